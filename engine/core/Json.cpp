@@ -1,0 +1,443 @@
+#include "Json.h"
+
+#include <boost/json/basic_parser_impl.hpp>
+
+using namespace std;
+
+template class Engine::List<Engine::Json>;
+template class Engine::List<Engine::Json::Member>;
+
+namespace Engine {
+namespace {
+	constexpr size_t DEEPEST = 64;
+
+	// Builds the document while the library reads the text.
+	struct Builder {
+		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1), max_string_size = size_t(-1);
+		using Code = boost::system::error_code;
+
+		Json result;
+		vector<Json> open;
+		vector<Text> keys;
+		Text part;
+
+		bool Put(Json value)
+		{
+			if(open.empty())
+				result = std::move(value);
+			else if(open.back().IsArray())
+				open.back().Append(std::move(value));
+			else {
+				open.back().Set(keys.back(), std::move(value));
+				keys.pop_back();
+			}
+			return true;
+		}
+		bool Close()
+		{
+			Json whole = std::move(open.back());
+			open.pop_back();
+			return Put(std::move(whole));
+		}
+
+		bool on_document_begin(Code &) { return true; }
+		bool on_document_end(Code &) { return true; }
+		bool on_object_begin(Code &) { open.push_back(Json::Object()); return true; }
+		bool on_object_end(size_t, Code &) { return Close(); }
+		bool on_array_begin(Code &) { open.push_back(Json::Array()); return true; }
+		bool on_array_end(size_t, Code &) { return Close(); }
+		bool on_key_part(string_view s, size_t, Code &) { part += s; return true; }
+		bool on_key(string_view s, size_t, Code &) { part += s; keys.push_back(exchange(part, {})); return true; }
+		bool on_string_part(string_view s, size_t, Code &) { part += s; return true; }
+		bool on_string(string_view s, size_t, Code &) { part += s; return Put(exchange(part, {})); }
+		bool on_number_part(string_view, Code &) { return true; }
+		bool on_int64(int64_t n, string_view, Code &) { return Put(n); }
+		bool on_uint64(uint64_t n, string_view, Code &) { return Put(double(n)); }
+		bool on_double(double d, string_view, Code &) { return Put(d); }
+		bool on_bool(bool b, Code &) { return Put(b); }
+		bool on_null(Code &) { return Put(nullptr); }
+		bool on_comment_part(string_view, Code &) { return true; }
+		bool on_comment(string_view, Code &) { return true; }
+	};
+
+	void Quote(Text &to, string_view text)
+	{
+		to += '"';
+		for(char c : text)
+			if(c == '"' || c == '\\')
+				(to += '\\') += c;
+			else if(c == '\n')
+				to += "\\n";
+			else if(c == '\r')
+				to += "\\r";
+			else if(c == '\t')
+				to += "\\t";
+			else if(uint8_t(c) < 0x20) {
+				char code[8];
+				snprintf(code, sizeof code, "\\u%04x", c);
+				to += code;
+			}
+			else
+				to += c;
+		to += '"';
+	}
+
+	Text Written(double number)
+	{
+		if(!isfinite(number))
+			return "null";
+		char digits[32];
+		return {digits, to_chars(digits, end(digits), number).ptr};
+	}
+
+	// The number that the whole text spells, blanks around it aside.
+	template <class N> bool Spells(string_view text, N &number)
+	{
+		while(!text.empty() && isspace(uint8_t(text.front())))
+			text.remove_prefix(1);
+		while(!text.empty() && isspace(uint8_t(text.back())))
+			text.remove_suffix(1);
+		if(text.starts_with('+'))
+			text.remove_prefix(1);
+		auto [stop, error] = from_chars(text.data(), text.data() + text.size(), number);
+		return error == errc() && stop == text.data() + text.size();
+	}
+
+	int64_t Nearest(double number)
+	{
+		if(!(abs(number) < 9.2e18))
+			throw RangeError("a number beyond 64 bits");
+		return llrint(number);
+	}
+}
+
+Json::Json() = default;
+Json::Json(const Json &) = default;
+Json::Json(Json &&) noexcept = default;
+Json::~Json() = default;
+Json &Json::operator=(const Json &) = default;
+Json &Json::operator=(Json &&) noexcept = default;
+bool Json::operator==(const Json &other) const
+{
+	return value.index() == other.value.index() && visit([&](const auto &mine) {
+		using T = decay_t<decltype(mine)>;
+		if constexpr(is_same_v<T, monostate> || is_same_v<T, nullptr_t>)
+			return true;
+		else
+			return mine == get<T>(other.value);
+	}, value);
+}
+
+Json::Json(nullptr_t) : value(nullptr) {}
+Json::Json(Truth b) : value(b.value) {}
+Json::Json(Whole n) : value(n.value) {}
+Json::Json(Real r) : value(r.value) {}
+Json::Json(const char *text) : value(Text(text)) {}
+Json::Json(string_view text) : value(Text(text)) {}
+Json::Json(Text text) : value(std::move(text)) {}
+
+Json::Json(initializer_list<Json> values)
+{
+	auto isMember = [](const Json &v) { return v.IsArray() && v.Size() == 2 && v.At(0).IsText(); };
+	if(values.size() && all_of(values.begin(), values.end(), isMember)) {
+		*this = Object();
+		for(const Json &v : values)
+			Set(v.At(0).ToText(), v.At(1));
+	}
+	else
+		*this = Array(values);
+}
+
+Json Json::Object()
+{
+	Json made;
+	made.value = List<Member>();
+	return made;
+}
+
+Json Json::Array(initializer_list<Json> values)
+{
+	Json made;
+	made.value = List<Json>(values);
+	return made;
+}
+
+Json Json::Parse(string_view text)
+{
+	boost::json::parse_options options;
+	options.max_depth = DEEPEST;
+	boost::json::basic_parser<Builder> parser(options);
+	boost::system::error_code error;
+	size_t read = parser.write_some(false, text.data(), text.size(), error);
+	if(error || read < text.size())
+		throw ParseError("no document: " + (error ? error.message() : "text after its end"));
+	return std::move(parser.handler().result);
+}
+
+Json Json::ParseObject(string_view text)
+{
+	Json document = Parse(text);
+	if(!document.IsObject())
+		throw ParseError("no object: " + Text(text.substr(0, 40)));
+	return document;
+}
+
+int Json::Size() const { return IsObject() ? Fields().Size() : IsArray() ? Values().Size() : 0; }
+
+List<Json> Json::Items() const { return Values(); }
+List<Json::Member> Json::Members() const { return Fields(); }
+
+const List<Json> &Json::Values() const
+{
+	if(!IsArray())
+		Refuse("a list");
+	return get<List<Json>>(value);
+}
+
+const List<Json::Member> &Json::Fields() const
+{
+	if(!IsObject())
+		Refuse("an object");
+	return get<List<Member>>(value);
+}
+
+const Json *Json::Find(string_view key) const
+{
+	const List<Member> &members = Fields();
+	for(int i = 0, count = members.Size(); i < count; ++i)
+		if(const Member &m = members.At(i); m.name == key)
+			return &m.value;
+	return nullptr;
+}
+
+Json Json::At(string_view key) const
+{
+	const Json *found = Find(key);
+	return found ? *found : Json();
+}
+
+void Json::Add(string_view key, Json value)
+{
+	if(Has(key))
+		throw KeyError("the member is there already: " + Text(key));
+	Set(key, std::move(value));
+}
+
+void Json::Set(string_view key, Json fresh)
+{
+	List<Member> members = Members();
+	for(int i = 0, count = members.Size(); i < count; ++i)
+		if(members.At(i).name == key)
+			return members.Set(i, {Text(key), std::move(fresh)});
+	members.Add({Text(key), std::move(fresh)});
+}
+
+bool Json::Remove(string_view key)
+{
+	List<Member> members = Members();
+	for(int i = 0; i < members.Size(); ++i)
+		if(members.At(i).name == key) {
+			members.RemoveAt(i);
+			return true;
+		}
+	return false;
+}
+
+void Json::Append(Json item) { Items().Add(std::move(item)); }
+void Json::RemoveAt(int index) { Items().RemoveAt(index); }
+
+void Json::Clear()
+{
+	if(IsObject())
+		Members().Clear();
+	else
+		Items().Clear();
+}
+
+Json Json::Clone() const
+{
+	if(IsArray()) {
+		Json copy = Array();
+		for(const Json &item : Items())
+			copy.Append(item.Clone());
+		return copy;
+	}
+	if(IsObject()) {
+		Json copy = Object();
+		for(const Member &m : Members())
+			copy.Members().Add({m.name, m.value.Clone()});
+		return copy;
+	}
+	return *this;
+}
+
+int64_t Json::Integer() const
+{
+	int64_t whole = 0;
+	switch(GetKind()) {
+		case INT: return get<int64_t>(value);
+		case REAL: return Nearest(get<double>(value));
+		case BOOL: return get<bool>(value);
+		case TEXT:
+			if(Spells(get<Text>(value), whole))
+				return whole;
+			[[fallthrough]];
+		default: Refuse("a whole number");
+	}
+}
+
+double Json::Number() const
+{
+	double real = 0;
+	switch(GetKind()) {
+		case REAL: return get<double>(value);
+		case TEXT:
+			if(Spells(get<Text>(value), real))
+				return real;
+			Refuse("a number");
+		default: return double(Integer());
+	}
+}
+
+bool Json::Truthful() const
+{
+	if(GetKind() == BOOL)
+		return get<bool>(value);
+	if(GetKind() == INT)
+		return get<int64_t>(value) != 0;
+	Text text = IsText() ? get<Text>(value) : "";
+	if(text != "true" && text != "True" && text != "false" && text != "False")
+		Refuse("true or false");
+	return text[0] == 't' || text[0] == 'T';
+}
+
+void Json::Refuse(const char *wanted) const
+{
+	if(GetKind() <= NIL)
+		throw NoneError(Text("nothing read as ") + wanted);
+	throw CastError(Dump().substr(0, 60) + " read as " + wanted);
+}
+
+Text Json::ToText() const
+{
+	switch(GetKind()) {
+		case NONE: case NIL: return "";
+		case TEXT: return get<Text>(value);
+		case REAL: return Written(get<double>(value));
+		default: return Dump();
+	}
+}
+
+Text Json::Dump() const
+{
+	Text result;
+	Write(result, -1);
+	return result;
+}
+
+Text Json::DumpIndented() const
+{
+	Text result;
+	Write(result, 0);
+	return result;
+}
+
+void Json::Write(Text &to, int indent) const
+{
+	auto line = [&](int depth) {
+		if(indent >= 0)
+			to += "\n" + Text(size_t(depth) * 2, ' ');
+	};
+	int inner = indent < 0 ? -1 : indent + 1;
+	bool isFirst = true;
+	switch(GetKind()) {
+		case NONE: case NIL: to += "null"; break;
+		case BOOL: to += get<bool>(value) ? "true" : "false"; break;
+		case INT: to += to_string(get<int64_t>(value)); break;
+		case REAL: {
+			Text digits = Written(get<double>(value));
+			to += digits;
+			if(digits.find_first_of(".en") == Text::npos)
+				to += ".0";
+			break;
+		}
+		case TEXT: Quote(to, get<Text>(value)); break;
+		case ARRAY:
+			to += '[';
+			for(const Json &item : Items()) {
+				to += exchange(isFirst, false) ? "" : ",";
+				line(inner);
+				item.Write(to, inner);
+			}
+			if(!isFirst)
+				line(indent);
+			to += ']';
+			break;
+		case OBJECT:
+			to += '{';
+			for(const Member &m : Members()) {
+				to += exchange(isFirst, false) ? "" : ",";
+				line(inner);
+				Quote(to, m.name);
+				to += indent < 0 ? ":" : ": ";
+				m.value.Write(to, inner);
+			}
+			if(!isFirst)
+				line(indent);
+			to += '}';
+			break;
+	}
+}
+
+void ReadValue(const Json &value, double &field)
+{
+	if(value.IsText()) {
+		field = 0;
+		Spells(value.ToText(), field);
+	}
+	else
+		field = value.As<double>();
+}
+
+void ReadValue(const Json &value, float &field)
+{
+	double wide = 0;
+	ReadValue(value, wide);
+	field = float(wide);
+}
+
+void ReadValue(const Json &value, int64_t &field)
+{
+	if(value.IsText()) {
+		double real = 0;
+		field = 0;
+		if(Text text = value.ToText(); !Spells(text, field) && Spells(text, real))
+			field = Nearest(real);
+	}
+	else
+		field = value.As<int64_t>();
+}
+
+void ReadValue(const Json &value, int32_t &field)
+{
+	int64_t whole;
+	ReadValue(value, whole);
+	if(whole != int32_t(whole))
+		throw RangeError("a number beyond 32 bits");
+	field = int32_t(whole);
+}
+
+void ReadValue(const Json &value, bool &field)
+{
+	if(value.IsText()) {
+		Text text = value.ToText();
+		field = text == "true" || text == "True" || text == "1";
+	}
+	else if(value.GetKind() == Json::REAL)
+		field = value.As<double>() != 0;
+	else
+		field = value.As<bool>();
+}
+
+void ReadValue(const Json &value, Text &field) { field = value.ToText(); }
+}

@@ -1,0 +1,222 @@
+// Documents as servers write them, and reading them into fields of the same names.
+#pragma once
+
+#include "List.h"
+
+namespace Engine {
+class Box;
+
+// A value of a document. Objects and arrays are shared: all who hold one see what any of them changes, and two are
+// equal only when they are the very same. "None" is no value at all, which is not the same as null.
+//
+//     Json{{"cmd", "bag"}, {"result", {{"count", 3}, {"items", Json::Array()}}}}
+//
+// A list of pairs that begin with a name is an object, any other list an array, also one of a single value:
+// to copy a document, write `Json copy = other`.
+class Json {
+public:
+	enum Kind { NONE, NIL, BOOL, INT, REAL, TEXT, ARRAY, OBJECT };
+	struct Member;
+
+	// Made, copied and ended in one place: every message is full of them.
+	Json();
+	Json(const Json &);
+	Json(Json &&) noexcept;
+	~Json();
+	Json &operator=(const Json &);
+	Json &operator=(Json &&) noexcept;
+	bool operator==(const Json &) const;
+
+	Json(std::nullptr_t);
+	template <std::same_as<bool> B> Json(B b) : Json(Truth{b}) {}
+	template <std::integral N> requires(!std::same_as<N, bool>) Json(N n) : Json(Whole{int64_t(n)}) {}
+	template <class E> requires std::is_enum_v<E> Json(E e) : Json(int64_t(e)) {}
+	template <std::floating_point F> Json(F f) : Json(Real{double(f)}) {}
+	Json(const char *text);
+	Json(std::string_view text);
+	Json(Text text);
+	Json(std::initializer_list<Json> values);
+	template <class R> requires(std::ranges::input_range<R> && !std::convertible_to<R, std::string_view>) Json(const R &values) : Json(Array())
+	{
+		for(const auto &value : values)
+			Append(value);
+	}
+	template <class T> Json(const List<T> &values) : Json(Array())
+	{
+		for(const T &value : values)
+			Append(value);
+	}
+	static Json Object();
+	static Json Array(std::initializer_list<Json> values = {});
+	static Json Of(const Box &value);
+
+	// These throw a ParseError. A member that stands twice counts as it stood last.
+	static Json Parse(std::string_view text);
+	static Json ParseObject(std::string_view text);
+
+	Kind GetKind() const { return Kind(value.index()); }
+	bool IsObject() const { return GetKind() == OBJECT; }
+	bool IsArray() const { return GetKind() == ARRAY; }
+	bool IsText() const { return GetKind() == TEXT; }
+	// Neither none nor null.
+	explicit operator bool() const { return GetKind() > NIL; }
+
+	// How many members or values; 0 for all else.
+	int Size() const;
+	// True for a member that is null.
+	bool Has(std::string_view key) const { return Find(key); }
+	// None when there is no such member.
+	Json At(std::string_view key) const;
+	Json At(const char *key) const { return At(std::string_view(key)); }
+	template <std::integral N> Json At(N index) const { return Values().At(int(index)); }
+	// To walk through, in order, as it is when the walk begins.
+	List<Json> Items() const;
+	List<Member> Members() const;
+	// For reading on the spot: none when there is no such member.
+	const Json *Find(std::string_view key) const;
+
+	// Add throws when the member is there, Set takes its place.
+	void Add(std::string_view key, Json value);
+	void Set(std::string_view key, Json value);
+	bool Remove(std::string_view key);
+	void Append(Json value);
+	void RemoveAt(int index);
+	void Clear();
+	// With everything in it.
+	Json Clone() const;
+
+	// Numbers convert among each other, and so does a text that spells one. None and null throw, except as a text.
+	template <class T> T As() const;
+	// The characters of a text, nothing for null, the document for all else.
+	Text ToText() const;
+	Text Dump() const;
+	Text DumpIndented() const;
+
+private:
+	struct Truth { bool value; };
+	struct Whole { int64_t value; };
+	struct Real { double value; };
+	explicit Json(Truth b);
+	explicit Json(Whole n);
+	explicit Json(Real r);
+
+	const List<Json> &Values() const;
+	const List<Member> &Fields() const;
+	int64_t Integer() const;
+	double Number() const;
+	bool Truthful() const;
+	void Write(Text &to, int indent) const;
+	[[noreturn]] void Refuse(const char *wanted) const;
+
+	std::variant<std::monostate, std::nullptr_t, bool, int64_t, double, Text, List<Json>, List<Member>> value;
+};
+
+struct Json::Member {
+	Text name;
+	Json value;
+	bool operator==(const Member &) const = default;
+};
+
+template <class T> T Json::As() const
+{
+	if constexpr(std::same_as<T, Json>)
+		return *this;
+	else if constexpr(std::same_as<T, bool>)
+		return Truthful();
+	else if constexpr(std::same_as<T, Text>)
+		return ToText();
+	else if constexpr(std::floating_point<T>)
+		return T(Number());
+	else if constexpr(std::is_enum_v<T>)
+		return T(As<int32_t>());
+	else if constexpr(std::integral<T>) {
+		int64_t n = Integer();
+		if(n != int64_t(T(n)))
+			Refuse("a smaller integer");
+		return T(n);
+	}
+	else if constexpr(requires(T t, typename T::value_type v) { t.push_back(v); }) {
+		T values;
+		for(const Json &item : Items())
+			values.push_back(item.As<typename T::value_type>());
+		return values;
+	}
+	else {
+		T values;
+		for(const Json &item : Items())
+			values.Add(item.As<std::remove_cvref_t<decltype(values.At(0))>>());
+		return values;
+	}
+}
+
+// A missing member, or one that is null, leaves its field as it is. What DEMAND names must
+// be there, or the message says nothing: half a message read as zeros does harm.
+//
+//     int32_t reason = 0;
+//     std::vector<Player> players;
+//     void Read(const Json &in) { READ(in, reason); DEMAND(in, players); }
+#define READ(from, ...) ::Engine::ReadMembers(from, false, #__VA_ARGS__, __VA_ARGS__)
+#define DEMAND(from, ...) ::Engine::ReadMembers(from, true, #__VA_ARGS__, __VA_ARGS__)
+
+// As people write for people: a text that should be a number and is none counts as 0.
+void ReadValue(const Json &value, int32_t &field);
+void ReadValue(const Json &value, int64_t &field);
+void ReadValue(const Json &value, float &field);
+void ReadValue(const Json &value, double &field);
+void ReadValue(const Json &value, bool &field);
+void ReadValue(const Json &value, Text &field);
+inline void ReadValue(const Json &value, Json &field) { field = value; }
+
+template <class T> requires requires(T t, const Json &in) { t.Read(in); }
+void ReadValue(const Json &value, T &field)
+{
+	if(!value.IsObject())
+		throw CastError("no object: " + value.Dump());
+	field.Read(value);
+}
+
+template <class T> void ReadValue(const Json &value, std::vector<T> &field)
+{
+	field.clear();
+	for(const Json &item : value.Items())
+		ReadValue(item, field.emplace_back());
+}
+
+template <class T> void ReadValue(const Json &value, List<T> &field)
+{
+	field = List<T>();
+	for(const Json &item : value.Items()) {
+		T read{};
+		ReadValue(item, read);
+		field.Add(std::move(read));
+	}
+}
+
+template <class T> void ReadValue(const Json &value, Obj<T> &field)
+{
+	field = New<T>();
+	ReadValue(value, *field);
+}
+
+template <class T> void ReadMember(const Json &from, bool demanded, std::string_view name, T &field)
+{
+	if(const Json *value = from.Find(name); value && *value)
+		ReadValue(*value, field);
+	else if(demanded)
+		throw KeyError("no member " + Text(name));
+}
+
+template <class... T> void ReadMembers(const Json &from, bool demanded, std::string_view names, T &...fields)
+{
+	auto next = [&] {
+		size_t end = std::min(names.find(','), names.size());
+		std::string_view name = names.substr(0, end);
+		names.remove_prefix(std::min(names.size(), end + 2));
+		return name;
+	};
+	(ReadMember(from, demanded, next(), fields), ...);
+}
+}
+
+extern template class Engine::List<Engine::Json>;
+extern template class Engine::List<Engine::Json::Member>;

@@ -1,0 +1,75 @@
+#include "Json.h"
+
+#include "Box.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+
+TEST(Json, IsWrittenAsItWasRead)
+{
+	for(const char *text : {R"({"z":1,"a":[1,2.5,"x",null,true,{}],"7":{"b":[]}})", "[]", "\"a\\\"b\\\\c\\n\"", "9007199254740993", "3.0", "-0.25", R"(["多","\u0001"])"})
+		EXPECT_EQ(Json::Parse(text).Dump(), text);
+	EXPECT_EQ(Json::Parse(R"({"a":1,"b":2,"a":3})").Dump(), R"({"a":3,"b":2})");
+	EXPECT_EQ(Json::Parse("3.0").ToText(), "3");
+	EXPECT_EQ(Json({{"a", 1}, {"b", {1, 2}}}).DumpIndented(), "{\n  \"a\": 1,\n  \"b\": [\n    1,\n    2\n  ]\n}");
+	for(const char *text : {"", "{", "{\"a\":}", "[1] 2", "nul"})
+		EXPECT_THROW(Json::Parse(text), ParseError) << text;
+	EXPECT_THROW(Json::ParseObject("[]"), ParseError);
+	EXPECT_THROW(Json::Parse(Text(5000, '[')), ParseError);
+}
+
+TEST(Json, IsSharedByAllWhoHoldIt)
+{
+	Json rows = {{{"id", 1}}, {{"id", 2}}};
+	Json mine = rows.At(1), same = rows.At(1), copy = mine.Clone();
+	mine.Set("id", 5);
+	EXPECT_EQ(rows.Dump(), R"([{"id":1},{"id":5}])");
+	EXPECT_TRUE(mine == same);
+	EXPECT_FALSE(mine == copy);
+	for(const Json &row : rows.Items())
+		if(row == mine)
+			rows.RemoveAt(1);
+	EXPECT_EQ(rows.Size(), 1);
+}
+
+TEST(Json, TellsMissingFromNullFromEmpty)
+{
+	Json j = Json::Parse(R"({"null":null,"empty":{}})");
+	EXPECT_TRUE(j.Has("null"));
+	EXPECT_FALSE(j.Has("none"));
+	EXPECT_EQ(j.At("none").GetKind(), Json::NONE);
+	EXPECT_EQ(j.At("none").As<Text>(), "");
+	EXPECT_THROW(j.At("null").As<int>(), NoneError);
+	EXPECT_THROW(j.At("none").At("x"), NoneError);
+	EXPECT_THROW(j.Add("empty", 1), KeyError);
+	EXPECT_THROW(Json::Array().At(0), RangeError);
+}
+
+TEST(Json, ReadsNumbersInEveryForm)
+{
+	struct { Json value; int64_t whole; } good[] = {{7, 7}, {2.5, 2}, {3.5, 4}, {" 0052 ", 52}, {true, 1}, {9007199254740993, 9007199254740993}};
+	for(const auto &[value, whole] : good)
+		EXPECT_EQ(value.As<int64_t>(), whole) << value.Dump();
+	for(const Json &bad : {Json("2.5"), Json("7x"), Json::Array(), Json("")})
+		EXPECT_THROW(bad.As<int>(), CastError) << bad.Dump();
+	EXPECT_THROW(Json(5'000'000'000).As<int32_t>(), CastError);
+	EXPECT_THROW(Json("maybe").As<bool>(), CastError);
+
+	// Fields forgive what people write.
+	struct { int32_t a = 1, b = 2, c = 3; vector<vector<int>> d; } r;
+	auto &[a, b, c, d] = r;
+	Json in = {{"a", "none"}, {"b", nullptr}, {"d", {{1, 2}, Json::Array()}}};
+	READ(in, a, b, c, d);
+	EXPECT_EQ(vector({a, b, c}), vector({0, 2, 3}));
+	EXPECT_EQ(d, (vector<vector<int>>{{1, 2}, {}}));
+	EXPECT_THROW(DEMAND(in, c), KeyError);
+}
+
+TEST(Json, TravelsInBoxes)
+{
+	Json row = {{"id", 1}};
+	Box box = row;
+	EXPECT_TRUE(box.As<Json>() == row);
+	EXPECT_EQ(Json::Of(Args{Box(1), Box("x"), Box(), Box(0.5f), box}).Dump(), R"([1,"x",null,0.5,{"id":1}])");
+}
