@@ -1,0 +1,17 @@
+#include "Widget.h"
+
+#include "Canvas.h"
+
+namespace Engine {
+bool Widget::Answers() const
+{
+	if(!interactable || !IsEnabled() || !node->IsLive())
+		return false;
+	for(Ref<Node> n = node; n; n = n->Parent())
+		if(Ref<CanvasGroup> group = n->Get<CanvasGroup>(); group && !group->interactable)
+			return false;
+	return true;
+}
+
+REFLECT(Widget, Component) { FIELDS(interactable); }
+}

@@ -1,0 +1,15 @@
+// What all that can be worked has in common: buttons, switches, sliders, fields.
+#pragma once
+
+#include "Touch.h"
+
+namespace Engine {
+class Widget : public Component {
+public:
+	// Whether it does anything now: it is live, and neither it nor a group above it is locked.
+	bool Answers() const;
+	bool TakesTouches(Rect &) const override { return true; }
+
+	bool interactable = true;
+};
+}
