@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// What the server does with a request, where a data file cannot say it:
+//
+//     ANSWER("item_use")
+//     {
+//         if(!books.Pay("item:" + params.At("id").ToText(), 1))
+//             return Reply({{"code", 1}});
+//         books.Add(Books::COINS, 500);                         // the player is told by itself
+//         Reply({{"left", 4}});                                 // under the names of the request
+//         Say("bag", {{"count", 3}});                           // under another one
+//         SayLater(10, "freeze_release", {{"releaseTime", Now()}});
+//     }
+//
+// ANSWER("game_quick_start@28") is for that game only, and goes before.
+class Answer {
+public:
+	Answer(Sandbox &server, const Json &request) : server(server), books(server.books), request(request), params(request.At("params")) {}
+
+protected:
+	static constexpr int64_t USER = Books::USER;
+
+	// The members of the result; its action and "code": 0 come by themselves.
+	void Reply(Json result) { server.Reply(request, std::move(result)); }
+	void Say(const char *cmd, Json result) { SayLater(0, cmd, std::move(result)); }
+	void SayLater(double seconds, const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, seconds); }
+	// What that data file tells.
+	void SayFile(const char *key) { server.SayFile(key, request); }
+	double Now() const { return server.Now(); }
+	template <class P> P &At() { return server.At<P>(); }
+
+	Sandbox &server;
+	Books &books;
+	const Json request, params;
+};
+}
+
+#define ANSWER(key) ANSWER_AS(key, __COUNTER__)
+#define ANSWER_AS(key, N) ANSWER_NAMED(key, N)
+#define ANSWER_NAMED(key, N) \
+	namespace { \
+	struct Answer##N : ::Rivu::Answer { \
+		using Answer::Answer; \
+		void Give(); \
+		static void Call(::Rivu::Sandbox &server, const Json &request) { Answer##N(server, request).Give(); } \
+	}; \
+	[[maybe_unused]] const bool isKnown##N = ::Rivu::Sandbox::Know(key, &Answer##N::Call); \
+	} \
+	void Answer##N::Give()

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "Json.h"
+
+namespace Rivu {
+// What the player owns: one for the lobby, the tables and the machines. Things are counted by the names that rewards
+// have, "user:chip" or "item:13101".
+class Books {
+public:
+	static constexpr int64_t USER = 10001;
+	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond";
+
+	// Kept in that file from one start to the next; only in memory without one.
+	explicit Books(Text file = "");
+	~Books() { Save(); }
+
+	int64_t Count(const Text &thing) const;
+	int64_t Coins() const { return Count(COINS); }
+	void Set(const Text &thing, int64_t count);
+	void Add(const Text &thing, int64_t count) { Set(thing, Count(thing) + count); }
+	// Takes nothing when there is too little.
+	bool Pay(const Text &thing, int64_t count);
+	// [{"name": "user:chip", "count": 1000}]
+	void Earn(const Json &rewards);
+	const std::map<Text, int64_t> &Things() const { return things; }
+
+	// Whatever else answers want to remember of the player: his name, how far he is, what he has taken today.
+	// `notes.Set(...)` needs no more; it is kept with the next change or at the end.
+	Json notes = Json::Object();
+
+	void Save();
+
+private:
+	void Read(const Text &from);
+
+	Text file;
+	std::map<Text, int64_t> things;
+};
+}

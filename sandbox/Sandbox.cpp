@@ -1,0 +1,162 @@
+#include "Sandbox.h"
+
+#include "NetCenter.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Text ANSWERS = CONTENT "../sandbox/answers/";
+
+	map<Text, Sandbox::Handler> &Known()
+	{
+		static map<Text, Sandbox::Handler> known;
+		return known;
+	}
+}
+
+Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver) { Told(); }
+
+bool Sandbox::Know(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
+
+double Sandbox::Now() const { return opened + Time::RealTime(); }
+
+void Sandbox::OnRequest(const Json &request)
+{
+	Text cmd, action, gameId;
+	const Json params = request.At("params");
+	READ(request, cmd);
+	READ(params, action, gameId);
+	Text key = action.empty() ? cmd : cmd + "_" + action;
+	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
+		return Log::Warning("sandbox: a strange request " + key);
+	for(const Text &name : {key + "@" + gameId, key}) {
+		auto known = Known().find(name);
+		if(known != Known().end())
+			Guarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
+		else if(!SayFile(name, request))
+			continue;
+		return TellChanges();
+	}
+	Log::Info("sandbox: no answer to " + key);
+}
+
+// Shots and hits are requests like others.
+void Sandbox::OnFire(int seatId, int weaponId, Vec2 aim, int bulletId)
+{
+	OnRequest({{"cmd", "fire_verify"}, {"params", {{"seatId", seatId}, {"weaponId", weaponId}, {"x", aim.x}, {"y", aim.y}, {"bulletId", bulletId}}}});
+}
+
+void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir)
+{
+	OnRequest({{"cmd", "catch_verify"}, {"params",
+		{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
+}
+
+void Sandbox::Update()
+{
+	for(const auto &[type, place] : map(places))
+		Guarded("sandbox", [&] { place->Update(); });
+	TellChanges();
+	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
+		Json message = std::move(outbox.begin()->second);
+		outbox.erase(outbox.begin());
+		Guarded("message", [&] { mouth(std::move(message)); });
+	}
+}
+
+void Sandbox::Say(Json message, double later) { outbox.emplace(Time::RealTime() + LATENCY + later, std::move(message)); }
+
+void Sandbox::Reply(const Json &request, Json result)
+{
+	Json full = Json::Object();
+	if(Text action = request.At("params").IsObject() ? request.At("params").At("action").ToText() : ""; !action.empty())
+		full.Set("action", action);
+	full.Set("code", 0);
+	for(const auto &[name, value] : result.Members())
+		full.Set(name, value);
+	Say({{"cmd", request.At("cmd")}, {"result", full}});
+}
+
+bool Sandbox::SayFile(const Text &key, const Json &request)
+{
+	ifstream in(ANSWERS + key + ".json");
+	if(!in)
+		return false;
+	Guarded((key + ".json").c_str(), [&] {
+		Json file = Fill(Json::Parse(Text(istreambuf_iterator<char>(in), {})), request ? request.At("params") : Json());
+		if(file.IsObject())
+			return Reply(request, file);
+		for(const Json &message : file.Items())
+			Say(message);
+	});
+	return true;
+}
+
+// "$now+3600" and the like become what they stand for.
+Json Sandbox::Fill(const Json &value, const Json &params) const
+{
+	if(value.IsObject()) {
+		Json filled = Json::Object();
+		for(const auto &[name, member] : value.Members())
+			filled.Set(name, Fill(member, params));
+		return filled;
+	}
+	if(value.IsArray()) {
+		Json filled = Json::Array();
+		for(const Json &item : value.Items())
+			filled.Append(Fill(item, params));
+		return filled;
+	}
+	Text text = value.IsText() ? value.ToText() : "";
+	if(!text.starts_with("$"))
+		return value;
+	size_t sign = min(text.find_first_of("+-"), text.size());
+	Text name = text.substr(1, sign - 1);
+	Json meant;
+	if(name == "now")
+		meant = int64_t(Now());
+	else if(name == "user")
+		meant = Books::USER;
+	else if(name.find(':') != Text::npos)
+		meant = books.Count(name);
+	else if(params.IsObject() && params.Has(name))
+		meant = params.At(name);
+	else if(books.notes.Has(name))
+		meant = books.notes.At(name);
+	else
+		throw KeyError("nobody knows " + text);
+	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
+}
+
+void Sandbox::TellChanges()
+{
+	if(told == books.Things())
+		return;
+	Json money = Json::Object(), items = Json::Object();
+	bool isMore = false;
+	for(const auto &[thing, count] : books.Things())
+		if(auto before = told.find(thing); before == told.end() || before->second != count) {
+			if(thing == Books::COINS)
+				money.Set("chip", count);
+			else if(thing == Books::DIAMONDS)
+				money.Set("diamond", count);
+			else if(thing.starts_with("item:"))
+				items.Set(thing, count);
+			else
+				isMore = true;
+		}
+	Json change{{"gameId", 28}, {"userId", Books::USER}};
+	if(money.Size())
+		change.Set("ud", money);
+	if(items.Size())
+		change.Set("itm", items);
+	if(change.Size() > 2)
+		Say({{"cmd", "chg"}, {"result", change}});
+	if(isMore)
+		Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata"})}}}});
+	books.Save();
+	Told();
+}
+}

@@ -1,0 +1,79 @@
+#pragma once
+
+#include "Books.h"
+#include "NetPartner.h"
+
+#include <typeindex>
+
+namespace Rivu {
+class Sandbox;
+
+// Something of the server that lives on between requests and moves by itself: a table, a machine.
+// It is made with the sandbox as its first argument.
+class Place : public Shared {
+public:
+	explicit Place(Sandbox &server) : server(server) {}
+	// Once per frame.
+	virtual void Update() {}
+
+protected:
+	Sandbox &server;
+};
+
+// The stand-in for the game server, as one player meets it. It looks up what to do with each request, under
+// ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the player of what changes in his books.
+// The same one stands in the player's own program, joined to NetCenter, or behind a real socket.
+class Sandbox : public NetPartner {
+public:
+	// Answers take their time, as they do on a line.
+	static constexpr double LATENCY = 0.06;
+	using Handler = void (*)(Sandbox &server, const Json &request);
+	using Mouth = std::function<void(Json)>;
+
+	// What it says goes to NetCenter where no other way is given.
+	explicit Sandbox(Text booksFile = "", Mouth mouth = nullptr);
+
+	static bool Know(const char *key, Handler handler);
+
+	void OnRequest(const Json &request) override;
+	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override;
+	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 dir) override;
+	void Update() override;
+
+	void Say(Json message, double later = 0);
+	// A result under the names that the request has.
+	void Reply(const Json &request, Json result);
+	// What a data file tells, whether the player has asked or not. False when there is none.
+	bool SayFile(const Text &key, const Json &request = {});
+	// The player knows what he has now, from another message than "chg".
+	void Told() { told = books.Things(); }
+
+	// In seconds since 1970. It goes with the game's clock, from a moment of its own.
+	double Now() const;
+	static inline double opened = 1'700'000'100;
+
+	// The one table or machine of that kind; Open puts a new one in its place.
+	template <class P> P &At()
+	{
+		Obj<Place> &place = places[typeid(P)];
+		return place ? static_cast<P &>(*place) : Open<P>();
+	}
+	template <class P, class... A> P &Open(A &&...args)
+	{
+		Obj<P> fresh = New<P>(*this, std::forward<A>(args)...);
+		places[typeid(P)] = fresh;
+		return *fresh;
+	}
+
+	Books books;
+
+private:
+	void TellChanges();
+	Json Fill(const Json &value, const Json &params) const;
+
+	Mouth mouth;
+	std::multimap<double, Json> outbox;
+	std::map<Text, int64_t> told;
+	std::map<std::type_index, Obj<Place>> places;
+};
+}

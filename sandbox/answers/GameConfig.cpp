@@ -1,0 +1,13 @@
+#include "Answer.h"
+
+namespace Rivu {
+ANSWER("game_get_game_config")
+{
+	static const Json configs = Json::Parse(R"({
+		"vip_desc": {"0": "string_vip0"}, "display_gun_crg": [1, 2, 3], "display_wing": [3901, 3902], "big_nian": {}})");
+	Text config_type;
+	DEMAND(params, config_type);
+	if(configs.Has(config_type))
+		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
+}
+}

@@ -1,0 +1,10 @@
+#include "Answer.h"
+
+namespace Rivu {
+// Who has said who he is gets told all that he has.
+ANSWER("bind_user")
+{
+	for(const char *file : {"user_info", "game_data", "room_list"})
+		SayFile(file);
+}
+}

@@ -1,0 +1,75 @@
+#include "Answer.h"
+#include "Time.h"
+
+using namespace std;
+using namespace Rivu;
+
+ANSWER("test_buy")
+{
+	bool isPaid = books.Pay(Books::COINS, params.At("price").As<int64_t>());
+	if(isPaid)
+		books.Earn({{{"name", "item:13101"}, {"count", 2}}});
+	Reply({{"code", isPaid ? 0 : 1}});
+}
+ANSWER("test_buy@28") { SayLater(1, "sold", Json::Object()); }
+
+struct SandboxTest : testing::Test {
+	void Ask(const char *cmd, const char *action, Json params = Json::Object())
+	{
+		params.Set("action", action);
+		server->OnRequest({{"cmd", cmd}, {"params", params}});
+	}
+	// What it has said meanwhile.
+	Text Hear(double seconds = 0.1)
+	{
+		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
+			Time::Advance(0.02f);
+		return exchange(heard, "");
+	}
+
+	Text heard;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump() + "\n"; });
+};
+
+TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
+{
+	server->books.Set(Books::COINS, 100);
+	Hear();
+	Ask("test", "buy", {{"price", 70}});
+	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"action":"buy","code":0}}
+{"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2}}}
+)");
+	Ask("test", "buy", {{"price", 70}});
+	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"action\":\"buy\",\"code\":1}}\n") << "too little, and nothing has changed";
+	Ask("test", "buy", {{"gameId", 28}});
+	EXPECT_EQ(Hear(), "") << "later";
+	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{}}\n");
+}
+
+TEST_F(SandboxTest, DataFilesSayWhatTheBooksHoldAndWhatWasAsked)
+{
+	server->books.Set(Books::COINS, 123);
+	Hear();
+	Ask("user_info", "");
+	EXPECT_NE(Hear().find(R"("name":"Player1","chip":123,)"), string::npos);
+	Ask("../player", "");
+	Ask("nobody", "knows");
+	EXPECT_EQ(Hear(), "");
+	Log::Take();
+}
+
+TEST(BooksTest, SurviveARestart)
+{
+	Text file = testing::TempDir() + "books.json";
+	filesystem::remove(file);
+	{
+		Books books(file);
+		books.Set("item:13101", 5);
+		books.notes.Set("name", "Mia");
+	}
+	EXPECT_EQ(Books(file).Count("item:13101"), 5);
+	EXPECT_EQ(Books(file).notes.At("name").ToText(), "Mia");
+	ofstream(file) << "{ half";
+	EXPECT_GT(Books(file).Coins(), 0) << "a broken file is a new player";
+	Log::Take();
+}
