@@ -1,0 +1,77 @@
+#include "Contests.h"
+
+#include "Config.h"
+
+using namespace std;
+
+namespace Rivu::Config {
+void ConfigExperssion::Read(const Cells &in)
+{
+	in.Key(expression_id);
+	COLUMNS(in, expression_type, increase_othercharm, increase_owncharm, expression_cost, expression_icon, expression_text);
+}
+
+void ConfigRoomTournament::Read(const Cells &in)
+{
+	in.Key(match_id);
+	COLUMNS(in, match_lvl, target1, target2, target3);
+	COLUMNS(in, target1_icon, target2_icon, target3_icon, target1_score, target2_score, target3_score);
+}
+
+void ConfigRoomTournamentReward::Read(const Cells &in)
+{
+	auto read = [&](const Text &name, Reward &reward) {
+		in.Read(name + "_type", reward.type);
+		in.Read(name + "_number", reward.number);
+		in.Read(name + "_description", reward.description);
+	};
+	in.Key(match_lvl);
+	read("tableno1", tableno1);
+	for(size_t i = 0; i < ranks.size(); ++i)
+		read("rank" + to_string(i + 1) + "reward", ranks[i]);
+}
+
+namespace {
+	using Reward = ConfigRoomTournamentReward::Reward;
+
+	optional<Reward> OfRank(int32_t level, int32_t rank)
+	{
+		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
+		return row && rank >= 1 && rank <= int32_t(row->ranks.size()) ? optional(row->ranks[size_t(rank - 1)]) : nullopt;
+	}
+	optional<Text> Description(const optional<Reward> &reward) { return reward ? optional(Str(reward->description)) : nullopt; }
+	optional<Reward> OfTable(int32_t level)
+	{
+		Obj<ConfigRoomTournamentReward> row = GetTournamentReward(level);
+		return row ? optional(row->tableno1) : nullopt;
+	}
+}
+
+int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank) { return OfRank(level, rank).value_or(Reward()).type; }
+int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank) { return OfRank(level, rank).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank) { return Description(OfRank(level, rank)); }
+int32_t GetRoomTournamentTableRewardId(int32_t level) { return OfTable(level).value_or(Reward()).type; }
+int32_t GetRoomTournamentTableRewardNum(int32_t level) { return OfTable(level).value_or(Reward()).number; }
+optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(OfTable(level)); }
+
+void ConfigCompetition::Read(const Cells &in)
+{
+	in.Key(competition_id);
+	COLUMNS(in, competition_type, competition_starttime, competition_endtime, competition_signuptime);
+	COLUMNS(in, competition_ticket, competition_length, competition_bullet_number);
+	COLUMNS(in, dailygoal_1, reward_1_type, reward_1_number, dailygoal_2, reward_2_type, reward_2_number);
+}
+
+Obj<ConfigCompetitionReward> GetArenaReward(int32_t place)
+{
+	bool isThere = place >= 0 && place < GetArenaRewardCount();
+	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(place)) : nullptr;
+}
+
+void ConfigMatchTask::Read(const Cells &in)
+{
+	in.Key(quest_id);
+	COLUMNS(in, quest_lvl, quest_scene, quest_time);
+	COLUMNS(in, target1, number1, target1_icon, target2, number2, target2_icon, target3, number3, target3_icon, reward);
+}
+}

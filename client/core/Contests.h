@@ -1,0 +1,156 @@
+// Players, and what they compete for: levels, names, expressions, tournaments, competitions.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+struct UserLvel : Shared {
+	int32_t level = 0;
+	int64_t exp = 0;
+	int64_t total_exp = 0;
+	int64_t upgrade_reward = 0;
+
+	void Read(const Cells &in) { in.Key(level); COLUMNS(in, exp, total_exp, upgrade_reward); }
+};
+inline Table userLvels{"ct_user_level", &UserLvel::level};
+inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
+
+// Parts that names are thrown together from: 60 first ones, 7 in the middle, 100 last ones. "0" stands for none.
+struct UserName : Shared {
+	int32_t id = 0;
+	Text random1;
+	Text random2;
+	Text random3;
+
+	void Read(const Cells &in) { in.Key(id); COLUMNS(in, random1, random2, random3); }
+};
+inline Table userNames{"ct_user_name", &UserName::id};
+inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
+
+struct ConfigExperssion : Shared {
+	int32_t expression_id = 0;
+	int32_t expression_type = 0;
+	int32_t increase_othercharm = 0;
+	int32_t increase_owncharm = 0;
+	int32_t expression_cost = 0;
+	Text expression_icon;
+	Text expression_text;
+
+	void Read(const Cells &in);
+};
+inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};
+inline Obj<ConfigExperssion> GetExperssionById(int32_t id) { return experssion.Get(id); }
+inline Map<int32_t, Obj<ConfigExperssion>> GetExperssion() { return experssion.rows; }
+
+// A tournament at the table: three kinds of fish that count.
+struct ConfigRoomTournament : Shared {
+	int32_t match_id = 0;
+	int32_t match_lvl = 0;
+	int32_t target1 = 0;
+	int32_t target2 = 0;
+	int32_t target3 = 0;
+	Text target1_icon;
+	Text target2_icon;
+	Text target3_icon;
+	Text target1_score;
+	Text target2_score;
+	Text target3_score;
+
+	void Read(const Cells &in);
+};
+inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
+inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
+inline int32_t GetMatchLevel(int32_t matchId) { return roomTournaments.Get(matchId, &ConfigRoomTournament::match_lvl); }
+
+struct ConfigRoomTournamentReward : Shared {
+	struct Reward {
+		int32_t type = 0;
+		int32_t number = 0;
+		// Key of a text.
+		Text description;
+	};
+	int32_t match_lvl = 0;
+	// Of the best table, then of the ranks 1 to 10.
+	Reward tableno1;
+	std::array<Reward, 10> ranks;
+
+	void Read(const Cells &in);
+};
+inline Table roomTournamentRewards{"ct_timematch_reward", &ConfigRoomTournamentReward::match_lvl};
+inline Obj<ConfigRoomTournamentReward> GetTournamentReward(int32_t level) { return roomTournamentRewards.Get(level); }
+inline int32_t GetMatchRewardByLevel(int32_t level) { return roomTournamentRewards.Get(level, &ConfigRoomTournamentReward::match_lvl); }
+int32_t GetRoomTournamentRewardId(int32_t level, int32_t rank);
+int32_t GetRoomTournamentRewardNum(int32_t level, int32_t rank);
+int32_t GetRoomTournamentTableRewardId(int32_t level);
+int32_t GetRoomTournamentTableRewardNum(int32_t level);
+// None when there is no such reward.
+std::optional<Text> GetRoomTournamentRewardDes(int32_t level, int32_t rank);
+std::optional<Text> GetRoomTournamentTableRewardDes(int32_t level);
+
+struct ConfigCompetition : Shared {
+	int32_t competition_id = 0;
+	int32_t competition_type = 0;
+	Text competition_starttime;
+	Text competition_endtime;
+	Text competition_signuptime;
+	int32_t competition_ticket = 0;
+	int32_t competition_length = 0;
+	int32_t competition_bullet_number = 0;
+	int32_t dailygoal_1 = 0;
+	int32_t reward_1_type = 0;
+	int32_t reward_1_number = 0;
+	int32_t dailygoal_2 = 0;
+	int32_t reward_2_type = 0;
+	int32_t reward_2_number = 0;
+
+	void Read(const Cells &in);
+};
+inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
+inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
+
+struct ConfigCompetitionReward : Shared {
+	int32_t rank = 0;
+	int32_t reward_type = 0;
+	int32_t reward_number = 0;
+
+	void Read(const Cells &in) { in.Key(rank); COLUMNS(in, reward_type, reward_number); }
+};
+inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
+// By the place in the table, from 0 on.
+Obj<ConfigCompetitionReward> GetArenaReward(int32_t place);
+inline int32_t GetArenaRewardCount() { return arenaReward.rows.Size(); }
+
+struct ConfigMatchTask : Shared {
+	int32_t quest_id = 0;
+	int32_t quest_lvl = 0;
+	int32_t quest_scene = 0;
+	int32_t quest_time = 0;
+	int32_t target1 = 0;
+	int32_t number1 = 0;
+	Text target1_icon;
+	int32_t target2 = 0;
+	int32_t number2 = 0;
+	Text target2_icon;
+	int32_t target3 = 0;
+	int32_t number3 = 0;
+	Text target3_icon;
+	int32_t reward = 0;
+
+	void Read(const Cells &in);
+};
+inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
+inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
+
+struct ConfigTurnTable : Shared {
+	int32_t position_id = 0;
+	Text item_id;
+	int32_t number = 0;
+	int32_t probability = 0;
+	int32_t cycle_upper_limit = 0;
+	Text icon;
+
+	void Read(const Cells &in) { in.Key(position_id); COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon); }
+};
+inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
+inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }
+}

@@ -1,0 +1,26 @@
+#include "Deployment.h"
+
+#include "Global.h"
+
+#include <yaml-cpp/yaml.h>
+
+using namespace std;
+
+namespace Rivu {
+void Deployment::Read(const Text &path)
+{
+	static const map<Text, Text *> places{
+		{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1}, {"cdnUrl2", &Global::cdnUrl2},
+		{"privacyUrl", &Global::privacyUrl}, {"protocolUrl", &Global::protocolUrl}, {"clientId", &Global::clientId},
+		{"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix}, {"signText", &signText}};
+	Guarded("deployment", [&] {
+		for(const auto &entry : YAML::LoadFile(path)) {
+			Text name = entry.first.as<Text>();
+			if(auto place = places.find(name); place != places.end())
+				*place->second = entry.second.as<Text>();
+			else
+				Log::Warning(path + ": nobody knows " + name);
+		}
+	});
+}
+}

@@ -1,0 +1,18 @@
+// What an installation brings along: the addresses of its servers, and what it signs with. It stands in a file that
+// people write, see deployment.yaml; nothing of it is in the source.
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+class Deployment {
+public:
+	// What the file does not name stays as it is.
+	static void Read(const Text &path);
+
+	static inline Text desKey;
+	static inline Text signPrefix;
+	static inline Text signSuffix;
+	static inline Text signText;
+};
+}

@@ -1,0 +1,156 @@
+// The fish, and what happens around them at a table.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+struct Fish : Shared {
+	int32_t fishResId = 0;
+	Text fishName;
+	int32_t fishType = 0;
+	// What it pays, in multiples of the shot's.
+	int32_t score = 0;
+	float fishValue = 0;
+	List<int32_t> moneyEffect;
+	List<int32_t> dieEffect;
+	// What it may pay; the first is the basic one.
+	List<int32_t> scoreMultiples;
+	// Fish of a higher one swim above the others.
+	float priority = 0;
+
+	void Read(const Cells &in);
+};
+inline Table fishes{"ct_fish", &Fish::fishResId};
+inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
+inline float GetFishPriority(int32_t fishResId) { return fishes.Get(fishResId, &Fish::priority); }
+
+struct FishFrame : Shared {
+	int32_t fishResId = 0;
+	List<int32_t> normalFrames;
+	float normalDelay = 0;
+	float fastDelay = 0;
+	List<int32_t> catchFrames;
+	float catchDelay = 0;
+
+	void Read(const Cells &in);
+};
+inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
+inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
+inline List<int32_t> NormalFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::normalFrames, {nullptr}); }
+inline List<int32_t> CatchFrames(int32_t fishResId) { return fishFrames.Get(fishResId, &FishFrame::catchFrames, {nullptr}); }
+
+struct ConfigScene : Shared {
+	Text FishFarm_Name;
+	int64_t Min_Bet = 0;
+	int32_t Max_LVL = 0;
+	int64_t Min_Gold = 0;
+	Text Unlock_Description;
+	Text BGM;
+
+	void Read(const Cells &in) { in.Key(FishFarm_Name); COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM); }
+};
+inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
+inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
+
+// How a boss is shown when he is caught: seconds, and the templates of his show.
+struct ConfigBossEffect : Shared {
+	int32_t fishId = 0;
+	float roundTime = 0;
+	float extendRoundTime = 0;
+	float explodeTime = 0;
+	float extendExplodeTime = 0;
+	float explodeFishDieDelayTime = 0;
+	float extendExplodeFishDieDelayTime = 0;
+	Text effectPrefab;
+	Text explodePrefab;
+	Text carrierPrefab;
+	Text carrierBallPrefab;
+	Text extendEffectPrefab;
+	Text screenEdgeEffect;
+
+	void Read(const Cells &in);
+};
+inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
+inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t fishId) { return configBossEffectDic.Get(fishId); }
+
+struct BigMonsterReward : Shared {
+	int32_t rank = 0;
+	int32_t reward_type_1 = 0;
+	Text reward_icon_1;
+	int32_t reward_number_1 = 0;
+	int32_t reward_type_2 = 0;
+	Text reward_icon_2;
+	int32_t reward_number_2 = 0;
+	int32_t reward_type_3 = 0;
+	Text reward_icon_3;
+	int32_t reward_number_3 = 0;
+
+	void Read(const Cells &in);
+};
+inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
+inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
+
+// What a level of the card game at the table asks for.
+struct ConfigXiaoGeiMu : Shared {
+	int32_t game_lvl = 0;
+	int64_t min_gold = 0;
+	int32_t unlock_weapon = 0;
+};
+struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu { void Read(const Cells &in); };
+struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu { void Read(const Cells &in); };
+inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
+inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
+inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }
+inline Obj<ConfigXiaoGeiMu2> GetXiaoGeiMu2(int32_t level) { return xiaoGeiMus2.Get(level); }
+int32_t GetUulockWeapon(int32_t level);
+int64_t GetMinGold(int32_t level);
+
+struct TreasureTaskConfig : Shared {
+	int32_t task_id = 0;
+	int32_t task_lv = 0;
+	int32_t task_scene = 0;
+	int32_t task_time = 0;
+	// Kinds of fish, and how many of each.
+	int32_t target1 = 0;
+	int32_t number1 = 0;
+	int32_t target2 = 0;
+	int32_t number2 = 0;
+	int32_t target3 = 0;
+	int32_t number3 = 0;
+	int32_t reward = 0;
+
+	void Read(const Cells &in);
+};
+inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
+inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
+
+// A grade of the lottery that bonus fish fill, with six prizes.
+struct Lottery : Shared {
+	struct Prize {
+		int32_t id = 0;
+		Text icon;
+		int32_t number = 0;
+	};
+	int32_t lotteryId = 0;
+	int32_t threshold = 0;
+	std::array<Prize, 6> prizes;
+
+	void Read(const Cells &in);
+	// By its name, "prize1" to "prize6". Any other is one of zeros.
+	Prize GetPrize(const Text &index) const;
+};
+struct LotteryUnion : Lottery {};
+inline Table lotterys{"ct_lottery", &Lottery::lotteryId};
+inline Table<LotteryUnion> lotteryUnions{"ct_lottery_union", &LotteryUnion::lotteryId};
+
+inline Obj<Lottery> GetLottery(int32_t grade) { return lotterys.Get(grade); }
+inline int32_t GetLotteryThreshold(int32_t grade) { return lotterys.Get(grade, &Lottery::threshold); }
+int32_t GetLotterPrize(int32_t grade, const Text &index);
+int32_t GetLotteryPrizeNum(int32_t grade, const Text &index);
+Text GetLotteryPrizeIcon(int32_t grade, const Text &index);
+inline Obj<LotteryUnion> GetLotteryUnion(int32_t grade) { return lotteryUnions.Get(grade); }
+inline int32_t GetLotteryUnionThreshold(int32_t grade) { return lotteryUnions.Get(grade, &LotteryUnion::threshold); }
+int32_t GetLotteryUnionPrize(int32_t grade, const Text &index);
+int32_t GetLotteryUnionPrizeNum(int32_t grade, const Text &index);
+Text GetLotteryUnionPrizeIcon(int32_t grade, const Text &index);
+}

@@ -1,0 +1,66 @@
+#include "Items.h"
+
+using namespace std;
+
+namespace Rivu::Config {
+namespace {
+	constexpr int32_t SERVER = 10000;
+
+	// The configuration's number in "item:1<number>" or in a server's plain number; none for any other name.
+	optional<int32_t> Number(const Text &name)
+	{
+		bool isItem = name.starts_with("item:1");
+		int32_t id = 0;
+		try {
+			ReadCell(isItem ? string_view(name).substr(6) : name, id);
+		}
+		catch(const ParseError &) {
+			return nullopt;
+		}
+		return isItem ? id : id - SERVER;
+	}
+}
+
+void Item::Read(const Cells &in)
+{
+	Text listed;
+	in.Key(itemId);
+	in.Read("skill_id", skillId);
+	in.Read("value", value);
+	in.Read("max_number", maxNumber);
+	COLUMNS(in, price, icon);
+	in.Read("big_icon", bigIcon);
+	in.Read("item_name", itemName);
+	in.Read("item_description", itemDesc);
+	in.Read("actions", listed);
+	COLUMNS(in, trade_limit, serve_id, light_effect);
+	if(in.table == "ct_item")
+		COLUMNS(in, light_effect2);
+	if(!listed.empty())
+		for(string_view action : Split(listed, ','))
+			actions.Add(Text(action));
+}
+
+int32_t GetItemId(const Text &name)
+{
+	if(name == "user:chip")
+		return 101;
+	if(name == "user:diamond")
+		return 102;
+	if(name == "user:medal" || name == "user:coupon")
+		return 103;
+	return name == "gangzhu" ? 3588 : Number(name).value_or(0);
+}
+
+Text GetItemIcon(const Text &name)
+{
+	if(name == "user:chip")
+		return "icon_gold";
+	if(name == "user:diamond")
+		return "icon_diamond";
+	if(name == "user:medal" || name == "user:coupon")
+		return "icon_medal";
+	optional<int32_t> id = Number(name);
+	return id ? GetItemIcon(*id) : "";
+}
+}

@@ -1,0 +1,36 @@
+// Everything that a player can own, win or buy, in the fish game and in the slots hall.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+// Servers count these numbers from 10000 on. Coins, diamonds and medals are 101 to 103.
+struct Item : Shared {
+	int32_t itemId = 0;
+	int32_t skillId = 0;
+	// What the bag pays for one.
+	int32_t value = 0;
+	int32_t maxNumber = 0;
+	int32_t price = 0;
+	Text icon;
+	Text bigIcon;
+	Text itemName;
+	Text itemDesc;
+	// What the bag offers to do with it.
+	List<Text> actions;
+	int32_t trade_limit = 0;
+	int32_t serve_id = 0;
+	int32_t light_effect = 0;
+	int32_t light_effect2 = 0;
+
+	void Read(const Cells &in);
+};
+inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
+
+inline Obj<Item> GetItem(int32_t id) { return items.Get(id); }
+inline Text GetItemIcon(int32_t id) { return items.Get(id, &Item::icon); }
+inline int32_t GetServeId(int32_t id) { return items.Get(id, &Item::serve_id); }
+// By the names that servers give to rewards: "user:chip", "item:13101", "13101" ...
+int32_t GetItemId(const Text &name);
+Text GetItemIcon(const Text &name);
+}

@@ -1,0 +1,75 @@
+#include "Products.h"
+
+#include "Global.h"
+
+using namespace std;
+
+namespace Rivu::Config {
+void ConfigShop::Read(const Cells &in)
+{
+	in.Key(goods_id);
+	COLUMNS(in, shop_type, goods_icon, price, goods_type, number);
+	in.Read("baifenbi", percent);
+	in.Read("popular", popular);
+	in.Read("xiangouleixing", purchaseLimite);
+	in.Read("shangpinpizhu", goods_pizhu);
+	in.Read("shangpinmiaoshu", goods_desc);
+	in.Read("spin", goods_spin);
+}
+
+int32_t GetInnerId(double couponsNeeded)
+{
+	constexpr int32_t COUPONS = 4;
+	for(int32_t id : storeConfigs.rows.Keys())
+		if(Obj<ConfigShop> goods = GetStoreConfig(id); goods->shop_type == COUPONS && double(goods->number) >= couponsNeeded)
+			return id;
+	return 0;
+}
+
+void ProductConf::Read(const Cells &in)
+{
+	in.Key(id);
+	in.Read("displayName", displayName);
+	in.Read("zw_price", price);
+	in.Read("prodType", prodType);
+}
+
+void ProductConf3::Read(const Cells &in)
+{
+	in.Key(id);
+	in.Read("zw_price", price);
+	COLUMNS(in, prodType, currency);
+}
+
+Obj<ProductConf3> GetProduct3(const Text &id) { return Global::forVX ? products3.Get(id) : nullptr; }
+
+void SlotsConfig_Gift::Read(const Cells &in)
+{
+	Text pops;
+	in.Read("actionType", type);
+	in.Read("pops", pops);
+	in.Read("shopType", extraInfo);
+	if(!pops.empty())
+		for(string_view pop : Split(pops, ','))
+			gifts.Add(Text(pop));
+}
+
+void SlotMachineLocalCfg::Read(const Cells &in)
+{
+	in.Key(slotFolderName);
+	in.Read("slot_name_lower", slotNameLower);
+	in.Read("slot_machine_id", slotMachineId);
+	in.Read("slot_id", slotId);
+	in.Read("slot_name", slotName);
+	in.Read("slot_base_bet", slotBaseBet);
+	in.Read("slot_payline", slotPayLine);
+}
+
+bool IsLegalSlotId(const Text &slotId)
+{
+	for(const Text &folder : localSlotsMachines.rows.Keys())
+		if(localSlotsMachines.Get(folder)->slotId == slotId)
+			return true;
+	return false;
+}
+}

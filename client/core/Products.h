@@ -1,0 +1,82 @@
+// What can be bought, and the slot machines that this client can run.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+struct ConfigShop : Shared {
+	int32_t goods_id = 0;
+	int32_t shop_type = 0;
+	Text goods_icon;
+	double price = 0;
+	int32_t goods_type = 0;
+	int64_t number = 0;
+	// The bonus, as a share of the number.
+	double percent = 0;
+	// "most" or "best".
+	Text popular;
+	Text purchaseLimite;
+	Text goods_pizhu;
+	// Key of a text, "-1" for none.
+	Text goods_desc;
+	// Template of an icon that moves, if there is one.
+	Text goods_spin;
+
+	void Read(const Cells &in);
+};
+inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
+inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
+// The first pack of coupons in the table that holds so many.
+int32_t GetInnerId(double couponsNeeded);
+
+struct ProductConf : Shared {
+	Text id;
+	Text displayName;
+	double price = 0;
+	int32_t prodType = 1;
+
+	void Read(const Cells &in);
+};
+inline Table products{"ct_store", &ProductConf::id};
+inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
+
+// Sold on the web, and only in clients that are made for it.
+struct ProductConf3 : Shared {
+	Text id;
+	double price = 0;
+	Text prodType;
+	Text currency;
+
+	void Read(const Cells &in);
+};
+inline Table products3{"ct_store3", &ProductConf3::id};
+Obj<ProductConf3> GetProduct3(const Text &id);
+
+// What is offered, one after the other, when something happens in the slots hall.
+struct SlotsConfig_Gift : Shared {
+	Text type;
+	List<Text> gifts;
+	Text extraInfo;
+
+	void Read(const Cells &in);
+};
+inline Table giftConfig{"ct_slots_exposure_gift", &SlotsConfig_Gift::type, LATER_WINS};
+inline Obj<SlotsConfig_Gift> GetGiftConfig(const Text &type) { return giftConfig.Get(type); }
+
+struct SlotMachineLocalCfg : Shared {
+	Text slotFolderName;
+	Text slotNameLower;
+	int32_t slotMachineId = 0;
+	Text slotId;
+	Text slotName;
+	int64_t slotBaseBet = 0;
+	int64_t slotPayLine = 100;
+
+	void Read(const Cells &in);
+};
+inline Table localSlotsMachines{"ct_slots_machines", &SlotMachineLocalCfg::slotFolderName};
+bool IsLegalSlotId(const Text &slotId);
+inline int64_t GetSlotMachinePayLine(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotPayLine, 100); }
+inline int32_t GetSlotMachineId(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotMachineId); }
+inline Text GetSlotNameLower(const Text &folder) { return localSlotsMachines.Get(folder, &SlotMachineLocalCfg::slotNameLower); }
+}

@@ -1,0 +1,92 @@
+#include "Table.h"
+
+#include "Config.h"
+
+using namespace std;
+
+namespace Rivu::Config {
+namespace {
+	template <class N> void ReadNumber(string_view cell, N &field)
+	{
+		size_t from = min(cell.find_first_not_of(" \t"), cell.size()), to = cell.find_last_not_of(" \t") + 1;
+		string_view digits = cell.substr(from, max(to, from) - from);
+		if(digits.starts_with('+'))
+			digits.remove_prefix(1);
+		auto [end, error] = from_chars(digits.data(), digits.data() + digits.size(), field);
+		if(error != errc() || end != digits.data() + digits.size())
+			throw ParseError("no number: \"" + Text(cell) + "\"");
+	}
+}
+
+void ReadCell(string_view cell, int32_t &field) { ReadNumber(cell, field); }
+void ReadCell(string_view cell, int64_t &field) { ReadNumber(cell, field); }
+void ReadCell(string_view cell, float &field) { ReadNumber(cell, field); }
+void ReadCell(string_view cell, double &field) { ReadNumber(cell, field); }
+
+void ReadCell(string_view cell, List<int32_t> &field)
+{
+	field = {};
+	for(string_view piece : Split(cell, ',')) {
+		int32_t number = 0;
+		ReadCell(piece, number);
+		field.Add(number);
+	}
+}
+
+vector<string_view> Split(string_view text, char at)
+{
+	vector<string_view> pieces;
+	for(size_t from = 0, to = 0; to != text.npos; from = to + 1) {
+		to = text.find(at, from);
+		pieces.push_back(text.substr(from, to - from));
+	}
+	return pieces;
+}
+
+string_view Cells::At(size_t index) const
+{
+	last = index;
+	return cells[index];
+}
+
+// Rows ask for their columns mostly in the order in which they stand.
+string_view Cells::Find(string_view column) const
+{
+	if(last + 1 < names.size() && names[last + 1] == column)
+		return At(last + 1);
+	auto it = ranges::find(names, column);
+	if(it == names.end())
+		throw KeyError("no column " + Text(column));
+	return At(size_t(it - names.begin()));
+}
+
+Text Cells::Place() const { return table + ", row " + Text(cells[0]) + ", " + Text(names[last]) + ": "; }
+
+RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::move(text))
+{
+	erase(content, '\r');
+	vector<string_view> lines = Split(content, '\n');
+	names = Split(lines[0], '\t');
+	// Of two columns of one name the later counts.
+	for(auto it = names.begin(); it != names.end(); ++it)
+		if(find(it + 1, names.end(), *it) != names.end())
+			*it = "";
+	cells.reserve(lines.size() * names.size());
+	for(string_view line : span(lines).subspan(1)) {
+		size_t from = cells.size();
+		for(size_t at = 0, end = 0; end != line.npos; at = end + 1) {
+			end = line.find('\t', at);
+			cells.push_back(line.substr(at, end - at));
+		}
+		if(cells.size() - from != names.size()) {
+			cells.resize(from);
+			if(!line.empty())
+				Log::Warning(name + ": a row of another length: " + Text(line));
+		}
+		else if(auto [same, isNew] = keys.try_emplace(cells[from], rows.size()); isNew)
+			rows.push_back(from);
+		else
+			rows[same->second] = from;
+	}
+}
+}

@@ -1,0 +1,137 @@
+// The tables of the bundle "config": a line of column names, then a row a line, with tabs between the cells.
+// Each room may have tables of its own; they are read whenever the others are:
+//
+//     struct Skill : Shared {
+//         int32_t skillId = 0, cost = 0;
+//         void Read(const Cells &in) { in.Key(skillId); COLUMNS(in, cost); }
+//     };
+//     inline Table skills{"ct_skill", &Skill::skillId};
+#pragma once
+
+#include "Map.h"
+
+namespace Rivu::Config {
+// One row while it is read. A cell that is no number, or a column that is not there, throws.
+class Cells {
+public:
+	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
+	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
+	std::string_view At(size_t index) const;
+	std::string_view Find(std::string_view column) const;
+	// Where it went wrong, for people.
+	Text Place() const;
+
+	const Text &table;
+	const std::vector<std::string_view> &names;
+	std::span<const std::string_view> cells;
+	mutable size_t last = 0;
+};
+
+void ReadCell(std::string_view cell, int32_t &field);
+void ReadCell(std::string_view cell, int64_t &field);
+void ReadCell(std::string_view cell, float &field);
+void ReadCell(std::string_view cell, double &field);
+inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
+// Numbers between commas; an empty one is not a number.
+void ReadCell(std::string_view cell, List<int32_t> &field);
+std::vector<std::string_view> Split(std::string_view text, char at);
+
+// Reads each field from the column of its name.
+#define COLUMNS(in, ...) ::Rivu::Config::ReadColumns(in, #__VA_ARGS__, __VA_ARGS__)
+template <class... T> void ReadColumns(const Cells &in, std::string_view names, T &...fields)
+{
+	auto next = [&] {
+		size_t end = std::min(names.find(','), names.size());
+		std::string_view name = names.substr(0, end);
+		names.remove_prefix(std::min(names.size(), end + 2));
+		return name;
+	};
+	(in.Read(next(), fields), ...);
+}
+
+// A table as it stands in its text, which it keeps.
+class RawTable {
+public:
+	RawTable(Text name, Text content);
+	RawTable(const RawTable &) = delete;
+
+	size_t Size() const { return keys.size(); }
+	// A later row of the same key has taken the place of the earlier one.
+	Cells At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size())}; }
+
+private:
+	Text name;
+	Text content;
+	std::vector<std::string_view> names;
+	std::vector<std::string_view> cells;
+	std::vector<size_t> rows;
+	std::unordered_map<std::string_view, size_t> keys;
+};
+
+// Something of the bundle "config". All of it is read at once, and shown only when all could be read.
+class Source {
+public:
+	explicit Source(std::vector<const char *> files);
+	Source(const Source &) = delete;
+	virtual ~Source() = default;
+
+	virtual void Begin() {}
+	virtual void Read(const Text &file, Text content) = 0;
+	virtual void Publish() {}
+
+	std::vector<const char *> files;
+	bool isNeeded = true;
+};
+
+// A file that its room reads in its own way, after the tables.
+class File : public Source {
+public:
+	File(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
+	void Read(const Text &, Text text) override { content = std::move(text); }
+	void Publish() override { read(std::exchange(content, {})); }
+
+private:
+	void (*read)(const Text &);
+	Text content;
+};
+
+enum SameKey { IS_AN_ERROR, LATER_WINS };
+
+// Rows by their key, in the order of their lines. A row that somebody holds outlives a new load.
+template <class T, class K = int32_t> class Table : public Source {
+public:
+	Table(const char *file, K T::*key, SameKey same = IS_AN_ERROR) : Table(std::vector{file}, key, same) {}
+	Table(std::vector<const char *> files, K T::*key, SameKey same = IS_AN_ERROR) : Source(std::move(files)), key(key), same(same) {}
+
+	// None when it is not there.
+	Obj<T> Get(const K &id) const { return rows.Get(id); }
+	// One of its values, or that of a row that nobody has filled.
+	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> otherwise = V()) const
+	{
+		Obj<T> row = Get(id);
+		return row ? (*row).*field : otherwise;
+	}
+
+	void Begin() override { fresh = {}; }
+	void Read(const Text &file, Text content) override
+	{
+		RawTable table(file, std::move(content));
+		for(size_t i = 0; i < table.Size(); ++i) {
+			Obj<T> row = New<T>();
+			row->Read(table.At(i));
+			if(same == LATER_WINS)
+				fresh.Set((*row).*key, row);
+			else
+				fresh.Add((*row).*key, row);
+		}
+	}
+	void Publish() override { rows = std::exchange(fresh, {}); }
+
+	Map<K, Obj<T>> rows;
+
+private:
+	Map<K, Obj<T>> fresh;
+	K T::*key;
+	SameKey same;
+};
+}

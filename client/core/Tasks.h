@@ -1,0 +1,197 @@
+// Tasks of the day and of the seasons, and what they bring.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+struct DailyQuest : Shared {
+	int32_t quest_id = 0;
+	Text quest_description;
+	int32_t quest_activevalue = 0;
+	double quest_goal = 0;
+	int32_t quest_available = 0;
+	Text quest_icon;
+
+	void Read(const Cells &in);
+};
+inline Table DailyQuests{"ct_daily_quest", &DailyQuest::quest_id};
+inline Obj<DailyQuest> GetDailyQuest(int32_t quest_id) { return DailyQuests.Get(quest_id); }
+
+// A box that so many points of activity open.
+struct DailyQuestReward : Shared {
+	int32_t reward_lvl = 0;
+	int32_t active_value = 0;
+	int32_t reward1_type = 0;
+	int32_t reward1_number = 0;
+	Text reward1_icon;
+	int32_t reward2_type = 0;
+	int32_t reward2_number = 0;
+	Text reward2_icon;
+
+	void Read(const Cells &in);
+};
+inline Table DailyQuestRewards{"ct_dailyquest_reward", &DailyQuestReward::reward_lvl};
+inline Obj<DailyQuestReward> GetDailyQuestReward(int32_t reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
+
+// A place on the wheel of the day.
+struct DailyQuestLucky : Shared {
+	int32_t position_id = 0;
+	int32_t item_id = 0;
+	int32_t number = 0;
+	int32_t probability = 0;
+	float icon_scale = 0;
+	Text icon;
+
+	void Read(const Cells &in);
+};
+inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
+inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
+
+struct NewbieTaskConfig : Shared {
+	int32_t quest_id = 0;
+	Text target;
+	int32_t number = 0;
+	int32_t reward = 0;
+	int32_t reward_number = 0;
+	Text reward_icon;
+
+	void Read(const Cells &in);
+};
+inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
+inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
+
+// What comes back to who has bought for so much.
+struct RebateTask : Shared {
+	int32_t id = 0;
+	int32_t accumulative_amount = 0;
+	Text reward1_type;
+	Text reward2_type;
+	Text reward3_type;
+	int32_t reward1_number = 0;
+	int32_t reward2_number = 0;
+	int32_t reward3_number = 0;
+	Text reward1_icon;
+	Text reward2_icon;
+	Text reward3_icon;
+	Text tips1;
+	Text tips2;
+	Text tips3;
+
+	void Read(const Cells &in);
+};
+inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
+inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
+// As a text; empty when there is no such task.
+Text GetAccumulativeAmount(int32_t id);
+std::optional<Text> GetRebateTaskTips1(int32_t id);
+std::optional<Text> GetRebateTaskTips2(int32_t id);
+std::optional<Text> GetRebateTaskTips3(int32_t id);
+
+// A task of a festival, for players of a VIP level and a weapon.
+struct FestivalTask : Shared {
+	int32_t task_id = 0;
+	Text task_description;
+	int32_t task_viplimit = 0;
+	int32_t task_goal = 0;
+	int32_t task_weaponlvl = 0;
+	int32_t reward = 0;
+	int32_t reward_number = 0;
+	Text reward_icon;
+
+	void Read(const Cells &in);
+};
+
+struct DuanWuTask : FestivalTask {};
+inline Table<DuanWuTask> DuanWuTasks{"ct_duanwu_task", &DuanWuTask::task_id};
+inline Obj<DuanWuTask> GetDuanWuTask(int32_t task_id) { return DuanWuTasks.Get(task_id); }
+
+struct MerryChristmasTask : FestivalTask {};
+inline Table<MerryChristmasTask> DictMerryChristmasTask{"ct_egg_task", &MerryChristmasTask::task_id};
+inline Obj<MerryChristmasTask> GetMerryChristmasTask(int32_t task_id) { return DictMerryChristmasTask.Get(task_id); }
+
+// An egg to break.
+struct MerryChristmas : Shared {
+	int32_t position_id = 0;
+	int32_t item_id_1 = 0;
+	int32_t number_1 = 0;
+	int32_t egg_lv_1 = 0;
+	Text icon_1;
+	int32_t gold = 0;
+	float icon_scale = 0;
+
+	void Read(const Cells &in);
+};
+inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
+inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
+
+struct MerryChristmasRanking : Shared {
+	int32_t rank = 0;
+	int32_t reward_type_1 = 0;
+	Text reward_icon_1;
+	int32_t reward_number_1 = 0;
+
+	void Read(const Cells &in);
+};
+inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
+inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
+
+struct MerryChristmasTips : Shared {
+	int32_t position_id = 0;
+	Text title;
+	Text description;
+
+	void Read(const Cells &in);
+};
+inline Table DictMerryChristmasTips{"ct_chrismas_tips", &MerryChristmasTips::position_id};
+inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int32_t position_id) { return DictMerryChristmasTips.Get(position_id); }
+
+// A gift for sharing, a day each.
+struct NewShare : Shared {
+	int32_t day_id = 0;
+	int32_t gift_id = 0;
+	int32_t number = 0;
+	int32_t item_id = 0;
+	Text icon;
+	Text item_describe;
+
+	void Read(const Cells &in);
+};
+inline Table NewShares{"ct_newshare", &NewShare::day_id};
+inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
+
+struct MoneyTree : Shared {
+	int32_t position_id = 0;
+	int32_t item_id = 0;
+	int32_t number = 0;
+	int32_t work_integral = 0;
+
+	void Read(const Cells &in);
+};
+inline Table moneyTree{"ct_pocket_shop", &MoneyTree::position_id};
+inline Obj<MoneyTree> GetMoneyTree(int32_t position_id) { return moneyTree.Get(position_id); }
+
+// A card to collect.
+struct ConfigCardSys : Shared {
+	int32_t card_id = 0;
+	int32_t card_star = 0;
+	int32_t card_type = 0;
+	Text card_icon;
+	Text card_name;
+	Text card_description;
+
+	void Read(const Cells &in);
+};
+inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
+inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
+
+struct ConfigCardSysInfo : Shared {
+	int32_t season_ver = 0;
+	int32_t groups_num = 0;
+	int32_t season_reward = 0;
+	int32_t type = 0;
+
+	void Read(const Cells &in);
+};
+inline Table configCardSysInfo{"ct_cardsys_info", &ConfigCardSysInfo::season_ver};
+inline Obj<ConfigCardSysInfo> GetCardSysInfo(int32_t season_ver) { return configCardSysInfo.Get(season_ver); }
+}

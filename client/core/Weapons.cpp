@@ -1,0 +1,161 @@
+#include "Weapons.h"
+
+#include "Config.h"
+
+using namespace std;
+
+namespace Rivu::Config {
+void Weapon::Read(const Cells &in)
+{
+	in.Key(weaponId);
+	in.Read("weapon_cost", weaponCost);
+	in.Read("multiple", multiple);
+	in.Read("cool_down", cooldown);
+	in.Read("bullet_speed", bulletSpeed);
+	in.Read("weapon_name", weaponName);
+	in.Read("addition", addition);
+}
+
+Text GetWeaponName(int32_t id)
+{
+	Obj<Weapon> weapon = GetWeapon(id);
+	return weapon ? Str(weapon->weaponName) : "";
+}
+
+int32_t GetPrevWeaponId(int32_t id)
+{
+	for(int32_t i = min(id, maxWeaponId + 1) - 1; i >= minWeaponId; --i)
+		if(weapons.rows.Has(i))
+			return i;
+	return id;
+}
+
+int32_t GetNextWeaponId(int32_t id)
+{
+	for(int32_t i = max(id, minWeaponId - 1) + 1; i <= maxWeaponId; ++i)
+		if(weapons.rows.Has(i))
+			return i;
+	return id;
+}
+
+void WeaponUnlock::Read(const Cells &in)
+{
+	in.Key(weaponId);
+	in.Read("weapon_unlock", nextWeaponId);
+	in.Read("unlock_cost", unlockCost);
+	in.Read("unlock_award", unlockAward);
+}
+
+void WeaponForge::Read(const Cells &in)
+{
+	in.Key(weaponId);
+	COLUMNS(in, multiple, rate, diamond, purple, blue, yellow, red, raw);
+	in.Read("score_multiple", scoreMultiple);
+}
+
+void Forge::Read(const Cells &in)
+{
+	in.Key(current_weapon);
+	COLUMNS(in, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, eldstone, score_multiple);
+}
+
+namespace {
+	// A piece that is no number counts as 0.
+	List<int32_t> Numbers(string_view text)
+	{
+		List<int32_t> numbers;
+		for(string_view piece : Split(text, ',')) {
+			int32_t number = 0;
+			if(piece.find_first_not_of("0123456789+- ") == piece.npos && !piece.empty())
+				ReadCell(piece, number);
+			numbers.Add(number);
+		}
+		return numbers;
+	}
+
+	List<Text> Names(string_view text)
+	{
+		List<Text> names;
+		for(string_view piece : Split(text, ','))
+			names.Add(Text(piece));
+		return names;
+	}
+}
+
+void Cannon::Read(const Cells &in)
+{
+	in.Key(cannonId);
+	in.Read("level", maxLevel);
+	COLUMNS(in, series, series_icon, name);
+	if(maxLevel < 2)
+		return;
+	style = Numbers(in.Find("style"));
+	fire = Numbers(in.Find("fire"));
+	fury = Numbers(in.Find("fury"));
+	fireAudio = Names(in.Find("audio"));
+	furyAudio = Names(in.Find("audio"));
+	effect = {};
+	for(string_view part : Split(in.Find("effect"), ';'))
+		effect.Add(Numbers(part));
+	// 3111:2,3112:1;3113:5 are two steps.
+	levels = {};
+	for(string_view step : Split(in.Find("upgrade"), ';')) {
+		Level level;
+		for(string_view entry : Split(step, ',')) {
+			size_t colon = min(entry.find(':'), entry.size());
+			Level::Item item;
+			ReadCell(entry.substr(0, colon), item.itemId);
+			ReadCell(entry.substr(min(colon + 1, entry.size())), item.count);
+			level.items.push_back(item);
+		}
+		levels.Add(level);
+	}
+}
+
+List<Obj<Cannon>> GetCannons()
+{
+	List<Obj<Cannon>> all;
+	for(int32_t id : cannons.rows.Keys())
+		all.Add(cannons.Get(id));
+	return all;
+}
+
+void Paotai::Read(const Cells &in)
+{
+	in.Key(crg_id);
+	COLUMNS(in, weapon_icon, weapon_key, weapon2_key, item_id, time_limit, name, obtain, fire_audio, fury_audio);
+	COLUMNS(in, fire_bullet, fury_bullet, fire_bullet_node, fury_bullet_node, colour);
+}
+
+int32_t GetPaotaiId(int32_t itemId)
+{
+	for(int32_t id : paotais.rows.Keys())
+		if(paotais.Get(id)->item_id == itemId)
+			return id;
+	return 0;
+}
+
+void ConfigWing::Read(const Cells &in)
+{
+	in.Key(wingId);
+	in.Read("wing_icon", wingIcon);
+	in.Read("name", name);
+	in.Read("name_picture", namePicture);
+	in.Read("skill_describe", skillDescribe);
+	in.Read("skill_switch", skillSwitch);
+	in.Read("permanent", permanent);
+	in.Read("wing_picture", wingPicture);
+	in.Read("wing_spine", wingSpine);
+	in.Read("obtain", obtain);
+	in.Read("ui_scale", ui_scale);
+}
+
+void Skill::Read(const Cells &in)
+{
+	in.Key(skillId);
+	in.Read("duration", duration);
+	in.Read("cool_down", cooldown);
+	in.Read("cost", cost);
+	in.Read("used_weapon", weaponId);
+}
+}

@@ -1,0 +1,175 @@
+// What is shot with: levels of weapons, their forging, cannons, wings and skills.
+#pragma once
+
+#include "Table.h"
+
+namespace Rivu::Config {
+// A weapon's number is its level, from 2101 on.
+struct Weapon : Shared {
+	int32_t weaponId = 0;
+	// Coins a shot.
+	int32_t weaponCost = 0;
+	int32_t multiple = 0;
+	// Seconds between two shots.
+	float cooldown = 0;
+	int32_t bulletSpeed = 0;
+	Text weaponName;
+	int32_t addition = 0;
+
+	void Read(const Cells &in);
+};
+inline Table weapons{"ct_weapon", &Weapon::weaponId};
+inline Obj<Weapon> GetWeapon(int32_t id) { return weapons.Get(id); }
+inline int32_t GetWeaponSpeed(int32_t id) { return weapons.Get(id, &Weapon::bulletSpeed); }
+inline int32_t GetWeaponCost(int32_t id) { return weapons.Get(id, &Weapon::weaponCost); }
+inline int32_t GetWeaponAddition(int32_t id) { return weapons.Get(id, &Weapon::addition); }
+Text GetWeaponName(int32_t id);
+
+// The ladder of weapons that the table allows; it grows when the new forge opens.
+constexpr int32_t minWeaponId = 2101;
+inline int32_t maxWeaponId = 2149;
+// The next one that there is, or the same at an end of the ladder.
+int32_t GetPrevWeaponId(int32_t id);
+int32_t GetNextWeaponId(int32_t id);
+
+// What the next weapon costs in diamonds, and the coins that come with it.
+struct WeaponUnlock : Shared {
+	int32_t weaponId = 0;
+	int32_t nextWeaponId = 0;
+	int32_t unlockCost = 0;
+	int32_t unlockAward = 0;
+
+	void Read(const Cells &in);
+};
+inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
+inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
+
+struct WeaponForge : Shared {
+	int32_t weaponId = 0;
+	int32_t multiple = 0;
+	int32_t rate = 0;
+	int32_t diamond = 0;
+	int32_t purple = 0;
+	int32_t blue = 0;
+	int32_t yellow = 0;
+	int32_t red = 0;
+	int32_t raw = 0;
+	int32_t scoreMultiple = 0;
+
+	void Read(const Cells &in);
+};
+inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
+inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
+
+// What it costs to forge the next weapon out of the one that the player holds.
+struct Forge : Shared {
+	int32_t current_weapon = 0;
+	int32_t weapon_unlock = 0;
+	int32_t weapon_lvl = 0;
+	int32_t diamond = 0;
+	int32_t purplecrystal = 0;
+	int32_t bluecrystal = 0;
+	int32_t yellowcrystal = 0;
+	int32_t redcrystal = 0;
+	int32_t rawcrystal = 0;
+	int32_t eldstone = 0;
+	int32_t score_multiple = 0;
+
+	void Read(const Cells &in);
+};
+inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
+inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
+
+// A series of cannons. What belongs to its levels is none for one that has a single level.
+struct Cannon : Shared {
+	struct Level {
+		struct Item {
+			int32_t itemId = 0;
+			int32_t count = 0;
+		};
+		std::vector<Item> items;
+	};
+	int32_t cannonId = 0;
+	bool unlocked = false;
+	int32_t maxLevel = 0;
+	int32_t curLevel = 1;
+	Text series;
+	Text series_icon;
+	Text name;
+	List<int32_t> style = nullptr;
+	List<int32_t> fire = nullptr;
+	List<int32_t> fury = nullptr;
+	List<Text> fireAudio = nullptr;
+	List<Text> furyAudio = nullptr;
+	List<List<int32_t>> effect = nullptr;
+	// What each step up costs.
+	List<Level> levels = nullptr;
+
+	void Read(const Cells &in);
+};
+inline Table cannons{"ct_cannon", &Cannon::cannonId};
+List<Obj<Cannon>> GetCannons();
+inline Obj<Cannon> GetCannon(int32_t id) { return cannons.Get(id); }
+
+// How a player's cannon looks, sounds and shoots.
+struct Paotai : Shared {
+	int32_t crg_id = 0;
+	Text weapon_icon;
+	// Keys of texts, "null" for none.
+	Text weapon_key;
+	Text weapon2_key;
+	// The item that brings it.
+	int32_t item_id = 0;
+	int32_t time_limit = 0;
+	Text name;
+	Text obtain;
+	Text fire_audio;
+	Text fury_audio;
+	Text fire_bullet;
+	Text fury_bullet;
+	Text fire_bullet_node;
+	Text fury_bullet_node;
+	// Of its drawn parts.
+	Text colour;
+
+	void Read(const Cells &in);
+};
+inline Table paotais{"ct_paotai", &Paotai::crg_id};
+inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
+// By the item that brings it; 0 for one that brings none.
+int32_t GetPaotaiId(int32_t itemId);
+inline bool CheckPaotai(int32_t itemId) { return GetPaotaiId(itemId); }
+
+struct ConfigWing : Shared {
+	int32_t wingId = 0;
+	Text wingIcon;
+	Text name;
+	Text namePicture;
+	// Key of a text whose lines end with "|", "null" for none.
+	Text skillDescribe;
+	int32_t skillSwitch = 0;
+	int32_t permanent = 0;
+	Text wingPicture;
+	Text wingSpine;
+	Text obtain;
+	float ui_scale = 1;
+
+	void Read(const Cells &in);
+};
+inline Table configWingsDic{"ct_wing", &ConfigWing::wingId};
+inline Obj<ConfigWing> GetConfigWing(int32_t id) { return configWingsDic.Get(id); }
+
+struct Skill : Shared {
+	int32_t skillId = 0;
+	int32_t duration = 0;
+	int32_t cooldown = 0;
+	int32_t cost = 0;
+	int32_t weaponId = 0;
+
+	void Read(const Cells &in);
+};
+inline Table skills{"ct_skill", &Skill::skillId};
+inline Obj<Skill> GetSkill(int32_t id) { return skills.Get(id); }
+inline int32_t GetSkillCost(int32_t id) { return skills.Get(id, &Skill::cost); }
+inline int32_t GetSkillWeapon(int32_t id) { return skills.Get(id, &Skill::weaponId); }
+}

@@ -1,0 +1,56 @@
+#!/usr/bin/env python3
+"""Writes the tables that follow from a few numbers: the ladder of weapons and the levels of players.
+
+Run it after a change of the numbers below; the tables are what the game reads, and can be read by people too.
+"""
+import pathlib
+
+CONFIG = pathlib.Path(__file__).resolve().parent.parent / "content/config"
+
+# What a shot of each weapon costs and multiplies, from 2101 on. Up to 10,000 a weapon is bought, from there on it is
+# forged. Rooms open at 300, 3,000 and 9,000; the last eight need the new forge.
+BOUGHT = [10, 20, 30, 40, 50, 60, 70, 80, 90, 100, 150, 200, 250, 300, 400, 500, 600, 700, 800, 900, 1000, 1200, 1500, 1800, 2000, 2500,
+    3000, 3500, 4000, 5000, 6000, 7000, 8000, 9000, 9500, 10000]
+FORGED = [12000, 13500, 15000, 18000, 20000, 25000, 30000, 35000, 40000, 45000, 50000, 75000, 100000, 120000, 150000, 180000, 200000, 250000,
+    300000, 400000, 500000]
+LADDER = BOUGHT + FORGED
+FIRST, FORGE = 2101, 2101 + len(BOUGHT) - 1
+# Laser cannons and bombs: id, multiple, name.
+SPECIAL = [(2201, 1, "string_jiguang1"), (2202, 1, "string_jiguang2"), (2203, 1, "string_jiguang3"), (2204, 1, "string_jiguang4"),
+    (2205, 1, "string_hedan"), (2206, 1, "string_chaojihedan")]
+
+
+def write(name, columns, rows):
+    (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split()] + rows) + "\n")
+
+
+def steps(n, first, growth, unit):
+    """Prices that grow by the same share, in whole units."""
+    return [max(unit, round(first * growth ** i / unit) * unit) for i in range(n)]
+
+
+weapons = []
+for i, multiple in enumerate(LADDER):
+    cool = 0.25 if multiple < 300 else 0.22 if multiple < 10000 else 0.2
+    weapons.append([FIRST + i, multiple, multiple, cool, 900 if multiple < 10000 else 960, f"string_weapon{i // 8 + 1}", 0])
+weapons += [[id, 0, multiple, 1, 900, name, 0] for id, multiple, name in SPECIAL]
+write("ct_weapon", "weapon_id weapon_cost multiple cool_down bullet_speed weapon_name addition", weapons)
+
+prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
+write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
+    [[FIRST + i, FIRST + i + 1, price, LADDER[i + 1] * 50] for i, price in enumerate(prices)])
+
+crystals = steps(len(FORGED), 10, 1.2, 5)
+bonus = [2 * i for i in range(len(FORGED) + 1)]
+write("ct_weapon_upgrade", "current_weapon weapon_unlock weapon_lvl diamond purplecrystal bluecrystal yellowcrystal redcrystal eldstone score_multiple",
+    [[FORGE + i, FORGE + i + 1, i + 1, 20, c, c, c, c, c * 2, bonus[i + 1]] for i, c in enumerate(crystals)])
+write("ct_weapon_forge", "weapon_id multiple rate diamond purple blue yellow red raw score_multiple",
+    [[FORGE + i, LADDER[len(BOUGHT) - 1 + i], max(30, 100 - 4 * i), 20 if i else 0] + [crystals[i - 1] if i else 0] * 4 + [crystals[i - 1] * 2 if i else 0, bonus[i]]
+        for i in range(len(FORGED) + 1)])
+
+total, levels = 0, []
+for level in range(1, 201):
+    exp = round(100 * level ** 1.8 / 50) * 50
+    levels.append([level, exp, total, 500 * level + (10000 if level % 10 == 0 else 0)])
+    total += exp
+write("ct_user_level", "level exp total_exp upgrade_reward", levels)
