@@ -60,7 +60,15 @@ string_view Cells::Find(string_view column) const
 	return At(size_t(it - names.begin()));
 }
 
-Text Cells::Place() const { return table + ", row " + Text(cells[0]) + ", " + Text(names[last]) + ": "; }
+void Cells::Try(const function<void(const Cells &)> &read) const
+{
+	try {
+		read(*this);
+	}
+	catch(const Error &e) {
+		throw ParseError(table + ", row " + Text(cells[0]) + ", " + Text(names[last]) + ": " + e.message);
+	}
+}
 
 RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::move(text))
 {

@@ -11,22 +11,6 @@
 #include "Map.h"
 
 namespace Rivu::Config {
-// One row while it is read. A cell that is no number, or a column that is not there, throws.
-class Cells {
-public:
-	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
-	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
-	std::string_view At(size_t index) const;
-	std::string_view Find(std::string_view column) const;
-	// Where it went wrong, for people.
-	Text Place() const;
-
-	const Text &table;
-	const std::vector<std::string_view> &names;
-	std::span<const std::string_view> cells;
-	mutable size_t last = 0;
-};
-
 void ReadCell(std::string_view cell, int32_t &field);
 void ReadCell(std::string_view cell, int64_t &field);
 void ReadCell(std::string_view cell, float &field);
@@ -34,6 +18,23 @@ void ReadCell(std::string_view cell, double &field);
 inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
 // Numbers between commas; an empty one is not a number.
 void ReadCell(std::string_view cell, List<int32_t> &field);
+
+// One row while it is read. A cell that is no number, or a column that is not there, throws.
+class Cells {
+public:
+	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
+	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
+	std::string_view At(size_t index) const;
+	std::string_view Find(std::string_view column) const;
+	// What fails while the row is read tells people where.
+	void Try(const std::function<void(const Cells &)> &read) const;
+
+	const Text &table;
+	const std::vector<std::string_view> &names;
+	std::span<const std::string_view> cells;
+	mutable size_t last = 0;
+};
+
 std::vector<std::string_view> Split(std::string_view text, char at);
 
 // Reads each field from the column of its name.
@@ -118,11 +119,13 @@ public:
 		RawTable table(file, std::move(content));
 		for(size_t i = 0; i < table.Size(); ++i) {
 			Obj<T> row = New<T>();
-			row->Read(table.At(i));
-			if(same == LATER_WINS)
-				fresh.Set((*row).*key, row);
-			else
-				fresh.Add((*row).*key, row);
+			table.At(i).Try([&](const Cells &cells) {
+				row->Read(cells);
+				if(same == LATER_WINS)
+					fresh.Set((*row).*key, row);
+				else
+					fresh.Add((*row).*key, row);
+			});
 		}
 	}
 	void Publish() override { rows = std::exchange(fresh, {}); }
