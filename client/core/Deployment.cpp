@@ -1,5 +1,6 @@
 #include "Deployment.h"
 
+#include "Error.h"
 #include "Global.h"
 
 #include <yaml-cpp/yaml.h>

@@ -1,19 +1,11 @@
-// The shell of the game, in every scene: what all rooms know of this installation and of the moment. It opens the
-// content, and moves on what no scene may miss.
+// What all rooms know of this installation and of the moment.
 #pragma once
 
-#include "Component.h"
+#include "Texts.h"
 
 namespace Rivu {
-class Global : public Component {
+class Global {
 public:
-	// Once a run.
-	static void Start();
-	void OnFrame() override;
-
-	// What rooms above this one do first in every frame:  const Global::Step messages(&NetCenter::Update);
-	struct Step { explicit Step(void (*step)()); };
-
 	// "CN", "TW" or "EN".
 	static inline Text lang = "EN";
 	static inline Text SystemLanguage = "English";
@@ -32,6 +24,6 @@ public:
 	static inline Text protocolUrl;
 
 	// The shop that the game came from, as the client id tells it.
-	static Text ChannelType();
+	static Text channelType();
 };
 }

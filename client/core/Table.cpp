@@ -1,7 +1,5 @@
 #include "Table.h"
 
-#include "Config.h"
-
 using namespace std;
 
 namespace Rivu::Config {

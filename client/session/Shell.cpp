@@ -1,0 +1,43 @@
+#include "Shell.h"
+
+#include "AudioClip.h"
+#include "Deployment.h"
+#include "Face.h"
+#include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "Sprites.h"
+#include "Styles.h"
+#include "View.h"
+
+namespace Rivu {
+void Shell::Start()
+{
+	if(FindByName("Global"))
+		return;
+	Sprites::Open(CONTENT, CONTENT "../build/cache");
+	Face::Open(CONTENT "faces");
+	AudioClip::Open(CONTENT "sounds");
+	Styles::Read(CONTENT "styles.yaml");
+	Asset::folder = CONTENT;
+	if(Global::srvUrl.empty())
+		Deployment::Read(CONTENT "../deployment.yaml");
+	Config::Init();
+	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name); });
+
+	Ref<Node> shell = NewNode("Global");
+	KeepAcrossScenes(shell);
+	shell->Add<Shell>();
+	shell->Add<HandlerPlayerProperty>();
+}
+
+// Messages first, then the events that were posted, then what they have set in motion.
+void Shell::OnFrame()
+{
+	NetCenter::Update();
+	EventCenter::Update();
+	GActionManager::Update();
+}
+
+REFLECT(Shell, Component) {}
+}

@@ -1,0 +1,199 @@
+#include "Config.h"
+
+#include "Asset.h"
+#include "Contests.h"
+#include "Deployment.h"
+#include "FishTables.h"
+#include "Global.h"
+#include "Items.h"
+#include "Products.h"
+#include "Tasks.h"
+#include "Weapons.h"
+
+using namespace Rivu;
+using namespace Rivu::Config;
+
+namespace {
+struct Row : Shared {
+	int32_t id = 0, number = 0;
+	Text text;
+	void Read(const Cells &in) { in.Key(id); COLUMNS(in, text, number); }
+};
+
+Table<Row> &Rows()
+{
+	static Table<Row> rows(std::vector<const char *>(), &Row::id);
+	return rows;
+}
+bool Load(const Text &content)
+{
+	Rows().Begin();
+	Log::Take();
+	if(!Guarded("test", [&] { Rows().Read("test", content); }))
+		return false;
+	Rows().Publish();
+	return true;
+}
+
+class Tables : public testing::Test {
+protected:
+	static void SetUpTestSuite()
+	{
+		Asset::folder = CONTENT;
+		Log::Take();
+		ASSERT_TRUE(Init());
+		EXPECT_TRUE(Log::Take().empty()) << "a table with a broken row";
+	}
+};
+}
+
+TEST(TableText, IsReadAsItStands)
+{
+	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
+	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
+	EXPECT_EQ(Rows().rows.Keys().At(0), 7) << "the later row stands in the earlier one's place";
+	EXPECT_EQ(Rows().Get(7)->text, "later");
+	EXPECT_EQ(Rows().Get(7)->number, 6);
+	EXPECT_FALSE(Rows().Get(8));
+	EXPECT_EQ(Rows().Get(8, &Row::number, 100), 100);
+
+	ASSERT_TRUE(Load("id\tnumber\ttext"));
+	EXPECT_EQ(Rows().rows.Size(), 0);
+}
+
+TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
+{
+	ASSERT_TRUE(Load("id\tnumber\ttext\n1\t2\ta\n"));
+	Obj<Row> held = Rows().Get(1);
+	for(Text bad : {"id\tnumber\ttext\n1\t2x\ta\n", "id\tnumber\ttext\n1\t\ta\n", "id\ttext\n1\ta\n", "id\tnumber\ttext\n1\t2\ta\n01\t2\tb\n", "id\tnumber\ttext\n1\t3000000000\ta\n"}) {
+		EXPECT_FALSE(Load(bad));
+		EXPECT_NE(Log::Take().at(0).find("test, row "), Text::npos);
+		EXPECT_EQ(Rows().Get(1), held);
+	}
+}
+
+TEST_F(Tables, HoldEveryWeaponOfTheLadder)
+{
+	for(int32_t id = minWeaponId; id < 2157; ++id) {
+		ASSERT_TRUE(GetWeapon(id)) << id;
+		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
+		EXPECT_EQ(id < 2136 ? GetWeaponUnlock(id)->nextWeaponId : GetForge(id)->weapon_unlock, id + 1);
+	}
+	EXPECT_EQ(GetNextWeaponId(2148), 2149);
+	EXPECT_EQ(GetNextWeaponId(2149), 2149) << "the new forge is closed";
+	EXPECT_EQ(GetPrevWeaponId(2101), 2101);
+	EXPECT_EQ(GetPrevWeaponId(2102), 2101);
+
+	// A ladder with a gap that reaches to its end.
+	auto all = weapons.rows;
+	weapons.rows = {};
+	for(int32_t id : {2101, 2102, 2104})
+		weapons.rows.Add(id, all.At(id));
+	EXPECT_EQ(GetNextWeaponId(2102), 2104);
+	EXPECT_EQ(GetPrevWeaponId(2104), 2102);
+	EXPECT_EQ(GetNextWeaponId(2104), 2104);
+	weapons.rows = all;
+}
+
+TEST_F(Tables, KnowTheNamesThatServersGiveToRewards)
+{
+	const std::tuple<Text, int, Text> cases[] = {{"user:chip", 101, "icon_gold"}, {"user:coupon", 103, "icon_medal"}, {"item:13101", 3101, "icon_lock"}, {"13101", 3101, "icon_lock"},
+		{"item:10101", 101, "icon_gold"}, {"gangzhu", 3588, ""}, {"5", -9995, ""}, {"sword", 0, ""}, {"", 0, ""}, {"item:1", 0, ""}, {"item:1x", 0, ""}, {"99999999999", 0, ""}};
+	for(const auto &[name, id, icon] : cases) {
+		EXPECT_EQ(GetItemId(name), id) << name;
+		EXPECT_EQ(GetItemIcon(name), icon) << name;
+	}
+	EXPECT_EQ(GetServeId(3101), 13101);
+	EXPECT_FALSE(GetItem(5));
+}
+
+TEST_F(Tables, AnswerForWhatTheyLack)
+{
+	EXPECT_EQ(GetFishPriority(1), 0);
+	EXPECT_EQ(GetWeaponName(1), "");
+	EXPECT_FALSE(NormalFrames(1));
+	EXPECT_EQ(GetLotterPrize(1, "prize1"), 101);
+	EXPECT_EQ(GetLotterPrize(1, "prize7"), 0);
+	EXPECT_EQ(GetLotteryPrizeIcon(9, "prize1"), "");
+	EXPECT_EQ(GetUulockWeapon(2), 2127);
+	EXPECT_EQ(GetUulockWeapon(3), 0);
+	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), std::nullopt);
+	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), "Coins");
+	EXPECT_EQ(GetArenaReward(2)->rank, 3);
+	EXPECT_FALSE(GetArenaReward(GetArenaRewardCount()));
+	EXPECT_FALSE(GetArenaReward(-1));
+	EXPECT_EQ(GetAccumulativeAmount(6), "648");
+	EXPECT_EQ(GetAccumulativeAmount(99), "");
+	EXPECT_EQ(GetSlotMachinePayLine("Vulcano"), 100);
+	EXPECT_TRUE(IsLegalSlotId("308"));
+	EXPECT_FALSE(IsLegalSlotId("1"));
+	EXPECT_EQ(GetInnerId(150.0), 10803) << "the first that is enough";
+	EXPECT_EQ(GetInnerId(1e6), 0);
+	EXPECT_FALSE(GetProduct3("QX28T000601"));
+	EXPECT_EQ(GetCannon(1)->levels, nullptr);
+	EXPECT_EQ(GetCannon(2)->levels.At(0).items.at(1).itemId, 3112);
+	EXPECT_EQ(CheckPaotai(3550), true);
+	EXPECT_EQ(GetPaotaiId(1), 0);
+	EXPECT_EQ(vipRecharge(2), 30);
+	EXPECT_EQ(vipRecharge(99), 0);
+	EXPECT_EQ(WeekMemberReward().At(102), 50);
+}
+
+// What a translator may break: a text that is missing, one that fills in other places, a line without its end.
+TEST_F(Tables, SpeakAllLanguages)
+{
+	std::ifstream in(CONTENT "config/ct_language_key");
+	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
+	auto places = [](std::string_view text) {
+		std::set<std::string_view> found;
+		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
+			found.insert(text.substr(at, 3));
+		return found;
+	};
+	std::set<Text> keys;
+	for(size_t i = 0; i < texts.Size(); ++i) {
+		Cells row = texts.At(i);
+		keys.insert(Text(row.At(0)));
+		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
+			EXPECT_FALSE(row.Find(language).empty()) << row.At(0);
+			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
+		}
+	}
+	for(const auto &file : std::filesystem::directory_iterator(CONTENT "config"))
+		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
+			std::ifstream table(file.path());
+			for(Text cell; table >> cell; )
+				if(cell.starts_with("string_"))
+					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
+		}
+
+	EXPECT_EQ(Str("string_fish1103"), "Shrimp");
+	EXPECT_EQ(Str("string_task9"), "Win {0} coins\nwithin 10 bets");
+	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
+	for(auto [language, coins] : {std::pair{"TW", "金幣"}, {"XX", "金币"}, {"EN", "Coins"}}) {
+		Global::lang = language;
+		EXPECT_TRUE(Init());
+		EXPECT_EQ(Str("string_jinbi"), coins);
+	}
+}
+
+// A bundle that arrived broken.
+TEST_F(Tables, StayWhenNewOnesCannotBeRead)
+{
+	Asset::folder = testing::TempDir();
+	EXPECT_FALSE(Init());
+	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
+	EXPECT_EQ(Str("string_jinbi"), "Coins");
+	Asset::folder = CONTENT;
+}
+
+TEST(Installation, ComesWithAFile)
+{
+	Text path = testing::TempDir() + "deployment.yaml";
+	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\nprivasyUrl: x\n";
+	Log::Take();
+	Deployment::Read(path);
+	EXPECT_EQ(Global::privacyUrl, "https://here/privacy");
+	EXPECT_NE(Log::Take().at(0).find("privasyUrl"), Text::npos);
+	EXPECT_EQ(Global::channelType(), "googleplay");
+}
