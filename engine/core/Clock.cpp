@@ -1,0 +1,24 @@
+#include "Clock.h"
+
+using namespace std::chrono;
+
+namespace Engine {
+namespace {
+	// In microseconds, or -1 while it runs by itself. Threads that log may ask too.
+	std::atomic<int64_t> held = -1;
+}
+
+int64_t Clock::UnixMillis()
+{
+	int64_t now = held;
+	return now >= 0 ? now / 1000 : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
+void Clock::Hold(int64_t millis) { held = millis * 1000; }
+void Clock::LetGo() { held = -1; }
+void Clock::Pass(double seconds)
+{
+	if(held >= 0)
+		held += std::llround(seconds * 1e6);
+}
+}

@@ -1,0 +1,114 @@
+#include "DateTime.h"
+
+#include "Clock.h"
+#include "Maths.h"
+
+using namespace std;
+using namespace std::chrono;
+
+namespace Engine {
+namespace {
+	constexpr int64_t SECOND = 1'000'000, DAY = 86400 * SECOND;
+	// The years from 1 to 9999.
+	constexpr int64_t FIRST = -719162 * DAY, LAST = 2932897 * DAY - 1;
+
+	int64_t Micros(double seconds)
+	{
+		if(!(abs(seconds) < 1e12))
+			throw RangeError("a moment outside all calendars");
+		return llround(seconds * SECOND);
+	}
+
+	constexpr pair<char, int DateTime::*> PLACES[] = {{'y', &DateTime::year}, {'M', &DateTime::month}, {'d', &DateTime::day},
+		{'H', &DateTime::hour}, {'m', &DateTime::minute}, {'s', &DateTime::second}};
+
+	// Calls for each piece of a pattern: a field with its number of digits, or none and a character.
+	template <class F> void Walk(const Text &pattern, F each)
+	{
+		for(size_t i = 0, end; i < pattern.size(); i = end) {
+			auto place = ranges::find(PLACES, pattern[i], &pair<char, int DateTime::*>::first);
+			end = place == std::end(PLACES) ? i + 1 : min(pattern.find_first_not_of(pattern[i], i), pattern.size());
+			each(place == std::end(PLACES) ? nullptr : place->second, end - i, pattern[i]);
+		}
+	}
+}
+
+sys_days DateTime::Days() const { return sys_days(chrono::year(year) / month / day); }
+int64_t DateTime::Micros() const { return Days().time_since_epoch().count() * DAY + ((hour * 60 + minute) * 60 + second) * SECOND + microsecond; }
+
+DateTime DateTime::Of(int64_t micros)
+{
+	if(micros < FIRST || micros > LAST)
+		throw RangeError("a moment outside all calendars");
+	auto date = floor<days>(sys_time<microseconds>(microseconds(micros)));
+	year_month_day ymd(date);
+	int64_t rest = micros - date.time_since_epoch().count() * DAY;
+	auto seconds = int(rest / SECOND);
+	return {int(ymd.year()), int(unsigned(ymd.month())), int(unsigned(ymd.day())), seconds / 3600, seconds / 60 % 60, seconds % 60, int(rest % SECOND)};
+}
+
+DateTime DateTime::Now() { return FromUnix(double(Clock::UnixMillis()) / 1000); }
+DateTime DateTime::UtcNow() { return Of(Clock::UnixMillis() * 1000); }
+
+DateTime DateTime::FromUnix(double seconds)
+{
+	int64_t micros = Engine::Micros(seconds);
+	time_t moment = floor<chrono::seconds>(microseconds(micros)).count();
+	tm local{};
+	localtime_r(&moment, &local);
+	return Of(micros + local.tm_gmtoff * SECOND);
+}
+
+double DateTime::ToUnix() const
+{
+	tm local{};
+	local.tm_year = year - 1900;
+	local.tm_mon = month - 1;
+	local.tm_mday = day;
+	local.tm_hour = hour;
+	local.tm_min = minute;
+	local.tm_sec = second;
+	local.tm_isdst = -1;
+	return double(mktime(&local)) + double(microsecond) / SECOND;
+}
+
+DateTime DateTime::Parse(const Text &text, const Text &pattern)
+{
+	DateTime result;
+	size_t at = 0;
+	auto refuse = [&] { throw ParseError("\"" + text + "\" is no date of the form " + pattern); };
+	Walk(pattern, [&](int DateTime::*field, size_t digits, char c) {
+		if(!field) {
+			if(at == text.size() || text[at++] != c)
+				refuse();
+			return;
+		}
+		size_t end = at;
+		while(end < text.size() && isdigit(uint8_t(text[end])) && end - at < max<size_t>(digits, 2))
+			++end;
+		if(end - at < digits)
+			refuse();
+		from_chars(&text[at], &text[end], result.*field);
+		at = end;
+	});
+	if(at != text.size() || result.year < 1 || !(chrono::year(result.year) / result.month / result.day).ok() || result.hour > 23 || result.minute > 59 || result.second > 59)
+		refuse();
+	return result;
+}
+
+Text DateTime::Format(const Text &pattern) const
+{
+	Text text;
+	Walk(pattern, [&](int DateTime::*field, size_t digits, char c) {
+		Text number = field ? to_string(this->*field) : Text(1, c);
+		if(digits == 2 && number.size() > 2)
+			number.erase(0, number.size() - 2);
+		text.append(digits - min(digits, number.size()), '0') += number;
+	});
+	return text;
+}
+
+int DateTime::DayOfWeek() const { return int(weekday(Days()).c_encoding()); }
+DateTime DateTime::AddSeconds(double seconds) const { return Of(Micros() + Engine::Micros(seconds)); }
+double DateTime::operator-(const DateTime &other) const { return double(Micros() - other.Micros()) / SECOND; }
+}

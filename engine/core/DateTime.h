@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Engine {
+// A date and time as a calendar and a clock on the wall show them, where the device is.
+// What is added or subtracted counts on that clock: days have 24 hours.
+struct DateTime {
+	int year = 1970, month = 1, day = 1, hour = 0, minute = 0, second = 0, microsecond = 0;
+	auto operator<=>(const DateTime &) const = default;
+
+	static DateTime Now();
+	static DateTime UtcNow();
+	// Seconds since 1970 in UTC, shown as the local clock showed them at that moment.
+	static DateTime FromUnix(double seconds);
+	double ToUnix() const;
+
+	// "yyyy-MM-dd HH:mm:ss" and the like: so many digits as letters, a single letter for one or two.
+	// Anything else has to stand in the text as it does in the pattern.
+	static DateTime Parse(const Text &text, const Text &pattern);
+	Text Format(const Text &pattern = "yyyy-MM-dd") const;
+
+	// Sunday is 0.
+	int DayOfWeek() const;
+	DateTime Date() const { return {year, month, day}; }
+	DateTime AddSeconds(double seconds) const;
+	DateTime AddDays(double days) const { return AddSeconds(days * 86400); }
+	// In seconds.
+	double operator-(const DateTime &other) const;
+
+private:
+	std::chrono::sys_days Days() const;
+	int64_t Micros() const;
+	static DateTime Of(int64_t micros);
+};
+}

@@ -1,0 +1,169 @@
+#include "Box.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// A number as its digits, so that halves are rounded as people read them: 2.675 to 2.68.
+	class Decimal {
+	public:
+		explicit Decimal(const Box &value)
+		{
+			if(value.Is<int32_t>() || value.Is<int64_t>()) {
+				digits = value.ToText();
+				point = int(digits.size());
+			}
+			else {
+				char text[40];
+				snprintf(text, sizeof text, "%.*e", value.Is<float>() ? 6 : 14, value.As<double>());
+				digits = text;
+				size_t e = digits.find('e');
+				point = 2 + stoi(digits.substr(e + 1));
+				digits.resize(e);
+				size_t dot = digits.find('.');
+				digits.erase(dot, 1);
+				point += int(dot) - 2;
+			}
+			isNegative = digits.starts_with('-');
+			if(isNegative) {
+				digits.erase(0, 1);
+				--point;
+			}
+		}
+
+		void TimesHundred() { point += 2; }
+
+		// At least `whole` digits before the point, from `least` to `most` after it.
+		Text Write(size_t whole, size_t least, size_t most, bool isGrouped) const
+		{
+			Text all = Text(size_t(1 + max(-point, 0)), '0') + digits;
+			size_t before = size_t(1 + max(point, 0)), keep = before + most;
+			if(keep < all.size()) {
+				bool isUp = all[keep] >= '5';
+				all.resize(keep);
+				for(size_t i = keep; isUp; ) {
+					isUp = all[--i] == '9';
+					all[i] = isUp ? '0' : char(all[i] + 1);
+				}
+			}
+			all.append(keep - all.size(), '0');
+			bool isZero = all.find_first_not_of('0') == Text::npos;
+
+			Text fraction = all.substr(before);
+			while(fraction.size() > least && fraction.back() == '0')
+				fraction.pop_back();
+			all.resize(before);
+			all.erase(0, min(all.find_first_not_of('0'), all.size()));
+			if(all.size() < whole)
+				all.insert(0, whole - all.size(), '0');
+			for(size_t i = all.size(); isGrouped && i > 3; )
+				all.insert(i -= 3, ",");
+			return (isNegative && !isZero ? "-" : "") + all + (fraction.empty() ? "" : "." + fraction);
+		}
+
+	private:
+		Text digits;
+		// How many of them stand before the point.
+		int point;
+		bool isNegative;
+	};
+
+	[[noreturn]] void Refuse(const Text &pattern) { throw FormatError("\"" + pattern + "\" is no format for this value"); }
+
+	// "D2", "N0": a letter and how many digits.
+	Text Standard(const Box &value, const Text &pattern)
+	{
+		size_t count = pattern.size() > 1 ? size_t(Texts::ToInt32(pattern.substr(1))) : 2;
+		Decimal number(value);
+		switch(pattern[0] & ~0x20) {
+			case 'D':
+				if(value.Is<float>() || value.Is<double>())
+					Refuse(pattern);
+				return number.Write(pattern.size() > 1 ? max<size_t>(count, 1) : 1, 0, 0, false);
+			case 'F': return number.Write(1, count, count, false);
+			case 'N': return number.Write(1, count, count, true);
+			case 'P':
+				number.TimesHundred();
+				return number.Write(1, count, count, true) + "%";
+			case 'G': return value.ToText();
+			default: Refuse(pattern);
+		}
+	}
+
+	// "0.##": 0 is a digit in any case, # one where there is something to tell.
+	Text Drawn(const Box &value, const Text &pattern)
+	{
+		size_t from = pattern.find_first_of("0#"), to = pattern.find_last_of("0#") + 1;
+		if(from == Text::npos)
+			Refuse(pattern);
+		Text places = pattern.substr(from, to - from);
+		size_t dot = min(places.find('.'), places.size());
+		Text whole = places.substr(0, dot), fraction = places.substr(min(dot + 1, places.size()));
+		Decimal number(value);
+		if(pattern.find('%') != Text::npos)
+			number.TimesHundred();
+		return pattern.substr(0, from) + number.Write(size_t(ranges::count(whole, '0')), fraction.find_last_of('0') + 1, fraction.size(),
+			whole.find(',') != Text::npos) + pattern.substr(to);
+	}
+
+	Text Fill(const Text &pattern, span<const Box> values)
+	{
+		Text result;
+		auto refuse = [&](const char *what) { throw FormatError(Text(what) + " in \"" + pattern + "\""); };
+		for(size_t i = 0; i < pattern.size(); ++i) {
+			char c = pattern[i];
+			if(c != '{' && c != '}') {
+				result += c;
+				continue;
+			}
+			if(i + 1 < pattern.size() && pattern[i + 1] == c) {
+				result += c;
+				++i;
+				continue;
+			}
+			size_t end = pattern.find('}', i);
+			if(c == '}' || end == Text::npos)
+				refuse("a single brace");
+
+			// {index,width:format}
+			Text place = pattern.substr(i + 1, end - i - 1), format;
+			int32_t index = 0, width = 0;
+			if(size_t colon = place.find(':'); colon != Text::npos) {
+				format = place.substr(colon + 1);
+				place.resize(colon);
+			}
+			if(size_t comma = place.find(','); comma != Text::npos) {
+				if(!Texts::TryInt32(place.substr(comma + 1), width) || abs(width) > 1000)
+					refuse("a wrong width");
+				place.resize(comma);
+			}
+			if(!Texts::TryInt32(place, index) || index < 0 || size_t(index) >= values.size())
+				refuse("a place without a value");
+			Text filled = Texts::Number(values[size_t(index)], format);
+			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
+			result += width > 0 ? blanks + filled : filled + blanks;
+			i = end;
+		}
+		return result;
+	}
+}
+
+Text Texts::Number(const Box &value, const Text &pattern)
+{
+	bool isNumber = value.Is<int32_t>() || value.Is<int64_t>() || value.Is<float>() || value.Is<double>();
+	if(pattern.empty() || !isNumber || !isfinite(value.As<double>()))
+		return value.ToText();
+	bool isStandard = isalpha(uint8_t(pattern[0])) && pattern.size() <= 3 && pattern.find_first_not_of("0123456789", 1) == Text::npos;
+	return isStandard ? Standard(value, pattern) : Drawn(value, pattern);
+}
+
+Text Texts::Format(const Text &pattern, initializer_list<Box> values) { return Fill(pattern, {values.begin(), values.size()}); }
+
+Text Texts::Format(const Text &pattern, const Args &values)
+{
+	vector<Box> all;
+	for(const Box &value : values)
+		all.push_back(value);
+	return Fill(pattern, all);
+}
+}

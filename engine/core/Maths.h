@@ -1,0 +1,64 @@
+// Reckoning that no data can make undefined: what C++ leaves open has one answer here, or throws.
+#pragma once
+
+#include "Error.h"
+#include "Vec.h"
+
+namespace Engine {
+// Cut toward zero. What is no number or doesn't fit gives 0: bars divide by totals of 0.
+int32_t ToInt32(double number);
+int64_t ToInt64(double number);
+// The low half of a long number; Narrow32 throws when the rest isn't empty.
+constexpr int32_t Low32(int64_t number) { return int32_t(uint32_t(uint64_t(number))); }
+int32_t Narrow32(int64_t number);
+
+// Toward zero; the remainder has the sign of the first.
+template <std::integral A, std::integral B> auto Div(A a, B b) -> decltype(a / b)
+{
+	if(b == 0)
+		throw DivideError("division by 0");
+	using N = decltype(a / b);
+	if constexpr(std::is_signed_v<N>)
+		if(b == B(-1))
+			return N(0 - std::make_unsigned_t<N>(a));
+	return a / b;
+}
+template <std::integral A, std::integral B> auto Mod(A a, B b) -> decltype(a % b)
+{
+	if(b == 0)
+		throw DivideError("remainder of a division by 0");
+	if constexpr(std::is_signed_v<B>)
+		if(b == B(-1))
+			return 0;
+	return a % b;
+}
+
+// To the nearest, halves to the even neighbour.
+template <std::floating_point F> F RoundEven(F number) { return std::nearbyint(number); }
+template <std::floating_point F> F Floor(F number) { return std::floor(number); }
+template <std::floating_point F> F Ceil(F number) { return std::ceil(number); }
+template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_identity_t<T> most)
+{
+	return value < least ? least : most < value ? most : value;
+}
+
+// Part of the way from one to another; the first form stays between them.
+template <class T> T LerpFree(const T &from, const T &to, float part) { return from + (to - from) * part; }
+template <class T> T Lerp(const T &from, const T &to, float part) { return LerpFree(from, to, part > 0 ? std::min(part, 1.f) : 0); }
+// Follows a target that moves, without ever jerking; it takes about `time` to catch up.
+template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
+{
+	float pull = 2 / std::max(time, 0.0001f), rest = std::exp(-pull * seconds);
+	T way = now - target, push = (velocity + way * pull) * seconds;
+	velocity = (velocity - push * pull) * rest;
+	return target + (way + push) * rest;
+}
+
+inline float Distance(Vec2 a, Vec2 b) { return (a - b).Length(); }
+inline float Distance(Vec3 a, Vec3 b) { return (a - b).Length(); }
+inline Vec2 Normalised(Vec2 v) { return v.Unit(); }
+inline Vec3 Normalised(Vec3 v) { return v.Unit(); }
+// In degrees, from 0 to 180; the signed one counts against the clock.
+float Angle(Vec3 a, Vec3 b);
+float SignedAngle(Vec2 a, Vec2 b);
+}

@@ -1,0 +1,42 @@
+#define PCRE2_CODE_UNIT_WIDTH 16
+#include <pcre2.h>
+
+#include "Regex.h"
+
+using namespace std;
+
+namespace Engine {
+Regex::Regex(const Text &pattern)
+{
+	u16string units = Texts::Units(pattern);
+	int error;
+	size_t at;
+	code = {pcre2_compile(reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), PCRE2_UTF | PCRE2_UCP, &error, &at, nullptr),
+		[](void *c) { pcre2_code_free(static_cast<pcre2_code *>(c)); }};
+	if(!code)
+		throw ParseError("\"" + pattern + "\" is wrong at " + to_string(at));
+}
+
+Regex::Match Regex::First(const Text &text) const
+{
+	static pcre2_match_context *const limits = [] {
+		auto *made = pcre2_match_context_create(nullptr);
+		pcre2_set_match_limit(made, 1'000'000);
+		return made;
+	}();
+	auto *pattern = static_cast<pcre2_code *>(code.get());
+	u16string units = Texts::Units(text);
+	unique_ptr<pcre2_match_data, void (*)(pcre2_match_data *)> found(pcre2_match_data_create_from_pattern(pattern, nullptr), pcre2_match_data_free);
+	int count = pcre2_match(pattern, reinterpret_cast<PCRE2_SPTR>(units.data()), units.size(), 0, 0, found.get(), limits);
+	if(count <= 0)
+		return {};
+
+	const size_t *places = pcre2_get_ovector_pointer(found.get());
+	Match match{int(places[0]), int(places[1] - places[0]), {}};
+	for(uint32_t i = 0; i < pcre2_get_ovector_count(found.get()); ++i) {
+		bool took = places[2 * i] != PCRE2_UNSET;
+		match.groups.Add(took ? Texts::FromUnits(u16string_view(units).substr(places[2 * i], places[2 * i + 1] - places[2 * i])) : "");
+	}
+	return match;
+}
+}

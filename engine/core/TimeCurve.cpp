@@ -1,0 +1,34 @@
+#include "TimeCurve.h"
+
+#include "Error.h"
+
+namespace Engine {
+TimeCurve::TimeCurve(std::vector<Key> k, Mode before, Mode after) : keys(std::move(k)), before(before), after(after)
+{
+	if(!std::ranges::is_sorted(keys, {}, &Key::time))
+		throw RangeError("the keys of a curve are out of order");
+}
+
+float TimeCurve::At(double time) const
+{
+	if(keys.empty() || std::isnan(time))
+		return 0;
+	double from = double(keys.front().time), length = double(keys.back().time) - from;
+	Mode mode = time < from ? before : time > from + length ? after : HOLD;
+	if(mode != HOLD && length > 0) {
+		double turns = std::floor((time - from) / length);
+		time -= turns * length;
+		if(mode == PING_PONG && std::fmod(turns, 2) != 0)
+			time = 2 * from + length - time;
+	}
+
+	auto next = std::ranges::upper_bound(keys, float(time), {}, &Key::time);
+	if(next == keys.begin())
+		return keys.front().value;
+	if(next == keys.end())
+		return keys.back().value;
+	const Key &a = next[-1], &b = *next;
+	float span = b.time - a.time, t = (float(time) - a.time) / span, s = 1 - t;
+	return s * s * (1 + 2 * t) * a.value + t * t * (1 + 2 * s) * b.value + s * t * span * (s * a.out - t * b.in);
+}
+}
