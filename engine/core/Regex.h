@@ -1,6 +1,6 @@
 #pragma once
 
-#include "List.h"
+#include "Texts.h"
 
 namespace Engine {
 // A regular expression over characters. Like all places in texts, those of a match count units of UTF-16.
