@@ -30,7 +30,6 @@ public:
 	using Handler = void (*)(Sandbox &server, const Json &request);
 	using Mouth = std::function<void(Json)>;
 
-	// What it says goes to NetCenter where no other way is given.
 	explicit Sandbox(Text booksFile = "", Mouth mouth = nullptr);
 
 	static bool Know(const char *key, Handler handler);
@@ -66,12 +65,13 @@ public:
 	}
 
 	Books books;
+	// Where it speaks to: NetCenter where no other way is given.
+	Mouth mouth;
 
 private:
 	void TellChanges();
 	Json Fill(const Json &value, const Json &params) const;
 
-	Mouth mouth;
 	std::multimap<double, Json> outbox;
 	std::map<Text, int64_t> told;
 	std::map<std::type_index, Obj<Place>> places;

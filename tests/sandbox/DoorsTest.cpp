@@ -1,0 +1,76 @@
+#include "GameDoor.h"
+#include "Http.h"
+#include "NetCenter.h"
+#include "Time.h"
+#include "WebDoor.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct Ear : Shared {
+	void OnUser(const Json &msg) { name = msg.At("result").At("udata").At("name").ToText(); }
+	void OnFire(const Json &msg) { shot = msg.Dump(); }
+	void OnPage(int code, Text text) { page = to_string(code) + " " + text; }
+	Text name, shot, page;
+};
+
+// The client's own ends of the wire against the sandbox's.
+struct Doors : testing::Test {
+	void TearDown() override
+	{
+		NetCenter::Close();
+		Log::Take();
+	}
+	template <class F> bool Until(F reached)
+	{
+		for(int i = 0; i < 2000 && !reached(); ++i) {
+			game.Update();
+			web.Update();
+			NetCenter::Update();
+			Http::Deliver();
+			Time::Advance(0.02f);
+			this_thread::sleep_for(100us);
+		}
+		return reached();
+	}
+	// The status and the body, or what went wrong.
+	Text Get(const Text &path)
+	{
+		Obj<Ear> ear = New<Ear>();
+		Http::Get(web.Url() + path, 2, {ear.Get(), &Ear::OnPage});
+		Until([&] { return !ear->page.empty(); });
+		return ear->page;
+	}
+
+	GameDoor game;
+	WebDoor web{game.Port()};
+};
+
+TEST_F(Doors, TheGameServerAnswersInTextAndInBytes)
+{
+	Obj<Ear> ear = New<Ear>();
+	NetCenter::Listen<&Ear::OnUser>("user_info", ear.Get());
+	NetCenter::Listen<&Ear::OnFire>("fire_response", ear.Get());
+	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
+	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
+	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
+	game.Server().books.Set(Books::COINS, 1);
+	NetCenter::FireVerify(10001, 1, 1, 2101, 0.25f, -0.5f, 7);
+	EXPECT_TRUE(Until([&] { return !ear->shot.empty(); }));
+	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
+	NetCenter::Ignore<&Ear::OnUser>("user_info", ear.Get());
+	NetCenter::Ignore<&Ear::OnFire>("fire_response", ear.Get());
+}
+
+TEST_F(Doors, TheWebSideCanBeSpoilt)
+{
+	EXPECT_EQ(Get("fish3d/sales/getUserInfo?userId=1"), "0 {}");
+	EXPECT_EQ(Get("content/1.33/android/EN/no_such_bundle"), "-2 status 404");
+	EXPECT_EQ(Get("content/../../README.md"), "-2 status 404");
+	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
+	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");
+	EXPECT_EQ(Get("fish3d/api/hall/u3d_app_store").substr(0, 2), "-1");
+	EXPECT_NE(Get("fish3d/sales/getUserInfo"), "0 {}");
+	EXPECT_EQ(Get("faults/none"), "0 0 faults\n");
+	EXPECT_EQ(Get("fish3d/sales/getUserInfo"), "0 {}");
+}
