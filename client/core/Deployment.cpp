@@ -24,4 +24,10 @@ void Deployment::Read(const Text &path)
 		}
 	});
 }
+
+void Deployment::UseServer(const Text &root)
+{
+	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
+	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
+}
 }

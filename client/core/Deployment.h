@@ -9,6 +9,8 @@ class Deployment {
 public:
 	// What the file does not name stays as it is.
 	static void Read(const Text &path);
+	// All servers behind one address, as the sandbox's are.
+	static void UseServer(const Text &root);
 
 	static inline Text desKey;
 	static inline Text signPrefix;

@@ -16,6 +16,7 @@ public:
 
 	int Port() const { return port; }
 	void Update();
+	bool HasGuests() const { return !guests.empty(); }
 	// Ends all connections, as a cut line would.
 	void Cut();
 

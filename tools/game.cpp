@@ -1,0 +1,87 @@
+// The game, for people and for walks:
+//
+//     game [--size 1136x640] [--settings FILE] [--server URL]       in a window
+//     game --walk FILE ... [--pictures FOLDER]                      plays walks; ends with 0 when all went well
+//     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
+#include "App.h"
+#include "Deployment.h"
+#include "NetCenter.h"
+#include "Speakers.h"
+#include "Walk.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+int PlayWalks(Stage &stage, const vector<Text> &files, const Text &pictures)
+{
+	filesystem::create_directories(pictures);
+	int failed = 0;
+	for(const Text &file : files) {
+		Text trouble = Walk(stage, pictures).Run(file);
+		printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
+		for(const Text &line : Log::Take())
+			if(line.starts_with("error")) {
+				printf("%s\n", line.c_str());
+				trouble = line;
+			}
+		failed += !trouble.empty();
+	}
+	return failed > 0;
+}
+
+int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
+{
+	NetCenter::Join(New<Sandbox>());
+	stage.isShown = false;
+	stage.Enter(scene);
+	App::Run(seconds);
+	stage.Save(file);
+	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
+	for(const Text &line : Log::Take())
+		if(line.starts_with("error") || line.starts_with("warning"))
+			printf("%s\n", line.c_str());
+	return 0;
+}
+
+void Live(Stage &stage)
+{
+	constexpr auto FRAME = 16'667us;
+	Speakers::Open();
+	stage.Enter("slotsLogin");
+	for(auto last = chrono::steady_clock::now(); stage.window->Listen(); ) {
+		this_thread::sleep_until(last + FRAME);
+		auto now = chrono::steady_clock::now();
+		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
+	}
+	NetCenter::Close();
+}
+}
+
+int main(int count, char **words)
+{
+	map<Text, vector<Text>> options;
+	Text name;
+	for(int i = 1; i < count; ++i)
+		if(Text word = words[i]; word.starts_with("--"))
+			options[name = word];
+		else
+			options[name].push_back(word);
+	auto option = [&](const char *name, size_t i, const char *otherwise) { return options[name].size() > i ? options[name][i] : otherwise; };
+
+	int width = 1136, height = 640;
+	if(!options["--size"].empty() && sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2)
+		return fprintf(stderr, "a size is two numbers: 1136x640\n"), 1;
+	if(!options["--settings"].empty())
+		Deployment::Read(option("--settings", 0, ""));
+	if(!options["--server"].empty())
+		Deployment::UseServer(option("--server", 0, ""));
+
+	bool isLive = options["--walk"].empty() && options["--show"].empty();
+	Stage stage(&Window::Open(width, height, isLive));
+	if(!options["--walk"].empty())
+		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"));
+	if(!options["--show"].empty())
+		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
+	Live(stage);
+}

@@ -1,0 +1,27 @@
+// The outside servers on this machine:  server [books file] [port]
+// Its first line tells the address to give to the game.
+#include "GameDoor.h"
+#include "Time.h"
+#include "WebDoor.h"
+
+using namespace std;
+using namespace Rivu;
+
+int main(int count, char **words)
+{
+	auto last = chrono::steady_clock::now();
+	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
+	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""));
+	WebDoor web(game.Port(), count > 2 ? atoi(words[2]) : 0);
+	printf("%s\n", web.Url().c_str());
+	fflush(stdout);
+	for(;;) {
+		this_thread::sleep_for(4ms);
+		auto now = chrono::steady_clock::now();
+		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
+		game.Update();
+		web.Update();
+		for(const Text &line : Log::Take())
+			fprintf(stderr, "%s\n", line.c_str());
+	}
+}
