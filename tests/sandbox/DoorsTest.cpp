@@ -1,6 +1,8 @@
+#include "EventCenter.h"
 #include "GameDoor.h"
 #include "Http.h"
 #include "NetCenter.h"
+#include "NetMonitor.h"
 #include "Time.h"
 #include "WebDoor.h"
 
@@ -18,7 +20,10 @@ struct Ear : Shared {
 struct Doors : testing::Test {
 	void TearDown() override
 	{
-		NetCenter::Close();
+		// Nothing of this session may reach the next test.
+		EventCenter::Update();
+		EventCenter::Update();
+		NetMonitor::Inst()->Close();
 		Log::Take();
 	}
 	template <class F> bool Until(F reached)
