@@ -9,7 +9,7 @@
 using namespace std;
 using namespace Rivu;
 
-struct Ear : Shared {
+struct Visitor : Shared {
 	void OnUser(const Json &msg) { name = msg.At("result").At("udata").At("name").ToText(); }
 	void OnFire(const Json &msg) { shot = msg.Dump(); }
 	void OnPage(int code, Text text) { page = to_string(code) + " " + text; }
@@ -41,8 +41,8 @@ struct Doors : testing::Test {
 	// The status and the body, or what went wrong.
 	Text Get(const Text &path)
 	{
-		Obj<Ear> ear = New<Ear>();
-		Http::Get(web.Url() + path, 2, {ear.Get(), &Ear::OnPage});
+		Obj<Visitor> ear = New<Visitor>();
+		Http::Get(web.Url() + path, 2, {ear.Get(), &Visitor::OnPage});
 		Until([&] { return !ear->page.empty(); });
 		return ear->page;
 	}
@@ -53,9 +53,9 @@ struct Doors : testing::Test {
 
 TEST_F(Doors, TheGameServerAnswersInTextAndInBytes)
 {
-	Obj<Ear> ear = New<Ear>();
-	NetCenter::Listen<&Ear::OnUser>("user_info", ear.Get());
-	NetCenter::Listen<&Ear::OnFire>("fire_response", ear.Get());
+	Obj<Visitor> ear = New<Visitor>();
+	NetCenter::Listen<&Visitor::OnUser>("user_info", ear.Get());
+	NetCenter::Listen<&Visitor::OnFire>("fire_response", ear.Get());
 	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
 	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
 	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
@@ -63,8 +63,8 @@ TEST_F(Doors, TheGameServerAnswersInTextAndInBytes)
 	NetCenter::FireVerify(10001, 1, 1, 2101, 0.25f, -0.5f, 7);
 	EXPECT_TRUE(Until([&] { return !ear->shot.empty(); }));
 	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
-	NetCenter::Ignore<&Ear::OnUser>("user_info", ear.Get());
-	NetCenter::Ignore<&Ear::OnFire>("fire_response", ear.Get());
+	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
+	NetCenter::Ignore<&Visitor::OnFire>("fire_response", ear.Get());
 }
 
 TEST_F(Doors, TheWebSideCanBeSpoilt)
