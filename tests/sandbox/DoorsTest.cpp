@@ -24,6 +24,7 @@ struct Doors : testing::Test {
 		EventCenter::Update();
 		EventCenter::Update();
 		NetMonitor::Inst()->Close();
+		DestroyNow(NetMonitor::Inst()->node);
 		Log::Take();
 	}
 	template <class F> bool Until(F reached)
