@@ -2,7 +2,6 @@
 #include "GameDoor.h"
 #include "Http.h"
 #include "NetCenter.h"
-#include "NetMonitor.h"
 #include "Time.h"
 #include "WebDoor.h"
 
@@ -23,8 +22,7 @@ struct Doors : testing::Test {
 		// Nothing of this session may reach the next test.
 		EventCenter::Update();
 		EventCenter::Update();
-		NetMonitor::Inst()->Close();
-		DestroyNow(NetMonitor::Inst()->node);
+		NetCenter::Close();
 		Log::Take();
 	}
 	template <class F> bool Until(F reached)
