@@ -1,0 +1,32 @@
+#include "SlotsBounceController.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+SlotsBounceController::SlotsBounceController()
+{
+	SymbolPoolSize = 2;
+	SymbolViewCount = 1;
+	BounceRatio = 1;
+}
+
+void SlotsBounceController::CreateBounceController(Callback<void()> finish, Callback<void(int)> stop)
+{
+	bounceFinish = std::move(finish);
+	bounceStop = std::move(stop);
+	CreateController(nullptr, nullptr);
+	moving.resize(size_t(ColumnCount()));
+	iota(moving.begin(), moving.end(), 0);
+}
+
+void SlotsBounceController::PlayBounce() { PlayCustomBounce(bounceFinish, bounceStop, BounceTime, BounceRatio, moving, SlotsMoveDirection); }
+void SlotsBounceController::LockSlotsBounceColumn(int column) { erase(moving, column); }
+
+void SlotsBounceController::OnColumnStop(int column)
+{
+	SlotsController::OnColumnStop(column);
+	Column(column).TakeUp();
+}
+
+REFLECT(SlotsBounceController, SlotsController) {}
+}

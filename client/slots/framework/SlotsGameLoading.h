@@ -1,0 +1,26 @@
+// What the player sees on the way into a machine. It asks the server for a table, and goes on when there is one
+// and the machine's templates are there.
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+class SlotsGameLoading : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnEventTableInfoBack(Args);
+	void OnEventServerError(Args);
+
+	Ref<Slider> slider;
+	Ref<Lettering> percent;
+	Ref<Image> loadBg;
+
+private:
+	void EnterSlotsGameScene();
+	void GiveUp();
+
+	bool tableInfoBack = false, preloadResOk = false;
+	float progressValue = 0;
+};
+}

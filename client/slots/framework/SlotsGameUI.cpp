@@ -1,0 +1,23 @@
+#include "SlotsGameUI.h"
+
+#include "SceneLoading.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void SlotsGameUI::OnCreate()
+{
+	SceneLoading::currentScene = SCENE_SLOTS_GAME;
+	Asset::LoadPrefab(top, "slots_hall_ui", "slots_top_frame");
+	Asset::LoadPrefab(bottom, "slots_common_game_ui", "UIBottomFrame");
+	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
+}
+
+void SlotsGameMask::OnBtnScreen()
+{
+	if(!std::exchange(isClicked, true))
+		EventCenter::Trigger("evt_touch_screen");
+}
+
+REFLECT(SlotsGameUI, Component) { FIELDS(top, bottom, effect); }
+REFLECT(SlotsGameMask, Component) { METHODS(OnBtnScreen); }
+}

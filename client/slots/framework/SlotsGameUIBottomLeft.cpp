@@ -1,0 +1,43 @@
+#include "SlotsGameUIBottomLeft.h"
+
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+
+namespace NS_SLOTS {
+void SlotsGameUIBottomLeft::ShowEntry()
+{
+	Go_btnRule->SetActive(!hasDailyDash);
+	Go_dialyDashInGame->SetActive(hasDailyDash);
+}
+
+void SlotsGameUIBottomLeft::OnBtnRule()
+{
+	Popup::Show("slots_common_game_rule", "Rule");
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args)
+{
+	hasDailyDash = true;
+	ShowEntry();
+	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
+	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
+}
+
+// Without an entry there is nothing to move, and nobody else asks for the next thing.
+void SlotsGameUIBottomLeft::OnEventDailyTaskAnim(Args)
+{
+	if(Go_btnRule->IsActive())
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+REFLECT(SlotsGameUIBottomLeft, Component)
+{
+	FIELDS(Go_btnRule, Go_dialyDashInGame);
+	METHODS(OnBtnRule);
+	HEARS("evt_daily_dash_unlock", OnEventDailyDashUnlock);
+	HEARS("evt_daily_task_update_anim_start", OnEventDailyTaskAnim);
+}
+}

@@ -1,0 +1,165 @@
+#include "SlotsGameUIBottomSpin.h"
+
+#include "Me.h"
+#include "SlotsAudio.h"
+#include "SlotsModel.h"
+#include "SlotsMsgCenter.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsGameUIBottomSpin::FollowStatus()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	SLOTS_GAME_STATUS status = model.GetGameStatus();
+	bool isNormal = model.GetGameType() == NORMAL_GAME;
+	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
+	TMP_autoCount->text = to_string(model.autoSpinCount);
+	if(model.GetGameType() == FREE_GAME)
+		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED), model.fg_count_total});
+	if(isNormal && model.isAutoSpin)
+		ModifySpinButtonsState(Btn_stopUp, true);
+	else if(status == STARTED || status == BACK_CORRECT)
+		ModifySpinButtonsState(Btn_stop, status == BACK_CORRECT);
+	else
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY);
+}
+
+void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
+{
+	if(isHideSpinBtns)
+		shown = Btn_leftCountInSpecial;
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
+		button->node->SetActive(button == shown);
+	shown->interactable = enabled;
+	shown->node->Get<CanvasGroup>()->alpha = enabled ? 1 : 0.75f;
+}
+
+void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
+{
+	if(holdSpin->TakeLong())
+		return;
+	if(isPicking)
+		return ShowPicker(false);
+	SlotsAudio::PlayEffect("ui_click");
+	Spin();
+}
+
+void SlotsGameUIBottomSpin::OnBtnSpin() { Spin(); }
+
+void SlotsGameUIBottomSpin::SpinAgain(float pause)
+{
+	EventCenter::Trigger("evt_start_pause_after_ready");
+	CallIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
+}
+
+void SlotsGameUIBottomSpin::SpinByItself()
+{
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameType() == NORMAL_GAME && model.isAutoSpin)
+		model.isAutoSpin = --model.autoSpinCount > 0;
+	Spin();
+}
+
+void SlotsGameUIBottomSpin::Spin()
+{
+	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameStatus() != READY)
+		return;
+	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
+		EndAuto();
+		SlotsMsgCenter::Tip("string_fail_goldnotenough");
+		return EventCenter::Trigger("evt_slots_short_of_coins", {"chip"});
+	}
+	EventCenter::Trigger("evt_start_spin");
+	// First, for an answer may come while it is sent.
+	model.SetGameStatus(STARTED);
+	SlotsMsgFactory::GameSpin(model.GetBetPower());
+}
+
+void SlotsGameUIBottomSpin::OnBtnStop()
+{
+	ModifySpinButtonsState(Btn_stop, false);
+	EventCenter::Trigger("evt_stop_spin");
+}
+
+void SlotsGameUIBottomSpin::OnBtnStopUp()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	EndAuto();
+}
+
+void SlotsGameUIBottomSpin::EndAuto()
+{
+	SlotsModel::Inst().isAutoSpin = false;
+	SlotsModel::Inst().autoSpinCount = 0;
+	EventCenter::Trigger("EVT_UNLOCK_SPIN");
+}
+
+void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial() { SlotsModel::Inst().GetGameStatus() == BACK_CORRECT ? OnBtnStop() : Spin(); }
+
+void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
+{
+	if(Btn_spinWithAuto->interactable && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
+		ShowPicker(true);
+}
+
+void SlotsGameUIBottomSpin::OnBtnAuto(int count)
+{
+	ShowPicker(false);
+	SlotsAudio::PlayEffect("ui_click");
+	SlotsModel::Inst().autoSpinCount = count;
+	SlotsModel::Inst().isAutoSpin = true;
+	SpinByItself();
+}
+
+void SlotsGameUIBottomSpin::ShowPicker(bool on)
+{
+	isPicking = on;
+	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
+}
+
+// A tap on the reels is one on the button.
+void SlotsGameUIBottomSpin::OnMachineClick(Args)
+{
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stopUp, Btn_stop, Btn_leftCountInSpecial})
+		if(button->node->IsLive() && button->interactable)
+			return button->Press();
+}
+
+void SlotsGameUIBottomSpin::ShowCount(bool on)
+{
+	isHideSpinBtns = on;
+	if(isPicking)
+		ShowPicker(false);
+}
+
+void SlotsGameUIBottomSpin::OnEventShowFreeCount(Args args)
+{
+	TMP_leftCount->text = args.At(0).ToText();
+	ShowCount(true);
+	FollowStatus();
+}
+
+void SlotsGameUIBottomSpin::OnEventUpdateFreeCount(Args args)
+{
+	curCount = args.At(0).As<int>();
+	totalCount = args.At(1).As<int>();
+	TMP_leftCount->text = to_string(curCount) + " / " + to_string(totalCount);
+}
+
+void SlotsGameUIBottomSpin::AddSpin() { EventCenter::Trigger("EVT_UPDATE_FREE_COUNT", {curCount + 1, totalCount + 1}); }
+
+REFLECT(SlotsGameUIBottomSpin, Component)
+{
+	FIELDS(Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial, holdSpin, TMP_autoCount, TMP_leftCount, Anim_autoNode);
+	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
+	HEARS("evt_trigger_auto_spin", OnTriggerAutoSpin);
+	HEARS("evt_slots_machines_click", OnMachineClick);
+	HEARS("evt_show_free_count", OnEventShowFreeCount);
+	HEARS("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
+}
+}

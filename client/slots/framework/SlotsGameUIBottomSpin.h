@@ -1,0 +1,47 @@
+// The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
+#pragma once
+
+#include "Slots.h"
+#include "SlotsButtonLongPress.h"
+
+namespace NS_SLOTS {
+class SlotsGameUIBottomSpin : public Component {
+public:
+	// For money, and in a feature.
+	void OnBtnSpinWithAuto();
+	void OnBtnSpin();
+	void OnBtnStop();
+	void OnBtnStopUp();
+	// The counter of a feature's spins stands in place of all other buttons.
+	void OnBtnLeftCountInSpecial();
+	void OnBtnAuto(int count);
+	void OnBtnHideAutoNode() { ShowPicker(false); }
+
+	void OnTriggerAutoSpin(Args);
+	void OnMachineClick(Args);
+	void OnEventShowFreeCount(Args args);
+	void OnEventUpdateFreeCount(Args args);
+
+	void FollowStatus();
+	void ShowCount(bool on);
+	void AddSpin();
+	void Lock() { ModifySpinButtonsState(Btn_stop, false); }
+	// After a pause, without a finger.
+	void SpinAgain(float pause);
+
+	Ref<Button> Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial;
+	Ref<SlotsButtonLongPress> holdSpin;
+	Ref<Lettering> TMP_autoCount, TMP_leftCount;
+	Ref<Animator> Anim_autoNode;
+
+private:
+	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
+	void ShowPicker(bool on);
+	void EndAuto();
+	void SpinByItself();
+	void Spin();
+
+	bool isPicking = false, isHideSpinBtns = false;
+	int curCount = 0, totalCount = 0;
+};
+}

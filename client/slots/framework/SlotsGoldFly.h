@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// Coins that fly in a trail from one place to another, where the amount then grows. Whoever makes it sets both places
+// and the time of a flight. Its first child is the coin: what flies, then what is seen where it lands.
+class SlotsEffectGoldFly : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Vec3 ptFrom, ptTo;
+	float flyTime = 0.6f;
+	// How far the way bends, in parts of it.
+	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
+
+private:
+	Vec3 OnTheWay(float t) const;
+	void Place(Ref<Node> coin, float since) const;
+
+	std::vector<Ref<Node>> coins;
+	float time = 0;
+	bool hasRolled = false;
+};
+
+// A sparkle where something has arrived.
+class SlotsEffectGoldFlyEnd : public Component {
+public:
+	void OnStart() override;
+
+	Vec3 ptEnd;
+	float delayTime = 0, playTime = 1;
+
+private:
+	void Show();
+};
+
+// Sparks under a finger that comes down.
+class UITouchEffect : public Component {
+public:
+	void OnFrame() override;
+};
+}

@@ -1,0 +1,13 @@
+#include "SlotsMachineEventHandler.h"
+
+#include "EventCenter.h"
+
+namespace NS_SLOTS {
+void SlotsMachineEventHandler::Tell(bool counts)
+{
+	if(counts)
+		Rivu::EventCenter::Trigger("evt_slots_machines_click");
+}
+
+REFLECT(SlotsMachineEventHandler, Component) { FIELDS(usePointerClick, useEndDrag, useBeginDrag); }
+}

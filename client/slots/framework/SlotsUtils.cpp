@@ -1,0 +1,32 @@
+#include "SlotsUtils.h"
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+Text SlotsUtils::FormatNum(int64_t num)
+{
+	if(num < 1000)
+		return std::to_string(num);
+	int64_t unit = num < 1'000'000 ? 1000 : 1'000'000;
+	char text[32];
+	snprintf(text, sizeof text, num % unit ? "%.1f%c" : "%.0f%c", double(num) / double(unit), unit == 1000 ? 'K' : 'M');
+	return text;
+}
+
+void SlotsUtils::ClearChildren(Ref<Node> node)
+{
+	while(node && node->ChildCount())
+		DestroyNow(node->Child(node->ChildCount() - 1));
+}
+
+Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
+{
+	if(check->name == name)
+		return check;
+	for(int i = 0; i < check->ChildCount(); ++i)
+		if(check->Child(i)->IsActive())
+			if(Ref<Node> found = GetTransform(check->Child(i), name))
+				return found;
+	return nullptr;
+}
+}
