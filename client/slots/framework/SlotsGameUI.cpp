@@ -3,6 +3,8 @@
 #include "SceneLoading.h"
 #include "View.h"
 
+using namespace Rivu;
+
 namespace NS_SLOTS {
 void SlotsGameUI::OnCreate()
 {
