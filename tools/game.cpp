@@ -5,6 +5,7 @@
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "App.h"
 #include "Deployment.h"
+#include "Files.h"
 #include "NetCenter.h"
 #include "Speakers.h"
 #include "Walk.h"
@@ -46,15 +47,15 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 
 void Live(Stage &stage)
 {
-	constexpr auto FRAME = 16'667us;
 	Speakers::Open();
 	stage.Enter("slotsLogin");
-	for(auto last = chrono::steady_clock::now(); stage.window->Listen(); ) {
-		this_thread::sleep_until(last + FRAME);
+	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit; ) {
+		this_thread::sleep_until(last + 1'000'000us / clamp(App::targetFrameRate, 10, 240));
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}
 	NetCenter::Close();
+	App::Quit();
 }
 }
 
@@ -78,6 +79,8 @@ int main(int count, char **words)
 		Deployment::UseServer(option("--server", 0, ""));
 
 	bool isLive = options["--walk"].empty() && options["--show"].empty();
+	if(isLive)
+		Paths::UseHome();
 	Stage stage(&Window::Open(width, height, isLive));
 	if(!options["--walk"].empty())
 		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"));

@@ -1,0 +1,108 @@
+#include "Device.h"
+
+#include "Bytes.h"
+#include "Clock.h"
+#include "Files.h"
+
+#include <SDL.h>
+#include <arpa/inet.h>
+#include <ifaddrs.h>
+#include <net/if.h>
+#include <sys/utsname.h>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	Text FindLanguage()
+	{
+		for(const char *name : {"LC_ALL", "LC_MESSAGES", "LANG"})
+			if(const char *value = getenv(name); value && *value)
+				for(auto [code, language] : {pair{"zh", "Chinese"}, {"ja", "Japanese"}, {"ar", "Arabic"}})
+					if(Text(value).starts_with(code))
+						return language;
+		return "English";
+	}
+
+	utsname System()
+	{
+		utsname system{};
+		uname(&system);
+		return system;
+	}
+
+	Text FindId()
+	{
+		Text path = Paths::Join(Paths::Persistent(), "device");
+		Text id;
+		Guarded("device id", [&] {
+			if(Files::Exists(path))
+				id = Files::ReadText(path);
+			if(id.size() == 32)
+				return;
+			random_device dice;
+			id = Bytes::Md5(to_string(dice()) + "/" + to_string(dice()) + "/" + to_string(dice()) + "/" + to_string(Clock::UnixMillis()));
+			Files::WriteBytes(path, id, true);
+		});
+		return id;
+	}
+
+	// Of the first network that leads anywhere; none where the device is alone.
+	pair<Text, Text> Network()
+	{
+		ifaddrs *all = nullptr;
+		if(getifaddrs(&all))
+			return {};
+		unique_ptr<ifaddrs, void (*)(ifaddrs *)> held(all, freeifaddrs);
+		for(ifaddrs *i = all; i; i = i->ifa_next) {
+			if(!i->ifa_addr || i->ifa_addr->sa_family != AF_INET || i->ifa_flags & IFF_LOOPBACK || !(i->ifa_flags & IFF_RUNNING))
+				continue;
+			char text[INET_ADDRSTRLEN] = {};
+			inet_ntop(AF_INET, &reinterpret_cast<sockaddr_in *>(i->ifa_addr)->sin_addr, text, sizeof text);
+			return {i->ifa_name, text};
+		}
+		return {};
+	}
+
+	Text copied;
+	bool HasDesktop() { return SDL_WasInit(SDL_INIT_VIDEO); }
+}
+
+Text &Device::LanguageName() { static Text name = FindLanguage(); return name; }
+Text &Device::Model() { static Text model = System().machine; return model; }
+Text &Device::OsText() { static Text text = Text(System().sysname) + " " + System().release; return text; }
+Text &Device::UniqueId() { static Text id = FindId(); return id; }
+Text Device::LocalIpv4() { return Network().second; }
+
+Device::Reachability Device::GetReachability()
+{
+	if(pretended)
+		return *pretended;
+	Text name = Network().first;
+	return name.empty() ? NONE : name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
+}
+
+int Device::TimeZone()
+{
+	time_t now = Clock::UnixSeconds();
+	tm local{};
+	localtime_r(&now, &local);
+	return int(local.tm_gmtoff);
+}
+
+void Device::Copy(const Text &text)
+{
+	copied = text;
+	if(HasDesktop())
+		SDL_SetClipboardText(text.c_str());
+}
+
+Text Device::Paste()
+{
+	char *text = HasDesktop() ? SDL_GetClipboardText() : nullptr;
+	if(text)
+		copied = text;
+	SDL_free(text);
+	return copied;
+}
+}

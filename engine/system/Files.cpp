@@ -1,0 +1,133 @@
+#include "Files.h"
+
+#include "Bytes.h"
+
+#include <SDL.h>
+#include <fcntl.h>
+#include <unistd.h>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Engine {
+namespace {
+	Text persistent, packaged = CONTENT;
+
+	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
+
+	// The library's own errors become ours.
+	template <class F> auto Try(const Text &path, F step)
+	{
+		error_code error;
+		auto result = step(error);
+		if(error)
+			throw IoError(path + ": " + error.message());
+		return result;
+	}
+
+	void Put(const Text &path, string_view bytes, int flags, bool isLasting)
+	{
+		fs::path folder = fs::path(path).parent_path();
+		if(!folder.empty())
+			Files::MakeFolder(folder);
+		int file = open(path.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC | flags, 0666);
+		if(file < 0)
+			Refuse(path);
+		while(!bytes.empty()) {
+			ssize_t n = write(file, bytes.data(), bytes.size());
+			if(n < 0 && errno == EINTR)
+				continue;
+			if(n <= 0)
+				break;
+			bytes.remove_prefix(size_t(n));
+		}
+		bool isGood = bytes.empty() && (!isLasting || !fsync(file));
+		if(close(file) || !isGood)
+			Refuse(path);
+	}
+}
+
+Text Paths::Persistent()
+{
+	if(persistent.empty()) {
+		Text name = (fs::temp_directory_path() / "house-XXXXXX").string();
+		if(!mkdtemp(name.data()))
+			Refuse(name);
+		persistent = name;
+		static const Text gone = name;
+		atexit([] { error_code error; fs::remove_all(gone, error); });
+	}
+	return persistent;
+}
+Text Paths::Packaged() { return packaged; }
+void Paths::SetPersistent(const Text &folder) { persistent = folder; }
+void Paths::SetPackaged(const Text &folder) { packaged = folder; }
+
+void Paths::UseHome()
+{
+	char *folder = SDL_GetPrefPath("", "house");
+	if(!folder)
+		throw IoError(SDL_GetError());
+	persistent = folder;
+	SDL_free(folder);
+}
+
+Text Paths::Join(const Text &folder, const Text &name) { return folder.empty() || folder.ends_with('/') ? folder + name : folder + "/" + name; }
+
+Text Paths::Inside(const Text &folder, const Text &name)
+{
+	bool isPlain = !name.empty() && name.find_first_of(string_view("\\:\0", 3)) == Text::npos;
+	for(const Text &part : Texts::Split(name, "/"))
+		isPlain = isPlain && !part.empty() && part != "." && part != "..";
+	if(!isPlain)
+		throw IoError("a name that leads out of its folder: " + name);
+	return Join(folder, name);
+}
+
+bool Files::Exists(const Text &path)
+{
+	error_code error;
+	return fs::exists(path, error);
+}
+
+int64_t Files::Size(const Text &path) { return Try(path, [&](error_code &e) { return int64_t(fs::file_size(path, e)); }); }
+
+Text Files::ReadBytes(const Text &path)
+{
+	errno = 0;
+	ifstream file(path, ios::binary);
+	ostringstream bytes;
+	if(!file || fs::is_directory(path) || (file.peek() != EOF && !(bytes << file.rdbuf())))
+		Refuse(path);
+	return std::move(bytes).str();
+}
+
+Text Files::ReadText(const Text &path) { return Bytes::Utf8(ReadBytes(path)); }
+
+void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
+{
+	Text beside = path + ".part";
+	Put(beside, bytes, O_TRUNC, isLasting);
+	Rename(beside, path);
+}
+
+void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
+void Files::Rename(const Text &from, const Text &to) { Try(to, [&](error_code &e) { fs::rename(from, to, e); return 0; }); }
+void Files::Remove(const Text &path) { Try(path, [&](error_code &e) { return fs::remove(path, e); }); }
+void Files::RemoveFolder(const Text &path) { Try(path, [&](error_code &e) { return fs::remove_all(path, e); }); }
+void Files::MakeFolder(const Text &path) { Try(path, [&](error_code &e) { return fs::create_directories(path, e); }); }
+
+Files::Listing Files::List(const Text &folder)
+{
+	Listing all;
+	for(const fs::directory_entry &entry : Try(folder, [&](error_code &e) { return fs::directory_iterator(folder, e); })) {
+		error_code error;
+		(entry.is_directory(error) ? all.folders : all.files).Add(entry.path().filename());
+	}
+	all.files.Sort();
+	all.folders.Sort();
+	return all;
+}
+
+Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
+}

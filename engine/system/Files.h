@@ -1,0 +1,43 @@
+// Files and folders. What goes wrong throws an IoError.
+#pragma once
+
+#include "Texts.h"
+
+namespace Engine {
+namespace Paths {
+	// Where the game may write, and the files that come with it. Unless it was told where, it writes into a folder
+	// that ends with the program: a test leaves nothing behind.
+	Text Persistent();
+	Text Packaged();
+	void SetPersistent(const Text &folder);
+	void SetPackaged(const Text &folder);
+	// The place that the system keeps for the player's data.
+	void UseHome();
+
+	Text Join(const Text &folder, const Text &name);
+	// For names from outside: throws where one would lead out of the folder.
+	Text Inside(const Text &folder, const Text &name);
+}
+
+namespace Files {
+	struct Listing { List<Text> files, folders; };
+
+	bool Exists(const Text &path);
+	int64_t Size(const Text &path);
+	Text ReadBytes(const Text &path);
+	Text ReadText(const Text &path);
+	// Replaces the file in one step, so that nobody ever sees half of it; makes the folders that are missing.
+	// A lasting one has reached the disk when the call returns.
+	void WriteBytes(const Text &path, std::string_view bytes, bool isLasting = false);
+	inline void WriteText(const Text &path, const Text &text) { WriteBytes(path, text); }
+	void Append(const Text &path, std::string_view bytes);
+	void Rename(const Text &from, const Text &to);
+	// Harmless where there is none.
+	void Remove(const Text &path);
+	void RemoveFolder(const Text &path);
+	void MakeFolder(const Text &path);
+	// Names alone, in the order of the alphabet.
+	Listing List(const Text &folder);
+	Text Md5(const Text &path);
+}
+}

@@ -1,0 +1,24 @@
+#include "Program.h"
+
+#include "Settings.h"
+
+#include <SDL.h>
+
+namespace Engine {
+void Program::Quit()
+{
+	hasQuit = true;
+	Guarded("settings", [] { Settings::Save(); });
+}
+
+void Program::OpenUrl(const Text &url)
+{
+	if(!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("market://"))
+		throw FormatError("an address that is not opened: " + url.substr(0, url.find(':')));
+	openedUrl = url;
+	// Only where somebody looks.
+	const char *driver = SDL_GetCurrentVideoDriver();
+	if(driver && driver != Text("offscreen") && driver != Text("dummy"))
+		SDL_OpenURL(url.c_str());
+}
+}

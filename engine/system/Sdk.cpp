@@ -1,0 +1,85 @@
+#include "Sdk.h"
+
+#include "Files.h"
+#include "Screen.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	struct Platform {
+		mutex guard;
+		vector<Sdk::Answer> answers;
+		deque<Json> commands;
+		map<Text, Sdk::Stand> stands;
+		Sdk::Facts facts;
+
+		Platform()
+		{
+			for(const char *login : {"loginByType", "loginByToken"})
+				stands[login] = [this](const Json &) { Sdk::Tell(facts.login); };
+		}
+	};
+	Platform &Inst() { return Service<Platform>(); }
+
+	void Command(const Text &text)
+	{
+		Json command = Json::ParseObject(text);
+		Inst().commands.push_back(command);
+		if(Inst().commands.size() > 1000)
+			Inst().commands.pop_front();
+		if(auto stand = Inst().stands.find(command.At("cmd").ToText()); stand != Inst().stands.end())
+			Sdk::Stand(stand->second)(command);
+	}
+
+	Box FileData(const Text &path)
+	{
+		Text place = Paths::Inside(Paths::Packaged(), path);
+		return Files::Exists(place) ? Box(Files::ReadBytes(place)) : Box();
+	}
+}
+
+Box Sdk::Call(const Text &method, const Text &argument)
+{
+	if(method == "callSDKFunction")
+		// The platform keeps its errors to itself.
+		return Guarded("platform", [&] { Command(argument); }), Box();
+	if(method == "getGameConfig")
+		return Inst().facts.gameConfig;
+	if(method == "checkPushEnabled")
+		return Inst().facts.isPushEnabled;
+	if(method == "getAppsFlyerDevID")
+		return Inst().facts.devId;
+	if(method == "getFileData")
+		return FileData(argument);
+	if(method == "getDisplayWidth")
+		return int32_t(Screen::Pixels().x);
+	if(method == "getDisplayHeight")
+		return int32_t(Screen::Pixels().y);
+	if(method == "getTypeName")
+		return argument;
+	throw KeyError("the platform has no method " + method);
+}
+
+Sdk::Facts &Sdk::GetFacts() { return Inst().facts; }
+void Sdk::On(const Text &command, Stand stand) { Inst().stands[command] = std::move(stand); }
+
+void Sdk::Tell(Text node, Text method, Text text)
+{
+	lock_guard lock(Inst().guard);
+	Inst().answers.push_back({std::move(node), std::move(method), std::move(text)});
+}
+
+vector<Sdk::Answer> Sdk::TakeAnswers()
+{
+	lock_guard lock(Inst().guard);
+	return exchange(Inst().answers, {});
+}
+
+vector<Json> Sdk::TakeCommands()
+{
+	vector<Json> all(Inst().commands.begin(), Inst().commands.end());
+	Inst().commands.clear();
+	return all;
+}
+}

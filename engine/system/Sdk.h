@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Box.h"
+
+namespace Engine {
+// The platform's own side of a phone: logins, payments, pushes, reports. Here a stand-in that answers the logins and
+// keeps the rest, so that tests can read what was sent.
+class Sdk {
+public:
+	// Commands go out as one document, by "callSDKFunction", and are answered later if at all. The other methods tell
+	// something at once.
+	static Box Call(const Text &method, const Text &argument = "");
+
+	// What the platform has to say, from any thread: calls a method of the node of this name in a later frame.
+	struct Answer { Text node, method, text; };
+	static void Tell(Text node, Text method, Text text);
+	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
+	static std::vector<Answer> TakeAnswers();
+
+	// Who else stands in for a command: the server that delivers what is paid for, or a test.
+	using Stand = std::function<void(const Json &command)>;
+	static void On(const Text &command, Stand stand);
+
+	// The commands since the last call. Of a long run only the newest are kept.
+	static std::vector<Json> TakeCommands();
+
+	// What a player's phone would say; tests write over it.
+	struct Facts {
+		// None where the platform has no configuration.
+		Box gameConfig = R"({"device_id":"D1","phone_model":"test"})";
+		bool isPushEnabled = true;
+		Text devId;
+		Json login{{"cmd", "login_success_ret"}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", "a"}};
+	};
+	static Facts &GetFacts();
+};
+}

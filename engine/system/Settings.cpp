@@ -1,0 +1,96 @@
+#include "Settings.h"
+
+#include "Files.h"
+#include "Seal.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	Json values;
+	bool isLoaded = false, isChanged = false;
+
+	Text Path() { return Paths::Join(Paths::Persistent(), "settings.json"); }
+
+	const Json &Values()
+	{
+		if(!isLoaded)
+			Settings::Load();
+		return values;
+	}
+	Json Value(const Text &key, Json::Kind kind)
+	{
+		Json value = Values().At(key);
+		return value.GetKind() == kind ? value : Json();
+	}
+}
+
+void Settings::Load()
+{
+	isLoaded = true;
+	isChanged = false;
+	values = Json::Object();
+	if(!Files::Exists(Path()))
+		return;
+	// A file that cannot be read is put aside: the game goes on with what holds without one.
+	if(!Guarded("settings", [] { values = Json::ParseObject(Files::ReadBytes(Path())); }))
+		Guarded("settings", [] { Files::Rename(Path(), Path() + ".broken"); });
+}
+
+void Settings::Save()
+{
+	if(!isChanged)
+		return;
+	Files::WriteBytes(Path(), values.DumpIndented(), true);
+	isChanged = false;
+}
+
+int64_t Settings::GetInt(const Text &key, int64_t otherwise)
+{
+	Json value = Value(key, Json::INT);
+	return value ? value.As<int64_t>() : otherwise;
+}
+
+float Settings::GetFloat(const Text &key, float otherwise)
+{
+	Json value = Value(key, Json::REAL);
+	return value ? value.As<float>() : otherwise;
+}
+
+Text Settings::GetText(const Text &key, const Text &otherwise)
+{
+	Json value = Value(key, Json::TEXT);
+	return value ? value.ToText() : otherwise;
+}
+
+Text Settings::GetSecret(const Text &key)
+{
+	Json value = Values().At(key);
+	if(value.IsText())
+		SetSecret(key, value.ToText());
+	else if(value.IsObject())
+		return Seal::Open(value.At("sealed").ToText(), key);
+	return value.IsText() ? value.ToText() : "";
+}
+
+void Settings::SetSecret(const Text &key, const Text &value)
+{
+	Json sealed = Json::Object();
+	sealed.Set("sealed", Seal::Close(value, key));
+	Set(key, sealed);
+}
+
+void Settings::Set(const Text &key, Json value)
+{
+	Values();
+	values.Set(key, std::move(value));
+	isChanged = true;
+}
+
+bool Settings::Has(const Text &key) { return Values().Has(key); }
+void Settings::Remove(const Text &key)
+{
+	Values();
+	isChanged |= values.Remove(key);
+}
+}

@@ -1,0 +1,38 @@
+#include "App.h"
+#include "Component.h"
+#include "Sdk.h"
+
+using namespace std;
+
+namespace {
+struct Bridge : Component {
+	void OnJavaMessage(Text text) { heard += Json::ParseObject(text).At("cmd").ToText() + " "; }
+	Text heard;
+};
+REFLECT(Bridge, Component) { METHODS(OnJavaMessage); }
+}
+
+TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
+{
+	Sdk::TakeCommands();
+	Ref<Node> node = NewNode("Framework4Engine");
+	Ref<Bridge> bridge = node->Add<Bridge>();
+	Sdk::Call("callSDKFunction", R"({"cmd": "loginByType", "loginType": "qxGuest"})");
+	Sdk::Call("callSDKFunction", R"({"cmd": "firebaseReport", "event": "login"})");
+	Sdk::Call("callSDKFunction", "no document");
+	EXPECT_EQ(bridge->heard, "");
+	thread([] { Sdk::Tell("Framework4Engine", "OnJavaMessage", "broken"); }).join();
+	Sdk::Tell("nobody", "OnJavaMessage", "{}");
+	Sdk::Tell(Json{{"cmd", "login_out_ret"}});
+	App::Frame(0.1f);
+	EXPECT_EQ(bridge->heard, "login_success_ret login_out_ret ");
+	vector<Json> sent = Sdk::TakeCommands();
+	ASSERT_EQ(sent.size(), 2u);
+	EXPECT_EQ(sent[1].At("event").ToText(), "login");
+
+	EXPECT_EQ(Sdk::Call("getDisplayHeight").As<int>(), 640);
+	EXPECT_TRUE(Sdk::Call("getFileData", "manifest of nothing").IsNone());
+	EXPECT_THROW(Sdk::Call("getFileData", "../secret"), IoError);
+	DestroyNow(node);
+	Log::Take();
+}

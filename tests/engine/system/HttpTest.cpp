@@ -1,0 +1,128 @@
+#include "Files.h"
+#include "Http.h"
+
+#include <arpa/inet.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+using namespace std;
+
+namespace {
+// Answers each connection with what its path stands for, and remembers what was asked.
+class Server {
+public:
+	Server()
+	{
+		sockaddr_in here{};
+		here.sin_family = AF_INET;
+		here.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+		socklen_t size = sizeof here;
+		EXPECT_EQ(bind(listener, reinterpret_cast<sockaddr *>(&here), size), 0);
+		listen(listener, 10);
+		getsockname(listener, reinterpret_cast<sockaddr *>(&here), &size);
+		root = "http://127.0.0.1:" + to_string(ntohs(here.sin_port));
+		worker = thread([this] { Run(); });
+	}
+	~Server()
+	{
+		shutdown(listener, SHUT_RDWR);
+		worker.join();
+		close(listener);
+	}
+
+	map<Text, Text> answers;
+	Text root, asked;
+
+private:
+	void Run()
+	{
+		for(int client; (client = accept(listener, nullptr, nullptr)) >= 0; close(client)) {
+			Text request;
+			char part[4096];
+			do {
+				ssize_t n = recv(client, part, sizeof part, 0);
+				if(n <= 0)
+					break;
+				request.append(part, size_t(n));
+			} while(request.find("\r\n\r\n") == Text::npos || (request.starts_with("POST") && !request.ends_with("--\r\n")));
+			size_t from = request.find(' ') + 1;
+			asked = request;
+			Text answer = "HTTP/1.1 " + answers[request.substr(from, request.find(' ', from) - from)];
+			send(client, answer.data(), answer.size(), MSG_NOSIGNAL);
+		}
+	}
+
+	int listener = socket(AF_INET, SOCK_STREAM | SOCK_CLOEXEC, 0);
+	thread worker;
+};
+
+void Await(const Obj<HttpRequest> &request)
+{
+	for(int i = 0; i < 5000 && !request->done; ++i) {
+		Http::Deliver();
+		this_thread::sleep_for(1ms);
+	}
+	ASSERT_TRUE(request->done);
+}
+
+Text Answer(const Text &status, const Text &body, const Text &more = "")
+{
+	return status + "\r\nContent-Length: " + to_string(body.size()) + "\r\n" + more + "Connection: close\r\n\r\n" + body;
+}
+}
+
+TEST(Http, TellsRefusalsFromFailures)
+{
+	Server server;
+	server.answers = {{"/good", Answer("200 OK", "\xB0\xA1", "Content-Type: text/plain; charset=GBK\r\n")}, {"/gone", Answer("404 Not Here", "page")},
+		{"/moved", Answer("302 Found", "", "Location: /good\r\n")}, {"/file", Answer("302 Found", "", "Location: file:///etc/hostname\r\n")},
+		{"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"}};
+	struct Case { Text path; bool failed; int status; Text text; };
+	for(const auto &[path, failed, status, text] : initializer_list<Case>{{"/good", false, 200, "啊"}, {"/moved", false, 200, "啊"},
+		{"/gone", false, 404, "page"}, {"/half", true, 200, "half"}, {"/file", true, 302, ""}}) {
+		auto request = Http::Get(server.root + path, 5);
+		EXPECT_FALSE(request->done);
+		Await(request);
+		EXPECT_EQ(request->failed, failed) << path;
+		EXPECT_EQ(request->status, status) << path;
+		EXPECT_EQ(request->ToText(), text) << path;
+		EXPECT_EQ(request->error.empty(), request->IsGood());
+	}
+	auto refused = Http::Get("file:///etc/hostname", 5);
+	Await(refused);
+	EXPECT_TRUE(refused->failed);
+	EXPECT_EQ(refused->bytes, "");
+}
+
+TEST(Http, PostsAFormWithOneNamelessPart)
+{
+	Server server;
+	server.answers["/report"] = Answer("200 OK", "thanks");
+	Await(Http::Post(server.root + "/report", "激光", 5));
+	size_t at = server.asked.find("boundary=") + 9;
+	Text boundary = server.asked.substr(at, server.asked.find("\r\n", at) - at);
+	EXPECT_EQ(boundary.size(), 40u);
+	EXPECT_EQ(server.asked.substr(server.asked.find("\r\n\r\n") + 4),
+		"--" + boundary + "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n激光\r\n--" + boundary + "--\r\n");
+}
+
+TEST(Http, AFileIsReplacedOnlyByAWholeOne)
+{
+	Server server;
+	server.answers = {{"/new", Answer("200 OK", "new")}, {"/gone", Answer("404 Not Found", "page")}, {"/half", "200 OK\r\nContent-Length: 100\r\n\r\nhalf"},
+		{"/huge", Answer("200 OK", Text((10 << 20) + 1, 'x'))}};
+	Text path = Paths::Join(Paths::Persistent(), "bundles/some");
+	for(auto [name, holds] : {pair{"/gone", "old"}, {"/half", "old"}, {"/new", "new"}}) {
+		Files::WriteText(path, "old");
+		auto request = Http::GetToFile(server.root + name, path, 5);
+		Await(request);
+		EXPECT_EQ(Files::ReadText(path), holds) << name;
+		EXPECT_EQ(request->progress == 1, request->IsGood()) << name;
+	}
+	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
+
+	auto picture = Http::GetTexture(server.root + "/huge");
+	Await(picture);
+	EXPECT_TRUE(picture->failed);
+	EXPECT_EQ(picture->error, "the answer is too long");
+}
