@@ -6,6 +6,7 @@
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
+#include "RenderOrder.h"
 #include "Sprites.h"
 #include "Styles.h"
 #include "View.h"
@@ -29,6 +30,7 @@ void Shell::Start()
 	KeepAcrossScenes(shell);
 	shell->Add<Shell>();
 	shell->Add<HandlerPlayerProperty>();
+	shell->Add<SortingNodeManager>();
 }
 
 // Messages first, then the events that were posted, then what they have set in motion.

@@ -6,11 +6,39 @@
 using namespace std;
 
 namespace Engine {
-void Renderer::Begin(Painter &painter) const
+void Renderer::Begin(Painter &painter, int surface) const
 {
-	Graphic::Begin(painter);
-	if(!painter.Now().isOnCanvas || sortingLayer != DEFAULT_LAYER || order != 0)
-		painter.Now().order = {sortingLayer, order, painter.Now().place.at.z};
+	Painter::State &now = painter.Now();
+	if(now.isForced)
+		return;
+	const vector<Obj<Material>> &all = !own.empty() ? own : shared;
+	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty() ? &overrides[size_t(surface)] : nullptr;
+	Obj<Material> worn = size_t(surface) < all.size() ? all[size_t(surface)] : material;
+	if(!worn && block)
+		worn = Material::Of(DefaultShader());
+	Graphic::Begin(painter, worn.Get(), block);
+	if(!now.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
+		now.order = {sortingLayer, order, now.place.at.z};
+}
+
+const vector<Obj<Material>> &Renderer::Materials()
+{
+	if(own.empty()) {
+		for(const Obj<Material> &m : shared)
+			own.push_back(m ? m->Copy() : nullptr);
+		if(own.empty())
+			own.push_back(material ? material->Copy() : Material::Of(DefaultShader()));
+	}
+	return own;
+}
+
+Values &Renderer::Overrides(int surface)
+{
+	if(surface < 0)
+		throw RangeError("no surface " + to_string(surface));
+	if(overrides.size() <= size_t(surface))
+		overrides.resize(size_t(surface) + 1);
+	return overrides[size_t(surface)];
 }
 
 namespace {
@@ -43,7 +71,7 @@ Rect SpriteRenderer::Bounds() const
 void SpriteRenderer::OnDraw(Painter &painter)
 {
 	const Sprite *picture = Sprites::Find(sprite);
-	if(!picture)
+	if(!picture || color.a <= 0)
 		return;
 	Painter::State before = painter.Now();
 	Painter::State &now = painter.Now();

@@ -1,0 +1,172 @@
+#include "Outlines.h"
+
+#include "Asset.h"
+#include "Screen.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Obj<RenderTarget> ScreenSized()
+	{
+		Vec2 size = Screen::Pixels();
+		return Targets::Take(int(size.x), int(size.y));
+	}
+
+	// What is live and marked below a node; the first surface of each, or all of them.
+	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
+	{
+		if(!below.IsLive())
+			return;
+		if(Ref<OutlineBreath> breath = below.Get<OutlineBreath>())
+			for(Ref<Renderer> renderer : below.All<Renderer>()) {
+				const vector<Obj<Material>> &materials = renderer->Materials();
+				for(int i = 0; i < (isWhole ? int(materials.size()) : min(int(materials.size()), 1)); ++i) {
+					if(!materials[size_t(i)])
+						continue;
+					list.SetGlobalTexture("_OUTLIGHT_TEXTURE", materials[size_t(i)]->GetTexture("_OutlightMap"));
+					list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
+					list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
+					list.SetGlobalColor("_OUTLIGHT_COLOR", materials[size_t(i)]->GetColor("_OutlightColor"));
+					list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
+					list.Draw(renderer, i, outline);
+				}
+			}
+		for(int i = 0; i < below.ChildCount(); ++i)
+			Record(list, *below.Child(i), outline, isWhole);
+	}
+}
+
+Obj<Material> PostEffectBase::GenerateMaterial(const Text &name)
+{
+	const Shader *found = FindShader(name);
+	return found && found->supported ? New<Material>(*found) : nullptr;
+}
+
+Obj<Material> PostEffectBase::_Material()
+{
+	if(!_material)
+		_material = GenerateMaterial(shader);
+	return _material;
+}
+
+void OutlinePostEffectCmdBuffer::OnEnable()
+{
+	_inst = this;
+	if(Orthographic_Camera)
+		Orthographic_Camera->wantsDepth = true;
+	if(!outlineMaterial)
+		outlineMaterial = GenerateMaterial(outlineShader);
+	if(!outlineMaterial)
+		return;
+	if(!renderTexture)
+		renderTexture = ScreenSized();
+	commandBuffer_Orthographic = New<CommandList>();
+	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
+}
+
+void OutlinePostEffectCmdBuffer::OnDisable() { Targets::Release(renderTexture); }
+
+void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
+{
+	if(!list)
+		return;
+	list->Clear();
+	list->SetTarget(renderTexture);
+	list->ClearTarget(true, {0, 0, 0, 0});
+	if(target)
+		Record(*list, *target, outlineMaterial, false);
+}
+
+void OutlinePostEffectCmdBuffer::addOutLightFish()
+{
+	if(Orthographic_Camera)
+		Orthographic_Camera->RemoveCommandLists();
+	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
+}
+
+void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
+{
+	if(outlineMaterial && commandBuffer_Orthographic)
+		commandBuffer_Orthographic->Run();
+	Obj<Material> material = _Material();
+	if(!material || !renderTexture || !outlineMaterial)
+		return Draw::Copy(source, dest);
+	material->SetFloat("_OutlineStrength", outLineStrength);
+	int w = source->Width() / max(downSample, 1), h = source->Height() / max(downSample, 1);
+	Obj<RenderTarget> t1 = Targets::Take(w, h), t2 = Targets::Take(w, h), t3 = ScreenSized();
+	for(int i = 0; i <= iteration; ++i) {
+		material->SetVector("_offsets", {0, samplerScale, 0, 0});
+		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0);
+		material->SetVector("_offsets", {samplerScale, 0, 0, 0});
+		Draw::Copy(t1, t2, material, 0);
+	}
+	material->SetTexture("_BlurTex", t2);
+	Draw::Copy(renderTexture, t3, material, 1);
+	material->SetTexture("_BlurTex", t3);
+	Draw::Copy(source, dest, material, 2);
+	material->SetTexture("_BlurTex", nullptr);
+	for(Obj<RenderTarget> *t : {&t1, &t2, &t3})
+		Targets::Release(*t);
+}
+
+void OutLightRTController::OnEnable()
+{
+	if(Ref<Camera> camera = node->Get<Camera>())
+		camera->wantsDepth = true;
+	if(!FindShader(outlineShader))
+		return;
+	if(!renderTexture)
+		renderTexture = ScreenSized();
+	commandBuffer = New<CommandList>();
+	setCommandBuffer(commandBuffer, targetObject);
+}
+
+void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
+{
+	if(!list)
+		return;
+	list->SetTarget(renderTexture);
+	list->ClearTarget(true, {0, 0, 0, 0});
+	if(target)
+		Record(*list, *target, outlineMaterial, true);
+}
+
+void OutLightFishMaks::OnStart()
+{
+	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
+	if(!Mask)
+		return;
+	MaskMaterial = Mask->Get<SpriteRenderer>();
+	for(int i = 0; !MaskMaterial && i < Mask->ChildCount(); ++i)
+		MaskMaterial = Mask->Child(i)->Get<SpriteRenderer>();
+}
+
+void OutLightFishMaks::CalculatePos()
+{
+	if(!Mask || !HammerBone)
+		return;
+	Vec3 bone = HammerBone->WorldPos();
+	Mask->localPos = {bone.x, bone.y, 990};
+}
+
+void OutLightFishMaks::FishDeadAnimator()
+{
+	if(!Mask || !HammerBone)
+		return;
+	if(Ref<Animator> animator = Mask->Get<Animator>())
+		animator->Play("Dark2Day");
+	Destroy(Mask, 1.5f);
+}
+
+REFLECT(PostEffectBase, Component) { FIELDS(shader); }
+REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight); }
+REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)
+{
+	FIELDS(targetObject_Orthographic, outlineShader, samplerScale, downSample, iteration, outLineStrength, Orthographic_Camera);
+	METHODS(addOutLightFish);
+}
+REFLECT(OutLightRTController, PostEffectBase) { FIELDS(targetObject, outlineShader); }
+REFLECT(OutLightFishMaks, Component) { FIELDS(HammerBone); METHODS(FishDeadAnimator); }
+}

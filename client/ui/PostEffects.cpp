@@ -1,0 +1,230 @@
+#include "PostEffects.h"
+
+#include "Sprites.h"
+#include "View.h"
+
+using namespace std;
+
+namespace PostEffect {
+Text CameraEffect::DisplayName() const { return node->name + " (" + Class::Of(*this).Name() + ")"; }
+
+bool CameraEffect::CheckResources()
+{
+	if(!*shader) {
+		Log::Warning("CheckResources () for " + DisplayName() + " should be overwritten.");
+		return isSupported;
+	}
+	CheckSupport(false);
+	_material = CheckShaderAndCreateMaterial(FindShader(shader), _material);
+	if(!isSupported)
+		ReportAutoDisable();
+	return isSupported;
+}
+
+bool CameraEffect::CheckSupport(bool needDepth)
+{
+	isSupported = true;
+	supportHDRTextures = GraphicsCard::hasHalfFloat;
+	supportDX11 = GraphicsCard::shaderLevel >= 50 && GraphicsCard::computes;
+	if(!GraphicsCard::hasEffects || (needDepth && !GraphicsCard::hasDepth)) {
+		NotSupported();
+		return false;
+	}
+	if(Ref<Camera> camera = node->Get<Camera>(); needDepth && camera)
+		camera->wantsDepth = true;
+	return true;
+}
+
+bool CameraEffect::CheckSupport(bool needDepth, bool needHdr)
+{
+	if(!CheckSupport(needDepth))
+		return false;
+	if(needHdr && !supportHDRTextures) {
+		NotSupported();
+		return false;
+	}
+	return true;
+}
+
+Obj<Material> CameraEffect::CheckShaderAndCreateMaterial(const Shader *s, Obj<Material> m2Create)
+{
+	if(!s) {
+		Log::Info("Missing shader in " + DisplayName());
+		SetEnabled(false);
+		return nullptr;
+	}
+	if(!s->supported) {
+		NotSupported();
+		Log::Info("The shader " + s->name + " on effect " + DisplayName() + " is not supported on this platform!");
+		return nullptr;
+	}
+	return CreateMaterial(s, m2Create);
+}
+
+Obj<Material> CameraEffect::CreateMaterial(const Shader *s, Obj<Material> m2Create)
+{
+	if(!s)
+		Log::Info("Missing shader in " + DisplayName());
+	if(!s || !s->supported)
+		return nullptr;
+	if(m2Create && &m2Create->GetShader() == s)
+		return m2Create;
+	createdMaterials.Add(New<Material>(*s));
+	return createdMaterials.At(createdMaterials.Size() - 1);
+}
+
+void CameraEffect::NotSupported()
+{
+	SetEnabled(false);
+	isSupported = false;
+}
+
+void CameraEffect::ReportAutoDisable() const
+{
+	Log::Warning("The image effect " + DisplayName() + " has been disabled as it's not supported on the current platform.");
+}
+
+bool CameraEffect::CheckShader(const Shader &s)
+{
+	Log::Info("The shader " + s.name + " on effect " + DisplayName() + " belongs to an outdated collection of effects. Please use a current one.");
+	if(!s.supported)
+		NotSupported();
+	return false;
+}
+
+void CameraEffect::DrawBorder(Obj<RenderTarget> dest, Obj<Material> material)
+{
+	if(!dest || !material)
+		return;
+	float x = 1 / float(dest->Width()), y = 1 / float(dest->Height());
+	for(int pass = 0; pass < int(material->GetShader().passes.size()); ++pass)
+		for(Rect line : {Rect{0, 0, x, 1}, Rect{1 - x, 0, 1, 1}, Rect{0, 0, 1, y}, Rect{0, 1 - y, 1, 1}})
+			Draw::Copy(Sprites::AsTexture("white"), dest, material, pass, line);
+}
+
+void CameraEffect::OnPicture(Obj<Texture> source, Obj<RenderTarget> dest)
+{
+	if(!CheckResources() || !_material)
+		return Draw::Copy(source, dest);
+	Draw(source, dest);
+}
+
+void CameraEffect::Draw(Obj<Texture> source, Obj<RenderTarget> dest) { Draw::Copy(source, dest); }
+
+void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+{
+	auto format = GraphicsCard::isMobile || !supportHDRTextures ? RenderTarget::DEFAULT : RenderTarget::HDR;
+	int w = source->Width() / (highQuality ? 1 : 2), h = source->Height() / (highQuality ? 1 : 2);
+	float logh = log2(float(max(h, 1))) + blurSize - 8;
+	int iterations = clamp(int(logh), 1, MaxIterations);
+	float knee = threshold * softKnee + 0.00001f;
+	_material->SetFloat("_SampleScale", 0.5f + logh - float(int(logh)));
+	_material->SetFloat("_Threshold", threshold);
+	_material->SetVector("_Curve", {threshold - knee, 2 * knee, 0.25f / knee, 0});
+	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
+	_material->SetFloat("_Intensity", intensity);
+
+	Obj<RenderTarget> first = Targets::Take(w, h, 0, format), last = first;
+	Draw::Copy(source, first, _material, antiFlicker ? 1 : 0);
+	for(int level = 0; level < iterations; ++level) {
+		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
+		down = Targets::Take(last->Width() / 2, last->Height() / 2, 0, format);
+		Draw::Copy(last, down, _material, level > 0 ? 4 : antiFlicker ? 3 : 2);
+		last = down;
+	}
+	for(int level = iterations - 2; level >= 0; --level) {
+		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
+		_material->SetTexture("_BloomTex", base);
+		up = Targets::Take(base->Width(), base->Height(), 0, format);
+		Draw::Copy(last, up, _material, highQuality ? 6 : 5);
+		last = up;
+	}
+	_material->SetTexture("_BloomTex", source);
+	Draw::Copy(last, dest, _material, highQuality ? 8 : 7);
+	_material->SetTexture("_BloomTex", nullptr);
+	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2})
+		for(Obj<RenderTarget> &buffer : *buffers)
+			Targets::Release(buffer);
+	Targets::Release(first);
+}
+
+void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+{
+	float widthMod = resolution == Low ? 0.5f : 1;
+	int divider = resolution == Low ? 2 : 1, w = source->Width() / divider, h = source->Height() / divider;
+	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
+	Obj<RenderTarget> a = Targets::Take(w, h), b = Targets::Take(w >> downsample, h >> downsample);
+	Draw::Copy(source, a, _material, antiFlicker ? 7 : 6);
+	Draw::Copy(a, b, _material, antiFlicker ? 8 : 1);
+	Targets::Release(a);
+	for(int i = 0; i < blurIterations; ++i) {
+		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
+		for(int pass : {2, 3}) {
+			Obj<RenderTarget> next = Targets::Take(w >> downsample, h >> downsample);
+			Draw::Copy(b, next, _material, pass + (blurType == Sgx ? 2 : 0));
+			Targets::Release(b);
+			b = next;
+		}
+	}
+	_material->SetTexture("_Bloom", b);
+	Draw::Copy(source, dest, _material, 0);
+	_material->SetTexture("_Bloom", nullptr);
+	Targets::Release(b);
+}
+
+void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
+{
+	float widthMod = 1 / float(1 << downsample);
+	int w = source->Width() >> downsample, h = source->Height() >> downsample;
+	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
+	Obj<RenderTarget> r = Targets::Take(w, h);
+	Draw::Copy(source, r, _material, 0);
+	for(int i = 0; i < blurIterations; ++i) {
+		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
+		for(int pass : {1, 2}) {
+			Obj<RenderTarget> next = Targets::Take(w, h);
+			Draw::Copy(r, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
+			Targets::Release(r);
+			r = next;
+		}
+	}
+	Draw::Copy(r, dest);
+	Targets::Release(r);
+}
+
+REFLECT(CameraEffect, Component) {}
+REFLECT(CameraBloom, CameraEffect) { FIELDS(intensity, threshold, blurSize, softKnee, highQuality, antiFlicker); }
+REFLECT(CameraBloom1, CameraEffect) { FIELDS(intensity, threshold, blurSize, downsample, resolution, blurIterations, antiFlicker, blurType); }
+REFLECT(CameraBlur, CameraEffect) { FIELDS(blurSize, downsample, blurIterations, blurType); }
+}
+
+namespace Rivu {
+void SpineRenderTexture::OnEnable()
+{
+	m_Camera = node->Get<Camera>();
+	if(!m_Camera)
+		return;
+	Vec2 size = m_Camera->Pixels();
+	m_Camera->target = m_RT = Targets::Take(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+}
+
+void SpineRenderTexture::OnFrame()
+{
+	if(rawImage)
+		rawImage->texture = m_RT;
+}
+
+// The picture that still shows it shows nothing.
+void SpineRenderTexture::OnDisable()
+{
+	if(m_Camera)
+		m_Camera->target = nullptr;
+	if(rawImage)
+		rawImage->texture = nullptr;
+	Targets::Release(m_RT);
+}
+
+REFLECT(UIPostProcess, Component) { FIELDS(PostMaterial); }
+REFLECT(SpineRenderTexture, Component) { FIELDS(rawImage); }
+REFLECT(CameraEffect, Component) {}
+}

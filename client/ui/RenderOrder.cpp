@@ -1,0 +1,90 @@
+#include "RenderOrder.h"
+
+#include "Particles.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void SortingNode::OnStart() { SortingNodeManager::needSorting = true; }
+
+void SortingNodeManager::OnLateFrame()
+{
+	if(!exchange(needSorting, false))
+		return;
+	sortingOrder = 1;
+	hierarchy.clear();
+	if(Ref<Node> canvas = FindByName("Canvas"))
+		Traversal(canvas);
+}
+
+void SortingNodeManager::Traversal(Ref<Node> root)
+{
+	hierarchy.push_back(Handle(root));
+	for(int i = 0, count = root->ChildCount(); i < count && i < root->ChildCount(); ++i)
+		Traversal(root->Child(i));
+	hierarchy.pop_back();
+}
+
+bool SortingNodeManager::Handle(Ref<Node> &child)
+{
+	Ref<SortingNode> mark = child->Get<SortingNode>();
+	Ref<Renderer> renderer;
+	if(mark)
+		renderer = child->Get<Renderer>();
+	else if(ranges::find(hierarchy, true) != hierarchy.end())
+		renderer = child->Get<ParticleSystem>();
+	if(renderer) {
+		renderer->sortingLayer = POPUP_LAYER;
+		renderer->order = sortingOrder++;
+	}
+	else if(mark) {
+		Ref<Canvas> canvas = child->GetOrAdd<Canvas>();
+		canvas->overrideSorting = true;
+		canvas->sortingLayer = child->name == "message_box" ? MESSAGE_BOX_LAYER : POPUP_LAYER;
+		canvas->order = sortingOrder++;
+		if(mark->needTouch)
+			child->GetOrAdd<TouchReceiver>();
+	}
+	return bool(mark);
+}
+
+void UIRenderSorting::OnFrame()
+{
+	if(_rootCanvas)
+		return;
+	_rootCanvas = node->Above<Canvas>();
+	RenderSorting();
+}
+
+void UIRenderSorting::RenderSorting()
+{
+	if(!_rootCanvas)
+		return;
+	RenderList.Clear();
+	auto lift = [&](auto &lift, Ref<Node> below) -> void {
+		for(Ref<Renderer> renderer : below->All<Renderer>()) {
+			renderer->order = _rootCanvas->order + SortingOrderOffset;
+			RenderList.Add(renderer);
+		}
+		for(int i = 0; i < below->ChildCount(); ++i)
+			lift(lift, below->Child(i));
+	};
+	lift(lift, node);
+}
+
+void OrderLayerSorting::Init()
+{
+	if(orders.Size() != meshRenderers.Size())
+		return;
+	for(const auto &group : meshRenderers)
+		for(Ref<MeshRenderer> renderer : group)
+			if(renderer)
+				renderer->sortingLayer = SortingLayer(SortingLayerID);
+}
+
+REFLECT(SortingNode, Component) { FIELDS(needTouch); }
+REFLECT(SortingNodeManager, Component) {}
+REFLECT(UIRenderSorting, Component) { FIELDS(SortingOrderOffset); METHODS(RenderSorting); }
+REFLECT(OrderLayerSorting, Component) { FIELDS(SortingLayerID, meshRenderers, orders); METHODS(Init); }
+}

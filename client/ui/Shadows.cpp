@@ -1,0 +1,97 @@
+#include "Shadows.h"
+
+#include "MeshRenderer.h"
+#include "Particles.h"
+#include "Trail.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace { void Put(Node &node, Vec3 world) { node.localPos = node.localPos + (node.Parent() ? node.Parent()->World().Unturned(world - node.WorldPos()) : world - node.WorldPos()); } }
+
+void SpriteShadow::OnStart()
+{
+	transCaster = node;
+	renderCaster = node->Get<SpriteRenderer>();
+	if(!renderCaster)
+		return;
+	transShadow = NewNode("shadow", node->Parent());
+	transShadow->localEuler = node->localEuler;
+	transShadow->localScale = node->localScale;
+	transShadow->size = node->size;
+	renderShadow = transShadow->Add<SpriteRenderer>();
+	renderShadow->material = shadowMaterial;
+	renderShadow->color = shadowColor;
+	renderShadow->sortingLayer = renderCaster->sortingLayer;
+	renderShadow->order = renderCaster->order - 1;
+	OnLateFrame();
+}
+
+void SpriteShadow::OnLateFrame()
+{
+	if(!transShadow || !renderCaster)
+		return;
+	Put(*transShadow, transCaster->WorldPos() + Vec3{shadowOffset.x, shadowOffset.y, 1});
+	renderShadow->sprite = renderCaster->sprite;
+}
+
+void ShadowAdapt::OnLateFrame()
+{
+	if(!transCaster)
+		return;
+	const Vec4 &sign = shadowOffsetSign;
+	Put(*node, transCaster->WorldPos() + Vec3{shadowOffset.x * sign.x, shadowOffset.y * sign.y, 1});
+	float scale = shadowOffset.z * sign.w;
+	node->localScale = {scale, scale, scale};
+}
+
+void SetGlobalShadowOffset::OnCreate()
+{
+	ShaderGlobals::SetVector("_ShadowOffsetSign", SceneShadowOffset);
+	const Vec4 &s = SceneShadowOffset;
+	ShadowAdapt::shadowOffsetSign = {s.x, s.y * 2, s.z, s.w};
+}
+
+void ShadowPassOnOff::OnStart()
+{
+	if(Ref<SkinnedRenderer> renderer = node->Get<SkinnedRenderer>())
+		for(const Obj<Material> &material : renderer->Materials())
+			if(material)
+				material->SetPass("Always", useShadow);
+}
+
+void ParticleMask::Measure()
+{
+	array<Vec3, 4> corners = node->WorldCorners();
+	minX = corners[0].x, minY = corners[0].y, maxX = corners[2].x, maxY = corners[2].y;
+	auto tell = [&](auto &tell, Node &below) -> void {
+		if(!below.IsLive())
+			return;
+		for(Ref<ParticleSystem> particles : below.All<ParticleSystem>()) {
+			Obj<Material> material = typeid(*particles) == typeid(ParticleSystem) ? particles->Materials().at(0) : nullptr;
+			if(!material || material->Name() != "Mobile/Particles/Additive Mask")
+				continue;
+			for(auto [name, value] : {pair{"_MinX", minX}, {"_MinY", minY}, {"_MaxX", maxX}, {"_MaxY", maxY}})
+				material->SetFloat(name, value);
+		}
+		for(int i = 0; i < below.ChildCount(); ++i)
+			tell(tell, *below.Child(i));
+	};
+	tell(tell, *node);
+}
+
+void TrailEffectClear::OnCreate() { _trailRender = node->Get<Trail>(); }
+void TrailEffectClear::Clear()
+{
+	if(_trailRender)
+		_trailRender->Clear();
+}
+
+REFLECT(SpriteShadow, Component) { FIELDS(shadowMaterial, shadowColor, shadowOffset); }
+REFLECT(ShadowAdapt, Component) { FIELDS(transCaster, shadowOffset); }
+REFLECT(SetGlobalShadowOffset, Component) { FIELDS(SceneShadowOffset); }
+REFLECT(ShadowPassOnOff, Component) { FIELDS(useShadow); }
+REFLECT(ParticleMask, RectMask) {}
+REFLECT(TrailEffectClear, Component) {}
+}

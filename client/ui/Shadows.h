@@ -1,0 +1,72 @@
+// Shadows that fall on what lies behind, and particles and trails that keep to their place.
+#pragma once
+
+#include "Canvas.h"
+#include "Renderer.h"
+
+namespace Rivu {
+// A sprite throws its own picture, also while it is animated.
+class SpriteShadow : public Component {
+public:
+	void OnStart() override;
+	void OnLateFrame() override;
+
+	Obj<Material> shadowMaterial;
+	Colour shadowColor{0, 0, 0, 1};
+	Vec2 shadowOffset{0.5f, 0.5f};
+
+private:
+	Ref<SpriteRenderer> renderCaster, renderShadow;
+	Ref<Node> transCaster, transShadow;
+};
+
+// A shadow with a picture of its own that follows who throws it. The last part of its offset is its scale.
+class ShadowAdapt : public Component {
+public:
+	void OnLateFrame() override;
+
+	static inline Vec4 shadowOffsetSign{1, 1, 1, 1};
+	Vec3 shadowOffset{0.5f, 0.5f, 1};
+	Ref<Node> transCaster;
+};
+
+// Where the light of a scene comes from.
+class SetGlobalShadowOffset : public Component {
+public:
+	void OnCreate() override;
+
+	Vec4 SceneShadowOffset{1, 1, 1, 1};
+};
+
+class ShadowPassOnOff : public Component {
+public:
+	void OnStart() override;
+
+	bool useShadow = false;
+};
+
+// Particles below it keep to its rectangle, too, when their material can.
+class ParticleMask : public RectMask {
+public:
+	void OnStart() override { Measure(); }
+	void OnRectChange() override { Measure(); }
+
+	float minX = 0, minY = 0, maxX = 0, maxY = 0;
+
+private:
+	void Measure();
+};
+
+// A trail never draws a line from where it was when it was hidden.
+class TrailEffectClear : public Component {
+public:
+	void OnCreate() override;
+	void OnEnable() override { Clear(); }
+	void OnDisable() override { Clear(); }
+
+private:
+	void Clear();
+
+	Ref<Trail> _trailRender;
+};
+}

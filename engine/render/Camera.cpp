@@ -1,0 +1,87 @@
+#include "Camera.h"
+
+#include "Screen.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	struct Cameras {
+		vector<Ref<Camera>> taking;
+		// For scenes that bring none.
+		Ref<Camera> spare;
+	};
+	Cameras &cameras = Service<Cameras>();
+}
+
+void Camera::OnEnable() { cameras.taking.push_back(this); }
+void Camera::OnDisable() { erase(cameras.taking, Ref<Camera>(this)); }
+
+Ref<Camera> Camera::Main()
+{
+	Ref<Camera> first;
+	for(Ref<Camera> c : cameras.taking)
+		if(c && !c->target && c != cameras.spare && (!first || c->node->tag == "MainCamera"))
+			first = c;
+	if(first)
+		return first;
+	if(!cameras.spare) {
+		Ref<Node> node = NewNode("MainCamera");
+		KeepAcrossScenes(node);
+		cameras.spare = node->Add<Camera>();
+	}
+	return cameras.spare;
+}
+
+vector<Ref<Camera>> Camera::All()
+{
+	Ref<Camera> main = Main();
+	vector<Ref<Camera>> all;
+	for(Ref<Camera> c : cameras.taking)
+		if(c && (c == main || c != cameras.spare))
+			all.push_back(c);
+	// Pictures that others show come first.
+	ranges::sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
+	return all;
+}
+
+Vec2 Camera::Pixels() const { return target ? Vec2{float(target->Width()), float(target->Height())} : Screen::Pixels(); }
+float Camera::HalfHeight() const { return halfHeight > 0 ? halfHeight : Screen::Units().y / 200; }
+
+Affine Camera::View() const
+{
+	Vec2 pixels = Pixels();
+	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
+	Affine look = node->World();
+	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
+		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
+	// It may be turned, and a large one sees more.
+	auto seen = [&](Vec3 v) { Vec3 u = look.Unturned(v); return Vec3{u.x * scale, u.y * scale, v.z}; };
+	Vec3 at = seen(look.at * -1);
+	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
+}
+
+Vec2 Camera::WorldToScreen(Vec3 point) const
+{
+	Vec3 at = View() * point;
+	return {at.x, at.y};
+}
+
+Vec3 Camera::ScreenToWorld(Vec2 pixel) const
+{
+	Affine view = View();
+	return view.Unturned(Vec3{pixel.x, pixel.y, 0} - view.at);
+}
+
+bool Camera::Draws(const Node &node) const
+{
+	if(layers.Size() > 0)
+		return layers.IndexOf(node.layer) >= 0;
+	for(const Ref<Camera> &other : cameras.taking)
+		if(other && other->layers.Size() > 0 && other->layers.IndexOf(node.layer) >= 0)
+			return false;
+	return true;
+}
+
+REFLECT(Camera, Component) { FIELDS(halfHeight, layers, depth, wantsDepth); }
+}

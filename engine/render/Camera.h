@@ -1,0 +1,50 @@
+// What looks at the scene. A scene needs none of its own: the main camera is always there.
+#pragma once
+
+#include "Component.h"
+#include "Callback.h"
+#include "Texture.h"
+
+namespace Engine {
+// For components beside a camera: changes its picture on the way to the screen. One after the
+// other gets what the one before has left; who has nothing to change copies.
+class PictureHook {
+public:
+	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
+};
+
+class Camera : public Component {
+public:
+	// The one that shows the scene on the screen.
+	static Ref<Camera> Main();
+	// All that take part, in their order.
+	static std::vector<Ref<Camera>> All();
+
+	// Half of what it sees from the bottom to the top, in the scene's units.
+	float HalfHeight() const;
+	void SetHalfHeight(float to) { halfHeight = to; }
+	// What it draws into, in pixels.
+	Vec2 Pixels() const;
+	// From the scene to these pixels, counted from the lower left corner.
+	Affine View() const;
+	Vec2 WorldToScreen(Vec3 point) const;
+	Vec3 ScreenToWorld(Vec2 pixel) const;
+	bool Draws(const Node &node) const;
+	void RemoveCommandLists() { commandLists.Clear(); }
+
+	void OnEnable() override;
+	void OnDisable() override;
+
+	// 0 is what fits the screen: 3.2, and more where it is narrow.
+	float halfHeight = 0;
+	// The nodes that it shows. Without any it shows all that no other camera asks for.
+	List<Text> layers;
+	// Lower ones draw first.
+	float depth = 0;
+	bool wantsDepth = false;
+	// The screen when there is none.
+	Obj<RenderTarget> target;
+	// Run after it has drawn: Add({list.Get(), &CommandList::Run}).
+	Callbacks<> commandLists;
+};
+}

@@ -1,0 +1,69 @@
+#include "Draw.h"
+
+using namespace std;
+
+namespace Engine {
+void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material, int pass, const Rect &part)
+{
+	if(!source)
+		return;
+	if(material && material->GetShader().passes.empty()) {
+		if(Painter *painter = Painter::Drawing())
+			painter->Copy(*source, dest, *material);
+		return;
+	}
+	DrawStep step;
+	step.target = dest;
+	step.copied = source;
+	step.part = part;
+	if(material)
+		step.skin = material->Worn();
+	int last = material ? int(material->GetShader().passes.size()) - 1 : 0;
+	for(step.pass = max(pass, 0); step.pass <= (pass < 0 ? last : min(pass, last)); ++step.pass)
+		DrawList::Noted().push_back(step);
+}
+
+void CommandList::SetTarget(Obj<RenderTarget> to)
+{
+	commands.push_back([to](Painter &, Values &, Obj<RenderTarget> &target) { target = to; });
+}
+
+void CommandList::ClearTarget(bool, const Colour &colour)
+{
+	commands.push_back([colour](Painter &, Values &, Obj<RenderTarget> &target) {
+		DrawStep step;
+		step.target = target;
+		step.clears = colour;
+		DrawList::Noted().push_back(step);
+	});
+}
+
+void CommandList::SetGlobalVector(const Text &name, Vec4 v)
+{
+	commands.push_back([name, v](Painter &, Values &values, Obj<RenderTarget> &) { values.SetVector(name, v); });
+}
+
+void CommandList::SetGlobalTexture(const Text &name, Obj<Texture> texture)
+{
+	commands.push_back([name, texture](Painter &, Values &values, Obj<RenderTarget> &) { values.SetTexture(name, texture); });
+}
+
+void CommandList::Draw(Ref<Component> renderer, int subMesh, Obj<Material> material)
+{
+	commands.push_back([=](Painter &painter, Values &values, Obj<RenderTarget> &target) {
+		if(renderer && material)
+			painter.DrawAlone(*renderer, subMesh, material->Worn(&values), target);
+	});
+}
+
+void CommandList::Run()
+{
+	Painter *painter = Painter::Drawing();
+	if(!painter)
+		return;
+	Values values;
+	Obj<RenderTarget> target;
+	for(const Command &command : commands)
+		command(*painter, values, target);
+}
+}

@@ -1,0 +1,109 @@
+#include "Material.h"
+
+using namespace std;
+
+namespace Engine {
+int Shader::Find(const Text &property) const
+{
+	auto it = ranges::find(properties, property, &Property::name);
+	return it == properties.end() ? -1 : int(it - properties.begin());
+}
+
+Material::Material(const Shader &shader) : shader(&shader), skin(New<Skin>()), isSet(shader.properties.size())
+{
+	skin->shader = &shader;
+	for(const Shader::Property &p : shader.properties)
+		skin->numbers.push_back(p.start);
+	skin->textures.resize(shader.properties.size());
+}
+
+Obj<Material> Material::Of(const Text &name)
+{
+	const Shader *shader = FindShader(name);
+	return shader ? New<Material>(*shader) : nullptr;
+}
+
+Obj<Material> Material::Copy() const
+{
+	Obj<Material> copy = New<Material>(*shader);
+	copy->skin->numbers = skin->numbers;
+	copy->skin->textures = skin->textures;
+	copy->isSet = isSet;
+	copy->keywords = keywords;
+	copy->passesOff = passesOff;
+	copy->tags = tags;
+	copy->queue = queue;
+	return copy;
+}
+
+// A picture that is still to be shown keeps the values that it was made with.
+Skin &Material::Write()
+{
+	Obj<Skin> fresh = New<Skin>();
+	fresh->shader = shader;
+	fresh->numbers = skin->numbers;
+	fresh->textures = skin->textures;
+	skin = fresh;
+	return *skin;
+}
+
+Vec4 Material::GetVector(const Text &name) const
+{
+	int i = shader->Find(name);
+	return i < 0 ? Vec4() : skin->numbers[size_t(i)];
+}
+
+void Material::SetVector(const Text &name, Vec4 value)
+{
+	int i = shader->Find(name);
+	if(i < 0)
+		return;
+	isSet[size_t(i)] = true;
+	if(skin->numbers[size_t(i)] != value)
+		Write().numbers[size_t(i)] = value;
+}
+
+Obj<Texture> Material::GetTexture(const Text &name) const
+{
+	int i = shader->Find(name);
+	return i < 0 ? nullptr : skin->textures[size_t(i)];
+}
+
+void Material::SetTexture(const Text &name, Obj<Texture> texture)
+{
+	int i = shader->Find(name);
+	if(i < 0)
+		return;
+	isSet[size_t(i)] = true;
+	Write().textures[size_t(i)] = std::move(texture);
+}
+
+Obj<Skin> Material::Worn(const Values *block) const
+{
+	Obj<Skin> worn = skin;
+	auto take = [&](const Values &from, bool wins) {
+		for(size_t i = 0; i < shader->properties.size(); ++i) {
+			const Text &name = shader->properties[i].name;
+			auto number = from.numbers.find(name);
+			auto texture = from.textures.find(name);
+			if((!wins && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
+				continue;
+			if(worn == skin) {
+				worn = New<Skin>();
+				worn->shader = shader;
+				worn->numbers = skin->numbers;
+				worn->textures = skin->textures;
+			}
+			if(number != from.numbers.end())
+				worn->numbers[i] = number->second;
+			if(texture != from.textures.end())
+				worn->textures[i] = texture->second;
+		}
+	};
+	if(!ShaderGlobals::all.IsEmpty())
+		take(ShaderGlobals::all, false);
+	if(block && !block->IsEmpty())
+		take(*block, true);
+	return worn;
+}
+}

@@ -1,0 +1,21 @@
+// Bodies for simple models: dice, coins, pearls. They become triangles of the one draw list, so they
+// stand between windows like any picture, and need no depth on the graphics card.
+#pragma once
+
+#include "DrawList.h"
+
+namespace Engine {
+struct Mesh : Shared {
+	struct Point { Vec3 at, normal; Vec2 uv; };
+	// Triangles, three points each, one list a surface.
+	std::vector<std::vector<Point>> subMeshes;
+
+	// The least and the largest of its points.
+	std::pair<Vec3, Vec3> Bounds() const;
+
+	// "cube", "plane" (10 x 10, seen from above its face), "ball", "coin", or a file models/<name>.obj. None when there is none.
+	static Obj<Mesh> Named(const Text &name);
+	// The text format with lines v, vt, vn, f and usemtl; a surface a material.
+	static Obj<Mesh> Parse(const Text &obj);
+};
+}

@@ -1,0 +1,94 @@
+#include "Texture.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	struct Pool {
+		uint32_t last = 0;
+		vector<uint32_t> gone;
+		vector<Obj<RenderTarget>> free;
+	};
+	Pool &pool = Service<Pool>();
+}
+
+Obj<Texture> Texture::FromBytes(const Text &bytes)
+{
+	Pixels picture;
+	return Guarded("picture", [&] { picture = Pixels::Decode(bytes); }) ? FromPixels(std::move(picture)) : nullptr;
+}
+
+Obj<Texture> Texture::FromPixels(Pixels picture)
+{
+	// No page has room for more.
+	while(max(picture.width, picture.height) > Atlas::PAGE / 2)
+		picture = picture.Halved();
+	Obj<Texture> texture = New<Texture>();
+	texture->region = Service<Atlas>().Put(picture);
+	texture->pixels = std::move(picture);
+	return texture;
+}
+
+Obj<Texture> Texture::At(const Region &place)
+{
+	Obj<Texture> texture = New<Texture>();
+	texture->region = place;
+	texture->isShared = true;
+	return texture;
+}
+
+void Texture::Free()
+{
+	if(!isShared && region.width > 0 && !region.texture)
+		Service<Atlas>().Free(region);
+	region = {};
+	pixels = {};
+}
+
+RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) : depthBits(depthBits), format(format)
+{
+	// Cards count rows from the bottom.
+	region = {0, 65535, 65535, 0, 0, max(width, 1), max(height, 1), ++pool.last};
+}
+
+void RenderTarget::Free()
+{
+	if(region.texture)
+		pool.gone.push_back(region.texture);
+	region = {};
+}
+
+Pixels RenderTarget::Read() const
+{
+	Pixels picture{Width(), Height(), vector<uint32_t>(size_t(Width()) * size_t(Height()))};
+	if(read && region.texture)
+		read(*this, picture);
+	return picture;
+}
+
+vector<uint32_t> RenderTarget::TakeGone() { return exchange(pool.gone, {}); }
+
+Obj<RenderTarget> Targets::Take(int width, int height, int depthBits, RenderTarget::Format format)
+{
+	width = max(width, 1);
+	height = max(height, 1);
+	for(size_t i = 0; i < pool.free.size(); ++i)
+		if(Obj<RenderTarget> t = pool.free[i]; t->Width() == width && t->Height() == height && t->depthBits == depthBits && t->format == format) {
+			pool.free.erase(pool.free.begin() + long(i));
+			t->isSmooth = true;
+			return t;
+		}
+	return New<RenderTarget>(width, height, depthBits, format);
+}
+
+void Targets::Release(Obj<RenderTarget> &target)
+{
+	// The oldest go when the screen has changed its size often.
+	constexpr size_t KEPT = 16;
+	if(target && target->Width() > 0)
+		pool.free.push_back(target);
+	if(pool.free.size() > KEPT)
+		pool.free.erase(pool.free.begin());
+	target = nullptr;
+}
+}

@@ -1,0 +1,63 @@
+// Pictures that come or are made while the game runs: downloads, and what cameras draw.
+#pragma once
+
+#include "Atlas.h"
+#include "Shared.h"
+#include "Vec.h"
+
+namespace Engine {
+class Texture : public Shared {
+public:
+	~Texture() override { Free(); }
+
+	// A PNG, JPEG or WebP file. None, and a line in the log, when it is no picture.
+	static Obj<Texture> FromBytes(const Text &bytes);
+	static Obj<Texture> FromPixels(Pixels picture);
+	// A part of the pages, which others keep.
+	static Obj<Texture> At(const Region &place);
+
+	int Width() const { return region.width; }
+	int Height() const { return region.height; }
+	const Region &Place() const { return region; }
+	virtual Pixels Read() const { return pixels; }
+	Text ToPng() const { return Read().ToPng(); }
+	// Gives its room back. Sprites of it draw nothing from then on.
+	virtual void Free();
+
+protected:
+	Region region;
+
+private:
+	Pixels pixels;
+	bool isShared = false;
+};
+
+// What cameras and effects draw into.
+class RenderTarget : public Texture {
+public:
+	enum Format { DEFAULT, HDR, LINEAR };
+
+	// Never smaller than a pixel.
+	RenderTarget(int width, int height, int depthBits = 0, Format format = DEFAULT);
+	~RenderTarget() override { Free(); }
+
+	Pixels Read() const override;
+	void Free() override;
+	// Whether what lies between its pixels is mixed.
+	bool isSmooth = true;
+
+	const int depthBits;
+	const Format format;
+
+	// Those that went since the last call, for whoever keeps their memory on the graphics card.
+	static std::vector<uint32_t> TakeGone();
+	// How the card's picture comes back; without a card they are clear.
+	static inline std::function<void(const RenderTarget &, Pixels &)> read;
+};
+
+// Targets for a moment. One that was given back serves the next who wants its like, also within the same frame.
+namespace Targets {
+	Obj<RenderTarget> Take(int width, int height, int depthBits = 0, RenderTarget::Format format = RenderTarget::DEFAULT);
+	void Release(Obj<RenderTarget> &target);
+}
+}

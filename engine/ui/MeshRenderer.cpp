@@ -1,0 +1,77 @@
+#include "MeshRenderer.h"
+
+#include "Painter.h"
+#include "Sprites.h"
+
+using namespace std;
+
+namespace Engine {
+Rect MeshRenderer::Bounds() const
+{
+	Obj<Mesh> body = Mesh::Named(mesh);
+	if(!body)
+		return {};
+	auto [a, b] = body->Bounds();
+	Affine place = node->World();
+	Rect all{1e9f, 1e9f, -1e9f, -1e9f};
+	for(float x : {a.x, b.x})
+		for(float y : {a.y, b.y})
+			for(float z : {a.z, b.z}) {
+				Vec3 p = place * Vec3{x, y, z};
+				all = {min(all.left, p.x), min(all.bottom, p.y), max(all.right, p.x), max(all.top, p.y)};
+			}
+	return all;
+}
+
+// What faces the viewer, from the farthest to the nearest.
+void MeshRenderer::OnDraw(Painter &painter)
+{
+	Obj<Mesh> body = Mesh::Named(mesh);
+	if(!body || color.a <= 0)
+		return;
+	struct Face { float depth; int surface; Corner corners[3]; };
+	vector<Face> faces;
+	Painter::State before = painter.Now();
+	Affine place = before.place;
+	// Depth counts in the scene's units, all else in pixels.
+	float flat = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
+	constexpr Vec3 LIGHT{-0.36f, 0.8f, -0.48f};
+	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
+		if(before.subMesh >= 0 && before.subMesh != s)
+			continue;
+		const auto &points = body->subMeshes[size_t(s)];
+		for(size_t i = 0; i + 2 < points.size(); i += 3) {
+			Face face{0, s, {}};
+			for(size_t k = 0; k < 3; ++k) {
+				const Mesh::Point &p = points[i + k];
+				Vec3 at = place * p.at, normal = place.Turned(p.normal);
+				normal.z *= flat;
+				float length = normal.Length(), lit = length > 0 ? max(0.f, (normal.x * LIGHT.x + normal.y * LIGHT.y + normal.z * LIGHT.z) / length) : 1;
+				float light = 1 - shade * (1 - lit);
+				face.depth += at.z;
+				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
+			}
+			const Corner *c = face.corners;
+			if((c[1].x - c[0].x) * (c[2].y - c[0].y) < (c[2].x - c[0].x) * (c[1].y - c[0].y))
+				faces.push_back(face);
+		}
+	}
+	ranges::sort(faces, greater(), &Face::depth);
+	int surface = -1;
+	const Region *region = nullptr;
+	for(const Face &face : faces) {
+		if(exchange(surface, face.surface) != face.surface) {
+			painter.Now() = before;
+			Begin(painter, surface);
+			const Sprite *picture = Sprites::Find(sprites.Size() ? sprites.At(min(surface, sprites.Size() - 1)) : "white");
+			region = picture ? &picture->For(Bounds().Width() * flat) : nullptr;
+		}
+		if(region)
+			painter.Add(*region, painter.Now(), {}, face.corners, 3);
+	}
+	painter.Now() = before;
+}
+
+REFLECT(MeshRenderer, Renderer) { FIELDS(mesh, sprites, shade); }
+REFLECT(SkinnedRenderer, MeshRenderer) {}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Mesh.h"
+#include "Renderer.h"
+
+namespace Engine {
+// A model, lit from above.
+class MeshRenderer : public Renderer {
+public:
+	void OnDraw(Painter &painter) override;
+	Rect Bounds() const override;
+
+	// Its name, see Mesh; and a sprite for each surface, the last one for all that remain.
+	Text mesh = "cube";
+	List<Text> sprites;
+	// How dark its shaded side is.
+	float shade = 0.45f;
+};
+
+// One that clips move; views ask for it by this name.
+class SkinnedRenderer : public MeshRenderer {};
+}

@@ -1,0 +1,139 @@
+#include "Drawing.h"
+
+#include "Outlines.h"
+#include "Particles.h"
+#include "PostEffects.h"
+#include "RenderOrder.h"
+#include "Shadows.h"
+#include "View.h"
+
+using namespace Rivu;
+
+namespace {
+	// What an effect does with a picture of that size: size of the target and pass, step by step.
+	Text Steps(const Painter &painter)
+	{
+		Text all;
+		for(const DrawStep &s : painter.Steps())
+			if(s.copied)
+				all += (s.skin ? to_string(s.pass) : "copy") + (s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
+		return all;
+	}
+}
+
+TEST_F(Drawing, BloomGoesDownAndUpAgain)
+{
+	Screen::Resize(1920, 1080);
+	Ref<PostEffect::CameraBloom> bloom = Show("  /camera: { Camera, CameraBloom }\n")->Find("camera")->Get<PostEffect::CameraBloom>();
+	EXPECT_EQ(Steps(painter), "1 960x540, 3 480x270, 4 240x135, 4 120x67, 4 60x33, 4 30x16, 5 60x33, 5 120x67, 5 240x135, 5 480x270, 7, ");
+	bloom->highQuality = true;
+	Screen::Resize(64, 64);
+	App::Frame(0.01f);
+	EXPECT_EQ(Steps(painter), "1 64x64, 3 32x32, 4 16x16, 6 32x32, 8, ");
+}
+
+TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
+{
+	Screen::Resize(1920, 1080);
+	Ref<Node> camera = Show("  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")->Find("camera");
+	EXPECT_EQ(Steps(painter), "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ");
+	camera->Get<PostEffect::CameraBlur>()->SetEnabled(false);
+	camera->Get<PostEffect::CameraBloom1>()->SetEnabled(true);
+	App::Frame(0.01f);
+	EXPECT_EQ(Steps(painter), "6 960x540, 1 480x270, 2 480x270, 3 480x270, 0, ");
+}
+
+TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
+{
+	GraphicsCard::hasEffects = false;
+	Ref<Node> camera = Show("  /camera: { Camera }\n")->Find("camera");
+	Ref<PostEffect::CameraBlur> blur = camera->Add<PostEffect::CameraBlur>();
+	App::Frame(0.01f);
+	EXPECT_FALSE(blur->IsEnabled());
+	EXPECT_NE(Log::Take().at(0).find("has been disabled as it's not supported"), Text::npos);
+	GraphicsCard::hasEffects = true;
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Steps().size(), 1u);
+	blur->SetEnabled(true);
+	App::Frame(0.01f);
+	EXPECT_GT(painter.Steps().size(), 3u);
+}
+
+TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
+{
+	Ref<Node> top = Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
+		"  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
+	const vector<DrawStep> &steps = painter.Steps();
+	// The scene, the mask cleared, two models on it, one pair of blurs, the two that lay it over.
+	ASSERT_EQ(steps.size(), 8u);
+	EXPECT_TRUE(steps[1].clears);
+	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].skin->numbers[3]; };
+	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
+	EXPECT_NE(colour(2), colour(3));
+	EXPECT_EQ(Steps(painter), "0 284x160, 0 284x160, 1 1136x640, 2, ");
+	// What is marked later glows when it is told.
+	top->Find("models/c")->Add<OutlineBreath>();
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Steps().size(), 8u);
+	OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Steps().size(), 9u);
+}
+
+TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)
+{
+	Ref<Node> canvas = Show("  /free: { ParticleSystem: star }\n"
+		"  /a: { SortingNode: true, /one: { ParticleSystem: star }, /two: { ParticleSystem: star } }\n"
+		"  /message_box: { SortingNode }\n  /b: { SortingNode, ParticleSystem: star, /in: { ParticleSystem: star } }\n");
+	canvas->name = "Canvas";
+	canvas->Add<SortingNodeManager>();
+	SortingNodeManager::needSorting = true;
+	App::Frame(0.01f);
+	auto place = [&](const char *path) {
+		Ref<Node> node = canvas->Find(path);
+		Ref<Canvas> c = node->Get<Canvas>();
+		Ref<Renderer> r = node->Get<Renderer>();
+		return to_string(c ? c->sortingLayer : r->sortingLayer) + ":" + to_string(c ? c->order : r->order);
+	};
+	EXPECT_EQ(place("free"), "0:0");
+	EXPECT_EQ(place("a"), "4:1");
+	EXPECT_EQ(place("a/one") + place("a/two"), "4:24:3");
+	EXPECT_EQ(place("message_box"), "5:4");
+	EXPECT_EQ(place("b") + place("b/in"), "4:54:6");
+	EXPECT_TRUE(canvas->Find("a")->Get<TouchReceiver>());
+	EXPECT_FALSE(canvas->Find("message_box")->Get<TouchReceiver>());
+	EXPECT_FALSE(canvas->Find("b")->Get<Canvas>());
+
+	canvas->Find("a")->Get<Canvas>()->order = 10;
+	canvas->Find("a/two")->SetActive(false);
+	canvas->Find("a")->Add<UIRenderSorting>();
+	App::Frame(0.01f);
+	EXPECT_EQ(place("a/one") + place("a/two"), "4:154:15");
+}
+
+TEST_F(Drawing, ShadowsFallWhereTheScenesLightSends)
+{
+	Ref<Node> top = Show("  /fish: { SpriteRenderer: { sprite: white, order: 3 }, size: 9, at: [200, 300], SpriteShadow }\n"
+		"  /light: { SetGlobalShadowOffset: { SceneShadowOffset: [-1, 1, 1, 0.8] } }\n  /follower: { ShadowAdapt: { transCaster: ../fish } }\n");
+	Ref<Node> shadow = top->Find("shadow");
+	EXPECT_EQ(shadow->WorldPos(), (Vec3{2.5f, 3.5f, 1}));
+	EXPECT_EQ(shadow->Get<SpriteRenderer>()->order, 2);
+	top->Find("fish")->Get<SpriteRenderer>()->sprite = "star";
+	App::Frame(0.01f);
+	EXPECT_EQ(shadow->Get<SpriteRenderer>()->sprite, "star");
+	EXPECT_EQ(top->Find("follower")->WorldPos(), (Vec3{1.5f, 4, 1}));
+	EXPECT_FLOAT_EQ(top->Find("follower")->localScale.y, 0.8f);
+	EXPECT_EQ(ShaderGlobals::GetVector("_ShadowOffsetSign"), (Vec4{-1, 1, 1, 0.8f}));
+	ShadowAdapt::shadowOffsetSign = {1, 1, 1, 1};
+}
+
+TEST_F(Drawing, ParticlesKeepToTheirMaskWhenTheirMaterialCan)
+{
+	Ref<Node> mask = Show("  /mask: { ParticleMask, size: [200, 100], /a: { ParticleSystem: { sprite: star, material: Mobile/Particles/Additive Mask } }, /b: { ParticleSystem: star } }\n")->Find("mask");
+	Obj<Material> material = mask->Find("a")->Get<ParticleSystem>()->Materials().at(0);
+	EXPECT_FLOAT_EQ(material->GetFloat("_MinX"), -1);
+	EXPECT_FLOAT_EQ(material->GetFloat("_MaxY"), 0.5f);
+	mask->size.x = 400;
+	App::Frame(0.01f);
+	EXPECT_FLOAT_EQ(material->GetFloat("_MaxX"), 2);
+}

@@ -1,0 +1,115 @@
+#include "Drawing.h"
+
+#include "Camera.h"
+#include "Draw.h"
+#include "MeshRenderer.h"
+#include "Sprites.h"
+
+namespace {
+	struct Swap : Component, PictureHook {
+		void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, Material::Of("Custom/CameraBlur"), 1); }
+	};
+	REFLECT(Swap, Component) {}
+}
+
+TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
+{
+	Show("  /spine: { Image: white, size: 10, layer: Spine }\n  /plain: { Image: white, size: 20 }\n  /screen: { TexturePicture, size: 50 }\n");
+	EXPECT_EQ(painter.Steps().size(), 1u);
+	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
+	camera->layers.Add("Spine");
+	camera->target = Targets::Take(568, 320);
+	scene->Find("screen")->Get<TexturePicture>()->texture = camera->target;
+	App::Frame(0.01f);
+	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.
+	ASSERT_EQ(painter.Steps().size(), 2u);
+	EXPECT_EQ(painter.Steps()[0].target, camera->target);
+	EXPECT_EQ(Covered(0, 2), (Rect{281.5f, 157.5f, 286.5f, 162.5f}));
+	EXPECT_EQ(painter.Steps()[1].calls, 2u);
+	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
+	EXPECT_EQ(painter.Indices().size(), 18u);
+	// Where it does not draw, it does not catch fingers.
+	EXPECT_EQ(Touch::At({568, 320}), scene->Find("screen"));
+	scene->Find("screen")->Get<TexturePicture>()->texture->Free();
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Indices().size(), 6u);
+}
+
+TEST_F(Drawing, EffectsGetThePictureThatTheOneBeforeHasLeft)
+{
+	Show("  /camera: { Camera, Swap, Swap }\n  /plain: { Image: white, size: 20 }\n");
+	const vector<DrawStep> &steps = painter.Steps();
+	ASSERT_EQ(steps.size(), 3u);
+	EXPECT_TRUE(steps[0].target);
+	EXPECT_EQ(steps[1].copied.Get(), steps[0].target.Get());
+	EXPECT_EQ(steps[2].copied.Get(), steps[1].target.Get());
+	EXPECT_FALSE(steps[2].target);
+	EXPECT_EQ(steps[2].pass, 1);
+}
+
+TEST_F(Drawing, LooksThatNeedNoProgramCostNoDrawCallAndEqualOnesShareOne)
+{
+	Show("  /a: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OverlayColor: FF0000, _OverlayMultiple: 0.5 } }, size: 9 }\n"
+		"  /b: { SpriteRenderer: white, size: 9 }\n  /c: { Image: { sprite: white, material: UI/Gray }, size: 9 }\n");
+	EXPECT_EQ(painter.Calls().size(), 1u);
+	EXPECT_EQ(painter.Vertices()[0].light, 0x80u);
+	for(const char *name : {"a", "b"})
+		scene->Find(name)->Get<Graphic>()->material = Material::Of("Custom/liuguang");
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Calls().size(), 2u);
+	scene->Find("b")->Get<Graphic>()->material->SetFloat("_Alpha", 0.5f);
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Calls().size(), 3u);
+}
+
+// The assets, a renderer's own copies, and what wins over them.
+TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
+{
+	Show("  /a: { SpriteRenderer: white, size: 9 }\n  /b: { SpriteRenderer: white, size: 9 }\n");
+	Obj<Material> asset = Material::Of("CustomStandardV2");
+	Ref<SpriteRenderer> a = scene->Find("a")->Get<SpriteRenderer>(), b = scene->Find("b")->Get<SpriteRenderer>();
+	for(Ref<SpriteRenderer> r : {a, b})
+		r->SetSharedMaterials({asset});
+	a->Materials().at(0)->SetFloat("_Alpha", 0.5f);
+	a->Materials().at(0)->SetFloat("_Nothing", 0.5f);
+	EXPECT_FALSE(a->Materials().at(0)->Has("_Nothing"));
+	EXPECT_EQ(asset->GetFloat("_Alpha"), 1);
+	b->Overrides(0).SetFloat("_Alpha", 0);
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Vertices()[0].colour >> 24, 128u);
+	EXPECT_EQ(painter.Vertices()[4].colour >> 24, 0u);
+	EXPECT_EQ(b->Materials().at(0)->GetFloat("_Alpha"), 1);
+	EXPECT_EQ(Material::Of("No/Such"), nullptr);
+}
+
+TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
+{
+	Obj<Texture> texture = Texture::FromBytes(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng());
+	ASSERT_TRUE(texture);
+	EXPECT_EQ(texture->Read().data, (vector<uint32_t>{0xFF0000FF, 0x80008000}));
+	Text name = Sprite::Of(texture, {0, 0});
+	Ref<Image> image = Show("  /a: { Image, size: 9 }\n")->Find("a")->Get<Image>();
+	image->sprite = name;
+	image->SetNativeSize();
+	EXPECT_EQ(image->node->Size(), (Vec2{2, 1}));
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Indices().size(), 6u);
+	texture->Free();
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Indices().size(), 0u);
+	for(Text broken : {"", "GIF89a", "RIFF....WEBP", "\x89PNG\r\n\x1a\n0000"})
+		EXPECT_FALSE(Texture::FromBytes(broken));
+	Log::Take();
+}
+
+TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
+{
+	Ref<Node> die = Show("  /die: { MeshRenderer: { mesh: cube, sprites: white }, scale: 100, size: 0 }\n")->Find("die");
+	EXPECT_EQ(painter.Indices().size(), 6u);
+	EXPECT_EQ(Covered(), (Rect{518, 270, 618, 370}));
+	die->localEuler = {-30, 40, 0};
+	App::Frame(0.01f);
+	EXPECT_EQ(painter.Indices().size(), 18u);
+	EXPECT_NEAR(die->Get<MeshRenderer>()->Bounds().Width(), 1.41f, 0.02f);
+	EXPECT_EQ(painter.Calls().size(), 1u);
+}
