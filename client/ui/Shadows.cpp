@@ -69,7 +69,7 @@ void ParticleMask::Measure()
 		if(!below.IsLive())
 			return;
 		for(Ref<ParticleSystem> particles : below.All<ParticleSystem>()) {
-			Obj<Material> material = typeid(*particles) == typeid(ParticleSystem) ? particles->Materials().at(0) : nullptr;
+			Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
 			if(!material || material->Name() != "Mobile/Particles/Additive Mask")
 				continue;
 			for(auto [name, value] : {pair{"_MinX", minX}, {"_MinY", minY}, {"_MaxX", maxX}, {"_MaxY", maxY}})

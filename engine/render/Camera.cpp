@@ -38,7 +38,7 @@ vector<Ref<Camera>> Camera::All()
 	Ref<Camera> main = Main();
 	vector<Ref<Camera>> all;
 	for(Ref<Camera> c : cameras.taking)
-		if(c && (c == main || c != cameras.spare))
+		if(c && (c == main || c != cameras.spare) && (!c->target || c->target->Width() > 0))
 			all.push_back(c);
 	// Pictures that others show come first.
 	ranges::sort(all, {}, [](const Ref<Camera> &c) { return pair(!c->target, c->depth); });
@@ -52,10 +52,13 @@ Affine Camera::View() const
 {
 	Vec2 pixels = Pixels();
 	float scale = halfHeight > 0 ? pixels.y / 2 / halfHeight : Screen::PixelsPerUnit() * 100 * pixels.y / Screen::Pixels().y;
+	// It may stand on a canvas, whose scale is not its own.
 	Affine look = node->World();
+	for(Vec3 *axis : {&look.x, &look.y, &look.z})
+		if(float length = axis->Length(); length > 0)
+			*axis = *axis * (1 / length);
 	if(look.x == Vec3{1, 0, 0} && look.y == Vec3{0, 1, 0})
 		return {{scale, 0, 0}, {0, scale, 0}, {0, 0, 1}, {pixels.x / 2 - look.at.x * scale, pixels.y / 2 - look.at.y * scale, 0}};
-	// It may be turned, and a large one sees more.
 	auto seen = [&](Vec3 v) { Vec3 u = look.Unturned(v); return Vec3{u.x * scale, u.y * scale, v.z}; };
 	Vec3 at = seen(look.at * -1);
 	return {seen({1, 0, 0}), seen({0, 1, 0}), seen({0, 0, 1}), {at.x + pixels.x / 2, at.y + pixels.y / 2, 0}};
@@ -71,6 +74,11 @@ Vec3 Camera::ScreenToWorld(Vec2 pixel) const
 {
 	Affine view = View();
 	return view.Unturned(Vec3{pixel.x, pixel.y, 0} - view.at);
+}
+
+bool Camera::AreParted()
+{
+	return ranges::any_of(cameras.taking, [](const Ref<Camera> &c) { return c && c->layers.Size() > 0; });
 }
 
 bool Camera::Draws(const Node &node) const

@@ -30,6 +30,8 @@ public:
 	Vec2 WorldToScreen(Vec3 point) const;
 	Vec3 ScreenToWorld(Vec2 pixel) const;
 	bool Draws(const Node &node) const;
+	// Whether any of them asks for certain nodes.
+	static bool AreParted();
 	void RemoveCommandLists() { commandLists.Clear(); }
 
 	void OnEnable() override;

@@ -35,7 +35,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Affine place = before.place;
 	// Depth counts in the scene's units, all else in pixels.
 	float flat = painter.View().x.Length() > 0 ? painter.View().x.Length() : 1;
-	constexpr Vec3 LIGHT{-0.36f, 0.8f, -0.48f};
+	constexpr Vec3 LIGHT{-0.28f, 0.57f, -0.77f};
 	for(int s = 0; s < int(body->subMeshes.size()); ++s) {
 		if(before.subMesh >= 0 && before.subMesh != s)
 			continue;
@@ -46,7 +46,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 				const Mesh::Point &p = points[i + k];
 				Vec3 at = place * p.at, normal = place.Turned(p.normal);
 				normal.z *= flat;
-				float length = normal.Length(), lit = length > 0 ? max(0.f, (normal.x * LIGHT.x + normal.y * LIGHT.y + normal.z * LIGHT.z) / length) : 1;
+				// Nothing lies quite in the dark.
+				float length = normal.Length(), lit = length > 0 ? 0.5f + 0.5f * (normal.x * LIGHT.x + normal.y * LIGHT.y + normal.z * LIGHT.z) / length : 1;
 				float light = 1 - shade * (1 - lit);
 				face.depth += at.z;
 				face.corners[k] = {at.x, at.y, p.uv.x, p.uv.y, color * Colour{light, light, light, 1}};
@@ -69,6 +70,23 @@ void MeshRenderer::OnDraw(Painter &painter)
 		if(region)
 			painter.Add(*region, painter.Now(), {}, face.corners, 3);
 	}
+
+	// Where no other face goes on, its edge fades out over a pixel.
+	auto side = [](const Corner &a, const Corner &b) { return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)}; };
+	set<array<long, 4>> sides;
+	for(const Face &face : faces)
+		for(int k = 0; k < 3; ++k)
+			sides.insert(side(face.corners[k], face.corners[(k + 1) % 3]));
+	for(const Face &face : faces)
+		for(int k = 0; region && k < 3; ++k) {
+			Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
+			if(sides.contains(side(b, a)))
+				continue;
+			Vec2 out = Vec2{a.y - b.y, b.x - a.x}.Unit();
+			Corner rim[] = {a, {a.x + out.x, a.y + out.y, a.u, a.v, a.colour}, {b.x + out.x, b.y + out.y, b.u, b.v, b.colour}, b};
+			rim[1].colour.a = rim[2].colour.a = 0;
+			painter.Add(*region, painter.Now(), {}, rim, 4);
+		}
 	painter.Now() = before;
 }
 

@@ -24,7 +24,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.
 	ASSERT_EQ(painter.Steps().size(), 2u);
 	EXPECT_EQ(painter.Steps()[0].target, camera->target);
-	EXPECT_EQ(Covered(0, 2), (Rect{281.5f, 157.5f, 286.5f, 162.5f}));
+	EXPECT_EQ(Covered(0, 2), (Rect{282, 158, 287, 163}));
 	EXPECT_EQ(painter.Steps()[1].calls, 2u);
 	EXPECT_EQ(Covered(2, 2), (Rect{558, 310, 578, 330}));
 	EXPECT_EQ(painter.Indices().size(), 18u);
@@ -110,6 +110,6 @@ TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
 	die->localEuler = {-30, 40, 0};
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 18u);
-	EXPECT_NEAR(die->Get<MeshRenderer>()->Bounds().Width(), 1.41f, 0.02f);
+	EXPECT_NEAR(die->Get<MeshRenderer>()->Bounds().Width(), 1.64f, 0.01f);
 	EXPECT_EQ(painter.Calls().size(), 1u);
 }
