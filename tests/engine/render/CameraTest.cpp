@@ -105,11 +105,12 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)
 {
 	Ref<Node> die = Show("  /die: { MeshRenderer: { mesh: cube, sprites: white }, scale: 100, size: 0 }\n")->Find("die");
-	EXPECT_EQ(painter.Indices().size(), 6u);
-	EXPECT_EQ(Covered(), (Rect{518, 270, 618, 370}));
+	// One side with its four soft edges, then three with six.
+	EXPECT_EQ(painter.Indices().size(), 30u);
+	EXPECT_EQ(Covered(0, 2), (Rect{518, 270, 618, 370}));
 	die->localEuler = {-30, 40, 0};
 	App::Frame(0.01f);
-	EXPECT_EQ(painter.Indices().size(), 18u);
+	EXPECT_EQ(painter.Indices().size(), 54u);
 	EXPECT_NEAR(die->Get<MeshRenderer>()->Bounds().Width(), 1.64f, 0.01f);
 	EXPECT_EQ(painter.Calls().size(), 1u);
 }
