@@ -1,0 +1,94 @@
+// The lion's machine: cells gather gold frames and turn wild together; three scatters bring the wheel.
+#include "Dealer.h"
+
+using namespace std;
+
+namespace Rivu {
+struct Lions : Dealer {
+	using Dealer::Dealer;
+
+	static constexpr int WILD_SPIN = 10;
+	// What the player has gathered with a bet.
+	struct Gathered { int spins = 0; Cells frames; };
+
+	Json FrameInfo(int64_t bet)
+	{
+		Gathered &of = gathered[bet];
+		if(of.frames.empty())
+			of.frames = Marks(0);
+		return {{"ng_spin_cnt", of.spins}, {"ng_wild_matrix", Json(of.frames)}};
+	}
+
+	Json TableInfo() override
+	{
+		Json info = Dealer::TableInfo();
+		info.Set("ng_info", FrameInfo(lastBet));
+		return info;
+	}
+	Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
+
+	Json FreeInfo() const override
+	{
+		Json info = Dealer::FreeInfo();
+		info.Set("fg_wild_cnt", odds.At("wilds"));
+		info.Set("fg_wild_matrix", Json(freeWilds));
+		return info;
+	}
+
+	void Deal(Round &round) override
+	{
+		if(round.isFree) {
+			round.wilds = freeWilds = Marks(odds.At("wilds").As<int>());
+			return;
+		}
+		Gathered &of = gathered[round.bet];
+		if(of.spins >= WILD_SPIN || of.frames.empty())
+			of = {0, Marks(0)};
+		++of.spins;
+		for(vector<int> &column : of.frames)
+			for(int &frame : column)
+				frame |= Chance(odds.At("frameChance").As<double>());
+		if(of.spins >= WILD_SPIN)
+			round.wilds = of.frames;
+	}
+
+	// In the normal game scatters bring the wheel instead.
+	int FreeGamesFor(int scatters, bool isFree) const override { return isFree ? Dealer::FreeGamesFor(scatters, isFree) : 0; }
+
+	void Settle(Round &round) override
+	{
+		wheelIsOpen |= !round.isFree && Count(round.cells, scatter) >= 3;
+		round.result.Set("ng_info", FrameInfo(round.bet));
+	}
+
+	bool HasOpenChoice() const override { return wheelIsOpen; }
+
+	Json Choose(const Json &) override
+	{
+		if(!exchange(wheelIsOpen, false))
+			return {{"code", -1}};
+		size_t index = Pick(odds.At("weights"));
+		if(!tour.empty())
+			index = odds.At("tourWheel").At(played.features % odds.At("tourWheel").Size()).As<size_t>();
+		Json result{{"wheel_index", index}};
+		Text prize = odds.At("wheel").At(index).ToText();
+		if(prize.starts_with("free ")) {
+			freeWilds = Marks(0);
+			BeginFree(stoi(prize.substr(5)));
+			result.Set("free_game_info", FreeInfo());
+			return result;
+		}
+		int64_t multiple = odds.At("jackpots").At(prize).As<int64_t>(), win = multiple * lastBet;
+		++played.features;
+		Pay(win);
+		result.Set("jp_info", {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", prize}, {"win_chip", win}, {"final_chip", books.Coins()}});
+		return result;
+	}
+
+	map<int64_t, Gathered> gathered;
+	Cells freeWilds;
+	bool wheelIsOpen = false;
+};
+
+namespace { const Dealer::Known<Lions> lions("RezivivEdod"); }
+}

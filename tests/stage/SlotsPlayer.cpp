@@ -1,0 +1,56 @@
+#include "SlotsPlayer.h"
+
+#include "NetCenter.h"
+#include "Popup.h"
+#include "RollingNumber.h"
+#include "SlotsModel.h"
+#include "View.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+namespace Rivu {
+SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour) : server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
+{
+	NetCenter::Join(sandbox);
+	Enter();
+}
+
+SlotsPlayer::~SlotsPlayer()
+{
+	NetCenter::Join(nullptr);
+	LoadScene("lobby");
+	App::Run(0.1f);
+}
+
+void SlotsPlayer::Enter()
+{
+	Slots::Enter(machine, gameId);
+	App::Run(1.8f);
+}
+
+bool SlotsPlayer::Press(const Text &name)
+{
+	Ref<Node> node = FindByName(name);
+	Ref<Button> button = node && node->IsLive() ? node->Get<Button>() : nullptr;
+	if(!button || !button->interactable)
+		return false;
+	button->Press();
+	return true;
+}
+
+bool SlotsPlayer::Settle(float frame, float patience)
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount(); time += frame) {
+		if(time > patience)
+			return false;
+		for(const Text &button : buttons)
+			Press(button);
+		App::Frame(frame);
+	}
+	return true;
+}
+
+int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<RollingNumber>()->Amount(); }
+}

@@ -1,0 +1,32 @@
+// Sits at a slot machine with a server of its own, and presses what can be pressed.
+#pragma once
+
+#include "SlotsServer.h"
+
+namespace Rivu {
+class SlotsPlayer {
+public:
+	// On the machine's tour, unless it is to be luck.
+	explicit SlotsPlayer(const Text &machine, unsigned seed = 1, bool isTour = true);
+	~SlotsPlayer();
+
+	void Enter();
+	// False when there is no such button, or it cannot be pressed now.
+	static bool Press(const Text &button);
+	static bool Spin() { return Press("Btn_spinWithAuto"); }
+	// Until he may spin for money again. False when the machine stands still for so many seconds.
+	bool Settle(float frame = 0.025f, float patience = 200);
+	static int64_t ShownCoins();
+	int64_t Coins() const { return sandbox->books.Coins(); }
+	const Dealer::Played &Played() const { return server->Machine().played; }
+
+	Obj<Sandbox> sandbox = New<Sandbox>();
+	SlotsServer *server;
+	// Beside the buttons that every machine has: what its own features wait for.
+	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap"};
+
+private:
+	Text machine;
+	int gameId;
+};
+}
