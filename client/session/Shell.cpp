@@ -14,6 +14,7 @@
 namespace Rivu {
 void Shell::Start()
 {
+	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name); });
 	if(FindByName("Global"))
 		return;
 	Sprites::Open(CONTENT, CONTENT "../build/cache");
@@ -24,7 +25,6 @@ void Shell::Start()
 	if(Global::srvUrl.empty())
 		Deployment::Read(CONTENT "../deployment.yaml");
 	Config::Init();
-	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name); });
 
 	Ref<Node> shell = NewNode("Global");
 	KeepAcrossScenes(shell);

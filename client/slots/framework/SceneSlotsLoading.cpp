@@ -1,5 +1,6 @@
 #include "SceneSlotsLoading.h"
 
+#include "Settings.h"
 #include "SlotsAudio.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -11,6 +12,8 @@ void Slots::Enter(const Text &folderName, int gameId, int64_t maxBet)
 	GAME_NAME = folderName;
 	GAME_ID = gameId;
 	MAX_BET = maxBet;
+	Settings::SetText("kLastSlotGameName", folderName);
+	Settings::SetInt("kLastSlotGameId", gameId);
 	SceneSlotsLoading::LoadScene(LowerName());
 }
 

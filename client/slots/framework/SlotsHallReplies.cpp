@@ -1,0 +1,65 @@
+// Replies to the slots hall that need no model: a word to the player, or news for the window that has asked.
+#include "Config.h"
+#include "EventCenter.h"
+#include "Items.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "SlotsDataParser.h"
+#include "SlotsMsgCenter.h"
+
+namespace NS_SLOTS {
+namespace {
+	using Parser = SlotsDataParser;
+
+	void Ask(const Text &text)
+	{
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show(Config::Str(text));
+	}
+
+	// Runs over the top of the screen: who has won a jackpot.
+	void ShowBanner(const Json &msg, bool showCount)
+	{
+		Json params = msg.At("result").At("params").Clone();
+		params.Set("showCount", int(showCount));
+		EventCenter::Trigger("banner", {params});
+	}
+}
+
+HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, true); }
+HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, false); }
+HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
+
+HANDLE("game_piggy_bank_buy", const Json &msg)
+{
+	if(Parser::Int(msg.At("result"), "code", -1))
+		return;
+	NetSender::SendHallMsg("user_info", nullptr);
+	EventCenter::Trigger("evt_update_coin_info");
+	EventCenter::Trigger("evt_slots_piggy_bank_buy");
+}
+
+HANDLE("game_attention_reward_do_attention", const Json &msg)
+{
+	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
+		return;
+	EventCenter::Trigger("evt_fanpage_get_reward", {Parser::JArrayObj(msg.At("result"), "rewards")});
+}
+
+HANDLE("game_check_user", const Json &msg)
+{
+	int code = Parser::Int(msg.At("result"), "code");
+	if(code == -2)
+		Ask("string_private_mail_code_iderror");
+	else if(code == 0)
+		EventCenter::Trigger("mail_check_userid");
+}
+
+HANDLE("message_send_chat_msg", const Json &msg)
+{
+	static const std::map<int, const char *> answers{{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
+	if(auto found = answers.find(Parser::Int(msg.At("result"), "code")); found != answers.end())
+		Ask(Text("string_private_mail_code_") + found->second);
+}
+}

@@ -1,0 +1,63 @@
+#include "EventCenter.h"
+#include "SlotsModel.h"
+
+using namespace NS_SLOTS;
+
+namespace {
+	struct Machine : testing::Test {
+		void TearDown() override { model.Reset(); }
+		void Sit(Json more)
+		{
+			Json info{{"bet_groups", {500, 100, 200, 1000}}, {"user_bet", 200}, {"slot_item_list", {{1, 2, 3}, {4, 5, 6}}}};
+			for(const auto &[name, value] : more.Members())
+				info.Set(name, value);
+			model.ParseTableInfo(info);
+		}
+		SlotsModel &model = SlotsModel::Inst();
+	};
+}
+
+TEST_F(Machine, GoesOnWithTheFeatureThatWasLeft)
+{
+	struct { Json left; SLOTS_GAME_TYPES type; SLOTS_SWITCH_GAME_TYPE shows; } cases[] = {
+		{Json::Object(), NORMAL_GAME, NO_SWITCH},
+		{{{"show_fg_selector", 1}}, NORMAL_GAME, NORMAL_TO_FREE},
+		{{{"free_game_info", {{"count", 4}}}}, FREE_GAME, NO_SWITCH},
+		{{{"free_game_info", {{"count", 4}, {"pop_wnd_flag", 1}}}}, NORMAL_GAME, NORMAL_TO_FREE},
+		{{{"bonus_game_info", {{"count", 3}}}}, BONUS_GAME, NO_SWITCH},
+		{{{"fortune_game_info", {{"item", 0}}}}, FORTUNE_GAME, NO_SWITCH},
+		{{{"free_game_info", Json::Object()}}, NORMAL_GAME, NO_SWITCH}};
+	for(const auto &[left, type, shows] : cases) {
+		Sit(left);
+		EXPECT_EQ(model.GetGameType(), type) << left.Dump();
+		EXPECT_EQ(model.GetSwitchGameTypeEffect(), shows) << left.Dump();
+	}
+}
+
+TEST_F(Machine, OffersTheBetsThatThePlayersLevelAllows)
+{
+	Sit(Json::Object());
+	EXPECT_EQ(model.GetBetPower(), 200);
+	model.SetBetPower("max");
+	EXPECT_EQ(model.GetBetPower(), 1000);
+	model.SetBetPower("+");
+	EXPECT_EQ(model.GetBetPower(), 100) << "goes round";
+	model.SetBetPower("+");
+	model.SetBetPowerRange(500);
+	EXPECT_EQ(model.GetBetPower(), 200) << "what he has chosen stays";
+	model.SetBetPower("max");
+	EXPECT_EQ(model.GetBetPower(), 500);
+	model.SetBetPowerRange(50);
+	EXPECT_EQ(model.GetBetPower(), 100) << "without a bet nothing would work";
+	EXPECT_TRUE(model.IsSmallWin(500) && !model.IsSmallWin(499) && model.IsApocalypticWin(10'000) && !model.IsApocalypticWin(9'999));
+}
+
+TEST_F(Machine, ABadResultChangesNothing)
+{
+	Sit(Json::Object());
+	EXPECT_THROW(model.ParseSpinInfo({{"total_win", 70}}), Error);
+	EXPECT_EQ(model.once_win_chip, 0);
+	EXPECT_EQ(model.GetViewReels(1, 2), 6);
+	EXPECT_THROW(model.GetViewReels(1, 3), RangeError);
+	EXPECT_THROW(model.GetViewReels(-1, 0), RangeError);
+}
