@@ -1,0 +1,74 @@
+#include "UILocalize.h"
+
+#include "Global.h"
+#include "Graphic.h"
+#include "Label.h"
+
+using Rivu::Global;
+
+namespace AppWidgets {
+namespace {
+	bool IsChinese() { return Global::lang == "CN" || Global::lang == "TW"; }
+}
+
+void UILocalizeText::OnStart()
+{
+	if(Global::lang != "EN")
+		return;
+	if(EnableAnchoredPosition)
+		node->localPos = AnchoredPosition;
+	if(EnableScale)
+		node->localScale = scale;
+	if(Ref<Lettering> text = EnableReplaceFont ? node->Get<Lettering>() : nullptr)
+		text->font = fontName;
+}
+
+void UILocalizeImage::OnStart()
+{
+	bool mayMove = !IsChinese();
+	if(mayMove && EnableAnchoredPosition)
+		node->localPos = AnchoredPosition;
+	if(Ref<Image> image = SetNativeSize ? node->Get<Image>() : nullptr)
+		image->SetNativeSize();
+	if(mayMove && EnableScale)
+		node->localScale = AnchoredScale;
+}
+
+void UILocalizeHide::OnStart()
+{
+	if(hide && Global::lang == "EN")
+		node->SetActive(false);
+}
+
+void UILoaclizeObject::OnStart()
+{
+	if(IsChinese())
+		return;
+	if(EnableAnchoredPosition)
+		node->localPos = AnchoredPosition;
+	if(EnableScale)
+		node->localScale = scale;
+}
+
+void UILocalizeStyledText::OnStart()
+{
+	auto apply = [](const List<Text> &languages, const auto &values, auto &field) {
+		int i = languages.IndexOf(Global::lang);
+		if(i >= 0 && i < values.Size())
+			field = values.At(i);
+	};
+	apply(modifyAnchoredPositionLang, modifyAnchoredPositionPos, node->localPos);
+	apply(modifyScaleLang, modifyScale, node->localScale);
+	if(Ref<Lettering> text = node->Get<Lettering>())
+		apply(modifyFontSizeLang, modifyFontSize, text->fontSize);
+}
+
+REFLECT(UILocalizeText, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale, EnableReplaceFont, fontName); }
+REFLECT(UILocalizeImage, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, SetNativeSize, EnableScale, AnchoredScale); }
+REFLECT(UILocalizeHide, Component) { FIELDS(hide); }
+REFLECT(UILoaclizeObject, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale); }
+REFLECT(UILocalizeStyledText, Component)
+{
+	FIELDS(modifyAnchoredPositionLang, modifyAnchoredPositionPos, modifyScaleLang, modifyScale, modifyFontSizeLang, modifyFontSize);
+}
+}
