@@ -1,0 +1,148 @@
+#include "Utils.h"
+
+#include "Config.h"
+#include "Global.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t K = 1000, M = 1'000'000, B = 1'000'000'000, WAN = 10'000, YI = 100'000'000;
+
+	bool IsEnglish() { return Global::lang == "EN"; }
+	int Digits(int64_t value) { return int(to_string(value).size()); }
+	Text Wan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
+}
+
+Text Utils::GetStringFormat(Text digits)
+{
+	for(size_t i = digits.size(); i > 3; )
+		digits.insert(i -= 3, ",");
+	return digits;
+}
+
+Text Utils::GetGainNumberString(int64_t gain)
+{
+	Text digits = to_string(gain);
+	return gain < 0 ? "-" + GetStringFormat(digits.substr(1)) : GetStringFormat(digits);
+}
+
+// What is cut is never rounded up: nobody is to see more than he has.
+Text Utils::FormatNumber(int64_t value, const Text &fixedUnitType)
+{
+	if(value < K)
+		return to_string(value);
+	for(const char *unit : {"K", "M", "B"}) {
+		Text whole = GetGainNumberString(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
+		if(value < 100 * K && hundredth != "0")
+			return whole + "." + tenth + hundredth + unit;
+		if(value < 100 * K && tenth != "0")
+			return whole + "." + tenth + unit;
+		if(value < M || unit == fixedUnitType || *unit == 'B')
+			return whole + unit;
+		value /= K;
+	}
+	return {};
+}
+
+Text Utils::FormatMinNumber(int64_t value)
+{
+	int n = Digits(value);
+	return n < 10 ? GetGainNumberString(value) : n < 12 ? GetGainNumberString(value / K) + "K" :
+		n < 15 ? GetGainNumberString(value / M) + "M" : GetGainNumberString(value / B) + "B";
+}
+
+Text Utils::MoneyFormat(int64_t money, int minLength)
+{
+	int n = Digits(money);
+	if(n < minLength)
+		return GetGainNumberString(money);
+	if(IsEnglish())
+		return n < minLength + 3 ? GetGainNumberString(money / K) + "K" : GetGainNumberString(money / M) + "M";
+	if(n < minLength + 4)
+		return Wan(GetGainNumberString(money / WAN));
+	// 200,000,000 reads "2."
+	char count[32];
+	snprintf(count, sizeof count, "%.2f", double(money) / YI);
+	Text yi = count;
+	yi.erase(yi.find_last_not_of('0') + 1);
+	return Texts::Format(Config::Str("string_Xyi"), {yi});
+}
+
+Text Utils::FormatNumberToKM(int64_t number)
+{
+	return number < K ? to_string(number) : number < M ? to_string(number / K) + "K" : number < B ? to_string(number / M) + "M" : to_string(number / B) + "B";
+}
+
+Text Utils::FormatNumberToFloatKMB(int64_t number)
+{
+	auto in = [&](int64_t unit, const char *name) { return Box(float(number) / float(unit)).ToText() + name; };
+	return number < K ? to_string(number) : number < M ? in(K, "K") : number < B ? in(M, "M") : in(B, "B");
+}
+
+Text Utils::FormatNumberToIntKMB(int64_t number)
+{
+	return number < 10 * K ? to_string(number) : number < 10 * M ? to_string(number / K) + "K" : number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
+}
+
+Text Utils::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(to_string(n / WAN)); }
+
+Text Utils::AbbrWanGreatThan10000(int64_t n)
+{
+	if(IsEnglish())
+		return n < K ? to_string(n) : to_string(n / K) + "K";
+	return n < 10 * WAN ? to_string(n) : Wan(to_string(n / WAN));
+}
+
+Text Utils::FormatCountdown(int64_t seconds)
+{
+	seconds = max<int64_t>(seconds, 0);
+	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / 3600, seconds / 60 % 60, seconds % 60});
+}
+
+// A unit counts only when there is more than one of it: an hour is 60m:0s.
+Text Utils::FormatCountdown2(int64_t seconds)
+{
+	array<int64_t, 3> counts;
+	for(auto [count, length] : {pair{&counts[0], 86400}, {&counts[1], 3600}, {&counts[2], 60}}) {
+		*count = seconds > length ? seconds / length : 0;
+		seconds -= *count * length;
+	}
+	auto [days, hours, minutes] = counts;
+	if(days)
+		return Texts::Format("{0}d:{1}h:{2}m", {days, hours, minutes});
+	if(hours)
+		return Texts::Format("{0}h:{1}m", {hours, minutes});
+	return minutes ? Texts::Format("{0}m:{1}s", {minutes, seconds}) : to_string(seconds) + "s";
+}
+
+Text Utils::FormatDate(const Text &start, const Text &end)
+{
+	DateTime from = DateTime::Parse(start.substr(0, 16), "yyyy-MM-dd HH:mm"), to = DateTime::Parse(end.substr(0, 16), "yyyy-MM-dd HH:mm");
+	return Texts::Format(Config::Str("string_XyueXriXshi"), {from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
+}
+
+Text Utils::Timestamp2Date(int64_t time1, int64_t time2)
+{
+	DateTime from = Timestamp2Date(time1), to = Timestamp2Date(time2);
+	return Texts::Format(Config::Str("string_XyueXri"), {from.month, from.day, to.month, to.day});
+}
+
+Text Utils::Timestamp2Range(int64_t time1, int64_t time2)
+{
+	return Timestamp2Date(time1).Format("yyyy.MM.dd") + "-" + Timestamp2Date(time2).Format("yyyy.MM.dd");
+}
+
+Text Utils::CheckUserNameLengthLimit(const Text &str, int length)
+{
+	u16string units = Texts::Units(str), kept;
+	for(char16_t c : units) {
+		length -= c >= 0x4e00 && c <= 0x9fa5 ? 2 : 1;
+		if(length < 0)
+			break;
+		// What needs two units is no letter that lists can show.
+		kept += c >= 0xd800 && c < 0xe000 ? u'\ufffd' : c;
+	}
+	return Texts::FromUnits(kept);
+}
+}
