@@ -25,5 +25,7 @@ public:
 
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();
+	// Where this device stands in its network, as far as it knows.
+	static const Text &IPV4Address();
 };
 }

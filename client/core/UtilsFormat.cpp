@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "Global.h"
+#include "Numbers.h"
 
 using namespace std;
 
@@ -21,11 +22,7 @@ Text Utils::GetStringFormat(Text digits)
 	return digits;
 }
 
-Text Utils::GetGainNumberString(int64_t gain)
-{
-	Text digits = to_string(gain);
-	return gain < 0 ? "-" + GetStringFormat(digits.substr(1)) : GetStringFormat(digits);
-}
+Text Utils::GetGainNumberString(int64_t gain) { return Numbers::Grouped(gain); }
 
 // What is cut is never rounded up: nobody is to see more than he has.
 Text Utils::FormatNumber(int64_t value, const Text &fixedUnitType)
@@ -45,12 +42,7 @@ Text Utils::FormatNumber(int64_t value, const Text &fixedUnitType)
 	return {};
 }
 
-Text Utils::FormatMinNumber(int64_t value)
-{
-	int n = Digits(value);
-	return n < 10 ? GetGainNumberString(value) : n < 12 ? GetGainNumberString(value / K) + "K" :
-		n < 15 ? GetGainNumberString(value / M) + "M" : GetGainNumberString(value / B) + "B";
-}
+Text Utils::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
 
 Text Utils::MoneyFormat(int64_t money, int minLength)
 {

@@ -1,0 +1,52 @@
+#include "BI.h"
+
+#include "Asset.h"
+#include "Device.h"
+#include "Global.h"
+#include "Json.h"
+#include "Me.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+// The first report goes out before the tables are read.
+const Text &BI::SendUrl()
+{
+	if(sendUrl.empty())
+		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
+			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
+	return sendUrl;
+}
+
+void BI::ReportBi(int32_t eventId, const Args &args)
+{
+	Log::Info("ReportBI:: " + to_string(eventId));
+	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
+	Guarded("report", [&] {
+		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()}, {"network", NETWORKS[Device::reachability]},
+			{"os_name", Device::OsText()}, {"os_version", Device::OsText()}};
+		if(eventId == AF_REPORT)
+			properties.Add("proj_af_device_id", afDeviceId);
+		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
+			properties.Add(args.At(i).As<Text>(), Json::Of(args.At(i + 1)));
+
+		Json record{{"project_id", Global::sdkGameID}, {"client_id", Global::clientId}, {"event_time", Utils::GetTimeStampMs()},
+			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)}, {"type", "track"}, {"device_id", Utils::GetDeviceUUID()},
+			{"user_id", to_string(Me::userId)}, {"level", to_string(Me::level)}, {"vip_level", to_string(Me::vipLevel)},
+			{"latest_coin_amount", Me::gold}, {"latest_diamond_amount", Me::diamond}, {"latest_voucher_amount", Me::conch},
+			{"version_code", Global::displayVersion}, {"channel", Global::channelType()}, {"ip", Global::IPV4Address()}, {"lib", Json::Object()},
+			{"game_language", Global::lang}, {"device_language", Global::SystemLanguage}, {"properties", properties}};
+		Utils::HttpPost(SendUrl(), record.Dump(), 10, {this, &BI::SendCallback});
+	});
+}
+
+void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
+{
+	if(hasSentEventIds.insert(eventId).second)
+		ReportBi(eventId, args);
+}
+
+Text BI::GetNetType() { return Device::reachability == Device::NONE ? "0" : Device::reachability == Device::LOCAL_NETWORK ? "1" : "4"; }
+void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }
+}

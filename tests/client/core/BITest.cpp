@@ -1,0 +1,41 @@
+#include "BI.h"
+
+#include "App.h"
+#include "Asset.h"
+#include "Json.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// What was posted since the last call.
+vector<Json> Sent()
+{
+	vector<Json> records;
+	for(const Text &line : Log::Take())
+		if(size_t at = line.find("HTTP POST:"); at != Text::npos)
+			records.push_back(Json::ParseObject(string_view(line).substr(line.find('{'))));
+	return records;
+}
+}
+
+TEST(Reports, TellWhatHappenedAndToWhom)
+{
+	Asset::folder = CONTENT;
+	Log::Take();
+	BI::Inst().ReportBi(GAME_STATE, {"action", "login", "type", 3});
+	BI::Inst().ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
+	BI::Inst().ReportBi(AF_REPORT);
+	BI::Inst().ReportBi(GAME_STATE, {"network", "mine"});
+	BI::Inst().ReportBiJustOnce(GAME_FIRE);
+	BI::Inst().ReportBiJustOnce(GAME_FIRE);
+	vector<Json> sent = Sent();
+	ASSERT_EQ(sent.size(), 4u) << "one without a name of its own is dropped, and so is the second shot";
+	EXPECT_EQ(sent[0].At("event"), Json("110001"));
+	EXPECT_EQ(sent[0].At("channel"), Json("googleplay"));
+	EXPECT_EQ(sent[0].At("properties").At("action"), Json("login"));
+	EXPECT_EQ(sent[0].At("properties").At("type"), Json(3));
+	EXPECT_FALSE(sent[1].At("properties").Has("cdnFileName")) << "half a pair takes all with it";
+	EXPECT_EQ(sent[2].At("event"), Json("af_report"));
+	EXPECT_TRUE(sent[2].At("properties").Has("proj_af_device_id"));
+}

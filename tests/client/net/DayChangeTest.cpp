@@ -1,0 +1,39 @@
+#include "DayChange.h"
+
+#include "App.h"
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "Utils.h"
+
+using namespace Rivu;
+
+namespace {
+struct Listener : NetPartner {
+	void OnRequest(const Json &request) override { heard += request.At("params").At("action").ToText() + " "; }
+	void OnFire(int, int, Vec2, int) override {}
+	void OnCatch(int, int, int, int, Vec2) override {}
+	void Update() override {}
+	void OnDay(Args) { heard += "day "; }
+	Text heard;
+};
+}
+
+TEST(DayChange, IsToldOnceHoweverOftenOneListens)
+{
+	Clock::Hold(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
+	Utils::SetServerTime(double(Utils::Tick()) / 1000);
+	Obj<Listener> server = New<Listener>();
+	NetCenter::Join(server);
+	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
+	DayChange::ListenNextDay();
+	DayChange::ListenNextDay();
+	App::Run(6.8f);
+	EXPECT_EQ(server->heard, "");
+	App::Run(1);
+	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
+	App::Run(20);
+	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
+	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
+	NetCenter::Join(nullptr);
+	Clock::LetGo();
+}
