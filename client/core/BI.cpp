@@ -37,13 +37,13 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 			{"latest_coin_amount", Me::gold}, {"latest_diamond_amount", Me::diamond}, {"latest_voucher_amount", Me::conch},
 			{"version_code", Global::displayVersion}, {"channel", Global::channelType()}, {"ip", Global::IPV4Address()}, {"lib", Json::Object()},
 			{"game_language", Global::lang}, {"device_language", Global::SystemLanguage}, {"properties", properties}};
-		Utils::HttpPost(SendUrl(), record.Dump(), 10, {this, &BI::SendCallback});
+		Utils::HttpPost(Inst().SendUrl(), record.Dump(), 10, {&Inst(), &BI::SendCallback});
 	});
 }
 
 void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
 {
-	if(hasSentEventIds.insert(eventId).second)
+	if(Inst().hasSentEventIds.insert(eventId).second)
 		ReportBi(eventId, args);
 }
 

@@ -23,12 +23,12 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 {
 	Asset::folder = CONTENT;
 	Log::Take();
-	BI::Inst().ReportBi(GAME_STATE, {"action", "login", "type", 3});
-	BI::Inst().ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
-	BI::Inst().ReportBi(AF_REPORT);
-	BI::Inst().ReportBi(GAME_STATE, {"network", "mine"});
-	BI::Inst().ReportBiJustOnce(GAME_FIRE);
-	BI::Inst().ReportBiJustOnce(GAME_FIRE);
+	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
+	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
+	BI::ReportBi(AF_REPORT);
+	BI::ReportBi(GAME_STATE, {"network", "mine"});
+	BI::ReportBiJustOnce(GAME_FIRE);
+	BI::ReportBiJustOnce(GAME_FIRE);
 	vector<Json> sent = Sent();
 	ASSERT_EQ(sent.size(), 4u) << "one without a name of its own is dropped, and so is the second shot";
 	EXPECT_EQ(sent[0].At("event"), Json("110001"));
