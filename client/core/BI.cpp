@@ -10,13 +10,13 @@
 using namespace std;
 
 namespace Rivu {
-// The first report goes out before the tables are read.
-const Text &BI::SendUrl()
+// The first report goes out before the tables are read. An address without a server is one of the game server's.
+Text BI::SendUrl()
 {
 	if(sendUrl.empty())
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
 			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
-	return sendUrl;
+	return Texts::Contains(sendUrl, "://") ? sendUrl : Utils::AdjustUrl(Global::srvUrl) + sendUrl;
 }
 
 void BI::ReportBi(int32_t eventId, const Args &args)
@@ -24,7 +24,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 	Log::Info("ReportBI:: " + to_string(eventId));
 	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
 	Guarded("report", [&] {
-		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()}, {"network", NETWORKS[Device::reachability]},
+		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()}, {"network", NETWORKS[Device::GetReachability()]},
 			{"os_name", Device::OsText()}, {"os_version", Device::OsText()}};
 		if(eventId == AF_REPORT)
 			properties.Add("proj_af_device_id", afDeviceId);
@@ -47,6 +47,10 @@ void BI::ReportBiJustOnce(int32_t eventId, const Args &args)
 		ReportBi(eventId, args);
 }
 
-Text BI::GetNetType() { return Device::reachability == Device::NONE ? "0" : Device::reachability == Device::LOCAL_NETWORK ? "1" : "4"; }
+Text BI::GetNetType()
+{
+	static const Text TYPES[] = {"0", "4", "1"};
+	return TYPES[Device::GetReachability()];
+}
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }
 }

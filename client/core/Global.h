@@ -25,7 +25,6 @@ public:
 
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();
-	// Where this device stands in its network, as far as it knows.
-	static const Text &IPV4Address();
+	static Text IPV4Address();
 };
 }

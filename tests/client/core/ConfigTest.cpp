@@ -185,6 +185,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), "Coins");
 	Asset::folder = CONTENT;
+	Log::Take();
 }
 
 TEST(Installation, ComesWithAFile)
