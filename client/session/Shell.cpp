@@ -9,6 +9,7 @@
 #include "RenderOrder.h"
 #include "Sprites.h"
 #include "Styles.h"
+#include "Utils.h"
 #include "View.h"
 
 namespace Rivu {
@@ -24,6 +25,7 @@ void Shell::Start()
 	Asset::folder = CONTENT;
 	if(Global::srvUrl.empty())
 		Deployment::Read(CONTENT "../deployment.yaml");
+	Utils::InitLang();
 	Config::Init();
 
 	Ref<Node> shell = NewNode("Global");
