@@ -1,0 +1,84 @@
+#include "Class.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	Shared &Target(const Box &object)
+	{
+		if(object.Is<Handle>())
+			return Object::Demand(object.As<Handle>());
+		Obj<Shared> shared = object.IsNone() ? nullptr : object.As<Obj<Shared>>();
+		return *shared;
+	}
+
+	const ClassWide &Demand(const Text &className, const Text &name)
+	{
+		Class *c = Class::Named(className);
+		const ClassWide *found = c ? c->FindClassWide(name) : nullptr;
+		if(!found)
+			throw KeyError(className + " has no " + name);
+		return *found;
+	}
+}
+
+Box GetMember(const Box &object, const Text &name)
+{
+	Shared &target = Target(object);
+	const Class &c = Class::Of(target);
+	if(const Accessor *p = c.FindProperty(name))
+		return p->get.call(target, p->get.method, {});
+	if(const Field *f = c.FindField(name); f && f->kind->get)
+		return f->Get(target);
+	const ClassWide *member = c.FindClassWide(name);
+	return member && member->get ? member->get(member->place) : Box();
+}
+
+void SetMember(const Box &object, const Text &name, const Box &value)
+{
+	Shared &target = Target(object);
+	const Class &c = Class::Of(target);
+	if(const Accessor *p = c.FindProperty(name)) {
+		if(p->set.call)
+			p->set.call(target, p->set.method, Args{value});
+	}
+	else if(const Field *f = c.FindField(name); f && f->kind->set)
+		f->Set(target, value);
+	else if(const ClassWide *member = c.FindClassWide(name); member && member->set)
+		member->set(member->place, value);
+}
+
+Box CallMethod(const Box &object, const Text &name, const Args &args)
+{
+	Shared &target = Target(object);
+	const Class &c = Class::Of(target);
+	if(int count = c.CountMethods(name); count > 1)
+		throw KeyError(c.Name() + " has " + to_string(count) + " methods " + name);
+	const Method *m = c.FindMethod(name);
+	if(!m)
+		throw KeyError(c.Name() + " has no method " + name);
+	return m->call(target, m->method, args);
+}
+
+Box GetStatic(const Text &className, const Text &name)
+{
+	const ClassWide &member = Demand(className, name);
+	return member.get ? member.get(member.place) : Box();
+}
+
+void SetStatic(const Text &className, const Text &name, const Box &value)
+{
+	const ClassWide &member = Demand(className, name);
+	if(!member.set)
+		throw CastError(className + "." + name + " cannot be written");
+	member.set(member.place, value);
+}
+
+Box CallStatic(const Text &className, const Text &name, const Args &args)
+{
+	const ClassWide &member = Demand(className, name);
+	if(!member.call)
+		throw CastError(className + "." + name + " cannot be called");
+	return member.call(member.function, args);
+}
+}
