@@ -55,7 +55,7 @@ void Playback::Pose()
 			switched.emplace_back(target, curve.Last(t).value.x != 0);
 		else {
 			Vec3 value = curve.At(t, clip->isSmooth);
-			Set(*target, curve.property, part < 1 ? before[i] + (value - before[i]) * part : value);
+			Write(*target, curve.property, part < 1 ? before[i] + (value - before[i]) * part : value);
 		}
 	}
 	for(const auto &[target, on] : switched)
@@ -89,7 +89,7 @@ int Playback::Rounds() const
 
 void Playback::Raise(Node &node, const ClipEvent &event)
 {
-	for(Ref<Component> c : node.All<Component>())
+	for(Ref<Component> c : node.GetAll<Component>())
 		if(const Method *m = Class::Of(*c).FindMethod(event.method)) {
 			Guarded("clip event", [&] { m->call(*c, m->method, event.argument); });
 			return;

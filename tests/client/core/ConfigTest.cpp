@@ -14,15 +14,15 @@ using namespace Rivu;
 using namespace Rivu::Config;
 
 namespace {
-struct Row : Shared {
+struct Sample : Shared {
 	int32_t id = 0, number = 0;
 	Text text;
 	void Read(const Cells &in) { in.Key(id); COLUMNS(in, text, number); }
 };
 
-Table<Row> &Rows()
+Table<Sample> &Rows()
 {
-	static Table<Row> rows(std::vector<const char *>(), &Row::id);
+	static Table<Sample> rows(std::vector<const char *>(), &Sample::id);
 	return rows;
 }
 bool Load(const Text &content)
@@ -55,7 +55,7 @@ TEST(TableText, IsReadAsItStands)
 	EXPECT_EQ(Rows().Get(7)->text, "later");
 	EXPECT_EQ(Rows().Get(7)->number, 6);
 	EXPECT_FALSE(Rows().Get(8));
-	EXPECT_EQ(Rows().Get(8, &Row::number, 100), 100);
+	EXPECT_EQ(Rows().Get(8, &Sample::number, 100), 100);
 
 	ASSERT_TRUE(Load("id\tnumber\ttext"));
 	EXPECT_EQ(Rows().rows.Size(), 0);
@@ -64,7 +64,7 @@ TEST(TableText, IsReadAsItStands)
 TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\n1\t2\ta\n"));
-	Obj<Row> held = Rows().Get(1);
+	Obj<Sample> held = Rows().Get(1);
 	for(Text bad : {"id\tnumber\ttext\n1\t2x\ta\n", "id\tnumber\ttext\n1\t\ta\n", "id\ttext\n1\ta\n", "id\tnumber\ttext\n1\t2\ta\n01\t2\tb\n", "id\tnumber\ttext\n1\t3000000000\ta\n"}) {
 		EXPECT_FALSE(Load(bad));
 		EXPECT_NE(Log::Take().at(0).find("test, row "), Text::npos);
