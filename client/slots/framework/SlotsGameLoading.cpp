@@ -9,7 +9,7 @@
 namespace NS_SLOTS {
 namespace {
 	// How much of the way that is left the bar goes in a fortieth of a second, and when it is full.
-	constexpr float SPEED = 0.25f, FULL = 0.995f;
+	constexpr float SPEED = 0.3f, FULL = 0.995f;
 	// With a full bar, for the table.
 	constexpr float PATIENCE = 15;
 }

@@ -1,4 +1,5 @@
 #include "Shell.h"
+#include "Slots.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -20,7 +21,6 @@ struct AnyMachine : testing::TestWithParam<Text> {
 
 TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 {
-	Log::Take();
 	{
 		SlotsPlayer player(GetParam());
 		for(int i = 0; i < 16; ++i) {
@@ -35,6 +35,14 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 	}
 	for(const Text &line : Log::Take())
 		EXPECT_FALSE(line.starts_with("error")) << line;
+}
+
+TEST_P(AnyMachine, IsReadyWithinASecond)
+{
+	SlotsPlayer player(GetParam(), 1, false);
+	NS_SLOTS::Slots::Enter(GetParam(), NS_SLOTS::Slots::GAME_ID);
+	App::Run(1);
+	EXPECT_TRUE(SlotsPlayer::Spin());
 }
 
 INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All()), [](const auto &info) { return info.param; });
