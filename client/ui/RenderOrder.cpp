@@ -62,15 +62,10 @@ void UIRenderSorting::RenderSorting()
 	if(!_rootCanvas)
 		return;
 	RenderList.Clear();
-	auto lift = [&](auto &lift, Ref<Node> below) -> void {
-		for(Ref<Renderer> renderer : below->All<Renderer>()) {
-			renderer->order = _rootCanvas->order + SortingOrderOffset;
-			RenderList.Add(renderer);
-		}
-		for(int i = 0; i < below->ChildCount(); ++i)
-			lift(lift, below->Child(i));
-	};
-	lift(lift, node);
+	for(Ref<Renderer> renderer : node->All<Renderer>(true)) {
+		renderer->order = _rootCanvas->order + SortingOrderOffset;
+		RenderList.Add(renderer);
+	}
 }
 
 void OrderLayerSorting::Init()
