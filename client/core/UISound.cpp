@@ -1,0 +1,20 @@
+#include "UISound.h"
+
+#include "Button.h"
+#include "ZWAudio.h"
+
+void UISound::OnStart()
+{
+	if(SoundName.empty())
+		Log::Warning("ButtonSound name is null or empty.");
+	if(Ref<Button> button = node->Get<Button>())
+		button->onClick.AddOnce({this, &UISound::OnClick});
+}
+
+void UISound::OnClick()
+{
+	if(!SoundName.empty())
+		NS_SLOTS::ZWAudio::PlayEffect(SoundName, "slots_audio");
+}
+
+REFLECT(UISound, Component) { FIELDS(SoundName); }

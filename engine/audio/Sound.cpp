@@ -1,0 +1,38 @@
+#include "Sound.h"
+
+#include "Time.h"
+
+using namespace std;
+
+namespace Engine {
+Sound &Sound::operator=(Sound &&other) noexcept
+{
+	swap(clip, other.clip);
+	swap(loops, other.loops);
+	swap(voice, other.voice);
+	swap(heard, other.heard);
+	swap(time, other.time);
+	return *this;
+}
+
+bool Sound::Advance(int64_t micros, const Speakers::Tone &tone)
+{
+	if(!clip)
+		return false;
+	double length = double(clip->length) * Time::SECOND, from = time;
+	time += double(micros) * double(tone.pitch);
+	if(time + Time::NEARLY > length) {
+		if(!loops || length < 1) {
+			// The card has a moment left; what has ended by itself is not cut off.
+			voice = 0;
+			return false;
+		}
+		time = fmod(time, length);
+	}
+	if(!voice)
+		voice = Speakers::Play(*clip, loops, heard = tone, float(from / Time::SECOND));
+	else if(tone != heard)
+		Speakers::Set(voice, heard = tone);
+	return true;
+}
+}

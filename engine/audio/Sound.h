@@ -1,0 +1,29 @@
+// A clip that is being played. It goes by the game's clock and the card only follows, so a silent device and
+// a test that runs ten seconds in an instant hear the same as everybody.
+#pragma once
+
+#include "Speakers.h"
+
+namespace Engine {
+class Sound {
+public:
+	Sound() = default;
+	explicit Sound(Obj<AudioClip> clip, bool loops = false) : clip(std::move(clip)), loops(loops) {}
+	Sound(Sound &&other) noexcept { *this = std::move(other); }
+	Sound &operator=(Sound &&other) noexcept;
+	~Sound() { Silence(); }
+
+	// Its part of a frame, and how it is heard from now on. False when it is over.
+	bool Advance(int64_t micros, const Speakers::Tone &tone);
+	// Until it goes on.
+	void Silence() { Speakers::Stop(std::exchange(voice, 0)); }
+
+	Obj<AudioClip> clip;
+	bool loops = false;
+
+private:
+	Speakers::Voice voice = 0;
+	Speakers::Tone heard;
+	double time = 0;
+};
+}

@@ -1,0 +1,146 @@
+#include "Synth.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// "C4", "F#5", "Bb3", or a frequency in plain numbers.
+	float Tone(string_view name)
+	{
+		if(name.empty())
+			throw ParseError("a note is missing");
+		if(isdigit(name[0]))
+			return stof(Text(name));
+		constexpr int STEPS[] = {9, 11, 0, 2, 4, 5, 7};
+		if(name[0] < 'A' || name[0] > 'G' || !isdigit(name.back()))
+			throw ParseError("no note: " + Text(name));
+		int step = STEPS[name[0] - 'A'] + (name[1] == '#') - (name[1] == 'b') + 12 * (name.back() - '4');
+		return 440 * exp2(float(step - 9) / 12);
+	}
+
+	constexpr int TABLE = 1024;
+	const array<float, TABLE> &SineTable()
+	{
+		static const array<float, TABLE> table = [] {
+			array<float, TABLE> t;
+			for(int i = 0; i < TABLE; ++i)
+				t[size_t(i)] = sin(float(i) * 2 * numbers::pi_v<float> / TABLE);
+			return t;
+		}();
+		return table;
+	}
+}
+
+void Synth::SetInstruments(const Json &all)
+{
+	instruments.clear();
+	for(const Json::Member &m : all.Members()) {
+		ReadValue(m.value, instruments.emplace_back());
+		instruments.back().name = m.name;
+	}
+}
+
+Synth::Score Synth::Read(const Json &sound) const
+{
+	Score score;
+	float beat = 0.1f;
+	READ(sound, beat);
+	ReadMember(sound, false, "volume", score.volume);
+	ReadMember(sound, false, "loop", score.loops);
+
+	struct Voice { vector<Note> notes; float length; };
+	vector<Voice> voices;
+	for(const Instrument &by : instruments)
+		if(const Json *notes = sound.Find(by.name)) {
+			Voice voice{{}, 0};
+			istringstream in(notes->ToText());
+			size_t chord = 0;
+			for(Text word; in >> word; ) {
+				if(word == "|")
+					continue;
+				if(word == "-")
+					for(size_t i = chord; i < voice.notes.size(); ++i)
+						voice.notes[i].length += beat;
+				else
+					chord = voice.notes.size();
+				if(word != "-" && word != ".")
+					for(size_t from = 0; from <= word.size(); ) {
+						size_t end = min(word.find('+', from), word.size());
+						string_view tone = string_view(word).substr(from, end - from);
+						size_t slide = tone.find('>');
+						voice.notes.push_back({&by, voice.length, beat, Tone(tone.substr(0, slide)), Tone(slide == Text::npos ? tone : tone.substr(slide + 1))});
+						from = end + 1;
+					}
+				voice.length += beat;
+			}
+			score.length = max(score.length, voice.length);
+			voices.push_back(std::move(voice));
+		}
+	for(const Voice &voice : voices)
+		for(float start = 0; start < score.length - beat / 2; start += voice.length) {
+			for(Note note : voice.notes)
+				if(note.start += start; note.start < score.length - beat / 2)
+					score.notes.push_back(note);
+			if(!score.loops)
+				break;
+		}
+	if(!score.loops)
+		for(const Note &note : score.notes)
+			score.length = max(score.length, note.End());
+	return score;
+}
+
+float Synth::Length(const Json &sound) const { return Read(sound).length; }
+
+// What sounds on beyond the end of a loop is heard at its beginning.
+void Synth::Add(const Note &note, vector<float> &mix, int rate, bool loops)
+{
+	const Instrument &by = *note.by;
+	const array<float, TABLE> &sine = SineTable();
+	float held = by.holds ? note.length : 0, phase = 0, random = 0, smooth = 0;
+	uint32_t dice = 22222;
+	size_t at = size_t(note.start * float(rate)), count = size_t((held + by.fade) * float(rate));
+	for(size_t i = 0; i < count; ++i, ++at) {
+		if(at >= mix.size()) {
+			if(!loops)
+				break;
+			at %= mix.size();
+		}
+		float t = float(i) / float(rate), rest = t < held ? 1 : 1 - (t - held) / by.fade;
+		float tone = note.from + (note.to - note.from) * min(t / max(note.length, by.holds ? 0 : by.fade), 1.f);
+		if(by.vibrato > 0)
+			tone *= 1 + by.vibrato * 0.0578f * sine[size_t(t * 7 * TABLE) % TABLE];
+		phase += tone / float(rate);
+		float value = 0;
+		if(by.wave == "noise") {
+			// All that lies above its tone is taken off.
+			dice = dice * 1664525 + 1013904223;
+			random = float(int32_t(dice)) / 2147483648.f;
+			float open = min(6.28f * tone / float(rate), 1.f);
+			smooth += (random - smooth) * open;
+			value = smooth / sqrt(open);
+		}
+		else
+			for(size_t k = 0; k < by.partials.size(); ++k) {
+				float turn = phase * float(k + 1);
+				turn -= floor(turn);
+				value += by.partials[k] * (by.wave == "triangle" ? 4 * abs(turn - 0.5f) - 1 : by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f) : sine[size_t(turn * TABLE) % TABLE]);
+			}
+		mix[at] += value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
+	}
+}
+
+vector<int16_t> Synth::Render(const Json &sound, int rate) const
+{
+	Score score = Read(sound);
+	vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
+	for(const Note &note : score.notes)
+		Add(note, mix, rate, score.loops);
+	vector<int16_t> samples;
+	samples.reserve(mix.size());
+	// Loud places are bent, not cut.
+	for(float f : mix)
+		samples.push_back(int16_t(32767 * tanh(f * score.volume)));
+	return samples;
+}
+}
