@@ -27,6 +27,7 @@ void Shell::Start()
 		Deployment::Read(CONTENT "../deployment.yaml");
 	Utils::InitLang();
 	Config::Init();
+	Audio::InitAudio();
 
 	Ref<Node> shell = NewNode("Global");
 	KeepAcrossScenes(shell);

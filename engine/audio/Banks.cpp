@@ -40,6 +40,7 @@ void SoundEvent::Parameter::Read(const Json &in)
 
 void SoundEvent::Body::Read(const Json &in)
 {
+	source = in;
 	READ(in, clips, loop, volume, fade, lowers);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
@@ -216,9 +217,22 @@ SoundEvent Banks::FindEvent(const Text &path)
 {
 	SoundEvent found;
 	Text full = path.find(":/") == Text::npos ? "event:/" + path : path;
-	for(const auto &[name, events] : all.banks)
-		if(auto it = events.find(full); it != events.end())
-			found.body = it->second;
+	auto find = [&](const Text &name) {
+		for(auto &[bank, events] : all.banks)
+			if(auto it = events.find(name); it != events.end()) {
+				found.body = it->second;
+				// One that stands for many makes each of them when it is asked for.
+				if(name != full) {
+					found.body = events[full] = New<SoundEvent::Body>();
+					found.body->path = full;
+					ReadValue(it->second->source, *found.body);
+				}
+				return true;
+			}
+		return false;
+	};
+	for(size_t end = find(full) ? 0 : full.size(); end > 0 && !find(full.substr(0, end) + "*"); --end)
+		;
 	return found;
 }
 

@@ -6,7 +6,7 @@
 //         "event:/music/table": { "loop": true, "fade": 0.8, "parameters": { "boss": { "clips": ["calm", "boss"] } } },
 //         "snapshot:/pause": { "lowers": 0.3 } } }
 //
-// An event without clips plays the clip of its own name. All calls on an event or a sound that does not exist
+// An event without clips plays the clip of its own name, and "event:/catch_*" is for all that begin so. All calls on an event or a sound that does not exist
 // are ignored.
 #pragma once
 
@@ -55,6 +55,7 @@ public:
 		// What is left of all other sounds while this snapshot holds.
 		float lowers = 1;
 		std::vector<Parameter> parameters;
+		Json source;
 		void Read(const Json &in);
 	};
 

@@ -1,0 +1,132 @@
+#include "Audio.h"
+
+#include "Asset.h"
+
+using namespace std;
+using namespace FmodSound;
+
+namespace Rivu {
+Audio &Audio::Inst()
+{
+	static Ref<Audio> inst;
+	if(!inst) {
+		Ref<Node> node = NewNode("Audio");
+		KeepAcrossScenes(node);
+		inst = node->Add<Audio>();
+		inst->asMusic = node->Add<FmodSoundStudioEmitter>();
+		inst->asEffect = node->Add<FmodSoundStudioEmitter>();
+		Banks::AddListener(node);
+	}
+	return *inst;
+}
+
+void Audio::InitAudio()
+{
+	Inst();
+	optional<Text> map = Asset::LoadText("EventMapConfig", "audio_fmod");
+	Obj<FmodEventMapScriptable> read = New<FmodEventMapScriptable>();
+	if(!map || !Guarded("EventMapConfig", [&] { read->Read(Json::ParseObject(*map)); }))
+		return;
+	eventMap = read;
+	for(const Text &name : eventMap->bankNames)
+		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
+			Banks::Load(*bank);
+	if(!FmodSound3D::pool)
+		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
+}
+
+Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
+
+Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
+{
+	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
+	emitter->AttachObj(obj3D);
+	return emitter;
+}
+
+void Audio::PlayFunc(Emitter emitter, const EventParam &param, float initVolume)
+{
+	emitter->SetEventName(param.eventName.find("event:/") == Text::npos ? "event:/" + param.eventName : param.eventName);
+	if(!param.isTransition || Inst().lastMusicEvent != param.eventName)
+		emitter->Play(initVolume);
+	if(!param.paramName.empty())
+		emitter->SetParameter(param.paramName, param.paramValue);
+}
+
+Audio::Emitter Audio::PlayEffect(const Text &fileName, bool is3D, Ref<Node> obj3D)
+{
+	Obj<EventParam> param = stopEffect ? nullptr : Find(fileName);
+	if(!param)
+		return nullptr;
+	Emitter emitter = is3D || Inst().asEffect->IsPlaying() ? Emitter(FromPool(is3D ? obj3D : nullptr)) : Inst().asEffect;
+	PlayFunc(emitter, *param, effectVolume);
+	return emitter;
+}
+
+Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D)
+{
+	Audio &inst = Inst();
+	Obj<EventParam> param = fileName == inst.lastMusic ? nullptr : Find(fileName);
+	if(!param)
+		return nullptr;
+	inst.lastMusic = fileName;
+	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
+	PlayFunc(emitter, *param, musicVolume);
+	if(!is3D)
+		inst.lastMusicEvent = param->eventName;
+	return emitter;
+}
+
+void Audio::StopEffect()
+{
+	Inst().asEffect->Stop();
+	if(FmodSound3D::pool)
+		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
+			if(emitter)
+				emitter->Stop();
+}
+
+void Audio::StopEffect(const Text &soundName)
+{
+	Obj<EventParam> param = Find(soundName);
+	if(!param)
+		return;
+	auto stop = [&](Emitter emitter) {
+		if(emitter && (emitter->EventName() == param->eventName || emitter->EventName() == "event:/" + param->eventName))
+			emitter->Stop();
+	};
+	stop(Inst().asEffect);
+	for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
+		stop(emitter);
+}
+
+void Audio::StopMusic()
+{
+	Inst().asMusic->Stop();
+	Inst().lastMusic = Inst().lastMusicEvent = "";
+}
+
+void Audio::PauseMusic() { Inst().asMusic->Pause(); }
+void Audio::ContinueMusic() { Inst().asMusic->Reuse(); }
+
+void Audio::PauseEffect()
+{
+	StopEffect();
+	stopEffect = true;
+}
+
+// What comes from the pool may be either, and takes whatever was set last.
+void Audio::SetVolume(Emitter emitter, float v)
+{
+	emitter->SetVolume(v);
+	if(FmodSound3D::pool)
+		for(Ref<FmodSound3D> one : FmodSound3D::pool->CurrentUsing())
+			if(one)
+				one->SetVolume(v);
+}
+
+void Audio::SetMusicVolume(float v) { SetVolume(Inst().asMusic, musicVolume = v); }
+void Audio::SetEffectVolume(float v) { SetVolume(Inst().asEffect, effectVolume = v); }
+
+REFLECT(Audio, Component) { HEARS("FMOD_STOP_ALLEFFECT", OnStopAll); }
+}

@@ -1,0 +1,101 @@
+#include "FmodSound.h"
+
+using namespace std;
+
+namespace FmodSound {
+void FmodEventMapScriptable::Read(const Json &in)
+{
+	READ(in, bankNames);
+	for(const Json &sound : in.At("sounds").Items()) {
+		Obj<EventParam> event = New<EventParam>();
+		Text soundName = event->eventName = sound.ToText();
+		if(sound.IsObject()) {
+			DEMAND(sound, soundName);
+			ReadValue(sound, *event);
+		}
+		fmodEventMap.push_back({soundName, event});
+	}
+}
+
+Obj<EventParam> FmodEventMapScriptable::GetSoundEventParam(const Text &voiceName) const
+{
+	for(const SoundEventItem &item : fmodEventMap)
+		if(item.soundName == voiceName)
+			return item._event;
+	for(const SoundEventItem &item : fmodEventMap)
+		if(item.soundName.ends_with('*') && voiceName.starts_with(item.soundName.substr(0, item.soundName.size() - 1))) {
+			Obj<EventParam> own = New<EventParam>();
+			own->eventName = voiceName;
+			return own;
+		}
+	return nullptr;
+}
+
+void FmodSoundStudioEmitter::SetEventName(const Text &path)
+{
+	if(path == Event)
+		return;
+	if(!eventDescription.IsOneshot())
+		Stop();
+	Event = path;
+	eventDescription = Banks::FindEvent(Event);
+}
+
+void FmodSoundStudioEmitter::Play(float initVolume)
+{
+	if((TriggerOnce && hasTriggered) || Event.empty())
+		return;
+	if(!eventDescription.IsValid())
+		eventDescription = Banks::FindEvent(Event);
+	if(eventDescription.IsOneshot() || !instance.IsValid()) {
+		instance.Release();
+		instance = eventDescription.Make();
+		if(eventDescription.Is3D())
+			instance.Attach(node);
+	}
+	if(initVolume > -1)
+		instance.SetVolume(initVolume);
+	instance.Start();
+	hasTriggered = true;
+}
+
+void FmodSoundStudioEmitter::Stop()
+{
+	instance.Stop(AllowFadeout);
+	instance.Release();
+	instance.ClearHandle();
+}
+
+void FmodSoundStudioEmitter::OnStart()
+{
+	if(Preload)
+		(eventDescription = Banks::FindEvent(Event)).LoadSamples();
+}
+
+void FmodSound3D::AttachObj(Ref<Node> obj)
+{
+	attachObj = obj;
+	if(obj)
+		offsetPos = {0, 0, obj->WorldPos().z};
+}
+
+void FmodSound3D::OnRecycle()
+{
+	attachObj = nullptr;
+	Stop();
+	node->SetActive(false);
+}
+
+void FmodSound3D::OnFrame()
+{
+	if(attachObj && attachObj->IsLive())
+		node->localPos = attachObj->WorldPos() - offsetPos;
+	else
+		attachObj = nullptr;
+	if(!IsPlaying() && pool)
+		pool->Recycle(this);
+}
+
+REFLECT(FmodSoundStudioEmitter, Component) { FIELDS(Event, AllowFadeout, TriggerOnce, Preload); }
+REFLECT(FmodSound3D, FmodSoundStudioEmitter) {}
+}

@@ -1,0 +1,80 @@
+#include "Audio.h"
+#include "Drawing.h"
+#include "EventCenter.h"
+#include "UISound.h"
+#include "ZWAudio.h"
+
+using namespace Rivu;
+using NS_SLOTS::ZWAudio;
+
+namespace {
+constexpr float FRAME = 0.025f;
+}
+
+TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
+{
+	Audio::InitAudio();
+	EXPECT_FALSE(Audio::PlayEffect("no such sound"));
+	Audio::Emitter fire = Audio::PlayEffect("fire1"), second = Audio::PlayEffect("catch_1101");
+	ASSERT_TRUE(fire && second);
+	EXPECT_NE(fire, second);
+	App::Run(3, FRAME);
+	EXPECT_FALSE(fire->IsPlaying());
+	EXPECT_TRUE(FmodSound::FmodSound3D::pool->CurrentUsing().empty());
+
+	// One follows its fish, and ends after it at the latest.
+	Ref<Node> fish = NewNode("fish");
+	fish->localPos = {3, 1, 7};
+	Audio::Emitter swim = Audio::PlayEffect("swim_1101", true, fish);
+	App::Frame(FRAME);
+	EXPECT_EQ(swim->node->localPos, (Vec3{3, 1, 0}));
+	DestroyNow(fish);
+	App::Run(3, FRAME);
+	EXPECT_FALSE(swim->node->IsActive());
+
+	Audio::Emitter music = Audio::PlayMusic("bg_lobby");
+	ASSERT_TRUE(music);
+	EXPECT_FALSE(Audio::PlayMusic("bg_lobby"));
+	EXPECT_FALSE(Audio::PlayMusic("no such music"));
+	App::Run(60, 0.3f);
+	EXPECT_TRUE(music->IsPlaying());
+	Audio::PauseEffect();
+	EXPECT_FALSE(Audio::PlayEffect("fire"));
+	Audio::ContinueEffect();
+	EXPECT_TRUE(Audio::PlayEffect("fire"));
+	EventCenter::Trigger("FMOD_STOP_ALLEFFECT", {});
+	Audio::StopMusic();
+	EXPECT_TRUE(Audio::PlayMusic("bg_lobby"));
+	Audio::StopMusic();
+	Audio::StopEffect();
+}
+
+TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
+{
+	ZWAudio::StopMusic();
+	ZWAudio::SetMusicVolume(0.5f);
+	ZWAudio::SetExMusicVolume(1);
+	EXPECT_EQ(ZWAudio::MusicVolume(), 0.5f);
+	ZWAudio::MusicVolume() = 0.1f;
+	EXPECT_EQ(ZWAudio::AsMusicVolume(), 0.5f);
+	ZWAudio::SetMusicVolume(1);
+	EXPECT_TRUE(ZWAudio::PlayEffect("ui_click", "slots_audio"));
+	EXPECT_FALSE(ZWAudio::PlayEffect("nothing at all", "slots_audio"));
+
+	Ref<AudioSource> main = FindByName("Audio") ? ZWAudio::Inst().node->Get<AudioSource>() : nullptr;
+	ASSERT_TRUE(main);
+	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
+	EXPECT_TRUE(main->IsPlaying());
+	App::Run(3.2f, FRAME);
+	EXPECT_FALSE(main->IsPlaying());
+	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
+	EXPECT_FALSE(main->IsPlaying());
+	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
+	ZWAudio::PauseMusic();
+	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
+	EXPECT_FALSE(main->IsPlaying());
+	ZWAudio::ContinueMusic();
+	App::Run(40, 0.3f);
+	EXPECT_TRUE(main->IsPlaying());
+	ZWAudio::StopMusic();
+}
