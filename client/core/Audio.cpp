@@ -1,6 +1,7 @@
 #include "Audio.h"
 
 #include "Asset.h"
+#include "Settings.h"
 
 using namespace std;
 using namespace FmodSound;
@@ -33,6 +34,8 @@ void Audio::InitAudio()
 			Banks::Load(*bank);
 	if(!FmodSound3D::pool)
 		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
+	SetMusicVolume(Settings::GetFloat("music_volume", 1));
+	SetEffectVolume(Settings::GetFloat("effect_volume", 1));
 }
 
 Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }
