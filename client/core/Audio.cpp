@@ -131,5 +131,10 @@ void Audio::SetVolume(Emitter emitter, float v)
 void Audio::SetMusicVolume(float v) { SetVolume(Inst().asMusic, musicVolume = v); }
 void Audio::SetEffectVolume(float v) { SetVolume(Inst().asEffect, effectVolume = v); }
 
-REFLECT(Audio, Component) { HEARS("FMOD_STOP_ALLEFFECT", OnStopAll); }
+REFLECT(Audio, Component)
+{
+	STATICS(InitAudio, PlayEffect, PlayMusic, StopMusic, PauseMusic, ContinueMusic, SetMusicVolume, SetEffectVolume);
+	AddStatic("StopEffect", static_cast<void (*)()>(&Audio::StopEffect));
+	HEARS("FMOD_STOP_ALLEFFECT", OnStopAll);
+}
 }

@@ -18,7 +18,13 @@ public:
 		GActionInterval::StartWithTarget(node);
 		MeshRenderers.clear();
 		SpriteRenderers.clear();
-		Collect(*node);
+		for(Ref<Renderer> renderer : node->All<Renderer>())
+			if(!renderer->IsEnabled())
+				continue;
+			else if(typeid(*renderer) == typeid(SpriteRenderer))
+				SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
+			else
+				Add(renderer);
 	}
 	void Update(float t) override
 	{
@@ -44,20 +50,6 @@ private:
 		Colour color;
 	};
 
-	void Collect(Node &node)
-	{
-		if(!node.IsActive())
-			return;
-		for(Ref<Renderer> renderer : node.All<Renderer>())
-			if(!renderer->IsEnabled())
-				continue;
-			else if(typeid(*renderer) == typeid(SpriteRenderer))
-				SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
-			else
-				Add(renderer);
-		for(int i = 0; i < node.ChildCount(); ++i)
-			Collect(*node.Child(i));
-	}
 	void Add(Ref<Renderer> renderer)
 	{
 		const vector<Obj<Material>> &materials = renderer->Materials();
