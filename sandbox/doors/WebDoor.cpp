@@ -2,6 +2,7 @@
 
 #include "Error.h"
 #include "Json.h"
+#include "Pixels.h"
 #include "Time.h"
 
 using namespace std;
@@ -14,6 +15,19 @@ namespace {
 	{
 		ifstream in(path, ios::binary);
 		return in && filesystem::is_regular_file(path) ? optional(Text(istreambuf_iterator<char>(in), {})) : nullopt;
+	}
+
+	// For heads and notices: a disc of a colour that the name decides.
+	Text Portrait(const Text &name)
+	{
+		constexpr int SIZE = 128;
+		Pixels picture{SIZE, SIZE, vector<uint32_t>(SIZE * SIZE, 0xffffe6c8)};
+		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
+		for(int y = 0; y < SIZE; ++y)
+			for(int x = 0; x < SIZE; ++x)
+				if(hypot(x - SIZE / 2, y - SIZE / 2) < SIZE * 0.4)
+					picture.data[size_t(y * SIZE + x)] = colour;
+		return picture.ToPng();
 	}
 
 	Text Header(const Text &head, const Text &name)
@@ -86,9 +100,8 @@ WebDoor::Page WebDoor::Find(const Text &path, const Text &body)
 	if(path.starts_with("/content/") && !name.starts_with("."))
 		if(optional<Text> file = ReadFile(CONTENT "../build/content/" + name))
 			return {200, "application/octet-stream", *file};
-	if(path.starts_with("/pictures/") && !name.starts_with("."))
-		if(optional<Text> file = ReadFile(CONTENT "../sandbox/pictures/" + name))
-			return {200, "image/png", *file};
+	if(path.starts_with("/pictures/"))
+		return {200, "image/png", Portrait(name)};
 	return {404, "text/plain", "nothing here\n"};
 }
 
