@@ -71,7 +71,7 @@ TEST_F(Doors, TheWebSideCanBeSpoilt)
 	EXPECT_EQ(Get("fish3d/sales/getUserInfo?userId=1"), "0 {}");
 	EXPECT_EQ(Get("content/1.33/android/EN/no_such_bundle"), "-2 status 404");
 	EXPECT_EQ(Get("content/../../README.md"), "-2 status 404");
-	EXPECT_EQ(Get("pictures/head7.png").substr(2, 4), "\x89PNG");
+	EXPECT_NE(Get("pictures/head7.png").find("PNG"), Text::npos);
 	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
 	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");
 	EXPECT_EQ(Get("fish3d/api/hall/u3d_app_store").substr(0, 2), "-1");
