@@ -17,24 +17,21 @@ namespace {
 	// What is live and marked below a node; the first surface of each, or all of them.
 	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
 	{
-		if(!below.IsLive())
-			return;
-		if(Ref<OutlineBreath> breath = below.Get<OutlineBreath>())
-			for(Ref<Renderer> renderer : below.All<Renderer>()) {
-				const vector<Obj<Material>> &materials = renderer->Materials();
-				for(int i = 0; i < (isWhole ? int(materials.size()) : min(int(materials.size()), 1)); ++i) {
-					if(!materials[size_t(i)])
-						continue;
-					list.SetGlobalTexture("_OUTLIGHT_TEXTURE", materials[size_t(i)]->GetTexture("_OutlightMap"));
-					list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
-					list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
-					list.SetGlobalColor("_OUTLIGHT_COLOR", materials[size_t(i)]->GetColor("_OutlightColor"));
-					list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
-					list.Draw(renderer, i, outline);
-				}
+		for(Ref<Renderer> renderer : below.All<Renderer>()) {
+			Ref<OutlineBreath> breath = renderer->node->Get<OutlineBreath>();
+			const vector<Obj<Material>> &materials = renderer->Materials();
+			for(int i = 0; breath && i < (isWhole ? int(materials.size()) : 1); ++i) {
+				const Obj<Material> &worn = materials.at(size_t(i));
+				if(!worn)
+					continue;
+				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", worn->GetTexture("_OutlightMap"));
+				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
+				list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
+				list.SetGlobalColor("_OUTLIGHT_COLOR", worn->GetColor("_OutlightColor"));
+				list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
+				list.Draw(renderer, i, outline);
 			}
-		for(int i = 0; i < below.ChildCount(); ++i)
-			Record(list, *below.Child(i), outline, isWhole);
+		}
 	}
 }
 
@@ -136,11 +133,8 @@ void OutLightRTController::setCommandBuffer(Obj<CommandList> list, Ref<Node> tar
 void OutLightFishMaks::OnStart()
 {
 	Mask = Asset::LoadPrefab(nullptr, "effect", "LightFishMask");
-	if(!Mask)
-		return;
-	MaskMaterial = Mask->Get<SpriteRenderer>();
-	for(int i = 0; !MaskMaterial && i < Mask->ChildCount(); ++i)
-		MaskMaterial = Mask->Child(i)->Get<SpriteRenderer>();
+	if(Mask)
+		MaskMaterial = Mask->First<SpriteRenderer>(true);
 }
 
 void OutLightFishMaks::CalculatePos()

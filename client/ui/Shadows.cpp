@@ -8,8 +8,6 @@
 using namespace std;
 
 namespace Rivu {
-namespace { void Put(Node &node, Vec3 world) { node.localPos = node.localPos + (node.Parent() ? node.Parent()->World().Unturned(world - node.WorldPos()) : world - node.WorldPos()); } }
-
 void SpriteShadow::OnStart()
 {
 	transCaster = node;
@@ -32,7 +30,7 @@ void SpriteShadow::OnLateFrame()
 {
 	if(!transShadow || !renderCaster)
 		return;
-	Put(*transShadow, transCaster->WorldPos() + Vec3{shadowOffset.x, shadowOffset.y, 1});
+	transShadow->SetWorldPos(transCaster->WorldPos() + Vec3{shadowOffset.x, shadowOffset.y, 1});
 	renderShadow->sprite = renderCaster->sprite;
 }
 
@@ -41,7 +39,7 @@ void ShadowAdapt::OnLateFrame()
 	if(!transCaster)
 		return;
 	const Vec4 &sign = shadowOffsetSign;
-	Put(*node, transCaster->WorldPos() + Vec3{shadowOffset.x * sign.x, shadowOffset.y * sign.y, 1});
+	node->SetWorldPos(transCaster->WorldPos() + Vec3{shadowOffset.x * sign.x, shadowOffset.y * sign.y, 1});
 	float scale = shadowOffset.z * sign.w;
 	node->localScale = {scale, scale, scale};
 }
@@ -65,20 +63,12 @@ void ParticleMask::Measure()
 {
 	array<Vec3, 4> corners = node->WorldCorners();
 	minX = corners[0].x, minY = corners[0].y, maxX = corners[2].x, maxY = corners[2].y;
-	auto tell = [&](auto &tell, Node &below) -> void {
-		if(!below.IsLive())
-			return;
-		for(Ref<ParticleSystem> particles : below.All<ParticleSystem>()) {
-			Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
-			if(!material || material->Name() != "Mobile/Particles/Additive Mask")
-				continue;
+	for(Ref<ParticleSystem> particles : node->All<ParticleSystem>()) {
+		Obj<Material> material = &Class::Of(*particles) == &ClassOf<ParticleSystem>() ? particles->Materials().at(0) : nullptr;
+		if(material && material->Name() == "Mobile/Particles/Additive Mask")
 			for(auto [name, value] : {pair{"_MinX", minX}, {"_MinY", minY}, {"_MaxX", maxX}, {"_MaxY", maxY}})
 				material->SetFloat(name, value);
-		}
-		for(int i = 0; i < below.ChildCount(); ++i)
-			tell(tell, *below.Child(i));
-	};
-	tell(tell, *node);
+	}
 }
 
 void TrailEffectClear::OnCreate() { _trailRender = node->Get<Trail>(); }

@@ -73,17 +73,31 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	const Sprite *picture = Sprites::Find(sprite);
 	if(!picture || color.a <= 0)
 		return;
-	Painter::State before = painter.Now();
+	// Little of its state changes, and copies of all of it would cost more than the picture.
 	Painter::State &now = painter.Now();
+	Affine place = now.place;
+	Vec2 size = now.size, pivot = now.pivot;
+	DrawOrder order = now.order;
+	Rect mask = now.mask;
 	Begin(painter);
 	Vec2 scale{0.01f, 0.01f};
-	if(now.size.x > 0 && picture->size.x > 0)
-		scale = {now.size.x / picture->size.x, now.size.y / picture->size.y};
+	if(size.x > 0 && picture->size.x > 0)
+		scale = {size.x / picture->size.x, size.y / picture->size.y};
+	else
+		now.pivot = now.pivot + picture->pivot - Vec2{0.5f, 0.5f};
 	now.place.x = now.place.x * (flipX ? -scale.x : scale.x);
 	now.place.y = now.place.y * (flipY ? -scale.y : scale.y);
 	now.size = picture->size;
 	painter.Picture(*picture, painter.Bounds(), color);
-	now = before;
+	now.place = place;
+	now.size = size;
+	now.pivot = pivot;
+	now.order = order;
+	now.mask = mask;
+	now.adds = false;
+	now.keeps = {};
+	now.light = {0, 0, 0, 0};
+	now.skin = now.shape;
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

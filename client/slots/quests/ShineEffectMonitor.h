@@ -1,0 +1,17 @@
+// Shows what shines on the hall's buttons only while nothing is open above them.
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+class ShineEffectMonitor : public Component {
+public:
+	void OnStart() override { _popupRoot = FindByTag("Popup"); }
+	void OnFrame() override;
+
+	List<Ref<Node>> ShineEffects;
+
+private:
+	Ref<Node> _popupRoot;
+};
+}

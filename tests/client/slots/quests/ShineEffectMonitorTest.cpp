@@ -1,0 +1,20 @@
+#include "Drawing.h"
+
+#include "SlotsNoviceModel.h"
+
+TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
+{
+	Ref<Node> top = Show("  /popup: { tag: Popup }\n  /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }\n");
+	Ref<Node> shine = top->Find("hall/shine");
+	EXPECT_TRUE(shine->IsActive());
+	Ref<Node> window = NewNode("window", top->Find("popup"));
+	App::Frame(0.01f);
+	EXPECT_FALSE(shine->IsActive());
+	DestroyNow(window);
+	App::Frame(0.01f);
+	EXPECT_TRUE(shine->IsActive());
+	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 0;
+	App::Frame(0.01f);
+	EXPECT_FALSE(shine->IsActive());
+	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 3;
+}
