@@ -1,14 +1,11 @@
 #include "Shell.h"
 
-#include "AudioClip.h"
 #include "Deployment.h"
-#include "Face.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "Look.h"
 #include "NetCenter.h"
 #include "RenderOrder.h"
-#include "Sprites.h"
-#include "Styles.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -18,10 +15,7 @@ void Shell::Start()
 	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name); });
 	if(FindByName("Global"))
 		return;
-	Sprites::Open(CONTENT, CONTENT "../build/cache");
-	Face::Open(CONTENT "faces");
-	AudioClip::Open(CONTENT "sounds");
-	Styles::Read(CONTENT "styles.yaml");
+	Look::Open(CONTENT, CONTENT "../build/cache");
 	Asset::folder = CONTENT;
 	if(Global::srvUrl.empty())
 		Deployment::Read(CONTENT "../deployment.yaml");

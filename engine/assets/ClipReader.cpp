@@ -32,22 +32,31 @@ ClipExit ReadExit(const Text &to, const Text &words)
 	return exit;
 }
 
-Curve ReadCurve(const Text &key, const YAML::Node &yaml)
+float ReadTime(const Text &key)
+{
+	char *end;
+	float time = strtof(key.c_str(), &end);
+	if(key.empty() || *end)
+		throw ParseError("no time: " + key);
+	return time;
+}
+
+Curve ReadCurve(const Text &key, const Yaml &yaml)
 {
 	size_t dot = key.rfind('.');
 	Curve curve{dot == Text::npos ? "" : key.substr(0, dot), PropertyNamed(key.substr(dot + 1)), {}};
-	for(const auto &k : yaml) {
-		Curve::Key next{k.first.as<float>(), {}, {}};
+	for(const auto &[time, value, line] : yaml.Entries()) {
+		Curve::Key next{ReadTime(time), {}, {}};
 		if(curve.property == Property::SPRITE)
-			next.sprite = k.second.as<Text>();
+			next.sprite = value.As<Text>();
 		else if(curve.property == Property::ACTIVE)
-			next.value.x = k.second.as<Text>() != "0" && k.second.as<Text>() != "false";
+			next.value.x = value.As<Text>() != "0" && value.As<Text>() != "false";
 		else if(curve.property == Property::TINT) {
-			Colour c = Styles::ReadColour(k.second.as<Text>());
+			Colour c = Styles::ReadColour(value.As<Text>());
 			next.value = {c.r, c.g, c.b};
 		}
 		else
-			next.value = ReadVec(k.second);
+			next.value = ReadVec(value);
 		curve.keys.push_back(next);
 	}
 	if(curve.keys.empty())
@@ -69,42 +78,39 @@ Obj<StateBehaviour> MakeBehaviour(const Text &name)
 }
 }
 
-Obj<Clip> ReadClip(const Text &name, const YAML::Node &yaml)
+Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 {
 	Obj<Clip> clip = New<Clip>();
 	clip->name = name;
-	for(const auto &entry : yaml) {
-		Text key = entry.first.as<Text>();
-		const YAML::Node &value = entry.second;
+	for(const auto &[key, value, line] : yaml.Entries()) {
 		if(key == "length")
-			clip->length = value.as<float>();
+			clip->length = value.As<float>();
 		else if(key == "loop")
-			clip->loops = value.as<bool>();
+			clip->loops = value.As<bool>();
 		else if(key == "smooth")
-			clip->isSmooth = value.as<bool>();
+			clip->isSmooth = value.As<bool>();
 		else if(key == "stagger")
-			clip->stagger = value.as<float>();
+			clip->stagger = value.As<float>();
 		else if(key == "layer")
-			clip->layer = clamp(value.as<int>(), 0, 15);
+			clip->layer = clamp(value.As<int>(), 0, 15);
 		else if(key == "blend")
-			clip->blend = value.as<float>();
+			clip->blend = value.As<float>();
 		else if(key == "then")
-			clip->exits.push_back(ReadExit(value.as<Text>(), "end"));
+			clip->exits.push_back(ReadExit(value.As<Text>(), "end"));
 		else if(key == "to")
-			for(const auto &exit : value)
-				clip->exits.push_back(ReadExit(exit.first.as<Text>(), exit.second.as<Text>()));
+			for(const auto &[to, conditions, line] : value.Entries())
+				clip->exits.push_back(ReadExit(to, conditions.As<Text>()));
 		else if(key == "when")
-			clip->when = ReadExit("", value.as<Text>()).conditions;
+			clip->when = ReadExit("", value.As<Text>()).conditions;
 		else if(key == "behaviour")
-			clip->behaviour = MakeBehaviour(value.as<Text>());
+			clip->behaviour = MakeBehaviour(value.As<Text>());
 		else if(key == "events")
-			for(const auto &event : value) {
+			for(const auto &[moment, calls, line] : value.Entries()) {
 				// Several at one time stand in a list.
-				YAML::Node calls = event.second;
-				for(size_t i = 0; i < (calls.IsSequence() ? calls.size() : 1); ++i) {
-					Text call = (calls.IsSequence() ? calls[i] : calls).as<Text>();
+				for(const Yaml &each : calls.IsList() ? calls.Items() : vector{calls}) {
+					Text call = each.As<Text>();
 					Args argument = ReadCall(call);
-					float time = event.first.as<float>();
+					float time = ReadTime(moment);
 					clip->events.insert(ranges::upper_bound(clip->events, time, {}, &ClipEvent::time), {time, call, argument});
 				}
 			}
@@ -118,9 +124,9 @@ Obj<Clip> ReadClip(const Text &name, const YAML::Node &yaml)
 	return clip;
 }
 
-void ReadClips(Clips &clips, const YAML::Node &yaml)
+void ReadClips(Clips &clips, const Yaml &yaml)
 {
-	for(const auto &clip : yaml)
-		clips.push_back(ReadClip(clip.first.as<Text>(), clip.second));
+	for(const auto &[name, clip, line] : yaml.Entries())
+		clips.push_back(ReadClip(name, clip));
 }
 }

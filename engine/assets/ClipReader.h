@@ -2,10 +2,9 @@
 #pragma once
 
 #include "Clip.h"
-
-#include <yaml-cpp/yaml.h>
+#include "Yaml.h"
 
 namespace Engine {
-Obj<Clip> ReadClip(const Text &name, const YAML::Node &yaml);
-void ReadClips(Clips &clips, const YAML::Node &yaml);
+Obj<Clip> ReadClip(const Text &name, const Yaml &yaml);
+void ReadClips(Clips &clips, const Yaml &yaml);
 }

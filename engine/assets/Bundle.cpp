@@ -1,0 +1,180 @@
+#include "Bundle.h"
+
+#include "Sprites.h"
+#include "Store.h"
+#include "Templates.h"
+
+#include <ranges>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// Those that are open, by name; the newest one counts.
+	vector<Bundle *> &Opened() { return Service<vector<Bundle *>>(); }
+
+	AssetKind KindOfFile(const Text &ending)
+	{
+		static const unordered_map<Text, AssetKind> kinds{{".yaml", AssetKind::TEMPLATE}, {".data", AssetKind::DATA}, {".wav", AssetKind::SOUND},
+			{".ogg", AssetKind::SOUND}, {".svg", AssetKind::SPRITE}, {".webp", AssetKind::SPRITE}, {".png", AssetKind::SPRITE}, {".atlas", AssetKind::ATLAS},
+			{".font", AssetKind::FONT}};
+		auto it = kinds.find(ending);
+		return it == kinds.end() ? AssetKind::TEXT : it->second;
+	}
+}
+
+Bundle::Bundle(const Text &path, unique_ptr<Store> opened) : path(path), name(filesystem::path(path).filename()), store(std::move(opened))
+{
+	for(size_t i = 0; i < store->files.size(); ++i) {
+		const Text &file = store->files[i];
+		size_t dot = min(file.rfind('.'), file.size());
+		AssetKind kind = KindOfFile(file.substr(dot));
+		// Only endings that say what a file is are no part of its name.
+		bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
+		entries.push_back({isPlain ? file : file.substr(0, dot), kind, i});
+	}
+	Opened().push_back(this);
+}
+
+Bundle::~Bundle() { erase(Opened(), this); }
+
+void Bundle::Close()
+{
+	erase(Opened(), this);
+	store.reset();
+	entries.clear();
+	taken.clear();
+}
+
+Obj<Bundle> Bundle::Beside(const Text &other)
+{
+	for(Bundle *open : Opened() | views::reverse)
+		if(open->name == other)
+			return Obj<Bundle>(open);
+	// It stays open for the next one who asks.
+	static auto &kept = Service<vector<Obj<Bundle>>>();
+	Obj<Bundle> found = OpenBundle(filesystem::path(path).parent_path() / other);
+	if(found)
+		kept.push_back(found);
+	return found;
+}
+
+vector<Text> Bundle::Names(AssetKind kind) const
+{
+	vector<Text> names;
+	for(const Entry &entry : entries)
+		if(entry.kind == kind)
+			names.push_back(entry.asset);
+	return names;
+}
+
+Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
+{
+	auto it = taken.find({asset, kind});
+	if(it != taken.end())
+		return it->second;
+	for(const Entry &entry : entries)
+		if(entry.asset == asset && (entry.kind == kind || (kind == AssetKind::TEXT && entry.kind != AssetKind::TEMPLATE))) {
+			Obj<Shared> found;
+			Guarded((name + "/" + asset).c_str(), [&] { found = kind == AssetKind::TEXT ? Read({asset, kind, entry.file}) : Read(entry); });
+			if(found)
+				taken[{asset, kind}] = found;
+			return found;
+		}
+	// Sprites that an atlas lists have no file of their own.
+	if(kind == AssetKind::SPRITE)
+		for(const Text &atlas : Names(AssetKind::ATLAS))
+			if(!taken.contains({atlas, AssetKind::ATLAS}) && Take(atlas, AssetKind::ATLAS))
+				return Take(asset, kind);
+	return nullptr;
+}
+
+Obj<Shared> Bundle::Read(const Entry &entry)
+{
+	Text place = path + "/" + store->files[entry.file];
+	FindAsset find = [this](const Class &kind, const Text &asset) { return Find(kind, asset); };
+	switch(entry.kind) {
+		case AssetKind::TEMPLATE: return Templates::Parse(store->Read(entry.file), place, find);
+		case AssetKind::DATA: return Templates::ParseData(store->Read(entry.file), place, find);
+		case AssetKind::SOUND: return AudioClip::From(entry.asset, store->Path(entry.file));
+		case AssetKind::SPRITE: {
+			Obj<SpriteAsset> sprite = New<SpriteAsset>();
+			sprite->name = name + "/" + entry.asset;
+			Sprites::Add(sprite->name, store->Path(entry.file));
+			return sprite;
+		}
+		case AssetKind::FONT: {
+			Obj<FontAsset> font = New<FontAsset>();
+			istringstream(store->Read(entry.file)) >> font->name;
+			return font;
+		}
+		default: {
+			Obj<TextAsset> text = New<TextAsset>();
+			text->name = entry.asset;
+			text->text = store->Read(entry.file);
+			if(entry.kind == AssetKind::ATLAS)
+				ReadAtlas(text->text);
+			return text;
+		}
+	}
+}
+
+Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
+{
+	size_t slash = asset.find('/');
+	Obj<Bundle> from = slash == Text::npos ? Obj<Bundle>(this) : Beside(asset.substr(0, slash));
+	Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
+	if(&kind == &ClassOf<AudioClip>()) {
+		Obj<AudioClip> clip = from ? from->Load<AudioClip>(inside) : nullptr;
+		return clip ? clip : AudioClip::Named(asset);
+	}
+	if(!from)
+		return nullptr;
+	return from->Take(inside, &kind == &ClassOf<Template>() ? AssetKind::TEMPLATE : &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
+		: &kind == &ClassOf<FontAsset>() ? AssetKind::FONT : &kind == &ClassOf<TextAsset>() ? AssetKind::TEXT : AssetKind::DATA);
+}
+
+// A line a sprite: its name, and after a tab the picture or drawn part that it shows.
+void Bundle::ReadAtlas(const Text &list)
+{
+	istringstream in(list);
+	for(Text line; getline(in, line); )
+		if(size_t tab = line.find('\t'); tab != Text::npos) {
+			Obj<SpriteAsset> sprite = New<SpriteAsset>();
+			Text asset = line.substr(0, tab);
+			sprite->name = name + "/" + asset;
+			Sprites::Alias(sprite->name, line.substr(tab + 1));
+			taken.try_emplace({asset, AssetKind::SPRITE}, sprite);
+		}
+}
+
+List<Obj<Shared>> Bundle::LoadWithParts(const Text &asset)
+{
+	List<Obj<Shared>> parts;
+	for(const Entry &entry : vector(entries))
+		if(entry.asset == asset)
+			if(Obj<Shared> found = Take(asset, entry.kind)) {
+				parts.Add(found);
+				if(entry.kind == AssetKind::ATLAS) {
+					for(const Text &sprite : Names(AssetKind::SPRITE))
+						Take(sprite, AssetKind::SPRITE);
+					for(const auto &[key, part] : taken)
+						if(key.second == AssetKind::SPRITE)
+							parts.Add(part);
+				}
+			}
+	return parts;
+}
+
+Obj<Bundle> OpenBundle(const Text &path)
+{
+	unique_ptr<Store> store = Store::Open(path);
+	return store ? New<Bundle>(path, std::move(store)) : nullptr;
+}
+
+void ReleaseUnused()
+{
+	for(Bundle *open : Opened())
+		erase_if(open->taken, [](const auto &entry) { return entry.second->Holders() == 1; });
+}
+}

@@ -1,0 +1,74 @@
+#include "Bundle.h"
+#include "Drawing.h"
+#include "Sprites.h"
+#include "Store.h"
+
+class Bundles : public Drawing {
+protected:
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		folder = testing::TempDir() + "bundles" + to_string(getpid());
+		filesystem::create_directories(folder);
+	}
+	void TearDown() override { filesystem::remove_all(folder); }
+
+	Text folder;
+};
+
+TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
+{
+	vector<Store::Packed> files{{"app/Main.lua", "return 1"}, {"icons.atlas", "gold\tcoin\nred one\tdot\n"}, {"note.txt", "hello"},
+		{"window.yaml", "window: { /icon: { Image: icons/gold }, /other: { Image: coin } }"}};
+	Store::Pack(folder + "/icons", files);
+	for(const Store::Packed &file : files) {
+		Text path = folder + "/plain/icons/" + file.name;
+		filesystem::create_directories(filesystem::path(path).parent_path());
+		ofstream(path) << file.bytes;
+	}
+	for(const Text &path : {folder + "/icons", folder + "/plain/icons"}) {
+		Obj<Bundle> bundle = OpenBundle(path);
+		ASSERT_TRUE(bundle);
+		EXPECT_EQ(bundle->Load<TextAsset>("app/Main.lua")->text, "return 1");
+		EXPECT_EQ(bundle->Load<TextAsset>("note")->text, "hello");
+		EXPECT_EQ(bundle->Load<SpriteAsset>("red one")->name, "icons/red one");
+		EXPECT_FALSE(bundle->Load<SpriteAsset>("blue"));
+		EXPECT_FALSE(bundle->Load<Template>("note"));
+		EXPECT_EQ(bundle->LoadWithParts("icons").Size(), 3);
+
+		Obj<Template> window = bundle->Load<Template>("window");
+		EXPECT_EQ(window, bundle->Load<Template>("window"));
+		bundle->Close();
+		EXPECT_FALSE(bundle->Load<Template>("window"));
+		EXPECT_EQ(Instantiate(*window)->Find("icon")->Get<Image>()->sprite, "icons/gold");
+		EXPECT_EQ(Sprites::Find("icons/gold"), Sprites::Find("coin"));
+	}
+}
+
+TEST_F(Bundles, ABrokenOneIsNone)
+{
+	EXPECT_FALSE(OpenBundle(folder + "/missing"));
+	ofstream(folder + "/broken") << "PK no zip at all";
+	EXPECT_FALSE(OpenBundle(folder + "/broken"));
+	for(const char *name : {"../outside", "/outside", "a/../../outside"}) {
+		Store::Pack(folder + "/evil", {{name, "x"}});
+		EXPECT_FALSE(OpenBundle(folder + "/evil")) << name;
+	}
+}
+
+TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
+{
+	Log::Take();
+	Store::Pack(folder + "/wrong", {{"a.yaml", "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
+		"  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"}, {"b.yaml", "b: [\n  c: {"}});
+	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");
+	EXPECT_TRUE(bundle->Load<Template>("a"));
+	EXPECT_FALSE(bundle->Load<Template>("b"));
+	Text log;
+	for(const Text &line : Log::Take())
+		log += line + "\n";
+	for(const char *mistake : {"a.yaml:2: no class Buton", "a.yaml:3: a node has no siz", "a.yaml:3: no sprite nosuch", "onClick: nothing above has a method OnFoo",
+		"a.yaml:4: no piece nopiece", "a.yaml:5: Engine.Label.fontSize: no such number: big", "a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips",
+		"b.yaml exception: line 2"})
+		EXPECT_NE(log.find(mistake), Text::npos) << mistake << "\n" << log;
+}

@@ -1,0 +1,178 @@
+// Checks all content and packs it for the content host:  content [folder]
+// A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
+#include "Animator.h"
+#include "Bundle.h"
+#include "Bytes.h"
+#include "Component.h"
+#include "Look.h"
+#include "Store.h"
+
+#include <fnmatch.h>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace {
+const Text source = CONTENT;
+
+// Whatever a clip calls must be there to be called.
+void CheckClips(Ref<Node> node, const Text &place)
+{
+	if(Ref<Animator> animator = node->Get<Animator>())
+		for(const Obj<Clip> &clip : animator->clips)
+			for(const ClipEvent &event : clip->events) {
+				bool isHeard = false;
+				for(Ref<Component> c : node->All<Component>())
+					isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
+				if(!isHeard)
+					Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
+			}
+	for(int i = 0; i < node->ChildCount(); ++i)
+		CheckClips(node->Child(i), place);
+}
+
+// Tells what is wrong, and how many things.
+int Check(Bundle &bundle)
+{
+	Log::Take();
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+		if(Obj<Template> found = bundle.Load<Template>(name))
+			CheckClips(found->root, source + bundle.Name() + "/" + name + ".yaml:1");
+	bundle.All<Shared>();
+	// Pieces that are used several times have the same mistake each time.
+	set<Text> wrong;
+	for(const Text &line : Log::Take())
+		if(size_t at = line.find(source); at != Text::npos && wrong.insert(line).second)
+			fprintf(stderr, "content/%s\n", line.substr(at + source.size(), line.find("\nstacktrace") - at - source.size()).c_str());
+	return int(wrong.size());
+}
+
+vector<Store::Packed> Files(const Text &bundle)
+{
+	vector<Store::Packed> files;
+	if(bundle != "look") {
+		unique_ptr<Store> store = Store::Open(source + bundle);
+		for(size_t i = 0; i < store->files.size(); ++i)
+			files.push_back({store->files[i], store->Read(i)});
+		return files;
+	}
+	for(const char *folder : Look::FOLDERS)
+		if(fs::exists(source + folder)) {
+			unique_ptr<Store> store = Store::Open(source + folder);
+			for(size_t i = 0; store && i < store->files.size(); ++i)
+				files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
+		}
+	ifstream styles(source + "styles.yaml");
+	files.push_back({"styles.yaml", {istreambuf_iterator<char>(styles), {}}});
+	return files;
+}
+
+Text ReadFile(const Text &path)
+{
+	ifstream in(path, ios::binary);
+	return {istreambuf_iterator<char>(in), {}};
+}
+
+struct Row { Text name, from, md5; size_t size; };
+
+// The rows of the last run, by name.
+map<Text, Row> Known(const Text &list)
+{
+	map<Text, Row> rows;
+	ifstream in(list);
+	for(Row row; in >> row.name >> row.from >> row.md5 >> row.size; )
+		rows[row.name] = row;
+	return rows;
+}
+
+Text Manifest(const vector<Row> &rows, const vector<pair<Text, vector<Text>>> &groups, const Text &only)
+{
+	Text manifest;
+	set<Text> listed;
+	for(const auto &[group, patterns] : groups) {
+		Text lines;
+		for(const Row &row : rows)
+			if(ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
+				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
+		if(!lines.empty() && (only.empty() || group == only))
+			manifest += group + "\n" + lines;
+	}
+	return manifest;
+}
+
+// Written only when it says something new, so that whoever watches it rests.
+void WriteFile(const Text &path, const Text &text)
+{
+	if(ReadFile(path) != text)
+		ofstream(path, ios::binary) << text;
+}
+}
+
+int main(int count, char **words)
+{
+	Text target = count > 1 ? words[1] : CONTENT "../build/content", packaged = target + "/../packaged";
+	Look::Open(source, CONTENT "../build/cache");
+	fs::create_directories(target);
+	fs::create_directories(packaged);
+
+	set<Text> bundles{"look"};
+	for(const auto &entry : fs::directory_iterator(source))
+		if(entry.is_directory() && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
+			bundles.insert(entry.path().filename());
+
+	int wrong = 0;
+	for(const Text &name : bundles)
+		if(name != "look")
+			if(Obj<Bundle> bundle = OpenBundle(source + name))
+				wrong += Check(*bundle);
+
+	map<Text, Row> known = Known(target + "/.packed");
+	vector<Row> rows;
+	int fresh = 0;
+	for(const Text &name : bundles) {
+		vector<Store::Packed> files = Files(name);
+		Text all;
+		for(const Store::Packed &file : files)
+			all += file.name + " " + Bytes::Md5(file.bytes);
+		Row row = known[name];
+		if(Text from = Bytes::Md5(all); row.from != from || !fs::exists(target + "/" + name)) {
+			Store::Pack(target + "/" + name, files);
+			Text packed = ReadFile(target + "/" + name);
+			row = {name, from, Bytes::Md5(packed), packed.size()};
+			++fresh;
+		}
+		rows.push_back(row);
+	}
+	for(const auto &[name, row] : known)
+		if(!bundles.contains(name))
+			fs::remove(target + "/" + name);
+	ofstream list(target + "/.packed");
+	for(const Row &row : rows)
+		list << row.name << ' ' << row.from << ' ' << row.md5 << ' ' << row.size << '\n';
+
+	vector<pair<Text, vector<Text>>> groups;
+	istringstream lines(ReadFile(source + "groups"));
+	for(Text line; getline(lines, line); )
+		if(!line.empty() && line[0] != '#') {
+			istringstream cells(line);
+			groups.emplace_back();
+			cells >> groups.back().first;
+			for(Text pattern; cells >> pattern; )
+				groups.back().second.push_back(pattern);
+		}
+	Text manifest = Manifest(rows, groups, "");
+	WriteFile(target + "/manifest.txt", manifest);
+	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
+
+	// What the application brings along: the first group.
+	Text own = Manifest(rows, groups, groups.at(0).first);
+	fs::remove_all(packaged);
+	fs::create_directories(packaged);
+	WriteFile(packaged + "/manifest.txt", own);
+	for(const Row &row : rows)
+		if(("\n" + own).find("\n" + row.name + " ") != Text::npos)
+			fs::create_hard_link(target + "/" + row.name, packaged + "/" + row.name);
+
+	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
+	return wrong > 0;
+}
