@@ -1,10 +1,12 @@
 // Checks all content and packs it for the content host:  content [folder]
+// Or writes down what it would make of a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
 #include "Animator.h"
 #include "Bundle.h"
 #include "Bytes.h"
 #include "Component.h"
 #include "Look.h"
+#include "Maker.h"
 #include "Store.h"
 
 #include <fnmatch.h>
@@ -39,12 +41,16 @@ int Check(Bundle &bundle)
 		if(Obj<Template> found = bundle.Load<Template>(name))
 			CheckClips(found->root, source + bundle.Name() + "/" + name + ".yaml:1");
 	bundle.All<Shared>();
-	// Pieces that are used several times have the same mistake each time.
-	set<Text> wrong;
+	// Pieces that are used several times have the same mistake each time. What was made is nobody's mistake.
+	set<Text> seen;
+	int wrong = 0;
 	for(const Text &line : Log::Take())
-		if(size_t at = line.find(source); at != Text::npos && wrong.insert(line).second)
-			fprintf(stderr, "content/%s\n", line.substr(at + source.size(), line.find("\nstacktrace") - at - source.size()).c_str());
-	return int(wrong.size());
+		if(size_t at = line.find(source); at != Text::npos && seen.insert(line).second) {
+			bool isDrawn = fs::exists(line.substr(at, line.find_first_of(": ", at) - at));
+			fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", line.substr(at + source.size(), line.find("\nstacktrace") - at - source.size()).c_str());
+			wrong += isDrawn;
+		}
+	return wrong;
 }
 
 vector<Store::Packed> Files(const Text &bundle)
@@ -110,14 +116,20 @@ void WriteFile(const Text &path, const Text &text)
 
 int main(int count, char **words)
 {
+	// A template that was made is a good beginning for one that is drawn.
+	if(count == 4 && Text(words[1]) == "make") {
+		Look::Open(source, CONTENT "../build/cache");
+		return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
+	}
 	Text target = count > 1 ? words[1] : CONTENT "../build/content", packaged = target + "/../packaged";
 	Look::Open(source, CONTENT "../build/cache");
 	fs::create_directories(target);
 	fs::create_directories(packaged);
 
-	set<Text> bundles{"look"};
+	set<Text> bundles = Maker::Bundles();
+	bundles.insert("look");
 	for(const auto &entry : fs::directory_iterator(source))
-		if(entry.is_directory() && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
+		if(entry.is_directory() && entry.path().filename() != "made" && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
 			bundles.insert(entry.path().filename());
 
 	int wrong = 0;

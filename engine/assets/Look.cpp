@@ -2,6 +2,7 @@
 
 #include "AudioClip.h"
 #include "Face.h"
+#include "Maker.h"
 #include "Sprites.h"
 #include "Store.h"
 #include "Styles.h"
@@ -24,5 +25,7 @@ void Look::Open(const Text &content, const Text &cache)
 	Face::Open(folder + "/faces");
 	AudioClip::Open(folder + "/sounds");
 	Styles::Read(folder + "/styles.yaml");
+	if(fs::exists(content + "/made"))
+		Maker::Open(content + "/made");
 }
 }
