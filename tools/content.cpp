@@ -79,25 +79,25 @@ Text ReadFile(const Text &path)
 	return {istreambuf_iterator<char>(in), {}};
 }
 
-struct Row { Text name, from, md5; size_t size; };
+struct Listed { Text name, from, md5; size_t size; };
 
 // The rows of the last run, by name.
-map<Text, Row> Known(const Text &list)
+map<Text, Listed> Known(const Text &list)
 {
-	map<Text, Row> rows;
+	map<Text, Listed> rows;
 	ifstream in(list);
-	for(Row row; in >> row.name >> row.from >> row.md5 >> row.size; )
+	for(Listed row; in >> row.name >> row.from >> row.md5 >> row.size; )
 		rows[row.name] = row;
 	return rows;
 }
 
-Text Manifest(const vector<Row> &rows, const vector<pair<Text, vector<Text>>> &groups, const Text &only)
+Text Manifest(const vector<Listed> &rows, const vector<pair<Text, vector<Text>>> &groups, const Text &only)
 {
 	Text manifest;
 	set<Text> listed;
 	for(const auto &[group, patterns] : groups) {
 		Text lines;
-		for(const Row &row : rows)
+		for(const Listed &row : rows)
 			if(ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty() && (only.empty() || group == only))
@@ -138,15 +138,15 @@ int main(int count, char **words)
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				wrong += Check(*bundle);
 
-	map<Text, Row> known = Known(target + "/.packed");
-	vector<Row> rows;
+	map<Text, Listed> known = Known(target + "/.packed");
+	vector<Listed> rows;
 	int fresh = 0;
 	for(const Text &name : bundles) {
 		vector<Store::Packed> files = Files(name);
 		Text all;
 		for(const Store::Packed &file : files)
 			all += file.name + " " + Bytes::Md5(file.bytes);
-		Row row = known[name];
+		Listed row = known[name];
 		if(Text from = Bytes::Md5(all); row.from != from || !fs::exists(target + "/" + name)) {
 			Store::Pack(target + "/" + name, files);
 			Text packed = ReadFile(target + "/" + name);
@@ -159,7 +159,7 @@ int main(int count, char **words)
 		if(!bundles.contains(name))
 			fs::remove(target + "/" + name);
 	ofstream list(target + "/.packed");
-	for(const Row &row : rows)
+	for(const Listed &row : rows)
 		list << row.name << ' ' << row.from << ' ' << row.md5 << ' ' << row.size << '\n';
 
 	vector<pair<Text, vector<Text>>> groups;
@@ -181,7 +181,7 @@ int main(int count, char **words)
 	fs::remove_all(packaged);
 	fs::create_directories(packaged);
 	WriteFile(packaged + "/manifest.txt", own);
-	for(const Row &row : rows)
+	for(const Listed &row : rows)
 		if(("\n" + own).find("\n" + row.name + " ") != Text::npos)
 			fs::create_hard_link(target + "/" + row.name, packaged + "/" + row.name);
 

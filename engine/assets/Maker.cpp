@@ -96,10 +96,8 @@ void Maker::Open(const Text &folder)
 	EachLine("assets.tsv", [](const vector<Text> &cells) {
 		Bundle &bundle = lists.bundles[cells[0]];
 		vector<Text> &names = cells[2] == "sprite" ? bundle.sprites : cells[2] == "font" ? bundle.fonts : bundle.sounds;
-		if(cells[1][0] != '@')
-			return names.push_back(cells[1]);
 		size_t dot = cells[1].find('.');
-		for(const Text &name : Column(cells[1].substr(1, dot - 1), cells[1].substr(dot + 1)))
+		for(const Text &name : cells[1][0] == '@' ? Column(cells[1].substr(1, dot - 1), cells[1].substr(dot + 1)) : vector{cells[1]})
 			if(ranges::find(names, name) == names.end())
 				names.push_back(name);
 	});

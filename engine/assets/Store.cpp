@@ -128,7 +128,13 @@ void Store::Pack(const Text &path, const vector<Packed> &files)
 		throw Error("cannot pack " + path);
 	zip_source_keep(memory);
 	for(const Packed &file : files) {
-		zip_int64_t i = zip_file_add(zip, file.name.c_str(), zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0), ZIP_FL_ENC_UTF_8);
+		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
+		zip_int64_t i = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
+		if(i < 0) {
+			zip_source_free(bytes);
+			Log::Warning(path + " has two of " + file.name);
+			continue;
+		}
 		// Pictures and faces are packed already.
 		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"}, [&](const char *kind) { return file.name.ends_with(kind); });
 		zip_set_file_compression(zip, zip_uint64_t(i), isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 6);
