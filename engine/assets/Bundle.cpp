@@ -86,7 +86,8 @@ Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
 		for(const Text &atlas : Names(AssetKind::ATLAS))
 			if(!taken.contains({atlas, AssetKind::ATLAS}) && Take(atlas, AssetKind::ATLAS))
 				return Take(asset, kind);
-	return nullptr;
+	// Most sounds are made from a few notes, which all bundles share.
+	return kind == AssetKind::SOUND ? AudioClip::Named(name + "/" + asset) : nullptr;
 }
 
 Obj<Shared> Bundle::Read(const Entry &entry)
@@ -124,10 +125,8 @@ Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 	size_t slash = asset.find('/');
 	Obj<Bundle> from = slash == Text::npos ? Obj<Bundle>(this) : Beside(asset.substr(0, slash));
 	Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
-	if(&kind == &ClassOf<AudioClip>()) {
-		Obj<AudioClip> clip = from ? from->Load<AudioClip>(inside) : nullptr;
-		return clip ? clip : AudioClip::Named(asset);
-	}
+	if(&kind == &ClassOf<AudioClip>())
+		return from ? from->Load<AudioClip>(inside) : AudioClip::Named(asset);
 	if(!from)
 		return nullptr;
 	return from->Take(inside, &kind == &ClassOf<Template>() ? AssetKind::TEMPLATE : &kind == &ClassOf<SpriteAsset>() ? AssetKind::SPRITE
