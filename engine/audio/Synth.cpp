@@ -33,11 +33,12 @@ namespace {
 
 void Synth::SetInstruments(const Json &all)
 {
-	instruments.clear();
+	auto band = make_shared<Band>();
 	for(const Json::Member &m : all.Members()) {
-		ReadValue(m.value, instruments.emplace_back());
-		instruments.back().name = m.name;
+		ReadValue(m.value, band->emplace_back());
+		band->back().name = m.name;
 	}
+	instruments = band;
 }
 
 Synth::Score Synth::Read(const Json &sound) const
@@ -50,7 +51,7 @@ Synth::Score Synth::Read(const Json &sound) const
 
 	struct Voice { vector<Note> notes; float length; };
 	vector<Voice> voices;
-	for(const Instrument &by : instruments)
+	for(const Instrument &by : *instruments)
 		if(const Json *notes = sound.Find(by.name)) {
 			Voice voice{{}, 0};
 			istringstream in(notes->ToText());
@@ -130,17 +131,18 @@ void Synth::Add(const Note &note, vector<float> &mix, int rate, bool loops)
 	}
 }
 
-vector<int16_t> Synth::Render(const Json &sound, int rate) const
+function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 {
-	Score score = Read(sound);
-	vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
-	for(const Note &note : score.notes)
-		Add(note, mix, rate, score.loops);
-	vector<int16_t> samples;
-	samples.reserve(mix.size());
-	// Loud places are bent, not cut.
-	for(float f : mix)
-		samples.push_back(int16_t(32767 * tanh(f * score.volume)));
-	return samples;
+	return [score = Read(sound), rate, held = instruments] {
+		vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
+		for(const Note &note : score.notes)
+			Add(note, mix, rate, score.loops);
+		vector<int16_t> samples;
+		samples.reserve(mix.size());
+		// Loud places are bent, not cut.
+		for(float f : mix)
+			samples.push_back(int16_t(32767 * tanh(f * score.volume)));
+		return samples;
+	};
 }
 }

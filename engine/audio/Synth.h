@@ -17,7 +17,9 @@ public:
 
 	// How long the sound lasts in seconds, without making it.
 	float Length(const Json &sound) const;
-	std::vector<int16_t> Render(const Json &sound, int rate) const;
+	std::vector<int16_t> Render(const Json &sound, int rate) const { return Prepare(sound, rate)(); }
+	// What makes it, on any thread.
+	std::function<std::vector<int16_t>()> Prepare(const Json &sound, int rate) const;
 
 private:
 	struct Instrument {
@@ -46,6 +48,7 @@ private:
 	Score Read(const Json &sound) const;
 	static void Add(const Note &note, std::vector<float> &mix, int rate, bool loops);
 
-	std::vector<Instrument> instruments;
+	using Band = std::vector<Instrument>;
+	std::shared_ptr<const Band> instruments = std::make_shared<Band>();
 };
 }
