@@ -63,10 +63,8 @@ namespace {
 		return names;
 	}
 
-	bool CanMake(const Sketch::Order &order)
-	{
-		return order.classes.empty() || ranges::any_of(order.classes, [](const Text &name) { return Class::Named(name); });
-	}
+	// The first class is the one that the template is for.
+	bool CanMake(const Sketch::Order &order) { return order.classes.empty() || Class::Named(order.classes[0]); }
 
 	Text Card(const Text &name)
 	{

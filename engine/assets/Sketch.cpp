@@ -24,6 +24,8 @@ namespace {
 	Text Words(const Text &name)
 	{
 		Text words;
+		if(Lower(name).starts_with("onbtn"))
+			return Words(name.substr(5));
 		for(size_t i = 0; i < name.size(); ++i)
 			if(name[i] == '_' || name[i] == '/' || name[i] == '.')
 				words += ' ';
@@ -51,6 +53,15 @@ namespace {
 		ranges::replace(name, '.', '/');
 		return name;
 	}
+	// A class and its lists, which take all children of the nodes that bear their names.
+	Text Line(const Class &c)
+	{
+		Text lists;
+		for(const Field *f : c.Fields())
+			if(f->kind->tag == ValueKind::LIST && f->kind->item->tag == ValueKind::REFERENCE)
+				lists += (lists.empty() ? " { " : ", ") + f->name + ": " + Quoted(f->name + "/*");
+		return Key(c) + ":" + (lists.empty() ? "" : lists + " }");
+	}
 	Text Number(float n) { return to_string(int(lround(n))); }
 	Text Pair(Vec2 v) { return "[" + Number(v.x) + ", " + Number(v.y) + "]"; }
 
@@ -71,6 +82,14 @@ namespace {
 		bool Holds(const Text &wanted) const
 		{
 			return ranges::any_of(parts, [&](const Part &part) { return part.name == wanted || part.Holds(wanted); });
+		}
+		void Move(Vec2 by, float scale = 1)
+		{
+			for(Text &line : lines)
+				if(Vec2 at; sscanf(line.c_str(), "at: [%f, %f]", &at.x, &at.y) == 2)
+					line = "at: " + Pair({(at.x + by.x) * scale, (at.y + by.y) * scale});
+			if(scale < 0.999f)
+				lines.push_back("scale: " + Text(to_string(scale), 0, 4));
 		}
 		void Write(Text &out, const Text &indent) const
 		{
@@ -99,10 +118,15 @@ namespace {
 		}
 		void Break()
 		{
+			for(Part *part : row)
+				part->Move({(width - x + 12) / 2, 0});
 			if(x > 0)
 				top -= rowHeight + 8;
 			x = rowHeight = 0;
+			row.clear();
 		}
+
+		vector<Part *> row{};
 	};
 
 	// The looks that parts come in, in the order in which a window shows them.
@@ -157,7 +181,7 @@ namespace {
 				if(Class *c = Class::Named(name); c && c->IsA(ClassOf<Component>()))
 					(main ? others : own).push_back(c), main = own[0];
 			for(Class *c : own)
-				root.lines.push_back(Key(*c) + ":");
+				root.lines.push_back(Line(*c));
 			if(order.kind == "scene")
 				DrawScene(root);
 			else if(order.kind == "effect" && !main)
@@ -214,7 +238,7 @@ namespace {
 			for(const Text &part : order.parts) {
 				Text path = part.substr(0, part.find(':')), kind = part.size() > path.size() ? part.substr(path.size() + 1) : "";
 				Class *c = kind.empty() ? &ClassOf<Node>() : Class::Named(kind);
-				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, [&](const Wish &w) { return w.path == path; }))
+				if(path.find('[') == Text::npos && c && ranges::none_of(wishes, [&](const Wish &w) { return w.path == path || (w.look == OTHER && w.type->FindField(path)); }))
 					wishes.push_back({path, LookOf(*c), c, 0});
 			}
 			vector<Wish> sorted;
@@ -256,10 +280,11 @@ namespace {
 						calls.erase(call);
 					Place(wish.path.find('/') == Text::npos ? anchor : root, wish, flow, 0, method);
 				}
-			closer = ranges::find_if(calls, [](const Text &m) { return Has(m, {"close", "btnhide", "cancel", "back"}); });
+			closer = ranges::find_if(calls, [](const Text &m) { return Has(m, {"close"}); });
+			if(closer == calls.end())
+				closer = ranges::find_if(calls, [](const Text &m) { return Has(m, {"btnhide", "cancel", "back"}); });
 			Text close = closer == calls.end() ? "" : *closer;
-			if(closer != calls.end())
-				calls.erase(closer);
+			erase_if(calls, [&](const Text &m) { return m == close || Has(m, {"close"}); });
 			for(const Text &method : calls)
 				Place(anchor, {"btn" + Camel(Words(method)), BUTTON, &ClassOf<Button>(), 0}, flow, 0, method);
 			flow.Break();
@@ -268,7 +293,7 @@ namespace {
 			float scale = min(1.f, (isWindow ? 470.f : 560.f) / max(1.f, height));
 			if(isWindow) {
 				float drawn = max(150.f, height * scale);
-				ground.lines = {"Image: window", "size: " + Pair({920, drawn + 120}), "at: " + Pair({0, (drawn + 120) / 2 - 86 - drawn / 2 + 0})};
+				ground.lines = {"Image: window", "size: " + Pair({920, drawn + 120}), "at: [0, 32]"};
 				ground.Child("hemStrip").lines = {"RectMask:", "pin: top wide", "size: [-28, 26]", "at: [0, -71]"};
 				ground.Child("hemStrip").Child("hem").lines = {"Image: window-title-hem"};
 				ground.Child("caption").lines = {"Label.title: " + Quoted(Words(order.name)), "pin: top", "at: [0, -36]"};
@@ -281,25 +306,16 @@ namespace {
 				ground.Child("picture").lines = {"Image: " + (picture.empty() ? "gift" : picture), "size: 50"};
 			}
 			else if(height > 0 && order.kind == "ui")
-				ground.lines = {"Image: " + Text(Has(order.name, {"cell", "item", "row"}) ? "row" : "panel"), "size: " + Pair({600, height * scale + 24})};
+				ground.lines = {"Image: " + Text(Has(order.name, {"cell", "item", "row"}) ? "row" : "card"), "size: " + Pair({600, height * scale + 24})};
 			else
 				anchor.parts.remove_if([](const Part &part) { return part.name == "bg"; });
 			// All hangs from the top of what it takes; its middle belongs to the middle.
 			Part &rest = anchor;
 			for(Part &part : rest.parts)
 				if(&part != &ground)
-					Shift(part, height / 2, scale);
-			anchor.lines = {"size: 0"};
+					part.Move({0, height / 2}, scale);
+			anchor.lines = {"size: 0", isWindow ? "at: [0, -32]" : "at: [0, 0]"};
 			Animate(root);
-		}
-
-		static void Shift(Part &part, float up, float scale)
-		{
-			for(Text &line : part.lines)
-				if(Vec2 at; sscanf(line.c_str(), "at: [%f, %f]", &at.x, &at.y) == 2)
-					line = "at: " + Pair({at.x * scale, (at.y + up) * scale});
-			if(scale < 1)
-				part.lines.push_back("scale: " + to_string(scale));
 		}
 
 		static Text Camel(const Text &words)
@@ -349,6 +365,7 @@ namespace {
 				node.lines = std::move(lines);
 				node.lines.push_back("size: " + Pair(size));
 				node.lines.push_back("at: " + Pair(flow.Next(size)));
+				flow.row.push_back(&node);
 			};
 			const Text key = Key(*wish.type);
 			switch(wish.look) {
@@ -399,6 +416,12 @@ namespace {
 					break;
 				}
 				default: {
+					if(wish.type->IsA(ClassOf<LongList>())) {
+						put({540, 200}, {key + ":", "RectMask:"});
+						node.Child("row").lines = {"Image: row", "size: [520, 84]"};
+						node.Child("row").Child("text").lines = {"Label.body:"};
+						return;
+					}
 					// A component of the game with wishes of its own.
 					bool isPart = depth < 2 && wish.type != main && !(main && main->IsA(*wish.type));
 					if(!isPart)
@@ -411,10 +434,10 @@ namespace {
 					inside.Break();
 					float height = max(40.f, -inside.top);
 					for(Part &part : node.parts)
-						Shift(part, height / 2, 1);
+						part.Move({0, height / 2});
 					float scale = min(1.f, 150 / height);
-					put({250 * scale, height * scale}, {key + ":"});
-					node.lines.push_back("scale: " + to_string(scale));
+					put({250 * scale, height * scale}, {Line(*wish.type)});
+					node.Move({}, scale);
 				}
 			}
 		}
