@@ -48,7 +48,7 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 void Live(Stage &stage)
 {
 	Speakers::Open();
-	stage.Enter("slotsLogin");
+	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit; ) {
 		this_thread::sleep_until(last + 1'000'000us / clamp(App::targetFrameRate, 10, 240));
 		auto now = chrono::steady_clock::now();

@@ -16,5 +16,10 @@ public:
 	static inline Text signPrefix;
 	static inline Text signSuffix;
 	static inline Text signText;
+
+	// The customer service that the platform brings along.
+	static inline Text elvaKey, elvaDomain, elvaPlatform;
+	// Pages where real money is paid; one shop has its own.
+	static inline Text payUrl, payUrlXiaomi;
 };
 }

@@ -1,28 +1,48 @@
 // What all rooms know of this installation and of the moment.
 #pragma once
 
-#include "Texts.h"
+#include "Json.h"
+#include "Node.h"
 
 namespace Rivu {
-class Global {
+class Global : public Shared {
 public:
+	// Lives as long as the game: what must outlast a scene stands here.
+	static Ref<Node> Holder();
+
 	// "CN", "TW" or "EN".
 	static inline Text lang = "EN";
 	static inline Text SystemLanguage = "English";
 	static inline Text clientId = "Android_5.33_qxGuest,facebook.googleplay.0-hall28.googleplay.my";
+	static inline Text originalDeviceId;
+	static inline Text bundleId = "com.rivu.fish";
 	static inline Text displayVersion = "1.33";
+	static inline Text currentScene;
 	// Made for paying on the web.
 	static inline bool forVX = false;
-	static constexpr int32_t sdkGameID = 20481;
+
+	static constexpr int32_t gameId = 9999, fishGameId = 28, sdkGameID = 20481;
+	static inline int32_t cloudId = 94;
+
+	// Content is fetched from the host, by its version. Folders of older ones are removed.
+	static inline bool download = true;
+	static inline Text cdnVer = "1.33";
+	static inline Text platform = "android";
+	static inline List<Text> oldVersions{"1.132", "1.12c", "1.11"};
+	static inline bool loadConfigFlag = false;
+
+	// What else the platform's login has given, see Me.
+	static inline Text userPwd;
+	static inline Json userList;
+
+	// The platform's own question before the game ends, if it has one.
+	static inline Text exitSdk;
+	static inline bool disableCSGroup = false, disableCSButton = false;
 
 	// These come with the installation, see Deployment.
-	static inline Text sdkUrl;
-	static inline Text srvUrl;
-	static inline Text cdnUrl1;
-	static inline Text cdnUrl2;
-	static inline Text privacyUrl;
-	static inline Text protocolUrl;
+	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2, privacyUrl, protocolUrl, fanPageUrl;
 
+	static void SetServerUrl(const Text &url) { sdkUrl = srvUrl = url; }
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();
 	static Text IPV4Address();

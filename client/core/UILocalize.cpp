@@ -1,14 +1,22 @@
 #include "UILocalize.h"
 
+#include "Config.h"
 #include "Global.h"
 #include "Graphic.h"
 #include "Label.h"
 
 using Rivu::Global;
+namespace Config = Rivu::Config;
 
 namespace AppWidgets {
 namespace {
 	bool IsChinese() { return Global::lang == "CN" || Global::lang == "TW"; }
+}
+
+void UILocalizeKey::OnEnable()
+{
+	if(Ref<Lettering> text = node->Get<Lettering>())
+		text->text = Config::Str(key);
 }
 
 void UILocalizeText::OnStart()
@@ -63,6 +71,7 @@ void UILocalizeStyledText::OnStart()
 		apply(modifyFontSizeLang, modifyFontSize, text->fontSize);
 }
 
+REFLECT(UILocalizeKey, Component) { FIELDS(key); }
 REFLECT(UILocalizeText, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale, EnableReplaceFont, fontName); }
 REFLECT(UILocalizeImage, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, SetNativeSize, EnableScale, AnchoredScale); }
 REFLECT(UILocalizeHide, Component) { FIELDS(hide); }

@@ -4,6 +4,14 @@
 #include "Component.h"
 
 namespace AppWidgets {
+// A text that stands in the template: the words of a key, in the player's language.
+class UILocalizeKey : public Component {
+public:
+	void OnEnable() override;
+
+	Text key;
+};
+
 // In English: another place, another size, another font.
 class UILocalizeText : public Component {
 public:

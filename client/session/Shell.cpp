@@ -1,33 +1,47 @@
 #include "Shell.h"
 
 #include "Deployment.h"
+#include "Device.h"
+#include "Files.h"
+#include "Framework4Engine.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Look.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetMonitor.h"
+#include "Pace.h"
 #include "RenderOrder.h"
 #include "Utils.h"
 #include "View.h"
 
 namespace Rivu {
+namespace {
+	const Text FONTS[] = {"fnt", "fzcuyuan", "slots_fnt", "slots_common_fnt", "vaziravur_fnt", "viro_fnt", "zivezarevod_fnt"};
+}
+
 void Shell::Start()
 {
-	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name); });
-	if(FindByName("Global"))
+	// The first scene has no name.
+	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
+	Ref<Node> shell = Global::Holder();
+	if(shell->Get<Shell>())
 		return;
+	App::targetFrameRate = 40;
+	Global::SystemLanguage = Device::LanguageName();
+	Paths::SetPackaged(CONTENT);
 	Look::Open(CONTENT, CONTENT "../build/cache");
-	Asset::folder = CONTENT;
 	if(Global::srvUrl.empty())
 		Deployment::Read(CONTENT "../deployment.yaml");
 	Utils::InitLang();
 	Config::Init();
 	Audio::InitAudio();
 
-	Ref<Node> shell = NewNode("Global");
-	KeepAcrossScenes(shell);
 	shell->Add<Shell>();
 	shell->Add<HandlerPlayerProperty>();
+	shell->Add<FPS>();
 	shell->Add<SortingNodeManager>();
+	Framework4Engine::Instance();
 }
 
 // Messages first, then the events that were posted, then what they have set in motion.
@@ -38,5 +52,55 @@ void Shell::OnFrame()
 	GActionManager::Update();
 }
 
-REFLECT(Shell, Component) {}
+void Shell::LoadConfig()
+{
+	if(!Global::loadConfigFlag)
+		Global::loadConfigFlag = Config::Init();
+}
+
+void Shell::ReloadConfig()
+{
+	Global::loadConfigFlag = false;
+	Asset::Release("config");
+	LoadConfig();
+}
+
+void Shell::LoadFnt(const Text &abName)
+{
+	for(const Text &font : FONTS)
+		if(abName.empty() || abName == font)
+			Asset::Preload(font);
+}
+
+void Shell::ReloadFnt(const Text &abName)
+{
+	for(const Text &font : FONTS)
+		if(abName.empty() || abName == font)
+			Asset::Release(font);
+	LoadFnt(abName);
+}
+
+void Shell::OnResSyncSuccess(Args args)
+{
+	Text name = args.At(0).As<Text>();
+	if(name == "config")
+		ReloadConfig();
+	else if(std::ranges::find(FONTS, name) != std::end(FONTS))
+		ReloadFnt(name);
+}
+
+void Shell::OnShowError(Args args)
+{
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Config::Str(args.At(0).As<Text>()));
+}
+
+void Shell::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
+
+REFLECT(Shell, Component)
+{
+	HEARS("res_sync_success", OnResSyncSuccess);
+	HEARS("evt_show_error", OnShowError);
+	HEARS("sdk_login_failed", OnSdkLoginFailed);
+}
 }

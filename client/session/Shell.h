@@ -4,10 +4,23 @@
 #include "Component.h"
 
 namespace Rivu {
+// Loads anew what a content sync or another language has replaced.
 class Shell : public Component {
 public:
 	// Once a run.
 	static void Start();
 	void OnFrame() override;
+
+	// Tables: the halls need them once, whoever comes first.
+	static void LoadConfig();
+	static void ReloadConfig();
+	// Faces; without a name all of them.
+	static void LoadFnt(const Text &abName = "");
+	static void ReloadFnt(const Text &abName = "");
+
+	void OnResSyncSuccess(Args args);
+	// What rooms below have to tell the player, and a login that ends the line to the server.
+	void OnShowError(Args args);
+	void OnSdkLoginFailed(Args);
 };
 }

@@ -32,7 +32,7 @@ namespace {
 			if(fs::is_directory(folder))
 				for(const auto &entry : fs::recursive_directory_iterator(folder))
 					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
-						files.push_back(fs::relative(entry.path(), folder));
+						files.push_back(entry.path().lexically_relative(folder));
 			ranges::sort(files);
 			drawn = files.size();
 			if(madeFiles)

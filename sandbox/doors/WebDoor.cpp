@@ -98,7 +98,7 @@ WebDoor::Page WebDoor::Find(const Text &path, const Text &body)
 	// The folders before a bundle's name tell version, platform and language; there is one of each here.
 	Text name = path.substr(path.rfind('/') + 1);
 	if(path.starts_with("/content/") && !name.starts_with("."))
-		if(optional<Text> file = ReadFile(CONTENT "../build/content/" + name))
+		if(optional<Text> file = ReadFile(content + name))
 			return {200, "application/octet-stream", *file};
 	if(path.starts_with("/pictures/"))
 		return {200, "image/png", Portrait(name)};

@@ -19,6 +19,8 @@ public:
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(Port()) + "/"; }
 
 	std::map<Text, Text> faults;
+	// The folder that the content host serves.
+	Text content = CONTENT "../build/content/";
 	// What the client reported, newest last.
 	std::deque<Text> reports;
 	// What the address service and the version check say; tests change it.

@@ -2,6 +2,7 @@
 
 #include "App.h"
 #include "Asset.h"
+#include "Files.h"
 #include "Json.h"
 
 using namespace std;
@@ -21,7 +22,7 @@ vector<Json> Sent()
 
 TEST(Reports, TellWhatHappenedAndToWhom)
 {
-	Asset::folder = CONTENT;
+	Paths::SetPackaged(CONTENT);
 	Log::Take();
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});

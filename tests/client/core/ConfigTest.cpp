@@ -1,6 +1,7 @@
 #include "Config.h"
 
 #include "Asset.h"
+#include "Files.h"
 #include "Contests.h"
 #include "Deployment.h"
 #include "FishTables.h"
@@ -39,7 +40,7 @@ class Tables : public testing::Test {
 protected:
 	static void SetUpTestSuite()
 	{
-		Asset::folder = CONTENT;
+		Paths::SetPackaged(CONTENT);
 		Log::Take();
 		ASSERT_TRUE(Init());
 		EXPECT_TRUE(Log::Take().empty()) << "a table with a broken row";
@@ -180,11 +181,13 @@ TEST_F(Tables, SpeakAllLanguages)
 // A bundle that arrived broken.
 TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 {
-	Asset::folder = testing::TempDir();
+	Paths::SetPackaged(testing::TempDir());
+	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), "Coins");
-	Asset::folder = CONTENT;
+	Paths::SetPackaged(CONTENT);
+	Asset::ReleaseAll();
 	Log::Take();
 }
 

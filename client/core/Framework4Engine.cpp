@@ -1,0 +1,42 @@
+#include "Framework4Engine.h"
+
+#include "EventCenter.h"
+#include "Me.h"
+#include "Sdk.h"
+
+namespace Rivu {
+Ref<Framework4Engine> Framework4Engine::Instance()
+{
+	static Ref<Framework4Engine> instance;
+	if(!instance) {
+		Ref<Node> holder = NewNode("Framework4Engine");
+		KeepAcrossScenes(holder);
+		instance = holder->Add<Framework4Engine>();
+		Sdk::Call("callSDKFunction", Json{{"cmd", "elvaRegister"}, {"name", holder->name}}.DumpIndented());
+		SDKInterface::Inst();
+	}
+	return instance;
+}
+
+void Framework4Engine::OnJavaMessage(Text msg)
+{
+	Json answer = Json::ParseObject(msg);
+	if(Text event = answer.At("cmd").ToText(); !event.empty())
+		EventCenter::Trigger(event, {answer});
+}
+
+void Framework4Engine::OnIOSTipCallBack(Text msg)
+{
+	EventCenter::Trigger((Me::verifyEvent.empty() ? "evt_oniostipcallback_" : Me::verifyEvent) + msg);
+}
+
+void Framework4Engine::OnAIHelpInitialized(Text str)
+{
+	Log::Info(str);
+	CallIn(&Framework4Engine::SetHelpLanguage, 0.5f);
+}
+
+void Framework4Engine::SetHelpLanguage() { Sdk::Call("callSDKFunction", Json{{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}.DumpIndented()); }
+
+REFLECT(Framework4Engine, Component) { METHODS(OnJavaMessage, OnOCMessage, OnIOSTipCallBack, OnAIHelpInitialized); }
+}

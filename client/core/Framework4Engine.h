@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Component.h"
+#include "SDKInterface.h"
+
+namespace Rivu {
+// Whom the platform answers to, by the name of its node: each answer becomes the event that it names.
+class Framework4Engine : public Component {
+public:
+	static Ref<Framework4Engine> Instance();
+	SDKInterface &sdkInterface() const { return SDKInterface::Inst(); }
+
+	void OnJavaMessage(Text msg);
+	void OnOCMessage(Text msg) { OnJavaMessage(msg); }
+	void OnIOSTipCallBack(Text msg);
+	void OnAIHelpInitialized(Text str);
+
+private:
+	void SetHelpLanguage();
+};
+}

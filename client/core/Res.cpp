@@ -1,0 +1,297 @@
+#include "Res.h"
+
+#include "Asset.h"
+#include "BI.h"
+#include "EventCenter.h"
+#include "Files.h"
+#include "Global.h"
+#include "SDKInterface.h"
+#include "SyncOne.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Text MANIFEST = "manifest.txt";
+
+	bool IsSame(const Text &md5, const Text &other) { return !md5.empty() && Texts::Lower(md5) == Texts::Lower(other); }
+
+	Text Joined(const vector<Text> &names)
+	{
+		List<Text> all;
+		for(const Text &name : names)
+			all.Add(name);
+		return Texts::Join(all, ",");
+	}
+}
+
+// The way to a new manifest: what the host says of it, then the manifest itself.
+struct Res::ManifestSync : Shared {
+	explicit ManifestSync(Finish f) : finish(std::move(f)) {}
+
+	void OnStatus(int code, Text text)
+	{
+		if(code) {
+			BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
+			Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
+			return End(code == Http::REFUSED);
+		}
+		Log::Warning("sync status.txt return " + text);
+		md5 = Texts::Trim(text);
+		Text local = GetFileMD5FromPersistentDataPath(MANIFEST);
+		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? GetFileMD5FromStreamingAssets(MANIFEST) : local)) {
+			Log::Warning("manifest.txt is update-to-date");
+			return End(true);
+		}
+		Log::Warning("start to sync manifest.txt");
+		SyncOne::Sync(MANIFEST, nullptr, {this, &ManifestSync::OnManifest}, Fresh(MANIFEST), 60);
+	}
+
+	void OnManifest(Text, bool success)
+	{
+		success = success && Accept(MANIFEST, md5);
+		Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
+		End(success);
+	}
+
+	void End(bool success)
+	{
+		if(success) {
+			LoadManifest();
+			syncManifestFlag = true;
+		}
+		finish(success);
+	}
+
+	Finish finish;
+	Text md5;
+};
+
+void Res::SyncManifest(const Finish &finish)
+{
+	if(syncManifestFlag || !Global::download) {
+		Log::Warning("SyncManifest pass");
+		return finish(true);
+	}
+	Text url = SyncOne::Url(Global::cdnUrl1, "status.txt") + SyncOne::Moment();
+	Log::Warning("Res SyncManifest from " + url);
+	Http::Get(url, 5, {New<ManifestSync>(finish).Get(), &ManifestSync::OnStatus});
+}
+
+// The digest beside the old file goes first and the new one comes last: whenever this is cut short, the next start
+// reckons anew.
+bool Res::Accept(const Text &file, const Text &md5)
+{
+	Text path = GetPersistentFilePath(file), fresh = GetPersistentFilePath(Fresh(file));
+	bool isWhole = false;
+	Guarded("download", [&] {
+		if((isWhole = IsSame(md5, Files::Md5(fresh)))) {
+			Files::Remove(path + ".md5");
+			Files::Rename(fresh, path);
+		}
+		else
+			Files::Remove(fresh);
+	});
+	return isWhole && IsSame(md5, UpdateMD5ForPersistentDataPath(file));
+}
+
+void Res::LoadManifest()
+{
+	Text path = GetPersistentFilePath(MANIFEST);
+	if(Files::Exists(path) && Guarded("manifest", [&] { localManifest = ParseManifest(Files::ReadText(path)); }))
+		return Log::Warning("load manifest from " + path);
+	Log::Warning("load manifest from the package");
+	localManifest = AssetManifest();
+}
+
+// A word alone begins a group; a file has a name, a size and a digest.
+Res::Manifest Res::ParseManifest(const Text &text)
+{
+	Manifest manifest;
+	Text group;
+	istringstream lines(text);
+	for(Text line; getline(lines, line); ) {
+		istringstream in(line);
+		Text name, size, md5;
+		in >> name >> size >> md5;
+		if(size.empty())
+			group = name.empty() ? group : name;
+		else if(md5.empty() || name.find_first_of("/\\:") != Text::npos || name.starts_with("."))
+			Log::Warning("no file of the manifest: " + line);
+		else {
+			Obj<FileInfo> row = New<FileInfo>();
+			row->file = name;
+			row->group = group;
+			Texts::TryInt64(size, row->size);
+			row->md5 = md5;
+			manifest.Set(name, row);
+		}
+	}
+	Log::Info("ParseManifest OK");
+	return manifest;
+}
+
+const Res::Manifest &Res::AssetManifest()
+{
+	if(!assetManifest)
+		assetManifest = ParseManifest(SDKInterface::Inst().readAssetFile(MANIFEST));
+	return assetManifest;
+}
+
+bool Res::IsReady(FileInfo &row)
+{
+	if(row.state != FILE_STATE_READY) {
+		bool isPackaged = IsSame(row.md5, GetFileMD5FromStreamingAssets(row.file));
+		if(isPackaged || IsSame(row.md5, GetFileMD5FromPersistentDataPath(row.file))) {
+			row.path = isPackaged ? GetStreamingAssetsFilePath(row.file) : GetPersistentFilePath(row.file);
+			row.state = FILE_STATE_READY;
+		}
+	}
+	return row.state == FILE_STATE_READY;
+}
+
+int64_t Res::CheckGroups(List<Obj<FileInfo>> missing, const vector<Text> &groupNames)
+{
+	int64_t size = 0;
+	if(localManifest)
+		for(auto [name, row] : localManifest)
+			if(ranges::find(groupNames, row->group) != groupNames.end() && !IsReady(*row)) {
+				size += row->size;
+				if(missing)
+					missing.Add(row);
+			}
+	return size;
+}
+
+int64_t Res::Start(const List<Obj<FileInfo>> &missing, int64_t size, const Progress &progress, const Finish &finish)
+{
+	if(missing.Size())
+		SyncMore::Sync(missing, progress, finish);
+	else
+		finish(true);
+	return size;
+}
+
+int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
+{
+	List<Obj<FileInfo>> missing;
+	int64_t size = CheckGroups(missing, groupNames);
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Joined(groupNames));
+	return Start(missing, size, progress, finish);
+}
+
+int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, const vector<Text> &bundleNames)
+{
+	List<Obj<FileInfo>> missing;
+	int64_t size = 0;
+	for(const Text &name : bundleNames)
+		if(localManifest && localManifest.Has(name) && !IsReady(*localManifest.At(name))) {
+			missing.Add(localManifest.At(name));
+			size += localManifest.At(name)->size;
+		}
+	return Start(missing, size, progress, finish);
+}
+
+Text Res::GetPersistentFilePath(const Text &file) { return Asset::CachedPath(file); }
+Text Res::GetStreamingAssetsFilePath(const Text &file) { return Asset::PackagedPath(file); }
+Text Res::GetFileMD5FromStreamingAssets(const Text &file) { return AssetManifest().Has(file) ? AssetManifest().At(file)->md5 : ""; }
+
+Text Res::GetFileMD5FromPersistentDataPath(const Text &file)
+{
+	Text path = GetPersistentFilePath(file), known;
+	if(!Files::Exists(path))
+		return "";
+	Guarded("digest", [&] {
+		if(Files::Exists(path + ".md5"))
+			known = Files::ReadText(path + ".md5");
+	});
+	return known.empty() ? UpdateMD5ForPersistentDataPath(file) : known;
+}
+
+Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
+{
+	Text path = GetPersistentFilePath(file), md5;
+	return Guarded("digest", [&] {
+		md5 = Files::Md5(path);
+		Files::WriteText(path + ".md5", md5);
+	}) ? md5 : "";
+}
+
+void Res::CleanOldResource()
+{
+	for(const Text &version : Global::oldVersions)
+		if(version != Global::cdnVer)
+			Guarded("clean old resources", [&] { Files::RemoveFolder(Paths::Inside(Paths::Persistent(), version)); });
+}
+
+void SyncMore::Sync(const List<Obj<Res::FileInfo>> &rows, const Res::Progress &onProgress, const Res::Finish &onFinish)
+{
+	if(!Global::download)
+		return onFinish ? onFinish(true) : void();
+	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
+	batch->onProgress = onProgress;
+	batch->onFinish = onFinish;
+	for(const Obj<Res::FileInfo> &row : rows)
+		if(row->state == Res::FILE_STATE_INIT) {
+			row->state = Res::FILE_STATE_SYNC;
+			batch->fileHashSet[row->file] = row;
+			batch->fileProgress[row->file] = 0;
+			batch->pendingList.push_back(row->file);
+		}
+	if(batch->pendingList.empty()) {
+		Destroy(batch);
+		return onFinish ? onFinish(false) : void();
+	}
+	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
+		batch->Begin(Text(batch->pendingList.front()));
+}
+
+void SyncMore::Begin(const Text &file)
+{
+	pendingList.pop_front();
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::Fresh(file), SyncOne::TIME_OUT);
+}
+
+void SyncMore::OnFileProgress(Text file, float fraction)
+{
+	fileProgress[file] = fraction;
+	float sum = 0;
+	for(const auto &[name, progress] : fileProgress)
+		sum += progress;
+	if(onProgress)
+		onProgress(sum / float(fileProgress.size()));
+}
+
+void SyncMore::OnFileFinish(Text file, bool success)
+{
+	Obj<Res::FileInfo> row = fileHashSet.at(file);
+	fileHashSet.erase(file);
+	success = success && Res::Accept(file, row->md5);
+	if(success) {
+		row->state = Res::FILE_STATE_READY;
+		row->path = Res::GetPersistentFilePath(file);
+		row->modify = true;
+		Asset::Release(file);
+	}
+	else {
+		Res::ResetManifest();
+		Log::Warning("not synced: " + file + " " + row->md5);
+		row->state = Res::FILE_STATE_INIT;
+		++row->retry;
+		failedFiles.push_back(file);
+	}
+	// Whoever fails over this file does not hold up the others.
+	Guarded("sync", [&] { EventCenter::Trigger(success ? "res_sync_success" : "res_sync_failed", {file}); });
+
+	if(!pendingList.empty())
+		return Begin(Text(pendingList.front()));
+	if(!fileHashSet.empty())
+		return;
+	Destroy(Ref<SyncMore>(this));
+	onProgress = nullptr;
+	if(Res::Finish finish = exchange(onFinish, nullptr))
+		finish(failedFiles.empty());
+}
+
+REFLECT(SyncMore, Component) {}
+}

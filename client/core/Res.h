@@ -1,0 +1,85 @@
+// Keeps the bundles on this device the same as those on the content host.
+#pragma once
+
+#include "Component.h"
+#include "Map.h"
+
+namespace Rivu {
+// The host's manifest lists all bundles, with their groups and digests. Whatever is here already with the right digest,
+// downloaded or with the application, is ready; all else is fetched by SyncMore. Nothing that works is given up before
+// what replaces it is known to be whole.
+class Res : public Shared {
+public:
+	enum { FILE_STATE_INIT, FILE_STATE_SYNC, FILE_STATE_READY };
+	struct FileInfo : Shared {
+		Text file, group, md5;
+		int64_t size = 0;
+		// Where the ready copy lies.
+		Text path;
+		int state = FILE_STATE_INIT;
+		// Whether it was replaced in this run, and how often it could not be.
+		bool modify = false;
+		int retry = 0;
+	};
+	using Manifest = Map<Text, Obj<FileInfo>>;
+	using Progress = Callback<void(float)>;
+	using Finish = Callback<void(bool)>;
+
+	// Once it went well, the host is asked again only after ResetManifest.
+	static void SyncManifest(const Finish &finish);
+	static void ResetManifest() { syncManifestFlag = false; }
+
+	// Both tell how many bytes are to come, and end at once when there are none.
+	static int64_t SyncAssetBundle(const Progress &progress, const Finish &finish, const std::vector<Text> &bundleNames);
+	static int64_t SyncGroups(const Progress &progress, const Finish &finish, const std::vector<Text> &groupNames);
+	// Only reckons; lists what is missing when it is given a list.
+	static int64_t CheckGroups(List<Obj<FileInfo>> missing, const std::vector<Text> &groupNames);
+
+	static Text GetPersistentFilePath(const Text &file);
+	static Text GetStreamingAssetsFilePath(const Text &file);
+	// Empty for a file that is not there.
+	static Text GetFileMD5FromStreamingAssets(const Text &file);
+	static Text GetFileMD5FromPersistentDataPath(const Text &file);
+	static Text UpdateMD5ForPersistentDataPath(const Text &file);
+
+	// Removes what older versions have downloaded.
+	static void CleanOldResource();
+
+private:
+	friend class SyncMore;
+	struct ManifestSync;
+
+	// Files come under this name, and take the old one's place when their digest is right.
+	static Text Fresh(const Text &file) { return file + ".new"; }
+	static bool Accept(const Text &file, const Text &md5);
+
+	static void LoadManifest();
+	static Manifest ParseManifest(const Text &text);
+	static const Manifest &AssetManifest();
+	static bool IsReady(FileInfo &row);
+	static int64_t Start(const List<Obj<FileInfo>> &missing, int64_t size, const Progress &progress, const Finish &finish);
+
+	static inline bool syncManifestFlag = false;
+	static inline Manifest localManifest = nullptr, assetManifest = nullptr;
+};
+
+// Fetches a batch of files, five at a time, and tells of each by "res_sync_success" or "res_sync_failed".
+class SyncMore : public Component {
+public:
+	static constexpr int MAX_CONCURRENCY = 5;
+	// Tells at the end whether all came. Files that another batch is fetching are left to that one.
+	static void Sync(const List<Obj<Res::FileInfo>> &rows, const Res::Progress &onProgress, const Res::Finish &onFinish);
+
+private:
+	void Begin(const Text &file);
+	void OnFileProgress(Text file, float fraction);
+	void OnFileFinish(Text file, bool success);
+
+	Res::Progress onProgress;
+	Res::Finish onFinish;
+	std::deque<Text> pendingList;
+	std::map<Text, Obj<Res::FileInfo>> fileHashSet;
+	std::map<Text, float> fileProgress;
+	std::vector<Text> failedFiles;
+};
+}

@@ -1,0 +1,271 @@
+#include "SDKInterface.h"
+
+#include "Deployment.h"
+#include "EventCenter.h"
+#include "Global.h"
+#include "Me.h"
+#include "Program.h"
+#include "Sdk.h"
+#include "Settings.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The "result" of the account server's answer, none when there is no sense in it.
+	Json ResultOf(int code, const Text &text)
+	{
+		Json result;
+		if(!code)
+			Guarded("account", [&] { result = Json::ParseObject(text).At("result"); });
+		return result.IsObject() ? result : Json();
+	}
+
+	int CodeOf(const Json &result)
+	{
+		int32_t code = -1;
+		Guarded("account", [&] { READ(result, code); });
+		return code;
+	}
+
+	// The customer service is another's; it takes its calls the same way.
+	void Elva(const Json &command) { Sdk::Call("callSDKFunction", command.DumpIndented()); }
+}
+
+SDKInterface &SDKInterface::Inst()
+{
+	if(!inst)
+		inst = New<ZWAndroidInterface>();
+	return *inst;
+}
+
+void SDKInterface::initSdk() { Global::originalDeviceId = GetOriginalDeviceId(); }
+
+void SDKInterface::Ask(const Text &path, Params params, void (SDKInterface::*then)(int, Text))
+{
+	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa}, {"uuid", deviceInfo.uuid},
+		{"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac}, {"original_deviceid", Global::originalDeviceId},
+		{"adTraceNamespace", GetAdTraceNamespace()}, {"adTraceAid", GetAdTraceAid()}});
+	Http::Get(Utils::AdjustUrl(Global::sdkUrl) + path + Utils::GetUrlParams(params), 20, {this, then});
+}
+
+void SDKInterface::loginByType(const Text &typeName)
+{
+	Settings::Remove("lastLoginToken");
+	Settings::SetText("lastLoginType", typeName);
+	if(typeName == "qxGuest")
+		loginByGuest();
+}
+
+void SDKInterface::loginByGuest()
+{
+	Settings::Remove("lastLoginToken");
+	Settings::SetText("lastLoginType", "qxGuest");
+	Ask("open/v4/user/ios/creategt?", {}, &SDKInterface::OnGuest);
+}
+
+void SDKInterface::OnGuest(int code, Text text)
+{
+	if(code)
+		ShowError("网络连接失败，请稍后重试");
+	if(Json result = ResultOf(code, text); result && !CodeOf(result))
+		loginByToken(result.At("token").ToText());
+	else
+		EventCenter::Trigger("login_failed_ret");
+}
+
+void SDKInterface::loginByToken(const Text &token)
+{
+	Settings::Remove("lastLoginToken");
+	Settings::SetText("lastLoginType", "qxAccount");
+	Ask("open/v4/user/ios/lbtoken?", {{"token", token}}, &SDKInterface::OnToken);
+}
+
+void SDKInterface::OnToken(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(!result)
+		return EventCenter::Trigger("login_failed_ret");
+	if(!CodeOf(result))
+		return EventCenter::Trigger("login_success_ret", {result});
+	// Whoever holds the line to the game's server ends it.
+	EventCenter::Trigger("sdk_login_failed");
+	Settings::Remove("lastLoginType");
+	Settings::Remove("lastLoginToken");
+	EventCenter::Trigger("login_failed_ret", {result});
+}
+
+void SDKInterface::fblogin(const Text &snsId, const Text &snsToken)
+{
+	Ask("open/v3/user/ios/psid?", {{"snsId", snsId}, {"snsToken", snsToken}}, &SDKInterface::OnSns);
+}
+
+void SDKInterface::OnSns(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(result && !CodeOf(result))
+		EventCenter::Trigger("login_success_ret", {result});
+	else
+		EventCenter::Trigger("login_failed_ret");
+}
+
+void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)
+{
+	Ask("open/v6/user/ios/dobbsnid?", {{"snsId", "mobile:" + mobile}, {"vcode", vcode}, {"passwd", Global::userPwd}, {"userId", userId}}, &SDKInterface::OnBound);
+}
+
+void SDKInterface::OnBound(int code, Text text)
+{
+	Json result = ResultOf(code, text);
+	if(!result)
+		return ShowError("网络连接失败，请重试");
+	if(int refusal = CodeOf(result); refusal && refusal != 3)
+		return ShowError(result.At("info").ToText());
+	EventCenter::Trigger("bind_sns_id_succ", {result.At("token").ToText()});
+}
+
+void SDKInterface::payDiamond(const Text &diamondId, const Text &, const Text &, const Text &, const Text &, const Text &prodOrderId, int32_t, int64_t)
+{
+	Log::Info("diamondId=" + diamondId + " prodOrderId=" + prodOrderId);
+}
+
+void SDKInterface::Report(const Text &attribution, const Text &analytics, const Text &revenue, const Text &currency)
+{
+	appsflyerReport(attribution, to_string(Me::userId), revenue, currency);
+	firebaseReport(analytics, to_string(Me::userId), revenue, currency);
+}
+
+void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
+{
+	static const map<Text, Text> languages{{"CN", "zh_CN"}, {"TW", "zh_TW"}, {"EN", "en"}, {"JP", "ja"}, {"AR", "ar"}};
+	auto language = languages.find(Utils::GetLang());
+	Elva({{"cmd", "elvaLanguage"}, {"language", language == languages.end() ? "en" : language->second}});
+	Json tags = Json::Array({"vip" + to_string(vip)});
+	Elva({{"cmd", "elvaShow"}, {"playerName", Me::name}, {"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""}, {"serverId", ""},
+		{"showConversationFlag", showConversationFlag}, {"config", {{"elva-custom-metadata", {{"elva-tags", tags}}}}}});
+}
+
+void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_error", {tips}); }
+
+void SDKInterface::checkNetwork(const Callback<void(int)> &action)
+{
+	Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + Utils::GetUrlParamsWithCode({{"clientId", Global::clientId},
+		{"userId", to_string(Me::userId)}, {"time", Utils::GetTimeStampStr()}, {"token", Me::token}}), 5,
+		{this, [action](int code, Text) {
+			if(action)
+				action(code);
+		}});
+}
+
+// A platform without a configuration, or with one that makes no sense, leaves us the device's own number.
+ZWAndroidInterface::ZWAndroidInterface()
+{
+	deviceInfo.uuid = Utils::GetDeviceUUID();
+	if(Box config = Sdk::Call("getGameConfig"); !config.IsNone())
+		Guarded("device", [&] {
+			Json facts = Json::ParseObject(config.As<Text>());
+			Text id = facts.At("device_id").ToText();
+			deviceInfo = {"", id, facts.At("phone_model").ToText(), id};
+		});
+	Elva({{"cmd", "elvaInit"}, {"appKey", Deployment::elvaKey}, {"domain", Deployment::elvaDomain}, {"platformId", Deployment::elvaPlatform}});
+}
+
+void ZWAndroidInterface::CallNativeCommand(const Text &command) { Sdk::Call("callSDKFunction", command); }
+
+void ZWAndroidInterface::Send(initializer_list<pair<const char *, Text>> members)
+{
+	Json command = Json::Object();
+	for(const auto &[name, value] : members)
+		command.Add(name, value);
+	callSDKFunction(command);
+}
+
+void ZWAndroidInterface::loginByType(const Text &typeName)
+{
+	Settings::Remove("lastLoginToken");
+	Settings::SetText("lastLoginType", typeName);
+	Log::Info("************  call sdk loginByType " + typeName);
+	Send({{"cmd", "loginByType"}, {"loginType", typeName}});
+}
+
+void ZWAndroidInterface::loginByToken(const Text &loginType, const Text &token)
+{
+	Send({{"cmd", "loginByToken"}, {"loginType", loginType}, {"token", token}});
+}
+
+void ZWAndroidInterface::payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice, const Text &,
+	const Text &prodOrderId, int32_t, int64_t userId)
+{
+	Send({{"cmd", "payDiamond"}, {"cpOrderid", prodOrderId}, {"price", diamondPrice}, {"diamondId", diamondId}, {"diamondName", diamondName},
+		{"diamondCount", diamondCount}, {"userId", to_string(userId)}, {"gameId", to_string(Global::sdkGameID)}, {"extraParam", ""}});
+}
+
+void ZWAndroidInterface::GoVX()
+{
+	Text lang = Utils::GetLang(), id = to_string(Global::sdkGameID);
+	Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
+	Log::Info("vx,url is:" + page);
+	Program::OpenUrl(page + "?imei=null&" + Utils::GetUrlParams({{"uuid", deviceInfo.uuid}, {"langCode", lang == "TW" ? "zh-tw" : lang == "CN" ? "zh-cn" : "en"},
+		{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId}, {"time", Utils::GetTimeStampStr()}}));
+}
+
+bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }
+Text ZWAndroidInterface::getAppsFlyerDevId() { return Sdk::Call("getAppsFlyerDevID").As<Text>(); }
+Text ZWAndroidInterface::getTypeName(const Text &typeName) { return Sdk::Call("getTypeName", typeName).As<Text>(); }
+Vec2 ZWAndroidInterface::GetDisplayMetrics() { return {Sdk::Call("getDisplayWidth").As<float>(), Sdk::Call("getDisplayHeight").As<float>()}; }
+
+Text ZWAndroidInterface::readAssetFile(const Text &path)
+{
+	Box bytes = Sdk::Call("getFileData", path);
+	return bytes.IsNone() ? "" : bytes.As<Text>();
+}
+
+void ZWAndroidInterface::setFirebaseUserId()
+{
+	if(!Global::forVX)
+		Send({{"cmd", "firebaseSetUserId"}, {"userId", to_string(Me::userId)}});
+}
+void ZWAndroidInterface::setAppsFlyerCustomerUId() { Send({{"cmd", "appsflyerSetCustomerUId"}, {"userId", to_string(Me::userId)}}); }
+
+void ZWAndroidInterface::firebaseReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &)
+{
+	if(Global::forVX)
+		return;
+	if(revenue.empty())
+		Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}});
+	else
+		Send({{"cmd", "firebaseReport"}, {"event", eventName}, {"userId", userId}, {"fb_revenue", revenue}, {"fb_currency", "USD"}});
+}
+
+void ZWAndroidInterface::appsflyerReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &currency)
+{
+	if(revenue.empty())
+		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}});
+	else
+		Send({{"cmd", "appsflyerReport"}, {"event", eventName}, {"af_param_1", userId}, {"af_revenue", revenue}, {"af_currency", currency}});
+}
+
+void ZWAndroidInterface::fbShare(const Text &shareUrl, const Text &message)
+{
+	Log::Info("Android fbShare......");
+	Send({{"cmd", "shareFacebookUrl"}, {"message", message}, {"shareUrl", shareUrl}});
+}
+
+void ZWAndroidInterface::setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber, const Text &idCardNo, const Text &sex, const Text &sdk)
+{
+	Send({{"cmd", "setUserInfo"}, {"name", name}, {"address", address}, {"phoneNumber", phoneNumber}, {"idCardNo", idCardNo}, {"sex", sex},
+		{"trueName", trueName}, {"sdk", sdk}});
+}
+
+void ZWAndroidInterface::buy(const Text &productId, const Text &productName, const Text &orderId, const Text &extraParam)
+{
+	Send({{"cmd", "buy"}, {"productId", productId}, {"productName", productName}, {"orderId", orderId}, {"extraParam", extraParam}});
+}
+
+MacInterface::MacInterface()
+{
+	Text id = Utils::GetDeviceUUID();
+	deviceInfo = {"", id, "3", id};
+}
+}

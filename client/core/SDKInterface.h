@@ -1,0 +1,136 @@
+// The phone's own side: logins, payment, reports to others, help. What it answers comes as events.
+#pragma once
+
+#include "Http.h"
+#include "Json.h"
+#include "Vec.h"
+
+namespace Rivu {
+// The base speaks to the account server itself, over HTTP; a phone replaces what its platform does. Whoever needs the
+// phone asks Inst().
+class SDKInterface : public Shared {
+public:
+	static SDKInterface &Inst();
+	static void Use(Obj<SDKInterface> platform) { inst = std::move(platform); }
+
+	struct DeviceInfo { Text idfa, uuid, phoneType, mac; };
+	DeviceInfo deviceInfo;
+
+	virtual void initSdk();
+	virtual void CallNativeCommand(const Text &) {}
+	virtual Text GetOriginalDeviceId() { return ""; }
+	virtual Text GetOaid() { return ""; }
+	virtual Text GetAdTraceNamespace() { return ""; }
+	virtual Text GetAdTraceAid() { return ""; }
+
+	// These end with "login_success_ret" or "login_failed_ret".
+	virtual void loginByType(const Text &typeName);
+	virtual void loginByGuest();
+	virtual void loginByToken(const Text &token);
+	virtual void loginByToken(const Text &, const Text &token) { loginByToken(token); }
+	virtual void fblogin(const Text &snsId, const Text &snsToken);
+	virtual void appleLogin() {}
+	virtual bool CanAppleLogin() { return false; }
+	virtual void ResetGuest() {}
+	virtual void binbSnid(const Text &mobile, const Text &vcode, const Text &userId);
+	virtual void getSnsInfo(const Text &) {}
+	virtual void sdkExit(const Text &) {}
+
+	virtual void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
+		const Text &appInfo, const Text &prodOrderId, int32_t typeExt, int64_t userId);
+	// Opens the page where real money is paid.
+	virtual void GoVX() {}
+
+	virtual bool checkPushEnabled() { return true; }
+	virtual void openPush() {}
+	virtual void submitPushToken() {}
+	virtual void setFirebaseUserId() {}
+	virtual void setAppsFlyerCustomerUId() {}
+	virtual void firebaseReport(const Text &, const Text &, const Text &, const Text &) {}
+	virtual void appsflyerReport(const Text &, const Text &, const Text &, const Text &) {}
+	virtual Text getAppsFlyerDevId() { return ""; }
+	virtual void SetRangerAppLog(int32_t) {}
+	// To both of them, of this player.
+	void Report(const Text &attribution, const Text &analytics, const Text &revenue = "", const Text &currency = "USD");
+
+	virtual void fbShare(const Text &, const Text &) {}
+	virtual Text ReadClipboard() { return ""; }
+	virtual void WriteClipboard(const Text &) {}
+	virtual void RatePraise() {}
+	virtual void openUrl(const Text &) {}
+	// The customer service's own view.
+	virtual void ShowElva(const Text &showConversationFlag, int32_t vip);
+
+	// A file of the application's package, empty when there is none.
+	virtual Text readAssetFile(const Text &) { return ""; }
+	virtual void DecodeBytes(Text &) {}
+	virtual Vec2 GetDisplayMetrics() { return {}; }
+
+	// The scene's shell shows it.
+	void ShowError(const Text &tips);
+	// Whether the game's server answers: 0, -1 when it was not reached, -2 when it refuses.
+	void checkNetwork(const Callback<void(int)> &action);
+	static uint32_t qxrand(uint32_t randseed) { return (randseed * 1103515245 + 12345) >> 16 & 0x7fff; }
+
+protected:
+	using Params = std::map<Text, Text>;
+	void Ask(const Text &path, Params params, void (SDKInterface::*then)(int, Text));
+	void OnGuest(int code, Text text);
+	void OnToken(int code, Text text);
+	void OnSns(int code, Text text);
+	void OnBound(int code, Text text);
+
+	static inline Obj<SDKInterface> inst;
+};
+
+// Hands everything to the platform as commands, documents of texts.
+class ZWAndroidInterface : public SDKInterface {
+public:
+	ZWAndroidInterface();
+
+	void initSdk() override {}
+	void CallNativeCommand(const Text &command) override;
+	void loginByType(const Text &typeName) override;
+	void loginByGuest() override { Send({{"cmd", "loginByType"}, {"loginType", "qxGuest"}}); }
+	using SDKInterface::loginByToken;
+	void loginByToken(const Text &loginType, const Text &token) override;
+	void getSnsInfo(const Text &typeName) override { Send({{"cmd", "getSnsInfo"}, {"typeName", typeName}}); }
+	void sdkExit(const Text &sdkName) override { Send({{"cmd", "ask_sdk_exit_ornot"}, {"sdk", sdkName}}); }
+	void payDiamond(const Text &diamondId, const Text &diamondCount, const Text &diamondName, const Text &diamondPrice,
+		const Text &appInfo, const Text &prodOrderId, int32_t typeExt, int64_t userId) override;
+	void GoVX() override;
+	bool checkPushEnabled() override;
+	void openPush() override { callSDKFunction({{"cmd", "openPush"}}); }
+	void setFirebaseUserId() override;
+	void setAppsFlyerCustomerUId() override;
+	void firebaseReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &currency) override;
+	void appsflyerReport(const Text &eventName, const Text &userId, const Text &revenue, const Text &currency) override;
+	Text getAppsFlyerDevId() override;
+	void fbShare(const Text &shareUrl, const Text &message) override;
+	Text readAssetFile(const Text &path) override;
+	Vec2 GetDisplayMetrics() override;
+
+	void callSDKFunction(const Json &command) { CallNativeCommand(command.DumpIndented()); }
+	void login() { callSDKFunction({{"cmd", "login"}}); }
+	void logoutAccountDefaultSDK(const Text &) { callSDKFunction({{"cmd", "logoutAccountDefaultSDK"}}); }
+	void getUserInfo() { callSDKFunction({{"cmd", "getUserInfo"}}); }
+	void postLifePic() { callSDKFunction({{"cmd", "postLifePic"}}); }
+	void bindBySnsId(const Text &uid) { Send({{"cmd", "bindBySnsId"}, {"uid", uid}}); }
+	void setPreHead(const Text &head) { Send({{"cmd", "setPreHead"}, {"url", head}}); }
+	void setUserInfo(const Text &name, const Text &address, const Text &trueName, const Text &phoneNumber, const Text &idCardNo, const Text &sex, const Text &sdk);
+	void buy(const Text &productId, const Text &productName, const Text &orderId, const Text &extraParam);
+	Text getTypeName(const Text &typeName);
+	void sdkShare(const Text &, const Text &) {}
+	void clickStat(const Text &, const Text &) {}
+
+private:
+	void Send(std::initializer_list<std::pair<const char *, Text>> members);
+};
+
+class IOSInterface : public SDKInterface {};
+
+class MacInterface : public SDKInterface {
+public:
+	MacInterface();
+};
+}

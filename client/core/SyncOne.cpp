@@ -1,0 +1,91 @@
+#include "SyncOne.h"
+
+#include "Asset.h"
+#include "DateTime.h"
+#include "Files.h"
+#include "Global.h"
+
+using namespace std;
+
+namespace Rivu {
+Text SyncOne::Moment() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
+
+Text SyncOne::Url(const Text &root, const Text &file)
+{
+	Text url = root;
+	for(const Text &part : {Global::cdnVer, Global::platform, Global::lang, file})
+		url = Paths::Join(url, part);
+	return url;
+}
+
+void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut)
+{
+	if(!Global::download)
+		return onFinish("", true);
+	Ref<SyncOne> one = Global::Holder()->Add<SyncOne>();
+	one->fileName = fileName;
+	one->fileUrl = Url(Global::cdnUrl1, fileName);
+	one->filePath = Asset::CachedPath(saveName);
+	one->onProgress = onProgress;
+	one->onFinish = onFinish;
+	one->timeOut = timeOut;
+	one->Try();
+}
+
+// A disk that takes nothing fails like a line that gives nothing.
+void SyncOne::Try()
+{
+	request = nullptr;
+	Guarded("download", [&] { request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut); });
+}
+
+void SyncOne::OnFrame()
+{
+	if(request && !request->done) {
+		if(onProgress)
+			onProgress(fileName, request->progress);
+		return;
+	}
+	if(request && request->IsGood())
+		return End(true);
+	Log::Warning(request ? request->error : "no place for " + fileName);
+	OnFailed();
+}
+
+void SyncOne::OnFailed()
+{
+	if(--retryCount >= 0) {
+		Log::Warning("SYNC RETRY  " + fileName);
+		return Try();
+	}
+	if(--serverCount >= 0) {
+		Log::Warning("SYNC SWITCH CDN " + fileName + " " + Global::cdnUrl2);
+		retryCount = RETRY_COUNT;
+		fileUrl = Url(Global::cdnUrl2, fileName);
+		return Try();
+	}
+	Log::Warning("SYNC FAILED: " + fileName);
+	End(false);
+}
+
+void SyncOne::End(bool success)
+{
+	request = nullptr;
+	SetEnabled(false);
+	Destroy(Ref<SyncOne>(this));
+	if(success && onProgress)
+		onProgress(fileName, 1);
+	if(Finish finish = exchange(onFinish, nullptr))
+		finish(fileName, success);
+}
+
+void SyncOne::OnDestroy()
+{
+	if(request)
+		request->Cancel();
+	onProgress = nullptr;
+	onFinish = nullptr;
+}
+
+REFLECT(SyncOne, Component) {}
+}

@@ -1,0 +1,36 @@
+// Fetches one file from the content host.
+#pragma once
+
+#include "Component.h"
+#include "Http.h"
+
+namespace Rivu {
+// Tries twice at the first address and twice at the other one. It stands on what outlives scenes, and goes when it is done.
+class SyncOne : public Component {
+public:
+	using Progress = Callback<void(Text, float)>;
+	using Finish = Callback<void(Text, bool)>;
+	static constexpr int SERVER_COUNT = 1, RETRY_COUNT = 1, TIME_OUT = 300;
+
+	// Tells at the end whether it came. It lies under the second name then, among this version's files; whoever
+	// asked checks it before it takes the place of anything.
+	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut);
+	static Text Url(const Text &root, const Text &file);
+	// Makes each address a new one, so that nothing on the way answers from memory.
+	static Text Moment();
+
+	void OnFrame() override;
+	void OnDestroy() override;
+
+private:
+	void Try();
+	void OnFailed();
+	void End(bool success);
+
+	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
+	Text fileName, fileUrl, filePath;
+	Progress onProgress;
+	Finish onFinish;
+	Obj<HttpRequest> request;
+};
+}

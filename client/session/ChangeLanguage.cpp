@@ -1,0 +1,88 @@
+#include "ChangeLanguage.h"
+
+#include "Game.h"
+#include "Global.h"
+#include "NetMonitor.h"
+#include "Res.h"
+#include "Settings.h"
+#include "Shell.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	void SetSprite(Ref<Image> image, const Text &atlas, const Text &name)
+	{
+		if(Text sprite = image ? Asset::LoadSprite(atlas, name) : ""; !sprite.empty())
+			image->sprite = sprite;
+	}
+}
+
+void ChangeLanguage::OnStart()
+{
+	firstInstall = Utils::JudgePopUpChooseLangUI();
+	// There is nothing behind the first choice that one could go back to.
+	if(firstInstall) {
+		DelBackKey();
+		btnClose->SetActive(false);
+	}
+	Text lang = Utils::GetLang();
+	SetSprite(title, "atlas_slots_language", "select_language_title_" + Texts::Lower(lang));
+	SetSprite(lang == "CN" ? btnCN : lang == "TW" ? btnTW : btnEN, "atlas_slots_language", "select_language_btn_blue");
+}
+
+void ChangeLanguage::Choose(const Text &lang)
+{
+	if(lang == Utils::GetLang() && !firstInstall)
+		return OnBtnHide();
+	Utils::SetLang(lang);
+	GotoLogin();
+}
+
+void ChangeLanguage::GotoLogin()
+{
+	if(firstInstall)
+		Shell::ReloadConfig();
+	else {
+		Text type = Settings::GetText("last_login_type");
+		Settings::SetText("switch_login_type", type);
+		Settings::Save();
+		Log::Info("GotoLogin,type is:" + type);
+		Res::ResetManifest();
+		Asset::ReleaseAll();
+		Game::Release();
+		NetMonitor::Inst()->Close();
+		Shell::ReloadFnt();
+		Shell::ReloadConfig();
+	}
+	::LoadScene("slotsLogin");
+}
+
+void SlotsLoginUITranslate::OnStart()
+{
+	Text lang = Texts::Lower(Utils::GetLang());
+	const pair<Ref<Image>, const char *> images[] = {{acceptImage, "_login_text_read"}, {agrementImage, "_login_btn_user"}, {privacyImage, "_login_btn_privacy"},
+		{btnFb_androidImage, "_btn_facebook_login"}, {btnLater_androidImage, "_btn_later_login"}, {btnAuto_androidImage, "_btn_later_login"}};
+	for(const auto &[image, name] : images)
+		SetSprite(image, "atlas_uhd_slot_login_translate", lang + name);
+
+	const pair<Ref<Label>, const char *> texts[] = {{privacy_tip_title, "title"}, {privacy_tip_content, "content"}, {privacy_tip_agrement, "agrement"},
+		{privacy_tip_privacy, "privacy"}, {privacy_tip_and, "and"}, {privacy_tip_agree_tip, "agreetip"}, {privacy_tip_disagree, "disagree"}, {privacy_tip_agree, "agree"}};
+	for(const auto &[text, name] : texts)
+		if(text)
+			text->text = Config::Str(Text("string_privacytip") + name);
+}
+
+REFLECT(ChangeLanguage, WindowBase)
+{
+	FIELDS(title, btnCN, btnTW, btnEN, btnClose);
+	METHODS(OnBtnCN, OnBtnTW, OnBtnEN, OnBtnHide);
+}
+REFLECT(SlotsLoginUITranslate, Component)
+{
+	FIELDS(acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage, privacy_tip_title, privacy_tip_content,
+		privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip, privacy_tip_disagree, privacy_tip_agree);
+}
+}

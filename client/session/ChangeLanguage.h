@@ -1,0 +1,37 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// The choice of a language: on the first start, and later from the login and the settings. A new one throws away all
+// that was loaded in the old one, and begins at the login again.
+class ChangeLanguage : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnCN() { Choose("CN"); }
+	void OnBtnTW() { Choose("TW"); }
+	void OnBtnEN() { Choose("EN"); }
+	void OnBtnHide() { Destroy(node); }
+
+	Ref<Image> title, btnCN, btnTW, btnEN;
+	Ref<Node> btnClose;
+
+private:
+	void Choose(const Text &lang);
+	void GotoLogin();
+
+	bool firstInstall = false;
+};
+
+// The login's words in the player's language.
+class SlotsLoginUITranslate : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Image> acceptImage, agrementImage, privacyImage, btnFb_androidImage, btnLater_androidImage, btnAuto_androidImage;
+	Ref<Label> privacy_tip_title, privacy_tip_content, privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip,
+		privacy_tip_disagree, privacy_tip_agree;
+};
+}

@@ -1,0 +1,52 @@
+#include "ForceUpdate.h"
+
+#include "Popup.h"
+#include "View.h"
+
+namespace Rivu {
+Ref<ForceUpdate> ForceUpdate::Inst() { return forceUpdate = Popup::Show<ForceUpdate>("slots_loading", "force_update"); }
+
+void ForceUpdate::OnCreate()
+{
+	WindowBase::OnCreate();
+	DelBackKey();
+}
+
+void ForceUpdate::OnDestroy()
+{
+	RemoveCallBack();
+	WindowBase::OnDestroy();
+}
+
+void ForceUpdate::Show(const ForceUpdateCallback &callback)
+{
+	callback1.AddOnce(callback);
+	btnCancel->SetActive(false);
+	btnOk->localPos.x = 0;
+}
+
+void ForceUpdate::Show(const ForceUpdateCallback &first, const ForceUpdateCallback &second)
+{
+	callback1.AddOnce(first);
+	callback2.AddOnce(second);
+}
+
+void ForceUpdate::Answer(const Callbacks<> &action)
+{
+	action.Call();
+	RemoveCallBack();
+	Destroy(node);
+}
+
+void ForceUpdate::RemoveCallBack()
+{
+	callback1.Clear();
+	callback2.Clear();
+}
+
+REFLECT(ForceUpdate, WindowBase)
+{
+	FIELDS(btnOk, btnCancel);
+	METHODS(OnbtnOk, OnbtnCancel);
+}
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+// Offers a newer version of the application, or asks for it: then there is one button, and no way around it.
+class ForceUpdate : public WindowBase {
+public:
+	using ForceUpdateCallback = Callback<void()>;
+
+	// A new box, none while no scene can show one.
+	static Ref<ForceUpdate> Inst();
+	void Show(const ForceUpdateCallback &callback);
+	void Show(const ForceUpdateCallback &callback1, const ForceUpdateCallback &callback2);
+
+	void OnbtnOk() { Answer(callback1); }
+	void OnbtnCancel() { Answer(callback2); }
+	void RemoveCallBack();
+
+	void OnCreate() override;
+	void OnDestroy() override;
+
+	Ref<Node> btnOk, btnCancel;
+
+private:
+	void Answer(const Callbacks<> &action);
+
+	Callbacks<> callback1, callback2;
+	static inline Ref<ForceUpdate> forceUpdate;
+};
+}

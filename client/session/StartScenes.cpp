@@ -1,0 +1,122 @@
+#include "StartScenes.h"
+
+#include "BI.h"
+#include "ForceUpdate.h"
+#include "Global.h"
+#include "Input.h"
+#include "Loading.h"
+#include "Popup.h"
+#include "Res.h"
+#include "SDKInterface.h"
+#include "Shell.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void ScenePreload::OnStart()
+{
+	Log::Warning("begin to sync manifest");
+	if(!loading)
+		loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading");
+	loading->LoadBg("login", "");
+	Res::SyncManifest({this, &ScenePreload::OnManifest});
+}
+
+void ScenePreload::OnManifest(bool success)
+{
+	Log::Warning(Text("sync manifest return ") + (success ? "True" : "False"));
+	Res::SyncAssetBundle(nullptr, {this, &ScenePreload::OnBundles}, {"config", "atlas_common", "atlas_loading", "ui_base"});
+}
+
+void ScenePreload::OnBundles(bool) { loading->Sync({this, &ScenePreload::Enter}, {"lobby"}); }
+void ScenePreload::Enter() { ::LoadScene(SceneBoot::SCENE_BOOT); }
+
+void SceneBoot::OnCreate()
+{
+	BI::ReportBi(GAME_STATE, {"action", "boot"});
+	Global::currentScene = SCENE_BOOT;
+	Utils::InitLang();
+}
+
+void SceneBoot::OnStart()
+{
+	Shell::LoadFnt();
+	Config::Init();
+	CheckUpdate();
+	BI::ReportBi(ENTER_BOOT_SCENE);
+}
+
+void SceneBoot::CheckUpdate()
+{
+	Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + Utils::GetUrlParams({{"clientId", Global::clientId}}), 20,
+		{this, &SceneBoot::OnVersion});
+}
+
+void SceneBoot::OnVersion(int code, Text text)
+{
+	if(!node)
+		return;
+	bool isGotoAppStore = false, isForce = false;
+	appStoreUrl.clear();
+	if(!code)
+		Guarded("version", [&] {
+			Json answer = Json::ParseObject(text);
+			if(!answer.At("code").As<int32_t>())
+				READ(answer, isGotoAppStore, isForce, appStoreUrl);
+		});
+	Ref<ForceUpdate> box = isGotoAppStore && !appStoreUrl.empty() ? ForceUpdate::Inst() : nullptr;
+	if(!box)
+		GotoLogin();
+	else if(isForce)
+		box->Show({this, &SceneBoot::OnForced});
+	else
+		box->Show({this, &SceneBoot::OnAccepted}, {this, &SceneBoot::GotoLogin});
+}
+
+// Asks again for as long as the answer is the same.
+void SceneBoot::OnForced()
+{
+	CallIn(&SceneBoot::CheckUpdate, 0.5f);
+	OpenStore();
+}
+
+void SceneBoot::OnAccepted()
+{
+	CallIn(&SceneBoot::GotoLogin, 0.1f);
+	OpenStore();
+}
+
+void SceneBoot::OpenStore()
+{
+	Guarded("store", [&] { App::OpenUrl(appStoreUrl); });
+}
+
+void SceneBoot::GotoLogin()
+{
+	if(Utils::JudgePopUpChooseLangUI()) {
+		BI::ReportBi(GAME_STATE, {"action", "showLanguageView"});
+		if(Popup::Show("slots_login", "slotsLanguage"))
+			return;
+	}
+	BI::ReportBi(GAME_STATE, {"action", "toLogin"});
+	::LoadScene("slotsLogin");
+}
+
+void SceneExit::OnFrame()
+{
+	if(Input::BackPressed() && !Global::exitSdk.empty())
+		SDKInterface::Inst().sdkExit(Global::exitSdk);
+}
+
+void SceneExit::OnUserClickExitInSDK(Args) { App::Quit(); }
+
+REFLECT(ScenePreload, Component) { FIELDS(loading); }
+REFLECT(SceneBoot, Component) {}
+REFLECT(SceneExit, Component)
+{
+	HEARS("user_click_exit_in_sdk", OnUserClickExitInSDK);
+	HEARS("user_click_orvik_exit_in_sdk", OnUserClickExitInSDK);
+}
+}

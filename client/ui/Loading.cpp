@@ -1,0 +1,109 @@
+#include "Loading.h"
+
+#include "Random.h"
+#include "Res.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr array TIPS{"10000倍炮可开启锻造功能~", "商城里的免费礼包，每天都能领取", "升级炮台可解锁道具奖励", "VIP可享有专属炮台",
+		"金币破产不要慌，开运福利来帮忙", "鸿运金每天可领取4次", "10000倍炮捕获黄金鱼，可以掉落锻造水晶"};
+
+	void Write(Ref<Label> label, const Text &text)
+	{
+		if(label)
+			label->text = text;
+	}
+}
+
+void Loading::OnStart()
+{
+	Write(detail, "");
+	if(!totalSize) {
+		Write(percent, "");
+		Write(tips1, Config::Str("正在加载资源"));
+	}
+	ChangeTips();
+	CallEvery(&Loading::ChangeTips, 5, 5);
+}
+
+void Loading::ChangeTips()
+{
+	tips = Config::Str(TIPS[size_t(Random::Range(0, int(TIPS.size())))]);
+	Write(tips2, tips);
+}
+
+void Loading::LoadBg(const Text &currentScene, const Text &nextScene)
+{
+	bool isLobby = nextScene == "lobby" && (currentScene == "slots_hall" || currentScene == "slotsLogin");
+	if(bg1)
+		bg1->SetActive(isLobby);
+	if(bg2)
+		bg2->SetActive(!isLobby);
+}
+
+int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupNames)
+{
+	_groupNames = groupNames;
+	_OnSync = onSync;
+	int64_t size = Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, groupNames);
+	if(size < 1 || destroyed) {
+		Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
+		Write(percent, "");
+		return size;
+	}
+	totalSize = (size + 1'048'575) / 1'048'576;
+	Write(tips1, Config::Str("正在为您下载更新资源包"));
+	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalSize));
+	return size;
+}
+
+void Loading::ResyncGroups() { Res::SyncGroups({this, &Loading::OnProgress}, {this, &Loading::OnFinish}, _groupNames); }
+
+void Loading::Show(float fraction)
+{
+	for(Ref<Slider> slider : {slider1, slider2})
+		if(slider)
+			slider->SetValue(fraction);
+	float width = slider1 ? slider1->node->Size().x : 0;
+	for(Ref<Node> glow : {particle, particle2})
+		if(glow)
+			glow->localPos = {width * fraction, 0, 0};
+}
+
+void Loading::OnProgress(float fraction)
+{
+	if(destroyed)
+		return;
+	Show(fraction);
+	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalSize, int32_t(fraction * 100)));
+}
+
+void Loading::FinishLoading()
+{
+	if(destroyed)
+		return;
+	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
+	Show(1);
+}
+
+void Loading::OnFinish(bool success)
+{
+	if(destroyed)
+		return;
+	if(!success) {
+		Text names;
+		for(const Text &name : _groupNames)
+			names += (names.empty() ? "" : ",") + name;
+		Log::Warning("sync failed! groupNames=" + names);
+		return CallIn(&Loading::ResyncGroups, 0.5f);
+	}
+	FinishLoading();
+	if(Callback<void()> onSync = exchange(_OnSync, nullptr))
+		onSync();
+}
+
+REFLECT(Loading, Component) { FIELDS(bg1, bg2, slider1, slider2, tips1, tips2, detail, percent, particle, particle2); }
+}

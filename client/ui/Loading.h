@@ -1,0 +1,36 @@
+// What the player sees while content is fetched: how much there is, how much has come, and something to know meanwhile.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+class Loading : public Component {
+public:
+	void LoadBg(const Text &currentScene, const Text &nextScene);
+	// Brings these groups up to date and then goes on with the action, however often it takes. Tells how many bytes come.
+	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames);
+	void FinishLoading();
+
+	void OnStart() override;
+	void OnDestroy() override { destroyed = true; }
+
+	Ref<Node> bg1, bg2;
+	Ref<Slider> slider1, slider2;
+	Ref<Label> tips1, tips2, detail, percent;
+	Ref<Node> particle, particle2;
+	// What any of them has told last.
+	static inline Text tips;
+
+private:
+	void ChangeTips();
+	void ResyncGroups();
+	void OnProgress(float fraction);
+	void OnFinish(bool success);
+	void Show(float fraction);
+
+	bool destroyed = false;
+	std::vector<Text> _groupNames;
+	Callback<void()> _OnSync;
+	int64_t totalSize = 0;
+};
+}

@@ -1,0 +1,83 @@
+#include "Pace.h"
+
+#include "MessageBox.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "View.h"
+
+namespace Rivu {
+void Delay::OnStart()
+{
+	node->SetActive(false);
+	CallIn(&Delay::DelayFunc, delayTime);
+}
+
+void Repeat::OnStart()
+{
+	CallIn(RepeatForever ? &Repeat::RepeatForeverFunc : &Repeat::RepeatFunc, StartDelayTime);
+	node->SetActive(false);
+}
+
+void Repeat::Copy()
+{
+	Ref<Node> copy = Instantiate(node, node->Parent());
+	copy->Get<class Repeat>()->SetEnabled(false);
+	Destroy(copy, DestoryTime);
+}
+
+void Repeat::RepeatFunc()
+{
+	if(repatCounter >= RepeatTime)
+		return;
+	node->SetActive(true);
+	Copy();
+	++repatCounter;
+	CallIn(&Repeat::RepeatFunc, InvokeTime);
+}
+
+void Repeat::RepeatForeverFunc()
+{
+	Copy();
+	node->SetActive(true);
+	CallIn(&Repeat::RepeatFunc, InvokeTime);
+}
+
+// At most one frame leaves for each that comes.
+void FPS::Window::Add(float seconds)
+{
+	if(sum >= length && !frames.empty()) {
+		sum -= frames.front();
+		frames.pop_front();
+	}
+	frames.push_back(seconds);
+	sum += seconds;
+}
+
+void FPS::OnFrame()
+{
+	window1.Add(Time::FrameTime());
+	window2.Add(Time::FrameTime());
+	if(Time::FrameCount() % 30 || window1.sum <= 0)
+		return;
+	fps1 = float(window1.frames.size()) / window1.sum;
+	fps2 = float(window2.frames.size()) / window2.sum;
+}
+
+void GameQuality::CheckFPS()
+{
+	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
+	if(FPS::fps2 >= 25 || level < 1)
+		return;
+	Settings::SetInt("quality_level", --level);
+	EventCenter::Trigger("set_graphic_quality", {level});
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show({this, &GameQuality::ShowSetting}, Config::Str("string_zidongjiangdiyouxihuazhi"));
+}
+
+void GameQuality::ShowSetting() { Popup::Show("ui_common", "setting"); }
+
+REFLECT(Delay, Component) { FIELDS(delayTime); }
+REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
+REFLECT(FPS, Component) {}
+REFLECT(GameQuality, Component) {}
+}

@@ -1,0 +1,160 @@
+#include "Res.h"
+
+#include "App.h"
+#include "Asset.h"
+#include "Bytes.h"
+#include "Deployment.h"
+#include "EventCenter.h"
+#include "Files.h"
+#include "Global.h"
+#include "Store.h"
+#include "WebDoor.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// A content host of our own, and a device that has never seen it.
+struct ResTest : testing::Test, Shared {
+	ResTest() : before(Paths::Persistent()), packaged(Paths::Packaged())
+	{
+		web.content = folder + "/host/";
+		Files::MakeFolder(web.content);
+		Files::MakeFolder(folder + "/packaged");
+		Paths::SetPersistent(folder + "/device");
+		Paths::SetPackaged(folder + "/packaged");
+		Deployment::UseServer(web.Url());
+		Res::ResetManifest();
+		Asset::ReleaseAll();
+		EventCenter::Listen("res_sync_failed", {this, &ResTest::OnFailed});
+	}
+	~ResTest() override
+	{
+		EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed});
+		Res::ResetManifest();
+		Asset::ReleaseAll();
+		Paths::SetPersistent(before);
+		Paths::SetPackaged(packaged);
+		Files::RemoveFolder(folder);
+	}
+
+	// Serves these words, each in a bundle of its own.
+	void Serve(const map<Text, Text> &words, const Text &more = "")
+	{
+		Text manifest = "game\n";
+		for(const auto &[name, word] : words) {
+			Store::Pack(web.content + name, {{"word", word}});
+			manifest += name + " " + to_string(Files::Size(web.content + name)) + " " + Files::Md5(web.content + name) + "\r\n";
+		}
+		Files::WriteText(web.content + "manifest.txt", manifest + more);
+		Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt") + "\n");
+	}
+
+	template <class F> bool Finish(F begin)
+	{
+		finished = nullopt;
+		begin();
+		for(int i = 0; i < 20'000 && !finished; ++i) {
+			App::Frame(0.01f);
+			web.Update();
+			this_thread::sleep_for(100us);
+		}
+		return finished.value();
+	}
+	bool SyncManifest() { return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); }); }
+	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"game"}); }); }
+	bool Sync() { return SyncManifest() && SyncGame(); }
+
+	void OnFinish(bool success) { finished = success; }
+	void OnProgress(float fraction) { progress.push_back(fraction); }
+	void OnFailed(Args args) { failed.push_back(args.At(0).As<Text>()); }
+	static Text Word(const Text &bundle) { return Asset::LoadText("word", bundle).value_or("none"); }
+
+	Text folder = testing::TempDir() + "res", before, packaged;
+	WebDoor web{0};
+	optional<bool> finished;
+	vector<float> progress;
+	vector<Text> failed;
+};
+}
+
+TEST_F(ResTest, BringsWhatIsNew)
+{
+	Serve({{"a", "one"}, {"b", "two"}, {"c", "three"}, {"d", "four"}, {"e", "five"}, {"f", "six"}, {"g", "seven"}});
+	ASSERT_TRUE(Sync());
+	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
+	EXPECT_FLOAT_EQ(progress.back(), 1);
+
+	// Asked again, only what differs comes, and whoever has opened the old one gets the new.
+	Serve({{"a", "one"}, {"b", "new"}});
+	Res::ResetManifest();
+	web.asked.clear();
+	ASSERT_TRUE(Sync());
+	EXPECT_EQ(Word("a") + Word("b"), "onenew");
+	EXPECT_EQ(web.asked.size(), 3u);
+	EXPECT_EQ(Res::CheckGroups(nullptr, {"game"}), 0);
+	EXPECT_TRUE(SyncManifest());
+	EXPECT_EQ(web.asked.size(), 3u);
+}
+
+TEST_F(ResTest, KeepsTheOldFileUntilTheNewOneIsWhole)
+{
+	Serve({{"a", "old"}, {"b", "two"}});
+	ASSERT_TRUE(Sync());
+	for(const char *fault : {"cut", "error", "wrong", "disk"}) {
+		SCOPED_TRACE(fault);
+		Text now = Text("after ") + fault, old = Word("a");
+		Serve({{"a", now}, {"b", now}});
+		Res::ResetManifest();
+		ASSERT_TRUE(SyncManifest());
+		failed.clear();
+		// Nothing can be written where a folder stands.
+		Text draft = Res::GetPersistentFilePath("a.new.part");
+		if(Text(fault) == "disk")
+			Files::WriteText(draft + "/full", "");
+		else
+			web.faults["EN/a"] = fault;
+		EXPECT_FALSE(SyncGame());
+		EXPECT_EQ(failed, vector<Text>{"a"});
+		EXPECT_EQ(Word("a"), old);
+		EXPECT_EQ(Word("b"), now);
+
+		// The next start goes on where this one ended.
+		web.faults.clear();
+		Files::RemoveFolder(draft);
+		Asset::ReleaseAll();
+		ASSERT_TRUE(Sync());
+		EXPECT_EQ(Word("a"), now);
+	}
+}
+
+TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
+{
+	Serve({{"a", "one"}});
+	ASSERT_TRUE(SyncManifest());
+	Global::cdnUrl1 = "http://127.0.0.1:9/";
+	EXPECT_TRUE(SyncGame());
+	EXPECT_EQ(Word("a"), "one");
+}
+
+TEST_F(ResTest, AManifestIsTakenOnlyWhole)
+{
+	Serve({{"a", "one"}}, "../b 3 00\nc/d 3 00\n.e 3 00\nhalf 3\n");
+	ASSERT_TRUE(Sync());
+	Serve({{"a", "two"}});
+	for(const char *fault : {"wrong", "cut", "error"}) {
+		web.faults["manifest.txt"] = fault;
+		Res::ResetManifest();
+		EXPECT_FALSE(SyncManifest()) << fault;
+	}
+	EXPECT_EQ(Res::CheckGroups(nullptr, {"game"}), 0);
+
+	// Without a word on its state the host counts as unchanged; without a line nothing is known.
+	web.faults = {{"status.txt", "error"}};
+	EXPECT_TRUE(SyncManifest());
+	web.faults = {{"status.txt", "cut"}};
+	Res::ResetManifest();
+	EXPECT_FALSE(SyncManifest());
+}

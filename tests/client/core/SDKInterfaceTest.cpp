@@ -1,0 +1,66 @@
+#include "Framework4Engine.h"
+
+#include "App.h"
+#include "EventCenter.h"
+#include "Global.h"
+#include "Me.h"
+#include "Sdk.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+// Every value is a text, in an order that the platform knows.
+TEST(SDKInterfaceTest, CommandsAreTexts)
+{
+	SDKInterface &sdk = Framework4Engine::Instance()->sdkInterface();
+	Me::userId = 5'000'000'000;
+	Sdk::TakeCommands();
+	auto sent = [] {
+		Text all;
+		for(const Json &command : Sdk::TakeCommands())
+			all += command.Dump();
+		return all;
+	};
+	sdk.payDiamond("d6", "1", "Six", "0.99", "", "order", 0, Me::userId);
+	EXPECT_EQ(sent(), R"({"cmd":"payDiamond","cpOrderid":"order","price":"0.99","diamondId":"d6","diamondName":"Six","diamondCount":"1","userId":"5000000000","gameId":"20481","extraParam":""})");
+	sdk.Report("af_purchase", "gamePurchaseSth", "0.99", "TWD");
+	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"af_purchase","af_param_1":"5000000000","af_revenue":"0.99","af_currency":"TWD"})"
+		R"({"cmd":"firebaseReport","event":"gamePurchaseSth","userId":"5000000000","fb_revenue":"0.99","fb_currency":"USD"})");
+	Global::forVX = true;
+	sdk.Report("login", "login");
+	EXPECT_EQ(sent(), R"({"cmd":"appsflyerReport","event":"login","af_param_1":"5000000000"})");
+	Global::forVX = false;
+	Me::userId = 0;
+}
+
+TEST(SDKInterfaceTest, AnswersBecomeEvents)
+{
+	struct Ear : Shared {
+		void Hear(Args args) { heard = args.At(0).As<Json>().At("token").ToText(); }
+		Text heard;
+	} ear;
+	EventCenter::Listen("login_success_ret", {&ear, &Ear::Hear});
+	Framework4Engine::Instance();
+	for(const char *nonsense : {"", "[]", "{}", "{\"cmd\":null}"})
+		Sdk::Tell("Framework4Engine", "OnJavaMessage", nonsense);
+	Sdk::Tell({{"cmd", "login_success_ret"}, {"token", "t"}});
+	App::Frame(0.01f);
+	EXPECT_EQ(ear.heard, "t");
+	EventCenter::Ignore("login_success_ret", {&ear, &Ear::Hear});
+}
+
+TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
+{
+	Box before = Sdk::GetFacts().gameConfig;
+	EXPECT_EQ(New<ZWAndroidInterface>()->deviceInfo.mac, "D1");
+	for(const Box &config : {Box(), Box("no document")}) {
+		Sdk::GetFacts().gameConfig = config;
+		SDKInterface::DeviceInfo info = New<ZWAndroidInterface>()->deviceInfo;
+		EXPECT_EQ(info.uuid.size(), 32u);
+		EXPECT_EQ(info.mac, "");
+	}
+	Sdk::GetFacts().gameConfig = before;
+	EXPECT_EQ(SDKInterface::qxrand(1), 16838u);
+}
