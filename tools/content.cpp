@@ -1,10 +1,9 @@
 // Checks all content and packs it for the content host:  content [folder]
 // Or writes down what it would make of a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
-#include "Animator.h"
-#include "Bundle.h"
 #include "Bytes.h"
-#include "Component.h"
+#include "Checker.h"
+#include "Files.h"
 #include "Look.h"
 #include "Maker.h"
 #include "Store.h"
@@ -17,43 +16,19 @@ namespace fs = std::filesystem;
 namespace {
 const Text source = CONTENT;
 
-// Whatever a clip calls must be there to be called.
-void CheckClips(Ref<Node> node, const Text &place)
-{
-	if(Ref<Animator> animator = node->Get<Animator>())
-		for(const Obj<Clip> &clip : animator->clips)
-			for(const ClipEvent &event : clip->events) {
-				bool isHeard = false;
-				for(Ref<Component> c : node->All<Component>())
-					isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
-				if(!isHeard)
-					Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
-			}
-	for(int i = 0; i < node->ChildCount(); ++i)
-		CheckClips(node->Child(i), place);
-}
-
-// Tells what is wrong, and how many things.
+// What was made is nobody's mistake.
 int Check(Bundle &bundle)
 {
-	Log::Take();
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
-		if(Obj<Template> found = bundle.Load<Template>(name))
-			CheckClips(found->root, source + bundle.Name() + "/" + name + ".yaml:1");
-	bundle.All<Shared>();
-	// Pieces that are used several times have the same mistake each time. What was made is nobody's mistake.
-	set<Text> seen;
 	int wrong = 0;
-	for(const Text &line : Log::Take())
-		if(size_t at = line.find(source); at != Text::npos && seen.insert(line).second) {
-			bool isDrawn = fs::exists(line.substr(at, line.find_first_of(": ", at) - at));
-			fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", line.substr(at + source.size(), line.find("\nstacktrace") - at - source.size()).c_str());
-			wrong += isDrawn;
-		}
+	for(const Text &mistake : FindMistakes(bundle, source)) {
+		bool isDrawn = fs::exists(mistake.substr(0, mistake.find_first_of(": ")));
+		fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", mistake.substr(source.size()).c_str());
+		wrong += isDrawn;
+	}
 	return wrong;
 }
 
-vector<Store::Packed> Files(const Text &bundle)
+vector<Store::Packed> FilesOf(const Text &bundle)
 {
 	vector<Store::Packed> files;
 	if(bundle != "look") {
@@ -68,15 +43,8 @@ vector<Store::Packed> Files(const Text &bundle)
 			for(size_t i = 0; store && i < store->files.size(); ++i)
 				files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
 		}
-	ifstream styles(source + "styles.yaml");
-	files.push_back({"styles.yaml", {istreambuf_iterator<char>(styles), {}}});
+	files.push_back({"styles.yaml", Files::ReadBytes(source + "styles.yaml")});
 	return files;
-}
-
-Text ReadFile(const Text &path)
-{
-	ifstream in(path, ios::binary);
-	return {istreambuf_iterator<char>(in), {}};
 }
 
 struct Listed { Text name, from, md5; size_t size; };
@@ -109,8 +77,8 @@ Text Manifest(const vector<Listed> &rows, const vector<pair<Text, vector<Text>>>
 // Written only when it says something new, so that whoever watches it rests.
 void WriteFile(const Text &path, const Text &text)
 {
-	if(ReadFile(path) != text)
-		ofstream(path, ios::binary) << text;
+	if(!Files::Exists(path) || Files::ReadBytes(path) != text)
+		Files::WriteBytes(path, text);
 }
 }
 
@@ -142,14 +110,14 @@ int main(int count, char **words)
 	vector<Listed> rows;
 	int fresh = 0;
 	for(const Text &name : bundles) {
-		vector<Store::Packed> files = Files(name);
+		vector<Store::Packed> files = FilesOf(name);
 		Text all;
 		for(const Store::Packed &file : files)
 			all += file.name + " " + Bytes::Md5(file.bytes);
 		Listed row = known[name];
 		if(Text from = Bytes::Md5(all); row.from != from || !fs::exists(target + "/" + name)) {
 			Store::Pack(target + "/" + name, files);
-			Text packed = ReadFile(target + "/" + name);
+			Text packed = Files::ReadBytes(target + "/" + name);
 			row = {name, from, Bytes::Md5(packed), packed.size()};
 			++fresh;
 		}
@@ -163,7 +131,7 @@ int main(int count, char **words)
 		list << row.name << ' ' << row.from << ' ' << row.md5 << ' ' << row.size << '\n';
 
 	vector<pair<Text, vector<Text>>> groups;
-	istringstream lines(ReadFile(source + "groups"));
+	istringstream lines(Files::ReadBytes(source + "groups"));
 	for(Text line; getline(lines, line); )
 		if(!line.empty() && line[0] != '#') {
 			istringstream cells(line);

@@ -1,6 +1,7 @@
 #include "Store.h"
 
 #include "Error.h"
+#include "Files.h"
 
 #include <zip.h>
 
@@ -14,15 +15,6 @@ namespace {
 	{
 		return !name.empty() && name[0] != '/' && name.back() != '/' && name.find('\\') == Text::npos && name.find('\0') == Text::npos
 			&& ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
-	}
-
-	// Whole or not at all, also when two do it at the same time.
-	void Write(const fs::path &path, const Text &bytes)
-	{
-		fs::create_directories(path.parent_path());
-		fs::path draft = path.string() + "." + to_string(getpid());
-		ofstream(draft, ios::binary) << bytes;
-		fs::rename(draft, path);
 	}
 
 	class Folder : public Store {
@@ -45,15 +37,14 @@ namespace {
 		{
 			if(file >= drawn)
 				return make(bundle, files.at(file));
-			ifstream in(folder / files.at(file), ios::binary);
-			return {istreambuf_iterator<char>(in), {}};
+			return Files::ReadBytes(folder / files.at(file));
 		}
 		Text Path(size_t file) override
 		{
 			if(file < drawn)
 				return folder / files[file];
 			fs::path path = fs::path(cache) / "made" / bundle / files.at(file);
-			Write(path, Read(file));
+			Files::WriteBytes(path, Read(file));
 			return path;
 		}
 
@@ -94,7 +85,7 @@ namespace {
 		{
 			fs::path path = folder / files.at(file);
 			if(!fs::exists(path))
-				Write(path, Read(file));
+				Files::WriteBytes(path, Read(file));
 			return path;
 		}
 
@@ -149,6 +140,6 @@ void Store::Pack(const Text &path, const vector<Packed> &files)
 	zip_source_read(memory, bytes.data(), bytes.size());
 	zip_source_close(memory);
 	zip_source_free(memory);
-	Write(path, bytes);
+	Files::WriteBytes(path, bytes);
 }
 }

@@ -1,4 +1,4 @@
-#include "Bundle.h"
+#include "Checker.h"
 #include "Drawing.h"
 #include "Sprites.h"
 #include "Store.h"
@@ -71,4 +71,14 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 		"a.yaml:4: no piece nopiece", "a.yaml:5: Engine.Label.fontSize: no such number: big", "a.yaml:5: Engine.Label has no colr", "a.yaml:6: Rivu.MessageBox.tips",
 		"b.yaml exception: line 2"})
 		EXPECT_NE(log.find(mistake), Text::npos) << mistake << "\n" << log;
+}
+
+TEST_F(Bundles, TheContentHasNoMistakes)
+{
+	for(const auto &entry : filesystem::directory_iterator(CONTENT))
+		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr)
+			for(const Text &mistake : FindMistakes(*bundle, CONTENT))
+				// What was made gets better by itself.
+				if(filesystem::exists(mistake.substr(0, mistake.find(':'))))
+					ADD_FAILURE() << mistake;
 }
