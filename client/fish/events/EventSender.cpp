@@ -1,0 +1,15 @@
+#include "EventSender.h"
+
+namespace Rivu::NetSender {
+// Scripts know it by another name.
+[[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
+void StartXiaoGeiMu() { SendTableMsg("table_call2", "miniGame", {{"subAction", "start"}}); }
+REQUEST(MermaidDraw, Text loc, int cardId) { SendTableMsg("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}}); }
+REQUEST(OpenChest, Text loc) { MermaidDraw(loc, XiaoGeiMu::cardId); }
+REQUEST(PhantomChief) { SendTableMsg("table_call2", "miniGame", {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
+REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", "newbie_reward_huanqu"); }
+REQUEST(RequestMonsterReward, Text rewardType)
+{
+	SendFishMsg("game", "server_big_nian_get_reward", {{"rewardType", rewardType}, {"bigNianVersion", Json(NianMonster::bigNianVersion).As<int32_t>()}});
+}
+}

@@ -1,0 +1,51 @@
+#include "GameNotify.h"
+
+#include "NetCenter.h"
+#include "NetSender.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const map<Text, vector<const char *>> TOGETHER = {
+		{"lobby_menu", {"message", "checkin"}},
+		{"activity_fish", {"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge",
+			"rechargeGifts", "dbs_charge", "slots_sdg", "accumulate_charge"}},
+		{"caiquan_slots", {"theme_task", "theme_exchange", "theme_schedule", "theme_task_daily"}},
+		{"caiquan_slots_theme_task", {"theme_task", "theme_task_daily"}},
+		{"gift_store", {"gift_store_QX28GIFTSTORE12001", "gift_store_QX28GIFTSTORE12101", "gift_store_QX28GIFTSTORE12202", "gift_store_QX28GIFTSTORE12203",
+			"gift_store_QX28GIFTSTORE12204", "gift_store_QX28GIFTSTORE12205", "gift_store_QX28GIFTSTORE12206", "gift_store_QX28GIFTSTORE12207",
+			"gift_store_QX28GIFTSTORE1220"}},
+		{"achievement_system", {"achievement_system_1", "achievement_system_2", "achievement_system_3"}},
+		{"message_inbox", {"message", "slots_chat_msg"}},
+	};
+}
+
+void GameNotify::OnMsgGameNotify(const Notifies &msg)
+{
+	for(const NotifyBase &notify : msg.modules)
+		notifyList.Set(notify.name, notify);
+	EventCenter::Trigger("game_notify");
+}
+
+bool GameNotify::GetNotify(const Text &name)
+{
+	if(notifyList.Has(name))
+		return has(name);
+	auto together = TOGETHER.find(name);
+	return together != TOGETHER.end() && ranges::any_of(together->second, has);
+}
+
+HANDLE("module_tip_update", const MsgGameNotify &msg) { GameNotify::OnMsgGameNotify(msg); }
+HANDLE("module_tip_report", const MsgGameNotifyReport &msg) { GameNotify::OnMsgGameNotify(msg); }
+
+namespace NetSender {
+	REQUEST(ReportNotify, Text name)
+	{
+		if(!GameNotify::notifyList.Get(name).report)
+			return;
+		time_t now = time(nullptr);
+		SendHallMsg("module_tip", "report", {{"modules", Json::Array({name})}, {"time", now % 60}});
+	}
+}
+}

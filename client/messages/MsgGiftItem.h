@@ -1,0 +1,50 @@
+// What the server gives, as messages carry it to those who show it.
+#pragma once
+
+#include "Json.h"
+
+namespace Rivu {
+// Ids are those of the tables: 101 coins, 102 diamonds, 103 medals, 108 conch, items from 3101 on.
+struct MsgGiftItem {
+	// The pending change of the wallet: one that the display makes when it shows the item, or none at all.
+	enum { NOT_YET = -1, NEVER = -2 };
+
+	// Only for what this player has just been paid: it stands in his wallet once its display is over, or after 40 s.
+	MsgGiftItem(int id, int64_t count);
+	// For what is only listed (NOT_YET), or was paid by other means (NEVER).
+	MsgGiftItem(int id, int64_t count, int evtId) : _id(id), _count(count), _evtId(evtId) {}
+	bool operator==(const MsgGiftItem &) const = default;
+
+	int _id;
+	int64_t _count;
+	int _evtId;
+};
+using Rewards = List<MsgGiftItem>;
+
+// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}
+Rewards PaidRewards(const Json &from);
+Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
+
+// An amount of something. What a fish gave is told by numbers of its own: 1 coins, 2 diamonds, 3 a card.
+struct MsgCommonItem {
+	int32_t itemId = 0;
+	int64_t itemCount = 0;
+	// Coins that came with it.
+	int64_t gain = 0;
+};
+
+// What an artifact of the player has added to a reward; a ratio of 0 is not shown.
+struct MsgArtifactAddition {
+	// From the member "artifact_addition", none without an item.
+	static std::optional<MsgArtifactAddition> Of(const Json &result);
+
+	int32_t itemId = 0, ratio = 0;
+};
+
+// A reward under the server's name for it.
+struct MsgGrowUpRewardItemData {
+	Text name;
+	int64_t count = 0;
+	void Read(const Json &in) { READ(in, name, count); }
+};
+}

@@ -1,0 +1,29 @@
+#include "MsgBase.h"
+
+namespace Rivu {
+std::map<Text, MsgBase::Parser> &MsgBase::Parsers()
+{
+	static std::map<Text, Parser> known;
+	return known;
+}
+
+void MsgBase::Know(const Text &key, Parser parser)
+{
+	if(Parsers().emplace(key, parser).first->second.type != parser.type)
+		Log::Error("message " + key + " is read by two classes");
+}
+
+Obj<MsgBase> MsgBase::Convert(const Text &cmdAction, const Json &jobj)
+{
+	auto known = Parsers().find(cmdAction);
+	return known == Parsers().end() ? nullptr : known->second.make(jobj);
+}
+
+std::vector<Text> MsgBase::Keys()
+{
+	std::vector<Text> keys;
+	for(const auto &[key, parser] : Parsers())
+		keys.push_back(key);
+	return keys;
+}
+}

@@ -1,0 +1,172 @@
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameNotify.h"
+#include "Global.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "SDKInterface.h"
+#include "TableSender.h"
+#include "UnlockFishRoomBox.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// Keeps what it is asked.
+class Listener : public NetPartner {
+public:
+	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
+	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override { asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId})); }
+	void OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2) override { asked.push_back(Texts::Format("catch {0} {1} {2} {3}", {seatId, bulletId, weaponId, fishId})); }
+	void Update() override {}
+	vector<Text> asked;
+};
+
+struct Phone : SDKInterface {
+	void GoVX() override { ++opened; }
+	int opened = 0;
+};
+}
+
+struct Requests : testing::Test {
+	void SetUp() override
+	{
+		NetCenter::Join(server);
+		Me::userId = 7;
+		Global::clientId = "c.shop.my";
+	}
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Global::clientId = clientId;
+		Me::userId = 0;
+		SitAt(0, 0, 0);
+		Log::Take();
+	}
+	static void SitAt(int room, int64_t table, int seat)
+	{
+		Game::playing = room;
+		Game::roomId = room;
+		Game::tableId = table;
+		Game::seatId = seat;
+	}
+	// What a script that calls it by name makes the client ask.
+	Text Asked(const Text &name, const Args &args = {})
+	{
+		server->asked.clear();
+		NetSender::Call(name, args);
+		Text all;
+		for(const Text &one : server->asked)
+			all += one;
+		return all;
+	}
+
+	const Text clientId = Global::clientId;
+	Obj<Listener> server = New<Listener>();
+};
+
+TEST_F(Requests, SayWhoAsksAndFromWhere)
+{
+	const Text WHO = R"("userId":7,"gameId":28,"clientId":"c.shop.my")", HALL = R"("userId":7,"gameId":9999,"clientId":"c.shop.my")";
+	EXPECT_EQ(Asked("GetWingInfo"), R"({"cmd":"game","params":{"action":"update_wing_info",)" + WHO + "}}");
+	EXPECT_EQ(Asked("GetMenuList"), R"({"cmd":"menu_list","params":{"action":"",)" + HALL + "}}");
+	EXPECT_EQ(Asked("BindUser"), R"({"cmd":"bind_user","params":{)" + HALL + R"(,"authorCode":"","device_id":"","device_language":"English","language":"en"}})");
+	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"game","params":{"action":"get_free_coin_rewards",)" + WHO + R"(,"type":2}})");
+
+	SitAt(28002, 4294967299, 3);
+	const Text SEAT = WHO + R"(,"roomId":28002,"tableId":4294967299,"seatId":)";
+	EXPECT_EQ(Asked("FreeCoinGet", {2}), R"({"cmd":"table_call2","params":{"action":"get_free_coin_rewards",)" + SEAT + R"(3,"type":2}})");
+	EXPECT_EQ(Asked("SendChatMsg", {"hi"}), R"({"cmd":"table_chat","params":{)" + SEAT + R"(3,"msg":"hi","isFace":0}})");
+	for(auto [seat, written] : {pair(-1, "3"), {0, "0"}, {2, "2"}})
+		EXPECT_EQ(Asked("RuLaiShenZhangFire", {Args{4, 5}, seat}),
+			R"({"cmd":"table_call","params":{"action":"skill",)" + SEAT + written + R"(,"subAction":"rulaishenzhang_fire","skillId":5121,"fIds":[4,5]}})");
+	EXPECT_EQ(NetSender::WrapTableMsgWithSeat("a", nullptr, -1).param.At("seatId").As<int>(), -1);
+}
+
+// The members after those that say who asks.
+TEST_F(Requests, TellTheirMembersInOrder)
+{
+	SitAt(28001, 1, 1);
+	struct { const char *name; Args args; const char *members; } cases[] = {
+		{"ChangeHead", {"http://x"}, R"("purl":"http://x","isUpload":0)"},
+		{"DeleteMail", {7, 4}, R"("typeid":4,"msgid":7)"},
+		{"DeletePrivateAllMail", {}, R"("typeid":4,"msgid":0)"},
+		{"BagItemUseCard", {13001, "123"}, R"("itemId":13001,"params":{"phoneNumber":"123"})"},
+		{"BagItemGive", {2, 13101, 8}, R"("count":2,"itemId":13101,"itemCount":2,"toUserId":8)"},
+		{"BagUseLaserBox", {"jiguangbaoxiang3", 5}, R"("itemId":5,"boxType":"laser3")"},
+		{"BagUseLaserBox", {"another", 5}, R"("itemId":5,"boxType":"")"},
+		{"SendDressWingMsg", {0}, R"("wingID":0)"},
+		{"GrowthBigGiftGet", {2114, 1}, R"("drawType":1,"growRewardType":1,"wpId":"2114")"},
+		{"RequestStoreTransaction", {"p"}, R"("prodId":"p","count":1)"},
+		{"UpdateLotteryTypes", {}, R"("types":["lottery","pirate","monopoly","peal_present","competition"])"},
+		{"SendWarcraftInfo", {true}, R"("isPop":true)"},
+		{"SendGetAchievementReward", {int64_t(5'000'000'000), 2}, R"("achievement_id":5000000000,"main_id":2)"},
+		{"RequestMonsterReward", {"rank"}, R"("rewardType":"rank","bigNianVersion":0)"},
+		{"DrillExplode", {Args{9}, Vec2{0.5f, -1}, 1, 2, -1}, R"("subAction":"drill_explode","skillId":2,"drill_fishId":1,"fIds":[9],"loc":[0.5,-1.0])"},
+		{"SbombExplode", {Args{9}, 3, 2, -1}, R"("subAction":"sbomb_burst","skillId":2,"fIds":[9],"loc":3)"},
+		{"NbombExplode", {5, Args{}, -1}, R"("subAction":"explode","skillId":5,"catched":[])"},
+		{"LockFish", {3}, R"("subAction":"fish","skillId":5101,"fId":3)"},
+		{"FreezeBattery", {2}, R"("seatId":1,"subAct":"frozen")"},
+		{"StartMiniGame", {}, R"("subAction":"start")"},
+	};
+	for(const auto &[name, args, members] : cases)
+		EXPECT_TRUE(Asked(name, args).ends_with(Text(members) + "}}")) << name << " asked " << server->asked.at(0);
+	EXPECT_TRUE(Asked("SendHallMsg", {"a", nullptr, Args{"x", 1}}).ends_with(R"("clientId":"c.shop.my","x":1}})"));
+	EXPECT_THROW(NetSender::Call("NoSuchRequest", {}), KeyError);
+}
+
+TEST_F(Requests, TakeANameOnceAndPairsWhole)
+{
+	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", "x");
+	request.SetParam(Args{"a", 1, "b"});
+	EXPECT_FALSE(request.param.Has("a"));
+	request.SetParam(Args{"a", Args{1, 2}, "b", nullptr});
+	EXPECT_TRUE(request.jobj.Dump().ends_with(R"("a":[1,2],"b":null}})"));
+	EXPECT_THROW(request.SetParam("userId", 1), KeyError);
+}
+
+TEST_F(Requests, ANewRoomIsAskedForOnce)
+{
+	UnlockFishRoomBox::isUnlockNewRoom = true;
+	EXPECT_TRUE(Asked("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
+	EXPECT_TRUE(Asked("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
+}
+
+TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
+{
+	auto phone = New<Phone>();
+	SDKInterface::Use(phone);
+	EXPECT_NE(Asked("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
+	EXPECT_EQ(Asked("OrderTransaction", {""}), "");
+	Global::clientId = "c.facebook.my";
+	EXPECT_EQ(Asked("OrderTransaction", {"QX28T003001"}), "");
+	EXPECT_EQ(phone->opened, 1);
+	EXPECT_NE(Asked("OrderTransaction", {"QX28T003002"}), "");
+	SDKInterface::Use(New<SDKInterface>());
+
+	EXPECT_NE(Asked("DoleLottery").find("discount_gift_lottery"), Text::npos);
+	NetSender::store_deal_tag = true;
+	EXPECT_EQ(Asked("DoleLottery"), R"({"cmd":"game","params":{"action":"store_deal_lottery","gameId":28,"userId":7,"clientId":"c.facebook.my"}})");
+	NetSender::store_deal_tag = false;
+}
+
+TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
+{
+	NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({
+		{{"name", "message"}, {"count", 2}}, {{"name", "gan_nian_shou"}, {"count", 0}, {"needReport", 1}}})}}}});
+	EXPECT_EQ(Asked("ReportNotify", {"message"}) + Asked("ReportNotify", {"unknown"}), "");
+	EXPECT_NE(Asked("ReportNotify", {"gan_nian_shou"}).find(R"("modules":["gan_nian_shou"],"time":)"), Text::npos);
+	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
+	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
+	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
+}
+
+// Most of the traffic at a table. The first ones may make room for the rest.
+TEST_F(Requests, ShotsGoOutFromTheOwnSeat)
+{
+	SitAt(28001, 5, 2);
+	server->asked.clear();
+	NetSender::FireVerify(2101, 0.5f, 0, 9);
+	NetSender::CatchVerify(9, 2101, 77, 0, 1);
+	EXPECT_EQ(server->asked, (vector<Text>{"fire 2 2101 0.5 9", "catch 2 9 2101 77"}));
+}

@@ -1,0 +1,55 @@
+// Whatever a server could send, on its way through the client's incoming side: for the tests, and for the fuzzer.
+#pragma once
+
+#include "NetCenter.h"
+
+#include <zlib.h>
+
+namespace Rivu {
+inline Text Deflated(const Text &text)
+{
+	uLongf size = compressBound(uLong(text.size()));
+	Text packed(size, 0);
+	compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(text.data()), uLong(text.size()));
+	packed.resize(size);
+	return packed;
+}
+
+inline std::optional<Json> Decoded(Text payload)
+{
+	static NetCoder coder;
+	coder.XorCodeing(payload);
+	return coder.Decode(payload);
+}
+
+// The first byte chooses: a payload as it is, one that gets further since it is compressed first, or a stream of frames.
+inline void TakeIncoming(std::string_view input)
+{
+	if(input.empty())
+		return;
+	Text bytes(input.substr(1, NetCoder::MAX_PAYLOAD));
+	auto take = [](const Text &payload) {
+		std::optional<Json> message;
+		if(Guarded("decode", [&] { message = Decoded(payload); }) && message)
+			Guarded("read", [&] {
+				Text key = Received(*message).Key();
+				// Not only by the class that its key names: the rest is as likely to be wrong.
+				for(const Text &any : MsgBase::Keys())
+					Guarded("read", [&] { MsgBase::Convert(any, *message); });
+			});
+	};
+	switch(input[0] % 3) {
+		case 0: take(bytes); break;
+		case 1: take(Deflated(bytes)); break;
+		default: {
+			NetFrames frames;
+			std::ranges::copy(bytes, frames.Room().begin());
+			frames.Add(bytes.size());
+			frames.TakeNumber();
+			while(std::optional<std::span<char>> payload = frames.Take())
+				take({payload->begin(), payload->end()});
+		}
+	}
+	Log::Take();
+}
+}

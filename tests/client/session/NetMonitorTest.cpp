@@ -1,0 +1,49 @@
+#include "App.h"
+#include "Me.h"
+#include "NetMonitor.h"
+#include "SceneGame.h"
+#include "Walk.h"
+
+using namespace std;
+using namespace Rivu;
+
+// A player who has come in over the real line. What he meets there by himself, walks/line.txt tells.
+struct Line : testing::Test {
+	void SetUp() override { Goes("start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\nwait 0.5s"); }
+	void Goes(const Text &steps)
+	{
+		istringstream in(steps);
+		EXPECT_EQ(walk.Run(in, "line"), "");
+	}
+
+	Stage stage;
+	Walk walk{stage, testing::TempDir()};
+};
+
+TEST_F(Line, LostAtATableIsToldInTheLobby)
+{
+	SceneGame::enterRoomId = 28001;
+	LoadScene("game");
+	Goes("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
+	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
+	Goes("wait 3s\nexpect btnOk\ntap btnOk\nwait event login_finish\nwait 1s\nexpect scene lobby\nexpect no btnOk");
+	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
+}
+
+TEST_F(Line, EndsWhenTheServerSaysSo)
+{
+	walk.Server().Say({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
+	walk.Server().Say({{"cmd", "user_info"}, {"result", {{"userId", 5}, {"udata", Json::Object()}}}});
+	Goes("wait btnOk\nwait 0.5s");
+	EXPECT_EQ(Me::userId, 0) << "nothing is heard after the end";
+	Goes("tap btnOk\nwait scene slotsLogin\nwait 15s\nexpect no btnOk");
+	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
+}
+
+TEST_F(Line, ThatIsClosedIsNotSoughtAgain)
+{
+	Goes("cut line\nwait btnOk");
+	NetMonitor::Inst()->Close();
+	Goes("tap btnOk\nwait 3s\nexpect scene lobby");
+	EXPECT_FALSE(NetMonitor::Inst()->CheckState());
+}
