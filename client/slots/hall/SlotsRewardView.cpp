@@ -1,0 +1,98 @@
+#include "SlotsRewardView.h"
+
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Numbers.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsRewardWindow::OnStart()
+{
+	countdown->node->SetActive(false);
+	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
+	Audio::PlayEffect("reward_firework");
+}
+
+void SlotsRewardWindow::CountDown()
+{
+	countdown->node->SetActive(true);
+	if(--countTime > 0)
+		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
+	else
+		OnBtnCollect();
+}
+
+void SlotsRewardWindow::OnBtnCollect()
+{
+	if(exchange(clicked, true))
+		return;
+	Cancel(&SlotsRewardWindow::CountDown);
+	anim->Play("reward_hide");
+	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
+}
+
+void SlotsRewardWindow::TellEnd()
+{
+	EventCenter::Trigger("lottery_reward_ani_finish");
+	EventCenter::Trigger("evt_update_coin_info");
+}
+
+void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &)
+{
+	MsgGiftItem won = msgGiftItems.At(0);
+	coins->text = Numbers::Grouped(won._count);
+	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
+}
+
+void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
+
+void SlotsRewardCoin::OnDestroy()
+{
+	TellEnd();
+	WindowBase::OnDestroy();
+}
+
+void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &)
+{
+	for(int i = 0; i < msgGiftItems.Size(); ++i)
+		if(i < rewardItems.Size()) {
+			rewardItems.At(i)->node->SetActive(true);
+			rewardItems.At(i)->SetItemData(msgGiftItems.At(i));
+		}
+		else
+			giftItemTmp.Add(msgGiftItems.At(i));
+	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
+}
+
+// Of two rows neither is left nearly empty.
+void SlotsRewardView::Balance(int count)
+{
+	if(bg->ChildCount() != 2)
+		return;
+	Ref<Node> upper = bg->Child(0), lower = bg->Child(1);
+	while(upper->ChildCount() > (count + 1) / 2) {
+		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
+		last->SetParent(lower, false);
+		last->ToFirst();
+	}
+}
+
+void SlotsRewardView::OnDestroy()
+{
+	if(giftItemTmp.Size())
+		GameReward::ShowReward(giftItemTmp);
+	else
+		TellEnd();
+	WindowBase::OnDestroy();
+}
+
+REFLECT(SlotsRewardWindow, WindowBase)
+{
+	FIELDS(anim, countdown);
+	METHODS(OnBtnCollect);
+}
+REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems); }
+}

@@ -1,0 +1,58 @@
+// The windows that show what the player was given, in the fish game as well. They collect it for him
+// when he does not.
+#pragma once
+
+#include "GameRewardItem.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// What both have in common: the count-down and the way out.
+class SlotsRewardWindow : public RewardWindow {
+public:
+	void OnStart() override;
+	void OnBtnCollect();
+
+	Ref<Animator> anim;
+	Ref<Lettering> countdown;
+
+protected:
+	// Nothing more will follow.
+	static void TellEnd();
+
+private:
+	void CountDown();
+
+	int countTime = 6;
+	bool clicked = false;
+};
+
+// Coins and nothing else.
+class SlotsRewardCoin : public SlotsRewardWindow {
+public:
+	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &) override;
+	void OnDisable() override;
+	void OnDestroy() override;
+
+	Ref<Lettering> coins;
+
+private:
+	int evtId = MsgGiftItem::NEVER;
+};
+
+// It holds as many rewards as its template has cells. The rest comes in the next
+// window, which opens when this one has gone.
+class SlotsRewardView : public SlotsRewardWindow {
+public:
+	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &) override;
+	void OnDestroy() override;
+
+	Ref<Node> bg;
+	List<Ref<GameRewardItem>> rewardItems;
+
+private:
+	void Balance(int count);
+
+	Rewards giftItemTmp;
+};
+}

@@ -1,0 +1,52 @@
+// The buttons around the edges of a screen. A new one is a small class and the template of its button:
+//
+//     class DockHelp : public Dock {
+//     public:
+//         DockHelp() : Dock("ui_lobby", "btnHelp", Top, 7) {}
+//         void OnStart() override { Show(); }
+//     };
+//     DOCK(DockHelp, "lobby") {}
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Knows its button and its place, and decides by itself when it wants to be seen.
+class Dock : public Component {
+public:
+	// The columns from the edges inwards, and the rows.
+	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
+
+	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
+		: bundleName(std::move(bundleName)), templateName(std::move(templateName)), pos(pos), order(order), visible(visible) {}
+
+	// Below 0 when it comes before the other one.
+	virtual int CompareTo(const Dock &other) const { return order - other.order; }
+	// Its button, made on the first call, goes into that slot.
+	virtual void Show(Ref<Node> parent);
+
+	// Its button comes, or moves up, at the end of the frame, and goes at once.
+	void Show();
+	void Hide();
+	void SetVisible(bool on) { on ? Show() : Hide(); }
+
+	Text bundleName, templateName;
+	Position pos;
+	// Lower ones take the first slots.
+	int32_t order;
+	bool visible;
+	Ref<Node> go;
+};
+constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
+
+// The screens on which a class of docks stands.
+struct DockPlace {
+	DockPlace(const Class &dock, std::initializer_list<const char *> screens);
+	static std::vector<const Class *> On(const Text &screen);
+};
+}
+
+// Stands for REFLECT, and names the screens: "lobby", "game", "slots_hall", "slots_game".
+#define DOCK(T, ...) \
+	namespace { const ::Rivu::DockPlace placeOf##T(::Engine::ClassOf<T>(), {__VA_ARGS__}); } \
+	REFLECT(T, ::Rivu::Dock)

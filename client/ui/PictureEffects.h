@@ -1,0 +1,92 @@
+// Small things that templates put on pictures, models and effects.
+#pragma once
+
+#include "Animator.h"
+#include "Graphic.h"
+#include "UILocalize.h"
+
+namespace Rivu {
+// A band of light that runs over a picture again and again.
+class ImageGlow : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Text glowImage;
+	Colour color;
+	float glowTime = 1, intervalTime = 1;
+
+private:
+	void RepeatGlow() { timer = 0; }
+
+	float alpha = 0, timer = 0;
+	Obj<Material> material;
+};
+
+// An effect that begins some time after it was shown.
+class EffectDelay : public Component {
+public:
+	void OnEnable() override;
+	void OnDisable() override { Cancel(&EffectDelay::PlayAnim); }
+
+	float delayTime = 0;
+
+private:
+	void PlayAnim() { Show(true); }
+	void Show(bool on);
+
+	List<Ref<Animator>> animators;
+	Ref<ParticleSystem> particle;
+};
+
+// Turns by so many degrees in every frame.
+class EffectRotate : public Component {
+public:
+	void OnFrame() override;
+	void Pause() { isPause = true; }
+	void Resume() { isPause = false; }
+
+	Vec3 rotate;
+	bool isPause = false;
+};
+
+// For clips that a number has called.
+class AnimatorSetStateZero : public StateBehaviour {
+public:
+	void OnLeave(Ref<Animator> animator) override { animator->SetInt("state", 0); }
+};
+
+// Lets a background that moves cover the canvas.
+class UISpineAdapt : public Component {
+public:
+	void OnStart() override;
+};
+
+// Chooses how the loading screen moves by the shape of the screen.
+class UISpineAdaptLoading : public Component {
+public:
+	void OnStart() override;
+};
+}
+
+namespace AppWidgets {
+// As templates of newer views call it.
+class UILocalizeMeshText : public UILocalizeStyledText {};
+}
+
+// A picture whose corners can be moved.
+class UISkewImage : public Image {
+public:
+	UISkewImage() { decorates = true; }
+	void OnMesh(std::vector<Corner> &corners) override;
+	Vec3 GetOffsetVector(int i) const;
+
+	Vec3 offsetLeftButtom, offsetRightButtom, offsetLeftTop, offsetRightTop;
+};
+
+// These two help those who draw templates, and do nothing in the game.
+namespace AnimPreview { class AnimPreview : public Component {}; }
+class UIDebugRaycastOutline : public Component {
+public:
+	Colour ShowColor{1, 0, 0, 1};
+};

@@ -1,0 +1,45 @@
+// What answers a finger, beside what a button does.
+#pragma once
+
+#include "Touch.h"
+
+namespace Rivu {
+// Shrinks a little under the finger.
+class ButtonEffect : public Component, public PressHooks {
+public:
+	void OnPointerDown(const Pointer &) override { ScaleTo(0.95f); }
+	void OnPointerUp(const Pointer &) override { ScaleTo(1); }
+	void OnPointerExit(const Pointer &) override { ScaleTo(1); }
+
+private:
+	void ScaleTo(float size);
+};
+
+// Sparks where a finger comes down, unless the press has reached the fish.
+class UITouchEffect : public Component {
+public:
+	static inline bool mouseButtonDown = false, colliderTouched = false;
+
+	void OnStart() override;
+	void OnFrame() override;
+	void OnLateFrame() override;
+
+private:
+	Ref<ParticleSystem> particle;
+	Ref<Node> rt;
+};
+}
+
+// Tells when a finger stays on it, leaves it, or is lifted.
+class ButtonPress : public Component, public PressHooks {
+public:
+	void OnPointerDown(const Pointer &) override { CallIn(&ButtonPress::OnLongPress, holdTime); }
+	void OnPointerUp(const Pointer &) override;
+	void OnPointerExit(const Pointer &) override;
+
+	float holdTime = 0.6f;
+	Callbacks<> onLongPress, onLongPressCancel, onLongPressUp;
+
+private:
+	void OnLongPress() { onLongPress.Call(); }
+};

@@ -1,0 +1,52 @@
+// What keeps backgrounds and cameras fit for any shape of screen.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Fits the cameras, full-screen sprites and planes of a scene whenever the screen changes.
+class Adapter : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	float designRatio = 0, screenRatio = 0;
+
+private:
+	void Fit();
+	void ScaleCamera();
+	void FitSpriteToView();
+	void MoveUIRect();
+	void StretchPlane();
+
+	int oldScreenWidth = 0, oldScreenHeight = 0;
+};
+
+// Scales a picture so that it covers the whole canvas.
+class FullScreenImage : public Component {
+public:
+	void OnStart() override { width = height = 0; }
+	void OnFrame() override;
+
+	Ref<Node> canvasRT;
+
+private:
+	int width = 0, height = 0;
+};
+}
+
+namespace AppWidgets {
+// Brings what was drawn for one size to that of the screen, once.
+class UIFullScreen : public Component {
+public:
+	enum FullType { ExpandFull, MatchWidth, MatchHeight, Fit };
+
+	static void FullScreen(Ref<Node> rectTran, float standardWidth, float standardHeight, FullType fullType, bool resizeByScale);
+	void OnStart() override { FullScreen(node, StandardWidth, StandardHeight, fullType, ResizeByScale); }
+
+	float StandardWidth = 1136, StandardHeight = 640;
+	FullType fullType = ExpandFull;
+	bool ResizeByScale = false;
+};
+constexpr const char *NamesOf(UIFullScreen::FullType) { return "ExpandFull MatchWidth MatchHeight Fit"; }
+}

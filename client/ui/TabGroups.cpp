@@ -1,0 +1,109 @@
+#include "TabGroups.h"
+
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	template <class F> void EachToggle(Ref<Node> group, F step)
+	{
+		for(int i = 0; i < group->ChildCount(); ++i)
+			if(Ref<Toggle> toggle = group->Child(i)->Get<Toggle>())
+				step(toggle);
+	}
+}
+
+void UIToggleGroup::Refresh()
+{
+	EachToggle(node, [this](Ref<Toggle> toggle) {
+		toggle->onChanged.AddOnce({this, &UIToggleGroup::OnChanged});
+		toggle->SetOn(true);
+	});
+	OnChanged(true);
+}
+
+void UIToggleGroup::OnChanged(bool)
+{
+	EachToggle(node, [this](Ref<Toggle> toggle) {
+		Ref<Node> place = toggle->node->Find("Background/Text");
+		Ref<Lettering> text = place ? place->Get<Lettering>() : nullptr;
+		if(!text)
+			return;
+		text->color = toggle->IsOn() ? select : normal;
+		if(int size = toggle->IsOn() ? selectFontSize : normalFontSize; size > 0)
+			text->fontSize = float(size);
+	});
+}
+
+void UIToggleGroupFnt::Refresh()
+{
+	EachToggle(node, [this](Ref<Toggle> toggle) {
+		toggle->onChanged.AddOnce({this, &UIToggleGroupFnt::OnChanged});
+		toggle->SetOn(true);
+	});
+	OnChanged(true);
+}
+
+void UIToggleGroupFnt::OnChanged(bool)
+{
+	EachToggle(node, [this](Ref<Toggle> toggle) {
+		for(int i = 0; i < toggle->node->ChildCount(); ++i)
+			if(Ref<Lettering> text = toggle->node->Child(i)->Get<Lettering>(); text && text->node->name == "Text")
+				text->font = toggle->IsOn() ? select : normal;
+	});
+}
+
+REFLECT(UIToggleGroup, Component) { FIELDS(normal, select, normalFontSize, selectFontSize); METHODS(Refresh); }
+REFLECT(UIToggleGroupFnt, Component) { FIELDS(normal, select); METHODS(Refresh); }
+}
+
+namespace AppWidgets {
+void UITagTriggerSprite::Show(const Text &sprite)
+{
+	Target->sprite = sprite;
+	Target->SetNativeSize();
+}
+
+void UITag::TriggerToggle()
+{
+	for(Ref<UITagTrigger> trigger : _triggerBhv)
+		trigger->OnTriggerToggle();
+}
+
+void UITag::ResetToggle()
+{
+	for(Ref<UITagTrigger> trigger : _triggerBhv)
+		trigger->OnResetToggle();
+}
+
+void UITagGroup::OnStart()
+{
+	if(!Toggles.Size())
+		Log::Error(node->name + " UITagGroup is empty.");
+	for(int i = 0; i < Toggles.Size(); ++i)
+		Toggles.At(i)->node->Get<Button>()->onClick.Add(Callback<void()>(this, [this, i] { OnTriggerToggle(i); }));
+}
+
+void UITagGroup::OnTriggerToggle(int index)
+{
+	if(IsLock || index == _tagIndex)
+		return;
+	_tagIndex = index;
+	if(OnTagChange)
+		OnTagChange(index);
+	for(int i = 0; i < Toggles.Size(); ++i)
+		i == index ? Toggles.At(i)->TriggerToggle() : Toggles.At(i)->ResetToggle();
+}
+
+void UITagGroup::SetStartToggle(int index)
+{
+	_tagIndex = index;
+	Toggles.At(index)->TriggerToggle();
+}
+
+REFLECT(UITagTrigger, Component) {}
+REFLECT(UITagTriggerSprite, UITagTrigger) { FIELDS(Target, DefaultSprite, SwapSprite); }
+REFLECT(UITag, Component) {}
+REFLECT(UITagGroup, Component) { FIELDS(Toggles, IsLock); }
+}

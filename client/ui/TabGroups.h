@@ -1,0 +1,81 @@
+// Several of which one is chosen: labels that look different then, and tabs with their own pictures.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// On the node whose children are the toggles, each with a text at "Background/Text".
+class UIToggleGroup : public Component {
+public:
+	// Switches each of them on in turn, so that all are styled. The last one stays on; the owner then chooses.
+	void Refresh();
+
+	Colour normal, select;
+	// 0 leaves the size alone.
+	int normalFontSize = 0, selectFontSize = 0;
+
+private:
+	void OnChanged(bool);
+};
+
+// The same with another font, for texts named "Text" right below each toggle.
+class UIToggleGroupFnt : public Component {
+public:
+	void Refresh();
+
+	Text normal, select;
+
+private:
+	void OnChanged(bool);
+};
+}
+
+namespace AppWidgets {
+// What a tab does when it is chosen, and when another one is.
+class UITagTrigger : public Component {
+public:
+	virtual void OnTriggerToggle() = 0;
+	virtual void OnResetToggle() = 0;
+};
+
+class UITagTriggerSprite : public UITagTrigger {
+public:
+	void OnTriggerToggle() override { Show(SwapSprite); }
+	void OnResetToggle() override { Show(DefaultSprite); }
+
+	Ref<Image> Target;
+	Text DefaultSprite, SwapSprite;
+
+private:
+	void Show(const Text &sprite);
+};
+
+// Beside the tab's button and its triggers.
+class UITag : public Component {
+public:
+	void OnCreate() override { _triggerBhv = node->GetAll<UITagTrigger>(); }
+	void TriggerToggle();
+	void ResetToggle();
+
+private:
+	List<Ref<UITagTrigger>> _triggerBhv;
+};
+
+class UITagGroup : public Component {
+public:
+	void OnStart() override;
+	void OnDestroy() override { OnTagChange = nullptr; }
+	// The tab that is open from the beginning; nobody is told.
+	void SetStartToggle(int index);
+
+	List<Ref<UITag>> Toggles;
+	Callback<void(int)> OnTagChange;
+	// Taps do nothing meanwhile.
+	bool IsLock = false;
+
+private:
+	void OnTriggerToggle(int index);
+
+	int _tagIndex = 0;
+};
+}

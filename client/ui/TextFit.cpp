@@ -1,0 +1,59 @@
+#include "TextFit.h"
+
+#include "Painter.h"
+
+using namespace std;
+
+void BitmapFontScaling::OnCreate()
+{
+	_text = node->Get<Label>();
+	_cacheTxt = _text->text;
+}
+
+void BitmapFontScaling::OnFrame()
+{
+	if(exchange(_cacheTxt, _text->text) != _text->text)
+		ResetFontSize();
+}
+
+void BitmapFontScaling::ResetFontSize()
+{
+	if(_text->text.empty())
+		return;
+	Vec2 room = node->Size();
+	auto fits = [&] {
+		Vec2 size = UIHelper::GetTextPreferredSize(_text);
+		return size.x <= room.x && size.y <= room.y;
+	};
+	_text->fontSize = float(MaxSize);
+	for(int tries = 0; tries < 100 && !fits() && int(_text->fontSize) > MinSize; ++tries)
+		--_text->fontSize;
+}
+
+Vec2 UIHelper::GetTextPreferredSize(Ref<Label> text)
+{
+	Vec2 own = text->node->Size();
+	return {text->wrap ? own.x : text->PreferredWidth(), text->truncate ? own.y : text->PreferredHeight()};
+}
+
+void TextSpacing::OnMesh(vector<Corner> &corners)
+{
+	Ref<Label> text = node->Get<Label>();
+	if(!text)
+		return Log::Error("Missing Text component");
+	auto side = text->align.x < 0.25f ? Left : text->align.x > 0.75f ? Right : Center;
+	size_t letter = 0;
+	for(const Text &line : Texts::Split(text->text, "\n")) {
+		int length = int(Texts::Characters(line).size());
+		for(int i = 0; i < length && letter * 4 + 3 < corners.size(); ++i, ++letter) {
+			float steps = side == Left ? float(i) : side == Right ? float(i - length + 1) : float(i) - float(length - 1) / 2;
+			for(size_t corner = letter * 4; corner < letter * 4 + 4; ++corner)
+				corners[corner].x += Spacing * steps;
+		}
+		// The break is a letter, too.
+		++letter;
+	}
+}
+
+REFLECT(BitmapFontScaling, Component) { FIELDS(MinSize, MaxSize); METHODS(ResetFontSize); }
+REFLECT(TextSpacing, Component) { FIELDS(Spacing); }

@@ -1,0 +1,152 @@
+#include "UIScrollView.h"
+
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void UIScrollRect::OnStart()
+{
+	UpdateSize();
+	onScroll.AddOnce({this, &UIScrollRect::OnScrollChanged});
+}
+
+void UIScrollRect::OnScrollChanged(Vec2)
+{
+	if(listener)
+		listener();
+	Cull();
+}
+
+void UIScrollRect::Cull()
+{
+	if(!scrollView || !content)
+		return;
+	if(itemSize == Vec2() && scrollView->original)
+		itemSize = scrollView->original->Size();
+	Rect shown = Shown();
+	float from = horizontal ? shown.left : shown.top, to = horizontal ? shown.right : shown.bottom, step = horizontal ? itemSize.x : itemSize.y;
+	for(int i = 0; i < scrollView->itemCount(); ++i)
+		if(Ref<Node> item = scrollView->GetItem(i))
+			item->SetActive(float(i) * step < to && float(i + 1) * step > from);
+}
+
+void UIScrollView::OnCreate()
+{
+	if(!original && node->ChildCount())
+		original = node->Child(0);
+}
+
+Ref<Node> UIScrollView::Copy(int index)
+{
+	if(!original)
+		return nullptr;
+	if(index == 0) {
+		original->SetActive(true);
+		if(items.size() <= 1)
+			Stretch(horizontal ? original->OffsetMax().x : -original->OffsetMin().y);
+		return original;
+	}
+	Ref<Node> row = Instantiate(original, node);
+	row->SetActive(true);
+	SetItem(index, row);
+	return row;
+}
+
+Ref<Node> UIScrollView::Load(const Text &bundleName, const Text &templateName, int index)
+{
+	Ref<Node> row = Asset::LoadPrefab(node, bundleName, templateName);
+	if(row)
+		SetItem(index < 0 ? node->ChildCount() - 1 : index, row);
+	return row;
+}
+
+void UIScrollView::SetItem(int index, Ref<Node> item)
+{
+	if(itemCount() <= index)
+		items.resize(size_t(index) + 1);
+	items[size_t(index)] = item;
+
+	Vec2 min = item->OffsetMin(), max = item->OffsetMax(), size = item->size;
+	if(horizontal)
+		item->SetOffsets({min.x + size.x * float(index), min.y}, {min.x + size.x * float(index + 1), max.y});
+	else
+		item->SetOffsets({min.x, max.y - size.y * float(index + 1)}, {max.x, max.y - size.y * float(index)});
+	if(index >= node->ChildCount() - 1)
+		Stretch(horizontal ? min.x + size.x * float(index + 1) : size.y * float(index + 1) - max.y);
+}
+
+// Keeps its place, so that a list that is filled anew does not jump.
+void UIScrollView::Stretch(float length)
+{
+	Vec3 place = node->localPos;
+	if(horizontal)
+		node->SetOffsets({0, 0}, {length, 0});
+	else
+		node->SetOffsets({0, -length}, {0, 0});
+	node->localPos = place;
+	isNew = true;
+}
+
+void UIScrollView::Clear(bool clearAll)
+{
+	int stay = clearAll ? 0 : 1;
+	// They leave the list at once: what is copied next, in this same frame, must not count them.
+	while(node->ChildCount() > stay) {
+		Ref<Node> row = node->Child(node->ChildCount() - 1);
+		row->SetActive(false);
+		row->SetParent(node->Parent(), false);
+		Destroy(row);
+	}
+	items.resize(min(items.size(), size_t(stay)));
+	if(clearAll)
+		original = nullptr;
+	else if(original)
+		original->SetActive(false);
+	Stretch(0);
+}
+
+// A list that has become shorter is brought back into sight.
+void UIScrollView::OnLayout()
+{
+	if(!exchange(isNew, false))
+		return;
+	Ref<ScrollView> area = node->Above<ScrollView>();
+	if(!area)
+		return;
+	Vec2 at = area->Position();
+	area->SetPosition({clamp(at.x, 0.f, 1.f), clamp(at.y, 0.f, 1.f)});
+	if(scrollRect)
+		scrollRect->Cull();
+}
+
+void UIScrollView::AnimListX(float dist, int showCount)
+{
+	for(int i = 0; i < node->ChildCount() && (showCount < 0 || i <= showCount); ++i) {
+		Ref<Node> row = node->Child(i);
+		row->localPos.x += dist;
+		Tween::AnchoredX(row, 0, 0.2f)->Delay(float(i) * 0.1f);
+	}
+}
+
+void UIScrollView::ListenScroll(const Callback<void()> &cb)
+{
+	if(scrollRect)
+		scrollRect->ListenScroll(cb);
+}
+
+void UIScrollView::OnDestroy()
+{
+	for(int i = 0; i < node->ChildCount(); ++i)
+		Tween::Kill(node->Child(i));
+}
+
+REFLECT(UIScrollRect, ScrollView) { FIELDS(scrollView, itemSize); }
+REFLECT(UIScrollView, Component)
+{
+	FIELDS(horizontal, scrollRect);
+	METHODS(Copy, Load, Clear, AnimListX, GetItem);
+	PROPERTY(itemCount, itemCount);
+}
+}

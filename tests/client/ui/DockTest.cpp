@@ -1,0 +1,112 @@
+#include "Drawing.h"
+
+#include "DockManager.h"
+#include "EventCenter.h"
+#include "TableSeat.h"
+#include "UI.h"
+
+using namespace Rivu;
+
+namespace {
+template <int RANK> class Ranked : public Dock {
+public:
+	Ranked() : Dock("ui_base", "message_tips", Left, RANK) {}
+};
+using First = Ranked<1>;
+using Second = Ranked<2>;
+using Third = Ranked<3>;
+class Placed : public Dock {
+public:
+	Placed() : Dock("ui_base", "message_tips", Right, 0, true) {}
+};
+DOCK(Placed, "test") {}
+
+class Counting : public DockManager {
+public:
+	void Init() override
+	{
+		AddDocks("test");
+		DockManager::Init();
+	}
+};
+REFLECT(Counting, DockManager) {}
+}
+
+struct Docks : Drawing {
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		UI::leftSpace = UI::rightSpace = 0;
+		top = Show("  /docks: { Counting: { left: left/*, right: right/* }, /left: { /1..2: { size: 0, pin: left, at: [7, 5] } }, /right: { /1: { size: 0, pin: right } } }\n")->Find("docks");
+	}
+	Text Left() const
+	{
+		Text ranks;
+		for(int i = 0; i < 2; ++i)
+			for(Ref<Dock> dock : top->GetAll<Dock>())
+				if(dock->go && dock->go->Parent() == top->Find("left")->Child(i))
+					ranks += to_string(dock->order);
+		return ranks;
+	}
+
+	Ref<Node> top;
+};
+
+TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
+{
+	// It was named for this screen, and wanted to be seen from the beginning.
+	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
+	Ref<Dock> third = top->Add<Third>(), first = top->Add<First>(), second = top->Add<Second>();
+	third->Show();
+	first->Show();
+	EXPECT_EQ(Left(), "");
+	App::Frame(0.01f);
+	EXPECT_EQ(Left(), "13");
+	Ref<Node> old = first->go;
+	first->Hide();
+	second->Show();
+	App::Frame(0.01f);
+	EXPECT_EQ(Left(), "23");
+	EXPECT_FALSE(old);
+	// No slot is left for the last one; it stays where it was.
+	first->Show();
+	App::Frame(0.01f);
+	EXPECT_EQ(third->go->Parent(), top->Find("left/2"));
+}
+
+TEST_F(Docks, KeepClearOfWhatTheScreenHides)
+{
+	EXPECT_EQ(top->Find("left/1")->localPos, (Vec3{48, 5, 0}));
+	UI::rightSpace = 30;
+	TableSeat::playing = true;
+	EventCenter::Trigger("device_orientation");
+	EXPECT_EQ(top->Find("left/1")->localPos.x, 40);
+	EXPECT_EQ(top->Find("right/1")->localPos.x, -70);
+	TableSeat::playing = false;
+	UI::rightSpace = 0;
+}
+
+TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
+{
+	Screen::Resize(2200, 1000);
+	Screen::SetSafeArea({40, 0, 2040, 1000});
+	Screen::SetOrientation(Screen::LANDSCAPE_LEFT);
+	Ref<Node> canvas = scene = stage.Show("  UI:\n  /popup: { tag: Popup }\n");
+	EXPECT_EQ(UI::popup, canvas->Find("popup"));
+	EXPECT_NEAR(UI::leftSpace, 36.4f, 0.1f);
+	for(auto [turned, left, right] : {tuple{Screen::LANDSCAPE_RIGHT, 0.f, 36.4f}, {Screen::FACE_UP, 0.f, 36.4f}, {Screen::LANDSCAPE_LEFT, 36.4f, 0.f}}) {
+		Screen::SetOrientation(turned);
+		App::Frame(0.01f);
+		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
+		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
+	}
+	Screen::SetSafeArea({100, 0, 2100, 1000});
+	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
+	App::Frame(0.01f);
+	EXPECT_EQ(UI::rightSpace, 55);
+	Screen::SetSafeArea({});
+	Screen::SetOrientation(Screen::UNKNOWN);
+	App::Frame(0.01f);
+	EXPECT_EQ(UI::rightSpace, 0);
+	Screen::Resize(1136, 640);
+}
