@@ -1,7 +1,10 @@
 #include "Dock.h"
 
 #include "Asset.h"
-#include "DockManager.h"
+#include "EventCenter.h"
+#include "SceneLoading.h"
+#include "TableSeat.h"
+#include "UI.h"
 
 using namespace std;
 
@@ -56,5 +59,65 @@ void Dock::Hide()
 		DockManager::inst->refresh = true;
 }
 
+void DockManager::Init()
+{
+	Refresh();
+	EventCenter::Listen("device_orientation", {this, &DockManager::OnEventDeviceOrientation});
+	PlaceColumns();
+}
+
+void DockManager::Release() { EventCenter::Ignore("device_orientation", {this, &DockManager::OnEventDeviceOrientation}); }
+
+void DockManager::AddDocks(const Text &screen)
+{
+	for(const Class *dock : DockPlace::On(screen))
+		node->Add(*dock);
+}
+
+void DockManager::OnLateFrame()
+{
+	if(exchange(refresh, false))
+		Refresh();
+}
+
+void DockManager::Refresh()
+{
+	const List<Ref<Node>> *columns[] = {&leftEdge, &left, &leftNext, &rightEdge, &right, &rightNext, &top, &bottom, &bottomBig};
+	int taken[size(columns)] = {};
+	vector<Ref<Dock>> docks;
+	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
+	for(Ref<Dock> dock : node->GetAll<Dock>())
+		if(dock->visible && dock->pos >= 0 && size_t(dock->pos) < size(columns))
+			docks.insert(ranges::upper_bound(docks, dock, isBefore), dock);
+	for(Ref<Dock> dock : docks)
+		Guarded("dock", [&] { Set(*columns[dock->pos], taken[dock->pos]++, dock); });
+}
+
+void DockManager::Set(const List<Ref<Node>> &slots, int index, Ref<Dock> dock)
+{
+	if(index < slots.Size())
+		dock->Show(slots.At(index));
+}
+
+void DockManager::PlaceColumns()
+{
+	float edge = SceneLoading::currentScene == "slots_hall" ? 60 : TableSeat::playing ? 40 : 48;
+	auto place = [](const List<Ref<Node>> &slots, float x) {
+		for(Ref<Node> slot : slots)
+			slot->localPos.x = x;
+	};
+	place(leftEdge, UI::leftSpace);
+	place(left, edge + UI::leftSpace);
+	place(leftNext, 120 + UI::leftSpace);
+	place(rightEdge, -UI::rightSpace);
+	place(right, -edge - UI::rightSpace);
+	place(rightNext, -120 - UI::rightSpace);
+}
+
 REFLECT(Dock, Component) { FIELDS(bundleName, templateName, pos, order, visible); METHODS(Hide); }
+REFLECT(DockManager, Component)
+{
+	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig);
+	METHODS(Refresh);
+}
 }

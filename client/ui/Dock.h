@@ -39,6 +39,35 @@ public:
 };
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
+// Has the slots of one screen, and lays its docks into them: each column in the order of their ranks, at
+// most once a frame. The docks stand on its own node.
+class DockManager : public Component {
+public:
+	static inline Ref<DockManager> inst;
+
+	void OnCreate() override { inst = this; }
+	void OnStart() override { Init(); }
+	void OnLateFrame() override;
+	void OnDestroy() override { Release(); }
+
+	void Refresh();
+
+	List<Ref<Node>> leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig;
+	// Somebody has come or gone.
+	bool refresh = false;
+
+protected:
+	virtual void Init();
+	virtual void Release();
+	void AddDocks(const Text &screen);
+	void OnEventDeviceOrientation(Args) { PlaceColumns(); }
+
+private:
+	void Set(const List<Ref<Node>> &slots, int index, Ref<Dock> dock);
+	// Keeps the side columns clear of cameras and round corners.
+	void PlaceColumns();
+};
+
 // The screens on which a class of docks stands.
 struct DockPlace {
 	DockPlace(const Class &dock, std::initializer_list<const char *> screens);

@@ -1,6 +1,7 @@
 #include "Drawing.h"
 
-#include "DockManager.h"
+#include "Asset.h"
+#include "Dock.h"
 #include "EventCenter.h"
 #include "TableSeat.h"
 #include "UI.h"
@@ -72,6 +73,32 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	first->Show();
 	App::Frame(0.01f);
 	EXPECT_EQ(third->go->Parent(), top->Find("left/2"));
+}
+
+TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
+{
+	auto stand = [&](int room, int seat) {
+		TableSeat::roomId = room;
+		TableSeat::seatId = seat;
+		Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
+		App::Frame(0.01f);
+		Text all;
+		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
+			for(int i = 0; i < table->Find(column)->ChildCount(); ++i)
+				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount())
+					all += slot->Child(0)->name + " ";
+			all += "| ";
+		}
+		EventCenter::Trigger("show_forge_tip");
+		App::Frame(0.01f);
+		all += table->Find("rightEdge/1")->ChildCount() ? table->Find("rightEdge/1")->Child(0)->name : "";
+		DestroyNow(table);
+		return all;
+	};
+	EXPECT_EQ(stand(280010001, 1), "game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade | shop game_ui_activity | skill_lock skill_freeze | game_ui_forge");
+	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
+	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
+	TableSeat::roomId = TableSeat::seatId = 0;
 }
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)

@@ -1,0 +1,164 @@
+// The side buttons of a fish table. In arena rooms there are fewer, and they leave room for the seats opposite.
+#include "Dock.h"
+#include "Game.h"
+
+namespace Rivu {
+namespace {
+	bool IsArena() { return Game::roomId >= 280100000; }
+	// The own seat is the left one of its side.
+	bool SitsLeft() { return Game::seatId == 1 || Game::seatId == 3; }
+
+	// The last cannon that coins can buy; those after it are forged.
+	constexpr int LAST_BOUGHT = 2135;
+	bool IsForging()
+	{
+		const PlayerInfo *me = Game::players.Me();
+		return me && me->maxWeapon.weaponId > LAST_BOUGHT;
+	}
+
+	// There is none in an arena.
+	class TableDock : public Dock {
+	public:
+		using Dock::Dock;
+		void OnStart() override { SetVisible(!IsArena()); }
+	};
+}
+
+class DockGameUIMenu : public Dock {
+public:
+	DockGameUIMenu() : Dock("ui_game_ui", "game_ui_menu", LeftEdge, 0, true) {}
+	void OnStart() override
+	{
+		pos = IsArena() && SitsLeft() ? RightEdge : LeftEdge;
+		Dock::Show();
+	}
+	void Show(Ref<Node> parent) override
+	{
+		Dock::Show(parent);
+		if(go)
+			go->localScale.x = pos == RightEdge ? -1 : 1;
+	}
+};
+
+class DockGameUIFury : public Dock {
+public:
+	DockGameUIFury() : Dock("ui_game_ui", "skill_fury", Left, 0, true) {}
+	void OnStart() override
+	{
+		pos = IsArena() ? Bottom : Left;
+		Dock::Show();
+	}
+	void Show(Ref<Node> parent) override
+	{
+		Dock::Show(parent);
+		if(go && IsArena())
+			go->localScale = {1.3f, 1.3f, 1.3f};
+	}
+};
+
+class DockGameUISummon : public TableDock {
+public:
+	DockGameUISummon() : TableDock("ui_game_ui", "skill_summon", Left, 7) {}
+};
+
+class DockGameUIAuto : public Dock {
+public:
+	DockGameUIAuto() : Dock("ui_game_ui", "skill_auto", Left, 8, true) {}
+	void OnStart() override
+	{
+		pos = IsArena() && SitsLeft() ? Right : Left;
+		Dock::Show();
+	}
+};
+
+class DockGameUIChat : public TableDock {
+public:
+	DockGameUIChat() : TableDock("ui_game_ui", "game_ui_emoji", Left, 9) {}
+};
+
+class DockGameUILock : public Dock {
+public:
+	DockGameUILock() : Dock("ui_game_ui", "skill_lock", Bottom, 0, true) {}
+	void OnStart() override
+	{
+		order = IsArena() && SitsLeft() ? 9 : 0;
+		Dock::Show();
+	}
+};
+
+class DockGameUIFreeze : public TableDock {
+public:
+	DockGameUIFreeze() : TableDock("ui_game_ui", "skill_freeze", Bottom, 9) {}
+};
+
+class DockGameUIShop : public Dock {
+public:
+	DockGameUIShop() : Dock("ui_game_ui", "shop", Right, 8, true) {}
+	void OnStart() override
+	{
+		pos = IsArena() && !SitsLeft() ? Left : Right;
+		Dock::Show();
+	}
+};
+
+class DockGameUIActivity : public TableDock {
+public:
+	DockGameUIActivity() : TableDock("ui_game_ui", "game_ui_activity", Right, 9) {}
+};
+
+// Stands until the player is told that he may forge; then the hammer takes its place.
+class DockGameUIWeaponUpgrade : public Dock {
+public:
+	DockGameUIWeaponUpgrade() : Dock("ui_game_ui", "game_ui_weapon_upgrade", RightEdge, 7) {}
+	void OnStart() override
+	{
+		takesPart = !IsArena() && !IsForging();
+		SetVisible(takesPart);
+	}
+	void OnShowForgeTip(Args) { Hide(); }
+	void OnShowRank(Args) { Hide(); }
+	void OnHideRank(Args) { SetVisible(takesPart); }
+
+private:
+	bool takesPart = false;
+};
+
+class DockGameUIForge : public Dock {
+public:
+	DockGameUIForge() : Dock("ui_game_ui", "game_ui_forge", RightEdge, 8) {}
+	void OnStart() override
+	{
+		if(!IsArena() && IsForging())
+			Dock::Show();
+		makesWay = !IsArena() && !IsForging();
+	}
+	void OnShowForgeTip(Args) { SetVisible(visible || makesWay); }
+	void OnShowRank(Args) { SetVisible(visible && !makesWay); }
+	void OnHideRank(Args) { SetVisible(visible || makesWay); }
+
+private:
+	bool makesWay = false;
+};
+
+DOCK(DockGameUIMenu, "game") {}
+DOCK(DockGameUIFury, "game") {}
+DOCK(DockGameUISummon, "game") {}
+DOCK(DockGameUIAuto, "game") {}
+DOCK(DockGameUIChat, "game") {}
+DOCK(DockGameUILock, "game") {}
+DOCK(DockGameUIFreeze, "game") {}
+DOCK(DockGameUIShop, "game") {}
+DOCK(DockGameUIActivity, "game") {}
+DOCK(DockGameUIWeaponUpgrade, "game")
+{
+	HEARS("show_forge_tip", OnShowForgeTip);
+	HEARS("rmatch_show_rank", OnShowRank);
+	HEARS("rmatch_hide_rank", OnHideRank);
+}
+DOCK(DockGameUIForge, "game")
+{
+	HEARS("show_forge_tip", OnShowForgeTip);
+	HEARS("rmatch_show_rank", OnShowRank);
+	HEARS("rmatch_hide_rank", OnHideRank);
+}
+}

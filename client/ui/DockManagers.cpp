@@ -1,0 +1,38 @@
+#include "DockManagers.h"
+
+#include "TableSeat.h"
+
+namespace Rivu {
+void DockManagerLobby::Init()
+{
+	AddDocks("lobby");
+	DockManager::Init();
+}
+
+void DockManagerLobby::OnShowLeftMenu(Args args)
+{
+	for(Ref<Node> slot : left)
+		slot->SetActive(!args.At(0).As<bool>());
+}
+
+void DockManagerGame::Init()
+{
+	AddDocks("game");
+	DockManager::Init();
+}
+
+// In arena rooms the menu stands on the side of the own seat.
+void DockManagerGame::CoverByMenu(bool on)
+{
+	bool isArena = TableSeat::roomId >= 280100000;
+	if(leftNext.Size() && (!isArena || TableSeat::seatId == 2 || TableSeat::seatId == 4))
+		leftNext.At(0)->SetActive(!on);
+}
+
+REFLECT(DockManagerLobby, DockManager) { HEARS("evt_show_lobby_left_menu", OnShowLeftMenu); }
+REFLECT(DockManagerGame, DockManager)
+{
+	HEARS("show_game_ui_menu", OnShowMenu);
+	HEARS("hide_game_ui_menu", OnHideMenu);
+}
+}
