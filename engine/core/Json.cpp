@@ -16,40 +16,73 @@ namespace {
 		static constexpr size_t max_object_size = size_t(-1), max_array_size = size_t(-1), max_key_size = size_t(-1), max_string_size = size_t(-1);
 		using Code = boost::system::error_code;
 
+		// Values wait until the object or the list that they belong to is whole; then it needs no room to grow.
+		struct Open {
+			size_t from;
+			bool isObject;
+		};
 		Json result;
-		vector<Json> open;
-		vector<Text> keys;
+		vector<Open> open;
+		vector<Json> values;
+		vector<Text> names;
 		Text part;
 
+		Text Whole(string_view end)
+		{
+			if(part.empty())
+				return Text(end);
+			part += end;
+			return exchange(part, {});
+		}
 		bool Put(Json value)
 		{
 			if(open.empty())
 				result = std::move(value);
-			else if(open.back().IsArray())
-				open.back().Append(std::move(value));
-			else {
-				open.back().Set(keys.back(), std::move(value));
-				keys.pop_back();
-			}
+			else
+				values.push_back(std::move(value));
 			return true;
 		}
-		bool Close()
+		bool Begin(bool isObject)
 		{
-			Json whole = std::move(open.back());
+			open.push_back({values.size(), isObject});
+			return true;
+		}
+		bool End()
+		{
+			auto [from, isObject] = open.back();
 			open.pop_back();
+			span<Json> mine = span(values).subspan(from);
+			Json whole = isObject ? Json::Holding(Members(mine)) : Json::Holding(List<Json>(vector<Json>(move_iterator(mine.begin()), move_iterator(mine.end()))));
+			values.resize(from);
 			return Put(std::move(whole));
+		}
+		List<Json::Member> Members(span<Json> mine)
+		{
+			vector<Json::Member> members;
+			members.reserve(mine.size());
+			auto name = names.end() - ptrdiff_t(mine.size());
+			for(Json &value : mine) {
+				auto known = ranges::find(members, *name, &Json::Member::name);
+				if(known == members.end())
+					members.push_back({std::move(*name), std::move(value)});
+				else
+					known->value = std::move(value);
+				++name;
+			}
+			names.resize(names.size() - mine.size());
+			return List<Json::Member>(std::move(members));
 		}
 
 		bool on_document_begin(Code &) { return true; }
 		bool on_document_end(Code &) { return true; }
-		bool on_object_begin(Code &) { open.push_back(Json::Object()); return true; }
-		bool on_object_end(size_t, Code &) { return Close(); }
-		bool on_array_begin(Code &) { open.push_back(Json::Array()); return true; }
-		bool on_array_end(size_t, Code &) { return Close(); }
+		bool on_object_begin(Code &) { return Begin(true); }
+		bool on_object_end(size_t, Code &) { return End(); }
+		bool on_array_begin(Code &) { return Begin(false); }
+		bool on_array_end(size_t, Code &) { return End(); }
 		bool on_key_part(string_view s, size_t, Code &) { part += s; return true; }
-		bool on_key(string_view s, size_t, Code &) { part += s; keys.push_back(exchange(part, {})); return true; }
+		bool on_key(string_view s, size_t, Code &) { names.push_back(Whole(s)); return true; }
 		bool on_string_part(string_view s, size_t, Code &) { part += s; return true; }
-		bool on_string(string_view s, size_t, Code &) { part += s; return Put(exchange(part, {})); }
+		bool on_string(string_view s, size_t, Code &) { return Put(Whole(s)); }
 		bool on_number_part(string_view, Code &) { return true; }
 		bool on_int64(int64_t n, string_view, Code &) { return Put(n); }
 		bool on_uint64(uint64_t n, string_view, Code &) { return Put(double(n)); }
@@ -148,19 +181,23 @@ Json::Json(initializer_list<Json> values)
 		*this = Array(values);
 }
 
-Json Json::Object()
+Json Json::Holding(List<Json> values)
 {
 	Json made;
-	made.value = List<Member>();
+	made.value = std::move(values);
 	return made;
 }
 
-Json Json::Array(initializer_list<Json> values)
+Json Json::Holding(List<Member> members)
 {
 	Json made;
-	made.value = List<Json>(values);
+	made.value = std::move(members);
 	return made;
 }
+
+Json Json::Object() { return Holding(List<Member>()); }
+
+Json Json::Array(initializer_list<Json> values) { return Holding(List<Json>(values)); }
 
 Json Json::Parse(string_view text)
 {

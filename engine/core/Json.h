@@ -49,6 +49,9 @@ public:
 	static Json Object();
 	static Json Array(std::initializer_list<Json> values = {});
 	static Json Of(const Box &value);
+	// These very lists: whoever has one of them sees the document change.
+	static Json Holding(List<Json> values);
+	static Json Holding(List<Member> members);
 
 	// These throw a ParseError. A member that stands twice counts as it stood last.
 	static Json Parse(std::string_view text);
