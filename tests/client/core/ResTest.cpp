@@ -72,7 +72,8 @@ struct ResTest : testing::Test, Shared {
 	void OnFailed(Args args) { failed.push_back(args.At(0).As<Text>()); }
 	static Text Word(const Text &bundle) { return Asset::LoadText("word", bundle).value_or("none"); }
 
-	Text folder = testing::TempDir() + "res", before, packaged;
+	// Other runs beside this one have theirs.
+	Text folder = testing::TempDir() + "res" + to_string(getpid()), before, packaged;
 	WebDoor web{0};
 	optional<bool> finished;
 	vector<float> progress;
