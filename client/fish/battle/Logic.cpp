@@ -1,0 +1,75 @@
+#include "Logic.h"
+
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "RoomList.h"
+#include "SceneLoading.h"
+#include "TableSender.h"
+#include "View.h"
+#include "Weapons.h"
+
+namespace Rivu {
+namespace {
+	void Tell(const Text &key, const Box &value = {})
+	{
+		if(Ref<MessageTip> tip = MessageTip::Inst())
+			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
+	}
+}
+
+void Logic::EnterRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, false); }
+void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnter, true); }
+
+void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
+{
+	if(!NetCenter::IsReady())
+		return;
+	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
+		if(Me::weaponId < room->minWeapon) {
+			Obj<Config::Weapon> weapon = Config::GetWeapon(room->minWeapon);
+			return Tell("string_fangjiantiaozhuan2", weapon ? weapon->multiple : 0);
+		}
+		if(HandlerPlayerProperty::gold < room->minGold) {
+			EventCenter::Trigger("evt_exposure_gift", {"enterFish"});
+			return Tell("string_fangjiantiaozhuan1", room->minGold);
+		}
+	}
+	if(Game::roomId < 1) {
+		enterRoomId = roomId;
+		SceneLoading::LoadScene("game");
+	}
+	else if(forceEnter || (roomId && roomId != Game::roomId / 10000)) {
+		enterRoomId = roomId;
+		RoomList::autoQuickStart |= isDirect;
+		NetSender::LeaveGame();
+	}
+	else
+		Tell(roomId ? "string_jinzhutiaozhuan5" : "string_jinzhutiaozhuan6");
+}
+
+bool Logic::CanFire()
+{
+	const PlayerInfo *me = Game::players.Get(Game::seatId);
+	if(!me || HandlerPlayerProperty::gold < me->curWeapon.costGold)
+		return false;
+	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
+		return true;
+	if(Ref<MessageBox> box = MessageBox::Inst()) {
+		struct Step : Shared { void Take() { SetMaxWeapon(); } };
+		box->Show({New<Step>().Get(), &Step::Take}, nullptr, nullptr, Config::Str("string_wuqibeilvweijiesuo"));
+	}
+	return false;
+}
+
+void Logic::SetMaxWeapon()
+{
+	const PlayerInfo *me = Game::players.Get(Game::seatId);
+	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
+		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= HandlerPlayerProperty::gold)
+			return NetSender::ChangeMultiple(id);
+}
+}

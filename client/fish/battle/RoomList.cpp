@@ -1,0 +1,15 @@
+#include "RoomList.h"
+
+#include "Config.h"
+#include "NetCenter.h"
+
+namespace Rivu {
+void RoomList::Init(const RoomListMessage &msg)
+{
+	dict = {};
+	for(const RoomListMessage::Room &room : msg.rooms)
+		dict.Set(room.rid, {room.rid, Config::Str(room.sceneName), room.min_chip, room.gLv});
+}
+
+HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "LobbyMessages.h"
+
+namespace Rivu {
+// The kinds of rooms that the server offers, and what each of them asks for.
+class RoomList {
+public:
+	struct RoomInfo {
+		int32_t roomId = 0;
+		Text roomName;
+		int64_t minGold = 0;
+		int32_t minWeapon = 0;
+	};
+
+	// Of two rooms with one number the later one counts.
+	static void Init(const RoomListMessage &msg);
+	// None for a room that is not offered.
+	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
+
+	static inline Map<int32_t, RoomInfo> dict;
+	// The table that is left makes way for another one, not for the lobby.
+	static inline bool autoQuickStart = false;
+};
+}

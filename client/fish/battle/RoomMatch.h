@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// A tournament among those at the table. There is none while its state is below 0.
+struct RoomMatch {
+	static void ReleaseRoomMatch();
+	// Minutes and seconds, and more than an hour in minutes, too.
+	static Text FormatTime(int leftTime);
+
+	static inline int matchState = -2;
+	static inline bool isInRoomMatch = false;
+	static inline int matchConfigId = 0;
+	static inline Text matchId;
+	static inline int timerLeft = 20;
+	static inline int roomTournamentLevel = 0, timeLong = 0, tableRank = 0, allRank = 0;
+};
+
+// A number that counts down in the middle of the table.
+class RoomMatchCount : public Component {
+public:
+	void ShowCountDown(int t);
+
+	Ref<Animator> animator;
+	Ref<Image> image1, image2;
+};
+}

@@ -1,0 +1,36 @@
+#include "GameRedDot.h"
+
+#include "GameNotify.h"
+#include "Texts.h"
+
+namespace Rivu {
+void GameRedDot::SetDotName(const Text &name)
+{
+	dotName = name;
+	SetDotVisibleDefault();
+}
+
+void GameRedDot::SetDotVisibleDefault()
+{
+	bool isDue = false;
+	for(const Text &name : Texts::Split(dotName, "|"))
+		isDue = isDue || GameNotify::GetNotify(name);
+	SetDotVisible(isDue);
+}
+
+void GameRedDot::SetDotVisible(bool visible)
+{
+	if(dot)
+		dot->SetActive(visible);
+}
+
+void GameRedDot::ListenNotify() { EventCenter::Listen("game_notify", {this, &GameRedDot::OnGameNotify}); }
+void GameRedDot::IgnoreNotify() { EventCenter::Ignore("game_notify", {this, &GameRedDot::OnGameNotify}); }
+
+REFLECT(GameRedDot, Component)
+{
+	FIELDS(dotName, dot);
+	METHODS(SetDotName, SetDotVisible, SetDotVisibleDefault, ListenNotify, IgnoreNotify);
+	HEARS("game_notify", OnGameNotify);
+}
+}

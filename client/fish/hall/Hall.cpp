@@ -1,0 +1,31 @@
+#include "Hall.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "PlayerMessages.h"
+
+namespace Rivu {
+void Hall::SetActivity(const NewActivityUpdate &msg)
+{
+	activities = msg.openNewAct;
+	EventCenter::Trigger("show_right_node");
+}
+
+HANDLE("new_activity_update", const MsgNewActivityUpdate &msg)
+{
+	Hall::SetActivity(msg);
+	EventCenter::Trigger("evt_new_activity_update");
+}
+
+HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::notice_url = msg.notice; }
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gdata.isShowCaiquan)
+		Hall::isShowCaiquan = *msg.gdata.isShowCaiquan == 1;
+	if(msg.gameId == HALL_GAME)
+		Hall::show_troy = msg.gdata.show_troy;
+}
+}

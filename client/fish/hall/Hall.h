@@ -1,0 +1,17 @@
+#pragma once
+
+#include "LobbyMessages.h"
+
+namespace Rivu {
+// What the server says of the lobby as a whole.
+struct Hall {
+	// Raises "show_right_node".
+	static void SetActivity(const NewActivityUpdate &msg);
+
+	static inline Text notice_url;
+	// The older layout of the rooms.
+	static inline bool show_troy = false;
+	static inline bool isShowCaiquan = false;
+	static inline List<Text> activities;
+};
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// News that run across the top of a scene, the server's own before all others.
+class LedView : public Component {
+public:
+	void OnEventLed(Args args);
+	void Show();
+
+private:
+	Text GetNextMsg();
+	void End();
+
+	Ref<Node> led;
+	Ref<Label> label;
+	std::deque<Text> messages, highMessages;
+};
+
+// The server tells some news as Chinese sentences, whatever the player reads.
+Text TranslateLedText(const Text &text);
+}

@@ -1,0 +1,104 @@
+#include "LobbyMenu.h"
+
+#include "BI.h"
+#include "GameRedDot.h"
+#include "LobbyMessages.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct Entry {
+		const char *name, *picture, *text, *dot;
+		void (*open)();
+	};
+	const Entry ENTRIES[] = {
+		{"btn_checkin", "lobby_btn_checkin", "string_menu_checkin", "checkin", &NetSender::SignInInfo},
+		{"btn_notice", "lobby_btn_notice", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
+		{"btn_mail", "lobby_btn_mailbox", "string_menu_mail", "message_inbox", [] { NetSender::RequestMailInfo(); NetSender::RequestPrivateMailInfo(); }},
+		{"btn_huanqu", "lobby_btn_huanqu", "string_menu_medals", nullptr, [] { BI::ReportBi(CLICK_LOBBY_UI_MEDAL); Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
+		{"btn_code", "lobby_btn_code", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
+		{"btn_music", "lobby_btn_music", "string_menu_music", nullptr, [] { Popup::Show("ui_common", "setting"); }},
+		{"btn_help", "lobby_btn_help", "string_menu_help", nullptr, &ShowHelp},
+	};
+
+	constexpr float FOLDED = 74, EACH = 78;
+
+	const Entry *EntryOf(const Text &name)
+	{
+		auto it = ranges::find_if(ENTRIES, [&](const Entry &e) { return name == e.name; });
+		return it == end(ENTRIES) ? nullptr : it;
+	}
+}
+
+void ShowHelp()
+{
+	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == -1 && Me::vipLevel >= 3);
+	EventCenter::Trigger("evt_show_help", {isFavoured ? "1" : "0", Me::vipLevel});
+}
+
+// More than the drawer has room for stays away.
+void LobbyMenu::InitList()
+{
+	menuCount = min(int(menuLists.size()), menus.Size());
+	for(int i = 0; i < menus.Size(); ++i) {
+		menus.At(i)->node->SetActive(i < menuCount);
+		if(i < menuCount)
+			SetMenu(menus.At(i), menuLists[size_t(i)]);
+	}
+	board->size.y = FOLDED + float(menuCount) * EACH;
+}
+
+void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
+{
+	const Entry *entry = EntryOf(name);
+	if(!entry)
+		return;
+	button->node->Find("icon")->Get<Image>()->sprite = entry->picture;
+	button->node->Find("text")->Get<Label>()->text = Config::Str(entry->text);
+	Ref<GameRedDot> dot = button->node->First<GameRedDot>(true);
+	if(entry->dot && !dot)
+		if(dot = Asset::LoadPrefab<GameRedDot>(button->node, "ui_common", "notice"); dot)
+			dot->node->localPos = {20, 20, 0};
+	if(dot)
+		dot->SetDotName(entry->dot ? entry->dot : "");
+}
+
+void LobbyMenu::OnClickButton(int index)
+{
+	if(const Entry *entry = size_t(index) < menuLists.size() ? EntryOf(menuLists[size_t(index)]) : nullptr)
+		entry->open();
+}
+
+void LobbyMenu::ShowMenu(bool show)
+{
+	if(menuLists.empty())
+		return;
+	node->SetActive(true);
+	ani->SetInt("aniType", show ? menuCount : 0);
+	ani->Play(show ? "open" : "close");
+	Tween::Size(board, {board->size.x, FOLDED + (show ? float(menuCount) * EACH : 0)}, 0.2f);
+}
+
+// Some builds have no help of their own, and some stores allow no codes.
+HANDLE("menu_list", const MsgMenuList &msg)
+{
+	vector<Text> names = msg.menus;
+	if(App::platformName == "ios" || App::platformName == "windows")
+		erase(names, "btn_code");
+	LobbyMenu::menuLists = names;
+	EventCenter::Trigger("lobby_menu_list");
+}
+
+REFLECT(LobbyMenu, Component)
+{
+	FIELDS(board, ani, menus);
+	METHODS(OnClickButton);
+}
+}

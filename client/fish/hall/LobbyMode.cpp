@@ -1,0 +1,223 @@
+#include "LobbyMode.h"
+
+#include "DownloadView.h"
+#include "Logic.h"
+#include "Me.h"
+#include "Popup.h"
+#include "Res.h"
+#include "RoomList.h"
+#include "SceneLoading.h"
+#include "Settings.h"
+#include "Skeleton.h"
+#include "Texts.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool IsAdvanced() { return Me::level > 12 || Me::weaponId > 2133; }
+}
+
+void LobbyMode::OnStart()
+{
+	if(IsAdvanced())
+		Refresh();
+	CheckRooms();
+	CheckAllRoomRes();
+}
+
+void LobbyMode::OnGameData(Args)
+{
+	if(IsAdvanced())
+		Refresh();
+	CheckRooms();
+}
+
+vector<LobbyMode::Room> LobbyMode::Rooms() const
+{
+	return {{1, 28001, room1, download1, {}}, {2, 28002, room2, download2, {"game2"}}, {3, 28003, room3, download3, {"game2", "game3"}},
+		{4, 28005, room4, download4, {"game2", "game3", "game4"}}};
+}
+
+// The first room is behind those who have come so far.
+void LobbyMode::Refresh()
+{
+	room1->node->SetActive(false);
+	room4->node->SetActive(true);
+	float stop = -350;
+	for(Ref<Skeleton> card : {room2, room3, room4}) {
+		card->node->localPos = {max(card->node->localPos.x - 350, stop), 0, 0};
+		stop += 350;
+	}
+}
+
+// A room that the server does not offer stays closed.
+void LobbyMode::CheckRooms()
+{
+	for(const Room &room : Rooms()) {
+		const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
+		bool isOpen = info && Me::weaponId >= info->minWeapon;
+		room.card->node->Find("lock")->SetActive(!isOpen);
+		SetOpen(room, isOpen);
+		if(!info)
+			continue;
+		// What a card has room for: its name, and what it asks for.
+		auto tell = [&](const Text &part, const Text &words) {
+			if(Ref<Node> text = room.card->node->Find(part))
+				text->Get<Label>()->text = words;
+		};
+		Obj<Config::Weapon> weapon = Config::GetWeapon(info->minWeapon);
+		tell("name", info->roomName);
+		tell("need/text", Utils::FormatMinNumber(info->minGold) + "+");
+		tell("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {Utils::FormatMinNumber(weapon ? weapon->multiple : 0)}));
+	}
+}
+
+void LobbyMode::SetOpen(const Room &room, bool isOpen)
+{
+	if(!isOpen)
+		room.card->Set(0, "dark", true);
+}
+
+void LobbyMode::CheckAllRoomRes()
+{
+	for(const Room &room : Rooms()) {
+		bool isMissing = Res::CheckGroups(nullptr, room.groups) >= 1;
+		if(!room.download)
+			continue;
+		room.download->node->SetActive(isMissing);
+		if(isMissing)
+			room.download->ShowDownload();
+	}
+}
+
+void LobbyMode::Tap(int number)
+{
+	for(const Room &room : Rooms())
+		if(room.number == number)
+			return EnterRoom(room);
+}
+
+void LobbyMode::EnterRoom(Room room)
+{
+	if(downloading)
+		return;
+	int64_t size = Res::CheckGroups(nullptr, room.groups);
+	if(size < 1)
+		return Logic::EnterRoom(room.roomId, true);
+	downloading = true;
+	room.download->node->SetActive(true);
+	room.download->ShowWaiting(size);
+	Res::SyncGroups({this, [this, room](float ratio) {
+		if(!destroyed)
+			room.download->SetProgress(ratio);
+	}}, {this, [this, room](bool success) { OnFinish(room, success); }}, room.groups);
+}
+
+void LobbyMode::OnFinish(Room room, bool success)
+{
+	downloading = false;
+	if(destroyed)
+		return;
+	if(success) {
+		room.download->node->SetActive(false);
+		CheckAllRoomRes();
+		Logic::EnterRoom(room.roomId, true);
+	}
+	else {
+		Log::Warning("Enter room failed! room=" + to_string(room.roomId));
+		Run(&LobbyMode::TryAgain, room.number);
+	}
+}
+
+Routine LobbyMode::TryAgain(int number)
+{
+	co_await Seconds(0.5f);
+	Tap(number);
+}
+
+void LobbyModeNew::OnStart()
+{
+	Refresh();
+	CheckRooms();
+	CheckAllRoomRes();
+	Popup::Show("ui_lobby", "lobby_mode_tips");
+}
+
+void LobbyModeNew::OnGameData(Args)
+{
+	Refresh();
+	CheckRooms();
+}
+
+vector<LobbyMode::Room> LobbyModeNew::Rooms() const
+{
+	vector<Room> rooms = LobbyMode::Rooms();
+	vector<Text> all{"game2", "game3", "game4", "game5"};
+	rooms.push_back({5, 28006, room5, download5, all});
+	rooms.push_back({6, 28006, room5_external, download5_external, all});
+	return rooms;
+}
+
+void LobbyModeNew::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
+
+void LobbyModeNew::Refresh()
+{
+	bool hasMachines = Me::showMachinesInLobby, isAdvanced = IsAdvanced();
+	room5->node->SetActive(hasMachines);
+	machines->SetActive(hasMachines);
+	room5_external->node->SetActive(!hasMachines);
+	room1->node->SetActive(!isAdvanced);
+	list->size = {float(hasMachines ? isAdvanced ? 1400 : 1750 : isAdvanced ? 1046 : 1380), 500};
+	float x = 188;
+	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
+		if(card->node->IsActive()) {
+			card->node->localPos = {x, 0, 0};
+			x += 334;
+		}
+
+	// Those who have played for a while see the rooms first that are theirs.
+	int weapon = Me::weaponId;
+	if(weapon >= 2127)
+		list->localPos.x = float(hasMachines ? weapon >= 2136 ? -700 : weapon >= 2134 ? -334 : 0 : weapon >= 2134 ? -680 : -334);
+	else if(!exchange(showed, true)) {
+		list->localPos.x = -680;
+		Tween::MoveX(list, 0, 2)->Delay(1);
+	}
+}
+
+void LobbySlotsEntrance::OnBtnEnterSlots() { SceneLoading::LoadScene("slotsHall"); }
+
+void LobbyModeTips::OnStart()
+{
+	bool isDue = !showed && Me::weaponId > 2126 && enteredRoom;
+	bool isNew = Settings::GetInt("lobby_mode_tips_showed") != 1;
+	showed |= isDue;
+	if(isDue && isNew)
+		Settings::SetInt("lobby_mode_tips_showed", 1);
+	else
+		Destroy(node);
+}
+
+REFLECT(LobbyMode, Component)
+{
+	FIELDS(room1, room2, room3, room4, download1, download2, download3, download4);
+	METHODS(OnBtnRoom1, OnBtnRoom2, OnBtnRoom3, OnBtnRoom4);
+	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	HEARS("gold_info_change", OnGoldChange);
+}
+
+REFLECT(LobbyModeNew, LobbyMode)
+{
+	FIELDS(room5, room5_external, download5, download5_external, machines, list);
+	METHODS(OnBtnRoom5);
+	HEARS("evt_lobby_mode", OnLobbyMode);
+}
+
+REFLECT(LobbySlotsEntrance, Component) { METHODS(OnBtnEnterSlots); }
+REFLECT(LobbyModeTips, Component) { METHODS(OnBtnOk); }
+}

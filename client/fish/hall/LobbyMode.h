@@ -1,0 +1,84 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+class DownloadView;
+
+// The rooms of the lobby, a card each. What a room needs is fetched when its card is tapped.
+class LobbyMode : public Component {
+public:
+	void OnStart() override;
+	void OnDestroy() override { destroyed = true; }
+	void OnGoldChange(Args) { CheckRooms(); }
+	virtual void OnGameData(Args);
+
+	void OnBtnRoom1() { Tap(1); }
+	void OnBtnRoom2() { Tap(2); }
+	void OnBtnRoom3() { Tap(3); }
+	void OnBtnRoom4() { Tap(4); }
+
+	Ref<Skeleton> room1, room2, room3, room4;
+	Ref<DownloadView> download1, download2, download3, download4;
+
+protected:
+	struct Room {
+		int number, roomId;
+		Ref<Skeleton> card;
+		Ref<DownloadView> download;
+		std::vector<Text> groups;
+	};
+	virtual std::vector<Room> Rooms() const;
+	virtual void Refresh();
+	virtual void SetOpen(const Room &room, bool isOpen);
+
+	void Tap(int number);
+	void CheckRooms();
+	void CheckAllRoomRes();
+
+private:
+	void EnterRoom(Room room);
+	void OnFinish(Room room, bool success);
+	Routine TryAgain(int number);
+
+	bool destroyed = false, downloading = false;
+};
+
+// With a fifth room, and the way to the slot machines among them.
+class LobbyModeNew : public LobbyMode {
+public:
+	void OnStart() override;
+	void OnGameData(Args) override;
+	void OnLobbyMode(Args) { Refresh(); }
+	void OnBtnRoom5() { Tap(5); }
+
+	Ref<Skeleton> room5, room5_external;
+	Ref<DownloadView> download5, download5_external;
+	Ref<Node> machines, list;
+
+protected:
+	std::vector<Room> Rooms() const override;
+	void Refresh() override;
+	void SetOpen(const Room &room, bool isOpen) override;
+
+private:
+	// The cards have come in once in this run.
+	static inline bool showed = false;
+};
+
+class LobbySlotsEntrance : public Component {
+public:
+	void OnBtnEnterSlots();
+};
+
+// Tells a player who is ready for more that there are more rooms. Once on each device.
+class LobbyModeTips : public Component {
+public:
+	void OnStart() override;
+	void OnBtnOk() { Destroy(node); }
+
+	// He has been at a table in this run.
+	static inline bool enteredRoom = false;
+	static inline bool showed = false;
+};
+}

@@ -1,0 +1,156 @@
+#include "LobbyUI.h"
+
+#include "BI.h"
+#include "GameNotify.h"
+#include "GameRedDot.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyMenu.h"
+#include "Logic.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "SceneLoading.h"
+#include "Screen.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	constexpr int GUIDED_WEAPON = 2136;
+	constexpr float TIP_SECONDS = 3;
+
+	// What is not there yet says so.
+	void Open(const Text &bundle, const Text &view)
+	{
+		if(Asset::Find(bundle, view))
+			Popup::Show(bundle, view);
+		else if(Ref<MessageTip> tip = MessageTip::Inst())
+			tip->Show(Config::Str("string_coming_soon"), 2);
+	}
+}
+
+void LobbyUI::OnStart()
+{
+	OnEvtChangeName({});
+	OnEvtUserInfo({});
+	OnEventGoldChange({});
+	OnEventConchChange({});
+	NetSender::SendLoginBenefit();
+	NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", false}});
+	OnEventUserChgPurl({});
+	if(forgeTip) {
+		forgeTip->SetActive(Me::weaponId == GUIDED_WEAPON);
+		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
+	}
+	NetSender::UpdateNotify();
+	NetSender::GetMenuList();
+	if(noticeMenu)
+		noticeMenu->SetDotName("lobby_menu");
+	if(noticeActivity)
+		noticeActivity->SetDotName("activity_fish");
+}
+
+void LobbyUI::OnEvtChangeName(Args) { textName->text = Me::name; }
+void LobbyUI::OnEventGoldChange(Args) { textGold->text = Utils::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
+void LobbyUI::OnEventConchChange(Args) { textConch->text = Utils::MoneyFormat(HandlerPlayerProperty::conch, 9); }
+void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
+void LobbyUI::OnEvtPopupMailView(Args) { Open("slots_mail", "mail"); }
+void LobbyUI::OnEventUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
+
+void LobbyUI::OnEvtUserInfo(Args)
+{
+	textVIP->text = std::to_string(Me::vipLevel);
+	if(textID)
+		textID->text = "ID " + std::to_string(Me::userId);
+}
+
+// Clear of a notch in the screen's left edge.
+void LobbyUI::OnEventDeviceOrientation(Args)
+{
+	if(!menu)
+		return;
+	if(!menuPlace)
+		menuPlace = menu->node->localPos.x;
+	menu->node->localPos.x = *menuPlace + Screen::SafeArea().left / Screen::PixelsPerUnit();
+}
+
+void LobbyUI::OnSDKLogout(Args)
+{
+	Me::ForceLogout();
+	GotoLogin();
+}
+
+void LobbyUI::GotoLogin()
+{
+	EventCenter::Trigger("user_logout");
+	NetCenter::Close();
+	SceneLoading::LoadScene("slotsLogin");
+}
+
+void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(0, true); }
+void LobbyUI::OnBtnHead() { Open("slots_userinfo", "user_info"); }
+void LobbyUI::OnBtnMemberWeek() { Open("ui_lobby", "member_week"); }
+void LobbyUI::OnBtnShare() { Open("ui_lobby", "share"); }
+void LobbyUI::OnBtnHelp() { ShowHelp(); }
+void LobbyUI::OnBtnAchievement() { Open("ui_achievement", "achievement"); }
+void LobbyUI::OnBtnArtifact() { Open("ui_artifact", "artifact"); }
+
+void LobbyUI::OnBtnPack()
+{
+	BI::ReportBi(CLICK_LOBBY_UI_BAGGAGE);
+	Open("slots_bag", "bag");
+}
+
+void LobbyUI::OnBtnMedal()
+{
+	BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
+	Open("ui_huanqu_shop", "huanqu_shop");
+}
+
+// The answer opens the equipment.
+void LobbyUI::OnBtnGun()
+{
+	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
+	NetSender::SendFishMsg("game", "activeGunCrg");
+}
+
+void LobbyUI::OnBtnGold()
+{
+	BI::ReportBi(POP_SHOP_LOBBY);
+	Open("ui_shop", "shop");
+}
+
+void LobbyUI::OnBtnConch()
+{
+	BI::ReportBi(POP_SHOP_LOBBY);
+	Open("ui_shop", "shop");
+}
+
+void LobbyUI::OnBtnMenu()
+{
+	isShowMenu = !isShowMenu;
+	menu->ShowMenu(isShowMenu);
+	if(noticeMenu)
+		isShowMenu ? noticeMenu->SetDotVisible(false) : noticeMenu->SetDotVisibleDefault();
+	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
+}
+
+REFLECT(LobbyUI, Component)
+{
+	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMail, noticeCheckIn, noticeMenu, noticeActivity, forgeTip, noticeConch);
+	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
+		OnBtnHelp, OnBtnAchievement, OnBtnArtifact);
+	HEARS("user_chg_purl", OnEventUserChgPurl);
+	HEARS("evt_coin_change", OnEventGoldChange);
+	HEARS("gold_info_change", OnEventGoldChange);
+	HEARS("conch_info_chg", OnEventConchChange);
+	HEARS("popup_mail_view", OnEvtPopupMailView);
+	HEARS("login_out_ret", OnSDKLogout);
+	HEARS("user_chg_name", OnEvtChangeName);
+	HEARS("user_info", OnEvtUserInfo);
+	HEARS("lobby_menu_list", OnEvtMenuList);
+	HEARS("device_orientation", OnEventDeviceOrientation);
+}
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+class GameRedDot;
+class LobbyMenu;
+
+// The lobby's main view: who the player is, what he has, and all its buttons.
+class LobbyUI : public Component {
+public:
+	void OnStart() override;
+	void OnEnable() override { OnEventDeviceOrientation({}); }
+
+	void OnBtnQuickStart();
+	void OnBtnBack() { GotoLogin(); }
+	void OnBtnHead();
+	void OnBtnPack();
+	void OnBtnMedal();
+	void OnBtnMemberWeek();
+	void OnBtnShare();
+	void OnBtnGun();
+	void OnBtnGold();
+	void OnBtnConch();
+	void OnBtnMenu();
+	void OnBtnHelp();
+	void OnBtnAchievement();
+	void OnBtnArtifact();
+
+	void OnEventUserChgPurl(Args);
+	void OnEventGoldChange(Args);
+	void OnEventConchChange(Args);
+	void OnEvtPopupMailView(Args);
+	void OnSDKLogout(Args);
+	void OnEvtChangeName(Args);
+	void OnEvtUserInfo(Args);
+	void OnEvtMenuList(Args);
+	void OnEventDeviceOrientation(Args);
+
+	Ref<Image> head;
+	Ref<Label> textName, textVIP, textID, textGold, textConch;
+	Ref<LobbyMenu> menu;
+	Ref<GameRedDot> noticeMail, noticeCheckIn, noticeMenu, noticeActivity;
+	Ref<Node> forgeTip, noticeConch;
+
+private:
+	void GotoLogin();
+	bool isShowMenu = true;
+	// Where the template has it.
+	std::optional<float> menuPlace;
+};
+}

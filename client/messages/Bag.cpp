@@ -1,0 +1,67 @@
+#include "Bag.h"
+
+#include "EventCenter.h"
+#include "Items.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int32_t SKILLS[] = {3101, 3102, 3103, 3104, 3110, 3126};
+	// These live in windows of their own.
+	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == 3088 || id == 3089; }
+	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
+}
+
+const Bag::Item *Bag::GetItemInfoById(int32_t id) { return items.Has(id) ? &items.At(id) : nullptr; }
+
+int64_t Bag::Count(int32_t id)
+{
+	const Item *item = GetItemInfoById(id);
+	return item ? item->count : 0;
+}
+
+void Bag::SetBagInfo(const ItemList &msg)
+{
+	items = {};
+	for(int32_t id : SKILLS)
+		items.Set(id, {id, 0, {}});
+	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
+	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
+	for(const ItemList::Item &got : all) {
+		int32_t id = got.kindId - 10000;
+		if(IsElsewhere(id) || !Config::GetItem(id))
+			continue;
+		Item item = items.Get(id, {id, 0, {}});
+		item.count += got.count;
+		item.ids.push_back(got.id);
+		items.Set(id, item);
+	}
+	EventCenter::Trigger("item_list_recive");
+}
+
+void Bag::ChangeData(const Chg &msg)
+{
+	if(msg.userId != Me::userId || msg.itm.empty())
+		return;
+	for(const auto &[id, count] : msg.itm) {
+		if(IsWing(id))
+			NetSender::GetWingInfo();
+		else if(!IsElsewhere(id) && Config::GetItem(id)) {
+			Item item = items.Get(id, {id, 0, {}});
+			item.count = count;
+			if(count > 0 || ranges::find(SKILLS, id) != end(SKILLS))
+				items.Set(id, item);
+			else
+				items.Remove(id);
+		}
+	}
+	EventCenter::Trigger("bag_item_change");
+}
+
+HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
+HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
+}

@@ -1,0 +1,44 @@
+#include "GameConfig.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+
+namespace Rivu {
+void GameConfig::SetGameVipConfig(const Json &config)
+{
+	vipConfig = {};
+	for(const auto &[level, text] : config.Members())
+		vipConfig.Set(Json(level).As<int32_t>(), text.ToText());
+}
+
+void GameConfig::SetGameGunConfig(List<int32_t> config)
+{
+	gunConfig = config;
+	gunConfig.Sort(std::less());
+}
+
+void GameConfig::SetGameWingConfig(List<int32_t> config)
+{
+	wingConfig = config;
+	EventCenter::Trigger("evt_wing_config");
+}
+
+HANDLE("game_get_game_config", const MsgGameConfig &msg)
+{
+	if(msg.config_type == "vip_desc")
+		GameConfig::SetGameVipConfig(msg.config);
+	else if(msg.config_type == "display_gun_crg")
+		GameConfig::SetGameGunConfig(msg.config.As<List<int32_t>>());
+	else if(msg.config_type == "display_wing")
+		GameConfig::SetGameWingConfig(msg.config.As<List<int32_t>>());
+	else if(msg.config_type == "big_nian") {
+		Map<Text, List<NianReward>> rewards;
+		for(const auto &[group, list] : msg.config.Members()) {
+			List<NianReward> read;
+			ReadValue(list, read);
+			rewards.Set(group, read);
+		}
+		GameConfig::nianRewards = rewards;
+	}
+}
+}

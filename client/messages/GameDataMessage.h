@@ -1,0 +1,113 @@
+// The settings and flags that the server keeps for the player: one message for the hall, one for the fish game.
+#pragma once
+
+#include "MsgBase.h"
+
+namespace Rivu {
+struct GameData {
+	struct FirstRecharge {
+		bool isFirstRecharged = false;
+		int32_t reward = 0;
+		void Read(const Json &in) { READ(in, isFirstRecharged, reward); }
+	};
+	struct MenuWords {
+		Text communicate, cs;
+		int32_t cstype = 0, huanqu = 0;
+		void Read(const Json &in) { READ(in, communicate, cs, cstype, huanqu); }
+	};
+	struct ShareInfo {
+		int32_t cj = 0, dns = 0, dnsup = 0, dtfx = 0, fxzl = 0, hdfx = 0, hfs = 0, hyyq = 0, jjc = 0, xns = 0;
+		void Read(const Json &in) { READ(in, cj, dns, dnsup, dtfx, fxzl, hdfx, hfs, hyyq, jjc, xns); }
+	};
+	struct SharePointIds {
+		Text cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table;
+		void Read(const Json &in) { READ(in, cjfx, djfx, hbfx, hdfx, hyyq, hyzh, jjj, jjjgg, scfx, scgg, sign, signgg, sjfx, sjgg, sscs, sslx, table); }
+	};
+	struct LimitTimeInfo {
+		Text startTime, endTime;
+		void Read(const Json &in) { READ(in, startTime, endTime); }
+	};
+	struct ShareConfig {
+		int32_t code = 0, count = 0, needShareGroup = 0;
+		void Read(const Json &in) { READ(in, code, count, needShareGroup); }
+	};
+	struct CardBookSendCardInfo {
+		int32_t send_open_state = 0;
+		Map<Text, Text> productDescs;
+		void Read(const Json &in);
+	};
+	// What a player of a high VIP level gets who comes back, day by day.
+	struct HighVipBack {
+		struct DayInfo {
+			Text day;
+			int32_t value = 0, state = 0;
+			void Read(const Json &in) { READ(in, day, value, state); }
+		};
+		struct RewardItem {
+			int32_t itemId = 0, count = 0;
+			void Read(const Json &in) { READ(in, itemId, count); }
+		};
+		int32_t uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0;
+		std::map<int32_t, DayInfo> days;
+		std::map<int32_t, std::vector<RewardItem>> rewards;
+		void Read(const Json &in);
+	};
+
+	struct GData {
+		double nowServerTime = 0;
+
+		// The fish game.
+		int32_t exp = 0, level = 0, gunLevel = 0, gunCrgId = 0, dressWing = 0, lotteryFishNum = 0, userGuideStep = 0, isNewWeaponForgeOpen = 0;
+		int64_t lotteryPool = 0, newExp = 0, newTotalExp = 0;
+		int32_t newLevel = 0;
+		bool isNewYearCheckInOpen = false;
+		std::optional<bool> achievement_open;
+		// None where the server says nothing of them.
+		List<int32_t> rareGunLists = nullptr;
+		Map<Text, int32_t> rareGunDict = nullptr;
+		List<Text> curUseArtifact;
+		Map<Text, int32_t> artifact_detail;
+
+		// The hall.
+		MenuWords menuWords;
+		int32_t checkIn = 0, penny = 0, fishFirst = 0, autoHallNotice = 0, tradeStatus = 0, trade_vip_limit = 4, push = 0, memberCardAddRatio = 0;
+		bool isShowLotteryPool = false, laserSaleStatus = false, show_troy = false, show_ad_video = false;
+		List<int32_t> present_limit_items;
+		Map<Text, int32_t> sellLists = nullptr;
+
+		// The slot machines' side of the hall. What is a document is read by the model that it belongs to.
+		Json sfq_novice_guide, piggy_bank, slotsUserLevel, freeCoinInfo, slotNewUserInfo, slotsLoginReward, slotsChipLottery, popup_setting;
+		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
+		std::optional<bool> fanpageState;
+		std::optional<Text> fruit_match_show;
+		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
+
+		// Told, but of no consequence here.
+		FirstRecharge firstRecharge;
+		ShareInfo shareInfo;
+		SharePointIds sharePointIds;
+		LimitTimeInfo limitTimeInfo;
+		ShareConfig jjjShare, signShare;
+		CardBookSendCardInfo shopSendCardInfo;
+		HighVipBack highVipBack;
+		List<Text> artifact = nullptr;
+		Map<Text, int32_t> foods = nullptr;
+		int32_t memCard = 0, isShowTravel = 0, isShowTravelAll = 0, BIShareState = 0, openUserUpgrade = 0, login_auth_tip = 0, recharge_auth_tip = 0,
+			game_adult = 0, new_certification = 0, login_out_show = 0, gzh = 0, authType = 0, bigNianType = 0, activityCheckin = 0, unionId = 0, newFreeGold = 0,
+			nslogin = 0, master_point = 0, luckyTurntableTimes = 0, newshareCount = 0, isConchStore = 0, card_book_icon = 0,
+			is_show_cardbook_reward_in_lottery_task = 1, card_book_season_open = 0, conch_lottery_icon = 0, isShowCmtbMatch = 0, newUser3GiftDays = 0,
+			zw_customer_service = 0, is_need_new_user_guide = 0, is_need_lottery_guide = 0, novice_activity_flag = 0, wx_share_multi_boss = 0,
+			wx_share_multi_caishen = 0, betTimes = 0, unLockMap = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0, defFood = 0, isShowMap = 0;
+		bool isnewshare = false, certificationStatus = false, canChatWithFriends = false, isShowGrowUPFund = false, isNeedNewUserGuide = false,
+			hasLoginFromMyCollectGames = false, hasGotEveryDayReward = false, isRewardedWeekGift = false, canGetComeBackReward = false, isShowGuideFlow = false;
+		Text headUrl, lastlogin, newVersionNotify, curDayShareCount;
+
+		void Read(const Json &in);
+	};
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	GData gdata;
+	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, gdata); }
+};
+using MsgGameData = Result<GameData>;
+}

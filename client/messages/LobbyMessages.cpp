@@ -1,0 +1,47 @@
+#include "LobbyMessages.h"
+
+#include "Config.h"
+#include "Regex.h"
+#include "Texts.h"
+
+namespace Rivu {
+void PaidMessage::ReadPaid(const Json &in, const char *member)
+{
+	READ(in, code);
+	if(code)
+		return;
+	items = PaidRewards(in.At(member));
+	artifactAddition = MsgArtifactAddition::Of(in);
+}
+
+// Lasers name their strength and their number, which stand elsewhere in other languages.
+void NianReward::Read(const Json &in)
+{
+	ReadMember(in, false, "icon", pic);
+	READ(in, desc);
+	desc = Config::Str(desc);
+	static const Regex laser("激光(.*)\\*(\\d+)");
+	if(auto found = laser.First(desc))
+		desc = Texts::Format(Config::Str("激光{0}*{1}"), {found.groups.At(1), found.groups.At(2)});
+}
+
+void MailAttachment::Read(const Json &in)
+{
+	ReadMember(in, false, "typeid", typeid_);
+	READ(in, eventid, eventparam, create_time, is_present, assets);
+}
+
+void Mails::Msgs::Read(const Json &in)
+{
+	READ(in, time, text, from, gameid, isRead, id, isReceived);
+	if(Json given = in.At("attachment"); given.IsObject())
+		attachment.emplace().Read(given);
+}
+
+void Mails::Read(const Json &in)
+{
+	ReadMember(in, false, "typeid", typeId);
+	READ(in, action, recvCnt, msgCnt, readid, code);
+	DEMAND(in, msgs);
+}
+}

@@ -1,0 +1,116 @@
+// What the server tells in the lobby.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "MsgBase.h"
+
+namespace Rivu {
+struct RoomListMessage {
+	struct Room {
+		int64_t min_chip = 0;
+		int32_t gLv = 0, rid = 0, ol = 0;
+		Text sceneName;
+		void Read(const Json &in) { READ(in, min_chip, gLv, rid, ol, sceneName); }
+	};
+	int32_t gameId = 0;
+	std::vector<Room> rooms;
+	void Read(const Json &in) { READ(in, gameId); DEMAND(in, rooms); }
+};
+using MsgRoomList = Result<RoomListMessage>;
+
+struct MenuList {
+	std::vector<Text> menus;
+	void Read(const Json &in) { DEMAND(in, menus); }
+};
+using MsgMenuList = Result<MenuList>;
+
+struct NewActivityUpdate {
+	List<Text> openNewAct;
+	void Read(const Json &in) { DEMAND(in, openNewAct); }
+};
+using MsgNewActivityUpdate = Result<NewActivityUpdate>;
+
+// What the big monster gives, with a word on it.
+struct NianReward {
+	Text pic, desc;
+	void Read(const Json &in);
+};
+
+// One of the blocks of settings that the client has asked for.
+struct GameConfigMessage {
+	int32_t code = 0;
+	Text config_type;
+	Json config;
+	void Read(const Json &in) { READ(in, code, config_type, config); }
+};
+using MsgGameConfig = Result<GameConfigMessage>;
+
+struct VipAddChipTo {
+	int64_t toNum = 0;
+	int32_t artifactToNum = 0, vipToNum = 0;
+	void Read(const Json &in) { READ(in, toNum, artifactToNum, vipToNum); }
+};
+using MsgVipAddChipTo = Result<VipAddChipTo>;
+
+// What a member gets each day, what a code is worth, what came with a mail, and what a day's sign-in brings.
+// Only what was paid touches the wallet.
+struct PaidMessage {
+	int32_t code = 0;
+	Rewards items;
+	std::optional<MsgArtifactAddition> artifactAddition;
+
+protected:
+	void ReadPaid(const Json &in, const char *member);
+};
+struct MonthMemReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
+struct CodeGift : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwitems"); } };
+struct MailReceive : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rewards"); } };
+struct SigninCheckin : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwd"); } };
+using MsgMonthMemReward = Result<MonthMemReward>;
+using MsgCodeGift = Result<CodeGift>;
+using MsgMailReceive = Result<MailReceive>;
+using MsgSigninCheckin = Result<SigninCheckin>;
+
+// The month's calendar, a value a day.
+struct SiginUpdate {
+	struct Kind {
+		Text kindId;
+		void Read(const Json &in) { READ(in, kindId); }
+	};
+	int32_t isCheckined = 0, days = 0;
+	std::vector<int32_t> especial, count;
+	std::vector<Kind> items;
+	Json doubles;
+	void Read(const Json &in) { READ(in, isCheckined, days); DEMAND(in, especial, count, items, doubles); }
+};
+using MsgSiginUpdate = Result<SiginUpdate>;
+
+struct MailAssets {
+	Text itemId;
+	int64_t count = 0;
+	void Read(const Json &in) { READ(in, itemId, count); }
+};
+struct MailAttachment {
+	Text typeid_, eventid;
+	int32_t eventparam = 0;
+	int64_t create_time = 0;
+	bool is_present = false;
+	std::vector<MailAssets> assets;
+	void Read(const Json &in);
+};
+
+struct Mails {
+	struct Msgs {
+		Text time, text, from;
+		int32_t gameid = 0, isRead = -1, id = 0, isReceived = -1;
+		std::optional<MailAttachment> attachment;
+		void Read(const Json &in);
+	};
+	Text action;
+	// 1 from the system, 4 from players.
+	int32_t typeId = 0, recvCnt = 0, msgCnt = 0, readid = 0, code = -1;
+	std::vector<Msgs> msgs;
+	void Read(const Json &in);
+};
+using MsgMail = Result<Mails>;
+}

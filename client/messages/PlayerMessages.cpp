@@ -1,0 +1,41 @@
+#include "PlayerMessages.h"
+
+#include "Clock.h"
+#include "Items.h"
+
+namespace Rivu {
+void UserInfo::UData::Read(const Json &in)
+{
+	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount, set_name_sum, isbind);
+	DEMAND(in, vipInfo, memberInfo, weekMemberInfo);
+	int64_t now = Clock::UnixSeconds();
+	for(const auto &[wing, left] : in.At("wingsInfo").Members()) {
+		int64_t seconds = 0;
+		if(left)
+			ReadValue(left, seconds);
+		wingsInfo[Json(wing).As<int32_t>() - 10000] = now + seconds;
+	}
+}
+
+void Chg::Read(const Json &in)
+{
+	READ(in, gameId, fish_catch, userId, ud, gd);
+	if(Json counts = in.At("itm"); counts.IsObject())
+		for(const auto &[name, count] : counts.Members())
+			if(int32_t id = name.starts_with("item:") ? Config::GetItemId(name) : 0)
+				ReadValue(count, itm[id]);
+}
+
+void MsgShopThemeAddition::Read(const Json &msg)
+{
+	Json result = msg.At("result");
+	addition = result.At("privilege_add_ratio").As<int32_t>();
+	if(Json goods = result.At("theme_addition"); goods.IsObject())
+		for(const auto &[product, what] : goods.Members()) {
+			int32_t itemId = 0;
+			Text itemCount;
+			READ(what, itemId, itemCount);
+			items.Set(product, {Config::GetItemIcon(itemId - 10000), "x" + itemCount});
+		}
+}
+}

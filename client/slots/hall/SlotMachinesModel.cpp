@@ -1,0 +1,75 @@
+#include "SlotMachinesModel.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "Products.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+SlotSyncInfo::SlotSyncInfo(Text folder) : game_folder_name(std::move(folder)), groups{game_folder_name} { CheckSlotSync(); }
+
+void SlotSyncInfo::CheckSlotSync()
+{
+	size = Rivu::Res::CheckGroups(nullptr, groups);
+	needSync = size > 0;
+}
+
+void SlotSyncInfo::SyncSlotGroups()
+{
+	CheckSlotSync();
+	sync_state = SYNCING;
+	percent += 0.01f;
+	Rivu::Res::SyncGroups({this, &SlotSyncInfo::OnProgress}, {this, &SlotSyncInfo::OnFinish}, groups);
+}
+
+void SlotSyncInfo::OnProgress(float part)
+{
+	percent = part;
+	Rivu::EventCenter::Trigger("slots_sync_percent", {game_folder_name, percent});
+}
+
+void SlotSyncInfo::OnFinish(bool success)
+{
+	bool enters = success && sync_state != LEFT;
+	needSync = !success;
+	percent = success ? 1 : 0;
+	if(!success)
+		sync_state = FAILED;
+	else if(sync_state == LEFT)
+		sync_state = DONE_AFTER;
+	Rivu::EventCenter::Trigger("slots_sync_result", {game_folder_name, success, enters});
+}
+
+void SlotMachinesModel::CheckSlotSync(const Text &folder)
+{
+	if(!slot_sync_infos.Has(folder))
+		slot_sync_infos.Set(folder, New<SlotSyncInfo>(folder));
+}
+
+void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
+{
+	slot_index = {};
+	slot_machines.clear();
+	for(const Json &row : JArrayObj(result, "info").Items())
+		Guarded("machine", [&] {
+			SlotMachine machine;
+			machine.Read(row);
+			if(!Rivu::Config::IsLegalSlotId(machine.slot_id))
+				return Log::Error("Illegal game id is " + machine.slot_id);
+			slot_index.Set(machine.slot_folder_name, machine.slot_index);
+			if(!machine.slot_state)
+				CheckSlotSync(machine.slot_folder_name);
+			slot_machines.push_back(std::move(machine));
+		});
+	Rivu::EventCenter::Post("login_finish");
+}
+}
+
+namespace Rivu {
+HANDLE("hall_get_slot_game_list", const Json &msg)
+{
+	Json result = msg.At("result");
+	NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result.IsObject() ? result : Json::Object());
+}
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "Res.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// A slot machine as the server offers it.
+struct SlotMachine {
+	Text slot_id, slot_name, slot_folder_name;
+	int32_t slot_index = 0;
+	// 0 online, 1 coming soon.
+	int32_t slot_state = 0;
+	// 1 new, 2 hot, 3 soon, all else special.
+	int32_t slot_tag = 0;
+	int64_t grand = 0, major = 0;
+	int32_t base_bet = 0;
+	void Read(const Json &in) { READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, slot_tag, grand, major, base_bet); }
+};
+
+// What of a machine has still to be fetched. It outlives the cell that began it.
+class SlotSyncInfo : public Shared {
+public:
+	// LEFT: the player has gone from the hall meanwhile, and does not enter by himself.
+	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED };
+
+	explicit SlotSyncInfo(Text folder);
+	void CheckSlotSync();
+	// Raises "slots_sync_percent" and, at the end, "slots_sync_result".
+	void SyncSlotGroups();
+	void SwitchSyncState(int state) { sync_state = state; }
+
+	const Text game_folder_name;
+	bool needSync = false;
+	int sync_state = NONE;
+	int64_t size = 0;
+	float percent = 0;
+
+private:
+	void OnProgress(float part);
+	void OnFinish(bool success);
+	std::vector<Text> groups;
+};
+
+class SlotMachinesModel : public SlotsDataParser {
+public:
+	static SlotMachinesModel &Inst() { return Service<SlotMachinesModel>(); }
+
+	// The answer that ends the login: posts "login_finish".
+	void ParseSlotMacinesInfo(const Json &result);
+	void CheckSlotSync(const Text &folder);
+	// None for a machine that was never offered.
+	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
+
+	std::vector<SlotMachine> slot_machines;
+	Map<Text, int32_t> slot_index;
+	Map<Text, Obj<SlotSyncInfo>> slot_sync_infos;
+};
+}

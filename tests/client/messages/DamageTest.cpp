@@ -1,0 +1,74 @@
+#include "Game.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Sandbox.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+	using Harm = function<void(int)>;
+
+	// All members of a document, each with the ways to spoil it.
+	void EachMember(const Json &in, vector<Harm> &found)
+	{
+		static const Json wrong[] = {nullptr, "text", 9'000'000'000'000'000'000, -1, Json::Array({1, "x"})};
+		if(in.IsObject())
+			for(const auto &[name, value] : in.Members()) {
+				found.push_back([holder = in, name = name](int damage) mutable {
+					damage < 5 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
+				});
+				EachMember(value, found);
+			}
+		else if(in.IsArray())
+			for(const Json &item : in.Items())
+				EachMember(item, found);
+	}
+}
+
+// Whatever the sandbox can say, it can also say wrong: one bad message ends itself only.
+TEST(Messages, DamagedOnesHarmNobodyElse)
+{
+	Stage stage;
+	vector<Json> good;
+	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) { good.push_back(said); });
+	NetCenter::Join(server);
+	stage.Enter("lobby");
+	for(const auto &file : filesystem::directory_iterator(CONTENT "../sandbox/answers"))
+		if(file.path().extension() == ".json")
+			server->SayFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	App::Run(0.3f);
+	NetCenter::Join(nullptr);
+	ASSERT_GT(good.size(), 8u);
+
+	int count = 0;
+	auto deliver = [&](const Json &message) {
+		Guarded("message", [&] { NetCenter::Deliver(message.Clone()); });
+		if(++count % 100 == 0) {
+			App::Frame(0.025f);
+			Log::Take();
+		}
+	};
+	for(const Json &message : good) {
+		vector<Harm> places;
+		EachMember(message.At("result"), places);
+		for(size_t i = 0; i < min<size_t>(places.size(), 60); ++i)
+			for(int damage = 0; damage < 6; ++damage) {
+				Json harmed = message.Clone();
+				vector<Harm> ways;
+				EachMember(harmed.At("result"), ways);
+				ways[i](damage);
+				deliver(harmed);
+			}
+	}
+	for(const Json &message : good)
+		deliver(message);
+	App::Run(1);
+	EXPECT_EQ(Me::userId, 10001);
+	EXPECT_EQ(Me::name, "Player1");
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", 77}}}}}});
+	EXPECT_EQ(Me::gold, 77);
+	Game::Release();
+}
