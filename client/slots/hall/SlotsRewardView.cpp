@@ -4,6 +4,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "View.h"
+#include "ZWAudio.h"
 
 using namespace std;
 
@@ -12,7 +13,7 @@ void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
-	Audio::PlayEffect("reward_firework");
+	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
 void SlotsRewardWindow::CountDown()
