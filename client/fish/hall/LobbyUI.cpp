@@ -20,15 +20,6 @@ namespace Rivu {
 namespace {
 	constexpr int GUIDED_WEAPON = 2136;
 	constexpr float TIP_SECONDS = 3;
-
-	// What is not there yet says so.
-	void Open(const Text &bundle, const Text &view)
-	{
-		if(Asset::Find(bundle, view))
-			Popup::Show(bundle, view);
-		else if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->Show(Config::Str("string_coming_soon"), 2);
-	}
 }
 
 void LobbyUI::OnStart()
@@ -55,8 +46,15 @@ void LobbyUI::OnStart()
 void LobbyUI::OnEvtChangeName(Args) { textName->text = Me::name; }
 void LobbyUI::OnEventGoldChange(Args) { textGold->text = Utils::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Utils::MoneyFormat(HandlerPlayerProperty::conch, 9); }
+// What is not there yet says so.
+void LobbyUI::OnPopupMissing(Args)
+{
+	if(Ref<MessageTip> tip = MessageTip::Inst())
+		tip->Show(Config::Str("string_coming_soon"), 2);
+}
+
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
-void LobbyUI::OnEvtPopupMailView(Args) { Open("slots_mail", "mail"); }
+void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
 void LobbyUI::OnEventUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
 
 void LobbyUI::OnEvtUserInfo(Args)
@@ -90,23 +88,23 @@ void LobbyUI::GotoLogin()
 }
 
 void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(0, true); }
-void LobbyUI::OnBtnHead() { Open("slots_userinfo", "user_info"); }
-void LobbyUI::OnBtnMemberWeek() { Open("ui_lobby", "member_week"); }
-void LobbyUI::OnBtnShare() { Open("ui_lobby", "share"); }
+void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
+void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
+void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
-void LobbyUI::OnBtnAchievement() { Open("ui_achievement", "achievement"); }
-void LobbyUI::OnBtnArtifact() { Open("ui_artifact", "artifact"); }
+void LobbyUI::OnBtnAchievement() { Popup::Show("ui_achievement", "achievement"); }
+void LobbyUI::OnBtnArtifact() { Popup::Show("ui_artifact", "artifact"); }
 
 void LobbyUI::OnBtnPack()
 {
 	BI::ReportBi(CLICK_LOBBY_UI_BAGGAGE);
-	Open("slots_bag", "bag");
+	Popup::Show("slots_bag", "bag");
 }
 
 void LobbyUI::OnBtnMedal()
 {
 	BI::ReportBi(CLICK_LOBBY_UI_MEDAL);
-	Open("ui_huanqu_shop", "huanqu_shop");
+	Popup::Show("ui_huanqu_shop", "huanqu_shop");
 }
 
 // The answer opens the equipment.
@@ -119,13 +117,13 @@ void LobbyUI::OnBtnGun()
 void LobbyUI::OnBtnGold()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	Open("ui_shop", "shop");
+	Popup::Show("ui_shop", "shop");
 }
 
 void LobbyUI::OnBtnConch()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	Open("ui_shop", "shop");
+	Popup::Show("ui_shop", "shop");
 }
 
 void LobbyUI::OnBtnMenu()
@@ -149,6 +147,7 @@ REFLECT(LobbyUI, Component)
 	HEARS("popup_mail_view", OnEvtPopupMailView);
 	HEARS("login_out_ret", OnSDKLogout);
 	HEARS("user_chg_name", OnEvtChangeName);
+	HEARS("popup_missing", OnPopupMissing);
 	HEARS("user_info", OnEvtUserInfo);
 	HEARS("lobby_menu_list", OnEvtMenuList);
 	HEARS("device_orientation", OnEventDeviceOrientation);

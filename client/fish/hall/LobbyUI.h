@@ -35,6 +35,7 @@ public:
 	void OnEvtChangeName(Args);
 	void OnEvtUserInfo(Args);
 	void OnEvtMenuList(Args);
+	void OnPopupMissing(Args);
 	void OnEventDeviceOrientation(Args);
 
 	Ref<Image> head;

@@ -1,0 +1,28 @@
+#include "Mail.h"
+
+#include "EventCenter.h"
+#include "GameReward.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+
+namespace Rivu {
+void Mail::SetMailData(const Mails &msg)
+{
+	(msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg;
+	if(msg.action == "read")
+		EventCenter::Trigger("read_mail", {msg.readid});
+	else if(msg.action == "list" && isShown)
+		EventCenter::Trigger("mail_list", {msg.readid});
+	else if(msg.action == "list")
+		EventCenter::Trigger("popup_mail_view");
+}
+
+HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
+HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
+
+HANDLE("message_receive", const MsgMailReceive &msg)
+{
+	GameReward::ShowReward(msg.items);
+	NetSender::RequestMailInfo();
+}
+}

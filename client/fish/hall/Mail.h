@@ -1,0 +1,14 @@
+#pragma once
+
+#include "LobbyMessages.h"
+
+namespace Rivu {
+// What the system writes to the player, and what other players do.
+struct Mail {
+	// Tells who shows it: "popup_mail_view" while no window is open, else "mail_list"; "read_mail" for a single one.
+	static void SetMailData(const Mails &msg);
+
+	static inline Mails mailData, privateMailData;
+	static inline bool isShown = false;
+};
+}

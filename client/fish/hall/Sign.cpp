@@ -1,0 +1,60 @@
+#include "Sign.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Popup.h"
+
+namespace Rivu {
+namespace {
+	constexpr size_t DAYS = 30;
+	// Wings are lent by the hour.
+	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
+}
+
+// Days that the server says nothing of stay empty.
+void Sign::SetSignData(const SiginUpdate &msg)
+{
+	days = msg.days;
+	canSign = !msg.isCheckined;
+	calendar.assign(DAYS, {});
+	for(size_t i = 0; i < DAYS; ++i) {
+		Day &day = calendar[i];
+		day.itemId = i < msg.items.size() ? Config::GetItemId(msg.items[i].kindId) : 0;
+		day.count = i < msg.count.size() ? msg.count[i] / (IsWing(day.itemId) ? 24 : 1) : 0;
+		day.isSpecial = i < msg.especial.size() && msg.especial[i];
+		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
+			ReadValue(more, day.doubleVip);
+	}
+	Popup::Show("ui_lobby", "sign_in");
+}
+
+void Sign::SetChectInData(const SigninCheckin &msg)
+{
+	++days;
+	canSign = false;
+	GameReward::ShowReward(msg.items, msg.artifactAddition);
+	EventCenter::Trigger("evt_refresh_signin");
+}
+
+HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg) { Sign::SetSignData(msg); }
+
+HANDLE("month_checkin_fish_checkin_new", const MsgSigninCheckin &msg)
+{
+	if(!msg.code)
+		Sign::SetChectInData(msg);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == HALL_GAME) {
+		Sign::canSign = !msg.gdata.checkIn;
+		Sign::showStartVideo = msg.gdata.show_ad_video;
+	}
+	else if(msg.gameId == FISH_GAME)
+		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
+}
+}
