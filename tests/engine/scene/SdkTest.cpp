@@ -1,5 +1,6 @@
 #include "App.h"
 #include "Component.h"
+#include "Screen.h"
 #include "Sdk.h"
 
 using namespace std;
@@ -30,6 +31,7 @@ TEST(Sdk, AnswersANodeByItsNameInALaterFrame)
 	ASSERT_EQ(sent.size(), 2u);
 	EXPECT_EQ(sent[1].At("event").ToText(), "login");
 
+	Screen::Resize(1136, 640);
 	EXPECT_EQ(Sdk::Call("getDisplayHeight").As<int>(), 640);
 	EXPECT_TRUE(Sdk::Call("getFileData", "manifest of nothing").IsNone());
 	EXPECT_THROW(Sdk::Call("getFileData", "../secret"), IoError);
