@@ -89,6 +89,8 @@ int main(int count, char **words)
 		Look::Open(source, CONTENT "../build/cache");
 		return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
 	}
+	if(count > 2 || (count > 1 && words[1][0] == '-'))
+		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
 	Text target = count > 1 ? words[1] : CONTENT "../build/content", packaged = target + "/../packaged";
 	Look::Open(source, CONTENT "../build/cache");
 	fs::create_directories(target);
