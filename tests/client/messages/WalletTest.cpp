@@ -16,6 +16,9 @@ struct WalletTest : testing::Test {
 		Me::gold = 1000;
 		Me::diamond = 50;
 		Wallet::SyncUserData();
+		// Every ten seconds the truth comes out by itself; each test begins right after that.
+		for(Wallet::gold = -1; Wallet::gold < 0; )
+			App::Frame(0.1f);
 	}
 	void Tell(Json ud) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", ud}}}}); }
 
