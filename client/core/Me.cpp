@@ -1,6 +1,8 @@
 #include "Me.h"
 
 #include "EventCenter.h"
+#include "Global.h"
+#include "Reflect.h"
 #include "Settings.h"
 
 namespace Rivu {
@@ -10,9 +12,16 @@ void Me::SetGold(int64_t totalGold)
 	EventCenter::Trigger("text_gold_info_chg");
 }
 
+float Me::HandlerGetDisplayVersion()
+{
+	float version = 0;
+	Texts::TryFloat(Texts::Replace(Global::displayVersion, "v", ""), version);
+	return version;
+}
+
 void Me::ForceLogout()
 {
-	userId = mobile = 0;
+	userId = mobile = authenLimit = 0;
 	token.clear();
 	authorCode.clear();
 	ClearLoginInfo();
@@ -24,5 +33,15 @@ void Me::ClearLoginInfo()
 		Settings::Remove(key);
 	Settings::SetInt("disable_auto_login", 1);
 	Settings::Save();
+}
+
+REFLECT(Me, Shared)
+{
+	STATICS(userId, mobile, token, authorCode, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
+	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
+	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, isInSlotsHall, verified, isWeekMember);
+	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays, createTime);
+	STATICS(SetInSlotsHall, HandlerGetGold, HandlerGetDiamond, HandlerGetConch, HandlerGetMedal, GetDoubleGold, HandlerGetDisplayVersion, SetGold);
+	STATICS(ForceLogout, ClearLoginInfo);
 }
 }

@@ -4,14 +4,17 @@
 #include "Device.h"
 #include "Files.h"
 #include "Framework4Engine.h"
+#include "Game.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Look.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetMonitor.h"
 #include "Pace.h"
 #include "RenderOrder.h"
+#include "SceneLoading.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -31,8 +34,13 @@ void Shell::Start()
 	Global::SystemLanguage = Device::LanguageName();
 	Paths::SetPackaged(CONTENT);
 	Look::Open(CONTENT, CONTENT "../build/cache");
-	if(Global::srvUrl.empty())
+	// Whoever has named a server only has yet to get all else that an installation knows.
+	if(Deployment::desKey.empty()) {
+		Text server = Global::srvUrl;
 		Deployment::Read(CONTENT "../deployment.yaml");
+		if(!server.empty())
+			Deployment::UseServer(server);
+	}
 	Utils::InitLang();
 	Config::Init();
 	Audio::InitAudio();
@@ -97,8 +105,19 @@ void Shell::OnShowError(Args args)
 
 void Shell::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
 
+void Shell::OnSDKLogout(Args)
+{
+	if(!Me::userId)
+		return;
+	Game::Release();
+	NetMonitor::Inst()->Close();
+	Me::ForceLogout();
+	SceneLoading::LoadScene("slotsLogin");
+}
+
 REFLECT(Shell, Component)
 {
+	HEARS("login_out_ret", OnSDKLogout);
 	HEARS("res_sync_success", OnResSyncSuccess);
 	HEARS("evt_show_error", OnShowError);
 	HEARS("sdk_login_failed", OnSdkLoginFailed);

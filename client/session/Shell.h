@@ -22,5 +22,7 @@ public:
 	// What rooms below have to tell the player, and a login that ends the line to the server.
 	void OnShowError(Args args);
 	void OnSdkLoginFailed(Args);
+	// The platform has logged the player out, wherever he is.
+	void OnSDKLogout(Args);
 };
 }

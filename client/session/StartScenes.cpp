@@ -31,7 +31,11 @@ void ScenePreload::OnManifest(bool success)
 }
 
 void ScenePreload::OnBundles(bool) { loading->Sync({this, &ScenePreload::Enter}, {"lobby"}); }
-void ScenePreload::Enter() { ::LoadScene(SceneBoot::SCENE_BOOT); }
+void ScenePreload::Enter()
+{
+	Res::CleanOldResource();
+	::LoadScene(SceneBoot::SCENE_BOOT);
+}
 
 void SceneBoot::OnCreate()
 {
@@ -50,8 +54,11 @@ void SceneBoot::OnStart()
 
 void SceneBoot::CheckUpdate()
 {
-	Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + Utils::GetUrlParams({{"clientId", Global::clientId}}), 20,
-		{this, &SceneBoot::OnVersion});
+	if(!Guarded("version", [&] {
+		Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + Utils::GetUrlParams({{"clientId", Global::clientId}}), 20,
+			{this, &SceneBoot::OnVersion});
+	}))
+		GotoLogin();
 }
 
 void SceneBoot::OnVersion(int code, Text text)

@@ -1,7 +1,7 @@
 #include "App.h"
 #include "Me.h"
 #include "NetMonitor.h"
-#include "SceneGame.h"
+#include "Logic.h"
 #include "Walk.h"
 
 using namespace std;
@@ -22,7 +22,7 @@ struct Line : testing::Test {
 
 TEST_F(Line, LostAtATableIsToldInTheLobby)
 {
-	SceneGame::enterRoomId = 28001;
+	Logic::enterRoomId = 28001;
 	LoadScene("game");
 	Goes("wait event table_info\nwait 0.2s\ncut line\nwait scene lobby\nwait btnOk");
 	EXPECT_FALSE(NetMonitor::Inst()->CheckState());

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "SDKInterface.h"
+
+namespace Rivu {
+// Messages that the game may send to the phone, and the gift for allowing them.
+struct PushGift {
+	static inline bool pushFlag = false;
+	// Whether the phone lets them through.
+	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }
+	static inline int32_t rewardState = 0;
+	static inline std::vector<int64_t> coins, diamonds;
+};
+}

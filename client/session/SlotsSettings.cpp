@@ -1,0 +1,130 @@
+#include "SlotsSettings.h"
+
+#include "Global.h"
+#include "Me.h"
+#include "NetMonitor.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "PushGift.h"
+#include "SceneSlotsLoading.h"
+#include "Settings.h"
+#include "View.h"
+#include "ZWAudio.h"
+
+namespace NS_SLOTS {
+void SettingWays::SignIn(const Text &type)
+{
+	NetMonitor::Inst()->Close();
+	Settings::SetText("switch_login_type", type);
+	SceneSlotsLoading::LoadScene("slotsLogin");
+}
+
+void SettingWays::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
+void SettingWays::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+void SettingWays::OnBtnGotoFanPage() { App::OpenUrl(Global::fanPageUrl); }
+void SettingWays::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
+void SettingWays::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
+void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
+
+void SettingMain::OnStart()
+{
+	userName->text = Me::name;
+	userId->text = "ID: " + std::to_string(Me::userId);
+	for(const char *row : {"music", "vibrate", "notic", "language", "fanpage", "contactus"})
+		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
+}
+
+void SettingBox::OnStart()
+{
+	text_back->text = Config::Str("string_tuichu");
+	text_cancel->text = Config::Str("string_quxiao");
+}
+
+void SettingBox::OnBtnSignOut()
+{
+	CloseWindow();
+	NetMonitor::Inst()->Close();
+	SceneSlotsLoading::LoadScene("slotsLogin");
+	EventCenter::Trigger("user_logout");
+}
+
+void SettingSwitch::OnStart()
+{
+	isOn = Load();
+	Show();
+}
+
+void SettingSwitch::OnBtnSwitch()
+{
+	isOn = !isOn;
+	Show();
+	Store();
+	Settings::Save();
+}
+
+void SettingSwitch::Show()
+{
+	on->SetActive(isOn);
+	off->SetActive(!isOn);
+}
+
+bool SettingMusic::Load() const { return Settings::GetInt("music_ison", 1) == 1; }
+void SettingMusic::Store()
+{
+	Settings::SetInt("music_ison", isOn);
+	Settings::SetFloat("music_volume", isOn ? 0.5f : 0);
+	ZWAudio::SetMusicVolume(isOn);
+	ZWAudio::SetExMusicVolume(isOn);
+	Audio::SetMusicVolume(isOn ? 0.5f : 0);
+}
+
+bool SettingSound::Load() const { return Settings::GetInt("effect_ison", 1) == 1; }
+void SettingSound::Store()
+{
+	Settings::SetInt("effect_ison", isOn);
+	Settings::SetFloat("effect_volume", isOn ? 0.5f : 0);
+	ZWAudio::SetEffectVolume(isOn);
+	Audio::SetEffectVolume(isOn ? 0.5f : 0);
+}
+
+void SettingVibrate::OnStart()
+{
+	SettingSwitch::OnStart();
+	VibrateLabel->text = Config::Str("string_vibrate");
+}
+bool SettingVibrate::Load() const { return Settings::GetInt("VibrateOnOrOff", 1) == 1; }
+void SettingVibrate::Store() { Settings::SetInt("VibrateOnOrOff", isOn); }
+
+bool SettingNotic::Load() const { return PushGift::pushFlag; }
+void SettingNotic::Store()
+{
+	NetSender::SendFishMsg("game", "set_push_notification", {{"open", int(isOn)}});
+	PushGift::pushFlag = isOn;
+	if(isOn && !PushGift::nativeFlag())
+		SDKInterface::Inst().openPush();
+}
+
+REFLECT(SettingWays, WindowBase)
+{
+	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage, OnBtnPrivacy, OnBtnService);
+}
+REFLECT(SettingMain, SettingWays)
+{
+	FIELDS(scrollRect, userHead, userName, userId);
+	METHODS(OnBtnClose);
+}
+REFLECT(SettingBox, WindowBase)
+{
+	FIELDS(text_back, text_cancel);
+	METHODS(OnBtnSignOut, OnBtnCancle);
+}
+REFLECT(SettingSwitch, Component)
+{
+	FIELDS(on, off, isOn);
+	METHODS(OnBtnSwitch);
+}
+REFLECT(SettingMusic, SettingSwitch) {}
+REFLECT(SettingSound, SettingSwitch) {}
+REFLECT(SettingVibrate, SettingSwitch) { FIELDS(VibrateLabel); }
+REFLECT(SettingNotic, SettingSwitch) {}
+}

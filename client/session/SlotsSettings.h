@@ -1,0 +1,89 @@
+// The settings of the slot machines' side: a window, its rows, and the question before one logs out.
+#pragma once
+
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// What buttons lead to, in the window and in its rows.
+class SettingWays : public WindowBase {
+public:
+	void OnCreate() override {}
+	void OnDestroy() override {}
+
+	void OnBtnFbSignIn() { SignIn("facebook"); }
+	void OnBtnAppleSignIn() { SignIn("apple"); }
+	void OnBtnFbSignOut();
+	void OnBtnAppleSignOut() { OnBtnFbSignOut(); }
+	void OnBtnContactUS();
+	void OnBtnGotoFanPage();
+	void OnBtnChangeLanguage();
+	void OnBtnPrivacy();
+	void OnBtnService();
+
+private:
+	void SignIn(const Text &type);
+};
+
+class SettingMain : public SettingWays {
+public:
+	void OnCreate() override { WindowBase::OnCreate(); }
+	void OnDestroy() override { WindowBase::OnDestroy(); }
+	void OnStart() override;
+	void OnBtnClose() { CloseWindow(); }
+
+	Ref<ScrollView> scrollRect;
+	Ref<Image> userHead;
+	Ref<Label> userName, userId;
+};
+
+class SettingBox : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnSignOut();
+	void OnBtnCancle() { CloseWindow(); }
+
+	Ref<Label> text_back, text_cancel;
+};
+
+// A row with two faces.
+class SettingSwitch : public Component {
+public:
+	void OnStart() override;
+	void OnBtnSwitch();
+
+	Ref<Node> on, off;
+	bool isOn = false;
+
+private:
+	void Show();
+	virtual bool Load() const = 0;
+	virtual void Store() = 0;
+};
+
+class SettingMusic : public SettingSwitch {
+	bool Load() const override;
+	void Store() override;
+};
+
+class SettingSound : public SettingSwitch {
+	bool Load() const override;
+	void Store() override;
+};
+
+class SettingVibrate : public SettingSwitch {
+public:
+	void OnStart() override;
+	Ref<Label> VibrateLabel;
+
+private:
+	bool Load() const override;
+	void Store() override;
+};
+
+class SettingNotic : public SettingSwitch {
+	bool Load() const override;
+	void Store() override;
+};
+}
