@@ -2,6 +2,7 @@
 //
 //     game [--size 1136x640] [--settings FILE] [--server URL]       in a window
 //     game --walk FILE ... [--pictures FOLDER]                      plays walks; ends with 0 when all went well
+//     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "App.h"
 #include "Deployment.h"
@@ -77,6 +78,9 @@ int main(int count, char **words)
 		Deployment::Read(option("--settings", 0, ""));
 	if(!options["--server"].empty())
 		Deployment::UseServer(option("--server", 0, ""));
+
+	if(!options["--packed"].empty())
+		Paths::SetPackaged(option("--packed", 0, ""));
 
 	bool isLive = options["--walk"].empty() && options["--show"].empty();
 	if(isLive)

@@ -32,8 +32,7 @@ void Shell::Start()
 		return;
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
-	Paths::SetPackaged(CONTENT);
-	Look::Open(CONTENT, CONTENT "../build/cache");
+	Look::Open(Paths::Packaged(), CONTENT "../build/cache");
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
