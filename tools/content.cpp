@@ -91,6 +91,8 @@ int main(int count, char **words)
 	}
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
+	if(count > 2 || (count == 2 && words[1][0] == '-'))
+		return printf("content [folder]: checks and packs all content\ncontent make <bundle> <template>: a beginning for one to be drawn\n"), 1;
 	Text target = count > 1 ? words[1] : CONTENT "../build/content", packaged = target + "/../packaged";
 	Look::Open(source, CONTENT "../build/cache");
 	fs::create_directories(target);

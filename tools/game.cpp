@@ -8,6 +8,7 @@
 #include "Deployment.h"
 #include "Files.h"
 #include "NetCenter.h"
+#include "Shell.h"
 #include "Speakers.h"
 #include "Walk.h"
 
@@ -80,7 +81,7 @@ int main(int count, char **words)
 		Deployment::UseServer(option("--server", 0, ""));
 
 	if(!options["--packed"].empty())
-		Paths::SetPackaged(option("--packed", 0, ""));
+		Shell::content = option("--packed", 0, "");
 
 	bool isLive = options["--walk"].empty() && options["--show"].empty();
 	if(isLive)

@@ -32,7 +32,8 @@ void Shell::Start()
 		return;
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
-	Look::Open(Paths::Packaged(), CONTENT "../build/cache");
+	Paths::SetPackaged(content);
+	Look::Open(content, CONTENT "../build/cache");
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;

@@ -9,6 +9,8 @@ class Shell : public Component {
 public:
 	// Once a run.
 	static void Start();
+	// The folder of bundles that come with the game, or of their sources.
+	static inline Text content = CONTENT;
 	void OnFrame() override;
 
 	// Tables: the halls need them once, whoever comes first.
