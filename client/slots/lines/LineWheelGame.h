@@ -1,0 +1,30 @@
+// The wheel of a machine that pays on lines: the player turns it once, the server knows where it stops.
+#pragma once
+
+#include "SlotsActionWindow.h"
+#include "SlotsRotateController.h"
+
+namespace NS_SLOTS {
+class LineWheelGame : public SlotsActionWindow {
+public:
+	void OnStart() override;
+	virtual void OnBtnSpin();
+	void OnAccelerateFinish() { Sound("EFFECT_WHEEL_LOOP"); }
+	void OnConstantFinish();
+	virtual void OnRotateFinish();
+
+	Ref<SlotsRotateController> rotateController;
+	Ref<Button> Btn_spin;
+
+protected:
+	static void Sound(const Text &name);
+};
+
+// What the wheel has given: of its plates the one that bears the jackpot's name.
+class LineWinJackpot : public SlotsActionWindow {
+public:
+	void OnStart() override;
+
+	List<Ref<Node>> plates;
+};
+}

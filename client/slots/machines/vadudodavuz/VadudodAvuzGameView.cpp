@@ -1,0 +1,48 @@
+#include "VadudodAvuzGameView.h"
+
+#include "SlotsWinActionsHandler.h"
+
+namespace NS_SLOTS {
+// The rewards hang there from the first moment.
+void VadudodAvuzGameView::OnCreate()
+{
+	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
+	LineGameView::OnCreate();
+}
+
+void VadudodAvuzGameView::ProcessNormalGame()
+{
+	QueueRewards();
+	LineGameView::ProcessNormalGame();
+}
+
+void VadudodAvuzGameView::ProcessFreeGame()
+{
+	QueueRewards();
+	LineGameView::ProcessFreeGame();
+}
+
+// The wheel leads back to the game that it came out of.
+void VadudodAvuzGameView::QueueRewards()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
+		Queue("evt_fortune_game_get_special");
+	if(!model.CheckTransToFortune())
+		return;
+	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
+	QueueSwitch(isFree ? FREE_TO_FORTUNE : NORMAL_TO_FORTUNE, FORTUNE_GAME);
+	QueueSwitch(isFree ? FORTUNE_TO_FREE : FORTUNE_TO_NORMAL, isFree ? FREE_GAME : NORMAL_GAME);
+	SlotsWinActionsHandler::AddWinActions(model.wheelJackpotWins);
+}
+
+// From now on the jackpot counts with what the spins have won.
+void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
+{
+	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME)
+		SlotsModel::Inst().win_chip += VadudodAvuzModel::Inst().wheelJackpotWins;
+	LineGameView::SwitchToGame(type);
+}
+
+REFLECT(VadudodAvuzGameView, LineGameView) {}
+}

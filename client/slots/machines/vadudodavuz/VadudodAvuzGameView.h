@@ -1,0 +1,19 @@
+// The machine as a whole: its drums bring coins, free games, or a wheel that gives a jackpot.
+#pragma once
+
+#include "LineGameView.h"
+#include "VadudodAvuzModel.h"
+
+namespace NS_SLOTS {
+class VadudodAvuzGameView : public LineGameView {
+public:
+	LineModel &Model() override { return VadudodAvuzModel::Inst(); }
+	void OnCreate() override;
+
+private:
+	void ProcessNormalGame() override;
+	void ProcessFreeGame() override;
+	void SwitchToGame(SLOTS_GAME_TYPES type) override;
+	void QueueRewards();
+};
+}

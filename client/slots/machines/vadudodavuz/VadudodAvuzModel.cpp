@@ -1,0 +1,137 @@
+#include "VadudodAvuzModel.h"
+
+#include "Random.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr int ROWS = 3, REELS = 5, FIRST = 1001, LAST = 1009;
+}
+
+void VadudodAvuzModel::ParseTableCall(const Json &result)
+{
+	ParseJackpots(result);
+	if(const Json *multiples = JsonObj(result, "wheel_multiple")) {
+		wheelMultiple.clear();
+		for(const auto &[id, multiple] : multiples->Members())
+			ReadValue(multiple, wheelMultiple[atoi(id.c_str())]);
+	}
+	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
+		spinWheelList = list;
+	if(Get<Text>(result, "action") != "spin")
+		return;
+	wheelJackpotType = String(result, "jackpot_type");
+	wheelJackpotWins = Long(result, "jackpot_wins");
+	// In a free game the rewards come beside what the lines have won.
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameType() == FREE_GAME)
+		model.once_win_chip += Long(result, "wheel_wins");
+}
+
+void VadudodAvuzModel::ForgetDrums()
+{
+	drumEffect = NORMAL;
+	fullWildColumns.clear();
+	fullWildOrBonusColumns.clear();
+}
+
+void VadudodAvuzModel::SetupResultData()
+{
+	LineModel::SetupResultData();
+	ForgetDrums();
+	// What a table shows at first was not won by this player.
+	if(SlotsModel::Inst().GetGameStatus() == BACK_CORRECT)
+		ParseSpinResult();
+}
+
+void VadudodAvuzModel::ParseSpinResult()
+{
+	for(int column = 0; column < int(results.size()); ++column) {
+		const vector<int> &cells = results[size_t(column)];
+		auto wilds = ranges::count(cells, int(WILD)), drums = ranges::count(cells, int(DRUM));
+		if(wilds >= ROWS)
+			fullWildColumns.push_back(column);
+		else if(wilds + drums >= ROWS)
+			fullWildOrBonusColumns.push_back(column);
+	}
+	int draw = Random::Range(0, 10);
+	if(!fullWildOrBonusColumns.empty()) {
+		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
+		bool isPlain = fullWildOrBonusColumns.size() > 1 || cells[1] == DRUM || draw < 6;
+		drumEffect = isPlain ? WITH_BONUS_NORMAL : cells[0] == DRUM ? WITH_BONUS_UPSIDE : WITH_BONUS_BOTTOM;
+	}
+	else if(fullWildColumns.size() == 1) {
+		static constexpr DRUM_EFFECT shows[]{ONLY_WILD_CCW_2, ONLY_WILD_CCW_1, ONLY_WILD_CW_2, ONLY_WILD_CW_1, NORMAL};
+		drumEffect = shows[draw / 2];
+	}
+	if(int knocks = Knocks())
+		neighbours = Neighbours(DrumColumn(), knocks > 0);
+}
+
+int VadudodAvuzModel::Knocks() const
+{
+	static constexpr int knocks[]{0, 0, 3, -3, 1, 2, -1, -2};
+	return knocks[drumEffect];
+}
+
+// As if the reel had stopped a little too early or too late: what its strip has there. More wilds would promise too much.
+vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
+	const vector<int> strip = size_t(column) < strips.size() ? strips[size_t(column)] : vector<int>(), &cells = results[size_t(column)];
+	int length = int(strip.size());
+	auto at = [&](int i) { return strip[size_t((i + length) % length)]; };
+	vector<int> places;
+	for(int i = 0; i < length; ++i)
+		if(at(i) == cells[0] && at(i + 1) == cells[1] && at(i + 2) == cells[2])
+			places.push_back(i);
+	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
+	vector<int> beside;
+	for(int i = 0; i < ROWS; ++i) {
+		int code = places.empty() || length < ROWS ? WILD : at(isBelow ? place + ROWS + i : place - ROWS + i);
+		beside.push_back(code >= FIRST && code <= LAST ? code : Random::Range(FIRST, LAST + 1));
+	}
+	return beside;
+}
+
+LineModel::View VadudodAvuzModel::GetResultSymbol(int column, int row)
+{
+	int knocks = Knocks();
+	if(!knocks || column != DrumColumn())
+		return LineModel::GetResultSymbol(column, row);
+	row += knocks;
+	int beside = knocks > 0 ? row - ROWS : row + ROWS;
+	return beside >= 0 && beside < int(neighbours.size()) ? View{neighbours[size_t(beside)]} : LineModel::GetResultSymbol(column, row);
+}
+
+int VadudodAvuzModel::GetReward(int column) const
+{
+	if(size_t(column) >= spinWheelList.size())
+		return 0;
+	auto found = wheelMultiple.find(spinWheelList[size_t(column)]);
+	return found == wheelMultiple.end() ? 0 : found->second;
+}
+
+void VadudodAvuzModel::DrawRewards()
+{
+	vector<int> ids;
+	for(auto [id, multiple] : wheelMultiple)
+		if(multiple != WHEEL)
+			ids.push_back(id);
+	spinWheelList.clear();
+	for(int i = 0; i < REELS && !ids.empty(); ++i)
+		spinWheelList.push_back(ids[size_t(Random::Range(0, int(ids.size())))]);
+}
+
+Text VadudodAvuzModel::GetAudioFile(const Text &name) const
+{
+	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "vadudodavuz_bg_normal"}, {"MUSIC_FREE_BGM", "vadudodavuz_bg_free"}, {"MUSIC_WHEEL_BGM", "vadudodavuz_bg_bonus"},
+		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_DRUM_BEAT", "drumbeat"}, {"EFFECT_PRE_SHOW", "preshow"}, {"EFFECT_PRE_SHOW_REWARD", "preshow_reward"},
+		{"EFFECT_SCATTER_SHAKE", "scatter_shake"}, {"EFFECT_SCATTER_SLIDE", "scatter_slide"}, {"EFFECT_WHEEL_SHOW_HIDE", "wheel_appear"}, {"EFFECT_WHEEL_SPIN", "wheel_speedup"},
+		{"EFFECT_WHEEL_LOOP", "wheel_loop"}, {"EFFECT_WHEEL_SPEED_DOWN", "wheel_speeddown"}, {"EFFECT_WHEEL_UNLOCK", "wheel_unlock"}};
+	auto found = files.find(name);
+	return found == files.end() ? "" : found->second;
+}
+}

@@ -1,0 +1,224 @@
+#include "VadudodAvuzNormalGame.h"
+
+#include "Popup.h"
+#include "Tween.h"
+#include "VadudodAvuzModel.h"
+#include "VadudodAvuzRewardSymbol.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float SPEED = 2500, DRUM_SPEED = 4200;
+	// The reels turn as always, then the drums roll.
+	constexpr float BEFORE_ROLL = 0.7f, ROLL = 1.3f, CRASH = 0.5f;
+	// One knock: the wilds tremble, the reel slides, and stands for a moment.
+	constexpr float TREMBLE = 0.5f, SLIDE = 0.3f, STANDS = 0.12f;
+	constexpr float BEAT = 1.3f, FLIGHT = 0.45f, BURST = 0.9f;
+	constexpr int LOCKED[]{1, 3};
+
+	bool IsLocked(int column) { return ranges::find(LOCKED, column) != end(LOCKED); }
+}
+
+void VadudodAvuzNormalGame::OnCreate()
+{
+	rewards->CreateBounceController({this, &VadudodAvuzNormalGame::OnBounceFinish});
+	for(int column : LOCKED)
+		rewards->LockSlotsBounceColumn(column);
+	VadudodAvuzModel::Inst().DrawRewards();
+	OnEvtBetPowerChanged({});
+	LineNormalGame::OnCreate();
+}
+
+void VadudodAvuzNormalGame::OnFrame()
+{
+	LineNormalGame::OnFrame();
+	rewards->UpdateBounceController(Popup::GetListViewCount() ? 0 : Time::FrameTime());
+}
+
+void VadudodAvuzNormalGame::SwitchGameType()
+{
+	LineNormalGame::SwitchGameType();
+	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
+	Text state = isFree ? "chain_hide" : "chain_wait";
+	// From the wheel the player comes back to the same game.
+	if(chains.At(0)->Current().Is(state))
+		return;
+	for(Ref<Animator> chain : chains)
+		chain->Play(state);
+	doors->Play("open");
+	if(isFree)
+		Sound("EFFECT_WHEEL_UNLOCK");
+}
+
+void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args)
+{
+	RefreshJackpotText();
+	RefreshRewardSymbols(true);
+}
+
+void VadudodAvuzNormalGame::RefreshRewardSymbols(bool all)
+{
+	for(int column = 0; column < rewards->ColumnCount(); ++column) {
+		vector<Ref<VadudodAvuzRewardSymbol>> symbols = rewards->GetSlotPoolSymbols<VadudodAvuzRewardSymbol>(column);
+		for(size_t i = all ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
+			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
+	}
+}
+
+void VadudodAvuzNormalGame::OnBounceFinish()
+{
+	for(int column = 0; column < rewards->ColumnCount(); ++column)
+		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
+			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_saoguang");
+}
+
+void VadudodAvuzNormalGame::SetupResult()
+{
+	RefreshRewardSymbols(false);
+	rewards->PlayBounce();
+	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzModel::WITH_BONUS_NORMAL)
+		CallIn(&VadudodAvuzNormalGame::PreShow, BEFORE_ROLL);
+	else
+		LineNormalGame::SetupResult();
+}
+
+void VadudodAvuzNormalGame::PreShow()
+{
+	Cancel(&VadudodAvuzNormalGame::PreShow);
+	Go_drummode->SetActive(true);
+	anim->Play("NormalGame_small_shake");
+	PlayDrums("roll");
+	Sound("EFFECT_PRE_SHOW");
+	reels->ModifyRollingSpeed(DRUM_SPEED);
+	CallIn(&VadudodAvuzNormalGame::StopOnResult, ROLL);
+}
+
+// All at once, with a crash.
+void VadudodAvuzNormalGame::StopOnResult()
+{
+	LineNormalGame::SetupResult();
+	reels->StopRollingImmediately();
+}
+
+// Whoever does not want to wait hears the drums at once.
+void VadudodAvuzNormalGame::OnStopSpin(Args args)
+{
+	if(IsPending(&VadudodAvuzNormalGame::PreShow))
+		PreShow();
+	LineNormalGame::OnStopSpin(args);
+}
+
+void VadudodAvuzNormalGame::StopWithoutResult()
+{
+	VadudodAvuzModel::Inst().ForgetDrums();
+	LineNormalGame::StopWithoutResult();
+}
+
+float VadudodAvuzNormalGame::ShowAfterStop()
+{
+	Run(&VadudodAvuzNormalGame::PlayDrumEffect);
+	return -1;
+}
+
+Routine VadudodAvuzNormalGame::PlayDrumEffect()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	reels->ModifyRollingSpeed(SPEED);
+	if(Go_drummode->IsActive()) {
+		anim->Play("NormalGame_big_shake");
+		PlayDrums("hit");
+		co_await Seconds(CRASH);
+	}
+	if(int knocks = model.Knocks())
+		co_await KnockIntoPlace(model.DrumColumn(), knocks);
+	co_await BeatDrums(false);
+	Go_drummode->SetActive(false);
+	ShowReward();
+}
+
+Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
+{
+	nearWin->PlayNearWinEffect(column);
+	for(int left = abs(knocks); left; --left) {
+		for(int row = 0; row < reels->SymbolViewCount; ++row)
+			reels->GetSlotViewSymbol<LineSymbol>(column, row - knocks)->Play("shake");
+		Sound("EFFECT_SCATTER_SHAKE");
+		co_await Seconds(TREMBLE);
+		PlayDrums("hit");
+		anim->Play("NormalGame_big_shake");
+		Sound("EFFECT_SCATTER_SLIDE");
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE, 1, {column}, knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		// Behind a window the reels wait.
+		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
+		co_await Seconds(STANDS);
+	}
+	nearWin->RemoveNearWinEffect(column);
+}
+
+Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
+{
+	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
+	vector<int> won;
+	for(int column : model.fullWildOrBonusColumns)
+		if(model.CheckTransToSpecialByColumn(column) == isSpecial)
+			won.push_back(column);
+	if(won.empty())
+		co_return;
+	for(int column : won) {
+		nearWin->PlayNearWinEffect(column);
+		for(int row = 0; row < reels->SymbolViewCount; ++row)
+			reels->GetSlotViewSymbol<LineSymbol>(column, row - model.Knocks())->Play("beat");
+	}
+	PlayDrums("roll");
+	Sound("EFFECT_DRUM_BEAT");
+	co_await Seconds(BEAT);
+	for(int column : won)
+		FlyParticle(column);
+	Sound("EFFECT_PRE_SHOW_REWARD");
+	co_await Seconds(FLIGHT);
+	for(int column : won)
+		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_baoxing");
+	co_await Seconds(BURST);
+	PlayDrums("rest");
+	for(int column : won)
+		nearWin->RemoveNearWinEffect(column);
+}
+
+void VadudodAvuzNormalGame::FlyParticle(int column)
+{
+	int row = 0;
+	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzModel::DRUM)
+		++row;
+	Ref<Node> comet = Instantiate(tuowei_lizi, tuowei_lizi->Parent());
+	comet->localPos = reels->CellPlace(column, row);
+	comet->SetActive(true);
+	Tween::Move(comet, comet->Parent()->ToLocal(rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos()), FLIGHT)->Ease(EaseType::QuadIn);
+	Destroy(comet, FLIGHT + BURST);
+}
+
+void VadudodAvuzNormalGame::PlayDrums(const Text &state)
+{
+	for(Ref<Animator> drum : drums)
+		drum->Play(state);
+}
+
+void VadudodAvuzNormalGame::OnEvtWinSpecialGame(Args) { Run(&VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame); }
+
+Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
+{
+	HideLines();
+	if(vibrate)
+		vibrate->Vibrate(1, 0);
+	co_await BeatDrums(true);
+	RefreshAction();
+}
+
+REFLECT(VadudodAvuzNormalGame, LineNormalGame)
+{
+	FIELDS(rewards, chains, anim, drums, doors, Go_drummode, tuowei_lizi);
+	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
+	HEARS("evt_fortune_game_get_special", OnEvtWinSpecialGame);
+}
+}

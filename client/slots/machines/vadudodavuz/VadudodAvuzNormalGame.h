@@ -1,0 +1,48 @@
+// The reels with their rewards above them, and the drums that beat when a reel is full of wilds.
+#pragma once
+
+#include "LineNormalGame.h"
+#include "SlotsBounceController.h"
+
+namespace NS_SLOTS {
+class VadudodAvuzNormalGame : public LineNormalGame {
+public:
+	void OnCreate() override;
+	void OnFrame() override;
+	void SetupResult() override;
+	void StopWithoutResult() override;
+	void SwitchGameType() override;
+	float ShowAfterStop() override;
+	void OnEvtBetPowerChanged(Args);
+	void OnEvtWinSpecialGame(Args);
+
+	Ref<SlotsBounceController> rewards;
+	// Over the rewards that only a free game gives.
+	List<Ref<Animator>> chains;
+	// Shakes the machine.
+	Ref<Animator> anim;
+	// On both sides of it.
+	List<Ref<Animator>> drums;
+	// Open when another game begins.
+	Ref<Animator> doors;
+	// Shown while the drums roll.
+	Ref<Node> Go_drummode;
+	// Flies from a drum to the reward.
+	Ref<Node> tuowei_lizi;
+
+private:
+	void OnStopSpin(Args args) override;
+	// With all that can be seen, or only those that drop next.
+	void RefreshRewardSymbols(bool all);
+	void OnBounceFinish();
+	void PreShow();
+	void StopOnResult();
+	Routine PlayDrumEffect();
+	Routine KnockIntoPlace(int column, int knocks);
+	// Rewards of reels that are full: coins, or what leads to another game.
+	Routine BeatDrums(bool isSpecial);
+	Routine PlayBonusEffectWinSpecialGame();
+	void FlyParticle(int column);
+	void PlayDrums(const Text &state);
+};
+}

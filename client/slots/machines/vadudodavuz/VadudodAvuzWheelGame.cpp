@@ -1,0 +1,22 @@
+#include "VadudodAvuzWheelGame.h"
+
+#include "Random.h"
+#include "VadudodAvuzModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void VadudodAvuzWheelGame::OnBtnSpin()
+{
+	LineWheelGame::OnBtnSpin();
+	vector<float> places;
+	for(Ref<Node> segment : segments)
+		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
+			places.push_back(-segment->localEuler.z);
+	rotateController->SetResultAngle(places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))]);
+}
+
+REFLECT(VadudodAvuzWheelGame, LineWheelGame) { FIELDS(segments); }
+REFLECT(VadudodAvuzWinJackpot, LineWinJackpot) {}
+}

@@ -1,0 +1,80 @@
+// The drums' machine: a reel full of wilds, with a drum among them, gets the reward that hangs above it.
+#include "Dealer.h"
+
+using namespace std;
+
+namespace Rivu {
+struct Drums : Dealer {
+	using Dealer::Dealer;
+
+	enum Reward { FREE_GAMES = -2, WHEEL };
+	// Above every second reel.
+	static constexpr int WHEEL_ID = 8;
+
+	Json TableInfo() override
+	{
+		Json info = Dealer::TableInfo();
+		info.Set("wheel_multiple", odds.At("rewards"));
+		return info;
+	}
+
+	// None when luck decides.
+	Json OnTour(const char *what) const
+	{
+		return tour.empty() ? Json() : odds.At(what).At(to_string(odds.At("tour").Size() - int(tour.size()) - 1));
+	}
+
+	void Deal(Round &round) override
+	{
+		// A jackpot counts with a free game as soon as the player has seen it.
+		if(int64_t seen = exchange(unseen, 0); round.isFree)
+			freeWin += seen;
+		hanging.clear();
+		won.clear();
+		if(Json rewards = OnTour("tourRewards"))
+			hanging = rewards.As<vector<int>>();
+		while(hanging.size() < round.cells.size())
+			hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
+		int drum = Code('U');
+		for(size_t column = 0; column < round.cells.size(); ++column) {
+			const vector<int> &cells = round.cells[column];
+			for(size_t row = 0; row < cells.size(); ++row)
+				round.wilds[column][row] = cells[row] == drum;
+			if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
+				won.push_back(odds.At("rewards").At(to_string(hanging[column])).As<int>());
+		}
+	}
+
+	int FreeGamesFor(int, bool isFree) const override
+	{
+		return int(ranges::count(won, int(FREE_GAMES))) * odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>();
+	}
+
+	void Settle(Round &round) override
+	{
+		int64_t coins = 0, jackpot = 0;
+		for(int multiple : won)
+			coins += max(multiple, 0) * round.bet;
+		Text type;
+		if(ranges::count(won, int(WHEEL))) {
+			Json chosen = OnTour("tourJackpots");
+			const auto jackpots = odds.At("jackpots").Members();
+			type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
+			jackpot = odds.At("jackpots").At(type).As<int64_t>() * round.bet;
+			++played.features;
+			Pay(jackpot);
+			unseen = round.isFree ? jackpot : 0;
+		}
+		round.win += coins;
+		round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
+		if(round.isFree)
+			round.result.Set("total_win", round.win - coins);
+	}
+
+	// What hangs above the reels, and what the full ones get of it.
+	vector<int> hanging, won;
+	int64_t unseen = 0;
+};
+
+namespace { const Dealer::Known<Drums> drums("VadudodAvuz"); }
+}

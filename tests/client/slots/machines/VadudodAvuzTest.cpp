@@ -1,0 +1,103 @@
+#include "LineSymbol.h"
+#include "Shell.h"
+#include "SlotsController.h"
+#include "SlotsPlayer.h"
+#include "VadudodAvuzModel.h"
+#include "View.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct Drums : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	// What the player sees, wherever the knocks have moved it.
+	static Cells Seen()
+	{
+		Ref<SlotsController> reels = FindByName("reels")->Get<SlotsController>();
+		Cells seen(5, vector<int>(3));
+		for(int column = 0; column < 5; ++column)
+			for(Ref<LineSymbol> symbol : reels->GetSlotPoolSymbols<LineSymbol>(column))
+				if(symbol->node->IsActive())
+					seen[size_t(column)].at(size_t(lround(1 - symbol->node->localPos.y / reels->SymbolSize()))) = stoi(symbol->Art()->name);
+		return seen;
+	}
+};
+
+TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
+{
+	SlotsPlayer player("VadudodAvuz");
+	for(int i = 0; i < 5; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(player.Settle(0.1f));
+		EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels) << "spin " << i;
+		EXPECT_EQ(player.ShownCoins(), player.Coins());
+	}
+}
+
+TEST_F(Drums, ASpinThatFailsStopsOnTheLastPicture)
+{
+	SlotsPlayer player("VadudodAvuz");
+	for(int i = 0; i < 2; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(player.Settle(0.1f));
+	}
+	int64_t coins = player.Coins();
+	player.server->refuses = true;
+	ASSERT_TRUE(player.Spin());
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels);
+	EXPECT_EQ(player.ShownCoins(), coins);
+}
+
+TEST(Rewards, TellNothingWhenTheServerDoesNot)
+{
+	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
+	VadudodAvuzModel &model = *made;
+	model.DrawRewards();
+	EXPECT_EQ(model.GetReward(0), 0);
+	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": -1}})"));
+	model.DrawRewards();
+	EXPECT_EQ(model.GetReward(0), 0) << "the wheel is not offered before the first spin";
+	model.ParseTableCall(Json::Parse(R"({"wheel_multiple": {"1": 5, "2": -2}, "wheel_list": [1, 7, 2]})"));
+	EXPECT_EQ(model.GetReward(0), 5);
+	EXPECT_EQ(model.GetReward(1), 0) << "an unknown one";
+	EXPECT_TRUE(model.CheckTransToSpecialByColumn(2));
+	EXPECT_EQ(model.GetReward(4), 0);
+	model.ParseTableCall(Json::Parse(R"({"action": "spin", "jackpot_type": "mini", "jackpot_wins": 100})"));
+	EXPECT_TRUE(model.CheckTransToFortune());
+	model.ParseTableCall(Json::Parse(R"({"action": "spin"})"));
+	EXPECT_FALSE(model.CheckTransToFortune()) << "a jackpot is won once";
+}
+
+TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
+{
+	SlotsModel &table = SlotsModel::Inst();
+	table.Reset();
+	for(SLOTS_GAME_STATUS status : {ENTER, READY, STARTED, BACK_CORRECT})
+		table.SetGameStatus(status);
+	const int wild = VadudodAvuzModel::WILD, drum = VadudodAvuzModel::DRUM;
+	table.roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
+	struct Case { vector<int> reel; set<int> shows; };
+	for(const Case &c : {Case{{wild, wild, wild}, {0, 4, 5, 6, 7}}, {{drum, wild, wild}, {1, 2}}, {{wild, drum, wild}, {1}}, {{wild, wild, drum}, {1, 3}}, {{drum, drum, drum}, {1}}, {{1001, wild, drum}, {0}}}) {
+		table.viewReels = {c.reel};
+		Obj<VadudodAvuzModel> model = New<VadudodAvuzModel>();
+		set<int> shows;
+		for(int i = 0; i < 100; ++i) {
+			model->SetupResultData();
+			shows.insert(model->drumEffect);
+			int knocks = model->Knocks();
+			for(int row = 0; row < 3; ++row) {
+				EXPECT_EQ(model->GetResultSymbol(0, row - knocks).code, c.reel[size_t(row)]);
+				if(int seen = row + knocks; seen < 0 || seen > 2)
+					EXPECT_LT(model->GetResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
+			}
+			if(model->drumEffect == VadudodAvuzModel::ONLY_WILD_CW_1)
+				EXPECT_EQ(model->GetResultSymbol(0, 2).code, 1004);
+			if(model->drumEffect == VadudodAvuzModel::ONLY_WILD_CCW_1)
+				EXPECT_EQ(model->GetResultSymbol(0, 0).code, 1003);
+		}
+		EXPECT_EQ(shows, c.shows);
+	}
+	table.Reset();
+}
