@@ -33,15 +33,7 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 		EXPECT_EQ(Seen(), SlotsModel::Inst().viewReels) << "spin " << i;
 		EXPECT_EQ(player.ShownCoins(), player.Coins());
 	}
-}
-
-TEST_F(Drums, ASpinThatFailsStopsOnTheLastPicture)
-{
-	SlotsPlayer player("VadudodAvuz");
-	for(int i = 0; i < 2; ++i) {
-		ASSERT_TRUE(player.Spin());
-		ASSERT_TRUE(player.Settle(0.1f));
-	}
+	// One that fails stops on the last picture.
 	int64_t coins = player.Coins();
 	player.server->refuses = true;
 	ASSERT_TRUE(player.Spin());
