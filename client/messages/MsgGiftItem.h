@@ -26,11 +26,14 @@ Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 
 // An amount of something. What a fish gave is told by numbers of its own: 1 coins, 2 diamonds, 3 a card.
-struct MsgCommonItem {
+struct MsgCommonItem : Shared {
 	int32_t itemId = 0;
 	int64_t itemCount = 0;
 	// Coins that came with it.
 	int64_t gain = 0;
+	// The change of the shown wallet that waits for the effect which brings it; 0 for none.
+	int evtId = 0;
+	void Read(const Json &in) { READ(in, itemId); ReadMember(in, false, "count", itemCount); }
 };
 
 // What an artifact of the player has added to a reward; a ratio of 0 is not shown.

@@ -3,7 +3,13 @@
 #include "TableServer.h"
 
 namespace Rivu {
-ANSWER("game_quick_start@28") { At<TableServer>().SitDown(); }
+ANSWER("game_quick_start@28")
+{
+	int32_t roomId = 0;
+	READ(params, roomId);
+	At<TableServer>().SitDown(roomId);
+}
+ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
 
 ANSWER("fire_verify")
 {
@@ -25,16 +31,41 @@ ANSWER("table_call2_gchg")
 {
 	int32_t gLv = 0;
 	DEMAND(params, gLv);
-	At<TableServer>().ChangeWeapon(gLv);
-	Say("gchg", {{"gameId", 28}, {"gLv", gLv}, {"reason", 0}, {"seatId", At<TableServer>().OwnSeat()}});
+	bool isHis = At<TableServer>().ChangeWeapon(gLv);
+	Say("gchg", {{"gameId", 28}, {"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().OwnSeat()}});
+}
+ANSWER("table_call2_gup") { At<TableServer>().UpgradeWeapon(); }
+ANSWER("table_call2_chgGunCrg")
+{
+	int32_t crgId = 0;
+	DEMAND(params, crgId);
+	Say("chgGunCrg", {{"gameId", 28}, {"userId", USER}, {"seatId", At<TableServer>().OwnSeat()}, {"reason", 0}, {"crgId", crgId}});
 }
 
+ANSWER("table_call_smile")
+{
+	int32_t smileId = 0, toSeatId = 0;
+	DEMAND(params, smileId, toSeatId);
+	int seatId = At<TableServer>().OwnSeat();
+	if(!books.Pay(Books::COINS, smileId <= 11302 ? 3000 : 12000))
+		return Say("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
+	Say("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
+}
+
+ANSWER("table_chat")
+{
+	int32_t isFace = 0;
+	Text msg;
+	READ(params, isFace, msg);
+	Say("table_chat", {{"gameId", 28}, {"seatId", At<TableServer>().OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+}
+
+// Also for the robots that the player's client plays.
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t fId = 0;
-	READ(params, subAction, fId);
-	int seatId = At<TableServer>().OwnSeat();
+	int32_t fId = 0, seatId = At<TableServer>().OwnSeat();
+	READ(params, subAction, fId, seatId);
 	if(subAction == "use")
 		Say("focus_use", {{"reason", 0}, {"seatId", seatId}});
 	else if(subAction == "fish")

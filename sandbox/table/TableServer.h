@@ -6,14 +6,20 @@ namespace Rivu {
 // A fish table: seats the player beside three robots, lets fish come without end, and decides what is caught.
 class TableServer : public Place {
 public:
-	// Sits the player down there. The same seed gives the same fish and the same luck.
+	// The player's place, unless another one is noted about him. The same seed gives the same fish and the same luck.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 1);
 
-	void SitDown();
+	// In any room for 0, or in the one that is noted.
+	void SitDown(int room = 0);
+	// The player goes, and the table stands still.
+	void Leave();
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
 	void Catch(int seatId, int bulletId, int fishId, Vec2 dir);
-	void ChangeWeapon(int weaponId) { seats[size_t(own - 1)].weaponId = weaponId; }
+	// False when the player cannot have that one.
+	bool ChangeWeapon(int weaponId);
+	// The next one, for diamonds.
+	void UpgradeWeapon();
 	int OwnSeat() const { return own; }
 
 	struct Book {
@@ -29,6 +35,9 @@ private:
 	struct Seat {
 		int weaponId;
 		Book book;
+		// Until somebody new comes; 0 while it is taken.
+		double emptyUntil = 0;
+		int guest = 0;
 		// What each bullet was fired with; a change of the cannon on its way earns nobody more.
 		std::map<int, int> flying;
 	};
@@ -36,14 +45,24 @@ private:
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
 	void Earn(int seatId, int64_t coins);
-	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId; }
+	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
+	int Noted(const char *what, int otherwise) const;
+	Json PlayerAt(int seatId) const;
+	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
+	void Hand(Json robots);
+	int Number(const Text &track);
+	void ChangeGuest(double now);
 
 	int own;
 	std::mt19937 dice;
 	std::array<Seat, 4> seats;
 	std::unordered_map<int, int> fishes;
+	// When the fish of a group have gone for certain, and their numbers.
+	struct Group { double ends; int first, count; };
+	std::deque<Group> groups;
 	int nextFishId = 1;
-	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0;
+	int maxWeapon = 2120;
+	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0;
 	int lane = 0;
 };
 }

@@ -1,0 +1,44 @@
+#include "FishAnchor.h"
+
+#include "Asset.h"
+#include "GActionManager.h"
+
+namespace Rivu {
+void FishAnchor::Set(Mark mark, bool isAnim)
+{
+	static constexpr const char *TEMPLATES[] = {"lock_mark", "match_mark", "target_mark"};
+	if(marks[mark])
+		return;
+	marks[mark] = Asset::LoadPrefab(node, "effect", TEMPLATES[mark]);
+	if(!marks[mark])
+		return;
+	marks[mark]->localScale = Vec3{1, 1, 1} * size;
+	if(mark == TARGET)
+		return;
+	Ref<Node> ring = marks[mark]->Child(0);
+	RunAction(ring, GAction::RepeatForever(GAction::RotateBy(3, 180)));
+	if(isAnim) {
+		ring->localScale = {10, 10, 1};
+		RunAction(ring, ScaleTo(0.4f, 1, 1, 1));
+	}
+}
+
+void FishAnchor::Clear(Mark mark)
+{
+	if(marks[mark])
+		Destroy(std::exchange(marks[mark], nullptr));
+}
+
+void FishAnchor::ShowMark(bool isShown)
+{
+	for(size_t i = 0; i < marks.size(); ++i)
+		if(Ref<Node> mark = marks[i]) {
+			mark->SetActive(isShown);
+			Vec3 at = node->WorldPos();
+			mark->SetWorldPos({at.x, at.y + (i == TARGET ? 0.5f : 0), at.z - zDepth});
+			mark->SetWorldEuler({});
+		}
+}
+
+REFLECT(FishAnchor, Component) { FIELDS(zDepth, size); }
+}

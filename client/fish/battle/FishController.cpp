@@ -1,0 +1,34 @@
+#include "FishController.h"
+
+#include "Game.h"
+#include "Position.h"
+
+namespace Rivu {
+void FishController::Init(const FishWave &wave)
+{
+	path = Path::Get(wave.pathId);
+	moveType = FishType::GetMoveType(wave.fishResId);
+	fishEnterTime = wave.enterTime;
+}
+
+void FishController::RunAway() { fleesSince = Game::clock.FishTime(); }
+
+double FishController::PathTime() const
+{
+	double now = Game::clock.FishTime();
+	return fleesSince ? fleesSince - fishEnterTime + (now - fleesSince) * 4 : now - fishEnterTime;
+}
+
+bool FishController::CalcTransform()
+{
+	std::optional<Path::Spot> spot = path ? path->At(PathTime()) : std::nullopt;
+	if(!spot)
+		return false;
+	at = Position::Design2View(spot->at);
+	if(moveType == FishType::TurnAndRotate)
+		angle = spot->angle;
+	else if(moveType == FishType::TurnNotRotate)
+		angle = std::abs(spot->angle) < 90 ? 0 : 180;
+	return true;
+}
+}

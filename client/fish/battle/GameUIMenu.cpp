@@ -1,0 +1,59 @@
+#include "GameUIMenu.h"
+
+#include "MessageBox.h"
+#include "TableSender.h"
+#include "View.h"
+
+namespace Rivu {
+void GameUIMenu::OnStart()
+{
+	frame->SetActive(false);
+	listener = New<TouchListener>();
+	listener->enable = false;
+	listener->onTouchBegin = {this, &GameUIMenu::OnTouch};
+	TouchEngine::Add(listener);
+}
+
+void GameUIMenu::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
+
+void GameUIMenu::Slide(float x)
+{
+	menuVisible = listener->enable = x == panelShowX;
+	btnShowMenu->SetActive(!menuVisible);
+	StopAllActions(frame);
+	Actions way{MoveTo(0.1f, Vec2{x, frame->localPos.y})};
+	if(!menuVisible)
+		way.push_back(GAction::Hide());
+	RunAction(frame, Sequence(way));
+	EventCenter::Trigger(menuVisible ? "show_game_ui_menu" : "hide_game_ui_menu");
+}
+
+void GameUIMenu::OnBtnShowMenu()
+{
+	if(menuVisible)
+		return;
+	frame->SetActive(true);
+	frame->localPos.x = panelHideX;
+	Slide(panelShowX);
+}
+
+bool GameUIMenu::OnTouch(Vec2)
+{
+	Slide(panelHideX);
+	return false;
+}
+
+void GameUIMenu::OnBtnLeave()
+{
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show({this, &GameUIMenu::Leave}, nullptr, nullptr, Config::Str("string_likaifangjian"));
+}
+
+void GameUIMenu::Leave() { NetSender::LeaveGame(); }
+
+REFLECT(GameUIMenu, Component)
+{
+	FIELDS(btnShowMenu, frame, panelShowX, panelHideX);
+	METHODS(OnBtnShowMenu, OnBtnLeave);
+}
+}

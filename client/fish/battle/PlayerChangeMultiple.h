@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Sets the own cannon weaker and stronger, round and round. One step beyond what the player has unlocked is shown to
+// him, and cannot fire.
+class PlayerChangeMultiple : public Component {
+public:
+	void OnLateFrame() override;
+	void OnBtnSubMultiple();
+	void OnBtnAddMultiple();
+	void OnMultipleChanged(Args args);
+
+	// Tells that the coins allow no more.
+	Ref<Node> tips;
+
+private:
+	void HideTips();
+};
+}

@@ -1,0 +1,111 @@
+#include "PlayerInfoDock.h"
+
+#include "Contests.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "MessageTip2.h"
+#include "NetCenter.h"
+#include "Position.h"
+#include "TableSender.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void PlayerInfoPanel::Set(const PlayerInfo &player)
+{
+	vip->text = "VIP" + to_string(player.vipLv);
+	name->text = player.name;
+	level->text = to_string(player.level);
+	weapon->text = to_string(player.maxWeapon.multiple);
+	uid->text = to_string(player.userId);
+}
+
+// For all who sit at a table.
+HANDLE("game_vip_level_up", const Json &msg)
+{
+	int64_t userId = 0;
+	int32_t vipLevel = 0;
+	DEMAND(msg.At("result"), userId, vipLevel);
+	if(PlayerInfo *player = Game::players.Find(userId))
+		player->vipLv = vipLevel;
+}
+
+void PlayerInfoDock::OnStart()
+{
+	for(int seat = 1; seat <= 4; ++seat)
+		btns.At(seat - 1)->SetActive(false);
+	for(int seat = 1; seat <= 4; ++seat)
+		OnPlayerEnter({seat});
+	panel->node->SetActive(false);
+	listener = New<TouchListener>();
+	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
+	TouchEngine::Add(listener);
+}
+
+void PlayerInfoDock::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
+
+bool PlayerInfoDock::OnTouch(Vec2)
+{
+	panel->node->SetActive(false);
+	return false;
+}
+
+void PlayerInfoDock::OnPlayerEnter(Args args)
+{
+	int seat = args.At(0).As<int>();
+	if(const PlayerInfo *player = Game::players.Get(seat))
+		btns.At(Position::GetRelativeSeat(seat) - 1)->SetActive(!player->IsMe());
+}
+
+void PlayerInfoDock::OnPlayerLeave(Args args)
+{
+	int place = Position::GetRelativeSeat(args.At(1).As<int>());
+	btns.At(place - 1)->SetActive(false);
+	if(panelSeat != place)
+		return;
+	panelSeat = 0;
+	panel->node->SetActive(false);
+}
+
+void PlayerInfoDock::OnBtn(int place)
+{
+	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(place));
+	if(!player || player->IsMe())
+		return;
+	panelSeat = place;
+	panel->node->localPos = Position::GetSwingPositionUI(place);
+	panel->node->SetActive(true);
+	panel->Set(*player);
+}
+
+void PlayerInfoDock::OnBtnDrop(int expressionId)
+{
+	if(!panelSeat)
+		return;
+	if(HandlerPlayerProperty::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
+		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
+	else if(Ref<MessageTip2> tip = MessageTip2::Inst())
+		tip->Show(Config::Str("string_jinbibuzu"), MessageTip2::skill);
+	panel->node->SetActive(false);
+}
+
+void PlayerInfoDock::OnTableSmile(Args args)
+{
+	auto cannon = [&](int i) { return Position::GetCannonPositionUI(Position::GetRelativeSeat(args.At(i).As<int>())); };
+	if(Ref<Node> thing = Asset::LoadPrefab(node, "ui_game", "expression_" + args.At(2).ToText())) {
+		thing->localPos = cannon(0);
+		RunAction(thing, Sequence({MoveTo(0.5f, cannon(1)), DelayTime(1.2f), GAction::RemoveSelf()}));
+	}
+}
+
+REFLECT(PlayerInfoPanel, Component) { FIELDS(vip, name, level, weapon, uid); }
+REFLECT(PlayerInfoDock, Component)
+{
+	FIELDS(btns, panel);
+	METHODS(OnBtn, OnBtnDrop);
+	HEARS("player_enter", OnPlayerEnter);
+	HEARS("player_leave", OnPlayerLeave);
+	HEARS("table_smile", OnTableSmile);
+}
+}

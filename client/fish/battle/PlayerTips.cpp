@@ -1,0 +1,141 @@
+#include "PlayerTips.h"
+
+#include "Bag.h"
+#include "Game.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int SHOTS_BETWEEN = 70, LOCK_ITEM = 3101;
+	constexpr int SUPER_WEAPONS[] = {3106, 3107, 3108, 3109, 3553, 3110, 3126};
+	// Rooms above, where special weapons are no use; and the last one for beginners.
+	constexpr int LAST_FOR_SUPER_WEAPONS = 280099999, LAST_FOR_BEGINNERS = 280019999;
+}
+
+void PlayerTips::OnStart()
+{
+	bg->SetActive(false);
+	willTipsLock = Bag::Count(LOCK_ITEM) > 0;
+	willTipsSuperWeapon = Game::roomId <= LAST_FOR_SUPER_WEAPONS && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
+}
+
+void PlayerTips::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
+		return;
+	fireCount = 0;
+	if(exchange(willTipsLock, false))
+		return Hint("tips_lock", 5);
+	willTipsSuperWeapon = false;
+	Hint("tips_super", 3);
+}
+
+void PlayerTips::Hint(const char *text, float seconds)
+{
+	unlock->SetActive(false);
+	tips->node->SetActive(true);
+	tips->text = Config::Str(text);
+	Slide(seconds);
+}
+
+void PlayerTips::OnWeaponUpgrade(Args args)
+{
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	tips->node->SetActive(false);
+	unlock->SetActive(true);
+	reward->text = Numbers::Grouped(args.At(2).As<int64_t>());
+	Slide(2);
+}
+
+void PlayerTips::OnSpecialWeapon(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId)
+		Hint("tips_bomb", 2);
+}
+
+void PlayerTips::Slide(float seconds)
+{
+	node->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(Game::seatId));
+	StopAllActions(bg);
+	bg->SetActive(true);
+	bg->localPos = {-200, 0, 0};
+	RunAction(bg, Sequence({MoveTo(0.3f, Vec2{}), DelayTime(seconds), MoveTo(0.3f, Vec2{200, 0}), GAction::Hide()}));
+}
+
+void PlayerGuide::OnStart()
+{
+	listener = New<TouchListener>();
+	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
+	TouchEngine::Add(listener);
+	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
+	if(positionGo)
+		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
+	lowLevel = Game::roomId <= LAST_FOR_BEGINNERS;
+	if(lowLevel)
+		ShowFireHint();
+}
+
+void PlayerGuide::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
+
+void PlayerGuide::ShowFireHint()
+{
+	if(!titleGo)
+		titleGo = Asset::LoadPrefab(node, "effect", Utils::GetLang() == "TW" ? "ui_yindao_kaipao_tishi_1" : "ui_yindao_kaipao_tishi");
+	if(!clickGo)
+		clickGo = Asset::LoadPrefab(node, "effect", "ui_yindao_click");
+	if(!titleGo || !clickGo)
+		return;
+	titleGo->localPos = {0, 100, 0};
+	clickGo->localPos = {0, -35, 0};
+	EventCenter::Trigger("EVT_FIRE_TIPS_OPEN");
+}
+
+bool PlayerGuide::OnTouch(Vec2)
+{
+	if(clickGo)
+		EventCenter::Trigger("EVT_FIRE_TIPS_CLOSE");
+	for(Ref<Node> *hint : {&titleGo, &clickGo, &positionGo})
+		if(*hint)
+			Destroy(exchange(*hint, nullptr));
+	if(!lowLevel)
+		Destroy(node);
+	return false;
+}
+
+void PlayerGuide::OnFrame()
+{
+	timer += Time::FrameTime();
+	if(!lowLevel || timer <= repeatTime)
+		return;
+	timer = 0;
+	ShowFireHint();
+}
+
+void PlayerGuide::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
+		timer = 0;
+}
+
+REFLECT(PlayerTips, Component)
+{
+	FIELDS(bg, tips, unlock, reward);
+	HEARS("player_fire", OnPlayerFire);
+	HEARS("weapon_upgrade", OnWeaponUpgrade);
+	HEARS("laser_begin", OnSpecialWeapon);
+	HEARS("nbomb_begin", OnSpecialWeapon);
+}
+REFLECT(PlayerGuide, Component)
+{
+	FIELDS(repeatTime);
+	HEARS("player_fire", OnPlayerFire);
+}
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "TouchEngine.h"
+
+namespace Rivu {
+// A banner at the own seat: what could help now, and what an upgrade has brought.
+class PlayerTips : public Component {
+public:
+	void OnStart() override;
+	void OnPlayerFire(Args args);
+	void OnWeaponUpgrade(Args args);
+	void OnSpecialWeapon(Args args);
+
+	Ref<Node> bg;
+	Ref<Lettering> tips;
+	Ref<Node> unlock;
+	Ref<Lettering> reward;
+
+private:
+	void Hint(const char *text, float seconds);
+	void Slide(float seconds);
+
+	int fireCount = 0;
+	bool willTipsLock = false;
+	bool willTipsSuperWeapon = false;
+};
+
+// Shows a new player where his cannon is, and in rooms for beginners that a touch lets it fire.
+class PlayerGuide : public Component {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnFrame() override;
+	void OnPlayerFire(Args args);
+
+	float repeatTime = 30;
+
+private:
+	bool OnTouch(Vec2);
+	void ShowFireHint();
+
+	bool lowLevel = false;
+	// Seconds since the last shot.
+	float timer = 0;
+	Ref<Node> titleGo, clickGo, positionGo;
+	Obj<TouchListener> listener;
+};
+}

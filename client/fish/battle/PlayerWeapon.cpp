@@ -1,0 +1,231 @@
+#include "PlayerWeapon.h"
+
+#include "Game.h"
+#include "GameView.h"
+#include "Me.h"
+#include "Position.h"
+#include "Random.h"
+#include "Skeleton.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// How long the picture of a beam is.
+	constexpr float BEAM = 640;
+
+	void PlayOneOf(const Text &name) { Audio::PlayEffect(name + to_string(Random::Range(1, 7))); }
+}
+
+const PlayerInfo *PlayerWeapon::Player() const { return Game::players.Get(seatId); }
+
+void PlayerWeapon::PlayFireMusic()
+{
+	const PlayerInfo *player = Player();
+	if(!player || !player->IsMe())
+		return;
+	if(Game::play.isSkillFury)
+		Audio::PlayEffect(Config::paotais.Get(player->cannonId, &Config::Paotai::fury_audio));
+	else if(Text sound = Config::paotais.Get(player->cannonId, &Config::Paotai::fire_audio); sound == "fire")
+		PlayOneOf(sound);
+	else
+		Audio::PlayEffect(sound);
+}
+
+void PlayerWeaponCannon::Fire()
+{
+	if(!animator)
+		return;
+	animator->Play("fire");
+	PlayFireMusic();
+}
+
+void PlayerWeaponCannon111::Fire()
+{
+	if(!ani)
+		return;
+	ani->PlayOnly("cannon_111_body_fire");
+	PlayFireMusic();
+}
+
+void PlayerWeaponFury::OnStart()
+{
+	const PlayerInfo *player = Player();
+	lockedFishId = player ? player->lockFishId : 0;
+	if(!player || !player->isFury)
+		ShowBeam(false);
+}
+
+void PlayerWeaponFury::ShowBeam(bool isShown)
+{
+	for(Ref<Node> part : {bulletFury, aniObj})
+		if(part && part != node)
+			part->SetActive(isShown);
+}
+
+// It hangs at the far end of the beam.
+void PlayerWeaponFury::AddNet(const char *name)
+{
+	if(Ref<Node> net = bulletFury && bulletFury != node ? Asset::LoadPrefab(bulletFury, "ui_fire", name) : nullptr) {
+		net->localPos = {0, BEAM, 0};
+		net->localScale = {2, 2, 2};
+	}
+}
+
+void PlayerWeaponFury::OnFrame()
+{
+	const PlayerInfo *player = Player(), *me = Game::players.Me();
+	if(!player || !GameView::inst)
+		return;
+	optional<Vec2> fish = lockedFishId && canFire && (!me || !me->IsPreview()) ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
+	if(!fish || (player->isFury && player->Gold() < player->curWeapon.costGold * (Me::furyLevel + 1)))
+		return ShowBeam(false);
+	if(!player->isFury || !HasBeam(*player))
+		return;
+	ShowBeam(true);
+	if(bulletFury) {
+		float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
+		bulletFury->localScale = {BeamWidth(), length / BEAM, BeamWidth()};
+	}
+}
+
+void PlayerWeaponFury::Fire()
+{
+	const PlayerInfo *player = Player();
+	if(!player || !animator)
+		return;
+	if(!player->isFury) {
+		animator->Play("fire");
+		if(player->IsMe())
+			PlayOneOf("fire");
+	}
+	else if(player->IsMe() && lockedFishId)
+		Audio::PlayEffect("fury_laser");
+}
+
+void PlayerWeaponFury::OnFireAllow(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId)
+		canFire = args.At(1).As<bool>();
+}
+
+void PlayerWeaponFury::OnLockFish(Args args)
+{
+	if(args.At(0).As<int>() == seatId)
+		lockedFishId = args.At(1).As<int>();
+}
+
+void PlayerWeaponFury::OnUnlockFish(Args args)
+{
+	const PlayerInfo *player = Player();
+	if(args.At(0).As<int>() != seatId || (player && player->isFury))
+		return;
+	lockedFishId = 0;
+	Rest();
+}
+
+void PlayerWeaponFury::OnFishGone(Args args)
+{
+	if(args.At(0).As<int>() != lockedFishId)
+		return;
+	lockedFishId = 0;
+	Rest();
+}
+
+void PlayerWeaponCannon113::OnStart()
+{
+	PlayerWeaponFury::OnStart();
+	AddNet("net_113_fury");
+}
+
+void PlayerWeaponCannon109::OnStart()
+{
+	PlayerWeaponFury::OnStart();
+	AddNet("net_109_violent");
+	if(const PlayerInfo *player = Player(); player && player->isFury)
+		PlayRareGunEffect();
+}
+
+void PlayerWeaponCannon109::Fire()
+{
+	const PlayerInfo *player = Player();
+	if(!player)
+		return;
+	if(player->isFury && player->IsMe() && player->RareLevel() == 1)
+		return void(Audio::PlayEffect("fury_laser"));
+	if(player->isFury)
+		PlayOneOf("fury");
+	else if(player->IsMe())
+		PlayOneOf("fire");
+	if(skeleton) {
+		skeleton->ClearTracks();
+		skeleton->Set(0, "fire", false);
+		skeleton->Add(0, "standby", true, 0.27f);
+	}
+}
+
+void PlayerWeaponCannon109::PlayRareGunEffect()
+{
+	const PlayerInfo *player = Player();
+	if(!player || !player->isFury || player->RareLevel() != 1 || !skeleton)
+		return;
+	skeleton->ClearTracks();
+	skeleton->Set(0, "changebefore", false);
+	skeleton->Add(0, "standby2", true, 3);
+	CallIn(&PlayerWeaponCannon109::ShowCannonEffect, 1.5f);
+}
+
+void PlayerWeaponCannon109::StopRareGunEffect()
+{
+	const PlayerInfo *player = Player();
+	if(!player || player->RareLevel() != 1 || !skeleton)
+		return;
+	skeleton->Set(0, "changeafter", false);
+	skeleton->Add(0, "standby", true, 3);
+}
+
+void PlayerWeaponCannon109::ShowCannonEffect()
+{
+	if(aniObj && aniObj != node)
+		aniObj->SetActive(true);
+}
+
+void PlayerWeaponCannon109::HideCannonEffect()
+{
+	if(aniObj && aniObj != node)
+		aniObj->SetActive(false);
+}
+
+void PlayerWeaponLaserCannon::OnFrame()
+{
+	PlayerWeaponFury::OnFrame();
+	if(batteryEff && batteryEff != node && bulletFury)
+		batteryEff->SetActive(bulletFury->IsActive());
+}
+
+void PlayerWeaponLaserCannon::Rest()
+{
+	if(animator)
+		animator->Play("idle");
+}
+
+REFLECT(PlayerWeapon, Component) {}
+REFLECT(PlayerWeaponCannon, PlayerWeapon) { FIELDS(animator); }
+REFLECT(PlayerWeaponCannon111, PlayerWeapon) { FIELDS(ani); }
+REFLECT(PlayerWeaponFury, PlayerWeapon)
+{
+	FIELDS(animator, bulletFury, aniObj);
+	HEARS("fire_allow", OnFireAllow);
+	HEARS("battery_lock_fish", OnLockFish);
+	HEARS("battery_unlock_fish", OnUnlockFish);
+	HEARS("inner_fish_out_screen", OnFishGone);
+	HEARS("fish_die", OnFishGone);
+}
+REFLECT(PlayerWeaponCannon108, PlayerWeaponFury) {}
+REFLECT(PlayerWeaponCannon113, PlayerWeaponFury) {}
+REFLECT(PlayerWeaponCannon109, PlayerWeaponFury) { FIELDS(skeleton); }
+REFLECT(PlayerWeaponLaserCannon, PlayerWeaponFury) { FIELDS(batteryEff); }
+REFLECT(PlayerWeaponDrill, PlayerWeapon) {}
+REFLECT(PlayerWeaponLaser, PlayerWeapon) {}
+}

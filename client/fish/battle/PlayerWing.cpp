@@ -1,0 +1,88 @@
+#include "PlayerWing.h"
+
+#include "Contests.h"
+#include "FishTables.h"
+#include "Game.h"
+#include "GameView.h"
+#include "RoomMatch.h"
+#include "View.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+void PlayerWing::Init(const PlayerInfo &player)
+{
+	userId = player.userId;
+	Show(player.dressWing);
+}
+
+void PlayerWing::OnWingDress(Args args)
+{
+	// The items have numbers above those of the wings.
+	if(args.At(0).As<int64_t>() == userId)
+		Show(args.At(1).As<int>() + 10000);
+}
+
+void PlayerWing::Show(int itemId)
+{
+	if(wingGo)
+		DestroyNow(wingGo);
+	Text name = to_string(itemId);
+	if(Asset::Find("ui_wing", name))
+		wingGo = Asset::LoadPrefab(node, "ui_wing", name);
+}
+
+void PlayerWingAutoLock::OnStart()
+{
+	if(RoomMatch::matchState > 0)
+		OnMatchBegin({});
+}
+
+void PlayerWingAutoLock::OnMatchBegin(Args)
+{
+	matchTarget.clear();
+	if(Obj<Config::ConfigRoomTournament> match = Config::GetTournament(RoomMatch::matchConfigId))
+		matchTarget = {match->target3, match->target2, match->target1};
+}
+
+void PlayerWingAutoLock::OnSetLockMark(Args args)
+{
+	if(!args.At(0).As<int>())
+		CallIn(&PlayerWingAutoLock::Pick, 0.1f);
+}
+
+int PlayerWingAutoLock::Choose() const
+{
+	vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
+	for(int kind : matchTarget)
+		for(Ref<FishNode> fish : fishes)
+			if(fish->fishResId == kind)
+				return fish->fishId;
+	int best = -1, chosen = 0;
+	for(Ref<FishNode> fish : fishes)
+		if(int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score); score > best) {
+			best = score;
+			chosen = fish->fishId;
+		}
+	return chosen;
+}
+
+void PlayerWingAutoLock::Pick()
+{
+	if(!Wing::autoLock() || !Game::playing || !GameView::inst)
+		return;
+	int fishId = Choose();
+	EventCenter::Trigger("auto_lock_fish", {fishId, Game::seatId});
+	if(!fishId)
+		CallIn(&PlayerWingAutoLock::Pick, 1);
+}
+
+REFLECT(PlayerWing, Component) { HEARS("wing_dress", OnWingDress); }
+REFLECT(PlayerWingAutoLock, Component)
+{
+	HEARS("set_lock_mark", OnSetLockMark);
+	HEARS("evt_rmatch_start_view", OnMatchBegin);
+	HEARS("evt_hide_rmatch_guide", OnMatchEnd);
+}
+}

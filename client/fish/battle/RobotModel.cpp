@@ -1,0 +1,192 @@
+#include "RobotModel.h"
+
+#include "FishTables.h"
+#include "Game.h"
+#include "GameView.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Position.h"
+#include "Random.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int LOCK = 5101, FIRST_SHOT = 5106, LAST_SHOT = 5110;
+	constexpr double HURRY = 0.166;
+
+	void SendSkill(int seatId, NetSender::Params params)
+	{
+		NetSender::JObjectWrapper request = NetSender::WrapTableMsg("table_call", "skill", seatId);
+		request.SetParam(params);
+		NetSender::Send(request);
+	}
+}
+
+HANDLE("game_send_robot_info", const MsgRobotInfo &msg)
+{
+	for(const RobotInfo::Robot &robot : msg.robot_info)
+		RobotModel::SetHost(robot.robot_id, msg.userId);
+}
+HANDLE("game_send_robot_fire_msg", const MsgRobotOrder &msg) { RobotModel::Fire(msg.userId, msg.fire_type, msg.fire_interval); }
+HANDLE("game_send_robot_stop_msg", const MsgRobotOrder &msg) { RobotModel::FireStop(msg.userId); }
+HANDLE("game_send_robot_skill_msg", const MsgRobotOrder &msg) { RobotModel::UseSkill(msg.userId, msg.skill_type); }
+
+// A drill that it has won comes first.
+HANDLE("drill_get", const Json &msg)
+{
+	int64_t userId = 0;
+	if(Json won = msg.At("result"); won.IsObject())
+		READ(won, userId);
+	RobotModel::FireStop(userId);
+}
+
+bool RobotModel::isMyRobot(int64_t user)
+{
+	if(user <= 4) {
+		const PlayerInfo *player = Game::players.Get(int(user));
+		user = player ? player->userId : 0;
+	}
+	auto robot = allRobots.find(user);
+	return robot != allRobots.end() && robot->second.hostUserId == Me::userId;
+}
+
+// The server may hand a robot to another client at any time.
+void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
+{
+	allRobots[robotId].hostUserId = hostUserId;
+	if(PlayerInfo *player = Game::players.Find(robotId)) {
+		player->isRobot = true;
+		player->isOurs = isMyRobot(robotId);
+	}
+}
+
+void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
+{
+	if(auto robot = allRobots.find(robotId); robot != allRobots.end()) {
+		robot->second.fireType = fireType;
+		robot->second.until = Time::RealTime() + seconds;
+	}
+}
+
+void RobotModel::FireStop(int64_t robotId)
+{
+	auto robot = allRobots.find(robotId);
+	if(robot == allRobots.end())
+		return;
+	robot->second.until = robot->second.aimsUntil = 0;
+	robot->second.curLockFishId = 0;
+	if(PlayerInfo *player = Game::players.Find(robotId)) {
+		player->lockFishId = 0;
+		EventCenter::Trigger("battery_unlock_fish", {player->seatId});
+	}
+}
+
+void RobotModel::UseSkill(int64_t robotId, int skillId)
+{
+	const PlayerInfo *player = Game::players.Find(robotId);
+	if(!player || !isMyRobot(robotId) || skillId < FIRST_SHOT || skillId > LAST_SHOT)
+		return;
+	Vec2 aim = Position::Value2PercentUI(GetFirePos(allRobots[robotId]));
+	SendSkill(player->seatId, {{"subAction", "shot"}, {"skillId", skillId}, {"loc", Json::Array({aim.x, aim.y})}});
+}
+
+Vec2 RobotModel::GetRandomFirePos()
+{
+	Vec2 half = Position::SizeUI() * 0.5f;
+	return {half.x * Random::Range(-0.75f, 0.75f), half.y * Random::Range(-0.8f, 0.8f)};
+}
+
+Vec2 RobotModel::GetFirePos(Robot &robot)
+{
+	if(Time::RealTime() > robot.aimsUntil) {
+		robot.firePos = GetRandomFirePos();
+		robot.aimsUntil = Time::RealTime() + double(Random::Range(3.5f, 6.f));
+	}
+	return robot.firePos;
+}
+
+void RobotModel::OnFrame()
+{
+	if(!Game::playing || !GameView::inst)
+		return;
+	for(auto &[userId, robot] : allRobots)
+		if(PlayerInfo *player = Game::players.Find(userId); player && player->isOurs && robot.until)
+			Time::RealTime() < robot.until ? Shoot(robot, *player) : FireStop(userId);
+}
+
+void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
+{
+	double now = Time::RealTime();
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || now < robot.lastCacheTime + (Wing::speedUp() ? HURRY : double(player.curWeapon.interval)))
+		return;
+	player.lockFishId = 0;
+	if(robot.fireType != Robot::RANDOM_POINT) {
+		player.lockFishId = FindLockFishId(robot, player);
+		if(!player.lockFishId)
+			return;
+	}
+	robot.lastCacheTime = now;
+	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, GetFirePos(robot)});
+}
+
+// The one that it is after, or the best one.
+int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
+{
+	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
+		return robot.curLockFishId;
+	int best = -1, found = 0;
+	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		if(int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score); score > best) {
+			best = score;
+			found = fish->fishId;
+		}
+	if(found != robot.curLockFishId)
+		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", LOCK}, {"fId", found}});
+	return robot.curLockFishId = found;
+}
+
+void RobotModel::OnPlayerEnter(Args args)
+{
+	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
+	if(player && allRobots.contains(player->userId))
+		SetHost(player->userId, allRobots[player->userId].hostUserId);
+}
+
+void RobotModel::OnPlayerLeave(Args args) { allRobots.erase(args.At(0).As<int64_t>()); }
+
+void RobotModel::OnFishDie(Args args)
+{
+	for(auto &[userId, robot] : allRobots)
+		if(int fishId = args.At(0).As<int>(); robot.curLockFishId == fishId) {
+			robot.curLockFishId = 0;
+			if(const PlayerInfo *player = Game::players.Find(userId))
+				Game::bulletManager.Seat(player->seatId).RemoveCache(fishId);
+		}
+}
+
+void RobotModel::OnSetLockStat(Args args)
+{
+	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
+	if(auto robot = allRobots.find(player ? player->userId : 0); robot != allRobots.end())
+		robot->second.fireType = args.At(1).As<bool>() ? Robot::BEST_FISH : Robot::RANDOM_POINT;
+}
+
+// The laser of a robot that is played here has gone through a fish.
+void RobotModel::OnLaserHitFish(Args args)
+{
+	if(int seatId = args.At(2).As<int>(); isMyRobot(seatId))
+		SendSkill(seatId, {{"subAction", "penetrate"}, {"skillId", args.At(0).As<int>()}, {"fId", args.At(1).As<int>()}});
+}
+
+REFLECT(RobotModel, Component)
+{
+	HEARS("set_lock_stat", OnSetLockStat);
+	HEARS("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
+	HEARS("player_enter", OnPlayerEnter);
+	HEARS("player_leave", OnPlayerLeave);
+	HEARS("fish_die", OnFishDie);
+}
+}

@@ -1,0 +1,142 @@
+// The views of special fish and bosses, each named after its number. What they do in their own shows is the shows' matter.
+#pragma once
+
+#include "FishView.h"
+
+namespace Rivu {
+// Crabs that carry a drill, a bomb, a hammer.
+class FishView1401 : public FishView {
+public:
+	void OnBulletHit() override;
+	void Die(int reason, int seatId) override;
+
+	Ref<Node> weaponSmr;
+	Ref<Animator> dirllAni;
+};
+class FishView1402 : public FishView1401 {
+public:
+	void Die(int reason, int seatId) override;
+
+	Ref<Node> sbombTran, sbombEffectTran;
+	Ref<Animator> sbombAni, sbombEffectAni;
+};
+class FishView1403 : public FishView1401 {};
+
+class FishView1409 : public FishView {
+public:
+	void Die(int reason, int seatId) override;
+
+	// The light that its show lets run over it.
+	Ref<Node> saoguang;
+};
+class FishView1410 : public FishView {
+public:
+	void Die(int reason, int seatId) override;
+};
+
+// One round of their walk takes the whole way.
+class FishViewWalker : public FishView {
+public:
+	explicit FishViewWalker(Text state) : state(std::move(state)) {}
+	void Init(const FishWave &way) override;
+
+private:
+	Text state;
+};
+class FishView1501 : public FishViewWalker {
+public:
+	FishView1501() : FishViewWalker("Walk") {}
+};
+class FishView1502 : public FishViewWalker {
+public:
+	FishView1502() : FishViewWalker("move") {}
+};
+class FishView1503 : public FishView {};
+class FishView1505 : public FishView {
+public:
+	// Where its mask lets light through.
+	Ref<Node> lightTran, rootTran;
+};
+class FishView1508 : public FishViewWalker {
+public:
+	FishView1508() : FishViewWalker("move") {}
+	void Freeze() override;
+	void Unfreeze() override;
+
+	Ref<Animator> effectAnimator;
+};
+
+class FishView1509 : public FishView {
+public:
+	void Die(int reason, int seatId) override;
+};
+
+// Leaves with an animation that ends where its way does.
+class FishView1510 : public FishView {
+public:
+	void OnFrame() override;
+	void Die(int reason, int seatId) override;
+
+	float exitAnimationTime = 5.67f;
+	Text exitAnimationName = "exit";
+	Ref<Node> fireEffectBone, hurtEffectGo;
+
+private:
+	bool isExit = false;
+};
+
+// The god of wealth grows with what is shot at him.
+class FishView1512 : public FishView {
+public:
+	void OnCreate() override { ShowSmoke(); }
+	void Init(const FishWave &way) override;
+	void OnBulletHit() override;
+	void Die(int reason, int seatId) override;
+	void OnGodOfWealthUp(Args args);
+
+	// As the server has told them last; he may come later.
+	static inline int knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	int level = 1, value = 300, maxValue = 5000;
+
+	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;
+	List<Ref<Node>> bodyEffects;
+	Ref<Animator> caishendaoAnimator;
+	Ref<SpriteRenderer> panelRenderer;
+	List<Text> sprites;
+	Ref<Lettering> panelText;
+
+private:
+	void ShowSmoke();
+	void ShowLevel();
+	void Stand();
+
+	bool isHurt = false;
+};
+
+// Those of the journey have special moments on their way.
+class FishView1525 : public FishView {
+public:
+	void Init(const FishWave &way) override;
+
+	// How many of these moments are over.
+	int animIndex = 0;
+
+protected:
+	int Passed() const;
+	std::vector<double> moments;
+};
+class FishView1526 : public FishView1525 {
+public:
+	FishView1526() { moments = {4.06, 22.99, 30.73}; }
+};
+class FishView1528 : public FishView1525 {
+public:
+	FishView1528() { moments = {5.31, 23.09}; }
+	void OnFrame() override;
+};
+
+class FishView1801 : public FishView {
+public:
+	void Die(int reason, int seatId) override;
+};
+}

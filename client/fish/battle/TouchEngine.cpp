@@ -1,0 +1,100 @@
+#include "TouchEngine.h"
+
+#include "Input.h"
+#include "Position.h"
+
+namespace Rivu {
+void TouchListener::OnTouchBegin(Vec2 pt)
+{
+	if(enable && onTouchBegin)
+		pass = onTouchBegin(pt);
+}
+
+void TouchListener::OnTouchMove(Vec2 pt)
+{
+	if(enable && pass && onTouchMove)
+		onTouchMove(pt);
+}
+
+// Whoever has taken the touch hears of its end in any case.
+void TouchListener::OnTouchEnd(Vec2 pt)
+{
+	if(std::exchange(pass, false) && onTouchEnd)
+		onTouchEnd(pt);
+}
+
+void TouchListener::OnClick(Vec2 pt)
+{
+	if(enable && onClick)
+		onClick(pt);
+}
+
+void TouchEngine::Add(Obj<TouchListener> listener) { Listeners().Insert(0, listener); }
+
+void TouchEngine::Remove(Obj<TouchListener> listener)
+{
+	if(listener) {
+		listener->enable = listener->pass = false;
+		Listeners().Remove(listener);
+	}
+}
+
+void TouchEngine::OnPointerDown(const Pointer &pointer)
+{
+	isDown = true;
+	if(Input::TouchCount() > 1)
+		return;
+	lastPt = Position::Screen2UI(pointer.pos);
+	for(const Obj<TouchListener> &listener : Listeners()) {
+		bool isAsked = listener->enable;
+		listener->OnTouchBegin(lastPt);
+		if(isAsked && listener->swallow)
+			break;
+	}
+}
+
+// With a second finger still down the touch goes on; it ends when all are gone.
+void TouchEngine::OnPointerUp(const Pointer &pointer)
+{
+	if(Input::TouchCount() > 1)
+		return;
+	lastPt = Position::Screen2UI(pointer.pos);
+	End();
+}
+
+void TouchEngine::End()
+{
+	isDown = false;
+	List<Obj<TouchListener>> oldestFirst = Listeners().Clone();
+	oldestFirst.Reverse();
+	for(const Obj<TouchListener> &listener : oldestFirst)
+		listener->OnTouchEnd(lastPt);
+}
+
+void TouchEngine::OnPointerClick(const Pointer &pointer)
+{
+	for(const Obj<TouchListener> &listener : Listeners())
+		listener->OnClick(Position::Screen2UI(pointer.pos));
+}
+
+void TouchEngine::OnFrame()
+{
+	if(!isDown)
+		return;
+	// The system has taken the finger away: the touch ends where it was last.
+	if(!Input::TouchCount())
+		return End();
+	Vec2 pt = Position::Screen2UI(Input::Pos());
+	if(pt == lastPt)
+		return;
+	lastPt = pt;
+	for(const Obj<TouchListener> &listener : Listeners()) {
+		bool isAsked = listener->enable;
+		listener->OnTouchMove(pt);
+		if(isAsked && listener->swallow)
+			break;
+	}
+}
+
+REFLECT(TouchEngine, Component) {}
+}

@@ -1,0 +1,46 @@
+// Fingers on the table itself, for all who want them: the trigger, skills that aim, panels that close.
+#pragma once
+
+#include "Touch.h"
+
+namespace Rivu {
+// One who wants them. Points are those of the screen, from its middle.
+class TouchListener : public Shared {
+public:
+	using Callback1 = Callback<bool(Vec2)>;
+	using Callback2 = Callback<void(Vec2)>;
+
+	bool enable = true;
+	// Whether it follows the finger that is down: its own answer to the press.
+	bool pass = false;
+	// Older ones hear nothing of presses and moves that came here.
+	bool swallow = false;
+	Callback1 onTouchBegin;
+	Callback2 onTouchMove, onTouchEnd, onClick;
+
+	void OnTouchBegin(Vec2 pt);
+	void OnTouchMove(Vec2 pt);
+	void OnTouchEnd(Vec2 pt);
+	void OnClick(Vec2 pt);
+};
+
+class TouchEngine : public Component, public PressHooks, public ClickHook {
+public:
+	// The newest one is asked first. What is removed hears no more, also during a call.
+	static void Add(Obj<TouchListener> listener);
+	static void Remove(Obj<TouchListener> listener);
+
+	bool TakesTouches(Rect &) const override { return true; }
+	void OnPointerDown(const Pointer &pointer) override;
+	void OnPointerUp(const Pointer &pointer) override;
+	void OnPointerClick(const Pointer &pointer) override;
+	void OnFrame() override;
+
+private:
+	static List<Obj<TouchListener>> &Listeners() { return Service<List<Obj<TouchListener>>>(); }
+	void End();
+
+	bool isDown = false;
+	Vec2 lastPt;
+};
+}

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Map.h"
+#include "Texts.h"
+
+namespace Rivu {
+// The cannon skins of the player.
+struct Weapon {
+	// Those that he may use, from the lowest number on, and the one that he does.
+	static inline List<int32_t> _unLockList;
+	static inline int gunCrgId = 1;
+	// The ones to choose from: his own first.
+	static inline List<int32_t> ShowGunList;
+	// Rare ones, and how far they are, by their numbers as texts.
+	static inline List<int32_t> rareGunLists;
+	static inline Map<Text, int32_t> rareGunDict;
+	// The lobby explains the forge once.
+	static inline bool isShowForgeGuide = false;
+};
+
+// Special weapons stand outside the ladder.
+struct WeaponId {
+	enum { LASER1 = 2201, LASER2, LASER3, LASER4, NBOMB, SUPPERNBOMB };
+};
+}

@@ -1,0 +1,69 @@
+#include "Wing.h"
+
+#include "GameConfig.h"
+#include "GameDataMessage.h"
+#include "Me.h"
+#include "MessageTip2.h"
+#include "NetCenter.h"
+#include "PlayerMessages.h"
+#include "TableMessages.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The server adds this to the number of each wing.
+	constexpr int SERVER_WINGS = 10000;
+}
+
+int64_t Wing::GetLeftTime(int wingId)
+{
+	auto it = wingsInfo.find(wingId);
+	bool isShown = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
+	return isShown && it != wingsInfo.end() ? it->second - Utils::GetTimeStamp() : 0;
+}
+
+float Wing::GetWingScale(int wingId)
+{
+	static const map<int, float> scales{{3906, 1.4f}, {3908, 1.4f}, {3909, 1.1f}, {3910, 1.2f}, {3911, 1.2f}, {3912, 1.4f}, {3913, 1.2f}, {3914, 1.2f}};
+	auto it = scales.find(wingId);
+	return it == scales.end() ? 1 : it->second;
+}
+
+HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME)
+		Wing::dressedWingId = msg.gdata.dressWing % SERVER_WINGS;
+}
+
+// Who is refused wears none.
+HANDLE("game_dressWing", const MsgWingDress &msg)
+{
+	int wingId = msg.code ? 0 : msg.wingId % SERVER_WINGS;
+	if(msg.userId == Me::userId)
+		Wing::dressedWingId = wingId;
+	EventCenter::Trigger("wing_dress", {msg.userId, wingId});
+}
+
+void WingTip::Show(Types type)
+{
+	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
+	Show(Text(TEXTS[type]));
+}
+
+void WingTip::OnFrame()
+{
+	if(queue.empty() || Time::GameTime() < nextAt)
+		return;
+	if(Ref<MessageTip2> tip = MessageTip2::Inst())
+		tip->Show(Config::Str(queue.front()), MessageTip2::wing);
+	queue.pop_front();
+	nextAt = Time::GameTime() + double(CD);
+}
+
+REFLECT(WingTip, Component) {}
+}

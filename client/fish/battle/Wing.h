@@ -1,0 +1,45 @@
+// The player's wings: those that he owns for a time or for ever, and the one that he wears.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+struct Wing {
+	static constexpr int maxWingId = 3999;
+
+	// When each of them ends, in seconds since 1970.
+	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
+	// Only wings that the server lets windows show count.
+	static int64_t GetLeftTime(int wingId);
+	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
+
+	// What some of them do at the table, worn or not. Everybody has the auto lock.
+	static bool prolong() { return InEffect(3901); }
+	static bool speedUp() { return InEffect(3902); }
+	static bool furyUp() { return InEffect(3904); }
+	static bool autoLock() { return true; }
+
+	static float GetWingScale(int wingId);
+
+	// None for 0.
+	static inline int dressedWingId = 0;
+	static inline std::map<int32_t, int64_t> wingsInfo;
+};
+
+// Tells at the table what a wing has just done, one after the other.
+class WingTip : public Component {
+public:
+	enum Types { speedUp, proLong, autoLock, furyUp };
+
+	static void Show(Types type);
+	// The key of a text.
+	static void Show(const Text &str) { queue.push_back(str); }
+	void OnFrame() override;
+
+	static constexpr float CD = 1.25f;
+
+private:
+	static inline std::deque<Text> queue;
+	double nextAt = 0;
+};
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "FishView.h"
+
+namespace Rivu {
+// The big monster, which all tables fight together.
+class FishView1601 : public FishView {
+public:
+	void OnLoseHp(Args args);
+	void Die(int reason, int seatId) override;
+};
+}

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Vec.h"
+
+namespace Rivu {
+// Coins that pay nothing, for the shows of bosses and special weapons: from fish, or from anywhere.
+struct GameEffectFakeCoin {
+	// One that gives coins, for 0.
+	static void PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain);
+	static void PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain);
+	static void PlayRandomPosSingle(int seatId, Vec2 randomPos, float radius, bool isRecovery, bool isRoundGain);
+	// From a grid over the whole screen, each place up to so far aside.
+	static void PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain);
+	static int FakeFishInfo();
+};
+}

@@ -1,0 +1,202 @@
+#include "GoldEffects.h"
+
+#include "Game.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "Random.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float COIN_SIZE = 56, SPEED = 600, PIE_SPEED = 800;
+
+	constexpr Vec2 PIE[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87}, {-166, -26},
+		{-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
+
+	Vec2 Stray(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
+
+	// The template has one coin. All are hidden until their turn, the first one above the others.
+	vector<Ref<Node>> Coins(Ref<Node> coin, int count)
+	{
+		vector<Ref<Node>> coins{coin};
+		for(int i = 1; i < count; ++i) {
+			Ref<Node> copy = Instantiate(coin, coin->Parent());
+			copy->ToFirst();
+			coins.push_back(copy);
+		}
+		for(Ref<Node> one : coins)
+			one->localScale = {0, 0, 1};
+		return coins;
+	}
+
+	Obj<GAction> Appear() { return ScaleTo(0.03f, 1, 1, 1); }
+	Obj<GAction> Shrink() { return ScaleTo(0.03f, 0, 0, 1); }
+
+	// Down, up, down, and a little up again, in that time.
+	Actions Bounce(Vec2 at, float last)
+	{
+		constexpr float DOWN = 1.f / 6, STEP = 4.f / 15;
+		return {MoveTo(DOWN, at - Vec2{0, 60}), MoveTo(STEP, at + Vec2{0, 5})->Ease(EaseType::SineInOut),
+			MoveTo(STEP, at - Vec2{0, 40})->Ease(EaseType::SineInOut), MoveTo(last, at - Vec2{0, 20})};
+	}
+	constexpr float BOUNCE = 1.f / 6 + 8.f / 15;
+}
+
+int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
+{
+	int coins = 1;
+	for(float more : {3, 6, 9, 12, 20, 50, 150})
+		coins += fishValue > more;
+	return fishValue > 250 ? 10 : coins;
+}
+
+int64_t GameEffectGoldFly::GetGoldFishBasicScore() const
+{
+	if(!basicScoreConfig)
+		return gold;
+	int multiple = Config::weapons.Get(weaponId ? weaponId : Me::weaponId, &Config::Weapon::multiple);
+	return llrint(double(multiple) * basicScoreConfig * 0.9);
+}
+
+void GameEffectGoldFly::Init()
+{
+	Vec2 half = Position::SizeUI() * 0.5f;
+	if(!isRecovery)
+		ptTo = Position::GetBossScorePanelPositionUI();
+	int count = GetGoldFlyCount(float(fishValue)), perRow = count > 5 ? (count + 1) / 2 : count;
+	float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
+	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
+	float flight = (ptTo - ptFrom).Length() / SPEED;
+
+	vector<Ref<Node>> coins = Coins(coin, count);
+	for(int i = 0; i < count; ++i) {
+		int row = i / perRow, column = i % perRow;
+		Vec2 at{left + float(column) * COIN_SIZE + (row && count % 2 ? COIN_SIZE / 2 : 0), top - float(row) * COIN_SIZE + 20};
+		// The second row comes later, but leaves with the first.
+		float late = row ? float(perRow) / 30 : 0;
+		coins[size_t(i)]->localPos = at;
+		Actions way{DelayTime(late + float(2 * column + 5) / 30), Appear()};
+		ranges::copy(Bounce(at, 1.f / 3 - late), back_inserter(way));
+		way.push_back(MoveTo(flight, ptTo)->Ease(EaseType::QuadIn));
+		way.push_back(Shrink());
+		RunAction(coins[size_t(i)], Sequence(way));
+	}
+	if(gold > 0)
+		ShowAmount(GetGoldFishBasicScore(), {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
+	CallIn(&GameEffectGoldFly::Land, 5.f / 30 + BOUNCE + 1.f / 3 + flight);
+	Destroy(node, flight + 3.5f + goldDelayTime);
+}
+
+// Amounts step aside for each other.
+void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
+{
+	Vec2 half = Position::SizeUI() * 0.5f;
+	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
+	Ref<Node> layer = node->Parent();
+	for(int i = 0; i < layer->ChildCount(); ++i)
+		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node)
+			if(Vec3 taken = other->gold_text->node->localPos; abs(taken.x - at.x) < 130 && abs(taken.y - at.y) < 42)
+				at.y = taken.y + 44;
+	gold_text->text = Numbers::Grouped(amount);
+	gold_text->node->localPos = at;
+	bool isOwn = seatId == Game::seatId;
+	gold_text->fontSize = isOwn ? (isBig ? 60 : 46) : 32;
+	gold_text->color.a = isOwn ? 1 : 0.85f;
+	node->Get<Animator>()->Play(isBig ? "high" : "low");
+}
+
+void GameEffectGoldFly::Land()
+{
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("gold_fly");
+	if(evtId)
+		EventCenter::Trigger("event_add_property", {evtId});
+}
+
+void GameEffectGoldFlyFake::Init()
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	gold = int64_t(player && player->curWeapon.multiple ? player->curWeapon.multiple : 1000) * fishScore;
+	GameEffectGoldFly::Init();
+	if(isRoundGain)
+		EventCenter::Trigger("fake_gold", {gold});
+}
+
+void GameEffectGoldPie::OnStart()
+{
+	vector<Ref<Node>> coins = Coins(coin, int(size(PIE)));
+	float longest = 0, first = 100;
+	for(size_t i = 0; i < coins.size(); ++i) {
+		Vec2 at = ptFrom + PIE[i] + Stray(20, 20);
+		float flight = (ptTo - at).Length() / PIE_SPEED;
+		longest = max(longest, flight);
+		first = min(first, flight);
+		coins[i]->localPos = at;
+		Actions way{DelayTime(runDelayTime), Appear()};
+		ranges::copy(Bounce(at, 1.f / 6), back_inserter(way));
+		way.push_back(MoveTo(flight, ptTo)->Ease(EaseType::QuadIn));
+		way.push_back(Shrink());
+		RunAction(coins[i], Sequence(way));
+	}
+	if(gold > 0)
+		ShowAmount(gold, ptFrom, true);
+	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
+	Destroy(node, longest + 3 + goldDelayTime);
+}
+
+void GameEffectGoldNum::OnStart()
+{
+	Ref<Node> label = gold_text->node;
+	gold_text->text = "+" + Numbers::Grouped(gold);
+	gold_text->fontSize = seatId == Game::seatId ? 46 : 32;
+	label->localPos = pt;
+	label->localScale = {0.1f, 0.1f, 1};
+	RunAction(label, Sequence({
+		Spawn({GAction::MoveBy(1, {0, 40}), Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.12f, 0.9f, 0.9f, 1), ScaleTo(0.12f, 1, 1, 1)})}),
+		Spawn({GAction::MoveBy(0.5f, {0, 10}), GAction::FadeTo(0.25f, 0)})}));
+	Destroy(node, 2.2f);
+}
+
+void GameEffectGoldExplode::OnStart()
+{
+	node->localPos = pt;
+	for(Ref<Node> one : Coins(coin, 50)) {
+		float angle = Random::Range(0.f, 360.f);
+		RunAction(one, Sequence({DelayTime(Random::Range(0.f, 1.f)), Appear(),
+			Spawn({ScaleTo(1, 3, 3, 1), MoveTo(1.5f, Vec2{1300, 0}.Turned(angle))})}));
+	}
+	Destroy(node, 4);
+}
+
+void GameEffectExplodeFlash::OnStart()
+{
+	node->localPos = pt;
+	RunAction(node, Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), Spawn({ScaleTo(1.f / 6, 0.1f, 0.1f, 1), GAction::FadeTo(1.f / 6, 0)}), GAction::RemoveSelf()}));
+}
+
+void GameEffectGoldEruptionFall::OnStart()
+{
+	int number = 0;
+	for(Ref<Node> one : Coins(coin, 40)) {
+		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
+		Vec2 p0 = fromPos + Vec2{0, -40}, p1 = p0 + Vec2{20 * side, -20}, p2 = p1 + Vec2{10 * side, 20}, p3 = p2 + Vec2{0, 70}, p4 = p3 + Vec2{-20 * side, 0};
+		one->localPos = fromPos;
+		RunAction(one, Sequence({DelayTime(float(number++) / 30), Appear(), MoveTo(0.2f, p0 + Stray(0, 40)), MoveTo(0.2f, p1 + Stray(10, 10)),
+			MoveTo(0.2f, p2 + Stray(10, 10)), MoveTo(0.2f, p3 + Stray(20, 40)), MoveTo(0.3f, p4 + Stray(10, 20)),
+			MoveTo(0.4f, destPos)->Ease(EaseType::QuadIn), DelayTime(0.1333333f), GAction::RemoveSelf()}));
+	}
+	Destroy(node, 5);
+}
+
+REFLECT(GameEffectGoldFly, Component) { FIELDS(coin, gold_text); }
+REFLECT(GameEffectGoldFlyFake, GameEffectGoldFly) {}
+REFLECT(GameEffectGoldPie, GameEffectGoldFly) {}
+REFLECT(GameEffectGoldNum, Component) { FIELDS(gold_text); }
+REFLECT(GameEffectGoldExplode, Component) { FIELDS(coin); }
+REFLECT(GameEffectExplodeFlash, Component) {}
+REFLECT(GameEffectGoldEruptionFall, Component) { FIELDS(coin, fromPos, destPos); }
+}

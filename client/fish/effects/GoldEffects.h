@@ -1,0 +1,85 @@
+// Coins that fly, burst and fall. Each belongs to a template; who makes one fills in its fields, and the rest goes by itself.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// The coins of one catch, and how much they are: they jump out of the fish in rows, bounce, and fly to the seat.
+class GameEffectGoldFly : public Component {
+public:
+	virtual void Init();
+	static int GetGoldFlyCount(float fishValue);
+	// What the fish gives at least; more comes with another effect.
+	virtual int64_t GetGoldFishBasicScore() const;
+
+	Ref<Node> coin;
+	Ref<Lettering> gold_text;
+	Vec2 ptFrom, ptTo;
+	int fishType = 1, fishValue = 0, seatId = 0, weaponId = 0, basicScoreConfig = 0;
+	int64_t gold = 0;
+	float goldDelayTime = 1;
+	// To the seat, or to where a boss's show counts.
+	bool isRecovery = true;
+	// What the wallet waits for.
+	int evtId = 0;
+
+protected:
+	void Land();
+	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
+};
+
+// Pays nothing.
+class GameEffectGoldFlyFake : public GameEffectGoldFly {
+public:
+	void Init() override;
+	int64_t GetGoldFishBasicScore() const override { return gold; }
+
+	int fishScore = 0;
+	bool isRoundGain = false;
+};
+
+// Twenty coins at once, for something big.
+class GameEffectGoldPie : public GameEffectGoldFly {
+public:
+	GameEffectGoldPie() { goldDelayTime = 0; }
+	void OnStart() override;
+
+	float runDelayTime = 1;
+};
+
+// "+500", rising.
+class GameEffectGoldNum : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> gold_text;
+	Vec2 pt;
+	int seatId = 0;
+	int64_t gold = 0;
+};
+
+// Fifty coins in all directions.
+class GameEffectGoldExplode : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Node> coin;
+	Vec2 pt;
+};
+
+class GameEffectExplodeFlash : public Component {
+public:
+	void OnStart() override;
+
+	Vec2 pt;
+};
+
+// A fountain of coins from one place to another.
+class GameEffectGoldEruptionFall : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Node> coin;
+	Vec2 fromPos, destPos;
+};
+}

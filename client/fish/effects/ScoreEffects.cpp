@@ -1,0 +1,284 @@
+#include "ScoreEffects.h"
+
+#include "FishTables.h"
+#include "Game.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "TableShake.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int BIG_MONSTER = 1601;
+
+	// Towards the middle of the table, so that the cannon is not covered.
+	Vec2 AboveSeat(Vec2 pt, int seatId) { return pt + Position::Inward(Position::GetRelativeSeat(seatId)) * 150; }
+
+	// Numbers that roll show four digits that change, the rest is zeros.
+	int64_t Tail(int64_t amount, int leastDigits)
+	{
+		int digits = int(to_string(amount).size());
+		return digits >= leastDigits ? llround(pow(10, digits - 4)) : 1;
+	}
+	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
+
+	Text NameOf(int fishResId)
+	{
+		return Config::Str(fishResId == BIG_MONSTER ? "string_shenshoujiangli" : Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	}
+}
+
+void GameEffectTurntable::OnStart()
+{
+	node->localPos = AboveSeat(pt, seatId);
+	tailLenth = Tail(gold, 7);
+	InitData();
+	nameText->text = NameOf(fishResId);
+	// On the side that the cannon does not cover.
+	nameText->node->localPos.y *= Position::Inward(Position::GetRelativeSeat(seatId)).y;
+	if(multiple == 1)
+		Show(double(gold));
+	else if(!scores.empty())
+		Show(double(scores[0]) * 0.9);
+	ani->Play(multiple == 2 ? "ui_turntable_double_anim" : multiple == 3 ? "ui_turntable_triple_anim" : "ui_turntable_anim");
+	if(multiple == 1)
+		return CallIn(&GameEffectTurntable::End, 3);
+	CallIn(&GameEffectTurntable::Roll, 2.5f);
+}
+
+void GameEffectTurntable::InitData()
+{
+	int64_t weaponMultiple = max(Config::weapons.Get(weaponId ? weaponId : Me::weaponId, &Config::Weapon::multiple), 1);
+	int64_t reached = llround(double(gold) / 0.9) / weaponMultiple;
+	for(int32_t score : scoresConfig) {
+		scores.push_back(weaponMultiple * score);
+		multiple += reached >= score;
+	}
+}
+
+// Once for a double, twice for a triple.
+void GameEffectTurntable::Roll()
+{
+	isRolling = true;
+	timer = 0;
+	TableShake::Small();
+	if(multiple != 2 && step == 0)
+		CallIn(&GameEffectTurntable::Roll, 3.5f);
+	else
+		CallIn(&GameEffectTurntable::End, 4);
+}
+
+void GameEffectTurntable::OnFrame()
+{
+	if(!isRolling)
+		return;
+	if(step + 1 >= scores.size())
+		return Destroy(node);
+	timer += Time::FrameTime();
+	Show(double(Rolled(double(scores[step]) * 0.9, double(scores[step + 1]) * 0.9, double(timer / floatNumberTime), tailLenth)));
+	if(timer < floatNumberTime)
+		return;
+	isRolling = false;
+	++step;
+}
+
+void GameEffectTurntable::Show(double amount) { numberText->text = Numbers::Grouped(int64_t(amount)); }
+
+void GameEffectTurntable::End()
+{
+	if(evtId)
+		EventCenter::Trigger("event_add_property", {evtId});
+	RunAction(node, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+}
+
+void GameEffectTurntable::OnPlayerLeave(Args args)
+{
+	if(args.At(1).As<int>() == seatId)
+		Destroy(node);
+}
+
+void GameEffectFloatTurntable::OnStart()
+{
+	const PlayerInfo *me = Game::players.Me();
+	int64_t weaponMultiple = me ? max(me->curWeapon.multiple, 1) : 1;
+	for(int32_t score : scoresConfig)
+		scores.push_back(weaponMultiple * score);
+	node->localPos = AboveSeat(ptTo, seatId);
+	textBlur->color.a = 0;
+	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
+	if(scores.empty())
+		Destroy(node);
+}
+
+void GameEffectFloatTurntable::OnFrame()
+{
+	if(changeOver || scores.empty())
+		return;
+	timer += Time::FrameTime();
+	if(!count && timer < 1.2f)
+		text->text = to_string(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
+	else if(!count || timer > 1)
+		SetStep();
+	else if(rolling && count < scores.size())
+		text->text = to_string(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
+	else
+		timer = 0;
+}
+
+void GameEffectFloatTurntable::SetStep()
+{
+	NumberFlash();
+	TextBlur();
+	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
+	timer = 0;
+	if(++count < scores.size())
+		return;
+	changeOver = true;
+	DisappareFlash();
+	Destroy(node, 6);
+}
+
+void GameEffectFloatTurntable::NumberFlash()
+{
+	rolling = false;
+	text->text = to_string(scores[count]);
+	text->node->localScale = {1.7f, 1.7f, 1};
+	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc({this, &GameEffectFloatTurntable::GoOn})}));
+}
+
+void GameEffectFloatTurntable::TextBlur()
+{
+	textBlur->text = to_string(scores[count]);
+	textBlur->color.a = 1;
+	textBlur->node->localScale = {1, 1, 1};
+	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f, 1.8f, 1), GAction::FadeTo(0.4f, 0)}));
+}
+
+void GameEffectFloatTurntable::DisappareFlash()
+{
+	RunAction(turntable, Sequence({DelayTime(1.2f), CallFunc({this, &GameEffectFloatTurntable::DisplayGoldEffect03}),
+		ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1), GAction::RemoveSelf()}));
+}
+
+void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "effect", "e_jinbi_03"); }
+
+void GameEffectGoldScroll::OnStart()
+{
+	node->localPos = AboveSeat(pt, seatId);
+	nameText->text = NameOf(fishResId);
+	numberText->text = Numbers::Grouped(gold);
+	Destroy(node, 4);
+}
+
+void GameEffectGoldScroll::OnPlayerLeave(Args args)
+{
+	if(args.At(1).As<int>() == seatId)
+		Destroy(node);
+}
+
+void GameEffectBigwin::OnStart()
+{
+	tailLenth = Tail(gain, 5);
+	Audio::PlayEffect("bigwin");
+	Destroy(node, durTime + 4);
+}
+
+void GameEffectBigwin::OnFrame()
+{
+	if(changeOver)
+		return;
+	timer += Time::FrameTime();
+	changeOver = timer > durTime;
+	text->text = Numbers::Grouped(changeOver ? gain : Rolled(0, double(gain), double(timer / durTime), tailLenth));
+	if(changeOver && evtId)
+		EventCenter::Trigger("event_add_property", {evtId});
+}
+
+void GameEffectCounter::Init() { text->text = to_string(count); }
+
+void GameEffectCounter::NumberAdd()
+{
+	++count;
+	Init();
+}
+
+void GameEffectCounter::AddEffect()
+{
+	node->localScale = node->localScale * 1.5f;
+	RunAction(node, GAction::ScaleBy(1, 0.666f, 0.666f, 1));
+}
+
+void GameEffectCounter::AppareEffect()
+{
+	node->localScale = {0, 0, 1};
+	RunAction(node, ScaleTo(0.5f, 1, 1, 1));
+}
+
+void GameEffectCounter::DisappareEffect(float delayTime)
+{
+	RunAction(node, Sequence({DelayTime(delayTime), GAction::BlendTo(1, 0), GAction::RemoveSelf()}));
+}
+
+void GameEffectRollingNumberSection::Init(List<int64_t> newGains, List<float> times, int newStep)
+{
+	gains = newGains;
+	floatNumberTimes = times;
+	step = newStep;
+	gain = gains.At(step);
+	floatNumberTime = floatNumberTimes.At(step);
+}
+
+void GameEffectRollingNumberSection::OnStart()
+{
+	tailLenth = Tail(gain, 5);
+	StartRolling();
+}
+
+void GameEffectRollingNumberSection::StartRolling() { startRotate = true; }
+
+void GameEffectRollingNumberSection::OnFrame()
+{
+	if(!startRotate)
+		return;
+	if(timer >= floatNumberTime)
+		return RollingEnd();
+	timer += Time::FrameTime();
+	text->text = Numbers::Grouped(Rolled(double(preGain), double(gain), double(timer / floatNumberTime), tailLenth));
+}
+
+void GameEffectRollingNumberSection::RollingEnd()
+{
+	text->text = Numbers::Grouped(gain);
+	text->node->localScale = text->node->localScale * 2;
+	bool isLast = stepCounter + 1 >= gains.Size();
+	RunAction(text->node, GAction::ScaleBy(textFlashTime * (isLast ? 2 : 1), 0.5f, 0.5f, 1));
+	startRotate = false;
+	timer = 0;
+	if(++stepCounter >= step || stepCounter >= gains.Size() || stepCounter >= floatNumberTimes.Size())
+		return;
+	preGain = gain;
+	gain = gains.At(stepCounter);
+	floatNumberTime = floatNumberTimes.At(stepCounter);
+	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
+}
+
+REFLECT(GameEffectTurntable, Component)
+{
+	FIELDS(numberText, nameText, ani);
+	HEARS("player_leave", OnPlayerLeave);
+}
+REFLECT(GameEffectFloatTurntable, Component) { FIELDS(turntable, text, textBlur); }
+REFLECT(GameEffectGoldScroll, Component)
+{
+	FIELDS(numberText, nameText);
+	HEARS("player_leave", OnPlayerLeave);
+}
+REFLECT(GameEffectBigwin, Component) { FIELDS(text); }
+REFLECT(GameEffectCounter, Component) { FIELDS(text, count); }
+REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
+REFLECT(GameEffectPositionNode, Component) {}
+}

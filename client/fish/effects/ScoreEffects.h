@@ -1,0 +1,131 @@
+// The numbers of big catches: wheels, scrolls and counters. Who makes one fills in its fields; the rest goes by itself.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Over the seat that has caught it: rolls up from what the fish gives at least to what it gave.
+class GameEffectTurntable : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnPlayerLeave(Args args);
+
+	Ref<Lettering> numberText, nameText;
+	Ref<Animator> ani;
+	// The seat's fire point.
+	Vec2 pt;
+	int seatId = 0, fishId = 0, fishResId = 0, weaponId = 0, evtId = 0;
+	int64_t gold = 0;
+	List<int32_t> scoresConfig;
+	float floatNumberTime = 1.85f;
+
+private:
+	void InitData();
+	void Roll();
+	void End();
+	void Show(double amount);
+
+	std::vector<int64_t> scores;
+	bool isRolling = false;
+	size_t step = 0;
+	float timer = 0;
+	int multiple = 0;
+	int64_t tailLenth = 1;
+};
+
+// Steps through all that the fish may give.
+class GameEffectFloatTurntable : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Vec2 ptFrom, ptTo;
+	int seatId = 0, fishId = 0;
+	int64_t gold = 0;
+	List<int32_t> scoresConfig;
+	Ref<Node> turntable;
+	Ref<Lettering> text, textBlur;
+
+private:
+	void SetStep();
+	void NumberFlash();
+	void TextBlur();
+	void DisappareFlash();
+	void GoOn() { rolling = true; }
+	void DisplayGoldEffect03();
+
+	std::vector<int64_t> scores;
+	size_t count = 0;
+	float timer = 0;
+	bool changeOver = false, rolling = true;
+};
+
+// What was caught, and for how much.
+class GameEffectGoldScroll : public Component {
+public:
+	void OnStart() override;
+	void OnPlayerLeave(Args args);
+
+	Ref<Lettering> numberText, nameText;
+	Vec2 pt;
+	int seatId = 0, fishId = 0, fishResId = 0;
+	int64_t gold = 0;
+};
+
+class GameEffectBigwin : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Ref<Lettering> text;
+	int64_t gain = 600000;
+	float durTime = 2;
+	int evtId = 0;
+
+private:
+	float timer = 0;
+	int64_t tailLenth = 1;
+	bool changeOver = false;
+};
+
+// Counts the hits of a bomb.
+class GameEffectCounter : public Component {
+public:
+	void OnStart() override { Init(); }
+	void Init();
+	void NumberAdd();
+	void AddEffect();
+	void AppareEffect();
+	void DisappareEffect(float delayTime);
+
+	Ref<Lettering> text;
+	int count = 0;
+};
+
+// Rolls from amount to amount, each in its time.
+class GameEffectRollingNumberSection : public Component {
+public:
+	void Init(List<int64_t> gains, List<float> floatNumberTimes, int step);
+	void OnStart() override;
+	void OnFrame() override;
+	void StartRolling();
+
+	Ref<Lettering> text;
+	int seatId = 0;
+	float textFlashTime = 0.8f;
+
+private:
+	void RollingEnd();
+
+	List<int64_t> gains;
+	List<float> floatNumberTimes;
+	int step = 0, stepCounter = 0;
+	int64_t preGain = 0, gain = 0, tailLenth = 10000;
+	float timer = 0, floatNumberTime = 0;
+	bool startRotate = false;
+};
+
+// Boss models carry it where their shows want to know a place.
+class GameEffectPositionNode : public Component {};
+}

@@ -1,0 +1,88 @@
+#include "TableShake.h"
+
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float STEP = 1.f / 30;
+
+	// There and back, point by point.
+	Actions Moves(const vector<Vec2> &points)
+	{
+		Actions moves;
+		for(Vec2 point : points) {
+			moves.push_back(MoveTo(STEP, point));
+			moves.push_back(MoveTo(STEP, Vec2{}));
+		}
+		return moves;
+	}
+
+	Ref<Node> Table()
+	{
+		Ref<Node> table = FindByName("Root3D");
+		if(table) {
+			StopAllActions(table);
+			table->localPos = {};
+			table->localScale = {1, 1, 1};
+		}
+		return table;
+	}
+
+	void Shake(const vector<Vec2> &points, const Actions &zoom)
+	{
+		Ref<Node> table = TableShake::isCustomizeShake ? nullptr : Table();
+		if(!table)
+			return;
+		RunAction(table, Spawn({Sequence(Moves(points)), Sequence(zoom)}));
+		Audio::PlayEffect("explode");
+	}
+}
+
+void TableShake::Small()
+{
+	Shake({{-0.18f, -0.18f}, {0.18f, -0.18f}, {-0.16f, -0.16f}, {0.14f, 0.14f}, {-0.12f, -0.12f}, {0.12f, -0.12f}, {-0.1f, -0.1f}, {0.1f, 0.1f},
+		{-0.08f, -0.08f}, {0.06f, -0.06f}, {-0.04f, -0.04f}, {-0.04f, 0.04f}, {-0.02f, -0.02f}, {0.02f, 0.02f}},
+		{ScaleTo(0.2666667f, 1.07f, 1.07f, 1), ScaleTo(0.4f, 1, 1, 1)});
+}
+
+void TableShake::Strong()
+{
+	vector<Vec2> points;
+	for(float a : {0.36f, 0.3f, 0.24f, 0.21f, 0.18f, 0.15f, 0.12f, 0.09f, 0.06f, 0.03f}) {
+		points.push_back({-a, -a});
+		points.push_back({a, -a});
+	}
+	constexpr float THIRD = 1.f / 3;
+	Shake(points, {ScaleTo(THIRD, 1.12f, 1.12f, 1), DelayTime(THIRD), ScaleTo(THIRD, 1, 1, 1)});
+}
+
+void TableShake::Customize(float time, float strength)
+{
+	int rounds = int(time * 30 / 4);
+	Ref<Node> table = rounds < 4 ? nullptr : Table();
+	if(!table)
+		return;
+	isCustomizeShake = true;
+	vector<Vec2> points;
+	for(int i = 4; i < rounds; ++i) {
+		points.push_back({-strength, -strength});
+		points.push_back({strength, strength});
+	}
+	for(float part : {0.8f, 0.6f, 0.4f, 0.2f}) {
+		points.push_back(Vec2{-strength, strength} * part);
+		points.push_back(Vec2{strength, -strength} * part);
+	}
+	struct End : Shared { void Call() { isCustomizeShake = false; } };
+	Actions moves = Moves(points);
+	moves.push_back(CallFunc({New<End>().Get(), &End::Call}));
+	RunAction(table, Sequence(moves));
+}
+
+void TableShake::Zoom()
+{
+	if(Ref<Node> table = isCustomizeShake ? nullptr : Table())
+		RunAction(table, Sequence({ScaleTo(0.05f, 1.4f, 1.4f, 1), ScaleTo(0.6f, 1, 1, 1)}));
+}
+}

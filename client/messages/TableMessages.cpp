@@ -1,0 +1,46 @@
+#include "TableMessages.h"
+
+using namespace std;
+
+namespace Rivu {
+void TableInfo::Player::WingInfo::Read(const Json &in)
+{
+	READ(in, dress);
+	Json left;
+	ReadMember(in, true, "remain_seconds", left);
+	remain_seconds.clear();
+	for(const auto &[wing, seconds] : left.Members())
+		ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
+}
+
+void TableInfo::Player::Read(const Json &in)
+{
+	READ(in, uid, sid, nm, uLv, gLv, gLvNow, chip, dmd, bkrpt, crgId, charm, sex, vipLv, purl, dressWing, focus, inviter_id, leftBullet, score, dailyTask);
+	DEMAND(in, wingInfo);
+	rareGunDict = {};
+	if(Json levels = in.At("rareGunLevelInfo"); levels.IsObject())
+		for(const auto &[gun, level] : levels.Members())
+			rareGunDict.Set(gun, level.As<int32_t>());
+}
+
+void TableInfo::Read(const Json &in)
+{
+	READ(in, gameId, roomId, tableId, seatId, seatNum, minGunLevel, isMatch, isRtMatch, matchType, tStartTime, frozen, frozenSeconds, frozenTime);
+	DEMAND(in, nowServerTime, players, gunUp, groups);
+	READ(in, bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, stageHpInfo, goldenPigInfo, dragonKingPunishChips, isUnionRooms, mbPrmtTs,
+		isNewUserGuideFinish, activity_icon_show);
+	ReadMember(in, false, "allMiniGameSids", allXiaoGeiMuSids);
+	ReadMember(in, false, "new_user_task_info", newUserMissionInfo);
+	ReadMember(in, false, "cmTbMatch", cmTBMatch);
+}
+
+// Beside coins and diamonds all are items, "item:13101" for the item 3101.
+void LevelUp::Gain::Read(const Json &in)
+{
+	READ(in, chip, dmd);
+	items.clear();
+	for(const auto &[name, count] : in.Members())
+		if(size_t at = name.find(":1"); at != Text::npos)
+			ReadValue(count, items[int32_t(Texts::ToInt64(name.substr(at + 2)))]);
+}
+}

@@ -1,0 +1,78 @@
+#include "TouchEngine.h"
+
+#include "App.h"
+#include "Position.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// Writes down what it hears.
+struct Finger : Shared {
+	Finger(char name, bool takes, bool swallows, Text &heard) : name(name), takes(takes), heard(heard)
+	{
+		listener->swallow = swallows;
+		listener->onTouchBegin = {this, &Finger::Begin};
+		listener->onTouchEnd = {this, &Finger::End};
+		TouchEngine::Add(listener);
+	}
+	void Stop()
+	{
+		TouchEngine::Remove(listener);
+		listener->onTouchBegin = nullptr;
+		listener->onTouchEnd = nullptr;
+	}
+	bool Begin(Vec2)
+	{
+		heard += name;
+		return takes;
+	}
+	void End(Vec2 pt)
+	{
+		heard += char(name - 'a' + 'A');
+		last = pt;
+	}
+
+	char name;
+	bool takes;
+	Text &heard;
+	Vec2 last;
+	Obj<TouchListener> listener = New<TouchListener>();
+};
+}
+
+TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
+{
+	Text heard;
+	Ref<TouchEngine> engine = NewNode("touch")->Add<TouchEngine>();
+	Vec2 at = Position::UI2Screen({30, 40});
+	Pointer finger{0, at, at, false};
+	auto touch = [&] {
+		heard.clear();
+		engine->OnPointerDown(finger);
+		engine->OnPointerUp(finger);
+		return heard;
+	};
+	Obj<Finger> a = New<Finger>('a', true, false, heard), b = New<Finger>('b', false, false, heard), c = New<Finger>('c', true, false, heard);
+	EXPECT_EQ(touch(), "cbaAC");
+	b->listener->swallow = true;
+	EXPECT_EQ(touch(), "cbC");
+	b->listener->enable = false;
+	EXPECT_EQ(touch(), "caAC") << "who is switched off swallows nothing";
+
+	// The system takes the finger away.
+	engine->OnPointerDown(finger);
+	engine->OnFrame();
+	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "where it was, not in the middle of the table";
+
+	// One that is switched off while a finger is down must not believe it is still there.
+	heard.clear();
+	engine->OnPointerDown(finger);
+	c->listener->enable = false;
+	engine->OnPointerUp(finger);
+	EXPECT_EQ(heard, "caAC");
+	for(Obj<Finger> one : {a, b, c})
+		one->Stop();
+	EXPECT_EQ(touch(), "");
+	DestroyNow(engine->node);
+}

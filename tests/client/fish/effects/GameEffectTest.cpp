@@ -1,0 +1,99 @@
+#include "GameEffect.h"
+
+#include "App.h"
+#include "Game.h"
+#include "GameEffectFakeCoin.h"
+#include "GoldEffects.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Shell.h"
+#include "TableServer.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct Effects : testing::Test {
+	void SetUp() override
+	{
+		Shell::Start();
+		sandbox->At<TableServer>().isQuiet = true;
+		NetCenter::Join(sandbox);
+		LoadScene("game");
+		App::Run(0.5f);
+		Log::Take();
+	}
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+		LoadScene("lobby");
+		App::Frame(0.02f);
+		Log::Take();
+	}
+	Obj<Sandbox> sandbox = New<Sandbox>();
+};
+
+TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
+{
+	GameEffect &hub = *GameEffect::inst;
+	using Show = void (GameEffect::*)(const Catch &);
+	struct { Show show; float from, to; } cases[] = {{&GameEffect::GoldFly, 1, 3}, {&GameEffect::GoldPieNodelay, 0.5f, 3}, {&GameEffect::GoldTurntable, 2.5f, 11}};
+	for(const auto &[show, from, to] : cases) {
+		int64_t before = HandlerPlayerProperty::gold;
+		Me::gold += 77;
+		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, HandlerPlayerProperty::COINS);
+		(hub.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
+		App::Run(from);
+		EXPECT_EQ(HandlerPlayerProperty::gold, before);
+		App::Run(to - from);
+		EXPECT_EQ(HandlerPlayerProperty::gold, before + 77);
+	}
+}
+
+TEST_F(Effects, GiveMoreCoinsForBetterFish)
+{
+	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})
+		EXPECT_EQ(GameEffectGoldFly::GetGoldFlyCount(value), coins) << value;
+}
+
+// Each has its template, and all go by themselves.
+TEST_F(Effects, AllComeAndGo)
+{
+	GameEffect &hub = *GameEffect::inst;
+	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = 2110};
+	hub.GoldFly(c);
+	hub.GoldFlyFake(c, true);
+	hub.GoldPie(c);
+	hub.GoldTurntable(c);
+	hub.GoldScroll(c);
+	hub.FloatScroll(c);
+	hub.FloatTurntable(c);
+	hub.GoldNum(1, {}, 500);
+	hub.BigWin(1'234'567, 0);
+	for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small, &GameEffect::Star_Particle_Big,
+		&GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue, &GameEffect::Firework_Yellow})
+		(hub.*burst)({50, 50}, 1);
+	hub.GoldEruptionFall();
+	hub.Summon({-300, 0}, {300, 0});
+	hub.FreezeEffect();
+	for(int seat = 1; seat <= 4; ++seat) {
+		hub.LockEffect(seat);
+		hub.FuryEffect(seat);
+	}
+	GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
+	hub.ScreenShake_1();
+	hub.ScreenShakeCustomize(1.2f, 0.3f);
+	hub.ScreenShake_2();
+	App::Run(5);
+	EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
+	EXPECT_FALSE(TableShake::isCustomizeShake);
+	App::Run(15);
+	EXPECT_EQ(hub.node->ChildCount(), 4) << "the marks stay";
+	for(int seat = 1; seat <= 4; ++seat)
+		hub.UnFuryEffect(seat);
+	App::Frame(0.02f);
+	EXPECT_EQ(hub.node->ChildCount(), 0);
+	for(const Text &line : Log::Take())
+		ADD_FAILURE() << line;
+}
