@@ -22,6 +22,8 @@ Text BI::SendUrl()
 void BI::ReportBi(int32_t eventId, const Args &args)
 {
 	Log::Info("ReportBI:: " + to_string(eventId));
+	if(!isSending)
+		return;
 	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
 	Guarded("report", [&] {
 		Json properties{{"phone_number", ""}, {"phone_model", Device::Model()}, {"phone_maker", Device::Model()}, {"network", NETWORKS[Device::GetReachability()]},

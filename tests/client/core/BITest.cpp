@@ -24,6 +24,7 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 {
 	Paths::SetPackaged(CONTENT);
 	Log::Take();
+	BI::isSending = true;
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);
@@ -39,4 +40,11 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	EXPECT_FALSE(sent[1].At("properties").Has("cdnFileName")) << "half a pair takes all with it";
 	EXPECT_EQ(sent[2].At("event"), Json("af_report"));
 	EXPECT_TRUE(sent[2].At("properties").Has("proj_af_device_id"));
+
+	// Nobody answers here; that is told before the next test begins.
+	for(int i = 0; i < 40; ++i) {
+		this_thread::sleep_for(chrono::milliseconds(5));
+		App::Frame(0.005f);
+	}
+	BI::isSending = false;
 }
