@@ -79,7 +79,7 @@ void PlayerWeaponFury::OnFrame()
 	if(!player || !GameView::inst)
 		return;
 	optional<Vec2> fish = lockedFishId && canFire && (!me || !me->IsPreview()) ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
-	if(!fish || (player->isFury && player->Gold() < player->curWeapon.costGold * (Me::furyLevel + 1)))
+	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
 	if(!player->isFury || !HasBeam(*player))
 		return;

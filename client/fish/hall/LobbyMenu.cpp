@@ -2,11 +2,13 @@
 
 #include "BI.h"
 #include "GameRedDot.h"
+#include "Global.h"
 #include "LobbyMessages.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "SDKInterface.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -40,7 +42,7 @@ namespace {
 void ShowHelp()
 {
 	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == -1 && Me::vipLevel >= 3);
-	EventCenter::Trigger("evt_show_help", {isFavoured ? "1" : "0", Me::vipLevel});
+	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
 }
 
 // More than the drawer has room for stays away.
@@ -90,7 +92,9 @@ void LobbyMenu::ShowMenu(bool show)
 HANDLE("menu_list", const MsgMenuList &msg)
 {
 	vector<Text> names = msg.menus;
-	if(App::platformName == "ios" || App::platformName == "windows")
+	if(Global::disableCSButton)
+		erase(names, "btn_help");
+	else if(App::platformName == "ios" || App::platformName == "windows")
 		erase(names, "btn_code");
 	LobbyMenu::menuLists = names;
 	EventCenter::Trigger("lobby_menu_list");

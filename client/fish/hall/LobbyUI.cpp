@@ -120,12 +120,6 @@ void LobbyUI::OnBtnGold()
 	Popup::Show("ui_shop", "shop");
 }
 
-void LobbyUI::OnBtnConch()
-{
-	BI::ReportBi(POP_SHOP_LOBBY);
-	Popup::Show("ui_shop", "shop");
-}
-
 void LobbyUI::OnBtnMenu()
 {
 	isShowMenu = !isShowMenu;

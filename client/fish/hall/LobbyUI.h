@@ -21,7 +21,7 @@ public:
 	void OnBtnShare();
 	void OnBtnGun();
 	void OnBtnGold();
-	void OnBtnConch();
+	void OnBtnConch() { OnBtnGold(); }
 	void OnBtnMenu();
 	void OnBtnHelp();
 	void OnBtnAchievement();
