@@ -7,7 +7,31 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS = CONTENT "../sandbox/answers/";
+	const Text ANSWERS = CONTENT "../sandbox/answers/", MESSAGES = CONTENT "../sandbox/messages/";
+
+	// None when it is not there; a broken one throws.
+	Json ReadFile(const Text &path)
+	{
+		ifstream in(path);
+		return in ? Json::Parse(Text(istreambuf_iterator<char>(in), {})) : Json();
+	}
+
+	// Which of the messages answers a request; empty for none.
+	Text AnswerTo(const Text &request)
+	{
+		static const map<Text, Text> known = [] {
+			map<Text, Text> found;
+			error_code error;
+			for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
+				Guarded(file.path().c_str(), [&] {
+					if(Json answers = ReadFile(file.path()).At("answers"))
+						found[answers.ToText()] = file.path().stem();
+				});
+			return found;
+		}();
+		auto it = known.find(request);
+		return it == known.end() ? "" : it->second;
+	}
 
 	map<Text, Sandbox::Handler> &Known()
 	{
@@ -35,7 +59,7 @@ void Sandbox::OnRequest(const Json &request)
 		auto known = Known().find(name);
 		if(known != Known().end())
 			Guarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
-		else if(!SayFile(name, request))
+		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
 		return TellChanges();
 	}
@@ -81,17 +105,36 @@ void Sandbox::Reply(const Json &request, Json result)
 
 bool Sandbox::SayFile(const Text &key, const Json &request)
 {
-	ifstream in(ANSWERS + key + ".json");
-	if(!in)
+	if(!filesystem::exists(ANSWERS + key + ".json"))
 		return false;
 	Guarded((key + ".json").c_str(), [&] {
-		Json file = Fill(Json::Parse(Text(istreambuf_iterator<char>(in), {})), request ? request.At("params") : Json());
+		Json file = Fill(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())
 			return Reply(request, file);
 		for(const Json &message : file.Items())
 			Say(message);
 	});
 	return true;
+}
+
+Json Sandbox::Message(const Text &name, const Json &params)
+{
+	Json file = name.empty() ? Json() : ReadFile(MESSAGES + name + ".json");
+	if(!file)
+		return {};
+	if(Json pays = file.At("pays"))
+		for(const auto &[thing, count] : pays.Members())
+			books.Add(thing, count.As<int64_t>());
+	return Fill(file.At("message"), params ? params : file.At("params"));
+}
+
+bool Sandbox::SayMessage(const Text &name, const Json &params)
+{
+	Json message;
+	Guarded(name.c_str(), [&] { message = Message(name, params); });
+	if(message)
+		Say(message);
+	return bool(message);
 }
 
 // "$now+3600" and the like become what they stand for.

@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Reflect.h"
 
 using namespace std;
 
@@ -64,4 +65,6 @@ void Bag::ChangeData(const Chg &msg)
 
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
+
+REFLECT(Bag, Shared) { STATICS(Count); }
 }

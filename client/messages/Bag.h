@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The player's items by their ids in the tables.
-class Bag {
+class Bag : public Shared {
 public:
 	struct Item {
 		int32_t id = 0;

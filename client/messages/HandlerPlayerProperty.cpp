@@ -13,6 +13,13 @@ namespace {
 	constexpr float LONGEST = 60, BETWEEN_SYNCS = 10;
 	constexpr int MANY = 500;
 
+	// No wallet is so full that it turns over.
+	void Grow(int64_t &amount, int64_t by)
+	{
+		if(__builtin_add_overflow(amount, by, &amount))
+			amount = by > 0 ? numeric_limits<int64_t>::max() : numeric_limits<int64_t>::min();
+	}
+
 	// Coins may be below zero for a moment, while those that pay for a shot are still in flight.
 	void TellGold() { EventCenter::Trigger("gold_info_change", {Me::userId, max(HandlerPlayerProperty::gold, int64_t(0))}); }
 	void TellDiamonds() { EventCenter::Trigger("diamond_info_change", {Me::userId, max(HandlerPlayerProperty::diamond, int64_t(0))}); }
@@ -27,11 +34,11 @@ int HandlerPlayerProperty::RegisterPropertyEvent(float seconds, int64_t count, i
 void HandlerPlayerProperty::AddProperty(int64_t count, int itemId)
 {
 	if(itemId == COINS && count) {
-		gold += count;
+		Grow(gold, count);
 		TellGold();
 	}
 	else if(itemId == DIAMONDS) {
-		diamond += count;
+		Grow(diamond, count);
 		TellDiamonds();
 	}
 	else if(itemId == MEDALS)
@@ -100,7 +107,7 @@ void HandlerPlayerProperty::AddConch(int32_t count)
 void HandlerPlayerProperty::AddItem(int itemId, int64_t count)
 {
 	if(ranges::find(SKILL_ITEMS, itemId) != end(SKILL_ITEMS))
-		items[itemId] += count;
+		Grow(items[itemId], count);
 	EventCenter::Trigger("item_info_chg");
 }
 

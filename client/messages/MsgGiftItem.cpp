@@ -2,6 +2,7 @@
 
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
+#include "Texts.h"
 
 namespace Rivu {
 namespace {
@@ -34,6 +35,33 @@ Rewards ListedRewards(const Json &from, int evtId)
 {
 	Rewards rewards;
 	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count, evtId}); });
+	return rewards;
+}
+
+// Servers number items from 10000 on, by their kind; the kind is cut off.
+int32_t GetItemIdInClient(const Text &itemName)
+{
+	static const std::unordered_map<Text, int32_t> names{{"chip", 101}, {"diamond", 102}, {"medal", 103}, {"coupon", 103}, {"conch", 108}};
+	int32_t id = 0;
+	if(itemName.starts_with("item:"))
+		return itemName.size() >= 10 && Texts::TryInt32(itemName.substr(6, 4), id) ? id : 0;
+	auto known = names.find(itemName.starts_with("user:") ? itemName.substr(5) : itemName);
+	return known == names.end() ? 0 : known->second;
+}
+
+// The gift that greets new players is told otherwise.
+Rewards GetRewardDict(const Json &content)
+{
+	constexpr int32_t WELCOME = 3089;
+	Rewards rewards;
+	if(content.IsObject())
+		for(const auto &[name, count] : content.Members()) {
+			int32_t id = GetItemIdInClient(name);
+			int64_t amount = 0;
+			ReadValue(count, amount);
+			if(id && id != WELCOME)
+				rewards.Add({id, amount});
+		}
 	return rewards;
 }
 

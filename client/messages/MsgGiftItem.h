@@ -25,6 +25,11 @@ using Rewards = List<MsgGiftItem>;
 Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 
+// What a purchase has brought, {"chip": 1000, "conch": 60, "item:13101": 2}: names are shorter there, and none of them is
+// a number alone. What nobody knows is left out, 0.
+int32_t GetItemIdInClient(const Text &itemName);
+Rewards GetRewardDict(const Json &content);
+
 // An amount of something. What a fish gave is told by numbers of its own: 1 coins, 2 diamonds, 3 a card.
 struct MsgCommonItem : Shared {
 	int32_t itemId = 0;

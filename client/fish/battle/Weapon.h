@@ -1,11 +1,15 @@
 #pragma once
 
 #include "Map.h"
+#include "Shared.h"
 #include "Texts.h"
 
 namespace Rivu {
 // The cannon skins of the player.
-struct Weapon {
+struct Weapon : Shared {
+	// How far a rare one is; 0 for one that is as it came, or that he does not have.
+	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
+
 	// Those that he may use, from the lowest number on, and the one that he does.
 	static inline List<int32_t> _unLockList;
 	static inline int gunCrgId = 1;

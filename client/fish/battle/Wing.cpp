@@ -25,6 +25,15 @@ int64_t Wing::GetLeftTime(int wingId)
 	return isShown && it != wingsInfo.end() ? it->second - Utils::GetTimeStamp() : 0;
 }
 
+vector<WingInfo> Wing::Wings()
+{
+	vector<WingInfo> all;
+	if(GameConfig::wingConfig)
+		for(int id : GameConfig::wingConfig)
+			all.push_back({id, wingsInfo.contains(id) ? wingsInfo[id] : 0});
+	return all;
+}
+
 float Wing::GetWingScale(int wingId)
 {
 	static const map<int, float> scales{{3906, 1.4f}, {3908, 1.4f}, {3909, 1.1f}, {3910, 1.2f}, {3911, 1.2f}, {3912, 1.4f}, {3913, 1.2f}, {3914, 1.2f}};
@@ -65,5 +74,6 @@ void WingTip::OnFrame()
 	nextAt = Time::GameTime() + double(CD);
 }
 
+REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
 REFLECT(WingTip, Component) {}
 }

@@ -4,13 +4,21 @@
 #include "Component.h"
 
 namespace Rivu {
-struct Wing {
+struct WingInfo {
+	int wingId = 0;
+	// In seconds since 1970; 0 for one that he does not own.
+	int64_t expireTime = 0;
+};
+
+struct Wing : Shared {
 	static constexpr int maxWingId = 3999;
 
 	// When each of them ends, in seconds since 1970.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
 	// Only wings that the server lets windows show count.
 	static int64_t GetLeftTime(int wingId);
+	// Those, in the server's order.
+	static std::vector<WingInfo> Wings();
 	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
 
 	// What some of them do at the table, worn or not. Everybody has the auto lock.

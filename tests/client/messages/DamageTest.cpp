@@ -38,6 +38,8 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	for(const auto &file : filesystem::directory_iterator(CONTENT "../sandbox/answers"))
 		if(file.path().extension() == ".json")
 			server->SayFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
+	for(const auto &file : filesystem::directory_iterator(CONTENT "../sandbox/messages"))
+		EXPECT_TRUE(server->SayMessage(file.path().stem())) << file.path();
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(0.3f);
 	NetCenter::Join(nullptr);

@@ -1,0 +1,26 @@
+#include "WeaponLevelUpGiftData.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "Utils.h"
+
+namespace Rivu {
+namespace {
+	void Take(const WeaponLevelUpInfo &msg)
+	{
+		WeaponLevelUpGiftData::info = msg.infos;
+		EventCenter::Trigger("weapon_upgrade_gift_update");
+	}
+}
+
+const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
+{
+	return !info.empty() && info[0].endTime > Utils::GetTimeStamp() ? &info[0] : nullptr;
+}
+
+HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
+HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
+
+REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isShowForge, isShowAchievement, isForgeShowGift); }
+}

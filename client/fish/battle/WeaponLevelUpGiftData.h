@@ -1,0 +1,24 @@
+#pragma once
+
+#include "GiftMessages.h"
+
+namespace Rivu {
+// The better cannon that is offered for coupons, and what has still to follow when one was bought: windows and scenes
+// come and go meanwhile.
+struct WeaponLevelUpGiftData : Shared {
+	// The only one of the list that is ever shown; none while there is none, or its time is over.
+	static const WeaponLevelUpInfo::Info *Offer();
+
+	static inline std::vector<WeaponLevelUpInfo::Info> info;
+	// What each of the four gifts has unlocked is still to be told.
+	static inline std::array<bool, 4> isWeaponUpGift{};
+	// The next confirmation of a new cannon needs no word on the room that it opens.
+	static inline bool isNewLevelUpGift = false;
+	// The player goes on to the next room, and sees the gift there.
+	static inline bool isGoNextRoom = false;
+	// After that word: the hint at the forge, or the achievements.
+	static inline bool isShowForge = false, isShowAchievement = false;
+	// The forge has shown the gift already.
+	static inline bool isForgeShowGift = false;
+};
+}

@@ -1,0 +1,196 @@
+#include "GiftMessages.h"
+
+#include "Config.h"
+#include "Items.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// [{"itemId": 13101, "count": 5}]: the server's numbers begin at 10000, but for coins and the like.
+	template <class F> void EachNumbered(const Json &from, F take)
+	{
+		if(!from.IsArray())
+			return;
+		for(const Json &item : from.Items()) {
+			int32_t itemId = 0;
+			int64_t count = 0;
+			READ(item, itemId, count);
+			take(itemId > 10000 ? itemId - 10000 : itemId, count);
+		}
+	}
+
+	// What a unit of the platform's currency costs in coupons.
+	constexpr int64_t COUPONS = 10, MOST = 100'000'000;
+
+	template <class T> void ReadPair(const Json &from, array<T, 2> &pair)
+	{
+		for(int i = 0; i < min(from.Size(), 2); ++i)
+			ReadValue(from.At(i), pair[size_t(i)]);
+	}
+}
+
+void GiftStore::Package::Read(const Json &in)
+{
+	int32_t all_count = 0, bought_count = 0, countdown = 0, sold = 0;
+	READ(in, desc, limit_type, chip_count, price, countdown);
+	ReadMember(in, false, "productId", prodId);
+	ReadMember(in, false, "all_count", all_count);
+	ReadMember(in, false, "bought_count", bought_count);
+	ReadMember(in, false, "pic", icon);
+	ReadMember(in, false, "addition_chip", addition);
+	ReadMember(in, false, "label_value", value);
+	ReadMember(in, false, "buy_type", buyType);
+	ReadMember(in, false, "soldOut", sold);
+	title = max(all_count, 0) - max(bought_count, 0);
+	soldOut = sold == 1;
+	endTime = countdown > 0 ? Utils::GetTimeStamp() + countdown : 0;
+	if(Json tip = in.At("tips"); tip.IsObject()) {
+		ReadMember(tip, false, "key", tips);
+		ReadMember(tip, false, "type", tipsType);
+	}
+	ReadItems(in.At("items"));
+}
+
+// The coins of a pack that is sold stand on it, and crystals are one thing whatever their colour.
+void GiftStore::Package::ReadItems(const Json &in)
+{
+	bool hasCrystals = false;
+	items.clear();
+	if(!in.IsArray())
+		return;
+	for(const Json &given : in.Items()) {
+		Text itemId;
+		int64_t count = 0;
+		int32_t special = 0;
+		READ(given, itemId, count, special);
+		bool isCrystal = itemId >= "item:13111" && itemId <= "item:13114" && itemId.size() == 10;
+		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
+			continue;
+		Text picture = isCrystal ? "icon_crystal" : itemId == "item:13104" ? "icon_fury1" : Config::GetItemIcon(itemId);
+		items.push_back({picture, Utils::AbbrWan(count), special == 1});
+	}
+}
+
+void GiftReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(code)
+		return;
+	Json inner = in.At("res");
+	rewards = PaidRewards(in.Has("rwd") ? in.At("rwd") : inner.IsObject() ? inner.At("rewards") : Json());
+}
+
+void PushGiftInfo::Read(const Json &in)
+{
+	if(Json res = in.At("res"); res.IsObject())
+		ReadMember(res, false, "reward_desc", rewards);
+}
+
+void GrowthGiftInfo::Level::Read(const Json &in)
+{
+	READ(in, levelId, multiple, stat);
+	EachNumbered(in.At("items"), [&](int id, int64_t count) { items.Add({id, count, MsgGiftItem::NOT_YET}); });
+}
+
+void GrowthGiftInfo::Package::Read(const Json &in)
+{
+	READ(in, packageId, price, value, packageName, bought, levels);
+	packageName = Config::Str(packageName);
+}
+
+void GrowthGiftInfo::Read(const Json &in)
+{
+	Json all;
+	ReadMember(in, true, "packages", all);
+	packages.clear();
+	for(const auto &[name, package] : all.Members())
+		ReadValue(package, packages.emplace_back());
+}
+
+bool GrowthGiftInfo::IsFinished() const
+{
+	return ranges::all_of(packages, [](const Package &package) {
+		return package.bought && ranges::all_of(package.levels, [](const Level &level) { return level.stat == 2; });
+	});
+}
+
+void GrowthGiftGet::Read(const Json &in)
+{
+	READ(in, code);
+	if(!code)
+		EachNumbered(in.At("rwd"), [&](int id, int64_t count) { items.Add({id, count}); });
+}
+
+void WeaponLevelUpInfo::Info::Read(const Json &in)
+{
+	READ(in, rebate, endTime);
+	ReadMember(in, false, "level", giftLevelId);
+	ReadMember(in, false, "gun_id", gunId);
+	ReadMember(in, false, "gun_level", gunLevel);
+	ReadMember(in, false, "price_new", newPrice);
+	ReadMember(in, false, "price_old", oldPrice);
+	ReadMember(in, false, "product_id", productId);
+	ReadMember(in, false, "unlock_gun_level", unlockGunLevel);
+	rewards = ListedRewards(in.At("rewards"));
+}
+
+void MsgWeaponPrivilege::Item::Read(const Json &in)
+{
+	Text name;
+	ReadMember(in, false, "itemId", name);
+	ReadMember(in, false, "count", itemCount);
+	itemId = Config::GetItemId(name);
+	itemIcon = name == "user:chip" ? "icon_gold6" : name == "user:diamond" ? "icon_diamond6" : Config::GetItemIcon(name);
+	if(Obj<Config::Item> item = Utils::GetItem(name)) {
+		itemTitle = Config::Str(item->itemName);
+		itemDesc = Config::Str(item->itemDesc);
+	}
+}
+
+void MsgWeaponPrivilege::Read(const Json &in)
+{
+	ReadMember(in, false, "privilege_unlocked", privilegeUnlocked);
+	ReadMember(in, false, "privilege_not_unlocked", privilegelocked);
+	ReadMember(in, false, "privilege_loop_show", privilegeLoop);
+	Json product = in.At("product_info");
+	if(!product.IsObject())
+		return;
+	ReadMember(product, false, "product_items", items);
+	ReadMember(product, false, "discount_display", value);
+	ReadMember(product, false, "countdown_sec", countdown);
+	ReadMember(product, false, "exchange_count", price);
+	ReadMember(product, false, "product_id", prodId);
+}
+
+void DoleUpdate::Read(const Json &in)
+{
+	Json gift_info;
+	READ(in, code);
+	DEMAND(in, gift_info);
+	ReadMember(gift_info, false, "end_ts", endTime);
+	ReadMember(gift_info, false, "show_type", showType);
+	ReadMember(gift_info, false, "need_to_lottery", needLottery);
+	auto read = [&](GiftInfo &gift, const char *id, const char *price, const char *chips, const char *most) {
+		ReadMember(gift_info, false, id, gift.prodId);
+		int64_t money = 0;
+		ReadMember(gift_info, false, price, money);
+		gift.price = int32_t(clamp<int64_t>(money, 0, MOST) * COUPONS);
+		ReadMember(gift_info, false, chips, gift.gold);
+		ReadMember(gift_info, false, most, gift.maxMultiple);
+	};
+	read(gift2, "prodId", "prodPrice", "chips", "max_multiple");
+	read(gift1, "old_prod_id", "old_prod_price", "old_chips", "old_max_multiple");
+	if(gift1.prodId.empty())
+		gift1 = gift2;
+}
+
+void DoleLottery::Read(const Json &in)
+{
+	ReadPair(in.At("index"), index);
+	ReadPair(in.At("multiple"), multiple);
+	ReadMember(in, false, "chip", goldTotal);
+	artifactAddition = MsgArtifactAddition::Of(in);
+}
+}

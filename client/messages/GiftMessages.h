@@ -1,0 +1,148 @@
+// What the server offers beside the shop: packs, gifts for those who have grown, and help for those who have run out.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+
+namespace Rivu {
+// Packs that can be bought so many times, and those that are free once a day.
+struct GiftStore {
+	struct Item {
+		Text icon, count;
+		bool special = false;
+	};
+	struct Package {
+		Text prodId, icon, desc, tips, value, buyType;
+		// "life" or "perDay".
+		Text limit_type;
+		// How often it can still be bought.
+		int32_t title = 0;
+		int32_t addition = 0, tipsType = 0;
+		int64_t chip_count = 0;
+		// In the platform's currency; 0 for a free one.
+		float price = 0;
+		std::vector<Item> items;
+		bool soldOut = false;
+		// When it goes, in seconds of the device's clock; 0 for one that stays.
+		int64_t endTime = 0;
+		void Read(const Json &in);
+
+	private:
+		void ReadItems(const Json &in);
+	};
+	std::vector<Package> packages;
+	void Read(const Json &in) { ReadMember(in, false, "gift_list", packages); }
+};
+using MsgGiftStore = Result<GiftStore>;
+
+// Rewards under any of the names that the server has for them. They are there only when the code is 0.
+struct GiftReward {
+	int32_t code = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgGiftStoreReward = Result<GiftReward>;
+using MsgPushGiftReward = Result<GiftReward>;
+
+// For those who allow the game to send them messages: coins, then diamonds.
+struct PushGiftInfo {
+	std::vector<std::vector<int64_t>> rewards;
+	void Read(const Json &in);
+};
+using MsgPushGiftInfo = Result<PushGiftInfo>;
+
+// Packages that are bought once; their levels are collected one by one, with each better cannon.
+struct GrowthGiftInfo {
+	struct Level {
+		int32_t levelId = 0, multiple = 0;
+		// 0 not yet, 1 to be collected, 2 collected.
+		int32_t stat = 0;
+		Rewards items;
+		void Read(const Json &in);
+	};
+	struct Package {
+		int32_t packageId = 0, price = 0, value = 0;
+		Text packageName;
+		bool bought = false;
+		std::vector<Level> levels;
+		void Read(const Json &in);
+	};
+	std::vector<Package> packages;
+	void Read(const Json &in);
+	bool IsFinished() const;
+};
+using MsgGrowthGiftInfo = Result<GrowthGiftInfo>;
+
+struct GrowthGiftBuy {
+	int32_t code = 0;
+	void Read(const Json &in) { READ(in, code); }
+};
+using MsgGrowthGiftInfoBuy = Result<GrowthGiftBuy>;
+
+struct GrowthGiftGet {
+	int32_t code = 0;
+	Rewards items;
+	void Read(const Json &in);
+};
+using MsgGrowthGiftInfoGet = Result<GrowthGiftGet>;
+
+// Better cannons for coupons, for a while.
+struct WeaponLevelUpInfo {
+	struct Info {
+		int32_t giftLevelId = 0, gunId = 0, gunLevel = 0, newPrice = 0, oldPrice = 0, rebate = 0, unlockGunLevel = 0;
+		Text productId;
+		// In seconds since 1970; 0 for one that does not run.
+		int64_t endTime = 0;
+		Rewards rewards;
+		void Read(const Json &in);
+	};
+	std::vector<Info> infos;
+	void Read(const Json &in) { ReadMember(in, false, "info", infos); }
+};
+using MsgWeaponLevelUpInfo = Result<WeaponLevelUpInfo>;
+
+// What better cannons can do, and a pack with one. It goes on as it is to the window that shows it.
+struct MsgWeaponPrivilege : Shared {
+	struct Item {
+		int32_t itemId = 0;
+		int64_t itemCount = 0;
+		Text itemIcon, itemTitle, itemDesc;
+		void Read(const Json &in);
+	};
+	std::vector<Text> privilegeUnlocked, privilegelocked, privilegeLoop;
+	std::vector<Item> items;
+	Text value, prodId;
+	int32_t countdown = 0, price = 0;
+	void Read(const Json &in);
+};
+
+// Two packs of coins, each with a turn at a wheel that makes them more.
+struct DoleUpdate {
+	struct GiftInfo {
+		Text prodId;
+		// In coupons.
+		int32_t price = 0, maxMultiple = 0;
+		int64_t gold = 0;
+	};
+	int32_t code = 0;
+	int64_t endTime = 0;
+	// Above 0 when the server wants it to be shown.
+	int32_t showType = 0;
+	// One has been bought, and waits for its turn.
+	bool needLottery = false;
+	// Without an earlier pack both are the same.
+	GiftInfo gift1, gift2;
+	void Read(const Json &in);
+};
+using MsgDoleUpdate = Result<DoleUpdate>;
+
+struct DoleLottery {
+	// Where the wheel stops; -1 for no second time.
+	std::array<int32_t, 2> index{};
+	std::array<float, 2> multiple{};
+	int64_t goldTotal = 0;
+	std::optional<MsgArtifactAddition> artifactAddition;
+	void Read(const Json &in);
+};
+using MsgDoleLottery = Result<DoleLottery>;
+}

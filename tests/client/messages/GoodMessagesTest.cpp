@@ -1,0 +1,202 @@
+#include "EventCenter.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Label.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Reflect.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "UI.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+	const Text MESSAGES = CONTENT "../sandbox/messages/";
+
+	vector<Text> Names()
+	{
+		vector<Text> names;
+		for(const auto &file : filesystem::directory_iterator(MESSAGES))
+			names.push_back(file.path().stem());
+		ranges::sort(names);
+		return names;
+	}
+
+	// Keeps what the client asks for, and answers nothing.
+	struct Asked : NetPartner {
+		void OnRequest(const Json &request) override { all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText()); }
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+		vector<Text> all;
+	};
+
+	struct EventEar : Shared {
+		explicit EventEar(Text event) : event(std::move(event)) { EventCenter::Listen(this->event, {this, &EventEar::Hear}); }
+		void Hear(Args args) { heard.push_back(Json::Of(args)); }
+		void Ignore() { EventCenter::Ignore(event, {this, &EventEar::Hear}); }
+		Text event;
+		vector<Json> heard;
+	};
+
+	// "Me.name", or what a function of a class says: "Bag.Count(3101)".
+	struct Value {
+		explicit Value(const Text &path)
+		{
+			size_t dot = path.find('.'), open = min(path.find('('), path.size());
+			owner = path.substr(0, dot);
+			name = path.substr(dot + 1, open - dot - 1);
+			isCall = open < path.size();
+			if(isCall)
+				for(const Json &arg : Json::Parse("[" + path.substr(open + 1, path.size() - open - 2) + "]").Items())
+					args.Add(arg.IsText() ? Box(arg.ToText()) : Box(arg.As<int64_t>()));
+		}
+		Json Get() const { return Json::Of(isCall ? CallStatic(owner, name, args) : GetStatic(owner, name)); }
+		// A value that was right before proves nothing.
+		void Spoil(const Json &right) const
+		{
+			if(isCall || right.ToText().starts_with("+"))
+				return;
+			switch(right.GetKind()) {
+				case Json::BOOL: return SetStatic(owner, name, !right.As<bool>());
+				case Json::INT: return SetStatic(owner, name, right.As<int64_t>() ? 0 : 1);
+				case Json::REAL: return SetStatic(owner, name, right.As<double>() + 1);
+				case Json::TEXT: return SetStatic(owner, name, "spoilt");
+				default: return SetStatic(owner, name, Args());
+			}
+		}
+
+		Text owner, name;
+		bool isCall = false;
+		Args args;
+	};
+
+	bool IsRead(const Text &words)
+	{
+		if(UI::canvas)
+			for(Ref<Lettering> text : UI::canvas->All<Lettering>())
+				if(text->node->IsLive() && text->text.find(words) != Text::npos)
+					return true;
+		return false;
+	}
+	bool IsOpen(const Text &view)
+	{
+		for(int i = 0; i < Popup::GetListViewCount(); ++i)
+			if(Popup::GetViewName(i) == view)
+				return true;
+		return FindByName(view) && FindByName(view)->IsLive();
+	}
+}
+
+// What the files of sandbox/messages say of themselves; sandbox/README.md tells how.
+struct Messages : testing::TestWithParam<Text> {
+	~Messages() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+	}
+
+	void Hear(const Text &name) { NetCenter::Deliver(server->Message(name)); }
+
+	// The server tells the new balance. Until all has been shown the wallet may hold less, but never more.
+	void ExpectPaidOnce(const Json &pays)
+	{
+		using Wallet = HandlerPlayerProperty;
+		int64_t gold = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS);
+		for(float waited = 0; waited < 45; waited += 0.3f) {
+			server->Update();
+			App::Frame(0.3f);
+			ASSERT_LE(Wallet::gold, gold) << "coins are counted twice after " << waited << " s";
+			ASSERT_LE(Wallet::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
+		}
+		EXPECT_EQ(Wallet::gold, gold);
+		EXPECT_EQ(Wallet::diamond, diamonds);
+		for(const auto &[thing, count] : pays.Members())
+			if(thing == "user:conch")
+				EXPECT_EQ(Wallet::conch, server->books.Count(thing));
+	}
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Obj<Asked> asked = New<Asked>();
+};
+
+TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
+{
+	ifstream in(MESSAGES + GetParam() + ".json");
+	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	for(const auto &[name, value] : file.Members())
+		EXPECT_TRUE(Text(" answers params message pays at after changes raises asks opens shows ").find(" " + name + " ") != Text::npos) << name;
+	stage.SetPainting(false);
+	NetCenter::Join(asked);
+	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
+	stage.Enter(scene);
+	for(const char *known : {"user_info"})
+		server->SayFile(known, {});
+	App::Run(0.1f);
+	server->Update();
+	if(Json before = file.At("after"))
+		for(const Json &name : before.Items())
+			Hear(name.ToText());
+	App::Run(0.1f);
+
+	Json changes = file.At("changes") ? file.At("changes") : Json::Object(), raises = file.At("raises");
+	vector<pair<Value, Json>> values;
+	for(const auto &[path, right] : changes.Members()) {
+		values.emplace_back(path, right);
+		values.back().first.Spoil(right);
+	}
+	vector<Json> before;
+	for(const auto &[value, right] : values)
+		before.push_back(value.Get());
+	vector<Obj<EventEar>> ears;
+	if(raises.IsObject())
+		for(const auto &[event, args] : raises.Members())
+			ears.push_back(New<EventEar>(event));
+	else if(raises)
+		for(const Json &event : raises.Items())
+			ears.push_back(New<EventEar>(event.ToText()));
+	asked->all.clear();
+	Log::Take();
+	int events = HandlerPlayerProperty::eventId;
+
+	Hear(GetParam());
+	for(size_t i = 0; i < values.size(); ++i) {
+		Json is = values[i].first.Get(), right = values[i].second;
+		Text path = values[i].first.owner + "." + values[i].first.name;
+		if(right.ToText().starts_with("+"))
+			EXPECT_EQ(is.As<int64_t>() - before[i].As<int64_t>(), stoll(right.ToText())) << path;
+		else
+			EXPECT_EQ(is.Dump(), right.Dump()) << path;
+	}
+	for(Obj<EventEar> ear : ears) {
+		EXPECT_EQ(ear->heard.size(), 1u) << ear->event;
+		if(raises.IsObject() && !ear->heard.empty())
+			EXPECT_EQ(ear->heard[0].Dump(), raises.At(ear->event).Dump()) << ear->event;
+		ear->Ignore();
+	}
+	if(!file.At("pays") && !changes.Size())
+		EXPECT_EQ(HandlerPlayerProperty::eventId, events) << "it says that it pays nothing, and yet the wallet waits for something";
+	App::Run(0.1f);
+	auto each = [&](const char *member, auto isSo) {
+		if(Json list = file.At(member))
+			for(const Json &item : list.IsArray() ? list.Items() : List<Json>{list})
+				EXPECT_TRUE(isSo(item.ToText())) << member << " " << item.ToText();
+	};
+	each("asks", [&](const Text &request) { return ranges::count(asked->all, request) == 1; });
+	each("opens", &IsOpen);
+	each("shows", &IsRead);
+	for(const Text &line : Log::Take())
+		EXPECT_FALSE(line.starts_with("error")) << line;
+	if(Json pays = file.At("pays"))
+		ExpectPaidOnce(pays);
+}
+
+INSTANTIATE_TEST_SUITE_P(Every, Messages, testing::ValuesIn(Names()), [](const auto &info) {
+	Text name = info.param;
+	ranges::replace_if(name, [](char c) { return !isalnum(uint8_t(c)); }, '_');
+	return name;
+});
