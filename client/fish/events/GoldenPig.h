@@ -1,0 +1,24 @@
+#pragma once
+
+#include "List.h"
+#include "Texts.h"
+
+namespace Rivu {
+// The golden pig of three kinds of rooms: whether it is about, what lies in its pools, and what the last one gave.
+struct GoldenPig : Shared {
+	static void GoldenPigRelease();
+
+	static inline bool inGoldenPig = false;
+	// The lobby shows the pools on its rooms.
+	static inline bool isShowLotteryPool = false;
+	// Of the rooms 28002, 28003 and 28005, as the server writes them.
+	static inline List<Text> coLotteryPool;
+
+	// Three pictures, the coins below them, and all of it.
+	static inline List<int32_t> slotList{5, 4, 5}, slotScore{30000, 30000, 50000};
+	static inline int64_t slotRewardChip = 110000;
+	static inline int32_t slotScoreDouble = 1;
+	// The wallet's change that waits for the end of the show; 0 while somebody else's pig is shown.
+	static inline int32_t goldPigEvtId = 0;
+};
+}
