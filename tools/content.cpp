@@ -3,6 +3,7 @@
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
 #include "Bytes.h"
 #include "Checker.h"
+#include "Engine.h"
 #include "Files.h"
 #include "Look.h"
 #include "Maker.h"
@@ -20,7 +21,9 @@ const Text source = CONTENT;
 int Check(Bundle &bundle)
 {
 	int wrong = 0;
-	for(const Text &mistake : FindMistakes(bundle, source)) {
+	vector<Text> mistakes = FindMistakes(bundle, source);
+	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
+	for(const Text &mistake : mistakes) {
 		bool isDrawn = fs::exists(mistake.substr(0, mistake.find_first_of(": ")));
 		fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", mistake.substr(source.size()).c_str());
 		wrong += isDrawn;

@@ -1,0 +1,285 @@
+// What template scripts can do beyond reckoning. A value that is missing or of another kind ends the run.
+#include "Engine.h"
+#include "Evaluator.h"
+#include "GameReward.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Random.h"
+#include "UIScrollView.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu::CS {
+namespace {
+	Engine &Host(const Script &script) { return *script.self.As<Ref<Engine>>(); }
+
+	// The values of a call from one on; reading tells what was expected.
+	class Given {
+	public:
+		Given(Script &script, const Call &call, size_t from = 0) : call(call), from(from), values(call.EvalArguments(script, from)) {}
+
+		size_t Size() const { return values.size(); }
+		const Value &At(size_t i, const char *wanted = "a value") const
+		{
+			if(i >= values.size() || values[i].IsNothing())
+				Refuse(i, wanted);
+			return values[i];
+		}
+		const Text &TextAt(size_t i) const { return Of(i, Value::String, "a text").AsText(); }
+		int32_t IntegerAt(size_t i) const { return Of(i, Value::Integer, "a whole number").ToInteger(); }
+		bool TruthAt(size_t i) const { return Of(i, Value::Boolean, "true or false").ToTruth(); }
+		// A document, a node, a component ...
+		template <class T> T ObjectAt(size_t i, const char *wanted) const
+		{
+			Box box = Of(i, Value::None, wanted).ToBox();
+			if constexpr(same_as<T, Json>)
+				if(!box.Is<Json>())
+					Refuse(i, wanted);
+			T object = box.As<T>();
+			if constexpr(IsRef<T>::value)
+				if(!object)
+					Refuse(i, wanted);
+			return object;
+		}
+		Args Boxes() const
+		{
+			Args boxes;
+			for(const Value &value : values)
+				boxes.Add(value.ToBox());
+			return boxes;
+		}
+
+	private:
+		const Value &Of(size_t i, Value::Type type, const char *wanted) const
+		{
+			if(At(i, wanted).GetType() != type)
+				Refuse(i, wanted);
+			return values[i];
+		}
+		[[noreturn]] void Refuse(size_t i, const char *wanted) const
+		{
+			throw CastError(call.funcName + " expected " + wanted + " as argument " + to_string(from + i + 1)
+				+ ", got " + (i < values.size() && !values[i].IsNothing() ? values[i].ToText() : "nothing"));
+		}
+
+		const Call &call;
+		size_t from;
+		Inputs values;
+	};
+
+	// Events and messages
+	Value CallListenEvent(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Host(script).ListenEvent(given.TextAt(0), given.TextAt(1));
+		return {};
+	}
+	Value CallListenMessage(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Host(script).ListenMessage(given.TextAt(0), given.TextAt(1));
+		return {};
+	}
+	// These take all that is written there as one expression.
+	Value CallIgnoreEvent(Script &script, const Call &call)
+	{
+		Host(script).IgnoreEvent(Evaluator::Eval(script, call.arguments).ToText());
+		return {};
+	}
+	Value CallIgnoreMessage(Script &script, const Call &call)
+	{
+		Host(script).IgnoreMessage(Evaluator::Eval(script, call.arguments).ToText());
+		return {};
+	}
+	Value CallPostEvent(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Args args = given.Boxes();
+		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));
+		return {};
+	}
+	Value CallTriggerEvent(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Args args = given.Boxes();
+		EventCenter::Trigger(given.TextAt(0), (args.RemoveAt(0), args));
+		return {};
+	}
+
+	// Requests
+	template <NetSender::JObjectWrapper (*WRAP)(string_view, const char *)> Value Request(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		bool hasAction = given.Size() > 1 && !Value(given.Boxes().At(1)).IsNothing();
+		return Value(Box(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
+	}
+	NetSender::JObjectWrapper OwnSeat(string_view cmd, const char *action) { return NetSender::WrapTableMsg(cmd, action); }
+	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
+		CallJObjectTableMsg = &Request<&OwnSeat>;
+
+	Value CallJObjectSetParam(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Json params = given.ObjectAt<Json>(0, "a request").At("params");
+		Value value = given.Size() > 2 ? Value(given.Boxes().At(2)) : Value();
+		if(value.GetType() != Value::None)
+			params.Add(given.TextAt(1), Json::Of(value.ToBox()));
+		return {};
+	}
+	Value CallNetSendMsg(Script &script, const Call &call)
+	{
+		NetCenter::Send(Given(script, call).ObjectAt<Json>(0, "a request"));
+		return {};
+	}
+
+	// What the player sees
+	Value CallPopup(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Popup::Show(given.TextAt(0), given.TextAt(1));
+		return {};
+	}
+	Value CallShowReward(Script &script, const Call &call)
+	{
+		Rewards rewards;
+		for(const auto &[id, count] : Given(script, call).ObjectAt<Json>(0, "ids and counts").Members())
+			rewards.Add(MsgGiftItem(Texts::ToInt32(id), count.As<int32_t>()));
+		GameReward::ShowReward(rewards);
+		return {};
+	}
+	Value CallCopyScrollViewItem(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Ref<UIScrollView> list = given.ObjectAt<Ref<Component>>(0, "a component of a list")->node->Get<UIScrollView>();
+		if(!list)
+			throw NoneError("CS_CopyScrollViewItem expected a list there");
+		list->horizontal = given.Size() > 2 && given.TruthAt(2);
+		return Value(Box(list->Copy(given.IntegerAt(1))));
+	}
+	Value CallAssetLoadSprite(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Text sprite = Asset::LoadSprite(given.TextAt(0), given.TextAt(1));
+		return sprite.empty() ? Value() : Value(sprite);
+	}
+	Value CallTemplateGetChild(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		const Text &kind = given.TextAt(0);
+		Ref<Node> child = Host(script).node->Find(given.TextAt(1));
+		if(!child || kind == "Node")
+			return child ? Value(Box(child)) : Value();
+		if(Class *wanted = Class::Named(kind))
+			for(Ref<Component> component : child->GetAll<Component>())
+				if(Class::Of(*component).IsA(*wanted))
+					return Value(Box(component));
+		return {};
+	}
+	Value CallSetColorGray(Script &script, const Call &call)
+	{
+		Utils::SetGray(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
+		return {};
+	}
+	Value CallSetColorNormal(Script &script, const Call &call)
+	{
+		Utils::SetNormal(Given(script, call).ObjectAt<Ref<Graphic>>(0, "an image or a text"));
+		return {};
+	}
+	Value CallDestroy(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		if(given.Size() == 1 || given.Size() == 2)
+			Destroy(given.ObjectAt<Ref<Object>>(0, "a node or a component"), given.Size() == 2 ? given.At(1).ToReal() : 0);
+		return {};
+	}
+
+	// Objects and documents
+	Value CallObjectGetMember(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		const Text &name = given.TextAt(1);
+		if(!given.At(0).IsText())
+			return Value(GetMember(given.At(0).ToBox(), name));
+		Class *found = Class::Named(given.TextAt(0));
+		if(!found)
+			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));
+		const ClassWide *member = found->FindClassWide(name);
+		return member && member->get ? Value(member->get(member->place)) : Value();
+	}
+	Value CallObjectSetMember(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		SetMember(given.ObjectAt<Box>(0, "an object"), given.TextAt(1), given.Size() > 2 ? given.Boxes().At(2) : Box());
+		return {};
+	}
+	// The method's name stands there as it is.
+	Value CallObjectInvokeMethod(Script &script, const Call &call)
+	{
+		if(call.texts.size() < 2)
+			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
+		Value object = call.EvalArgument(script, 0);
+		return Value(CallMethod(object.ToBox(), call.texts[1], Given(script, call, 2).Boxes()));
+	}
+	Value CallJObjectGetValue(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Json object = given.ObjectAt<Json>(0, "a document");
+		List<Text> path = Texts::Split(given.TextAt(1), "/");
+		for(int i = 0; i < path.Size() - 1; ++i) {
+			object = object.At(path.At(i));
+			if(!object.IsObject())
+				throw KeyError("CS_JObjectGetValue expected more below " + path.At(i));
+		}
+		return Value::Of(object.At(path.At(path.Size() - 1)));
+	}
+
+	// Texts and numbers
+	Value CallLog(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Text line = given.At(0).ToText();
+		for(size_t i = 1; i < given.Size(); ++i)
+			line += ", " + given.At(i).ToText();
+		Log::Info(line);
+		return {};
+	}
+	Value CallStr(Script &script, const Call &call) { return Given(script, call).At(0).ToText(); }
+	Value CallFormat(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		Args values;
+		for(size_t i = 1; i < given.Size(); ++i)
+			values.Add(given.At(i).GetType() == Value::None ? Box(given.At(i).ToText()) : given.At(i).ToBox());
+		return Texts::Format(given.TextAt(0), values);
+	}
+	Value CallFormatDate(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		if(min(given.TextAt(0).size(), given.TextAt(1).size()) < 16)
+			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
+		return Utils::FormatDate(given.TextAt(0), given.TextAt(1));
+	}
+	Value CallRand(Script &script, const Call &call)
+	{
+		Given given(script, call);
+		const Value &from = given.At(0), &to = given.At(1);
+		if(from.GetType() == Value::Integer && to.GetType() == Value::Integer)
+			return Random::Range(from.ToInteger(), to.ToInteger());
+		return Random::Range(from.ToReal(), to.ToReal());
+	}
+
+	[[maybe_unused]] const bool areKnown = Call::Know({
+		{"CS_ListenEvent", CallListenEvent}, {"CS_IgnoreEvent", CallIgnoreEvent}, {"CS_ListenMessage", CallListenMessage},
+		{"CS_IgnoreMessage", CallIgnoreMessage}, {"CS_PostEvent", CallPostEvent}, {"CS_TriggerEvent", CallTriggerEvent},
+		{"CS_JObjectHallMsg", CallJObjectHallMsg}, {"CS_JObjectFishMsg", CallJObjectFishMsg}, {"CS_JObjectTableMsg", CallJObjectTableMsg},
+		{"CS_JObjectSetParam", CallJObjectSetParam}, {"CS_NetSendMsg", CallNetSendMsg}, {"CS_Popup", CallPopup},
+		{"CS_ShowReward", CallShowReward}, {"CS_CopyScrollViewItem", CallCopyScrollViewItem}, {"CS_AssetLoadSprite", CallAssetLoadSprite},
+		{"CS_TemplateGetChild", CallTemplateGetChild}, {"CS_SetColorGray", CallSetColorGray}, {"CS_SetColorNormal", CallSetColorNormal},
+		{"CS_Destroy", CallDestroy}, {"CS_ObjectGetMember", CallObjectGetMember}, {"CS_ObjectSetMember", CallObjectSetMember},
+		{"CS_ObjectInvokeMethod", CallObjectInvokeMethod}, {"CS_JObjectGetValue", CallJObjectGetValue}, {"CS_Log", CallLog},
+		{"CS_Str", CallStr}, {"CS_Format", CallFormat}, {"CS_FormatDate", CallFormatDate}, {"CS_Rand", CallRand}});
+}
+}

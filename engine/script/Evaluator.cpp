@@ -1,0 +1,376 @@
+#include "Evaluator.h"
+
+using namespace std;
+
+namespace Engine::CS {
+namespace {
+	constexpr const char *OPERATORS = "!%&)*+-/<=>|";
+	// More than anybody writes; each is a step deeper when they are reckoned.
+	constexpr size_t MOST_TOKENS = 300, MOST_KNOWN = 1000;
+
+	map<Text, Call::BuiltIn> &BuiltIns()
+	{
+		static map<Text, Call::BuiltIn> known;
+		return known;
+	}
+
+	struct Fault : Action {
+		explicit Fault(Text what) : what(std::move(what)) {}
+		Value Run(Script &) const override { throw ParseError(what); }
+		Text what;
+	};
+
+	// What an operator takes: a text as it was written, or what another operator gives. Texts are reckoned when they
+	// are taken, also those that have just been put together.
+	struct Operand {
+		void Prepare(Script &script, Value &value) const
+		{
+			if(action)
+				value = action->Run(script);
+		}
+		void Take(Script &script, Value &value) const
+		{
+			if(raw)
+				value = raw->Eval(script);
+			else if(value.IsText())
+				value = Evaluator::Eval(script, Text(value.AsText()));
+		}
+
+		Text text;
+		Obj<Expression> raw;
+		Obj<Action> action;
+	};
+
+	struct Operation : Action {
+		Value Run(Script &script) const override
+		{
+			Value a, b;
+			left.Prepare(script, a);
+			right.Prepare(script, b);
+			right.Take(script, b);
+			left.Take(script, a);
+			return Reckon(op, a, b);
+		}
+		Operator op;
+		Operand left, right;
+	};
+
+	struct Negation : Action {
+		Value Run(Script &script) const override
+		{
+			Value value;
+			operand.Prepare(script, value);
+			operand.Take(script, value);
+			if(value.GetType() != Value::Boolean)
+				throw CastError("expected true or false after !, got " + value.ToText());
+			return !value.ToTruth();
+		}
+		Operand operand;
+	};
+
+	// A sum that comes to nothing is its own text.
+	struct Sum : Action {
+		Value Run(Script &script) const override
+		{
+			Value value = action->Run(script);
+			return value.IsNothing() ? Value(text) : value;
+		}
+		Text text;
+		Obj<Action> action;
+	};
+
+	Text Trimmed(const Text &text)
+	{
+		size_t from = text.find_first_not_of(" \t\r\n");
+		return from == Text::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") + 1 - from);
+	}
+}
+
+bool Call::Know(initializer_list<pair<const char *, BuiltIn>> calls)
+{
+	for(const auto &[name, call] : calls)
+		BuiltIns()[name] = call;
+	return true;
+}
+
+Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &arguments)
+{
+	Obj<Call> call = New<Call>();
+	call->funcName = funcName;
+	call->arguments = arguments;
+	if(auto known = BuiltIns().find(funcName); known != BuiltIns().end())
+		call->builtIn = known->second;
+	else if(funcName.starts_with("CS_"))
+		script.Note("expected a known call, got " + funcName);
+	else if(script.notes)
+		script.notes->calls.push_back({script.line, funcName});
+	if(!Trimmed(arguments).empty())
+		call->texts = Evaluator::SplitArguments(arguments);
+	for(const Text &text : call->texts) {
+		if(text.starts_with('"') != text.ends_with('"') && ranges::count(text, '"') % 2)
+			script.Note("expected a text without a comma as an argument of " + funcName);
+		call->expressions.push_back(Evaluator::Compile(script, text));
+	}
+	return call;
+}
+
+Value Call::Run(Script &script) const
+{
+	if(builtIn)
+		return builtIn(script, *this);
+	const Function *function = script.FindFunction(funcName);
+	return function ? script.Invoke(*function, [&] { return EvalArguments(script); }) : Value();
+}
+
+Inputs Call::EvalArguments(Script &script, size_t from) const
+{
+	Inputs values;
+	values.reserve(expressions.size());
+	for(size_t i = from; i < expressions.size(); ++i)
+		values.push_back(expressions[i]->Eval(script));
+	return values;
+}
+
+Value Call::EvalArgument(Script &script, size_t i) const
+{
+	if(i >= expressions.size())
+		throw RangeError(funcName + " expected more than " + to_string(expressions.size()) + " arguments");
+	return expressions[i]->Eval(script);
+}
+
+Value Evaluator::Eval(Script &script, const Text &text)
+{
+	script.Count();
+	auto known = script.known.find(text);
+	if(known == script.known.end()) {
+		if(script.known.size() >= MOST_KNOWN) {
+			script.known.clear();
+			script.ForgetNames();
+		}
+		known = script.known.emplace(text, Compile(script, text)).first;
+	}
+	// It may be forgotten while it runs.
+	Obj<Shared> held = known->second;
+	return static_cast<Expression &>(*held).Eval(script);
+}
+
+Obj<Expression> Evaluator::Compile(Script &script, const Text &text)
+{
+	script.Deeper();
+	Obj<Expression> made = New<Expression>();
+	if(text.empty())
+		return made;
+	if(text == "this")
+		made->constant = Value(script.self);
+	else if(text == "true" || text == "false")
+		made->constant = text == "true";
+	else if(text.size() > 1 && text.starts_with('"') && text.ends_with('"')) {
+		made->constant = text.substr(1, text.size() - 2);
+		if(ranges::count(text, '"') > 2)
+			script.Note("expected one text, got " + text + "; put a sum in parentheses");
+	}
+	else {
+		made->name = script.NameOf(text);
+		if(text.find_first_not_of("0123456789.-") != Text::npos || text.find('-', 1) != Text::npos) {
+			if(Text name, arguments; IsCall(text, name, arguments)) {
+				int depth = 0, least = 0;
+				for(char c : arguments)
+					least = min(least, depth += c == '(' ? 1 : c == ')' ? -1 : 0);
+				if(least < 0)
+					script.Note("expected a single call, got " + text + "; put a sum in parentheses");
+				made->action = Call::Create(script, name, arguments);
+			}
+			else
+				made->action = Calc(script, text, made->constant);
+		}
+		else
+			try {
+				made->constant = Number(text);
+			}
+			catch(const Error &e) {
+				script.Note(e.message);
+				made->action = New<Fault>(e.message);
+			}
+	}
+	return made;
+}
+
+Value Evaluator::Number(const Text &text)
+{
+	const char *end = text.data() + text.size();
+	if(text.find('.') == Text::npos) {
+		int32_t number = 0;
+		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
+			return number;
+	}
+	else if(text.find('.') == text.rfind('.') && text.find_first_of("0123456789") != Text::npos) {
+		float number = 0;
+		if(auto read = from_chars(text.data(), end, number); read.ec == errc() && read.ptr == end)
+			return number;
+	}
+	throw ParseError("expected a number, got " + text);
+}
+
+bool Evaluator::IsCall(const Text &text, Text &name, Text &arguments)
+{
+	size_t end = text.size() - text.ends_with(';'), word = 0;
+	while(word < end && IsWordLetter(text[word]))
+		++word;
+	size_t open = text.find_first_not_of(" \t", word);
+	if(!word || open >= end || text[open] != '(' || end < open + 2 || text[end - 1] != ')')
+		return false;
+	name = text.substr(0, word);
+	arguments = text.substr(open + 1, end - open - 2);
+	return true;
+}
+
+vector<Text> Evaluator::SplitArguments(const Text &text)
+{
+	vector<Text> parts;
+	int depth = 0;
+	size_t from = 0;
+	for(size_t i = 0; i < text.size(); ++i) {
+		depth += text[i] == '(' ? 1 : text[i] == ')' ? -1 : 0;
+		if(text[i] == ',' && !depth) {
+			parts.push_back(Trimmed(text.substr(from, i - from)));
+			from = i + 1;
+		}
+	}
+	if(!depth)
+		parts.push_back(Trimmed(text.substr(from)));
+	return parts;
+}
+
+int Evaluator::OperatorPriority(const Text &token)
+{
+	static const unordered_map<Text, int> priorities{{"||", 1}, {"&&", 2}, {"==", 3}, {"!=", 3}, {"<", 4}, {"<=", 4}, {">", 4}, {">=", 4},
+		{"+", 5}, {"-", 5}, {"*", 6}, {"/", 6}, {"%", 6}, {"!", 7}, {"(", -1}, {")", -1}};
+	auto found = priorities.find(token);
+	return found == priorities.end() ? 0 : found->second;
+}
+
+size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
+{
+	token.clear();
+	at = min(text.find_first_not_of(" \t", at), text.size());
+	if(at == text.size())
+		return at;
+	char first = text[at];
+	size_t end = at + 1;
+	if(first == '"')
+		end = min(text.find('"', end), text.size() - 1) + 1;
+	else if(strchr("!<>=", first) && end < text.size() && text[end] == '=')
+		++end;
+	else if((first == '&' || first == '|') && end < text.size() && text[end] == first)
+		++end;
+	else if(first != '(' && !strchr(OPERATORS, first))
+		for(; end < text.size() && !strchr(OPERATORS, text[end]); ++end)
+			if(text[end] == '(') {
+				for(int depth = 0; end < text.size(); ++end) {
+					depth += text[end] == '(' ? 1 : text[end] == ')' ? -1 : 0;
+					if(!depth)
+						break;
+				}
+				end = min(end + 1, text.size());
+				break;
+			}
+	token = Trimmed(text.substr(at, end - at));
+	return end;
+}
+
+vector<Text> Evaluator::Split(const Text &text)
+{
+	vector<Text> tokens;
+	Text token;
+	for(size_t at = 0; at < text.size(); )
+		if(at = GetNext(token, text, at); !token.empty())
+			tokens.push_back(token);
+	return tokens;
+}
+
+vector<Text> Evaluator::Build(const Text &text)
+{
+	vector<Text> output, operators;
+	auto pop = [&] {
+		output.push_back(operators.back());
+		operators.pop_back();
+	};
+	for(const Text &token : Split(text)) {
+		int priority = OperatorPriority(token);
+		if(!priority)
+			output.push_back(token);
+		else if(token == "(")
+			operators.push_back(token);
+		else if(token == ")") {
+			while(!operators.empty() && operators.back() != "(")
+				pop();
+			if(!operators.empty())
+				operators.pop_back();
+		}
+		else {
+			while(!operators.empty() && operators.back() != "(" && OperatorPriority(operators.back()) >= priority)
+				pop();
+			operators.push_back(token);
+		}
+	}
+	while(!operators.empty())
+		pop();
+	return output;
+}
+
+// Works the tokens off as it would with their values; what remains on top is the result.
+Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
+{
+	static const unordered_map<Text, Operator> operators{{"||", Operator::OR}, {"&&", Operator::AND}, {"==", Operator::EQUAL}, {"!=", Operator::UNEQUAL},
+		{"<", Operator::LESS}, {"<=", Operator::AT_MOST}, {">", Operator::MORE}, {">=", Operator::AT_LEAST}, {"+", Operator::PLUS}, {"-", Operator::MINUS},
+		{"*", Operator::TIMES}, {"/", Operator::DIVIDE}, {"%", Operator::REST}};
+	auto refuse = [&](const Text &what) {
+		script.Note(what + " in " + text);
+		return New<Fault>(what + " in " + text);
+	};
+	vector<Text> tokens = Build(text);
+	if(tokens.size() > MOST_TOKENS)
+		return refuse("expected fewer parts");
+	vector<Operand> stack;
+	auto take = [&] {
+		Operand top = std::move(stack.back());
+		stack.pop_back();
+		if(!top.action)
+			top.raw = Compile(script, top.text);
+		return top;
+	};
+	for(const Text &token : tokens) {
+		if(!OperatorPriority(token)) {
+			stack.push_back({token, nullptr, nullptr});
+			continue;
+		}
+		if(token == "(")
+			return refuse("expected )");
+		if(stack.size() < (token == "!" ? 1 : 2))
+			return refuse("expected a value on each side of " + token);
+		if(token == "!") {
+			Obj<Negation> made = New<Negation>();
+			made->operand = take();
+			stack.push_back({"", nullptr, made});
+		}
+		else {
+			Obj<Operation> made = New<Operation>();
+			made->op = operators.at(token);
+			made->right = take();
+			made->left = take();
+			stack.push_back({"", nullptr, made});
+		}
+	}
+	if(stack.size() > 1)
+		script.Note("expected an operator between the values of " + text);
+	// A value by itself is not looked up.
+	if(stack.empty() || !stack.back().action) {
+		constant = stack.empty() ? text : stack.back().text;
+		return nullptr;
+	}
+	Obj<Sum> sum = New<Sum>();
+	sum->text = text;
+	sum->action = stack.back().action;
+	return sum;
+}
+}

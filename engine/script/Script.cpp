@@ -1,0 +1,116 @@
+#include "Script.h"
+
+using namespace std;
+
+namespace Engine::CS {
+Value Function::Execute(Script &script) const
+{
+	for(const Obj<Code> &code : codes)
+		if(Value result; code->Execute(script, result) == Code::Return)
+			return result;
+	return {};
+}
+
+Obj<Name> Script::NameOf(const Text &text)
+{
+	Obj<Name> &name = names[text];
+	if(!name)
+		name = New<Name>();
+	return name;
+}
+
+void Script::ForgetNames()
+{
+	erase_if(names, [](const auto &entry) { return entry.second->Holders() == 1 && entry.second->bound.empty(); });
+}
+
+Value Script::GetObject(const Text &name) const
+{
+	auto found = names.find(name);
+	const Value *value = found == names.end() ? nullptr : found->second->Get();
+	return value ? *value : Value();
+}
+
+// A variable that an outer scope has is written there, unless it holds nothing.
+void Script::SetObject(Name &name, Value value)
+{
+	if(!name.bound.empty() && (name.bound.back().scope == starts.size() || name.Get()))
+		name.bound.back().value = std::move(value);
+	else {
+		name.bound.push_back({starts.size(), std::move(value)});
+		members.push_back(&name);
+	}
+}
+
+void Script::PopScope()
+{
+	for(; members.size() > starts.back(); members.pop_back())
+		members.back()->bound.pop_back();
+	starts.pop_back();
+}
+
+void Script::Bind(const Function &function, const Inputs &values)
+{
+	for(size_t i = 0; i < min(function.parameters.size(), values.size()); ++i)
+		SetObject(*function.parameters[i], values[i]);
+}
+
+void Script::AddFunction(const Text &name, Obj<Function> function)
+{
+	++registered;
+	funcs.try_emplace(name, std::move(function));
+}
+
+const Function *Script::FindFunction(const Text &name) const
+{
+	auto found = funcs.find(name);
+	return found == funcs.end() ? nullptr : found->second.Get();
+}
+
+Value Script::CallFunction(const Text &name, const Inputs &values)
+{
+	Value result;
+	// It may be replaced by nobody, but its host can go while it runs.
+	if(Obj<Function> function = Obj<Function>(const_cast<Function *>(FindFunction(name))))
+		Run([&] { result = Invoke(*function, [&]() -> const Inputs & { return values; }); });
+	return result;
+}
+
+void Script::Run(Step step)
+{
+	struct Turn {
+		explicit Turn(Script &script) : script(script)
+		{
+			++script.runs;
+			if(running++ == 0) {
+				left = limit;
+				ground = uintptr_t(__builtin_frame_address(0));
+			}
+		}
+		~Turn()
+		{
+			--script.runs;
+			--running;
+		}
+		Script &script;
+	} turn(*this);
+	try {
+		step();
+	}
+	catch(const exception &e) {
+		// Only the outermost run knows no place above it.
+		if(runs > 1)
+			throw;
+		throw Error(file + ":" + to_string(line) + ": " + e.what());
+	}
+}
+
+void Script::Deeper() const
+{
+	constexpr uintptr_t DEEPEST = 1 << 20;
+	if(auto here = uintptr_t(__builtin_frame_address(0)); running && ground - here > DEEPEST && ground > here)
+		throw RangeError("expected an end of calls within calls");
+}
+
+void Script::ThrowEndless() { throw RangeError("expected an end: it has run for too long"); }
+}

@@ -1,0 +1,151 @@
+#include "Value.h"
+
+#include "Class.h"
+#include "Maths.h"
+
+using namespace std;
+
+namespace Engine::CS {
+namespace {
+	// No script needs more, and one that doubles a text for ever ends here.
+	constexpr size_t LONGEST = 1 << 20;
+
+	bool IsReal(const Value &a, const Value &b) { return a.GetType() == Value::Float || b.GetType() == Value::Float; }
+	bool IsWhole(const Value &a, const Value &b) { return a.GetType() == Value::Integer && b.GetType() == Value::Integer; }
+	// Whole numbers keep all their digits.
+	double Number(const Value &v) { return v.GetType() == Value::Integer ? v.ToInteger() : double(v.ToReal()); }
+
+	[[noreturn]] void Refuse(const char *sign, const Value &left, const Value &right)
+	{
+		auto kind = [](const Value &v) {
+			static constexpr const char *NAMES[] = {"", "a truth", "a number", "a number", "a text"};
+			return v.IsNothing() ? "nothing" : v.GetType() == Value::None ? v.ToText() : NAMES[v.GetType()];
+		};
+		throw CastError("expected values of one kind around " + Text(sign) + ", got " + kind(left) + " and " + kind(right));
+	}
+
+	Value Add(const Value &left, const Value &right)
+	{
+		if(IsReal(left, right))
+			return left.ToReal() + right.ToReal();
+		if(left.IsText() || right.IsText()) {
+			if(left.GetType() == Value::None || right.GetType() == Value::None)
+				Refuse("+", left, right);
+			Text sum = left.ToText() + right.ToText();
+			if(sum.size() > LONGEST)
+				throw RangeError("expected a shorter text");
+			return sum;
+		}
+		return IsWhole(left, right) ? Value(int32_t(uint32_t(left.ToInteger()) + uint32_t(right.ToInteger()))) : Value();
+	}
+
+	Value Multiply(Operator op, const Value &left, const Value &right)
+	{
+		if(IsReal(left, right)) {
+			float a = left.ToReal(), b = right.ToReal();
+			return op == Operator::MINUS ? a - b : op == Operator::TIMES ? a * b : op == Operator::DIVIDE ? a / b : fmod(a, b);
+		}
+		if(!IsWhole(left, right))
+			return {};
+		int32_t a = left.ToInteger(), b = right.ToInteger();
+		switch(op) {
+			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
+			case Operator::TIMES: return int32_t(uint32_t(a) * uint32_t(b));
+			case Operator::DIVIDE: return b ? Div(a, b) : 0;
+			default: return b ? Mod(a, b) : a;
+		}
+	}
+
+	// Nothing when these two cannot be compared, which then are neither equal nor unequal.
+	optional<bool> IsEqual(const Value &left, const Value &right, const char *sign)
+	{
+		if(left.GetType() == Value::Boolean && right.GetType() == Value::Boolean)
+			return left.ToTruth() == right.ToTruth();
+		if(IsWhole(left, right) || IsReal(left, right))
+			return Number(left) == Number(right);
+		if(left.IsText() && right.IsText())
+			return left.AsText() == right.AsText();
+		if(!left.IsText() && !right.IsText())
+			return nullopt;
+		if((left.IsText() ? right : left).GetType() != Value::None)
+			Refuse(sign, left, right);
+		return false;
+	}
+}
+
+Value::Value(Text text) : type(String), held(nullptr) { Hold(std::move(text), {}); }
+
+Value::Value(const Box &box) : Value()
+{
+	if(box.Is<bool>())
+		*this = box.As<bool>();
+	else if(box.Is<int32_t>())
+		*this = box.As<int32_t>();
+	else if(box.Is<float>())
+		*this = box.As<float>();
+	else if(box.Is<Text>())
+		*this = box.As<Text>();
+	else if(!box.IsNone())
+		Hold("", box);
+}
+
+Value Value::Of(const Json &document)
+{
+	switch(document.GetKind()) {
+		case Json::BOOL: return document.As<bool>();
+		case Json::INT: return document.As<int32_t>();
+		case Json::REAL: return document.As<float>();
+		case Json::TEXT: return document.ToText();
+		default: return {};
+	}
+}
+
+void Value::Hold(Text text, Box box)
+{
+	held = new Held;
+	held->text = std::move(text);
+	held->box = std::move(box);
+}
+
+int32_t Value::ToInteger() const { return type == Integer ? integer : type == Float ? ToInt32(double(real)) : 0; }
+
+Text Value::ToText() const
+{
+	if(IsText())
+		return held->text;
+	if(type != None || !held)
+		return ToBox().ToText();
+	if(held->box.Is<Handle>()) {
+		const Object *object = Object::Find(held->box.As<Handle>());
+		return object ? Class::Of(*object).Name() : "nothing";
+	}
+	return held->box.Is<Obj<Shared>>() ? Class::Of(*held->box.As<Obj<Shared>>()).Name() : held->box.ToText();
+}
+
+Box Value::ToBox() const
+{
+	switch(type) {
+		case Boolean: return truth;
+		case Integer: return integer;
+		case Float: return real;
+		case String: return held->text;
+		default: return held ? held->box : Box();
+	}
+}
+
+Value Reckon(Operator op, const Value &left, const Value &right)
+{
+	switch(op) {
+		case Operator::OR: return left.ToTruth() || right.ToTruth();
+		case Operator::AND: return left.ToTruth() && right.ToTruth();
+		case Operator::EQUAL: return IsEqual(left, right, "==").value_or(false);
+		case Operator::UNEQUAL: return !IsEqual(left, right, "!=").value_or(true);
+		case Operator::LESS: return Number(left) < Number(right);
+		case Operator::AT_MOST: return Number(left) <= Number(right);
+		case Operator::MORE: return Number(left) > Number(right);
+		case Operator::AT_LEAST: return Number(left) >= Number(right);
+		case Operator::PLUS: return Add(left, right);
+		default: return Multiply(op, left, right);
+	}
+}
+}

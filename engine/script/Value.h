@@ -1,0 +1,67 @@
+// Inputs of the template scripts, small enough to be copied in every step of a loop.
+#pragma once
+
+#include "Box.h"
+
+namespace Engine::CS {
+// Scripts reckon with truths, whole numbers, numbers of single precision and texts. Everything else is passed on as it
+// is, and counts as None for the operators.
+class Value {
+public:
+	enum Type { None, Boolean, Integer, Float, String };
+
+	Value() : type(None), held(nullptr) {}
+	template <std::same_as<bool> B> Value(B b) : type(Boolean), truth(b) {}
+	Value(int32_t i) : type(Integer), integer(i) {}
+	Value(float f) : type(Float), real(f) {}
+	Value(Text text);
+	Value(const char *text) : Value(Text(text)) {}
+	explicit Value(const Box &box);
+	// The plain values of a document; nothing for all else.
+	static Value Of(const Json &document);
+
+	Value(const Value &o) : type(o.type), held(o.held) { if(IsHeld()) held->Hold(); }
+	Value(Value &&o) noexcept : type(std::exchange(o.type, None)), held(std::exchange(o.held, nullptr)) {}
+	~Value() { if(IsHeld()) held->Release(); }
+	Value &operator=(Value o) noexcept
+	{
+		std::swap(type, o.type);
+		std::swap(held, o.held);
+		return *this;
+	}
+
+	Type GetType() const { return type; }
+	bool IsNothing() const { return type == None && !held; }
+	bool IsText() const { return type == String; }
+	// What is none of that kind is 0 or false; only a text can be read as one.
+	float ToReal() const { return type == Integer ? float(integer) : type == Float ? real : 0; }
+	int32_t ToInteger() const;
+	bool ToTruth() const { return type == Boolean && truth; }
+	const Text &AsText() const { return held->text; }
+
+	// How it is written: "True", "0.5", the name of an object's class.
+	Text ToText() const;
+	Box ToBox() const;
+
+private:
+	struct Held : Shared {
+		Text text;
+		Box box;
+	};
+	bool IsHeld() const { return (type == None || type == String) && held; }
+	void Hold(Text text, Box box);
+
+	Type type;
+	union {
+		Held *held;
+		bool truth;
+		int32_t integer;
+		float real;
+	};
+};
+using Inputs = std::vector<Value>;
+
+// The operators of two values: "+", "<=", "&&" ...
+enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REST };
+Value Reckon(Operator op, const Value &left, const Value &right);
+}

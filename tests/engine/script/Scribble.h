@@ -1,0 +1,16 @@
+// A template script from anywhere: whatever it is, it may fail, and nothing else.
+#pragma once
+
+#include "Parser.h"
+
+inline void TakeScribble(const Text &text)
+{
+	using namespace Engine::CS;
+	auto none = [](const Text &) { return false; };
+	Parser::FindMistakes("scribble", text, none);
+	Script script("scribble");
+	Guarded("scribble", [&] { Parser::Run(script, text); });
+	for(const char *name : {"F", "OnStart"})
+		Guarded("scribble", [&] { script.CallFunction(name, {Value(3), Value("a")}); });
+	Log::Take();
+}

@@ -1,0 +1,9 @@
+// Looks for template scripts that the client cannot bear:  fuzz_scripts -max_len=500 -max_total_time=3600
+#include "Scribble.h"
+
+extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size)
+{
+	Engine::CS::Script::limit = 10'000;
+	TakeScribble({reinterpret_cast<const char *>(data), size});
+	return 0;
+}
