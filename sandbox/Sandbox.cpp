@@ -24,8 +24,10 @@ namespace {
 			error_code error;
 			for(const auto &file : filesystem::directory_iterator(MESSAGES, error))
 				Guarded(file.path().c_str(), [&] {
-					if(Json answers = ReadFile(file.path()).At("answers"))
-						found[answers.ToText()] = file.path().stem();
+					Json answers = ReadFile(file.path()).At("answers");
+					for(const Json &request : answers.IsArray() ? answers.Items() : List<Json>{answers})
+						if(request)
+							found[request.ToText()] = file.path().stem();
 				});
 			return found;
 		}();
@@ -130,11 +132,12 @@ Json Sandbox::Message(const Text &name, const Json &params)
 
 bool Sandbox::SayMessage(const Text &name, const Json &params)
 {
-	Json message;
-	Guarded(name.c_str(), [&] { message = Message(name, params); });
-	if(message)
-		Say(message);
-	return bool(message);
+	Json said;
+	Guarded(name.c_str(), [&] { said = Message(name, params); });
+	for(const Json &message : said.IsArray() ? said.Items() : List<Json>{said})
+		if(message)
+			Say(message);
+	return bool(said);
 }
 
 // "$now+3600" and the like become what they stand for.

@@ -45,7 +45,7 @@ public:
 	// What a data file tells, whether the player has asked or not. False when there is none.
 	bool SayFile(const Text &key, const Json &request = {});
 	// One of messages/, whole and with what it pays put into the books. None when there is none of that name.
-	// `params` are those of the request that it answers; without one it takes those of its file.
+	// It can be a list of messages. `params` are those of the request that it answers; without one it takes those of its file.
 	Json Message(const Text &name, const Json &params = {});
 	bool SayMessage(const Text &name, const Json &params = {});
 	// The player knows what he has now, from another message than "chg".

@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "PlayerMessages.h"
+#include "Reflect.h"
 
 namespace Rivu {
 void Hall::SetActivity(const NewActivityUpdate &msg)
@@ -19,6 +20,8 @@ HANDLE("new_activity_update", const MsgNewActivityUpdate &msg)
 	EventCenter::Trigger("evt_new_activity_update");
 }
 
+HANDLE("game_peal_present_res_info", const Json &msg) { Hall::pearl_res = msg.At("result").At("peal_res_name").ToText(); }
+
 HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::notice_url = msg.notice; }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -28,4 +31,6 @@ HANDLE("game_data", const MsgGameData &msg)
 	if(msg.gameId == HALL_GAME)
 		Hall::show_troy = msg.gdata.show_troy;
 }
+
+REFLECT(Hall, Shared) { STATICS(pearl_res, show_troy, isShowCaiquan, IsOpen); }
 }

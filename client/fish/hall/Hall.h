@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // What the server says of the lobby as a whole.
-struct Hall {
+struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
 
@@ -13,5 +13,8 @@ struct Hall {
 	static inline bool show_troy = false;
 	static inline bool isShowCaiquan = false;
 	static inline List<Text> activities;
+	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
+	// The look of this season's pearls.
+	static inline Text pearl_res;
 };
 }

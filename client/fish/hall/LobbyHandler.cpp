@@ -10,14 +10,6 @@
 #include "Texts.h"
 
 namespace Rivu {
-namespace {
-	void Tell(const char *key)
-	{
-		if(Ref<MessageTip> tip = MessageTip::Inst())
-			tip->Show(Config::Str(key), 2);
-	}
-}
-
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
@@ -37,7 +29,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {
 	Me::monthMemCanCheckin = false;
 	if(msg.code)
-		Tell(msg.code == 1 ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
+		MessageTip::Tell(msg.code == 1 ? "string_jianglibunengchongfuliangqu" : "string_yuekaguoqi");
 	else
 		GameReward::ShowReward(msg.items, msg.artifactAddition);
 }
@@ -45,7 +37,7 @@ HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 HANDLE("user_fishExCode", const MsgCodeGift &msg)
 {
 	if(msg.code)
-		Tell(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
+		MessageTip::Tell(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else
 		GameReward::ShowReward(msg.items);
 }

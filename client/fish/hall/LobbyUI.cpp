@@ -49,8 +49,7 @@ void LobbyUI::OnEventConchChange(Args) { textConch->text = Utils::MoneyFormat(Ha
 // What is not there yet says so.
 void LobbyUI::OnPopupMissing(Args)
 {
-	if(Ref<MessageTip> tip = MessageTip::Inst())
-		tip->Show(Config::Str("string_coming_soon"), 2);
+	MessageTip::Tell("string_coming_soon");
 }
 
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }

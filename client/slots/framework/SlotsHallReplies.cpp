@@ -12,12 +12,6 @@ namespace NS_SLOTS {
 namespace {
 	using Parser = SlotsDataParser;
 
-	void Ask(const Text &text)
-	{
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->Show(Config::Str(text));
-	}
-
 	// Runs over the top of the screen: who has won a jackpot.
 	void ShowBanner(const Json &msg, bool showCount)
 	{
@@ -51,7 +45,7 @@ HANDLE("game_check_user", const Json &msg)
 {
 	int code = Parser::Int(msg.At("result"), "code");
 	if(code == -2)
-		Ask("string_private_mail_code_iderror");
+		MessageBox::Tell("string_private_mail_code_iderror");
 	else if(code == 0)
 		EventCenter::Trigger("mail_check_userid");
 }
@@ -60,6 +54,6 @@ HANDLE("message_send_chat_msg", const Json &msg)
 {
 	static const std::map<int, const char *> answers{{0, "success"}, {-9, "nocontent"}, {-5, "spend"}, {-4, "contentmuch"}, {-3, "contenterror"}, {-2, "iderror"}, {-1, "fail"}};
 	if(auto found = answers.find(Parser::Int(msg.At("result"), "code")); found != answers.end())
-		Ask(Text("string_private_mail_code_") + found->second);
+		MessageBox::Tell(Text("string_private_mail_code_") + found->second);
 }
 }

@@ -3,6 +3,7 @@
 #include "NetCenter.h"
 #include "Sandbox.h"
 #include "Stage.h"
+#include "Utils.h"
 
 using namespace std;
 using namespace Rivu;
@@ -48,6 +49,8 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	int count = 0;
 	auto deliver = [&](const Json &message) {
 		Guarded("message", [&] { NetCenter::Deliver(message.Clone()); });
+		// Also those that nobody listens to.
+		Guarded("message", [&] { MsgBase::Convert(Utils::GetCmdAction(message), message); });
 		if(++count % 100 == 0) {
 			App::Frame(0.025f);
 			Log::Take();

@@ -9,6 +9,7 @@
 #include "Sandbox.h"
 #include "Stage.h"
 #include "UI.h"
+#include "Utils.h"
 
 using namespace std;
 using namespace Rivu;
@@ -99,7 +100,16 @@ struct Messages : testing::TestWithParam<Text> {
 		Game::Release();
 	}
 
-	void Hear(const Text &name) { NetCenter::Deliver(server->Message(name)); }
+	void Hear(const Text &name)
+	{
+		Json said = server->Message(name);
+		if(!said.IsArray())
+			return NetCenter::Deliver(said);
+		for(const Json &message : said.Items()) {
+			EXPECT_TRUE(MsgBase::Convert(Utils::GetCmdAction(message), message)) << message.Dump();
+			NetCenter::Deliver(message);
+		}
+	}
 
 	// The server tells the new balance. Until all has been shown the wallet may hold less, but never more.
 	void ExpectPaidOnce(const Json &pays)

@@ -1,0 +1,45 @@
+#include "ActivityFreeCoin.h"
+
+#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+namespace Rivu {
+void ActivityFreeCoin::SetReward()
+{
+	rewards = {};
+	rewards.Add({HandlerPlayerProperty::COINS, gain + artifactChip});
+}
+
+HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
+{
+	ActivityFreeCoin::coinSeconds = msg.freeCoinCounter;
+	ActivityFreeCoin::rouletteCounter = msg.rouletteCounter;
+	ActivityFreeCoin::diceCounter = msg.diceCounter;
+	ActivityFreeCoin::coinGain = msg.freeCoinGain;
+	EventCenter::Trigger("free_coin_info");
+}
+
+HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
+{
+	constexpr int ALL_TAKEN = 6;
+	if(msg.code == ALL_TAKEN)
+		MessageBox::Tell("string_mianfeijinbitishi");
+	if(msg.code)
+		return;
+	ActivityFreeCoin::type = msg.type;
+	ActivityFreeCoin::gain = msg.gain - msg.artifactChip;
+	ActivityFreeCoin::vipLevel = msg.vipLevel;
+	ActivityFreeCoin::vipReward = msg.vipReward;
+	ActivityFreeCoin::baseChip = msg.baseChip;
+	ActivityFreeCoin::factor = msg.factor;
+	ActivityFreeCoin::msgArtifactAddition = msg.artifactItem;
+	ActivityFreeCoin::artifactChip = msg.artifactChip;
+	ActivityFreeCoin::SetReward();
+	EventCenter::Trigger("free_coin_reward");
+}
+
+REFLECT(ActivityFreeCoin, Shared) { STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip); }
+}

@@ -1,0 +1,117 @@
+#include "ActivityHuntShark.h"
+
+#include "Carried.h"
+#include "EventCenter.h"
+#include "Items.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int32_t TORPEDO = 3122;
+
+	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
+	{
+		auto known = words.find(reason);
+		MessageTip::Tell(known == words.end() ? "string_neibucuowu" : known->second);
+	}
+
+	// Places without a prize are not shown.
+	vector<ActivityHuntShark::HurtItem> Places(const vector<HeroRankData::ResClass::UserInfoClass> &users, const vector<HeroRankData::ResClass::RewardInfoClass> &prizes)
+	{
+		vector<ActivityHuntShark::HurtItem> places;
+		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i)
+			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score});
+		return places;
+	}
+}
+
+void ActivityHuntShark::ChangeData(const Chg &msg)
+{
+	auto changed = msg.itm.find(TORPEDO);
+	if(msg.userId != Me::userId || changed == msg.itm.end())
+		return;
+	torpedo = changed->second;
+	EventCenter::Trigger("update_new_year_data");
+}
+
+void ActivityHuntShark::AskForState() { NetSender::SendGameMsg("enterCNYDefend"); }
+
+void ActivityHuntShark::Take(const HeroRankData::ResClass &res)
+{
+	DateTime now = Utils::Timestamp2Date(res.nowTs);
+	month = now.month;
+	day = now.day;
+	maxHurt = res.ownScore;
+	rank = res.ownRank;
+	hurtItems = Places(res.nowRanks, res.everydaySuperRewardForClientShow);
+	yesterday = Places(res.ysRanks, res.everydaySuperRewardForClientShow);
+	EventCenter::Trigger("activity_cnysingdamagerank");
+}
+
+HANDLE("chg", const MsgChg &msg) { ActivityHuntShark::ChangeData(msg); }
+
+HANDLE("game_enterCNYDefend", const MsgNewYearBattle &msg)
+{
+	ActivityHuntShark::can_get_bfirecracker = msg.can_get_bfirecracker;
+	ActivityHuntShark::isReceived = msg.isReceived == 1;
+	ActivityHuntShark::torpedo = msg.big_firecrackers;
+	ActivityHuntShark::currHp = msg.nian_hp;
+	ActivityHuntShark::fullHp = msg.nian_full_hp;
+	ActivityHuntShark::vipPrivilege = msg.vipPrivilege;
+	ActivityHuntShark::fishDrop = msg.fishDrop;
+	EventCenter::Trigger("update_new_year_data");
+}
+
+HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
+{
+	if(msg.reason)
+		return Refuse(msg.reason, {{1, "string_daojushuliangbugou"}, {2, "string_zuanshibuzu"}, {99, "string_buzaihuodongshijiannei"}});
+	EventCenter::Trigger("run_beast_action", {Carry(msg.rwx), msg.damage, Carry(msg.artifactAddition)});
+}
+
+HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)
+{
+	if(msg.reason)
+		return Refuse(msg.reason, {{1, "string_jinriyilingquguopaozhu"}, {99, "string_buzaihuodongshijiannei"}});
+	ActivityHuntShark::AskForState();
+}
+
+HANDLE("game_buyFirecrackerByConch", const Json &msg)
+{
+	int32_t code = 0;
+	DEMAND(msg.At("result"), code);
+	if(code)
+		return;
+	EventCenter::Trigger("get_fire_result");
+	ActivityHuntShark::AskForState();
+}
+
+HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
+{
+	ActivityHuntShark::myRank = msg.myself.rank;
+	ActivityHuntShark::myScore = msg.myself.score;
+	ActivityHuntShark::heros = msg.rankDatas;
+	ActivityHuntShark::heroItems.clear();
+	for(const auto &tier : msg.rankRewardForClientShow)
+		ranges::copy(tier, back_inserter(ActivityHuntShark::heroItems));
+	EventCenter::Trigger("update_ranking_data");
+}
+
+HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::Take(msg.res); }
+
+// The window for those who buy listens to these itself.
+MESSAGE(MsgHuntSharkChargeInfo, "game_dbs_get_info_by_charge")
+MESSAGE(MsgHuntSharkChargeReward, "game_dbs_get_reward_by_charge")
+
+REFLECT(ActivityHuntShark, Shared)
+{
+	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount, PlacesToday, Heroes, HeroPrizes);
+}
+}

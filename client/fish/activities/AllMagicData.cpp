@@ -1,0 +1,40 @@
+#include "AllMagicData.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+
+namespace Rivu {
+[[maybe_unused]] static AllMagicData &ear = Service<AllMagicData>();
+
+AllMagicData::AllMagicData() { EventCenter::Listen("MAGIC_CLICK_OPEN", {this, &AllMagicData::ChangeIsClickOpenBtn}); }
+
+HANDLE("game_get_magicbox_info", const MsgMagicBoxInfo &msg)
+{
+	AllMagicData::msgMagicBoxInfo = msg;
+	if(!msg.isOpen)
+		EventCenter::Trigger("MAGIC_FINISH");
+	EventCenter::Trigger("MAGIC_BASE_INFO");
+	if(std::exchange(AllMagicData::isClickOpenBtn, false))
+		NetSender::RequestMagicRewardList();
+}
+
+HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
+{
+	if(!AllMagicData::msgMagicBoxInfo) {
+		NetSender::RequestMagicInfo();
+		return NetSender::RequestMagicRewardList();
+	}
+	AllMagicData::msgMagicRewardList = msg;
+	EventCenter::Trigger("MAGIC_REWARDS_LIST");
+}
+
+HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
+{
+	AllMagicData::msgMagicSlotResult = msg;
+	EventCenter::Trigger("MAGIC_SLOT_RESULT");
+}
+
+REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaces, PrizeCount, OpenedPlace, isClickOpenBtn); }
+}

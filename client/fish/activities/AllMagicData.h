@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ActivityMessages.h"
+#include "Box.h"
+
+namespace Rivu {
+// The magic box: its thirty places as the server last told them, what lies in them, and the one that has just opened.
+class AllMagicData : public Shared {
+public:
+	AllMagicData();
+	// Whoever has pressed its button wants to see the prizes, too.
+	void ChangeIsClickOpenBtn(Args) { isClickOpenBtn = true; }
+
+	static bool IsOpen() { return msgMagicBoxInfo && msgMagicBoxInfo->isOpen; }
+	static int FreePlaces() { return msgMagicBoxInfo ? int(msgMagicBoxInfo->canUsePos.size()) : 0; }
+	static int PrizeCount() { return int(msgMagicRewardList.rewardArr.size()); }
+	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
+
+	// None before the first answer.
+	static inline std::optional<MagicBoxInfo> msgMagicBoxInfo;
+	static inline MagicRewardList msgMagicRewardList;
+	static inline MagicSlotResult msgMagicSlotResult;
+	static inline bool isClickOpenBtn = false;
+};
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "BoardMessages.h"
+
+namespace Rivu {
+// A round of dice, for the scripts that show it. The last mission brings the final rewards.
+struct MonopolyData : Shared {
+	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
+
+	// The board's cells, and their places on the page.
+	static inline int32_t row = 6, col = 10, finalPos = 0;
+	static constexpr int32_t sx = 105, sy = 105;
+	static inline List<int32_t> pointers, rewards;
+	static inline Map<int32_t, int32_t> transfers;
+
+	// Dice, and the way to the next one.
+	static inline int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
+	static inline int32_t chessIndex = 0;
+	// From 1 on.
+	static inline int32_t missionId = 0;
+	static inline List<MonopolyRewards> mission_rewards;
+	static inline MonopolyRewards finalRewards;
+	static inline float addition = 0, activityLeftSecond = 86400;
+
+	// The last throw.
+	static inline int32_t spin_num = 0;
+	static inline List<int32_t> move_list;
+	static inline List<MonopolyRewards> move_rewards;
+
+	// The task of the day.
+	static inline int32_t dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
+	static inline bool alreadyGet = true;
+	static inline float dailyRewardLeftSeconds = 0;
+	static inline Obj<MonoPolyRewardItem> dailyRewardItem = New<MonoPolyRewardItem>();
+};
+}

@@ -1,0 +1,73 @@
+#include "Achievement.h"
+
+#include "Carried.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+
+namespace Rivu {
+int Achievement::GetAchieveMainDataIndex(int32_t mainId)
+{
+	auto found = std::ranges::find(achieveMains, mainId, &AchieveMain::main_id);
+	return found == achieveMains.end() ? -2 : int(found - achieveMains.begin());
+}
+
+const Achievement::AchieveMain *Achievement::GetAchieveMainData(int32_t mainId)
+{
+	int index = GetAchieveMainDataIndex(mainId);
+	return index < 0 ? nullptr : &achieveMains[size_t(index)];
+}
+
+void Achievement::Refresh()
+{
+	listType = REFRESH;
+	NetSender::SendGetAchievementInfo(main_id, 0, sub_id);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME && msg.gdata.achievement_open)
+		Achievement::isShowAchievement = *msg.gdata.achievement_open;
+}
+
+HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
+{
+	Achievement::achieveDetailsDict = msg.detailsDict;
+	Achievement::mainAchieveDetails = msg.mainAchieveDetails;
+	Achievement::achieveMains = msg.achieveMains;
+	Achievement::achieveSubs = msg.achieveSubs;
+	Achievement::main_id = msg.main_id;
+	Achievement::sub_id = msg.sub_id;
+	Achievement::achievement_id = msg.active_achievement_id;
+	Achievement::legend = msg.legend;
+	EventCenter::Trigger("show_achievement_main");
+}
+
+HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
+{
+	constexpr int TAKEN = 3;
+	if(!msg.code)
+		return EventCenter::Trigger("get_achievement_reward", {Carry(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
+	if(msg.code == TAKEN)
+		return;
+	MessageTip::Tell("string_fail_received");
+	Achievement::Refresh();
+}
+
+HANDLE("game_get_achievement_detail", const MsgAchievementUnlock &msg)
+{
+	EventCenter::Trigger("show_achievement_unlock", {Carry(AchievementUnlock(msg))});
+}
+
+HANDLE("game_achievement_open", const MsgAchievementOpen &)
+{
+	Achievement::isShowAchievement = true;
+	EventCenter::Trigger("show_achievement_open");
+}
+
+REFLECT(Achievement, Shared) { STATICS(isShowAchievement, main_id, sub_id, achievement_id, listType, GetAchieveMainDataIndex, RowCount); }
+}

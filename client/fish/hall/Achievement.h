@@ -1,0 +1,32 @@
+#pragma once
+
+#include "AchievementMessages.h"
+
+namespace Rivu {
+// The achievements of the group that the player looks at, and what he has chosen and unfolded there.
+struct Achievement : Shared {
+	using AchieveMain = AchievementInfo::AchieveMain;
+	enum ListType { REFRESH = 0, REBUILD = 3 };
+
+	static const AchieveMain *GetAchieveMainData(int32_t mainId);
+	// -2 when there is none.
+	static int GetAchieveMainDataIndex(int32_t mainId);
+	// Asks for the group anew; the open window keeps its lists.
+	static void Refresh();
+	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
+
+	// Whether this player has achievements at all.
+	static inline bool isShowAchievement = true;
+	static inline int32_t main_id = 0;
+	// 0 for all of the group.
+	static inline int32_t sub_id = 0;
+	static inline int64_t achievement_id = 0;
+	static inline bool isMainUnfold = false, isSubUnfold = false;
+	static inline int32_t listType = REFRESH;
+	static inline std::vector<AchieveMain> achieveMains;
+	static inline std::vector<AchievementInfo::AchieveSub> achieveSubs;
+	static inline AchievementInfo::Rows mainAchieveDetails;
+	static inline Map<int32_t, AchievementInfo::Rows> achieveDetailsDict;
+	static inline Obj<AchievementInfo::AchieveSub::AchieveDetail> legend;
+};
+}

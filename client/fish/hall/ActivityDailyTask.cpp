@@ -1,0 +1,64 @@
+#include "ActivityDailyTask.h"
+
+#include "Config.h"
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "Tasks.h"
+
+using namespace std;
+
+namespace Rivu {
+void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
+{
+	rewardStatue = {};
+	for(int32_t level = 1; level <= 5; ++level) {
+		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+		bool isReached = box && activeValue >= box->active_value;
+		rewardStatue.Add(!isReached ? CLOSED : ranges::find(taken, level) != taken.end() ? TAKEN : READY);
+	}
+}
+
+void ActivityDailyTask::Take(const DailyTaskUpdate &msg)
+{
+	activeValue = msg.totalValue;
+	items.clear();
+	for(const DailyTaskItemData &task : msg.list) {
+		int32_t id = 0;
+		ReadValue(Json(task.Id), id);
+		if(Obj<Config::DailyQuest> quest = Config::GetDailyQuest(id))
+			items.push_back({quest->quest_id, quest->quest_icon, Config::Str(quest->quest_description), task.v, float(quest->quest_goal),
+				quest->quest_activevalue, task.v >= float(quest->quest_goal)});
+		else
+			Log::Warning("no daily task " + task.Id);
+	}
+	ranges::stable_sort(items, [](const Item &a, const Item &b) { return pair(a.finish, -a.id) < pair(b.finish, -b.id); });
+	SetBoxes(msg.gotReward);
+	EventCenter::Trigger("evt_daily_task_show_mainview");
+}
+
+List<int32_t> ActivityDailyTask::Order()
+{
+	List<int32_t> ids;
+	for(const Item &item : items)
+		ids.Add(item.id);
+	return ids;
+}
+
+HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask::Take(msg); }
+
+HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
+{
+	constexpr int32_t GREAT_BOX = 5;
+	if(msg.code)
+		return;
+	ActivityDailyTask::SetBoxes(msg.gotReward);
+	ActivityDailyTask::gifts = msg.gifts;
+	if(msg.rewardLevel < GREAT_BOX)
+		EventCenter::Trigger("evt_daily_task_box_getreward");
+	else
+		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});
+}
+
+REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, Order); }
+}

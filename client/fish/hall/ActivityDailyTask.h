@@ -1,0 +1,29 @@
+#pragma once
+
+#include "ActivityMessages.h"
+
+namespace Rivu {
+// Tasks of the day, and the five boxes that their points open.
+struct ActivityDailyTask : Shared {
+	enum BoxState { CLOSED, READY, TAKEN };
+	struct Item {
+		int32_t id = 0;
+		Text icon, task;
+		float currVal = 0, goalVal = 0;
+		// Points for it.
+		int32_t reward = 0;
+		bool finish = false;
+	};
+
+	static void Take(const DailyTaskUpdate &msg);
+	static void SetBoxes(const std::vector<int32_t> &taken);
+
+	static inline int32_t activeValue = 0;
+	// What is left to do comes first.
+	static inline std::vector<Item> items;
+	static inline List<int32_t> rewardStatue{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
+	// Of the box that was opened last.
+	static inline Rewards gifts;
+	static List<int32_t> Order();
+};
+}

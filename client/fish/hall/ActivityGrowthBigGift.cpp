@@ -1,0 +1,52 @@
+#include "ActivityGrowthBigGift.h"
+
+#include "EventCenter.h"
+#include "GameReward.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+#include "Weapons.h"
+
+namespace Rivu {
+namespace {
+	void Take(const GrowUpUpdate &msg)
+	{
+		ActivityGrowthBigGift::gunUpReward = msg.gunUpReward;
+		ActivityGrowthBigGift::growUpFundReward = msg.growUpFundReward;
+		EventCenter::Trigger("evt_grow_up_update");
+	}
+}
+
+int ActivityGrowthBigGift::StateOf(int32_t weaponId)
+{
+	auto found = std::ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
+	return found == gunUpReward.end() ? -1 : found->state;
+}
+
+HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
+{
+	if(msg.code)
+		return MessageBox::Tell(msg.reason);
+	ActivityGrowthBigGift::isUnlock = msg.isUnlock == 1;
+	Take(msg);
+}
+
+// A cannon is put on at once.
+HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
+{
+	if(msg.code)
+		return MessageBox::Tell(msg.reason);
+	Take(msg);
+	Rewards gifts;
+	for(const MsgGrowUpRewardItemData &reward : msg.rewardList) {
+		int32_t id = Config::GetItemId(reward.name);
+		if(Config::CheckPaotai(id))
+			NetSender::ChangeWeapon(Config::GetPaotaiId(id));
+		gifts.Add({id, reward.count});
+	}
+	GameReward::ShowReward(gifts);
+}
+
+REFLECT(ActivityGrowthBigGift, Shared) { STATICS(isUnlock, StateOf); }
+}

@@ -1,0 +1,40 @@
+#include "ArtifactData.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+
+namespace Rivu {
+void ArtifactData::Take(const GetArtifactInfo &msg)
+{
+	constexpr int32_t IN_USE = 2, RAISES_REWARDS = 3555, RAISES_PURCHASES = 3556;
+	items = msg.items;
+	for(const GetArtifactInfo::Item &item : items)
+		if(item.state >= IN_USE) {
+			if(item.itemId == RAISES_PURCHASES)
+				buy_addition = item.addition;
+			else if(item.itemId == RAISES_REWARDS)
+				reward_addition = item.addition;
+		}
+	EventCenter::Trigger("artifact_update");
+}
+
+HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg)
+{
+	ArtifactData::config = msg.dict;
+	ArtifactData::desc = msg.desc;
+}
+
+HANDLE("game_get_artifact_info", const MsgGetArtifactInfo &msg) { ArtifactData::Take(msg); }
+
+HANDLE("game_use_artifact", const MsgArtifactUse &msg)
+{
+	if(msg.code)
+		return;
+	NetSender::SendFishMsg("game", "get_artifact_info");
+	EventCenter::Trigger("artifact_use");
+}
+
+REFLECT(ArtifactData, Shared) { STATICS(Levels, reward_addition, buy_addition); }
+}

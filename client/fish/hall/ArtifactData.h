@@ -1,0 +1,19 @@
+#pragma once
+
+#include "AchievementMessages.h"
+
+namespace Rivu {
+// The player's artifacts, and by how much those in use raise what he wins and buys.
+struct ArtifactData : Shared {
+	static void Take(const GetArtifactInfo &msg);
+	// What each level of it says.
+	static List<Text> Levels(int32_t itemId) { return config.Get(itemId); }
+
+	// Keys of texts, by the artifacts' ids: one a level, and what it does.
+	static inline Map<int32_t, List<Text>> config;
+	static inline Map<int32_t, Text> desc;
+	static inline std::vector<GetArtifactInfo::Item> items;
+	// In per cent. They stay when the artifact is out of use.
+	static inline int32_t reward_addition = 0, buy_addition = 0;
+};
+}

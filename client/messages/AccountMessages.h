@@ -1,0 +1,96 @@
+// The account and its settings, as the server can tell them. Scripts hear these; no part of the game does yet.
+#pragma once
+
+#include "MsgBase.h"
+#include "Reading.h"
+
+namespace Rivu {
+struct MsgBindUser {
+	void Read(const Json &) {}
+};
+
+// Goes straight to the player's own record.
+struct VerifyClient {
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	void Read(const Json &in);
+};
+using MsgVerifyClient = Result<VerifyClient>;
+
+// Who may play and buy for how long.
+struct MsgCheckIdentify {
+	bool verified = false, is_adult = false, is_holiday = false, is_limited = false, allow_charge = false;
+	Text citizen_id, sex, login_limited_msg, charge_limited_msg;
+	int32_t age = 0, birthday = 0, limit_time = 0, remaining_time = 0, online_time = 0, nextCheckTime = 0, pay_limit = 0, day_amount = 0, month_amount = 0,
+		expires_in = 0, login_limited_code = 0, charge_limited_code = 0;
+	int64_t month_pay_limit = 0, remaining_charge = 0;
+	Map<Text, Text> tips;
+	void Read(const Json &msg);
+};
+
+// What the player has changed, as it is now.
+struct PersonalSetting {
+	int32_t code = 0, sex = 0, isFree = 0, isUpload = 0;
+	Text name, purl;
+	void Read(const Json &in) { READ(in, code, sex, isFree, isUpload, name, purl); }
+};
+using MsgPersonalSex = Result<PersonalSetting>;
+using MsgPersonalSetName = Result<PersonalSetting>;
+using MsgPersonalSetHead = Result<PersonalSetting>;
+using MsgPersonalFreeSetName = Result<PersonalSetting>;
+
+struct RatePraise {
+	Text eventName;
+	void Read(const Json &in) { READ(in, eventName); }
+};
+using MsgRatePraise = Result<RatePraise>;
+using MsgFiveStarPraise = Result<RatePraise>;
+
+struct RatingPopup {
+	int32_t source = 0;
+	void Read(const Json &in) { ReadMember(in, false, "popType", source); }
+};
+using MsgRatingPopup = Result<RatingPopup>;
+
+struct RatingResult {
+	int32_t code = 0;
+	int64_t userId = 0;
+	void Read(const Json &in) { READ(in, code, userId); }
+};
+using MsgRatingResult = Result<RatingResult>;
+
+struct ChatEmoji {
+	int32_t gameId = 0, seatId = 0;
+	Text msg;
+	void Read(const Json &in) { READ(in, gameId, seatId, msg); }
+};
+using MsgChatEmoji = Result<ChatEmoji>;
+
+struct ModuleTipUpdate {
+	struct Module {
+		Text name;
+		int32_t type = 0, count = 0, needReport = 0;
+		void Read(const Json &in) { READ(in, name, type, count, needReport); }
+	};
+	Text action;
+	std::vector<Module> modules;
+	void Read(const Json &in) { READ(in, action); DEMAND(in, modules); }
+};
+using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
+
+struct MbPrmtUse {
+	int32_t gameId = 0, remain = 0, code = 0;
+	int64_t userId = 0;
+	void Read(const Json &in) { READ(in, userId, gameId, remain, code); }
+};
+using MsgMbPrmtUse = Result<MbPrmtUse>;
+
+// More cards for the book.
+struct SendCardInfo {
+	int32_t gameId = 0, code = 0;
+	int64_t userId = 0;
+	std::vector<int32_t> cardIds;
+	void Read(const Json &in) { READ(in, gameId, userId, code); ReadMember(in, true, "cards", cardIds); }
+};
+using MsgSendCardInfo = Result<SendCardInfo>;
+}

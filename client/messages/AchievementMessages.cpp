@@ -1,0 +1,120 @@
+#include "AchievementMessages.h"
+
+#include "ActivityMessages.h"
+#include "Config.h"
+#include "Items.h"
+#include "Texts.h"
+
+namespace Rivu {
+namespace {
+	constexpr int DATE = 10;
+
+	void ReadKey(const Json &in, Text &name)
+	{
+		READ(in, name);
+		name = Config::Str(name);
+	}
+}
+
+void ArtifactConfig::Read(const Json &in)
+{
+	for(const auto &[name, texts] : Demanded(in, "conf").Members()) {
+		List<Text> levels;
+		ReadValue(texts, levels);
+		dict.Set(Config::GetItemId(name), levels);
+	}
+	for(const auto &[name, text] : Demanded(in, "tips").Members())
+		desc.Set(Config::GetItemId(name), text.ToText());
+}
+
+void GetArtifactInfo::Item::Read(const Json &in)
+{
+	READ(in, itemIcon, itemName, level, state, currCount, needCount, addition);
+	itemId = Config::GetItemId(in.At("itemId").ToText());
+}
+
+void AchievementInfo::AchieveMain::Read(const Json &in)
+{
+	ReadKey(in, name);
+	READ(in, main_id, process, total, achievement_icon);
+}
+
+void AchievementInfo::AchieveSub::Read(const Json &in)
+{
+	ReadKey(in, name);
+	READ(in, sub_id, main_id);
+}
+
+Obj<AchievementInfo::AchieveSub::AchieveDetail> AchievementInfo::AchieveSub::AchieveDetail::FromList(const Json &values, bool isLegend)
+{
+	Obj<AchieveDetail> row = New<AchieveDetail>();
+	int at = 0;
+	auto take = [&](auto &...fields) { (ReadValue(values.At(at++), fields), ...); };
+	take(row->achievement_id, row->achievement_point, row->title, row->process, row->total, row->icon, row->state, row->desc, row->completions_date,
+		row->count, row->itemId, row->subId, row->longDesc);
+	if(!isLegend) {
+		for(Text *text : {&row->title, &row->desc, &row->longDesc})
+			*text = Config::Str(*text);
+		if(Texts::Length(row->completions_date) > DATE)
+			row->completions_date = Texts::Sub(row->completions_date, 0, DATE);
+	}
+	return row;
+}
+
+void AchievementInfo::AchieveSub::AchieveDetail::Read(const Json &in)
+{
+	READ(in, achievement_point, title, icon, process, total, state, desc, completions_date, achievement_id, count);
+	ReadMember(in, false, "client_kindId", itemId);
+	ReadMember(in, false, "sub_id", subId);
+	ReadMember(in, false, "target", longDesc);
+	desc = Config::Str(desc);
+	longDesc = Config::Str(longDesc);
+	// A date alone is that of one that was not reached.
+	completions_date = Texts::Length(completions_date) > DATE ? Texts::Sub(completions_date, 0, DATE) : "";
+}
+
+void AchievementInfo::Read(const Json &in)
+{
+	Json ret = Demanded(in, "ret");
+	READ(in, gameId);
+	READ(ret, main_id, active_achievement_id);
+	ReadMember(ret, false, "active_sub_id", sub_id);
+	ReadMember(ret, false, "main_list", achieveMains);
+	ReadMember(ret, false, "sub_list", achieveSubs);
+	if(Json found = ret.At("legend"); found && found.Size())
+		legend = AchieveSub::AchieveDetail::FromList(found, true);
+	for(const Json &values : Demanded(ret, "achievement_list").Items()) {
+		Obj<AchieveSub::AchieveDetail> row = AchieveSub::AchieveDetail::FromList(values, false);
+		mainAchieveDetails.Add(row);
+		if(!detailsDict.Has(row->subId))
+			detailsDict.Add(row->subId, {});
+		detailsDict.At(row->subId).Add(row);
+	}
+	for(AchieveMain &main : achieveMains)
+		ReadMember(ret, false, "main_reward_id", main.main_reward_id);
+}
+
+void AchievementReward::Read(const Json &in)
+{
+	READ(in, gameId, code);
+	ReadMember(in, false, "achievemtnt_point", addAchievementPoint);
+	if(code)
+		return;
+	ReadMember(in, true, "replace_show", achieveDetail);
+	ReadMember(in.At("replace_show"), false, "old_achievement_id", curAchievementId);
+	if(Json given = in.At("rewards"))
+		for(const Json &reward : given.Items()) {
+			int64_t count = 0;
+			READ(reward, count);
+			rewards.Add({DailyTaskReward::GetProductId(reward.At("name").ToText()), count});
+		}
+}
+
+void AchievementUnlock::Read(const Json &in)
+{
+	Json ret = Demanded(in, "ret");
+	READ(in, gameId);
+	READ(ret, main_id, sub_id, active_achievement_id, achievement_point, title, icon);
+	title = Config::Str(title);
+}
+}

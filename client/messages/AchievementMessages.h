@@ -1,0 +1,101 @@
+// Artifacts, which make a player's rewards greater, and achievements.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+#include "Reading.h"
+
+namespace Rivu {
+// By the artifacts' ids: a text for each level, and what they are good for.
+struct ArtifactConfig {
+	Map<int32_t, List<Text>> dict;
+	Map<int32_t, Text> desc;
+	void Read(const Json &in);
+};
+using MsgArtifactConfig = Result<ArtifactConfig>;
+
+struct GetArtifactInfo {
+	struct Item {
+		// 0 out of reach, 1 ready to be used, 2 in use, 3 at its highest level.
+		int32_t state = 0;
+		// Pieces the player has, and what the next level takes.
+		int32_t currCount = 0, needCount = 0;
+		int32_t itemId = 0, level = 0, addition = 0;
+		Text itemIcon, itemName;
+		void Read(const Json &in);
+	};
+	std::vector<Item> items;
+	void Read(const Json &in) { ReadMember(in, true, "artifact_info", items); }
+};
+using MsgGetArtifactInfo = Result<GetArtifactInfo>;
+
+struct ArtifactUse {
+	int32_t code = 0;
+	void Read(const Json &in) { READ(in, code); }
+};
+using MsgArtifactUse = Result<ArtifactUse>;
+
+// One of the main groups of achievements, with all that it holds.
+struct AchievementInfo {
+	struct AchieveMain {
+		Text name, achievement_icon;
+		int32_t main_id = 0, main_reward_id = 3554;
+		float process = 0, total = 0;
+		void Read(const Json &in);
+	};
+	struct AchieveSub {
+		struct AchieveDetail : Shared {
+			int64_t achievement_id = 0, count = 0;
+			int32_t achievement_point = 0, process = 0, total = 0, itemId = 0, subId = 0;
+			// 0 not reached, 1 reached, 2 collected.
+			int32_t state = 0;
+			Text title, icon, desc, longDesc, completions_date;
+
+			// The catalogue has them as lists of thirteen values. Those of the legend are not keys of texts.
+			static Obj<AchieveDetail> FromList(const Json &values, bool isLegend);
+			// The answer to a claim names the values.
+			void Read(const Json &in);
+		};
+		Text name;
+		int32_t sub_id = 0, main_id = 0;
+		void Read(const Json &in);
+	};
+	using Rows = List<Obj<AchieveSub::AchieveDetail>>;
+
+	int32_t gameId = 0, main_id = 0, sub_id = 1;
+	int64_t active_achievement_id = 0;
+	// How far the player is on his way to the great reward; none where there is none.
+	Obj<AchieveSub::AchieveDetail> legend;
+	std::vector<AchieveMain> achieveMains;
+	std::vector<AchieveSub> achieveSubs;
+	Rows mainAchieveDetails;
+	// The same by their subgroups.
+	Map<int32_t, Rows> detailsDict;
+	void Read(const Json &in);
+};
+using MsgAchievementInfo = Result<AchievementInfo>;
+
+struct AchievementReward {
+	int32_t gameId = 0, code = 0, addAchievementPoint = 0;
+	// What has taken the place of the one that was collected.
+	Obj<AchievementInfo::AchieveSub::AchieveDetail> achieveDetail;
+	int64_t curAchievementId = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgAchievementReward = Result<AchievementReward>;
+
+// The player has just reached one.
+struct AchievementUnlock {
+	static constexpr bool isDelayable = true;
+	int32_t gameId = 0, main_id = 0, sub_id = 0, achievement_point = 0;
+	int64_t active_achievement_id = 0;
+	Text title, icon;
+	void Read(const Json &in);
+};
+using MsgAchievementUnlock = Result<AchievementUnlock>;
+
+struct MsgAchievementOpen {
+	void Read(const Json &) {}
+};
+}

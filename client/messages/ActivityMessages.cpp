@@ -1,0 +1,192 @@
+#include "ActivityMessages.h"
+
+#include "Config.h"
+#include "Items.h"
+#include "Me.h"
+#include "Reading.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+void ActivityItemData::Read(const Json &in)
+{
+	READ(in, info, Id, name, icon, isNew, isOpen);
+	ReadMember(in, false, "isopen", isOpen);
+	if(!info.IsObject())
+		info = Json();
+}
+
+void ActivityUpdate::Read(const Json &in)
+{
+	DEMAND(in, info);
+	erase_if(info, [](const ActivityItemData &item) { return item.Id.empty(); });
+}
+
+void ActivityReward::Read(const Json &in)
+{
+	READ(in, code, activityId);
+	if(Json given = in.At("rwx"); given && activityId == "charge")
+		rewards = ListedRewards(given);
+}
+
+int32_t DailyTaskReward::GetProductId(const Text &name)
+{
+	if(name == "dmd")
+		return 102;
+	int32_t id = 0;
+	if(name.starts_with("item:"))
+		ReadValue(Json(name.substr(5)), id);
+	else
+		id = GetItemIdInClient(name);
+	return id > 10000 ? id - 10000 : id;
+}
+
+void DailyTaskReward::Read(const Json &in)
+{
+	READ(in, code, position_id, userId, rewardLevel);
+	DEMAND(in, gotReward);
+	bool isPaid = !code && (!userId || userId == Me::userId);
+	for(const auto &[name, value] : Demanded(in, "rwx").Members()) {
+		int64_t count = 0;
+		ReadValue(value, count);
+		// A card has its number where others have how many.
+		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
+		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
+	}
+}
+
+void GetShareReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(!code)
+		giftItems = PaidRewards(in.At("reward"));
+}
+
+void FreeCoinGetInfo::Read(const Json &in)
+{
+	Json res = Demanded(in, "res");
+	ReadMember(Demanded(res, "wheel"), false, "current", rouletteCounter);
+	ReadMember(Demanded(res, "dice"), false, "current", diceCounter);
+	ReadMember(res, false, "left_seconds", freeCoinCounter);
+	ReadMember(res, false, "baseChip", freeCoinGain);
+}
+
+void FreeCoinReward::Read(const Json &in)
+{
+	READ(in, code, type);
+	if(code)
+		return;
+	Json res = Demanded(in, "res");
+	ReadMember(res, false, "vipAdd", vipReward);
+	ReadMember(res, false, "vip", vipLevel);
+	READ(res, baseChip, factor);
+	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
+		ReadMember(rewards.At(0), false, "count", gain);
+	artifactItem = MsgArtifactAddition::Of(in);
+	if(artifactItem)
+		ReadMember(in.At("artifact_addition"), false, "add_chip", artifactChip);
+}
+
+void GrowUpItemData::Read(const Json &in)
+{
+	Text item;
+	int64_t count = 0;
+	ReadMember(in, false, "wpId", weaponId);
+	READ(in, item, count);
+	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
+	if(!weapon)
+		return Log::Warning("no cannon " + to_string(weaponId));
+	multiple = Texts::Format(Config::Str("string_Xbeipao"), weapon->multiple);
+	READ(in, state);
+	valid = !item.empty();
+	if(!valid)
+		return;
+	int32_t id = 0;
+	ReadValue(Json(item), id);
+	id = id ? id - 10000 : 0;
+	itemName = GetItemName(item, id);
+	itemDesc = GetItemDesc(item, id);
+	itemIcon = GetItemIcon(item, count);
+	itemCount = GetItemCount(id, count);
+	scale = GetItemScale(item);
+}
+
+Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
+{
+	static const map<Text, const char *> names{{"13104", "string_kuangbao"}, {"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
+	auto known = names.find(item);
+	return Config::Str(known == names.end() ? Config::items.Get(id, &Config::Item::itemName) : known->second);
+}
+
+Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
+{
+	static const map<Text, const char *> descs{{"crystal", "string_yijilibao_siseshuijingmiaoshu"}, {"user:diamond", "string_goumaidaojuduanzaopaotai"}};
+	auto known = descs.find(item);
+	return Config::Str(known == descs.end() ? Config::items.Get(id, &Config::Item::itemDesc) : known->second);
+}
+
+// The more diamonds, the greater their heap.
+Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
+{
+	if(item == "13104")
+		return "icon_fury_none";
+	if(item == "crystal")
+		return "icon_crystal";
+	if(item == "user:diamond" && (count <= 50 || count >= 70))
+		return count < 50 ? "icon_diamond2" : count == 50 ? "icon_diamond3" : count == 70 ? "icon_diamond4" : "icon_diamond6";
+	return Config::GetItemIcon(item);
+}
+
+// Wings are lent, by the hour.
+Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
+{
+	constexpr int64_t FOR_EVER = 999999;
+	if(id < 3901 || id > 3910)
+		return "x" + to_string(count);
+	return count == FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), count / 24);
+}
+
+Vec2 GrowUpItemData::GetItemScale(const Text &item) { return item == "user:diamond" ? Vec2{0.7f, 0.7f} : Vec2{0.5f, 0.5f}; }
+
+void GrowUpUpdate::Read(const Json &in)
+{
+	READ(in, code);
+	if(code)
+		return READ(in, reason);
+	READ(in, gunLevel, isUnlock, indexFlg);
+	DEMAND(in, gunUpReward, growUpFundReward);
+}
+
+void GrowUpReward::Read(const Json &in)
+{
+	GrowUpUpdate::Read(in);
+	if(!code)
+		DEMAND(in, rewardList);
+}
+
+void MagicBoxInfo::Read(const Json &in)
+{
+	Json res = Demanded(in, "res");
+	isOpen = res.Size();
+	if(!isOpen)
+		return;
+	DEMAND(res, usedPositions);
+	for(int pos = 1; pos <= 30; ++pos)
+		if(ranges::find(usedPositions, pos) == usedPositions.end())
+			canUsePos.push_back(pos);
+	int32_t roundEnd = 0, gotSlotTime = 0;
+	ReadMember(res, false, "isRoundEnd", roundEnd);
+	ReadMember(res, false, "hasGotSlotTime", gotSlotTime);
+	isRoundEnd = roundEnd == 1;
+	hasGotSlotTime = gotSlotTime == 1;
+	READ(res, slotTimes, dayLeftSeconds);
+}
+
+void magicSlotResult::Read(const Json &in)
+{
+	READ(in, pos, isRoundEnd);
+	if(Json rewards = in.At("rewards"); rewards && rewards.Size())
+		ReadValue(rewards.At(0), reward);
+}
+}

@@ -1,0 +1,169 @@
+// What runs for a while in the fish lobby: the list of it, tasks of the day, free coins, the fund for cannons, the magic box.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+#include "Vec.h"
+
+namespace Rivu {
+struct ActivityItemData {
+	// The activity's own page reads it.
+	Json info;
+	Text Id, name, icon;
+	int32_t isNew = 0, isOpen = 0;
+	void Read(const Json &in);
+};
+struct ActivityUpdate {
+	std::vector<ActivityItemData> info;
+	void Read(const Json &in);
+};
+using MsgActivityUpdate = Result<ActivityUpdate>;
+
+struct ActivityReward {
+	int32_t code = 0;
+	Text activityId;
+	// Only the gift for a charge names them.
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgActivityReward = Result<ActivityReward>;
+
+// Which of its side games the table shows.
+struct LotteryTypes {
+	Text lotteryType;
+	void Read(const Json &in) { ReadMember(in, false, "openType", lotteryType); }
+};
+using MsgLotteryTypes = Result<LotteryTypes>;
+
+struct DailyTaskItemData {
+	Text Id;
+	float v = 0;
+	void Read(const Json &in) { READ(in, Id, v); }
+};
+struct DailyTaskUpdate {
+	static constexpr bool isDelayable = true;
+	int32_t totalValue = 0;
+	std::vector<DailyTaskItemData> list;
+	// Levels of the boxes that are open.
+	std::vector<int32_t> gotReward;
+	void Read(const Json &in) { READ(in, totalValue); DEMAND(in, list, gotReward); }
+};
+using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
+
+struct DailyTaskReward {
+	// "chip", "dmd", "medal", or a number behind a colon that may be the server's.
+	static int32_t GetProductId(const Text &name);
+
+	int32_t code = 0, position_id = 0, rewardLevel = 0;
+	int64_t userId = 0;
+	std::vector<int32_t> gotReward;
+	Rewards gifts;
+	void Read(const Json &in);
+};
+using MsgDailyTaskReward = Result<DailyTaskReward>;
+
+struct GetShareReward {
+	int32_t code = 0;
+	Rewards giftItems;
+	void Read(const Json &in);
+};
+using MsgGetShareReward = Result<GetShareReward>;
+
+struct FreeCoinGetInfo {
+	int32_t rouletteCounter = 0, diceCounter = 0;
+	// Seconds until the coins can be taken.
+	int32_t freeCoinCounter = 0;
+	int64_t freeCoinGain = 0;
+	void Read(const Json &in);
+};
+using MsgFreeCoinGetInfo = Result<FreeCoinGetInfo>;
+
+struct FreeCoinReward {
+	// 1 the coins alone, 2 by a die, 3 by a wheel.
+	int32_t code = 0, type = 0;
+	int32_t vipLevel = 0, factor = 0;
+	int64_t vipReward = 0, baseChip = 0, gain = 0;
+	std::optional<MsgArtifactAddition> artifactItem;
+	// Part of the gain.
+	int64_t artifactChip = 0;
+	void Read(const Json &in);
+};
+using MsgFreeCoinReward = Result<FreeCoinReward>;
+
+// What a level of the cannon brings to those who have reached it.
+struct GrowUpItemData {
+	int32_t weaponId = 0;
+	// 0 still ahead, 1 to be collected, 2 collected.
+	int32_t state = 0;
+	Text multiple;
+	// Not every level has something.
+	bool valid = false;
+	Text itemName, itemDesc, itemIcon, itemCount;
+	Vec2 scale;
+	void Read(const Json &in);
+
+private:
+	static Text GetItemName(const Text &item, int32_t id);
+	static Text GetItemDesc(const Text &item, int32_t id);
+	static Text GetItemIcon(const Text &item, int64_t count);
+	static Text GetItemCount(int32_t id, int64_t count);
+	static Vec2 GetItemScale(const Text &item);
+};
+struct GrowUpUpdate {
+	int32_t code = 0;
+	// Why not.
+	Text reason;
+	int32_t gunLevel = 0, isUnlock = 0, indexFlg = 0;
+	// What everybody gets, and those who have bought the fund.
+	std::vector<GrowUpItemData> gunUpReward, growUpFundReward;
+	void Read(const Json &in);
+};
+using MsgGrowUpUpdate = Result<GrowUpUpdate>;
+
+struct GrowUpReward : GrowUpUpdate {
+	std::vector<MsgGrowUpRewardItemData> rewardList;
+	void Read(const Json &in);
+};
+using MsgGrowUpReward = Result<GrowUpReward>;
+
+// Thirty closed boxes, and how often the player may open one.
+struct MagicBoxInfo {
+	bool isOpen = true;
+	std::vector<int32_t> usedPositions, canUsePos;
+	bool isRoundEnd = false;
+	int32_t slotTimes = 0;
+	bool hasGotSlotTime = false;
+	int32_t dayLeftSeconds = 0;
+	void Read(const Json &in);
+};
+using MsgMagicBoxInfo = Result<MagicBoxInfo>;
+
+struct magicRewardItem {
+	int64_t count = 0;
+	Text name;
+	void Read(const Json &in) { READ(in, count, name); }
+};
+struct rewardItem {
+	int32_t pos = 0, unlockday = 0;
+	magicRewardItem reward;
+	void Read(const Json &in) { READ(in, pos, unlockday); DEMAND(in, reward); }
+};
+struct MagicRewardList {
+	std::vector<rewardItem> rewardArr;
+	void Read(const Json &in) { ReadMember(in, true, "res", rewardArr); }
+};
+using MsgMagicRewardList = Result<MagicRewardList>;
+
+// The box that has opened. 0 when the server says of none.
+struct magicSlotResult {
+	int32_t pos = 0;
+	bool isRoundEnd = false;
+	magicRewardItem reward;
+	void Read(const Json &in);
+};
+struct MagicSlotResult {
+	magicSlotResult slotResult;
+	void Read(const Json &in) { ReadMember(in, true, "res", slotResult); }
+};
+using MsgMagicSlotResult = Result<MagicSlotResult>;
+}

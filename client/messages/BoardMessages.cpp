@@ -1,0 +1,212 @@
+#include "BoardMessages.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "Reflect.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	template <class F> void EachReward(const Json &from, F take)
+	{
+		if(from)
+			for(const Json &reward : from.Items()) {
+				int64_t count = 0;
+				READ(reward, count);
+				take(Config::GetItemId(reward.At("name").ToText()), count);
+			}
+	}
+
+	CommonItems ReadItems(const Json &from)
+	{
+		CommonItems items;
+		EachReward(from, [&](int32_t id, int64_t count) {
+			Obj<MsgCommonItem> item = New<MsgCommonItem>();
+			item->itemId = id;
+			item->itemCount = count;
+			items.Add(item);
+		});
+		return items;
+	}
+
+	MonopolyRewards ReadRewards(const Json &from, int32_t type = MonoPolyRewardItem::COMMON)
+	{
+		MonopolyRewards rewards;
+		EachReward(from, [&](int32_t id, int64_t count) {
+			Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
+			item->itemId = id;
+			item->itemCount = count;
+			item->type = type;
+			rewards.Add(item);
+		});
+		return rewards;
+	}
+
+	// The player has them; the wallet shows each when its effect has landed.
+	void Pay(const MonopolyRewards &rewards)
+	{
+		for(Obj<MonoPolyRewardItem> item : rewards)
+			if(item->type != MonoPolyRewardItem::RATIO)
+				item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(40, item->itemCount, item->itemId);
+	}
+}
+
+void CorsairPirate::Read(const Json &in)
+{
+	READ(in, isOver, totalBlood, startTs, hurt, hitTimes, type, round, leftSeconds);
+	pirateItems = ReadItems(in.At("killRewards"));
+}
+
+void CorsairHuntingAttack::Read(const Json &in)
+{
+	READ(in, code);
+	if(code)
+		return;
+	Json res = Demanded(in, "res");
+	READ(res, attackType, leftBlood, hitValue, isDouble);
+	items = ReadItems(res.At("rewards"));
+}
+
+void CorsairMap::Read(const Json &in)
+{
+	Json res = Demanded(in, "res");
+	READ(res, level, mission, pos, score, leftSeconds, pirate);
+	ReadMember(res, false, "totalChip", totalGain);
+	ReadMember(res, true, "chips", levelGains);
+	ReadMember(res, true, "map", nodes);
+	levelGains.resize(LEVELS);
+	nodes.resize(NODES);
+	isPirate = pos >= 0 && pos < NODES && nodes[size_t(pos)] == PIRATE;
+}
+
+void CorsairMove::Read(const Json &in)
+{
+	READ(in, code);
+	if(code)
+		return;
+	Json res = Demanded(in, "res");
+	READ(res, nextPos, moveType, pirate);
+	vector<float> dir;
+	DEMAND(res, dir);
+	if(dir.size() > 1)
+		tie(dirX, dirY) = pair(dir[0], dir[1]);
+	items = ReadItems(res.At("rewards"));
+}
+
+void CorsairNotifyDailyReward::Read(const Json &in)
+{
+	Json res = Demanded(in, "res");
+	READ(res, totalCount, dayUseCount, recvFlag);
+	ReadMember(res, false, "dayLeftSeconds", leftSeconds);
+	items = ReadItems(res.At("rewards"));
+}
+
+void CorsairGetDailyReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(!code)
+		items = ReadItems(Demanded(in, "res").At("rewards"));
+}
+
+void CorsairNotifyItem::Read(const Json &in)
+{
+	Json res = Demanded(in, "res");
+	READ(res, fishId, isShowTip);
+	ReadMember(res, false, "compassCount", itemTotalCount);
+	if(Json rewards = res.At("rewards"); rewards && rewards.Size())
+		ReadMember(rewards.At(0), false, "count", itemCount);
+	isGetReward = itemCount;
+}
+
+void MsgMonopolyInfo::Read(const Json &msg)
+{
+	Json info = Demanded(Demanded(msg, "result"), "monopoly_info");
+	ReadMember(info, false, "lottery_count", spinLeft);
+	ReadMember(info, false, "lottery_pool", spinBarValue);
+	ReadMember(info, false, "lottery_pool_cap", spinBarTotal);
+	ReadMember(info, false, "pos", chessIndex);
+	ReadMember(info, false, "mission_prize", poolChips);
+	ReadMember(info, false, "fish_id", fishId);
+	READ(info, drop_count);
+}
+
+// The board's parts have numbers: what points the way, what pays, the last cell, and where one leads to another.
+void MsgMonopolyMap::Read(const Json &msg)
+{
+	Json in = Demanded(msg, "result");
+	READ(in, code);
+	if(code)
+		return;
+	Json maps = Demanded(in, "maps");
+	READ(maps, mission_id);
+	ReadMember(maps, true, "10001", pointers);
+	ReadMember(maps, true, "10002", rewards);
+	ReadMember(maps, false, "10003", fianlIndex);
+	ReadMember(maps, true, "10004", transfers);
+	READ(in, pos, lottery_count);
+	finalRewards = ReadRewards(in.At("final_mission_prize"));
+	if(Json missions = in.At("mission_prize_summary"))
+		for(const Json &mission : missions.Items())
+			missionRewards.Add(ReadRewards(mission));
+	ReadMember(in, false, "mission_add_ratio", addition);
+	ReadMember(in, false, "left_seconds", activityLeftSeconds);
+}
+
+void MsgMonopolyMove::Read(const Json &msg)
+{
+	Json in = Demanded(msg, "result");
+	READ(in, code);
+	if(code)
+		return;
+	Json result = Demanded(in, "move_result");
+	ReadMember(result, false, "spin_num", spinNum);
+	ReadMember(result, true, "move_path_list", move_list);
+	READ(result, lottery_count);
+	cur_mission_prize = ReadRewards(result.At("mission_prize"));
+	if(Json steps = result.At("move_reward_list"))
+		for(const Json &step : steps.Items())
+			move_rewards.Add(ReadStep(step));
+	for(const MonopolyRewards &step : move_rewards)
+		Pay(step);
+}
+
+MonopolyRewards MsgMonopolyMove::ReadStep(const Json &step)
+{
+	Text type = step.At("type").ToText();
+	if(type == "empty")
+		return {};
+	if(type == "ratio") {
+		Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
+		item->type = MonoPolyRewardItem::RATIO;
+		ReadMember(step, false, "reward", item->addition);
+		return {item};
+	}
+	endsMission |= type == "mission";
+	return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+}
+
+void MonopolyNotifyDailyReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(code)
+		return;
+	READ(in, totalCount, dayUseCount, leftSeconds, recvFlag, task_id);
+	items = ReadRewards(in.At("reward"));
+}
+
+void MonopolyGetDailyReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(!code)
+		Pay(items = ReadRewards(in.At("reward")));
+}
+
+REFLECT(MonoPolyRewardItem, Shared) { FIELDS(itemId, itemCount, addition, type, evtId); }
+REFLECT(MsgMonopolyInfo, Shared) { FIELDS(spinLeft, spinBarValue, spinBarTotal, chessIndex, poolChips, fishId, drop_count); }
+REFLECT(MsgMonopolyMap, Shared)
+{
+	FIELDS(code, mission_id, pointers, rewards, fianlIndex, pos, lottery_count, finalRewards, missionRewards, addition, activityLeftSeconds);
+}
+REFLECT(MsgMonopolyMove, Shared) { FIELDS(code, spinNum, cur_mission_prize, move_list, move_rewards, lottery_count); }
+}

@@ -1,0 +1,136 @@
+// Two games on boards beside the table: the corsair's islands, and a round of dice for the best prizes.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+#include "Reading.h"
+
+namespace Rivu {
+using CommonItems = List<Obj<MsgCommonItem>>;
+
+// A pirate who stands in the way until he is beaten.
+struct CorsairPirate {
+	bool isOver = false;
+	int64_t totalBlood = 0, startTs = 0, hurt = 0;
+	int32_t hitTimes = 0, type = 0, round = 0, leftSeconds = 0;
+	CommonItems pirateItems;
+	void Read(const Json &in);
+};
+
+struct CorsairHuntingAttack {
+	int32_t code = 0, attackType = 0;
+	int64_t leftBlood = 0, hitValue = 0;
+	bool isDouble = false;
+	CommonItems items;
+	void Read(const Json &in);
+};
+using MsgCorsairHuntingAttack = Result<CorsairHuntingAttack>;
+
+struct CorsairMap {
+	static constexpr int NODES = 35, LEVELS = 6, PIRATE = 5;
+	int32_t level = 0, mission = 0, pos = 0, leftSeconds = 0;
+	float score = 0;
+	int64_t totalGain = 0;
+	std::vector<int64_t> levelGains;
+	std::vector<int32_t> nodes;
+	std::optional<CorsairPirate> pirate;
+	// The player stands before him.
+	bool isPirate = false;
+	void Read(const Json &in);
+};
+using MsgCorsairMap = Result<CorsairMap>;
+
+struct CorsairMove {
+	// A move that costs no compass.
+	static constexpr int FREE = 3;
+	int32_t code = 0, nextPos = 0, moveType = 0;
+	float dirX = 0, dirY = 0;
+	CommonItems items;
+	std::optional<CorsairPirate> pirate;
+	void Read(const Json &in);
+};
+using MsgCorsairMove = Result<CorsairMove>;
+
+struct CorsairNotifyDailyReward {
+	int32_t totalCount = 0, dayUseCount = 0, leftSeconds = 0;
+	bool recvFlag = false;
+	CommonItems items;
+	void Read(const Json &in);
+};
+using MsgCorsairNotifyDailyReward = Result<CorsairNotifyDailyReward>;
+
+struct CorsairGetDailyReward {
+	int32_t code = 0;
+	CommonItems items;
+	void Read(const Json &in);
+};
+using MsgCorsairGetDailyReward = Result<CorsairGetDailyReward>;
+
+// A fish has left a compass.
+struct CorsairNotifyItem {
+	int32_t fishId = 0, itemTotalCount = 0, itemCount = 0;
+	bool isShowTip = false, isGetReward = false;
+	void Read(const Json &in);
+};
+using MsgCorsairNotifyItem = Result<CorsairNotifyItem>;
+
+// What a cell of the round gives.
+struct MonoPolyRewardItem : Shared {
+	enum Type { COMMON, RATIO, MISSION };
+	int32_t itemId = 0, type = COMMON;
+	int64_t itemCount = 0;
+	// The rewards grow by it.
+	float addition = 0;
+	bool isGangzhu = false;
+	// The change of the shown wallet that waits for the effect which brings it; 0 for none.
+	int32_t evtId = 0;
+};
+using MonopolyRewards = List<Obj<MonoPolyRewardItem>>;
+
+// These three go on to the page as they are.
+struct MsgMonopolyInfo : Shared {
+	static constexpr bool isDelayable = true;
+	int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, chessIndex = 0, fishId = 0, drop_count = 0;
+	int64_t poolChips = 0;
+	void Read(const Json &msg);
+};
+
+struct MsgMonopolyMap : Shared {
+	int32_t code = 0, mission_id = 0, fianlIndex = 0, pos = 0, lottery_count = 0, activityLeftSeconds = 0;
+	List<int32_t> pointers, rewards;
+	Map<int32_t, int32_t> transfers;
+	MonopolyRewards finalRewards;
+	// Mission by mission.
+	List<MonopolyRewards> missionRewards;
+	float addition = 0;
+	void Read(const Json &msg);
+};
+
+struct MsgMonopolyMove : Shared {
+	int32_t code = 0, spinNum = 0, lottery_count = 0;
+	List<int32_t> move_list;
+	MonopolyRewards cur_mission_prize;
+	// Step by step. The wallet waits for each of them.
+	List<MonopolyRewards> move_rewards;
+	bool endsMission = false;
+	void Read(const Json &msg);
+
+private:
+	MonopolyRewards ReadStep(const Json &step);
+};
+
+struct MonopolyNotifyDailyReward {
+	int32_t code = 0, totalCount = 0, dayUseCount = 0, leftSeconds = 0, task_id = 0;
+	bool recvFlag = false;
+	MonopolyRewards items;
+	void Read(const Json &in);
+};
+using MsgMonopolyNotifyDailyReward = Result<MonopolyNotifyDailyReward>;
+
+struct MonopolyGetDailyReward {
+	int32_t code = 0;
+	MonopolyRewards items;
+	void Read(const Json &in);
+};
+using MsgMonopolyGetDailyReward = Result<MonopolyGetDailyReward>;
+}

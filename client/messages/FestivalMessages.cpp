@@ -1,0 +1,210 @@
+#include "FestivalMessages.h"
+
+#include "ActivityMessages.h"
+#include "Items.h"
+
+using namespace std;
+
+namespace Rivu {
+MESSAGE(MsgSecondAnniversaryLotteryInfo, "game_second_anniversary_lottery_info")
+MESSAGE(MsgSecondAnniversaryLotteryBuyEgg, "game_second_anniversary_buy_egg")
+MESSAGE(MsgSecondAnniversaryLotteryRanking, "game_second_anniversary_lottery_ranking")
+MESSAGE(MsgSecondAnniversaryLotteryReward, "game_second_anniversary_lottery_reward")
+MESSAGE(MsgLuckyTurnTable, "game_lucky_turntable_lottery")
+MESSAGE(MsgNewYearRechargeReward, "game_new_year_recharge_reward")
+MESSAGE(MsgGreetSigin, "user_newUser3GiftInfo")
+MESSAGE(MsgGreetReward, "user_newUser3Gift")
+MESSAGE(MsgMoneyTreeDonateChip, "game_mt_donate_money")
+MESSAGE(MsgMoneyTreeDonateMaterial, "game_mt_donate_material")
+MESSAGE(MsgMoneyTreeDonateMaterialFree, "game_mt_donate_material_free")
+MESSAGE(MsgMoneyTreeHuanquList, "game_mt_huanqu_list")
+MESSAGE(MsgMoneyTreeHuanquReward, "game_mt_huanqu")
+MESSAGE(MsgMoneyTreeRank, "game_mt_get_pastrank")
+MESSAGE(MsgMoneyTreeTotal, "game_mt_get_total")
+MESSAGE(MsgMoneyCatInfo, "game_money_cat_act_info")
+MESSAGE(MsgMoneyCatLotteryList, "game_money_cat_lottery_list")
+MESSAGE(MsgMoneyCatRewardList, "game_money_cat_reward_list")
+MESSAGE(MsgChristmasBuyYuBi, "game_egg_act_buy_yubi")
+MESSAGE(MsgChristmasEggActInfo, "game_egg_active_info")
+MESSAGE(MsgChristmasEggGetReward, "game_egg_act_get_reward")
+MESSAGE(MsgChristmasEggLevelUp, "game_egg_act_levelup")
+MESSAGE(MsgChristmasEggLottery, "game_egg_act_lottery")
+MESSAGE(MsgChristmasLoginReward, "game_egg_active_reward")
+MESSAGE(MsgChristmasScoreRank, "game_egg_act_score_rank")
+MESSAGE(MsgDuanWuActiveBuy, "game_duanwu_buy_super_box")
+MESSAGE(MsgDuanWuActiveInfo, "game_duanwu_active_info")
+MESSAGE(MsgDuanWuActiveLottery, "game_duanwu_lottery")
+MESSAGE(MsgDuanWuActiveReward, "game_duanwu_active_reward")
+MESSAGE(MsgDuanWuSuperList, "game_duanwu_super_reward_list")
+
+namespace {
+	constexpr int ITEMS = 1000;
+
+	Json First(const Json &list) { return Json::Array(list.Size() ? initializer_list<Json>{list.At(0)} : initializer_list<Json>{}); }
+
+	// Only what was paid goes into the wallet.
+	Rewards Given(int32_t code, const Json &from) { return code ? ListedRewards(from) : PaidRewards(from); }
+}
+
+void MsgHappyTycoon::Read(const Json &msg)
+{
+	if(Json result = msg.At("result")) {
+		ReadHead(result);
+		DEMAND(result, info);
+	}
+	else
+		ReadValue(msg, info);
+}
+
+void HappyGetHappyScore::Read(const Json &in)
+{
+	ReadHead(in);
+	ReadMember(in, true, "catch", catchDict);
+	ReadMember(in, true, "arena", arenaDict);
+	ReadMember(in, true, "treasure", treasureDict);
+	ReadMember(in, true, "other", otherDict);
+}
+
+void SecondAnniversaryLotteryBuyEgg::Read(const Json &in)
+{
+	ReadHead(in);
+	if(code)
+		return;
+	Json got = Demanded(in, "res");
+	ReadMember(got, false, "eggCount", res.eggCount);
+	for(const MsgGiftItem &reward : ListedRewards(Demanded(got, "rewards")))
+		if(reward._id > ITEMS)
+			res.rewards.Add(reward);
+}
+
+void WishPoolBaseInfo::Read(const Json &in)
+{
+	ReadHead(in);
+	Json info = Demanded(in, "info"), week = Demanded(info, "week_reward_info");
+	ReadMember(info, false, "wishing_coin_count", wishCoinCount);
+	ReadMember(info, false, "lottery_energy", lotteryEnergy);
+	ReadMember(info, false, "specify_card_id", specifyCardId);
+	ReadMember(info, false, "specify_card_owned", specifyCardOwned);
+	ReadMember(info, false, "specify_card_counter", specifyCardCounter);
+	ReadMember(week, false, "week_end_interval", weekEndInterval);
+	ReadMember(week, false, "week_lottery_count", weekLotteryCount);
+	ReadMember(week, true, "week_lottery_reward_states", weekLotteryRewardStates);
+}
+
+// There are two kinds of coins for the pool.
+void WishPoolHuanquCoin::Read(const Json &in)
+{
+	ReadHead(in);
+	for(const Json &item : Demanded(in, "res").Items()) {
+		MsgGrowUpRewardItemData got;
+		ReadValue(item, got);
+		huanquRewards.Add({got.name == "user:wishing_coin" ? 3500 : 3115, got.count, MsgGiftItem::NOT_YET});
+	}
+}
+
+// A card has its number where others have how many.
+void WishPoolLottery::Read(const Json &in)
+{
+	ReadHead(in);
+	ReadMember(in, true, "reward_index_list", lotteryIndexs);
+	for(const Json &item : Demanded(in, "rewards").Items()) {
+		MsgGrowUpRewardItemData got;
+		ReadValue(item, got);
+		bool isCard = got.name == "card_book";
+		int32_t id = isCard ? int32_t(got.count) : Config::GetItemId(got.name);
+		int64_t count = isCard ? 1 : got.count;
+		giftItems.Add(code ? MsgGiftItem(id, count, MsgGiftItem::NOT_YET) : MsgGiftItem(id, count));
+	}
+}
+
+// Of items there is one each.
+void WishPoolWeekReward::Read(const Json &in)
+{
+	ReadHead(in);
+	ReadMember(in, false, "reward_id", rewardId);
+	for(MsgGiftItem reward : ListedRewards(Demanded(in, "rewards"))) {
+		if(reward._id > ITEMS)
+			reward._count = 1;
+		rewards.Add(reward);
+	}
+}
+
+void NewYearRechargeReward::Read(const Json &in)
+{
+	ReadHead(in);
+	rewards = ListedRewards(Demanded(in, "reward"));
+	Json info = Demanded(in, "info");
+	ReadMember(info, false, "Id", info1.Id);
+	ReadMember(info, false, "isopen", info1.isOpen);
+	tokenInfo = Demanded(info, "info");
+	ReadValue(tokenInfo, info2);
+	for(const Json &pair : Demanded(tokenInfo, "gotReward").Items())
+		infos.Set(pair.At(0).As<int32_t>(), pair.At(1).As<int32_t>());
+}
+
+void MoneyTreeDonateChip::Read(const Json &in)
+{
+	ReadHead(in);
+	READ(in, id);
+	rewards = ListedRewards(First(Demanded(in, "res")));
+}
+
+void MoneyTreeDonateMaterial::Read(const Json &in)
+{
+	ReadHead(in);
+	giftItems = Given(code, Demanded(in, "res"));
+}
+
+// Null is a number that was drawn.
+void MoneyCatLotteryList::LotteryList::Read(const Json &in)
+{
+	if(in.Has("numberA"))
+		numberA = 0;
+	READ(in, numberOfPeriods, numberA, payedUserCnt);
+	DEMAND(in, rankList, myLotteryInfo);
+}
+
+// Items have the server's number, coins and diamonds their names.
+void ChristmasEggGetReward::Read(const Json &in)
+{
+	ReadHead(in);
+	READ(in, eggIndex);
+	for(const Json &item : First(Demanded(in, "rewards")).Items()) {
+		Text type, kindId;
+		int64_t count = 0;
+		READ(item, type, kindId, count);
+		int32_t id = type == "item" || type == "asset" ? Config::GetItemId(kindId) : 0;
+		rewards.Add({id, count, MsgGiftItem::NOT_YET});
+	}
+}
+
+void ChristmasLoginReward::Read(const Json &in)
+{
+	ReadHead(in);
+	READ(in, actId);
+	rewards = ListedRewards(First(Demanded(in, "reward")));
+}
+
+void DuanWuActiveInfo::Read(const Json &in)
+{
+	ReadHead(in);
+	Json info = Demanded(Demanded(in, "info"), "info");
+	READ(info, vipLevel, endTime, hasGotVipBox, boxCount);
+	ReadMember(info, false, "startTime", startTimes);
+}
+
+void DuanWuActiveBuy::Read(const Json &in)
+{
+	ReadHead(in);
+	Json res = Demanded(in, "res");
+	READ(res, superBoxCount);
+	rewards = Given(code, res.At("rewards"));
+}
+
+void DuanWuActiveReward::Read(const Json &in)
+{
+	ReadHead(in);
+	READ(in, actId, zongziType);
+	rewards = Given(code, Demanded(in, "reward"));
+}
+}

@@ -1,0 +1,104 @@
+// Friends: who is one, who wants to be, what they write and give. Scripts hear these; no part of the game does yet.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+#include "Reading.h"
+
+namespace Rivu {
+struct FriendsMessage {
+	Text action;
+	int32_t gameId = 0, code = 0;
+	int64_t userId = 0;
+
+protected:
+	void ReadHead(const Json &in) { READ(in, action, gameId, userId, code); }
+};
+
+struct FriendsOpen : FriendsMessage {
+	int32_t newApplicants = 0, newInfo = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, newApplicants, newInfo); }
+};
+using MsgFriendsOpen = Result<FriendsOpen>;
+
+struct FriendsReadMsg : FriendsMessage {
+	int64_t desUserId = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, desUserId); }
+};
+using MsgFriendsReadMsg = Result<FriendsReadMsg>;
+
+// What one friend writes to another.
+struct FriendsMsg {
+	int64_t src = 0, dest = 0, timestamp = 0, rmTimestamp = 0;
+	Text msg;
+	int32_t isFace = 0;
+	void Read(const Json &in) { READ(in, src, dest, timestamp, isFace, msg, rmTimestamp); }
+};
+struct FriendsGetAllMsg : FriendsReadMsg {
+	using Msgs = FriendsMsg;
+	std::vector<Msgs> msgs;
+	void Read(const Json &in) { FriendsReadMsg::Read(in); DEMAND(in, msgs); }
+};
+using MsgFriendsGetAllMsg = Result<FriendsGetAllMsg>;
+
+struct FriendsSendMsg : FriendsReadMsg {
+	using Msg = FriendsMsg;
+	Msg msg;
+	void Read(const Json &in) { FriendsReadMsg::Read(in); DEMAND(in, msg); }
+};
+using MsgFriendsSendMsg = Result<FriendsSendMsg>;
+
+struct FriendsNotifyNewmsg : FriendsMessage {
+	using Msg = FriendsMsg;
+	int64_t fromUserId = 0;
+	Msg msg;
+	void Read(const Json &in) { ReadHead(in); READ(in, fromUserId); DEMAND(in, msg); }
+};
+using MsgFriendsNotifyNewmsg = Result<FriendsNotifyNewmsg>;
+
+struct FriendsPraise : FriendsMessage {
+	int32_t praiseLeftCount = 0;
+	std::vector<MsgGrowUpRewardItemData> rewards;
+	std::vector<int64_t> objectUsers;
+	void Read(const Json &in) { ReadHead(in); READ(in, praiseLeftCount); DEMAND(in, rewards, objectUsers); }
+};
+using MsgFriendsPraise = Result<FriendsPraise>;
+
+struct FriendsReadFriends : FriendsMessage {
+	struct Friends {
+		Text name, icon, applyMsg;
+		int64_t userId = 0, exp = 0;
+		int32_t vip_level = 0, is_member = 0, isOnline = 0, isPraised = 0, hasNewMsg = 0;
+		void Read(const Json &in) { READ(in, name, icon, exp, vip_level, is_member, isOnline, userId, isPraised, hasNewMsg, applyMsg); }
+	};
+	int32_t maxCount = 0, maxPraiseCount = 0, praiseLeftCount = 0, declineApply = 0;
+	std::vector<Friends> friends;
+	void Read(const Json &in) { ReadHead(in); READ(in, maxCount, maxPraiseCount, praiseLeftCount, declineApply); DEMAND(in, friends); }
+};
+using MsgFriendsReadFriends = Result<FriendsReadFriends>;
+
+// Under "new" and "old".
+struct FriendsReadApplicants : FriendsMessage {
+	bool declineApply = false;
+	Map<Text, List<FriendsReadFriends::Friends>> applicants;
+	void Read(const Json &in) { ReadHead(in); READ(in, declineApply); DEMAND(in, applicants); }
+};
+using MsgFriendsReadApplicants = Result<FriendsReadApplicants>;
+
+struct FriendsReadInfo : FriendsMessage {
+	struct Info {
+		using Gifts = MsgGrowUpRewardItemData;
+		Text name, icon, infoId;
+		int64_t userId = 0, exp = 0, ts = 0;
+		// The server spells it so.
+		int32_t is_membei = 0;
+		int32_t vip_level = 0, isOnline = 0, isGiftsGot = 1;
+		std::vector<Gifts> gifts;
+		void Read(const Json &in) { READ(in, name, icon, infoId, exp, vip_level, is_membei, isOnline, userId, ts, isGiftsGot, gifts); }
+	};
+	bool declineApply = false;
+	Map<Text, List<Info>> info;
+	void Read(const Json &in) { ReadHead(in); READ(in, declineApply); DEMAND(in, info); }
+};
+using MsgFriendsReadInfo = Result<FriendsReadInfo>;
+}

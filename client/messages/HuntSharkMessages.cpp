@@ -1,0 +1,50 @@
+#include "HuntSharkMessages.h"
+
+namespace Rivu {
+void HuntMessage::ReadState(const Json &in)
+{
+	READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, can_get_sfirecracker, can_get_bfirecracker, nian_type, nian_hp, nian_full_hp);
+	DEMAND(in, dead_award);
+}
+
+void NewYearBattle::Read(const Json &in)
+{
+	ReadState(in);
+	READ(in, isReceived, is_last_day, isUndead);
+	DEMAND(in, vipPrivilege, fishDrop);
+}
+
+// Only what was hit pays.
+void NewYearHitNian::Read(const Json &in)
+{
+	ReadMember(in, false, "reason", reason);
+	if(reason)
+		return;
+	ReadState(in);
+	READ(in, changed, cost_diamond, isOver, damage);
+	rwx = PaidRewards(Demanded(in, "rwx"));
+	artifactAddition = MsgArtifactAddition::Of(in);
+}
+
+void SeckillingRank::Read(const Json &in)
+{
+	READ(in, gameId, userId, reason);
+	Json tabs = Demanded(in, "tabs");
+	ReadMember(tabs.At(0), true, "myself", myself);
+	ReadMember(tabs.At(1), true, "rankDatas", rankDatas);
+	ReadMember(tabs.At(2), true, "rankRewardForClientShow", rankRewardForClientShow);
+}
+
+void HuntSharkChargeInfo::Read(const Json &in)
+{
+	Json info = Demanded(in, "info");
+	READ(info, charge_record, received_nums, base_conch_num, can_receive_nums);
+}
+
+void HuntSharkChargeReward::Read(const Json &in)
+{
+	READ(in, code);
+	if(!code)
+		rewards = PaidRewards(Demanded(in, "rewards"));
+}
+}

@@ -1,0 +1,129 @@
+// The hunt for the great shark: its state, a volley of torpedoes, and two lists of the best hunters. The server calls
+// torpedoes big firecrackers, and the shark Nian.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+#include "Reading.h"
+
+namespace Rivu {
+struct HuntMessage {
+	struct DeadAward {
+		int64_t count = 0;
+		Text name;
+		void Read(const Json &in) { READ(in, count, name); }
+	};
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	// 0 when all went well.
+	int32_t reason = 0;
+	int32_t small_firecrackers = 0, big_firecrackers = 0, can_get_sfirecracker = 0, can_get_bfirecracker = 0;
+	Text nian_type;
+	int64_t nian_hp = 0, nian_full_hp = 0;
+	// For who ends it.
+	DeadAward dead_award;
+
+protected:
+	void ReadState(const Json &in);
+};
+
+struct NewYearBattle : HuntMessage {
+	int32_t isReceived = 0, is_last_day = 0, isUndead = 0;
+	Map<Text, int32_t> vipPrivilege, fishDrop;
+	void Read(const Json &in);
+};
+using MsgNewYearBattle = Result<NewYearBattle>;
+
+struct NewYearHitNian : HuntMessage {
+	int32_t changed = 0, cost_diamond = 0, isOver = 0;
+	int64_t damage = 0;
+	Rewards rwx;
+	std::optional<MsgArtifactAddition> artifactAddition;
+	void Read(const Json &in);
+};
+using MsgNewYearHitNian = Result<NewYearHitNian>;
+
+struct GetFireCracker {
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	// 1: taken today already, 99: the hunt is over.
+	int32_t reason = 0;
+	int32_t small_firecrackers = 0, big_firecrackers = 0, small_inc = 0, big_inc = 0;
+	void Read(const Json &in) { READ(in, gameId, userId, reason, small_firecrackers, big_firecrackers, small_inc, big_inc); }
+};
+using MsgGetFireCracker = Result<GetFireCracker>;
+
+struct SeckillingRank {
+	struct MyselfClass {
+		int64_t score = 0;
+		int32_t rank = 0;
+		void Read(const Json &in) { READ(in, score, rank); }
+	};
+	struct RankDataClass {
+		struct DetailClass {
+			int64_t rankValue = 0;
+			Text name, headUrl;
+			int32_t vip = 0;
+			void Read(const Json &in) { READ(in, rankValue, name, headUrl, vip); }
+		};
+		int64_t userId = 0;
+		int32_t rank = 0;
+		DetailClass detail;
+		void Read(const Json &in) { READ(in, userId, rank); DEMAND(in, detail); }
+	};
+	struct RankRewardClass {
+		Text name;
+		int64_t count = 0;
+		void Read(const Json &in) { READ(in, name, count); }
+	};
+	int32_t gameId = 0, reason = 0;
+	int64_t userId = 0;
+	MyselfClass myself;
+	std::vector<RankDataClass> rankDatas;
+	// Tier by tier.
+	std::vector<std::vector<RankRewardClass>> rankRewardForClientShow;
+	void Read(const Json &in);
+};
+using MsgSeckillingRank = Result<SeckillingRank>;
+
+struct HeroRankData {
+	struct ResClass {
+		struct UserInfoClass {
+			int64_t uid = 0, score = 0;
+			Text un;
+			void Read(const Json &in) { READ(in, uid, score, un); }
+		};
+		struct RewardInfoClass {
+			int64_t count = 0;
+			Text name, textName;
+			void Read(const Json &in) { READ(in, count, name, textName); }
+		};
+		int32_t ownRank = 0;
+		int64_t ownScore = 0, nowTs = 0;
+		// Today's and yesterday's, and what each place brings.
+		std::vector<UserInfoClass> nowRanks, ysRanks;
+		std::vector<RewardInfoClass> everydaySuperRewardForClientShow;
+		void Read(const Json &in) { READ(in, ownRank, ownScore, nowTs); DEMAND(in, nowRanks, ysRanks, everydaySuperRewardForClientShow); }
+	};
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	ResClass res;
+	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, res); }
+};
+using MsgHeroRankData = Result<HeroRankData>;
+
+// Torpedoes for those who buy: bought so far, taken, the price of one, and how many wait.
+struct HuntSharkChargeInfo {
+	int64_t charge_record = 0;
+	int32_t received_nums = 0, base_conch_num = 0, can_receive_nums = 0;
+	void Read(const Json &in);
+};
+using MsgHuntSharkChargeInfo = Result<HuntSharkChargeInfo>;
+
+struct HuntSharkChargeReward {
+	int32_t code = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgHuntSharkChargeReward = Result<HuntSharkChargeReward>;
+}

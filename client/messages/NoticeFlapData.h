@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Json.h"
+
+namespace Rivu {
+// The board of notices that the lobby and the slots hall put before a player who comes.
+struct NoticeFlapData : Shared {
+	// Who comes in asks for it, and the first answer raises "evt_notice_init".
+	static void Ask();
+	static void Take(const Json &result);
+
+	static inline bool isInitFlap = false;
+	static inline bool needFlapFace = false;
+	static inline int32_t noticeCount = 0;
+	// Who has seen it in this run.
+	static inline int64_t FlapUserId = 0;
+};
+}

@@ -1,0 +1,69 @@
+#include "PearlGiftData.h"
+
+#include "EventCenter.h"
+#include "Global.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+namespace Rivu {
+namespace {
+	void SetCountdown(int32_t seconds)
+	{
+		if(PearlGiftData::msgPearlGiftTaskInfo)
+			PearlGiftData::msgPearlGiftTaskInfo->countdown_sec = seconds;
+	}
+}
+
+HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
+{
+	PearlGiftData::isShowDock = msg.isOpen;
+	EventCenter::Trigger("ZHENZHU_UPDATE_DOCK");
+}
+
+// At a table fish drop pearls, elsewhere spins do.
+HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
+{
+	bool isTable = Global::currentScene == "game";
+	if(isTable ? !msg.fish_id : msg.is_enter) {
+		PearlGiftData::msgPearlGiftTaskInfo = msg;
+		return EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+	}
+	PearlGiftData::fishCreatePearl = msg;
+	SetCountdown(msg.countdown_sec);
+	EventCenter::Trigger(isTable ? "ZHENZHU_CREATE" : "evt_spin_create_pearl");
+}
+
+HANDLE("game_peal_present_reward", const MsgPearlPresentReward &msg)
+{
+	PearlGiftData::msgPearlPresentReward = msg;
+	SetCountdown(msg.countdown_sec);
+	EventCenter::Trigger("ZHENZHU_FINISH_TASK");
+}
+
+HANDLE("game_peal_present_discount_gift_info", const MsgPearlBankruptGift &msg)
+{
+	PearlGiftData::msgPearBankruptGift = msg;
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
+}
+
+HANDLE("game_peal_present_free_discount_rewards", const MsgPearlBankruptFreeGift &msg)
+{
+	PearlGiftData::msgPearlBankruptFreeGift = msg;
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_FREE_SUCCESS");
+}
+
+HANDLE("game_peal_present_notice", const Json &msg)
+{
+	Json notice_info;
+	DEMAND(msg.At("result"), notice_info);
+	ReadMember(notice_info, true, "countdown_sec", PearlGiftData::lobbyCountDown);
+	EventCenter::Trigger("ZHENZHU_LOBBY_TIME");
+}
+
+HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
+{
+	EventCenter::Trigger("show_competition_drop", {msg.FishId, msg.Count, msg.Name});
+}
+
+REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, lobbyCountDown, isShowDock, isLeft); }
+}

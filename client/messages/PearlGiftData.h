@@ -1,0 +1,26 @@
+#pragma once
+
+#include "PearlMessages.h"
+
+namespace Rivu {
+// The task that pearls fill, at tables and machines, and what was offered to a player without coins.
+struct PearlGiftData : Shared {
+	// Whether there is a task that still runs.
+	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
+	// Whether there is something to offer.
+	static bool HasBankruptGift() { return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty(); }
+
+	// Seconds left, as the lobby is told and counts them.
+	static inline int32_t lobbyCountDown = 0;
+	static inline bool isShowDock = false;
+	// The side of its button at a table.
+	static inline bool isLeft = false;
+	// The task as it stands, and as it will once the last pearls have landed.
+	static inline std::optional<PearlGiftTaskInfo> msgPearlGiftTaskInfo, fishCreatePearl;
+	static inline PearlPresentReward msgPearlPresentReward;
+	static inline PearlBankruptGift msgPearBankruptGift;
+	static inline PearlBankruptFreeGift msgPearlBankruptFreeGift;
+	// The offer's window was opened; another one waits for its end.
+	static inline bool isOpenBankruptGift = false, isNeedShowRoleMain = false;
+};
+}

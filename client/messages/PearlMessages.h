@@ -1,0 +1,73 @@
+// Pearls that fish and machines drop, until a task is full; an offer for those who run out of coins; and what a season's
+// contest drops.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+
+namespace Rivu {
+struct PearlGameShowDock {
+	bool isOpen = false;
+	void Read(const Json &in) { ReadMember(in, false, "is_open", isOpen); }
+};
+using MsgPearlGameShowDock = Result<PearlGameShowDock>;
+
+struct TaskInfo {
+	float current_peal_count = 0, require_peal_count = 0;
+	Text task_id;
+	std::vector<MsgGrowUpRewardItemData> items;
+	void Read(const Json &in) { READ(in, current_peal_count, require_peal_count, task_id); DEMAND(in, items); }
+};
+
+// How the task stands, or what one fish or spin has just dropped.
+struct PearlGiftTaskInfo {
+	static constexpr bool isDelayable = true;
+	TaskInfo taskInfo;
+	int32_t countdown_sec = 0, fish_id = 0;
+	float drop_num = 0;
+	// The level and the bet that machines ask for.
+	int32_t layer_limit = 0;
+	int64_t bet_limit = 0;
+	bool is_enter = false;
+	void Read(const Json &in);
+};
+using MsgPearlGiftTaskInfo = Result<PearlGiftTaskInfo>;
+
+struct PearlPresentReward {
+	bool success = false;
+	int32_t countdown_sec = 0;
+	std::vector<MsgGrowUpRewardItemData> rewards;
+	// The next one, if there is any.
+	std::optional<TaskInfo> task_info;
+	void Read(const Json &in);
+};
+using MsgPearlPresentReward = Result<PearlPresentReward>;
+
+struct MsgPearBankruptGiftInfo {
+	std::vector<MsgGrowUpRewardItemData> list;
+	int32_t exchange_count = 0, buy_count = 0, buy_limit = 0;
+	Text exchange_item, product_id;
+	void Read(const Json &in);
+};
+struct PearlBankruptGift {
+	bool isOpen = false;
+	int32_t countdown = 0;
+	std::vector<MsgPearBankruptGiftInfo> giftList;
+	void Read(const Json &in);
+};
+using MsgPearlBankruptGift = Result<PearlBankruptGift>;
+
+struct PearlBankruptFreeGift {
+	bool success = false;
+	std::vector<MsgGrowUpRewardItemData> list;
+	void Read(const Json &in);
+};
+using MsgPearlBankruptFreeGift = Result<PearlBankruptFreeGift>;
+
+struct CompetitionDrop {
+	int32_t Count = 0, FishId = 0;
+	Text Name;
+	void Read(const Json &in);
+};
+using MsgCompetitionDrop = Result<CompetitionDrop>;
+}

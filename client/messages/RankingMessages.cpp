@@ -1,0 +1,39 @@
+#include "RankingMessages.h"
+
+#include "Reading.h"
+
+namespace Rivu {
+MESSAGE(MsgLobbyRanking, "fish_ranking")
+MESSAGE(MsgSuperVipReward, "user_get_vip_privilege")
+MESSAGE(MsgSuperVipTip, "user_vip_privilege_tip")
+MESSAGE(WeekMemReward, "game_member_week_reward")
+
+void HighVipBackStatus::Read(const Json &in)
+{
+	READ(in, gameId, userId, code);
+	if(code)
+		return;
+	Json res = Demanded(in, "res");
+	READ(res, uidType, leftSeconds, dayIndex);
+	for(int day = 1; day <= 7; ++day)
+		ReadMember(Demanded(res, "days"), true, std::to_string(day), days[day]);
+}
+
+void HighVipBackReward::Read(const Json &in)
+{
+	READ(in, gameId, userId, code);
+	if(code)
+		return;
+	Json res = Demanded(in, "res");
+	READ(res, dayIndex);
+	rewards = ListedRewards(Demanded(res, "rewards"));
+}
+
+void SuperVipReward::Read(const Json &in)
+{
+	READ(in, code);
+	for(const MsgGiftItem &reward : ListedRewards(Demanded(in, "rwx")))
+		if(reward._id > 1000)
+			rewards.Add(reward);
+}
+}

@@ -1,0 +1,83 @@
+// Lists of the best in the lobby, and what VIPs and members get. Scripts hear these; no part of the game does yet.
+#pragma once
+
+#include "GameDataMessage.h"
+#include "MsgGiftItem.h"
+
+namespace Rivu {
+struct LobbyRanking {
+	struct Tabs {
+		struct Type {
+			Text rankValueIcon, typeName;
+			void Read(const Json &in) { READ(in, rankValueIcon, typeName); }
+		};
+		struct Myself {
+			int32_t rank = 0;
+			Text score;
+			void Read(const Json &in) { READ(in, rank, score); }
+		};
+		struct RankDatas {
+			struct Detail {
+				Text name, headUrl, rankValue;
+				int32_t uLv = 0, vipLv = 0;
+				void Read(const Json &in) { READ(in, name, headUrl, rankValue, uLv, vipLv); }
+			};
+			int32_t rank = 0;
+			int64_t userId = 0;
+			Text rankPic;
+			Detail detail;
+			void Read(const Json &in) { READ(in, rank, rankPic, userId); DEMAND(in, detail); }
+		};
+		Text rankId, issueNum, name;
+		Type type;
+		Myself myself;
+		std::vector<RankDatas> rankDatas;
+		void Read(const Json &in) { READ(in, rankId, issueNum, name); DEMAND(in, type, myself, rankDatas); }
+	};
+	int32_t gameId = 0;
+	int64_t userId = 0;
+	Text rankKey;
+	std::vector<Tabs> tabs;
+	void Read(const Json &in) { READ(in, gameId, userId, rankKey); DEMAND(in, tabs); }
+};
+using MsgLobbyRanking = Result<LobbyRanking>;
+
+// A VIP who comes back gets something on each of seven days.
+struct HighVipBackStatus {
+	using DayInfo = GameData::HighVipBack::DayInfo;
+	int32_t gameId = 0, code = 0, uidType = 0, leftSeconds = 0, dayIndex = 0;
+	int64_t userId = 0;
+	std::map<int32_t, DayInfo> days;
+	void Read(const Json &in);
+};
+using MsgHighVipBackStatus = Result<HighVipBackStatus>;
+
+struct HighVipBackReward {
+	using RewardItem = MsgGiftItem;
+	int32_t gameId = 0, code = 0, dayIndex = 0;
+	int64_t userId = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgHighVipBackReward = Result<HighVipBackReward>;
+
+// Items only.
+struct SuperVipReward {
+	int32_t code = 0;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgSuperVipReward = Result<SuperVipReward>;
+
+struct SuperVipTip {
+	int32_t state = 0;
+	void Read(const Json &in) { READ(in, state); }
+};
+using MsgSuperVipTip = Result<SuperVipTip>;
+
+struct WeekMember {
+	int32_t code = 0;
+	void Read(const Json &in) { READ(in, code); }
+};
+using WeekMemReward = Result<WeekMember>;
+}

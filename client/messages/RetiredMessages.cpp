@@ -1,0 +1,19 @@
+#include "RetiredMessages.h"
+
+namespace Rivu {
+void rank_info_item::Read(const Json &in)
+{
+	READ(in, rank, vip_level, rank_score, user_name, head_url);
+	Json reward = Demanded(in, "rank_reward");
+	ReadMember(reward, false, "count", reward_count);
+	ReadMember(reward, false, "name", reward_name);
+	ReadMember(reward, false, "textName", reward_text_name);
+}
+
+void MsgTreasureRankInfo::Read(const Json &msg)
+{
+	Json result = msg.At("result"), tabs = result ? result.At("tabs") : Json();
+	if(tabs)
+		READ(tabs, rank_info, my_rank_info);
+}
+}

@@ -1,0 +1,159 @@
+// Things that can happen at a fish table beside those that the game shows, and the tasks of its cannons. Scripts hear
+// these; no part of the game does yet.
+#pragma once
+
+#include "ActivityMessages.h"
+#include "MsgGiftItem.h"
+#include "Reading.h"
+
+namespace Rivu {
+struct TableEvent {
+	int32_t gameId = 0, seatId = 0, code = 0;
+	int64_t userId = 0;
+
+protected:
+	void ReadHead(const Json &in) { READ(in, gameId, seatId, userId, code); }
+};
+
+// A machine that a boss leaves behind: one turn, or several at once.
+struct GetBossSlotLeftTimes : TableEvent {
+	int32_t leftTimes = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, leftTimes); }
+};
+using MsgGetBossSlotLeftTimes = Result<GetBossSlotLeftTimes>;
+
+struct GetBossSlotRewards : TableEvent {
+	struct GetBossSlotRewardsRes {
+		int32_t leftTimes = 0, rewardId = 0;
+		void Read(const Json &in) { READ(in, leftTimes, rewardId); }
+	};
+	// There is more than coins and diamonds.
+	bool isArtifact = false;
+	GetBossSlotRewardsRes res;
+	Rewards rewards;
+	void Read(const Json &in);
+};
+using MsgGetBossSlotRewards = Result<GetBossSlotRewards>;
+
+struct GetBossSlotTenRewards : TableEvent {
+	int32_t leftTimes = 0;
+	bool isArtifact = false;
+	// Side by side.
+	std::vector<int32_t> rewardIds;
+	std::vector<int64_t> rewardCounts;
+	void Read(const Json &in);
+};
+using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
+
+// The ice dragon's spikes, and the seats that it freezes.
+struct IceDrg : TableEvent {
+	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
+	int64_t chip = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, ptStartId, num, reason, pitonId, chip); }
+};
+using MsgIceDrgPiton = Result<IceDrg>;
+using MsgIceDrgShot = Result<IceDrg>;
+using MsgIceDrgShlt = Result<IceDrg>;
+using MsgIceDrgShltRmv = Result<IceDrg>;
+using MsgIceDrgFrozen = Result<IceDrg>;
+using MsgIceDrgthaw = Result<IceDrg>;
+
+// The great and the small Nian.
+struct GameNian : TableEvent {
+	int32_t fishId = 0;
+	int64_t catchUserId = 0, lose = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, fishId, catchUserId, lose); }
+};
+using MsgSmallNianEnd = Result<GameNian>;
+using MsgGameBigNianDead = Result<GameNian>;
+using MsgGameBigNianEnd = Result<GameNian>;
+using MsgGameBigNianLoseHp = Result<GameNian>;
+
+struct BigMonsterDead : TableEvent {
+	int64_t catchUserId = 0, mineDamage = 0;
+	Text startDate, endDate, nextTs;
+	int32_t fishId = 0, hasShareBuff = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, catchUserId, startDate, endDate, nextTs, mineDamage, fishId, hasShareBuff); }
+};
+using MsgBigMonsterDead = Result<BigMonsterDead>;
+
+// A fish that takes others with it.
+struct SpecialFish : TableEvent {
+	int32_t fId = 0;
+	Text fType;
+	std::vector<int32_t> struck;
+	int64_t chip = 0;
+	void Read(const Json &in) { ReadHead(in); READ(in, fType, fId); DEMAND(in, struck); ReadMember(Demanded(in, "gain"), false, "chip", chip); }
+};
+using MsgSpecialFish = Result<SpecialFish>;
+
+struct FireDragonClean : TableEvent {
+	std::vector<int32_t> catched;
+	void Read(const Json &in) { ReadHead(in); DEMAND(in, catched); }
+};
+using MsgFireDragonClean = Result<FireDragonClean>;
+using MsgLoonglFishRoar = Result<FireDragonClean>;
+
+struct ComboNbomb : TableEvent {
+	void Read(const Json &in) { ReadHead(in); }
+};
+using MsgComboNbomb = Result<ComboNbomb>;
+using MsgGameLotteryShow = Result<ComboNbomb>;
+
+// The prize stands beside the result.
+struct MsgLotteryReward : TableEvent {
+	struct Reward {
+		int32_t level = 0;
+		Text prize;
+		void Read(const Json &in) { READ(in, level, prize); }
+	};
+	int32_t reason = 0;
+	Reward reward;
+	void Read(const Json &msg);
+};
+
+struct PigBossLotteryPool : TableEvent {
+	Text action;
+	std::vector<int64_t> lotteryPool;
+	void Read(const Json &in) { ReadHead(in); READ(in, action); DEMAND(in, lotteryPool); }
+};
+using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
+
+struct NewBattreryReward : TableEvent {
+	Rewards rewards;
+	void Read(const Json &in) { ReadHead(in); rewards = ListedRewards(Demanded(in, "rewards")); }
+};
+using MsgNewBattreryReward = Result<NewBattreryReward>;
+
+// A board like that of the magic box.
+using MsgPearlGift = MsgMagicBoxInfo;
+
+// A task for the cannon, and the one after it.
+struct GunTask : TableEvent {
+	int32_t id = 0, progress = 0, state = 0, total = 0, rewardMutiple = 0;
+	int64_t notifyChipCount = 0;
+	bool isFinalTask = false;
+	void Read(const Json &in);
+};
+using MsgFishCanStartTask = Result<GunTask>;
+using MsgNextFishTaskInfo = Result<GunTask>;
+using MsgRefreshFishTaskInfo = Result<GunTask>;
+using MsgFishTaskInfo = Result<GunTask>;
+
+// The last one of the list counts.
+struct FishTaskReward : TableEvent {
+	int32_t rewardId = 0;
+	int64_t rewardNum = 0;
+	void Read(const Json &in);
+};
+using MsgFishTaskReward = Result<FishTaskReward>;
+
+// The little of the fish game's data that a table needs.
+struct FishGameData {
+	static constexpr bool isDelayable = true;
+	int32_t gunLevel = 0, exp = 0, level = 0, lotteryFishNum = 0, userGuideStep = 0, luckyTurntableTimes = 0, dressWing = 0;
+	int64_t lotteryPool = 0;
+	void Read(const Json &in);
+};
+using MsgFishGameData = Result<FishGameData>;
+}

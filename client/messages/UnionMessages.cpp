@@ -1,0 +1,115 @@
+#include "UnionMessages.h"
+
+#include "Texts.h"
+
+using namespace std;
+
+namespace Rivu {
+MESSAGE(MsgUnionApply, "fish_union_apply")
+MESSAGE(MsgUnionApplyAccept, "fish_union_applyAccept")
+MESSAGE(MsgUnionApplyAccepted, "fish_union_unionApplyAccepted")
+MESSAGE(MsgUnionApplyData, "fish_union_unionCanApply")
+MESSAGE(MsgUnionApplyRefuse, "fish_union_applyRefused")
+MESSAGE(MsgUnionBankConsume, "fish_union_bankConsume")
+MESSAGE(MsgUnionBankConsumeNoPwd, "fish_union_bankConsumeWithoutPwd")
+MESSAGE(MsgUnionBankStore, "fish_union_bankStore")
+MESSAGE(MsgUnionBankStoreNoPwd, "fish_union_bankStoreWithoutPwd")
+MESSAGE(MsgUnionClosePwd, "fish_union_closeBankPwd")
+MESSAGE(MsgUnionCreate, "fish_union_create")
+MESSAGE(MsgUnionDismiss, "fish_union_dismiss")
+MESSAGE(MsgUnionDismissed, "fish_union_unionDismissed")
+MESSAGE(MsgUnionEnterRoom, "fish_union_enterUnionRoom")
+MESSAGE(MsgUnionHornSummon, "unionHorn")
+MESSAGE(MsgUnionQuit, "fish_union_quit")
+MESSAGE(MsgUnionReSetBankPwd, "fish_union_reSetBankPwd")
+MESSAGE(MsgUnionSetBankPwd, "fish_union_setBankPwd")
+MESSAGE(MsgUnionSetSignature, "fish_union_setUnionSignature")
+MESSAGE(MsgUnionTransfer, "fish_union_unionTransfer")
+MESSAGE(MsgUnionVerifyPwd, "fish_union_verifyPwd")
+MESSAGE(MsgUnionInfo, "fish_union_unionInfo")
+MESSAGE(MsgUnionList, "fish_union_list")
+MESSAGE(MsgUnionSearch, "fish_union_search")
+MESSAGE(MsgUnionApplyList, "fish_union_applyList")
+MESSAGE(MsgUnionChat, "fish_union_chat")
+MESSAGE(MsgUnionBankInfo, "fish_union_bankInfo")
+MESSAGE(MsgUnionRoomList, "fish_union_listUnionRoom")
+
+void UnionMemberInfo::Read(const Json &in)
+{
+	READ(in, name, icon, level, isOnline, unionRoomId);
+	ReadMember(in, false, "userId", id);
+	ReadMember(in, false, "vip_level", vipLevel);
+}
+
+vector<UnionMsg> UnionMsg::Lines(const Json &texts)
+{
+	vector<UnionMsg> lines;
+	for(const Json &text : texts.Items()) {
+		Json values = Json::Parse(text.ToText());
+		UnionMsg &line = lines.emplace_back();
+		ReadValue(values.At(0), line.timeStamp);
+		ReadValue(values.At(1), line.speakerName);
+		ReadValue(values.At(2), line.speakerId);
+		ReadValue(values.At(3), line.content);
+	}
+	ranges::stable_sort(lines, {}, &UnionMsg::timeStamp);
+	return lines;
+}
+
+// One that is too short says nothing.
+void UnionBase::ReadBase(const Text &base)
+{
+	List<Text> parts = Texts::Split(base, "#");
+	if(parts.Size() < 6)
+		return;
+	ReadValue(Json(parts.At(0)), unionId);
+	unionName = parts.At(1);
+	chairManName = parts.At(2);
+	ReadValue(Json(parts.At(3)), chairManId);
+	memNum = parts.At(4) + "/50";
+	ReadValue(Json(parts.At(5)), iconNum);
+}
+
+void UnionInfoSearch::Read(const Json &in)
+{
+	ReadMember(in, false, "sig", signature);
+	ReadBase(in.At("base").ToText());
+}
+
+void UnionInfo::Read(const Json &in)
+{
+	READ(in, isApplied);
+	ReadMember(in, false, "unionSigContent", signature);
+	ReadBase(in.At("base").ToText());
+}
+
+void UnionDetails::Read(const Json &in)
+{
+	ReadBase(Demanded(in, "unionBaseInfo").ToText());
+	READ(in, unionId, chatCount, unionSig, applyStat, hasBankPwd, ownBank);
+	DEMAND(in, membersInfo);
+	unionMsgs = UnionMsg::Lines(Demanded(in, "msgs"));
+}
+
+void UnionChat::Read(const Json &in)
+{
+	READ(in, code, chatCountLeft);
+	if(!code)
+		unionMsgs = UnionMsg::Lines(Demanded(in, "allMsg"));
+}
+
+void UnionBankInfo::Read(const Json &in)
+{
+	READ(in, code);
+	Json res = Demanded(in, "res");
+	ReadMember(res, false, "left_store_count", leftStoreCount);
+	ReadMember(res, false, "left_consume_count", leftConsumeCount);
+	READ(res, hasBankPwd);
+	for(const Json &item : Demanded(res, "items").Items()) {
+		int32_t id = 0;
+		int64_t count = 0;
+		DEMAND(item, id, count);
+		items.Set(id, count);
+	}
+}
+}

@@ -1,0 +1,129 @@
+// Unions, the clubs of players: members, their talk, their rooms and their bank. Scripts hear these; no part of the game
+// does yet.
+#pragma once
+
+#include "MsgBase.h"
+#include "Reading.h"
+
+namespace Rivu {
+struct UnionMemberInfo {
+	Text name, icon;
+	int64_t id = 0, unionRoomId = 0;
+	int32_t level = 0, vipLevel = 0, isOnline = 0;
+	void Read(const Json &in);
+};
+
+// A line of the talk. The server writes it as a text that holds a list.
+struct UnionMsg {
+	int64_t timeStamp = 0, speakerId = 0;
+	Text speakerName, content;
+	static std::vector<UnionMsg> Lines(const Json &texts);
+};
+
+// What a union is called and who leads it comes in one text, "12#Name#Chairman#7#23#1": its number, the two names, the
+// chairman's number, the members and the picture.
+struct UnionBase {
+	int32_t unionId = 0, iconNum = 0;
+	int64_t chairManId = 0;
+	Text unionName, chairManName, signature;
+	// "23/50"
+	Text memNum;
+
+protected:
+	void ReadBase(const Text &base);
+};
+
+struct UnionInfoSearch : UnionBase {
+	void Read(const Json &in);
+};
+struct UnionInfo : UnionBase {
+	UnionInfo() = default;
+	explicit UnionInfo(const UnionInfoSearch &found) : UnionBase(found) {}
+	bool isApplied = false;
+	void Read(const Json &in);
+};
+
+// What has come of a deed, or what has happened. Each message has those members that belong to it.
+struct UnionReply {
+	int32_t code = 0, unionId = 0, reason = 0, seatId = 0;
+	int64_t acUserId = 0, rfUserId = 0, dismissUserId = 0, desUserId = 0;
+	void Read(const Json &in) { READ(in, code, unionId, reason, seatId, acUserId, rfUserId, dismissUserId, desUserId); }
+};
+using MsgUnionApply = Result<UnionReply>;
+using MsgUnionApplyAccept = Result<UnionReply>;
+using MsgUnionApplyAccepted = Result<UnionReply>;
+using MsgUnionApplyData = Result<UnionReply>;
+using MsgUnionApplyRefuse = Result<UnionReply>;
+using MsgUnionBankConsume = Result<UnionReply>;
+using MsgUnionBankConsumeNoPwd = Result<UnionReply>;
+using MsgUnionBankStore = Result<UnionReply>;
+using MsgUnionBankStoreNoPwd = Result<UnionReply>;
+using MsgUnionClosePwd = Result<UnionReply>;
+using MsgUnionCreate = Result<UnionReply>;
+using MsgUnionDismiss = Result<UnionReply>;
+using MsgUnionEnterRoom = Result<UnionReply>;
+using MsgUnionHornSummon = Result<UnionReply>;
+using MsgUnionQuit = Result<UnionReply>;
+using MsgUnionReSetBankPwd = Result<UnionReply>;
+using MsgUnionSetBankPwd = Result<UnionReply>;
+using MsgUnionSetSignature = Result<UnionReply>;
+using MsgUnionTransfer = Result<UnionReply>;
+using MsgUnionVerifyPwd = Result<UnionReply>;
+
+struct MsgUnionDismissed {
+	void Read(const Json &) {}
+};
+
+struct UnionDetails : UnionBase {
+	std::vector<UnionMemberInfo> membersInfo;
+	// The oldest first.
+	std::vector<UnionMsg> unionMsgs;
+	int32_t chatCount = 0, applyStat = 0;
+	Text unionSig;
+	bool hasBankPwd = false, ownBank = false;
+	void Read(const Json &in);
+};
+using MsgUnionInfo = Result<UnionDetails>;
+
+struct UnionList {
+	int32_t pageNum = 0;
+	std::vector<UnionInfo> unionList;
+	void Read(const Json &in) { READ(in, pageNum); ReadMember(in, true, "unionInfos", unionList); }
+};
+using MsgUnionList = Result<UnionList>;
+
+struct UnionSearch {
+	UnionInfoSearch info;
+	void Read(const Json &in) { ReadMember(in, true, "unionInfo", info); }
+};
+using MsgUnionSearch = Result<UnionSearch>;
+
+struct UnionApplyList {
+	int32_t code = 0, unionId = 0;
+	std::vector<UnionMemberInfo> applyList;
+	void Read(const Json &in) { READ(in, code, unionId); ReadMember(in, true, "applyUsersInfo", applyList); }
+};
+using MsgUnionApplyList = Result<UnionApplyList>;
+
+struct UnionChat {
+	int32_t code = 0, chatCountLeft = 0;
+	std::vector<UnionMsg> unionMsgs;
+	void Read(const Json &in);
+};
+using MsgUnionChat = Result<UnionChat>;
+
+struct UnionBankInfo {
+	int32_t code = 0, leftStoreCount = 0, leftConsumeCount = 0;
+	bool hasBankPwd = false;
+	Map<int32_t, int64_t> items;
+	void Read(const Json &in);
+};
+using MsgUnionBankInfo = Result<UnionBankInfo>;
+
+struct UnionRoomList {
+	int32_t code = 0, unionId = 0;
+	Map<Text, List<Text>> rooms;
+	void Read(const Json &in) { READ(in, code, unionId); ReadMember(in, true, "unionRooms", rooms); }
+};
+using MsgUnionRoomList = Result<UnionRoomList>;
+}

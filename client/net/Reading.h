@@ -1,0 +1,30 @@
+// What messages hold beside plain members: objects whose names are keys, {"13101": 5}, and parts that must be there.
+#pragma once
+
+#include "Json.h"
+#include "Map.h"
+
+namespace Engine {
+// A key that is no number counts as 0; of two that are the same the later one wins.
+template <class K, class V> void ReadValue(const Json &value, Map<K, V> &field)
+{
+	field = {};
+	for(const auto &[name, member] : value.Members()) {
+		K key{};
+		V read{};
+		ReadValue(Json(name), key);
+		if(member)
+			ReadValue(member, read);
+		field.Set(key, std::move(read));
+	}
+}
+
+template <class T> void ReadValue(const Json &value, std::optional<T> &field) { ReadValue(value, field.emplace()); }
+
+inline Json Demanded(const Json &from, std::string_view name)
+{
+	Json value;
+	ReadMember(from, true, name, value);
+	return value;
+}
+}
