@@ -1,12 +1,13 @@
 // What a player asks for at a fish table.
 #include "Answer.h"
-#include "TableServer.h"
+#include "SpecialWeapons.h"
 
 namespace Rivu {
 ANSWER("game_quick_start@28")
 {
 	int32_t roomId = 0;
 	READ(params, roomId);
+	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
@@ -60,12 +61,16 @@ ANSWER("table_chat")
 	Say("table_chat", {{"gameId", 28}, {"seatId", At<TableServer>().OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
 }
 
+ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }
+
 // Also for the robots that the player's client plays.
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t fId = 0, seatId = At<TableServer>().OwnSeat();
-	READ(params, subAction, fId, seatId);
+	int32_t skillId = 0, fId = 0, seatId = At<TableServer>().OwnSeat();
+	READ(params, subAction, skillId, fId, seatId);
+	if(skillId >= SpecialWeapons::LASER1)
+		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
 	if(subAction == "use")
 		Say("focus_use", {{"reason", 0}, {"seatId", seatId}});
 	else if(subAction == "fish")

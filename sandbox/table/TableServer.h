@@ -21,6 +21,22 @@ public:
 	// The next one, for diamonds.
 	void UpgradeWeapon();
 	int OwnSeat() const { return own; }
+	// By now, as the server counts players.
+	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
+	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
+	// None at a quiet table.
+	std::vector<int> Robots() const;
+
+	// What a weapon of that power gets for a fish, with the seat's own stakes; 0 when it lives on. The seat has it then.
+	int64_t Strike(int seatId, int fishId, double power);
+	// 0 for a fish that is not there.
+	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId) : 0; }
+	void Remove(int fishId) { fishes.erase(fishId); }
+	void Earn(int seatId, int64_t coins);
+	int Dice(int sides) { return int(dice() % unsigned(sides)); }
+	// What some fish bring beside their coins; it is told first, while they are still there.
+	using Prize = void (*)(Sandbox &server, int seatId, int fishId);
+	static bool Brings(std::initializer_list<int> kinds, Prize prize);
 
 	struct Book {
 		int64_t coins = 0, paid = 0, won = 0;
@@ -44,8 +60,6 @@ private:
 
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
-	void Earn(int seatId, int64_t coins);
-	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
 	int Noted(const char *what, int otherwise) const;
 	Json PlayerAt(int seatId) const;
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }

@@ -95,7 +95,7 @@ public:
 	void OnGodOfWealthUp(Args args);
 
 	// As the server has told them last; he may come later.
-	static inline int knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	static inline int knownLevel = 1, knownValue = 0, knownMaxValue = 0;
 	int level = 1, value = 300, maxValue = 5000;
 
 	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;

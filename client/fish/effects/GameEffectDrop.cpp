@@ -1,17 +1,26 @@
 #include "GameEffectDrop.h"
 
+#include "Events.h"
 #include "FishTables.h"
+#include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
-#include "MsgGiftItem.h"
+#include "ItemFlights.h"
+#include "Popup.h"
+#include "Position.h"
+#include "Random.h"
+#include "View.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
 	// What the fish table calls the ways in which coins come.
-	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE };
-	constexpr int COINS = 1;
+	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
+	// Fish above have shows of their own when a blast takes them; the dragon drops its own cards.
+	constexpr int LAST_COMMON = 1200, DRAGON = 1510;
 
-	void Play(int effect, const Catch &c)
+	void ShowGold(int effect, const Catch &c)
 	{
 		GameEffect &hub = *GameEffect::inst;
 		switch(effect) {
@@ -23,26 +32,199 @@ namespace {
 			case FLOAT_TURNTABLE: return hub.FloatTurntable(c);
 		}
 	}
+
+	// None when the fish has gone.
+	optional<Catch> CatchOf(int seatId, int fishId, int weaponId, bool isRecovery)
+	{
+		Ref<FishView> fish = GameView::inst && GameEffect::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+		if(!fish || !Config::GetFish(fish->fishResId))
+			return nullopt;
+		return Catch{.seatId = seatId, .fishId = fishId, .fishResId = fish->fishResId, .fishPos = *GameView::inst->GetFishPosUI(fishId),
+			.weaponId = weaponId, .isRecovery = isRecovery};
+	}
+
+	Vec2 TargetOf(const Catch &c)
+	{
+		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI();
+	}
+
+	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
+	{
+		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
+		if(flight) {
+			flight->ptFrom = c.fishPos;
+			flight->ptTo = TargetOf(c);
+			flight->seatId = c.seatId;
+			flight->evtId = c.evtId;
+		}
+		return flight;
+	}
+	void Sound(const Catch &c, const char *name)
+	{
+		if(c.seatId == Game::seatId)
+			Audio::PlayEffect(name);
+	}
+}
+
+// False for what nobody shows here.
+bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
+{
+	int id = item.itemId;
+	c.evtId = item.evtId;
+	if(id == ItemId::NUMBER)
+		DropNum(c.seatId, c.fishPos, item.itemCount);
+	else if(id == ItemId::COIN) {
+		c.gold = item.itemCount;
+		DropGold(c, Config::GetFish(c.fishResId)->moneyEffect);
+	}
+	else if(id == ItemId::DIAMOND)
+		DropDiamond(c, item.itemCount);
+	else if(id >= ItemId::LOCK && id <= ItemId::FURY)
+		DropItem(c, id, item.itemCount);
+	else if(id >= ItemId::CRYSTAL_PURPLE && id <= ItemId::CRYSTAL_RED)
+		DropCrystal(c, id, item.itemCount);
+	else
+		return false;
+	return true;
 }
 
 void GameEffectDrop::OnEventCatchSuccess(Args args)
 {
-	int fishId = args.At(3).As<int>();
-	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
-	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
-	if(!row || !GameEffect::inst)
+	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(5).As<int>(), args.At(6).As<bool>());
+	if(!c || args.At(4).IsNone())
 		return;
-	Catch c{.seatId = args.At(1).As<int>(), .fishId = fishId, .fishResId = fish->fishResId, .fishPos = *GameView::inst->GetFishPosUI(fishId),
-		.weaponId = args.At(5).As<int>(), .isRecovery = args.At(6).As<bool>()};
-	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
-		if(item->itemId == COINS)
-			for(int i = 0; i < row->moneyEffect.Size(); ++i) {
-				c.gold = item->itemCount;
-				// The last one brings them.
-				c.evtId = i + 1 == row->moneyEffect.Size() ? item->evtId : 0;
-				Play(row->moneyEffect.At(i), c);
-			}
+	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>()) {
+		if(!Drop(*c, *item)) {
+			c->evtId = item->evtId;
+			if(item->itemId == ItemId::TORPEDO_SHARK)
+				DropItem(*c, item->itemId, item->itemCount);
+			else if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4 && c->fishResId != DRAGON)
+				DropLaser(*c, item->itemId, item->itemCount);
+			else if(item->itemId == ItemId::MINI_GAME_CARD)
+				EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos, c->fishId, c->isRecovery});
+		}
+		auto msg = New<CatchSuccessMsg>();
+		msg->item = item;
+		msg->fishId = c->fishId;
+		msg->fishResId = c->fishResId;
+		msg->reason = args.At(0).As<int>();
+		msg->seatId = c->seatId;
+		msg->weaponId = c->weaponId;
+		msg->isRecovery = c->isRecovery;
+		msg->fishPos = c->fishPos;
+		Run(&GameEffectDrop::DropBegin, msg);
+	}
 }
 
-REFLECT(GameEffectDrop, Component) { HEARS("catch_success", OnEventCatchSuccess); }
+Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
+{
+	co_await Frame();
+	EventCenter::Trigger(IsBossTime() ? "game_drop_boss_bgn" : "game_drop_custom", {msg});
+}
+
+void GameEffectDrop::OnEventSkillExplode(Args args)
+{
+	bool isRecovery = args.Size() < 8 || args.At(7).IsNone() || args.At(7).As<bool>();
+	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(6).As<int>(), isRecovery);
+	if(!c || c->fishResId > LAST_COMMON)
+		return;
+	c->gold = args.At(4).As<int64_t>();
+	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
+}
+
+void GameEffectDrop::OnEventLaserCatch(Args args)
+{
+	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(5).As<int>(), true);
+	if(!c || args.At(4).IsNone())
+		return;
+	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
+		if(!Drop(*c, *item) && item->itemId == ItemId::MINI_GAME_CARD)
+			EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos});
+}
+
+void GameEffectDrop::OnEventDrop(Args args)
+{
+	if(!args.Size() || !GameEffect::inst)
+		return;
+	Obj<MsgCommonItem> item = args.At(0).As<List<Obj<MsgCommonItem>>>().At(0);
+	Catch c{.seatId = Game::seatId, .fishPos = args.At(1).As<Vec2>(), .gold = item->itemCount, .evtId = item->evtId};
+	if(item->itemId == ItemId::COIN)
+		return GameEffect::inst->GoldPieNodelay(c);
+	if(item->itemId == ItemId::DIAMOND)
+		return DropDiamond(c, item->itemCount);
+	constexpr int64_t MOST = 12;
+	Vec2 from = c.fishPos;
+	for(int64_t i = 0; i < min(item->itemCount, MOST); ++i) {
+		c.fishPos = from + Vec2{Random::Range(-100.f, 100.f), Random::Range(-60.f, 30.f)};
+		DropItem(c, item->itemId, 1);
+	}
+}
+
+void GameEffectDrop::OnBossBegin(Args) { bossEndTime = Time::GameTime() + 90; }
+void GameEffectDrop::OnBossEnd(Args)
+{
+	bossEndTime = 0;
+	EventCenter::Trigger("game_drop_boss_end");
+}
+bool GameEffectDrop::IsBossTime() const { return Time::GameTime() < bossEndTime; }
+
+void GameEffectDrop::DropNum(int seatId, Vec2 point, int64_t gold) { GameEffect::inst->GoldNum(seatId, point, gold); }
+
+// The last one brings them.
+void GameEffectDrop::DropGold(Catch c, const List<int32_t> &moneyEffect)
+{
+	int evtId = exchange(c.evtId, 0);
+	for(int i = 0; i < moneyEffect.Size(); ++i) {
+		if(i + 1 == moneyEffect.Size())
+			c.evtId = evtId;
+		ShowGold(moneyEffect.At(i), c);
+	}
+}
+
+void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
+{
+	if(Ref<GameEffectDiamondFly> diamonds = Fly<GameEffectDiamondFly>(node, "diamond_fly", c)) {
+		diamonds->count = int(min<int64_t>(count, 10));
+		Sound(c, "drop_diamond");
+	}
+}
+
+void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
+{
+	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
+		Popup::Show("ui_activity_hunt_shark", "drop_torpedo");
+	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
+		item->itemId = itemId;
+		item->itemCount = count;
+		Sound(c, "drop_item");
+	}
+}
+
+void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
+{
+	if(Ref<GameEffectCrystalFly> crystal = Fly<GameEffectCrystalFly>(node, "crystal_fly", c)) {
+		crystal->itemId = itemId;
+		crystal->itemCount = count;
+		Sound(c, "drop_crystal");
+	}
+}
+
+void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
+{
+	if(Ref<GameEffectDropLaser> cards = Asset::LoadPrefab<GameEffectDropLaser>(node, "effect", "drop_laser")) {
+		cards->Play(c.seatId, itemId, int(min<int64_t>(count, 100)), c.fishPos, c.evtId);
+		Sound(c, "drop_crystal");
+	}
+}
+
+REFLECT(GameEffectDrop, Component)
+{
+	HEARS("catch_success", OnEventCatchSuccess);
+	HEARS("big_monster_drop", OnEventCatchSuccess);
+	HEARS("inner_skill_explode_fish", OnEventSkillExplode);
+	HEARS("inner_laser_hit_fish", OnEventLaserCatch);
+	HEARS("EVT_DROP_IN_GAME", OnEventDrop);
+	HEARS("boss_begin", OnBossBegin);
+	HEARS("boss_end", OnBossEnd);
+}
 }

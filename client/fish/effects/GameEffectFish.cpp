@@ -1,9 +1,12 @@
 #include "GameEffectFish.h"
 
+#include "BI.h"
 #include "DieReason.h"
 #include "FishTables.h"
+#include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "Utils.h"
 
 namespace Rivu {
 namespace {
@@ -28,6 +31,51 @@ namespace {
 	}
 }
 
+namespace {
+	// Classes of shows and announcements are named after their fish; a kind without one of its own has the plain one.
+	void Add(const char *own, const char *plain, int fishResId, const Text &name, std::initializer_list<std::pair<const char *, Box>> fields)
+	{
+		const Class *its = Class::Named(own + std::to_string(fishResId));
+		if(!its)
+			its = Class::Named(plain);
+		if(!its || !GameEffect::inst)
+			return;
+		Ref<Component> show = GameEffect::inst->AddEffect(name)->Add(*its);
+		for(const auto &[field, value] : fields)
+			SetMember(show, field, value);
+	}
+	constexpr int SHOWN[] = {1501, 1502, 1503, 1504, 1505, 1506, 1507, 1508, 1509, 1510, 1512, 1525, 1526, 1527, 1528, 1529, 1601, 1801};
+	constexpr int ANNOUNCED[] = {1401, 1402, 1403, 1406, 1407, 1408, 1409, 1410, 1501, 1502, 1503, 1504, 1505, 1506, 1507, 1508, 1512,
+		1525, 1526, 1527, 1528, 1529, 1801};
+	bool IsIn(std::span<const int> kinds, int kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
+}
+
+void GameEffectFish::OnEventFishNew(Args args)
+{
+	int kind = Utils::GetFishResId(args.At(1).As<int>());
+	if(IsIn(SHOWN, kind))
+		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", args.At(0)}, {"isLastWave", args.At(2)}});
+}
+
+void GameEffectFish::OnEventSpecialFishEnter(Args args)
+{
+	int kind = Utils::GetFishResId(args.At(1).As<int>());
+	const PlayerInfo *me = Game::players.Me();
+	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", std::to_string(Game::roomId).substr(0, 5), "room_id", Game::roomId,
+		"spin_bet", me ? me->curWeapon.multiple : 0, "fish_id", kind});
+	if(IsIn(ANNOUNCED, kind))
+		Add("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect", {{"fishId", args.At(0)}, {"fishResId", kind}});
+}
+
+void GameEffectFish::OnEventFishBodyExplode(Args args)
+{
+	if(GameEffect::inst)
+		for(Vec2 point : args.At(0).As<List<Vec2>>()) {
+			Vec3 at = node->ToLocal(point);
+			GameEffect::inst->Firework_Particle({at.x, at.y}, 1);
+		}
+}
+
 void GameEffectFish::OnEventFishCatch(Args args)
 {
 	int fishId = args.At(3).As<int>();
@@ -50,5 +98,13 @@ void GameEffectFish::OnEventFishCatch(Args args)
 		}
 }
 
-REFLECT(GameEffectFish, Component) { HEARS("catch_success", OnEventFishCatch); }
+REFLECT(GameEffectFish, Component)
+{
+	HEARS("fish_new", OnEventFishNew);
+	HEARS("special_fish_coming", OnEventSpecialFishEnter);
+	HEARS("catch_success", OnEventFishCatch);
+	HEARS("inner_skill_explode_fish", OnEventFishCatch);
+	HEARS("inner_laser_hit_fish", OnEventFishCatch);
+	HEARS("fish_body_explode", OnEventFishBodyExplode);
+}
 }

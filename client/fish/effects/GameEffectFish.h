@@ -3,9 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// Shows how a fish dies, by the codes that the fish table has for it.
+// Chooses what is to be seen of a fish by its kind: the show of a special one that has come, its announcement before
+// that, and how a caught one dies, by the codes that the fish table has for it.
 class GameEffectFish : public Component {
 public:
+	void OnEventFishNew(Args args);
+	void OnEventSpecialFishEnter(Args args);
 	void OnEventFishCatch(Args args);
+	void OnEventFishBodyExplode(Args args);
 };
 }

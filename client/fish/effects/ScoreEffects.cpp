@@ -2,9 +2,11 @@
 
 #include "FishTables.h"
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "Random.h"
 #include "TableShake.h"
 #include "View.h"
 #include "Weapons.h"
@@ -266,6 +268,35 @@ void GameEffectRollingNumberSection::RollingEnd()
 	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
 }
 
+void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, int64_t userId)
+{
+	node->localPos = fishPos + Vec2{float(Random::Range(-50, 50)), float(Random::Range(-50, 50))};
+	hp->text = "-" + Numbers::Grouped(loseHp);
+	if(userId != Me::userId)
+		hp->shades = {Colour{1, 1, 0.75f, 1}, Colour{1, 0.8f, 0.2f, 1}};
+	RunAction(hp->node, Spawn({Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1, 1, 1)}), GAction::MoveBy(1, {0, 100}),
+		Sequence({DelayTime(0.8f), GAction::FadeTo(0.2f, 0)})}));
+	Destroy(node, 1);
+}
+
+void GameEffectCarrierBallFloatNumber::OnStart() { text->text = "0"; }
+
+void GameEffectCarrierBallFloatNumber::OnFrame()
+{
+	constexpr float COUNT = 2.5f;
+	if(ending)
+		return;
+	timer += Time::FrameTime();
+	ending = timer >= COUNT;
+	text->text = Numbers::Grouped(ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)));
+	if(!ending)
+		return;
+	text->node->localScale = text->node->localScale * 2;
+	RunAction(text->node, GAction::ScaleBy(1, 0.5f, 0.5f, 1));
+	if(seatId && seatId == Game::seatId)
+		HandlerPlayerProperty::AddGold(gain);
+}
+
 REFLECT(GameEffectTurntable, Component)
 {
 	FIELDS(numberText, nameText, ani);
@@ -280,5 +311,11 @@ REFLECT(GameEffectGoldScroll, Component)
 REFLECT(GameEffectBigwin, Component) { FIELDS(text); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
+REFLECT(GameEffectBeastLoseHp, Component)
+{
+	FIELDS(hp);
+	METHODS(DestroySelf);
+}
+REFLECT(GameEffectCarrierBallFloatNumber, Component) { FIELDS(text); }
 REFLECT(GameEffectPositionNode, Component) {}
 }

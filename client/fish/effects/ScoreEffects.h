@@ -126,6 +126,30 @@ private:
 	bool startRotate = false;
 };
 
+// "-120", where a monster was hit.
+class GameEffectBeastLoseHp : public Component {
+public:
+	void Play(Vec2 fishPos, int64_t loseHp, int64_t userId);
+	void DestroySelf() { Destroy(node); }
+
+	Ref<Lettering> hp;
+};
+
+// Counts up to what was won, and pops. It pays only to a seat that it is told.
+class GameEffectCarrierBallFloatNumber : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Ref<Lettering> text;
+	int seatId = 0;
+	int64_t gain = 0;
+
+private:
+	float timer = 0;
+	bool ending = false;
+};
+
 // Boss models carry it where their shows want to know a place.
 class GameEffectPositionNode : public Component {};
 }

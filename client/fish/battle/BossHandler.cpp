@@ -1,0 +1,60 @@
+// What the server tells of bosses becomes catches, rounds of their shows, and how they look.
+#include "Blast.h"
+#include "BossMessages.h"
+#include "DieReason.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameView.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SpecialFishViews.h"
+#include "Utils.h"
+
+namespace Rivu {
+MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_warning", "tide_clear", "tide_start")
+
+// None of his kind comes after him.
+HANDLE("catch_boss", const MsgCatchBoss &msg)
+{
+	// A show brings home what he gives; without one it is there with his coins.
+	constexpr float SHOW = 60, PLAIN = 5;
+	if(!Game::playing)
+		return;
+	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
+	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
+	Blast::Hold(msg.seatId, msg.items, msg.rounds ? SHOW : PLAIN);
+	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, !msg.rounds});
+	EventCenter::Trigger("catch_boss", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall,
+		msg.awake_round, msg.max_rounds});
+	if(GameView::inst)
+		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
+}
+
+namespace {
+	void TakeRound(const RoundCatchGain &msg)
+	{
+		EventCenter::Trigger("boss_catch_round", {msg.fId, msg.round, msg.chip});
+		Blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId}.Take(msg.catchFishes);
+	}
+}
+
+HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { TakeRound(msg); }
+HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { TakeRound(msg); }
+
+// Taken off by the server: nobody has caught them.
+HANDLE("killedFishes", const MsgKilledFishes &msg)
+{
+	Game::fishManager.DeleteByFishIds(msg.fishes);
+	if(GameView::inst)
+		for(int fishId : msg.fishes)
+			GameView::inst->FishDie(fishId, DieReason::Run);
+}
+
+HANDLE("fortune_boss_update", const MsgFortuneBoss &msg)
+{
+	FishView1512::knownLevel = msg.level;
+	FishView1512::knownValue = msg.value;
+	FishView1512::knownMaxValue = msg.maxValue;
+	EventCenter::Trigger("god_of_wealth_up", {msg.level, msg.value, msg.maxValue});
+}
+}

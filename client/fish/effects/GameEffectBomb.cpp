@@ -1,0 +1,162 @@
+#include "GameEffectBomb.h"
+
+#include "GameEffect.h"
+#include "Position.h"
+#include "Random.h"
+#include "ScoreEffects.h"
+#include "SpecialFishViews.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int CRAB = 1402, BOMB = 5116, SUPER_BOMB = 5119;
+	constexpr const char *SPIN = "fish_crab_lhzd_Rotate_Animation";
+	// Parts of the table; the middle for 0.
+	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
+
+	Vec2 PlaceOf(int stop)
+	{
+		Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
+		return Position::Percent2ValueUI(part.x, part.y);
+	}
+	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
+}
+
+List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
+{
+	constexpr int MOST = 4;
+	List<int> stops;
+	while(stops.Size() < min(burstTimes - 1, MOST)) {
+		int next = Random::Range(1, 5);
+		Vec2 place = STOPS[next];
+		// Never straight up or down.
+		bool isFar = stops.Size() ? place.x != STOPS[stops.At(stops.Size() - 1)].x : (place.x > 0) != (from.x > 0) && (place.y > 0) != (from.y > 0);
+		if(isFar && stops.IndexOf(next) < 0)
+			stops.Add(next);
+	}
+	stops.Add(0);
+	return stops;
+}
+
+void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int resId)
+{
+	Begin(seat, resId == CRAB ? BOMB : SUPER_BOMB);
+	fishResId = resId;
+	if(IsOurs()) {
+		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));
+		NetSender::SbombLocs(burstPosList, skillId, seatId);
+	}
+	Ref<FishNode> crab = TakeFish(fish);
+	if(!crab)
+		return Destroy(node);
+	sbomb_go = crab->node;
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
+	ShowTitle("bomb_panel");
+	WarningCircle();
+	CallIn(&GameEffectBomb::SbombBurst, 3);
+	Destroy(node, 45);
+}
+
+void GameEffectBomb::OnFrame()
+{
+	constexpr double ROUND = 1.1;
+	if(counterGo)
+		counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+}
+
+void GameEffectBomb::WarningCircle()
+{
+	if(warningCircle_go)
+		Destroy(warningCircle_go);
+	warningCircle_go = Load("effect_warningcircle", At(*sbomb_go));
+	if(warningCircle_go)
+		warningCircle_go->SetParent(sbomb_go);
+}
+
+void GameEffectBomb::SbombBurst()
+{
+	if(!sbomb_go)
+		return;
+	loc = burstIndex < burstPosList.Size() ? burstPosList.At(burstIndex++) : 0;
+	burstAt = At(*sbomb_go);
+	if(warningCircle_go)
+		Destroy(exchange(warningCircle_go, nullptr));
+	Load("fish_explode_custom", burstAt, 2.6f);
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShake_2();
+	CallIn(&GameEffectBomb::SendSbombBurst, 0.25f);
+	if(!loc) {
+		Destroy(exchange(sbomb_go, nullptr));
+		return Destroy(node, 10.25f);
+	}
+	if(counterGo) {
+		counterGo->NumberAdd();
+		counterGo->AddEffect();
+	}
+	if(loc == burstPosList.At(burstPosList.Size() - 1))
+		BlowupBulletTime(PlaceOf(loc));
+	else
+		Blowup(PlaceOf(loc));
+}
+
+void GameEffectBomb::SendSbombBurst()
+{
+	if(IsOurs())
+		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
+}
+
+void GameEffectBomb::Blowup(Vec2 to)
+{
+	constexpr float HALF = 2.f / 3;
+	if(Ref<Animator> spin = sbomb_go->First<Animator>())
+		spin->Play(SPIN);
+	RunAction(sbomb_go, Spawn({
+		Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
+			CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+		Sequence({GAction::ScaleBy(HALF, 2.5f, 2.5f, 1)->Ease(EaseType::QuartOut), GAction::ScaleBy(HALF, 0.4f, 0.4f, 1)->Ease(EaseType::CubicIn)})}));
+}
+
+void GameEffectBomb::SetSpeed(float speed)
+{
+	for(Ref<Animator> animator : sbomb_go ? sbomb_go->All<Animator>() : List<Ref<Animator>>())
+		animator->speed = speed;
+}
+
+void GameEffectBomb::BlowupBulletTime(Vec2 to)
+{
+	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
+	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
+	if(Ref<Animator> spin = sbomb_go->First<Animator>())
+		spin->Play(SPIN);
+	RunAction(sbomb_go, Spawn({
+		Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f), MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn),
+			run(1), MoveTo(0.4f, to), CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
+		Sequence({GAction::ScaleBy(0.4f, 2.5f, 2.5f, 1)->Ease(EaseType::SineIn), DelayTime(0.5f), GAction::ScaleBy(0.4f, 0.4f, 0.4f, 1)->Ease(EaseType::SineIn)})}));
+}
+
+// Whoever drives it keeps to what he has sent.
+void GameEffectBomb::OnEventSbombLoc(Args args)
+{
+	if(!IsOurs())
+		burstPosList = args.At(0).As<List<int>>();
+}
+
+void GameEffectBomb::OnEventSbombBurst(Args args)
+{
+	if(args.At(0).As<int>() != seatId || args.At(1).As<int>())
+		return;
+	gain = args.At(2).As<int64_t>();
+	CallIn(&GameEffectBomb::Result, 1.5f);
+	Destroy(node, 8);
+}
+
+void GameEffectBomb::Result() { ShowWheel("gold_bomb_turntable"); }
+
+REFLECT(GameEffectBomb, WeaponShow)
+{
+	HEARS("sbomb_burst", OnEventSbombBurst);
+	HEARS("sbomb_loc", OnEventSbombLoc);
+}
+}

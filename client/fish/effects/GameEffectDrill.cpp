@@ -1,0 +1,214 @@
+#include "GameEffectDrill.h"
+
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameView.h"
+#include "Position.h"
+#include "Random.h"
+#include "RobotModel.h"
+#include "View.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int CRAB = 1401, DRILL = 5115, SUPER_DRILL = 5118;
+	constexpr float SLOW = 850;
+	// It bursts in the middle, or wherever it is after that time.
+	constexpr float LATEST = 8;
+	constexpr float MIDDLE = 0.2f;
+}
+
+void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
+{
+	Begin(seat, resId == CRAB ? DRILL : SUPER_DRILL);
+	fishId = id;
+	fishResId = resId;
+	Aim();
+	ShowTitle("drill_panel");
+	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
+		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
+		RunAction(crab, Sequence({DelayTime(1.5f),
+			Spawn({MoveTo(1.6f, Position::GetFirePositionUI(relativeSeat)), Sequence({ScaleTo(0.8f, 3, 3, 1), ScaleTo(0.8f, 1, 1, 1)})}),
+			ScaleTo(0.3f, 0, 0, 1), GAction::RemoveSelf()}));
+	}
+	CallIn(&GameEffectDrill::Ready, 3.1f);
+}
+
+void GameEffectDrill::Ready()
+{
+	readyFire = true;
+	EventCenter::Trigger("drill_set", {seatId});
+	if(seatId == Game::seatId)
+		WingTip::Show("fish_text_launch");
+	else if(IsOurs())
+		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
+}
+
+// The flight begins when the server has heard of it.
+void GameEffectDrill::DelayFire()
+{
+	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
+}
+
+void GameEffectDrill::OnTouchEnd(Vec2 pt)
+{
+	EndAim();
+	EventCenter::Trigger("drill_fire", {seatId, pt, fishId});
+	NetSender::DrillFire(Position::Value2PercentUI(pt), fishId, skillId, seatId);
+}
+
+void GameEffectDrill::OnEventDrillFire(Args args)
+{
+	if(!IsMine(args, 2) || transDrill)
+		return;
+	readyFire = false;
+	Vec2 fire = Position::GetFirePositionUI(relativeSeat), aim = args.At(1).As<Vec2>();
+	way.Start(fire, aim == fire ? Position::Inward(relativeSeat) : aim - fire);
+	way.MoveToEdgePoint(speed);
+	LoadDrill("drill_bullet_1");
+	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
+	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
+}
+
+void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }
+
+void GameEffectDrill::LoadDrill(const char *name)
+{
+	if(transDrill)
+		Destroy(transDrill);
+	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
+}
+
+void GameEffectDrill::OnFrame()
+{
+	if(!transDrill)
+		return;
+	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
+	while(way.HasArrived()) {
+		if(hasEnergy)
+			CheckCollision(last, way.nextPoint);
+		last = way.nextPoint;
+		OnReachEdgePoint();
+	}
+	transDrill->localPos = way.At();
+	transDrill->localEuler.z = way.Angle();
+	if(hasEnergy)
+		CheckCollision(last, way.At());
+	Vec2 middle = Position::SizeUI() * MIDDLE;
+	if(readyExplode && abs(way.At().x) <= middle.x && abs(way.At().y) <= middle.y)
+		DrillExplodeEffect();
+}
+
+void GameEffectDrill::OnReachEdgePoint()
+{
+	if(showTrail && !hasEnergy) {
+		showTrail = false;
+		ReviseDrillAngle();
+		LoadDrill("drill_bullet_2");
+		Cancel(&GameEffectDrill::Trail);
+		CallIn(&GameEffectDrill::ReadyToExplode, 3.5f);
+		CallIn(&GameEffectDrill::DrillExplodeEffect, 3.5f + LATEST);
+	}
+	way.Rebound();
+	DrillScreenShake();
+	way.MoveToEdgePoint(speed);
+}
+
+// Neither flat nor steep, so that it comes through the middle.
+void GameEffectDrill::ReviseDrillAngle()
+{
+	auto revised = [](float v, float least) { return copysign(clamp(abs(v) < 0.5f ? least : abs(v), 0.5f, 0.865f), v); };
+	way.moveDir = {revised(way.moveDir.x, 0.5f), revised(way.moveDir.y, 0.7f)};
+}
+
+void GameEffectDrill::DrillScreenShake()
+{
+	Audio::PlayEffect("boss_1401_edge");
+	if(Ref<Node> table = FindByName("Root3D")) {
+		Vec2 push = way.moveDir.Unit() * 0.05f;
+		RunAction(table, Sequence({GAction::MoveBy(0.06f, -push)->Ease(EaseType::ExpoOut), GAction::MoveBy(0.06f, push)->Ease(EaseType::ExpoOut)}));
+	}
+}
+
+// All that it has gone through since the last frame.
+void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
+{
+	if(!GameView::inst)
+		return;
+	for(int fish : GameView::inst->GetFishAtLine(Position::UI2View(from), Position::UI2View(to), 0.2f)) {
+		if(!collideFishes.insert(fish).second)
+			continue;
+		if(optional<Vec2> at = GameView::inst->GetFishPosUI(fish))
+			Load("drill_bullet_2_explode", *at, 1.5f);
+		if(IsOurs())
+			NetSender::DrillHit(fish, fishId, skillId, seatId);
+	}
+}
+
+void GameEffectDrill::DrillExplodeEffect()
+{
+	readyExplode = false;
+	Cancel(&GameEffectDrill::DrillExplodeEffect);
+	if(!transDrill)
+		return;
+	explodedAt = way.At();
+	Destroy(exchange(transDrill, nullptr));
+	Load("fish_explode_custom", explodedAt, 2.6f);
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShake_2();
+	CallIn(&GameEffectDrill::CalcExploedFish, 0.5f);
+	Destroy(node, 20);
+}
+
+void GameEffectDrill::CalcExploedFish()
+{
+	if(IsOurs())
+		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
+}
+
+void GameEffectDrill::OnEventDrillOver(Args args)
+{
+	if(!IsMine(args, 1) || !transDrill)
+		return;
+	speed = SLOW;
+	hasEnergy = false;
+}
+
+void GameEffectDrill::OnEventDrillExplode(Args args)
+{
+	if(!IsMine(args, 4))
+		return;
+	gain = args.At(3).As<int64_t>();
+	evtId = args.At(5).As<int>();
+	CallIn(&GameEffectDrill::Result, 1.5f);
+	Destroy(node, 8);
+}
+
+void GameEffectDrill::Result()
+{
+	ShowWheel("gold_drill_turntable");
+	ReleaseGain();
+}
+
+void GameEffectDrill::OnRefused(Args args)
+{
+	if(IsMine(args, 1))
+		Destroy(node);
+}
+
+void GameEffectDrill::OnPlayerLeave(Args args)
+{
+	if(args.At(1).As<int>() == seatId)
+		Destroy(node);
+}
+
+REFLECT(GameEffectDrill, WeaponShow)
+{
+	HEARS("drill_fire", OnEventDrillFire);
+	HEARS("drill_over", OnEventDrillOver);
+	HEARS("drill_explode", OnEventDrillExplode);
+	HEARS("drill_refused", OnRefused);
+}
+}

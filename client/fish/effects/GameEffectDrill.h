@@ -1,0 +1,47 @@
+#pragma once
+
+#include "EdgeRun.h"
+#include "WeaponShow.h"
+
+namespace Rivu {
+// The drill of a crab: carried to the cannon, aimed, and shot through the fish from edge to edge. When its energy is spent
+// it bursts in the middle of the table.
+class GameEffectDrill : public WeaponShow {
+public:
+	void Init(int seatId, Vec2 fishPos, int fishId, int fishResId);
+	void OnFrame() override;
+	void OnEventDrillFire(Args args);
+	void OnEventDrillOver(Args args);
+	void OnEventDrillExplode(Args args);
+	// The server did not take the shot.
+	void OnRefused(Args args);
+	void OnPlayerLeave(Args args) override;
+
+protected:
+	bool OnTouchBegin(Vec2) override { return readyFire; }
+	void OnTouchEnd(Vec2 pt) override;
+
+private:
+	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
+	void Ready();
+	void DelayFire();
+	void LoadDrill(const char *name);
+	void OnReachEdgePoint();
+	void ReviseDrillAngle();
+	void DrillScreenShake();
+	void CheckCollision(Vec2 from, Vec2 to);
+	void ForgetFishes() { collideFishes.clear(); }
+	void Trail();
+	void ReadyToExplode() { readyExplode = true; }
+	void DrillExplodeEffect();
+	void CalcExploedFish();
+	void Result();
+
+	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
+	float speed = 1750;
+	EdgeRun way;
+	Ref<Node> transDrill;
+	Vec2 explodedAt;
+	std::set<int> collideFishes;
+};
+}

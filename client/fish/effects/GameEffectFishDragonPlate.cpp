@@ -1,0 +1,161 @@
+#include "GameEffectFishDragonPlate.h"
+
+#include "Game.h"
+#include "GameEffect.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "Random.h"
+#include "ScoreEffects.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int FISH = 1410;
+	constexpr float TURN = 6, ROUNDS = 3;
+	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
+	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
+	constexpr int STRAY[] = {15, 10, 20};
+}
+
+float GameEffectFishDragonPlate::AngleOf(int index)
+{
+	constexpr float ANGLES[] = {45, 135, 225, 315, 60, 120, 240, 300, 120, 240, 360};
+	return ANGLES[clamp(index, 0, GRAND)];
+}
+
+void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Scores &newScores, int choice, int64_t newGain, int newEvtId)
+{
+	Begin(seat, 0);
+	fishId = id;
+	fishResId = FISH;
+	scores = newScores;
+	index = clamp(choice, 0, GRAND);
+	gain = newGain;
+	evtId = newEvtId;
+	Run(&GameEffectFishDragonPlate::Play, fishPos);
+}
+
+Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
+{
+	Vec2 seatPos = Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 100;
+	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
+		RunAction(token, Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("boss_1410_set");
+	co_await Seconds(2.4f);
+
+	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
+	if(plateUI) {
+		plateUI->node->localPos = seatPos;
+		InitPlateUI();
+		co_await Seconds(3.1f);
+		for(int ring = 0, last = RingOf(index); ; ++ring) {
+			StartRotate(ring);
+			co_await Seconds(TURN);
+			if(ring == last) {
+				FinishEffect(ring);
+				break;
+			}
+			plateUI->arrowBlueEffect.At(ring)->SetActive(true);
+			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
+			Replay(plateUI->stopEffect);
+			co_await Seconds(2);
+		}
+		co_await Seconds(2.5f);
+		InitRollingNumberText();
+		co_await Seconds(6);
+	}
+	ReleaseGain();
+	EventCenter::Trigger("boss_end", {fishId, FISH});
+	Destroy(node);
+}
+
+void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
+{
+	if(exchange(isOpen, !isAllowed) == isAllowed)
+		EventCenter::Trigger("fire_allow", {seatId, isAllowed});
+}
+
+void GameEffectFishDragonPlate::OnDisable()
+{
+	AllowFire(true);
+	WeaponShow::OnDisable();
+}
+
+void GameEffectFishDragonPlate::InitPlateUI()
+{
+	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
+	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
+		plateUI->texts.At(i)->text = Numbers::Short(scores[size_t(i)]);
+	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
+	plateUI->titleGo->localScale = {0, 0, 1};
+	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
+		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	AllowFire(false);
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShakeCustomize(1, 0.05f);
+}
+
+// One that only passes on the turn stops near its own zero.
+void GameEffectFishDragonPlate::StartRotate(int ring)
+{
+	bool holdsIt = ring == RingOf(index);
+	float stray = float(Random::Range(-STRAY[ring], STRAY[ring]));
+	Ref<Node> plate = plateUI->plates.At(ring);
+	float to = plate->localEuler.z + (holdsIt ? AngleOf(index) : 0) + stray - ROUNDS * 360 * float(ring + 1);
+	Tween::Turn(plate, {0, 0, to}, TURN)->Ease(EaseType::QuartInOut);
+	if(ring)
+		plateUI->needle->localScale.y += 0.6f;
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("boss_1410_roll");
+}
+
+void GameEffectFishDragonPlate::Replay(Ref<Node> light)
+{
+	light->SetActive(false);
+	light->SetActive(true);
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("boss_1410_roll_stop");
+}
+
+void GameEffectFishDragonPlate::FinishEffect(int ring)
+{
+	Replay(plateUI->stopEffect);
+	if(index == GRAND)
+		return FinalRewardEffect();
+	Ref<Node> light = plateUI->textBlueEffect.At(ring);
+	light->SetActive(true);
+	light->Parent()->localEuler.z = -AngleOf(index);
+	light->localPos = {0, DISTANCE[ring], 0};
+}
+
+void GameEffectFishDragonPlate::FinalRewardEffect()
+{
+	plateUI->goldEffect->SetActive(true);
+	plateUI->arrowBlueEffect.At(2)->SetActive(true);
+	Audio::PlayEffect("Effect_Goldfountain");
+	Ref<Node> middle = plateUI->goldEffect->Parent();
+	Tween::ShakeTurn(middle, 2, {0, 0, 50}, 10, 20)->Delay(1.5f);
+	RunAction(middle, Sequence({DelayTime(1.5f), GAction::ScaleBy(0.2f, 1.5f, 1.5f, 1), GAction::ScaleBy(0.1f, 0.9f, 0.9f, 1)}));
+	Load("1410_plate_jinbiyuanbao", {plateUI->node->localPos.x, plateUI->node->localPos.y});
+}
+
+void GameEffectFishDragonPlate::InitRollingNumberText()
+{
+	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
+		number->gain = gain;
+		number->text->node->localScale = number->text->node->localScale * 1.5f;
+	}
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("boss_1410_countdown");
+}
+
+REFLECT(GameEffectDragonPlate, Component)
+{
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, root, titleText);
+}
+REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
+}

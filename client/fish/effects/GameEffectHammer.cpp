@@ -1,0 +1,55 @@
+#include "GameEffectHammer.h"
+
+#include "GameEffect.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	constexpr int CRAB = 1403, HAMMER = 5117, SUPER_HAMMER = 5120;
+	constexpr float LONGEST = 25;
+}
+
+void GameEffectHammer::Init(int seat, int fish, int resId)
+{
+	Begin(seat, resId == CRAB ? HAMMER : SUPER_HAMMER);
+	fishResId = resId;
+	ShowTitle("hammer_panel");
+	if(Ref<FishNode> crab = TakeFish(fish))
+		RunAction(crab->node, MoveTo(2, Vec3{}));
+	CallIn(&GameEffectHammer::GetHammer, 3);
+	CallIn(&GameEffectHammer::SendHammerFire, 9.1f);
+	Destroy(node, LONGEST);
+}
+
+void GameEffectHammer::GetHammer()
+{
+	Load("effect_shandian");
+	Audio::PlayEffect("boss_1403");
+}
+
+void GameEffectHammer::SendHammerFire()
+{
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShake_2();
+	if(IsOurs())
+		NetSender::DrammerFire(FishesAround({}, 6, 1), skillId, seatId);
+}
+
+void GameEffectHammer::OnEventHammerFire(Args args)
+{
+	if(args.At(0).As<int>() != seatId)
+		return;
+	gain = args.At(1).As<int64_t>();
+	evtId = args.At(2).As<int>();
+	CallIn(&GameEffectHammer::Result, 1.5f);
+	Destroy(node, 7);
+}
+
+void GameEffectHammer::Result()
+{
+	ShowWheel("gold_hammer_turntable");
+	ReleaseGain();
+}
+
+REFLECT(GameEffectHammer, WeaponShow) { HEARS("hammer_burst", OnEventHammerFire); }
+}

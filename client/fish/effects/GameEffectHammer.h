@@ -1,0 +1,17 @@
+#pragma once
+
+#include "WeaponShow.h"
+
+namespace Rivu {
+// The hammer crab walks to the middle of the table and calls a thunderstorm.
+class GameEffectHammer : public WeaponShow {
+public:
+	void Init(int seatId, int fishId, int fishResId);
+	void OnEventHammerFire(Args args);
+
+private:
+	void GetHammer();
+	void SendHammerFire();
+	void Result();
+};
+}

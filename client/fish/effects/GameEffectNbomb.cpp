@@ -1,0 +1,76 @@
+#include "GameEffectNbomb.h"
+
+#include "Game.h"
+#include "GameEffect.h"
+#include "MessageBox.h"
+#include "Position.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	constexpr float FLIGHT = 2.7f, LONGEST = 15;
+}
+
+void GameEffectNbomb::Init(int seat, int skill)
+{
+	Begin(seat, skill);
+	Aim();
+}
+
+void GameEffectNbomb::OnTouchEnd(Vec2 pt)
+{
+	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
+	EndAim();
+}
+
+void GameEffectNbomb::OnEventBombFire(Args args)
+{
+	if(args.At(0).As<int>() != seatId)
+		return;
+	Vec2 part = args.At(1).As<Vec2>();
+	target = Position::Percent2ValueUI(part.x, part.y);
+	FireNbombEffect();
+	CallIn(&GameEffectNbomb::Land, FLIGHT);
+	Destroy(node, LONGEST);
+}
+
+void GameEffectNbomb::FireNbombEffect()
+{
+	if(Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat)))
+		missile->localEuler.z = relativeSeat > 2 ? 180 : 0;
+	Load("e_hedan_super_explode", target);
+	Audio::PlayEffect("effect_nbomb");
+}
+
+void GameEffectNbomb::Land()
+{
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShakeCustomize(1.5f, 0.1f);
+	if(IsOurs())
+		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
+}
+
+void GameEffectNbomb::OnEventBombExplode(Args args)
+{
+	if(args.At(0).As<int>() != seatId)
+		return;
+	gain = args.At(1).As<int64_t>();
+	evtId = args.At(2).As<int>();
+	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
+}
+
+void GameEffectNbomb::ShowWin()
+{
+	if(seatId == Game::seatId && gain && GameEffect::inst)
+		GameEffect::inst->BigWin(gain, evtId);
+	else if(Ref<MessageBox> box = seatId == Game::seatId ? MessageBox::Inst() : nullptr)
+		box->Show(Config::Str("string_meidazhao"));
+	Destroy(node);
+}
+
+REFLECT(GameEffectNbomb, WeaponShow)
+{
+	HEARS("nbomb_fire", OnEventBombFire);
+	HEARS("nbomb_explode", OnEventBombExplode);
+}
+}

@@ -1,0 +1,182 @@
+#include "GameEffectRuLaiShenZhang.h"
+
+#include "Blast.h"
+#include "GameEffect.h"
+#include "GameEffectFakeCoin.h"
+#include "GameView.h"
+#include "Game.h"
+#include "Position.h"
+#include "RollingNumber.h"
+#include "SpecialFishViews.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int PALM = 5121, MOST = 5;
+	// How long the panel counts to the next strike; to the whole it takes the last one.
+	constexpr float COUNTS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT = 3;
+}
+
+void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
+{
+	Begin(seat, PALM);
+	round = clamp(rounds, 1, MOST);
+	gain = chip;
+	evtId = newEvtId;
+	fish = TakeFish(id);
+	// Without the fish there is nothing to see; the wallet has it all the same.
+	if(!fish) {
+		ReleaseGain();
+		return Destroy(node);
+	}
+	fishResId = fish->fishResId;
+	InitTitlePanel();
+	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
+	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
+		palm->saoguang->SetActive(true);
+	Audio::PlayEffect("boss_1409_attack_normal");
+	Run(&GameEffectRuLaiShenZhang::Strike);
+	Run(&GameEffectRuLaiShenZhang::Count);
+}
+
+void GameEffectRuLaiShenZhang::InitTitlePanel()
+{
+	titlePanel = Load("panel_" + to_string(fishResId), Position::GetBossScorePanelPositionUI());
+	if(!titlePanel)
+		return;
+	titlePanel->ToFirst();
+	gainText = titlePanel->First<RollingNumber>(true);
+	gainTextMask = titlePanel->Find("mask");
+}
+
+void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const char *state, float radius, float interval)
+{
+	if(!hand) {
+		hand = Load("rlsz_new_moxingdh");
+		if(fish)
+			Destroy(fish->node);
+	}
+	for(const char *mark : marks)
+		Load(mark, {}, 4);
+	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
+		moves->Play(state);
+	if(GameEffect::inst)
+		GameEffect::inst->ScreenShake_2();
+	if(radius)
+		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval, false, true);
+}
+
+void GameEffectRuLaiShenZhang::Charge()
+{
+	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
+		moves->Play("rlsz_xuli");
+	Load("rlsz_new_xuli", {}, 2);
+	Audio::PlayEffect("boss_1409_attack_sp");
+}
+
+Routine GameEffectRuLaiShenZhang::Strike()
+{
+	// The fish grows in the middle first.
+	co_await Seconds(4.8f);
+	bool isShort = round == 2;
+	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi", 0, 0);
+	co_await Seconds(0.3f);
+	GameEffectFakeCoin::PlayFishPos(seatId, isShort ? 8.f : 5.f, 2.5f, false, true);
+	co_await Seconds(1.1f);
+	if(!isShort) {
+		GameEffectFakeCoin::PlayFishPos(seatId, 8, 2.5f, false, true);
+		co_await Seconds(0.96f);
+		Charge();
+		co_await Seconds(1.1f);
+		if(round <= 3)
+			Hit({"rlsz_new_3hit"}, "345xiaoshi", 0, 0);
+		else {
+			Hit({"rlsz_new_3hit"}, "345buxiaoshi", 10, 2);
+			co_await Seconds(0.76f);
+			Charge();
+			co_await Seconds(1.1f);
+			Hit({"rlsz_new_45hit", "rlsz_new_4xiaoshouzhang"}, round == 4 ? "345xiaoshi" : "345buxiaoshi", round == 4 ? 0 : 10, 2);
+		}
+		if(round == 5) {
+			co_await Seconds(0.9f);
+			Charge();
+			co_await Seconds(1.1f);
+			Hit({"rlsz_new_45hit", "rlsz_new_10xiaoshouzhang"}, "345xiaoshi", 0, 0);
+		}
+		co_await Seconds(0.1f);
+	}
+	SendRuLaiShenZhangFire();
+	co_await Seconds(11);
+	EndEffect();
+}
+
+// Up to the next strike's share at a time.
+Routine GameEffectRuLaiShenZhang::Count()
+{
+	co_await Seconds(5.5f);
+	if(gainTextMask)
+		gainTextMask->SetActive(true);
+	for(int step = 1; step <= round && gainText; ++step) {
+		bool isLast = step == round;
+		float seconds = isLast ? LAST_COUNT : COUNTS[step - 1];
+		gainText->Roll(isLast ? gain : gain / round * step, seconds);
+		co_await Seconds(seconds);
+		float pop = isLast ? 2 : 1.5f, back = isLast ? 1.5f : 0.5f;
+		gainText->node->localScale = gainText->node->localScale * pop;
+		RunAction(gainText->node, GAction::ScaleBy(back, 1 / pop, 1 / pop, 1));
+		co_await Seconds(back);
+	}
+	co_await Seconds(1);
+	PanelRecovery();
+}
+
+void GameEffectRuLaiShenZhang::PanelRecovery()
+{
+	if(titlePanel)
+		RunAction(titlePanel, MoveTo(2, Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * 180)->Ease(EaseType::CubicOut));
+}
+
+void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
+{
+	if(IsOurs())
+		NetSender::RuLaiShenZhangFire(FishesAround({}, 10, 1), seatId);
+}
+
+void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
+{
+	if(args.At(1).As<int>() == seatId)
+		Run(&GameEffectRuLaiShenZhang::Bury, args.At(0).As<List<int>>(), args.At(4).As<List<int64_t>>(), args.At(3).As<int>());
+}
+
+// The hardest blow runs outwards from the middle.
+Routine GameEffectRuLaiShenZhang::Bury(List<int> fishIds, List<int64_t> gold, int weaponId)
+{
+	constexpr float WAVE = 284;
+	vector<pair<float, int>> order;
+	for(int i = 0; i < fishIds.Size(); ++i) {
+		optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishIds.At(i)) : nullopt;
+		order.push_back({round == MOST && at ? at->Length() / WAVE : 0, i});
+	}
+	ranges::sort(order);
+	float gone = 0;
+	for(auto [when, i] : order) {
+		if(when > gone) {
+			co_await Seconds(when - gone);
+			gone = when;
+		}
+		Blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i), gold.At(i));
+	}
+}
+
+void GameEffectRuLaiShenZhang::EndEffect()
+{
+	ReleaseGain();
+	if(seatId == Game::seatId)
+		EventCenter::Trigger("boss_end", {fishId, fishResId});
+	Destroy(node);
+}
+
+REFLECT(GameEffectRuLaiShenZhang, WeaponShow) { HEARS("rulaishenzhang_burst", OnEventRuLaiShenZhangFire); }
+}

@@ -1,0 +1,159 @@
+#include "ItemFlights.h"
+
+#include "Events.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "Random.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The farther, the faster: seconds for that way, by how slow it is.
+	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
+
+	void ReleaseGain(int evtId)
+	{
+		if(evtId)
+			EventCenter::Trigger("event_add_property", {evtId});
+	}
+}
+
+Text GameEffectItemFly::Icon() const
+{
+	return itemId == HandlerPlayerProperty::COINS ? "icon_gold" + to_string(iconGroupId)
+		: itemId == HandlerPlayerProperty::DIAMONDS ? "icon_diamond" + to_string(iconGroupId) : Config::GetItemIcon(itemId);
+}
+Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
+
+void GameEffectItemFly::OnStart()
+{
+	if(Text name = Icon(); !name.empty())
+		if(Text sprite = Asset::LoadSprite("atlas_icon", name); !sprite.empty())
+			icon->sprite = sprite;
+	if(text) {
+		text->text = "x" + Numbers::Grouped(itemCount);
+		text->node->SetActive(itemCount > 1);
+	}
+	node->localPos = ptFrom;
+	float flight = FlightTime(ptFrom, ptTo, 3.5f);
+	RunAction(node, Sequence({DelayTime(2), Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, 0.5f, 0.5f, 1)}),
+		CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
+}
+
+void GameEffectItemFly::Land() { ReleaseGain(evtId); }
+
+void GameEffectDiamondFly::OnStart()
+{
+	root->localPos = ptFrom;
+	int flying = GetDiamondFlyCount(count);
+	float flight = FlightTime(ptFrom, ptTo, 5.5f);
+	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + flight);
+	Destroy(node, delayTime + flight + 0.15f * float(flying) + 0.5f);
+	if(diamondGo.Size() < flying || diamondChild.Size() < flying)
+		return;
+	for(int i = 0; i < flying; ++i) {
+		diamondGo.At(i)->SetActive(true);
+		Ref<Node> one = diamondChild.At(i);
+		RunAction(one, Sequence({DelayTime(0.15f * float(i) + delayTime), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+			MoveTo(flight, ptTo), GAction::RemoveSelf()}));
+	}
+}
+
+void GameEffectDiamondFly::FinishFunc()
+{
+	ReleaseGain(evtId);
+	if(finishAction)
+		exchange(finishAction, nullptr)();
+}
+
+void GameEffectCompetitionDropFlyRevision::OnStart()
+{
+	root->localPos = ptFrom;
+	showCnt = min({dropCnt, 5, allDropEffects.Size()});
+	if(showCnt <= 0)
+		return Destroy(node);
+	float flight = FlightTime(ptFrom, ptTo, 5.5f);
+	for(int i = 0; i < showCnt; ++i) {
+		Ref<Node> one = allDropEffects.At(i);
+		one->SetActive(true);
+		RunAction(one, Sequence({DelayTime(1.8f + 0.15f * float(i)), CallFunc({this, [one, home = node] { one->SetParent(home); }}),
+			Spawn({MoveTo(flight, ptTo), ScaleTo(flight, 0.4f, 0.4f, 1)}), CallFunc({this, &GameEffectCompetitionDropFlyRevision::Arrive}), GAction::RemoveSelf()}));
+	}
+}
+
+void GameEffectCompetitionDropFlyRevision::Arrive()
+{
+	EventCenter::Trigger("competition_drop_fly_on_pos", {dropCnt, ++flyOnPosCnt});
+	if(flyOnPosCnt == showCnt)
+		Destroy(node);
+}
+
+void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI, int newEvtId)
+{
+	constexpr int MOST = 15;
+	evtId = newEvtId;
+	if(itemId < ItemId::LASER1 || itemId > ItemId::LASER4)
+		return Destroy(node);
+	int place = Position::GetRelativeSeat(seatId);
+	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
+	wheel->localPos = Position::GetSwingPositionUI(place);
+	icon->sprite = sprite;
+	animator->Play("ui_turntable_anim");
+	count = min(count, MOST);
+	for(int i = 0; i < count; ++i) {
+		Ref<Node> card = i ? Instantiate(item, node) : item;
+		card->First<Image>(true)->sprite = sprite;
+		card->localPos = fishPosUI;
+		card->localScale = {0, 0, 1};
+		Vec2 aside{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
+		RunAction(card, Sequence({DelayTime(0.15f * float(i)),
+			Spawn({Sequence({ScaleTo(0.5f, 1.15f, 1.15f, 1), ScaleTo(0.15f, 1, 1, 1)}), MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
+			DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn), ScaleTo(0.03f, 0, 0, 1)}));
+	}
+	item->SetActive(count > 0);
+	Audio::PlayEffect("boss_1510_reward_item");
+	CallIn(&GameEffectDropLaser::Land, 1.8f + 0.15f * float(count));
+	Destroy(node, 4);
+}
+
+void GameEffectDropLaser::Land() { ReleaseGain(evtId); }
+
+void GameEffectLaserDrop::OnStart()
+{
+	if(seatId != Game::seatId)
+		return Destroy(node);
+	gainText->text = Numbers::Grouped(gain);
+	itemCountText->text = "x" + to_string(itemCount);
+	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
+	if(UI::EffectUpperRoot)
+		bigWinGo->SetParent(UI::EffectUpperRoot, false);
+	bigWinGo->SetActive(true);
+	ReleaseGain(goldEvtId);
+	ReleaseGain(laserEvtId);
+	Destroy(node, 5);
+}
+
+// The window stands elsewhere by now.
+void GameEffectLaserDrop::OnDestroy()
+{
+	if(bigWinGo)
+		Destroy(bigWinGo);
+}
+
+REFLECT(GameEffectItemFly, Component) { FIELDS(icon, text); }
+REFLECT(GameEffectCrystalFly, GameEffectItemFly) {}
+REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondChild, root); }
+REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }
+REFLECT(GameEffectDropLaser, Component)
+{
+	FIELDS(wheel, item, animator, icon);
+	METHODS(DestroySelf);
+}
+REFLECT(GameEffectLaserDrop, Component) { FIELDS(bigWinGo, gainText, itemCountText, bigWinIcon); }
+}

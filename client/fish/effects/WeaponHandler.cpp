@@ -1,0 +1,229 @@
+// What the server tells of special weapons: each begins a show, and the shows hear how it goes on. What was won is noted
+// here; the show only says when the own player sees it.
+#include "Blast.h"
+#include "Events.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameEffectBomb.h"
+#include "GameEffectDrill.h"
+#include "GameEffectFishDragonPlate.h"
+#include "GameEffectHammer.h"
+#include "GameEffectLaser.h"
+#include "GameEffectNbomb.h"
+#include "GameEffectRuLaiShenZhang.h"
+#include "GameView.h"
+#include "Me.h"
+#include "MessageTip2.h"
+#include "NetCenter.h"
+#include "Position.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int NBOMB = 5110, SUPER_NBOMB = 5111;
+	// From a laser's skill to its weapon.
+	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
+	constexpr int DRILL_MARK = 6001;
+
+	void Refuse(int seatId, const Text &why)
+	{
+		if(Ref<MessageTip2> tip = seatId == Game::seatId ? MessageTip2::Inst() : nullptr)
+			tip->Show(Config::Str(why), MessageTip2::skill);
+	}
+
+	// None when nobody is at a table.
+	template <class T> Ref<T> Begin(const Text &name) { return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr; }
+	// A seat has one of these at a time.
+	template <class T> Ref<T> BeginAnew(const Text &name, int seatId)
+	{
+		Text its = name + to_string(seatId);
+		if(Ref<Node> old = GameEffect::inst ? GameEffect::inst->node->Find(its) : nullptr)
+			DestroyNow(old);
+		return Begin<T>(its);
+	}
+
+	Ref<FishView> Find(int fishId) { return GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr; }
+	Vec2 PlaceOf(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2(); }
+	Vec2 PlaceOf(const AimPoint &aim) { return Position::Percent2ValueUI(aim.x, aim.y); }
+}
+
+HANDLE("laser_use", const MsgLaserUse &msg)
+{
+	if(msg.reason)
+		return Refuse(msg.seatId, msg.str);
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
+	if(!laser)
+		return;
+	player->laserSkillId = msg.skillId;
+	if(msg.seatId == Game::seatId)
+		Game::play.isSkillLaser = true;
+	laser->Init(msg.seatId, msg.skillId);
+	EventCenter::Trigger("laser_begin", {msg.seatId, msg.skillId});
+}
+
+// The own one was shot when the finger left the table.
+HANDLE("laser_shot", const MsgLaserShot &msg)
+{
+	if(msg.seatId != Game::seatId)
+		EventCenter::Trigger("laser_fire", {msg.seatId, PlaceOf(msg)});
+}
+
+HANDLE("laser_penetrate", const MsgLaserHit &msg)
+{
+	const PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(!msg.isCatched || !player)
+		return;
+	List<Obj<MsgCommonItem>> items;
+	for(auto [id, count] : {pair(ItemId::COIN, msg.gain.chip), {ItemId::DIAMOND, msg.gain.dmd}, {ItemId::CARD, msg.gain.card}})
+		if(count) {
+			items.Add(New<MsgCommonItem>());
+			items.At(items.Size() - 1)->itemId = id;
+			items.At(items.Size() - 1)->itemCount = count;
+		}
+	Blast::Hold(msg.seatId, items);
+	EventCenter::Trigger("catch_success", {DieReason::LASER, msg.seatId, 0, msg.fId, Boxed(items), player->laserSkillId - LASER_WEAPON, true});
+	if(GameView::inst)
+		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
+}
+
+HANDLE("laser_release", const MsgLaserEnd &msg)
+{
+	if(PlayerInfo *player = Game::players.Get(msg.seatId))
+		player->laserSkillId = 0;
+	EventCenter::Trigger("laser_end", {msg.seatId, msg.win});
+}
+
+namespace {
+	void BeginBomb(int skillId, const NbombBegin &msg)
+	{
+		if(msg.reason)
+			return Refuse(msg.seatId, msg.str);
+		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
+			bomb->Init(msg.seatId, skillId);
+			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});
+		}
+	}
+	void FireBomb(const LaserShot &msg) { EventCenter::Trigger("nbomb_fire", {msg.seatId, Vec2{msg.x, msg.y}}); }
+	void ExplodeBomb(const NbombExplode &msg)
+	{
+		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, Blast::Hold(msg.seatId, msg.catched.Total())});
+		Blast{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Take(msg.catched);
+	}
+}
+
+HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginBomb(NBOMB, msg); }
+HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SUPER_NBOMB, msg); }
+HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
+HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
+HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }
+HANDLE("supper_nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }
+
+HANDLE("drill_get", const MsgDrillGet &msg)
+{
+	Ref<FishView> crab = Find(msg.fishId);
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	Ref<GameEffectDrill> drill = crab && player ? Begin<GameEffectDrill>("1401_drill_effect") : nullptr;
+	if(!drill)
+		return;
+	if(msg.userId == Me::userId)
+		Game::play.isSkillDrill = true;
+	EventCenter::Trigger("drill_drop", {msg.seatId});
+	drill->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, crab->fishResId);
+	player->isDrill = true;
+}
+
+// One that was refused is gone, and the cannon fires again.
+HANDLE("drill_fire", const MsgDrillFire &msg)
+{
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	bool isOwn = msg.seatId == Game::seatId;
+	if(msg.reason && !isOwn)
+		return;
+	if(msg.reason) {
+		Game::play.isSkillDrill = false;
+		EventCenter::Trigger("drill_refused", {msg.seatId, msg.drillFishId});
+	}
+	else if(!isOwn)
+		EventCenter::Trigger("drill_fire", {msg.seatId, PlaceOf(msg), msg.drillFishId});
+	if(player)
+		player->isDrill = false;
+}
+
+HANDLE("drill_hit", const MsgDrillHit &msg)
+{
+	EventCenter::Trigger("drill_hit", {msg.fishId, msg.isCatched});
+	if(msg.isCatched != 1)
+		return;
+	auto coins = New<MsgCommonItem>();
+	coins->itemId = ItemId::COIN;
+	coins->itemCount = msg.gain.chip;
+	List<Obj<MsgCommonItem>> items{coins};
+	Blast::Hold(msg.seatId, items);
+	EventCenter::Trigger("inner_laser_hit_fish", {DieReason::CATCH, msg.seatId, DRILL_MARK, msg.fishId, Boxed(items), msg.weaponId});
+	if(GameView::inst)
+		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
+}
+
+HANDLE("drill_over", const MsgDrillOver &msg) { EventCenter::Trigger("drill_over", {msg.seatId, msg.drillFishId}); }
+
+HANDLE("drill_explode", const MsgDrillExplode &msg)
+{
+	EventCenter::Trigger("drill_explode", {msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
+		Blast::Hold(msg.seatId, msg.catchedFids.Total())});
+	if(msg.userId == Me::userId)
+		Game::play.isSkillDrill = false;
+	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = DRILL_MARK, .delay = 1}.Take(msg.catchedFids);
+}
+
+HANDLE("drammer_get", const MsgHammerGet &msg)
+{
+	if(Ref<FishView> crab = Find(msg.fishId))
+		if(Ref<GameEffectHammer> hammer = Begin<GameEffectHammer>("1402_hammer_effect"))
+			hammer->Init(msg.seatId, msg.fishId, crab->fishResId);
+}
+
+HANDLE("drammer_fire", const MsgHammerFire &msg)
+{
+	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, Blast::Hold(msg.seatId, msg.catchedFids.Total())});
+	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Take(msg.catchedFids);
+}
+
+HANDLE("dragonplate_get", const MsgDragonPlate &msg)
+{
+	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate"))
+		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, Blast::Hold(msg.seatId, msg.gain, 40));
+}
+
+HANDLE("sbomb_get", const MsgSbombGet &msg)
+{
+	if(Ref<FishView> crab = Find(msg.fishId))
+		if(Ref<GameEffectBomb> bomb = Begin<GameEffectBomb>("1402_sbomb_effect"))
+			bomb->Init(msg.seatId, PlaceOf(msg.fishId), msg.burstTimes, msg.fishId, crab->fishResId);
+}
+
+HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc", {Boxed(msg.locs)}); }
+
+// The coins of each burst are home when they have landed; the wheel at the end tells how many there were.
+HANDLE("sbomb_burst", const MsgSbombBurst &msg)
+{
+	Blast::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId}.Take(msg.catchedFids);
+	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip});
+}
+
+HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
+{
+	int evtId = Blast::Hold(msg.seatId, msg.chip, 40);
+	if(Ref<GameEffectRuLaiShenZhang> palm = Begin<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
+		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
+}
+
+// The fish die when the hand comes down on them. What they give was paid with the palm.
+HANDLE("rulaishenzhang_fire", const MsgRuLaiShenZhangFire &msg)
+{
+	EventCenter::Trigger("rulaishenzhang_burst", {Boxed(msg.catchedFids.items.Keys()), msg.seatId, msg.gain, msg.weaponId, Boxed(msg.catchedFids.items.Values())});
+}
+}

@@ -1,0 +1,109 @@
+#include "WeaponShow.h"
+
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameView.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void WeaponShow::Begin(int seat, int skill)
+{
+	seatId = seat;
+	relativeSeat = Position::GetRelativeSeat(seat);
+	skillId = skill;
+}
+
+bool WeaponShow::IsOurs() const
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	return player && player->isOurs;
+}
+
+void WeaponShow::Aim()
+{
+	if(seatId != Game::seatId)
+		return;
+	listener = New<TouchListener>();
+	listener->swallow = true;
+	listener->onTouchBegin = {this, &WeaponShow::OnTouchBegin};
+	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
+	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
+	TouchEngine::Add(listener);
+}
+
+void WeaponShow::EndAim() { TouchEngine::Remove(exchange(listener, nullptr)); }
+
+void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", {Me::userId, pt}); }
+
+void WeaponShow::OnDisable()
+{
+	EndAim();
+	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
+		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
+}
+
+void WeaponShow::OnPlayerLeave(Args args)
+{
+	if(args.At(1).As<int>() != seatId)
+		return;
+	for(Ref<Node> shown : {titlePanel, turntableGo})
+		if(shown)
+			Destroy(shown);
+}
+
+Ref<Node> WeaponShow::Load(const Text &name, Vec2 at, float life)
+{
+	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
+	if(made) {
+		made->localPos = at;
+		if(life)
+			Destroy(made, life);
+	}
+	return made;
+}
+
+Vec2 WeaponShow::TitlePoint() const { return Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 135; }
+void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, TitlePoint()); }
+
+void WeaponShow::ShowWheel(const Text &name)
+{
+	if(titlePanel)
+		Destroy(exchange(titlePanel, nullptr));
+	turntableGo = Game::players.Get(seatId) ? Load(name, TitlePoint()) : nullptr;
+	if(!turntableGo)
+		return;
+	if(Ref<Lettering> text = turntableGo->First<Lettering>())
+		text->text = Numbers::Grouped(gain);
+	if(GameEffect::inst)
+		GameEffect::inst->goTurntable = turntableGo;
+	if(seatId == Game::seatId)
+		Audio::PlayEffect("gold_turntable");
+}
+
+Ref<FishNode> WeaponShow::TakeFish(int id)
+{
+	fishId = id;
+	taken = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
+	if(taken)
+		taken->TakeOver(node);
+	return taken;
+}
+
+NetSender::Fishes WeaponShow::FishesAround(Vec2 pt, float radius, float interval) const
+{
+	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval)) : NetSender::Fishes();
+}
+
+void WeaponShow::ReleaseGain()
+{
+	if(evtId)
+		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
+}
+
+REFLECT(WeaponShow, Component) { HEARS("player_leave", OnPlayerLeave); }
+}

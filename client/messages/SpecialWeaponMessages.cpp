@@ -1,0 +1,66 @@
+#include "SpecialWeaponMessages.h"
+
+using namespace std;
+
+namespace Rivu {
+int64_t CaughtFish::Total() const
+{
+	int64_t total = 0;
+	for(auto [id, coins] : items)
+		total += coins;
+	return total;
+}
+
+void CaughtFish::Read(const Json &in)
+{
+	items = {};
+	for(const auto &[id, coins] : in.Members())
+		items.Set(Texts::ToInt32(id), clamp<int64_t>(coins.As<int64_t>(), 0, int64_t(1) << 50));
+}
+
+void AimPoint::ReadLoc(const Json &in)
+{
+	Json loc = in.At("loc");
+	x = loc.At(0).As<float>();
+	y = loc.At(1).As<float>();
+	if(!isfinite(x) || !isfinite(y))
+		throw ParseError("no place on the table");
+}
+
+// Each field is a row whose first number counts.
+void DragonPlate::Read(const Json &in)
+{
+	WeaponGet::Read(in);
+	Json rows = in.At("score_list");
+	for(int i = 0; i < FIELDS; ++i)
+		scores[size_t(i)] = rows.At(i).At(0).As<int64_t>();
+	READ(in, gain);
+	ReadMember(in, false, "choice_index", index);
+}
+
+void SbombLoc::Read(const Json &in)
+{
+	locs = {};
+	for(const Json &loc : in.At("locs").Items())
+		locs.Add(loc.As<int32_t>());
+}
+
+void DrillFire::Read(const Json &in)
+{
+	READ(in, userId, reason, seatId);
+	ReadMember(in, false, "drill_fishId", drillFishId);
+	// Who was refused need not be told where.
+	if(!reason)
+		ReadLoc(in);
+}
+
+void DrillHit::Read(const Json &in)
+{
+	READ(in, userId, seatId, isCatched);
+	DEMAND(in, gain);
+	ReadMember(in, false, "fId", fishId);
+	ReadMember(in, false, "leftEnergy", leftEnegy);
+	ReadMember(in, false, "wpId", weaponId);
+	ReadMember(in, false, "drill_fishId", drillFishId);
+}
+}
