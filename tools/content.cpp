@@ -6,6 +6,7 @@
 #include "Engine.h"
 #include "Files.h"
 #include "Look.h"
+#include "LuaState.h"
 #include "Maker.h"
 #include "Store.h"
 
@@ -23,6 +24,10 @@ int Check(Bundle &bundle)
 	int wrong = 0;
 	vector<Text> mistakes = FindMistakes(bundle, source);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
+	for(const Text &name : bundle.Names(AssetKind::TEXT))
+		if(name.ends_with(".lua"))
+			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
+				mistakes.push_back(source + *mistake);
 	for(const Text &mistake : mistakes) {
 		bool isDrawn = fs::exists(mistake.substr(0, mistake.find_first_of(": ")));
 		fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", mistake.substr(source.size()).c_str());

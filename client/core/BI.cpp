@@ -5,6 +5,7 @@
 #include "Global.h"
 #include "Json.h"
 #include "Me.h"
+#include "Reflect.h"
 #include "Utils.h"
 
 using namespace std;
@@ -55,4 +56,6 @@ Text BI::GetNetType()
 	return TYPES[Device::GetReachability()];
 }
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }
+
+REFLECT(BI, Shared) { STATICS(ReportBi, ReportBiJustOnce); }
 }

@@ -56,6 +56,7 @@ void ChangeLanguage::GotoLogin()
 		NetMonitor::Inst()->Close();
 		Shell::ReloadFnt();
 		Shell::ReloadConfig();
+		Shell::ReloadLua();
 	}
 	::LoadScene("slotsLogin");
 }

@@ -8,6 +8,7 @@
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Look.h"
+#include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -45,7 +46,7 @@ void Shell::Start()
 	Config::Init();
 	Audio::InitAudio();
 
-	shell->Add<Shell>();
+	OnSceneLoaded().Add({&*shell->Add<Shell>(), &Shell::OnScene});
 	shell->Add<HandlerPlayerProperty>();
 	shell->Add<FPS>();
 	shell->Add<SortingNodeManager>();
@@ -73,6 +74,29 @@ void Shell::ReloadConfig()
 	LoadConfig();
 }
 
+void Shell::LoadLua(const Text &abName)
+{
+	if(std::exchange(loadLuaFlag, true))
+		return;
+	LuaUtils::InitBundle(abName);
+	Global::Holder()->Add<LuaUtils>();
+}
+
+// What has run stays as it is.
+void Shell::ReloadLua(const Text &abName)
+{
+	for(const char *name : {"lua_tolua", "lua_app"})
+		if(abName.empty() || abName == name)
+			Asset::Release(name);
+	LuaUtils::InitBundle(abName);
+}
+
+void Shell::OnScene(int)
+{
+	if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
+		LoadLua();
+}
+
 void Shell::LoadFnt(const Text &abName)
 {
 	for(const Text &font : FONTS)
@@ -93,6 +117,8 @@ void Shell::OnResSyncSuccess(Args args)
 	Text name = args.At(0).As<Text>();
 	if(name == "config")
 		ReloadConfig();
+	else if(name == "lua_app" || name == "lua_tolua")
+		ReloadLua(name);
 	else if(std::ranges::find(FONTS, name) != std::end(FONTS))
 		ReloadFnt(name);
 }

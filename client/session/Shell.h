@@ -16,6 +16,10 @@ public:
 	// Tables: the halls need them once, whoever comes first.
 	static void LoadConfig();
 	static void ReloadConfig();
+	// Scripts: the first hall starts them.
+	static void LoadLua(const Text &abName = "");
+	static void ReloadLua(const Text &abName = "");
+	void OnScene(int);
 	// Faces; without a name all of them.
 	static void LoadFnt(const Text &abName = "");
 	static void ReloadFnt(const Text &abName = "");
@@ -26,5 +30,8 @@ public:
 	void OnSdkLoginFailed(Args);
 	// The platform has logged the player out, wherever he is.
 	void OnSDKLogout(Args);
+
+private:
+	static inline bool loadLuaFlag = false;
 };
 }

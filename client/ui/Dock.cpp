@@ -114,10 +114,11 @@ void DockManager::PlaceColumns()
 	place(rightNext, -120 - UI::rightSpace);
 }
 
-REFLECT(Dock, Component) { FIELDS(bundleName, templateName, pos, order, visible); METHODS(Hide); }
+REFLECT(Dock, Component) { FIELDS(bundleName, templateName, pos, order, visible, go); METHODS(Hide, SetVisible); }
 REFLECT(DockManager, Component)
 {
 	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig);
 	METHODS(Refresh);
+	STATICS(inst);
 }
 }

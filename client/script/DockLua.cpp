@@ -1,0 +1,65 @@
+#include "DockLua.h"
+
+#include "LuaUtils.h"
+
+using namespace std;
+
+namespace Rivu {
+void LuaComponent::OnCreate() { className = LuaUtils::DoFile(luafile, node); }
+void LuaComponent::Init(const Json &) { Call("Awake"); }
+void LuaComponent::Call(const char *step)
+{
+	if(!className.empty())
+		LuaUtils::Call(className + "." + step, node);
+}
+void LuaComponent::OnDestroy()
+{
+	Call("OnDestroy");
+	LuaUtils::RemoveTable(node, className);
+}
+
+void DockLua::AddDock(const Text &bundleName, const Text &templateName, const Box &pos, int32_t order, bool visible, const Text &file)
+{
+	Ref<DockLua> dock = DockManager::inst->node->Add<DockLua>();
+	dock->bundleName = bundleName;
+	dock->templateName = templateName;
+	dock->order = order;
+	dock->visible = visible;
+	dock->pos = pos.Is<Text>() ? Left : pos.As<Position>();
+	istringstream names(NamesOf(Left));
+	int number = 0;
+	for(Text name; names >> name; ++number)
+		if(pos.Is<Text>() && name == pos.As<Text>())
+			dock->pos = Position(number);
+	dock->Init(file);
+}
+
+void DockLua::Init(const Text &luafile)
+{
+	className = LuaUtils::DoFile(luafile, node);
+	Call("Awake");
+}
+void DockLua::Show(Ref<Node> parent)
+{
+	bool isNew = !go;
+	Dock::Show(parent);
+	if(isNew && go)
+		Call("OnShow");
+}
+void DockLua::Call(const char *step)
+{
+	if(!className.empty())
+		LuaUtils::Call(className + "." + step, Ref<DockLua>(this));
+}
+void DockLua::OnDestroy()
+{
+	Call("OnDestroy");
+	LuaUtils::RemoveTable(node, className);
+}
+
+// The manager cannot know of it.
+[[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock), true);
+
+REFLECT(LuaComponent, Component) { FIELDS(luafile, className); METHODS(Init); }
+REFLECT(DockLua, Dock) { FIELDS(className); METHODS(Init); }
+}

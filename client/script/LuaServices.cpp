@@ -1,0 +1,188 @@
+// What scripts of pages ask for again and again.
+#include "BI.h"
+#include "Bag.h"
+#include "GameReward.h"
+#include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "LuaUtils.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Res.h"
+#include "Settings.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t DAY = 86400;
+
+	DateTime Moment(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
+
+	// What the halls above know, by their names.
+	bool IsThere(const char *name, const char *member)
+	{
+		const Class *c = Class::Named(name);
+		return c && c->FindClassWide(member);
+	}
+
+	// A page that is opened with two numbers.
+	void Jump(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
+	{
+		if(Ref<Node> page = Popup::Show("ui_warcraft", view))
+			for(Ref<Component> component : page->GetAll<Component>())
+				if(Class::Of(*component).FindMethod(method))
+					return void(CallMethod(component, method, {diceNum, baseChip}));
+	}
+}
+
+int64_t LuaUtils::GetItemCount(int32_t itemId)
+{
+	const Bag::Item *found = Bag::GetItemInfoById(itemId);
+	return found ? found->count : -1;
+}
+Text LuaUtils::CurrentScene() { return Global::currentScene; }
+int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
+int32_t LuaUtils::SlotLevel() { return GetStatic("NS_SLOTS.SlotsLevelModel", "user_level").As<int32_t>(); }
+Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Utils::MoneyFormat(money, minLength); }
+Text LuaUtils::DecodeBase64(const Text &text) { return Utils::DecodeBase64(text); }
+Text LuaUtils::Str(const Text &key) { return Config::Str(key); }
+void LuaUtils::SendRequest(const Text &name, const Args &args) { NetSender::Call(name, args); }
+
+void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
+{
+	root->layer = layerName;
+	for(Ref<Node> below : root->Descendants())
+		below->layer = layerName;
+}
+
+// Only what was paid is shown so.
+void LuaUtils::ShowReward(const Box &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
+
+void LuaUtils::PopActivity(const Text &tab)
+{
+	if(IsThere("Rivu.Activity", "showTab"))
+		SetStatic("Rivu.Activity", "showTab", tab);
+	Res::SyncGroups(nullptr, Callback<void(bool)>(inst.Get(), [](bool success) {
+		if(success)
+			Middle::Show("ui_activity", "activity");
+	}), {"activity"});
+}
+void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
+void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { Jump("roulette", "InitData", diceNum, baseChip); }
+
+void LuaUtils::PopUpStoreWindow() { CallStatic("NS_SLOTS.LobbyPopGifts", "PopStoreWindow", {}); }
+bool LuaUtils::CanToSlotGame() { return isSlotReady && isSlotReady(); }
+void LuaUtils::ToSlotGame()
+{
+	if(toSlotGame)
+		toSlotGame();
+}
+
+bool LuaUtils::GetWarcraftTipSign(const Text &name)
+{
+	DateTime today = DateTime::Now();
+	Text key = Texts::Format("{0}/{1}/{2}_{3}", today.year, today.month, today.day, name);
+	if(!Settings::GetText(key).empty())
+		return false;
+	Settings::SetText(key, "nowTime");
+	return true;
+}
+
+Text LuaUtils::CalcCountdown(const Text &endTime)
+{
+	auto left = int64_t(Moment(endTime) - DateTime::Now());
+	return left < 1 ? "" : Texts::Format(Config::Str("string_shengyushijian5"), left / DAY, left % DAY / 3600, left % 3600 / 60, left % 60);
+}
+
+Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
+{
+	DateTime start = Moment(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = DateTime::Now();
+	if(now <= start)
+		return "";
+	if(now >= end)
+		return Config::Str("string_weekzerolefttime");
+	auto left = int64_t(end - now);
+	return Texts::Format(Config::Str("string_weeklefttime"), left / DAY, left % DAY / 3600);
+}
+
+Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
+{
+	double left = Moment(startTime).AddDays(week * 7) - DateTime::Now();
+	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DAY)));
+}
+
+Text LuaUtils::CalcLeftTime(const Text &endTime)
+{
+	int64_t left = Texts::ToInt64(endTime) - Clock::UnixSeconds();
+	if(left < 1)
+		return "";
+	if(left >= DAY)
+		return Texts::Format(Config::Str("string_Xtian2"), left / DAY);
+	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
+}
+
+void LuaUtils::Ask(const Text &question, function<void()> deed)
+{
+	if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Callback<void()>(inst.Get(), std::move(deed)), question);
+}
+
+void LuaUtils::OfferCoupons(int32_t event)
+{
+	Ask(Config::Str("string_dianquanbuzu3"), [event] {
+		if(openStore)
+			openStore("CONCH");
+		if(event)
+			BI::ReportBi(event);
+	});
+}
+
+void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue)
+{
+	if(HandlerPlayerProperty::conch < price)
+		return OfferCoupons();
+	Ask(Texts::Format(Config::Str("string_spendcoupon"), price, Config::Str(name)), [=] {
+		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, action.c_str());
+		if(!paramName.empty())
+			request.SetParam(paramName, Json::Of(paramValue));
+		NetSender::Send(request);
+	});
+}
+
+void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
+{
+	if(HandlerPlayerProperty::conch < price)
+		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
+	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", "second_anniversary_buy_egg", {{"buyCount", count}}); });
+}
+
+void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
+{
+	if(HandlerPlayerProperty::conch >= price)
+		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
+	else if(IsThere("Rivu.StoreEx", "Buy"))
+		CallStatic("Rivu.StoreEx", "Buy", {proId, "", "超值大转盘", price});
+	else
+		OfferCoupons();
+}
+
+void LuaUtils::LuckyStrikeDraw(int32_t type)
+{
+	if(exchange(isLuckyStrikeDraw, true))
+		return;
+	NetSender::LuckyStrikeDraw(type);
+	inst->CallIn(&LuaUtils::EndDraw, 2);
+}
+void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", "second_anniversary_lottery_lock_box_reward", {{"index", index}}); }
+void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", "theme_get_task_reward", {{"theme_task_id", Json::Of(taskId)}}); }
+void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", Json::Of(rewardId)}}); }
+void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
+{
+	NetSender::SendTableMsg("activity_fish", "theme_set_moduletip", {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
+}
+}

@@ -1,0 +1,293 @@
+#include "LuaUtils.h"
+
+#include "Asset.h"
+#include "DockLua.h"
+#include "Files.h"
+#include "NetCenter.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Text BASE = "lua_tolua", APP = "lua_app";
+
+	// What was downloaded counts only while it is what the manifest had promised.
+	Obj<Bundle> Checked(const Text &name)
+	{
+		Text file = Asset::CachedPath(name);
+		if(!Files::Exists(file) || (Files::Exists(file + ".md5") && Files::ReadText(file + ".md5") == Files::Md5(file)))
+			return Asset::LoadBundle(name);
+		Log::Error("scripts of " + name + " are not what was downloaded");
+		return OpenBundle(Asset::PackagedPath(name));
+	}
+}
+
+void LuaUtils::InitBundle(const Text &abName)
+{
+	for(const Text &name : {BASE, APP})
+		if(abName.empty() || abName == name)
+			bundles[name] = Checked(name);
+}
+
+// "app/pages/Regatta" is "Regatta.lua" of the one bundle, all else stands in the other. Content hosts add ".bytes".
+optional<Text> LuaUtils::Read(const Text &path)
+{
+	Obj<Bundle> bundle = bundles[path.starts_with("app/") ? APP : BASE];
+	size_t slash = path.rfind('/');
+	Text name = slash == Text::npos || slash == 0 ? path : path.substr(slash + 1);
+	if(!name.ends_with(".lua"))
+		name += ".lua";
+	for(const Text &file : {name + ".bytes", name})
+		if(Obj<TextAsset> found = bundle ? bundle->Load<TextAsset>(file) : nullptr)
+			return found->text;
+	return nullopt;
+}
+
+// Until the entry script has run, scripts can do nothing with this.
+void LuaUtils::OnCreate()
+{
+	if(!state) {
+		state = New<LuaState>(&Read);
+		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets"})
+			state->AddNamespace(name);
+	}
+	Enter("", [] { state->RunFile("Start"); });
+	Enter("", [] {
+		state->RunFile("app/Main.lua");
+		state->Call("Main");
+	});
+	OnSceneLoaded().AddOnce({this, &LuaUtils::OnLoaded});
+}
+
+void LuaUtils::OnEnable()
+{
+	inst = this;
+	Enter("", [] { state->Set("FishLua.isZW", true); });
+	Component::Run(&LuaUtils::Beat);
+	Component::Run(&LuaUtils::BeatFixed);
+}
+
+void LuaUtils::OnDestroy()
+{
+	OnSceneLoaded().Remove({this, &LuaUtils::OnLoaded});
+	Reset();
+	inst = nullptr;
+}
+
+void LuaUtils::OnLoaded(int index)
+{
+	Enter("", [&] { state->Call("OnSceneLoaded", {index}); });
+}
+
+// After all components have had their turn.
+Routine LuaUtils::Beat()
+{
+	for(;;) {
+		co_await Frame();
+		Enter("", [] { state->Call("Beat.frame.Run", {Time::FrameTime()}); });
+	}
+}
+Routine LuaUtils::BeatFixed()
+{
+	for(;;) {
+		co_await FixedStep();
+		Enter("", [] { state->Call("Beat.fixed.Run", {0.02f}); });
+	}
+}
+void LuaUtils::OnLateFrame()
+{
+	Enter("", [] { state->Call("Beat.late.Run", {Time::FrameTime()}); });
+}
+
+bool LuaUtils::Enter(const Text &owner, Step step)
+{
+	Text before = exchange(running, owner);
+	bool isEndless = false;
+	bool isGood = Guarded("lua", [&] {
+		try {
+			step();
+		}
+		catch(const LimitError &) {
+			isEndless = true;
+			throw;
+		}
+	});
+	running = before;
+	if(isEndless)
+		End(owner);
+	return isGood;
+}
+
+void LuaUtils::End(const Text &owner)
+{
+	if(owner.empty())
+		return;
+	Log::Error("lua: " + owner + " is ended");
+	for(auto [node, list] : tables)
+		for(const Obj<TableComponent> &one : list)
+			if(one->tablePath == owner)
+				RemoveTable(node, owner);
+	for(Ears *ears : {&_events, &_msgs})
+		for(auto &[name, heard] : *ears)
+			erase_if(heard, [&](const Ear &ear) { return ear.owner == owner; });
+}
+
+Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
+{
+	if(!inst || !state || !obj)
+		return "";
+	if(HasTable(obj, filePath)) {
+		Log::Error("lua existed");
+		return "";
+	}
+	Text name = "table" + to_string(tableIndex++), path = "FishLua.insts." + name;
+	// What died without a word is forgotten on the way.
+	for(auto [node, list] : tables)
+		if(!node)
+			tables.Remove(node);
+	Obj<TableComponent> made = New<TableComponent>();
+	made->filePath = filePath;
+	made->tablePath = path;
+	if(!tables.Has(obj))
+		tables.Add(obj, {});
+	tables.At(obj).Add(made);
+	Text place = "FishLua.insts['" + name + "']";
+	bool isGood = Enter(path, [&] {
+		state->RunFile(filePath, place + " = {} local this = " + place + " ");
+		made->table = state->Get(path);
+	});
+	if(isGood)
+		return path;
+	RemoveTable(obj, path);
+	return "";
+}
+
+bool LuaUtils::HasTable(Ref<Node> obj, const Text &filePath)
+{
+	if(tables.Has(obj))
+		for(const Obj<TableComponent> &one : tables.At(obj))
+			if(one->filePath == filePath)
+				return true;
+	return false;
+}
+
+Box LuaUtils::GetTable(Ref<Node> obj, const Text &filePath)
+{
+	if(tables.Has(obj))
+		for(const Obj<TableComponent> &one : tables.At(obj))
+			if(Texts::Contains(one->filePath, filePath))
+				return one->table;
+	return {};
+}
+
+void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
+{
+	if(!state || !tables.Has(obj))
+		return;
+	List<Obj<TableComponent>> list = tables.At(obj);
+	for(int i = 0; i < list.Size(); ++i)
+		if(list.At(i)->tablePath == className) {
+			list.RemoveAt(i);
+			Guarded("lua", [&] { state->Set(className, nullptr); });
+			break;
+		}
+	if(!list.Size())
+		tables.Remove(obj);
+}
+
+// "FishLua.insts.table5.OnStart" belongs to table5.
+void LuaUtils::Call(const Text &func, const Box &arg)
+{
+	if(inst && state)
+		Enter(func.starts_with("FishLua.insts.") ? func.substr(0, func.rfind('.')) : "", [&] { state->Call(func, {arg}); });
+}
+
+void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg)
+{
+	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
+	if(Ref<Button> button = node ? node->Get<Button>() : nullptr; button && func)
+		button->onClick.Add(Callback<void()>(inst.Get(), [func, arg, owner = running] {
+			Enter(owner, [&] { func->Call({arg}); });
+		}));
+}
+
+bool LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
+{
+	if(!inst || !func)
+		return false;
+	vector<Ear> &heard = ears[name];
+	if(ranges::find(heard, func, &Ear::func) == heard.end())
+		heard.push_back({func, running});
+	return true;
+}
+
+// True when nobody hears it any more.
+bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
+{
+	auto heard = ears.find(name);
+	if(!inst || heard == ears.end())
+		return false;
+	if(func)
+		erase_if(heard->second, [&](const Ear &ear) { return ear.func == func; });
+	if(func && !heard->second.empty())
+		return false;
+	ears.erase(heard);
+	return true;
+}
+
+void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
+{
+	if(Add(_events, evt, func))
+		EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+}
+void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
+{
+	if(Remove(_events, evt, func))
+		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+}
+void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
+{
+	if(Add(_msgs, key, func))
+		NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
+}
+void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
+{
+	if(Remove(_msgs, key, func))
+		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
+}
+
+void LuaUtils::TriggerEvent(const Text &evt, const Box &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
+void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
+void LuaUtils::OnMessage(Text key, Text message) { Deliver(_msgs, key, message); }
+
+// One that fails keeps nobody else from hearing it.
+void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what)
+{
+	auto heard = ears.find(name);
+	if(heard == ears.end())
+		return;
+	Args args;
+	args.Add(what);
+	for(const Ear &ear : vector(heard->second))
+		Enter(ear.owner, [&] { ear.func->Call(args); });
+}
+
+void LuaUtils::Reset()
+{
+	if(state)
+		Enter("", [] { state->Run("for name in pairs(package.loaded) do if name:find('^app.') then package.loaded[name] = nil end end", "=reset"); });
+	while(!_events.empty() && inst)
+		IgnoreEvent(Text(_events.begin()->first), nullptr);
+	while(!_msgs.empty() && inst)
+		IgnoreMessage(Text(_msgs.begin()->first), nullptr);
+}
+
+REFLECT(LuaUtils, Component)
+{
+	STATICS(inst, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, Reset);
+	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, Str, ShowReward, SendRequest, PopActivity, JumpToNewDice);
+	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin, BuySlotsDeal);
+	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
+}
+}

@@ -1,0 +1,22 @@
+// What scripts may open in the halls, which they cannot see.
+#include "LuaUtils.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "SlotMachinesModel.h"
+#include "Slots.h"
+
+namespace Rivu {
+using NS_SLOTS::Slots;
+
+[[maybe_unused]] static const bool areOpen = [] {
+	LuaUtils::openStore = [](const Text &) { Popup::Show("ui_shop", "shop"); };
+	LuaUtils::isSlotReady = [] {
+		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
+		return machine && !machine->needSync;
+	};
+	LuaUtils::toSlotGame = [] {
+		Slots::Enter(Settings::GetText("kLastSlotGameName", Slots::GAME_NAME), int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)));
+	};
+	return true;
+}();
+}

@@ -1,0 +1,46 @@
+-- The page of the regatta: three tasks, each with a prize, and a film about it. An example for pages in Lua.
+local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
+
+function this.OnStart(page)
+	this.page = page
+	lua.ListenMessage("activity_fish_regatta", this.OnInfo)
+	lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize)
+	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
+	FindPart(page, "anchor/film", "Button").onClick = this.OnFilm
+end
+
+function this.OnDestroy()
+	lua.IgnoreMessage("activity_fish_regatta", this.OnInfo)
+	lua.IgnoreMessage("activity_fish_theme_get_task_reward", this.OnPrize)
+end
+
+function this.OnInfo(text)
+	local info = ReadJson(text).result
+	FindPart(this.page, "anchor/time", "Label").text = lua.CalcLeftTime(tostring(info.ends)):gsub("^%s+", "")
+	for i, task in ipairs(info.tasks) do this.ShowTask(this.page:Find("anchor/list/" .. i), task) end
+end
+
+function this.ShowTask(row, task)
+	local isDone = task.done >= task.target
+	row.active = true
+	FindPart(row, "art/icon", "Image").sprite = task.icon
+	FindPart(row, "name", "Label").text = Str(task.name)
+	FindPart(row, "text", "Label").text = string.format("%d / %d", math.min(task.done, task.target), task.target)
+	FindPart(row, "prize/text", "Label").text = lua.MoneyFormat(task.prize, 9)
+	row:Find("button").active = isDone and not task.taken
+	row:Find("taken").active = task.taken
+	FindPart(row, "button", "Button").onClick = nil
+	FindPart(row, "button", "Button").onClick = function() lua.ThemeGet(task.id) end
+end
+
+-- What was paid is shown; then the tasks are asked for anew.
+function this.OnPrize(text)
+	local result = ReadJson(text).result
+	if result.code == 0 then lua.ShowReward(result.reward) end
+	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
+end
+
+function this.OnFilm()
+	local film = Rivu.Popup.Show("ui_regatta", "film")
+	if film then FindPart(film, "", "PlayMovie"):PlayFunc() end
+end

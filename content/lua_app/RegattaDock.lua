@@ -1,0 +1,24 @@
+-- The regatta's button. It is there while the regatta is, with a dot when a prize waits.
+function this.Awake(dock)
+	this.hear = function(text)
+		local info = ReadJson(text).result
+		dock:SetVisible(#info.tasks > 0)
+		this.ShowDot(dock, info.tasks)
+	end
+	Rivu.LuaUtils.ListenMessage("activity_fish_regatta", this.hear)
+	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
+end
+
+function this.OnShow(dock)
+	FindPart(dock.go, "", "Button").onClick = function() Rivu.Popup.Show("ui_regatta", "regatta") end
+	this.ShowDot(dock, this.tasks or {})
+end
+
+function this.ShowDot(dock, tasks)
+	this.tasks = tasks
+	local waits = false
+	for _, task in ipairs(tasks) do waits = waits or task.done >= task.target and not task.taken end
+	if dock.go then dock.go:Find("dot").active = waits end
+end
+
+function this.OnDestroy() Rivu.LuaUtils.IgnoreMessage("activity_fish_regatta", this.hear) end

@@ -1,0 +1,43 @@
+-- What all scripts share. It runs once, before app/Main.lua.
+
+-- Rivu.Config.Str(key) is a text in the player's language.
+Rivu.Config = { Str = Rivu.LuaUtils.Str }
+
+-- Any request by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })
+Rivu.NetSender = setmetatable({}, { __index = function(_, name)
+	return function(...) Rivu.LuaUtils.SendRequest(name, { ... }) end
+end })
+
+-- Beat.frame:Add(f) calls f(seconds) in each frame, Beat.late after the layout, Beat.fixed fifty times a second.
+local Heard = {}
+function Heard:Add(f) self[#self + 1] = f end
+function Heard:Remove(f)
+	for i = #self, 1, -1 do
+		if self[i] == f then table.remove(self, i) end
+	end
+end
+
+Beat = {}
+for _, name in ipairs { "frame", "late", "fixed" } do
+	local heard = setmetatable({}, { __index = Heard })
+	Beat[name] = heard
+	heard.Run = function(seconds)
+		if #heard == 0 then return end
+		-- One that failed the last time is not called again.
+		if heard.running then heard:Remove(heard.running) end
+		for _, f in ipairs(table.move(heard, 1, #heard, 1, {})) do
+			heard.running = f
+			f(seconds)
+		end
+		heard.running = nil
+	end
+end
+
+-- Once, in the next frame.
+function Soon(f)
+	local function once()
+		Beat.frame:Remove(once)
+		f()
+	end
+	Beat.frame:Add(once)
+end

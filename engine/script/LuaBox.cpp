@@ -1,0 +1,490 @@
+#include "LuaBox.h"
+
+#include "Component.h"
+
+#include <lua.hpp>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	constexpr const char *OBJECT = "object", *CLASS = "class";
+	// Deeper tables hold themselves.
+	constexpr int DEEPEST = 32;
+	// Places in the state: the userdata of objects that scripts have at hand, and of classes.
+	char known, classes;
+
+	Box &BoxOf(lua_State *L, int i) { return *static_cast<Box *>(luaL_checkudata(L, i, OBJECT)); }
+	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
+	Text TextAt(lua_State *L, int i)
+	{
+		size_t size;
+		const char *text = luaL_checklstring(L, i, &size);
+		return {text, size};
+	}
+
+	Shared &Target(const Box &box)
+	{
+		if(box.Is<Handle>())
+			return Object::Demand(box.As<Handle>());
+		if(!box.Is<Obj<Shared>>())
+			throw CastError("expected an object, got " + box.ToText());
+		return *box.As<Obj<Shared>>();
+	}
+
+	Args ArgsFrom(lua_State *L, int first, int least)
+	{
+		Args args;
+		for(int i = first; i <= lua_gettop(L); ++i)
+			args.Add(LuaBox::At(L, i));
+		// What is left out is nil.
+		while(args.Size() < least)
+			args.Add({});
+		return args;
+	}
+
+	// By its name, since it may be called on any object.
+	int CallObject(lua_State *L)
+	{
+		Text name = TextAt(L, lua_upvalueindex(1));
+		Shared &target = Target(BoxOf(L, 1));
+		Obj<Shared> held(&target);
+		const Class &c = Class::Of(target);
+		const Method *method = c.FindMethod(name);
+		if(method && c.CountMethods(name) > 1)
+			for(const Method *m : c.Methods())
+				if(m->name == name && m->parameters == lua_gettop(L) - 1) {
+					method = m;
+					break;
+				}
+		if(!method)
+			throw KeyError(c.Name() + " has no method " + name);
+		LuaBox::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
+		return 1;
+	}
+
+	int CallClass(lua_State *L)
+	{
+		constexpr int MOST = 8;
+		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
+		const ClassWide *member = c.FindClassWide(TextAt(L, lua_upvalueindex(2)));
+		LuaBox::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
+		return 1;
+	}
+
+	int PushMember(lua_State *L, const Class &c, const ClassWide &member)
+	{
+		if(member.call) {
+			LuaBox::Push(L, c);
+			lua_pushstring(L, member.name.c_str());
+			lua_pushcclosure(L, LuaBox::Safe<&CallClass>, 2);
+		}
+		else
+			LuaBox::Push(L, member.get(member.place));
+		return 1;
+	}
+
+	int IndexObject(lua_State *L)
+	{
+		const Box &box = BoxOf(L, 1);
+		if(box.Is<Args>() || (box.Is<Json>() && box.As<Json>().IsArray())) {
+			auto i = int(luaL_checkinteger(L, 2));
+			bool isList = box.Is<Args>();
+			int size = isList ? box.As<Args>().Size() : box.As<Json>().Size();
+			LuaBox::Push(L, i < 1 || i > size ? Box() : isList ? box.As<Args>().At(i - 1) : Box(box.As<Json>().At(i - 1)));
+			return 1;
+		}
+		Text key = TextAt(L, 2);
+		if(box.Is<Json>()) {
+			LuaBox::Push(L, box.As<Json>().At(key));
+			return 1;
+		}
+		if(box.Is<Vec2>() || box.Is<Vec3>()) {
+			Vec3 v = box.Is<Vec3>() ? box.As<Vec3>() : Vec3(box.As<Vec2>().x, box.As<Vec2>().y, 0);
+			return lua_pushnumber(L, double(key == "x" ? v.x : key == "y" ? v.y : v.z)), 1;
+		}
+		if(box.Is<Colour>()) {
+			Colour c = box.As<Colour>();
+			return lua_pushnumber(L, double(key == "r" ? c.r : key == "g" ? c.g : key == "b" ? c.b : c.a)), 1;
+		}
+		Shared &target = Target(box);
+		const Class &c = Class::Of(target);
+		const Field *field = nullptr;
+		if(const Accessor *property = c.FindProperty(key))
+			LuaBox::Push(L, property->get.call(target, property->get.method, {}));
+		else if((field = c.FindField(key)) && field->kind->get)
+			LuaBox::Push(L, field->Get(target));
+		else if(c.FindMethod(key)) {
+			lua_pushvalue(L, 2);
+			lua_pushcclosure(L, LuaBox::Safe<&CallObject>, 1);
+		}
+		else if(const ClassWide *member = c.FindClassWide(key))
+			PushMember(L, c, *member);
+		else if(auto *component = dynamic_cast<Component *>(&target); component && key == "node")
+			LuaBox::Push(L, component->node);
+		else
+			lua_pushnil(L);
+		return 1;
+	}
+
+	int WriteObject(lua_State *L)
+	{
+		const Box &box = BoxOf(L, 1);
+		if(box.Is<Args>()) {
+			Args list = box.As<Args>();
+			auto i = int(luaL_checkinteger(L, 2));
+			i == list.Size() + 1 ? list.Add(LuaBox::At(L, 3)) : list.Set(i - 1, LuaBox::At(L, 3));
+			return 0;
+		}
+		Text key = TextAt(L, 2);
+		if(box.Is<Json>()) {
+			box.As<Json>().Set(key, Json::Of(LuaBox::At(L, 3)));
+			return 0;
+		}
+		Shared &target = Target(box);
+		const Class &c = Class::Of(target);
+		if(const Field *event = c.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
+			if(lua_isnil(L, 3))
+				event->kind->clear(target, event->field);
+			else {
+				luaL_checktype(L, 3, LUA_TFUNCTION);
+				Obj<LuaRef> function = LuaBox::Keep(L, 3);
+				event->kind->bind(target, event->field, Callback<void(Args)>(function.Get(), [function = function.Get()](Args args) {
+					Guarded("script", [&] { function->Call(args); });
+				}));
+			}
+		}
+		else if(c.FindProperty(key) || event || c.FindClassWide(key))
+			SetMember(box, key, LuaBox::At(L, 3));
+		else
+			throw KeyError(c.Name() + " has no " + key);
+		return 0;
+	}
+
+	int SizeOf(lua_State *L)
+	{
+		const Box &box = BoxOf(L, 1);
+		lua_pushinteger(L, box.Is<Args>() ? box.As<Args>().Size() : box.Is<Json>() ? box.As<Json>().Size() : 0);
+		return 1;
+	}
+
+	// Walks a copy.
+	int Walk(lua_State *L)
+	{
+		const Box &box = BoxOf(L, 1);
+		lua_getglobal(L, "next");
+		lua_newtable(L);
+		if(box.Is<Json>() && box.As<Json>().IsObject())
+			for(const Json::Member &member : box.As<Json>().Members()) {
+				LuaBox::Push(L, member.value);
+				lua_setfield(L, -2, member.name.c_str());
+			}
+		else
+			for(int i = 1, size = int(luaL_len(L, 1)); i <= size; ++i) {
+				lua_geti(L, 1, i);
+				lua_rawseti(L, -2, i);
+			}
+		return 2;
+	}
+
+	int AreSame(lua_State *L)
+	{
+		auto *a = static_cast<Box *>(luaL_testudata(L, 1, OBJECT)), *b = static_cast<Box *>(luaL_testudata(L, 2, OBJECT));
+		return lua_pushboolean(L, a && b && *a == *b), 1;
+	}
+
+	int Tell(lua_State *L)
+	{
+		const Box &box = BoxOf(L, 1);
+		Text told = box.ToText();
+		if(box.Is<Handle>())
+			told = Object::Find(box.As<Handle>()) ? Class::Of(Target(box)).Name() : "gone";
+		else if(box.Is<Obj<Shared>>())
+			told = Class::Of(Target(box)).Name();
+		return lua_pushlstring(L, told.data(), told.size()), 1;
+	}
+
+	int Free(lua_State *L)
+	{
+		BoxOf(L, 1).~Box();
+		return 0;
+	}
+
+	int IndexClass(lua_State *L)
+	{
+		const Class &c = ClassAt(L, 1);
+		const ClassWide *member = c.FindClassWide(TextAt(L, 2));
+		if(!member)
+			throw KeyError(c.Name() + " has no " + TextAt(L, 2));
+		return PushMember(L, c, *member);
+	}
+
+	int WriteClass(lua_State *L)
+	{
+		SetStatic(ClassAt(L, 1).Name(), TextAt(L, 2), LuaBox::At(L, 3));
+		return 0;
+	}
+
+	int TellClass(lua_State *L) { return lua_pushstring(L, ClassAt(L, 1).Name().c_str()), 1; }
+
+	int FindClass(lua_State *L)
+	{
+		const Class *c = Class::Named(TextAt(L, 1));
+		return c ? LuaBox::Push(L, *c) : lua_pushnil(L), 1;
+	}
+
+	// FindPart(node, "btnTake", "Button"), FindPart(node, "btnTake") for the node itself; nil when it isn't there.
+	int FindPart(lua_State *L)
+	{
+		Shared &target = Target(BoxOf(L, 1));
+		auto *component = dynamic_cast<Component *>(&target);
+		Ref<Node> node = component ? component->node : Ref<Node>(dynamic_cast<Node *>(&target));
+		if(Text path = luaL_optstring(L, 2, ""); !path.empty())
+			node = node->Find(path);
+		if(!node || lua_isnoneornil(L, 3))
+			return LuaBox::Push(L, node), 1;
+		const Class *wanted = Class::Named(TextAt(L, 3));
+		if(!wanted)
+			throw KeyError("no class " + TextAt(L, 3));
+		for(Ref<Component> found : node->GetAll<Component>())
+			if(Class::Of(*found).IsA(*wanted))
+				return LuaBox::Push(L, found), 1;
+		return lua_pushnil(L), 1;
+	}
+
+	int IsGone(lua_State *L)
+	{
+		auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT));
+		return lua_pushboolean(L, lua_isnil(L, 1) || (box && box->Is<Handle>() && !Object::Find(box->As<Handle>()))), 1;
+	}
+
+	int DestroyObject(lua_State *L)
+	{
+		if(auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT)))
+			Destroy(box->As<Ref<Object>>(), float(luaL_optnumber(L, 2, 0)));
+		return 0;
+	}
+
+	// Vec(1, 2), Vec(1, 2, 3)
+	int MakeVec(lua_State *L)
+	{
+		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
+		return LuaBox::Push(L, lua_gettop(L) > 2 ? Box(Vec3(number(1), number(2), number(3))) : Box(Vec2{number(1), number(2)})), 1;
+	}
+
+	int MakeColour(lua_State *L)
+	{
+		auto part = [&](int i) { return float(luaL_optnumber(L, i, 1)); };
+		return LuaBox::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
+	}
+
+	// A document out of its text, such as a message of the server.
+	int ReadJson(lua_State *L) { return LuaBox::Push(L, Json::Parse(TextAt(L, 1))), 1; }
+
+	// One entry of a table in the state, by a number or an address; it goes when no script has it any more.
+	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)
+	{
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
+		address ? lua_rawgetp(L, -1, address) : lua_rawgeti(L, -1, number);
+		lua_remove(L, -2);
+		if(lua_isnil(L, -1))
+			return lua_pop(L, 1), false;
+		return true;
+	}
+	void Know(lua_State *L, char &table, const void *address, lua_Integer number)
+	{
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &table);
+		lua_pushvalue(L, -2);
+		address ? lua_rawsetp(L, -2, address) : lua_rawseti(L, -2, number);
+		lua_pop(L, 1);
+	}
+}
+
+LuaState &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaState **>(lua_getextraspace(L)); }
+
+int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
+{
+	struct Turn {
+		Turn(LuaState &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
+		~Turn() { state.now = before; }
+		LuaState &state;
+		lua_State *before;
+	} turn(StateOf(L), L);
+	Text failure;
+	try {
+		return function(L);
+	}
+	catch(const exception &e) {
+		failure = e.what();
+	}
+	return luaL_error(L, "%s", failure.c_str());
+}
+
+void LuaBox::Push(lua_State *L, const Box &box)
+{
+	luaL_checkstack(L, 10, nullptr);
+	Json document = box.Is<Json>() ? box.As<Json>() : Json();
+	bool isPlain = box.Is<Json>() && !document.IsObject() && !document.IsArray();
+	if(isPlain) {
+		switch(document.GetKind()) {
+			case Json::BOOL: return lua_pushboolean(L, document.As<bool>());
+			case Json::INT: return lua_pushinteger(L, document.As<int64_t>());
+			case Json::REAL: return lua_pushnumber(L, document.As<double>());
+			case Json::TEXT: return Push(L, Box(document.ToText()));
+			default: return lua_pushnil(L);
+		}
+	}
+	if(box.IsNone() || (box.Is<Handle>() && !Object::Find(box.As<Handle>())))
+		return lua_pushnil(L);
+	if(box.Is<bool>())
+		return lua_pushboolean(L, box.As<bool>());
+	if(box.Is<int32_t>() || box.Is<int64_t>())
+		return lua_pushinteger(L, box.As<int64_t>());
+	if(box.Is<float>() || box.Is<double>())
+		return lua_pushnumber(L, box.As<double>());
+	if(box.Is<Text>()) {
+		Text text = box.As<Text>();
+		lua_pushlstring(L, text.data(), text.size());
+		return;
+	}
+
+	// The same object is always the same value, so that it can be a key.
+	const void *address = nullptr;
+	lua_Integer number = 0;
+	if(box.Is<Obj<Shared>>()) {
+		Obj<Shared> object = box.As<Obj<Shared>>();
+		if(!object)
+			return lua_pushnil(L);
+		if(auto *kept = dynamic_cast<LuaRef *>(object.Get()); kept && kept->state.Get() == &StateOf(L)) {
+			lua_rawgeti(L, LUA_REGISTRYINDEX, kept->place);
+			return;
+		}
+		address = object.Get();
+	}
+	else if(box.Is<Handle>())
+		number = lua_Integer(uint64_t(box.As<Handle>().age) << 32 | box.As<Handle>().slot);
+	if((address || number) && PushKnown(L, known, address, number))
+		return;
+	new(lua_newuserdatauv(L, sizeof(Box), 0)) Box(box);
+	luaL_setmetatable(L, OBJECT);
+	if(address || number)
+		Know(L, known, address, number);
+}
+
+void LuaBox::Push(lua_State *L, const Class &c)
+{
+	luaL_checkstack(L, 10, nullptr);
+	if(PushKnown(L, classes, &c, 0))
+		return;
+	*static_cast<const Class **>(lua_newuserdatauv(L, sizeof(void *), 0)) = &c;
+	luaL_setmetatable(L, CLASS);
+	Know(L, classes, &c, 0);
+}
+
+Box LuaBox::At(lua_State *L, int i, int depth)
+{
+	switch(lua_type(L, i)) {
+		case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));
+		case LUA_TNUMBER: {
+			// Half of six is the whole number 3 for everybody else.
+			int isWhole;
+			int64_t whole = lua_tointegerx(L, i, &isWhole);
+			return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
+		}
+		case LUA_TSTRING: return TextAt(L, i);
+		case LUA_TFUNCTION: return Keep(L, i);
+		case LUA_TUSERDATA:
+			if(auto *box = static_cast<Box *>(luaL_testudata(L, i, OBJECT)))
+				return *box;
+			if(auto *c = static_cast<const Class **>(luaL_testudata(L, i, CLASS)))
+				return (*c)->Name();
+			throw CastError("expected a value of the game");
+		case LUA_TTABLE: break;
+		default: return {};
+	}
+	if(depth > DEEPEST)
+		throw RangeError("expected a table that does not hold itself");
+	luaL_checkstack(L, 10, nullptr);
+	i = lua_absindex(L, i);
+	auto size = int(lua_rawlen(L, i));
+	bool isList = size;
+	if(!size) {
+		lua_pushnil(L);
+		isList = !lua_next(L, i);
+		if(!isList)
+			lua_pop(L, 2);
+	}
+	if(isList) {
+		Args list;
+		for(int n = 1; n <= size; ++n) {
+			lua_rawgeti(L, i, n);
+			list.Add(At(L, -1, depth + 1));
+			lua_pop(L, 1);
+		}
+		return list;
+	}
+	Json document = Json::Object();
+	for(lua_pushnil(L); lua_next(L, i); lua_pop(L, 1)) {
+		// Its text is made of a copy: the key itself has to stay what it is.
+		Text name = luaL_tolstring(L, -2, nullptr);
+		lua_pop(L, 1);
+		document.Set(name, Json::Of(At(L, -1, depth + 1)));
+	}
+	return document;
+}
+
+Obj<LuaRef> LuaBox::Keep(lua_State *L, int i)
+{
+	luaL_checkstack(L, 10, nullptr);
+	i = lua_absindex(L, i);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	lua_pushvalue(L, i);
+	lua_rawget(L, -2);
+	Obj<LuaRef> found(static_cast<LuaRef *>(lua_touserdata(L, -1)));
+	lua_pop(L, 1);
+	if(!found) {
+		lua_pushvalue(L, i);
+		found = Obj<LuaRef>(new LuaRef(StateOf(L), luaL_ref(L, LUA_REGISTRYINDEX)));
+		found->Release();
+		lua_pushvalue(L, i);
+		lua_pushlightuserdata(L, found.Get());
+		lua_rawset(L, -3);
+	}
+	lua_pop(L, 1);
+	return found;
+}
+
+void LuaBox::Open(lua_State *L)
+{
+	auto table = [&](char &place, const char *weak) {
+		lua_newtable(L);
+		if(weak) {
+			lua_newtable(L);
+			lua_pushstring(L, weak);
+			lua_setfield(L, -2, "__mode");
+			lua_setmetatable(L, -2);
+		}
+		lua_rawsetp(L, LUA_REGISTRYINDEX, &place);
+	};
+	table(known, "v");
+	table(classes, nullptr);
+	table(kept, nullptr);
+
+	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__len", Safe<&SizeOf>}, {"__pairs", Safe<&Walk>},
+		{"__eq", Safe<&AreSame>}, {"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
+	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
+	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
+		luaL_newmetatable(L, name);
+		luaL_setfuncs(L, functions, 0);
+		// Nobody changes what these are.
+		lua_pushboolean(L, 0);
+		lua_setfield(L, -2, "__metatable");
+		lua_pop(L, 1);
+	}
+	constexpr luaL_Reg GLOBALS[] = {{"FindClass", Safe<&FindClass>}, {"FindPart", Safe<&FindPart>}, {"IsGone", Safe<&IsGone>}, {"Destroy", Safe<&DestroyObject>},
+		{"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>}, {nullptr, nullptr}};
+	lua_pushglobaltable(L);
+	luaL_setfuncs(L, GLOBALS, 0);
+	lua_pop(L, 1);
+}
+}

@@ -1,0 +1,309 @@
+#include "LuaState.h"
+
+#include "LuaBox.h"
+
+#include <lua.hpp>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// How many steps go by between two looks at what is left.
+	constexpr int STRIDE = 10'000;
+	constexpr const char *TOO_LONG = "expected an end: it has run for too long";
+}
+
+struct LuaState::Calls {
+	static void *Allocate(void *owner, void *old, size_t oldSize, size_t size)
+	{
+		auto &state = *static_cast<LuaState *>(owner);
+		size_t had = old ? oldSize : 0;
+		if(size > had && state.used + size - had > state.memory)
+			return nullptr;
+		void *fresh = nullptr;
+		if(!size)
+			free(old);
+		else if(!(fresh = realloc(old, size)))
+			return nullptr;
+		state.used += size - had;
+		return fresh;
+	}
+
+	// From then on each step fails, so that no script can catch the error and go on.
+	static void Count(lua_State *L, lua_Debug *)
+	{
+		LuaState &state = LuaBox::StateOf(L);
+		state.left -= STRIDE;
+		if(state.left > 0)
+			return lua_sethook(L, &Count, LUA_MASKCOUNT, STRIDE);
+		lua_sethook(L, &Count, LUA_MASKCOUNT, 1);
+		lua_sethook(state.main, &Count, LUA_MASKCOUNT, 1);
+		luaL_where(L, 0);
+		lua_pushstring(L, TOO_LONG);
+		lua_concat(L, 2);
+		lua_error(L);
+	}
+
+	static int Explain(lua_State *L)
+	{
+		if(!lua_isstring(L, 1))
+			luaL_tolstring(L, 1, nullptr);
+		luaL_traceback(L, L, lua_tostring(L, -1), 1);
+		return 1;
+	}
+
+	static int Step(lua_State *L)
+	{
+		auto &step = *static_cast<const function<void(lua_State *)> *>(lua_touserdata(L, 1));
+		lua_settop(L, 0);
+		step(L);
+		return 0;
+	}
+
+	// "app.Shop" is the file "app/Shop".
+	static int Search(lua_State *L)
+	{
+		Text name = luaL_checkstring(L, 1), path = name;
+		ranges::replace(path, '.', '/');
+		optional<Text> chunk = LuaBox::StateOf(L).loader(path);
+		if(!chunk)
+			return lua_pushfstring(L, "no file '%s'", path.c_str()), 1;
+		if(luaL_loadbufferx(L, chunk->data(), chunk->size(), ("@" + path).c_str(), "t"))
+			return lua_error(L);
+		lua_pushstring(L, path.c_str());
+		return 2;
+	}
+
+	// Only what people can read: code that was compiled elsewhere may do anything.
+	static int Load(lua_State *L)
+	{
+		size_t size;
+		const char *chunk = luaL_checklstring(L, 1, &size);
+		bool hasWorld = !lua_isnoneornil(L, 4);
+		if(luaL_loadbufferx(L, chunk, size, luaL_optstring(L, 2, chunk), "t"))
+			return luaL_pushfail(L), lua_insert(L, -2), 2;
+		if(hasWorld) {
+			lua_pushvalue(L, 4);
+			lua_setupvalue(L, -2, 1);
+		}
+		return 1;
+	}
+
+	static int Print(lua_State *L)
+	{
+		Text line;
+		for(int i = 1; i <= lua_gettop(L); ++i) {
+			line += (i > 1 ? "\t" : "") + Text(luaL_tolstring(L, i, nullptr));
+			lua_pop(L, 1);
+		}
+		Log::Info(line);
+		return 0;
+	}
+};
+
+LuaState::LuaState(Loader loader) : loader(std::move(loader))
+{
+	main = now = lua_newstate(&Calls::Allocate, this);
+	if(!main)
+		throw Error("no memory for scripts");
+	*static_cast<LuaState **>(lua_getextraspace(main)) = this;
+	Do([this](lua_State *L) { OpenLibraries(L); });
+}
+
+LuaState::~LuaState() { lua_close(main); }
+
+void LuaState::OpenLibraries(lua_State *L)
+{
+	luaL_openlibs(L);
+	// Modules of the system's own are only taken now. What reaches beyond the game is none of a script's business.
+	constexpr const char *PREPARE = R"(
+		for _, name in ipairs { "lpeg", "socket.core", "mime.core", "cjson", "cjson.safe" } do
+			local good, what = pcall(require, name)
+			if not good then print("no module " .. name) end
+		end
+		package.loadlib, package.searchpath, package.cpath, package.path = nil, nil, "", ""
+		for i = #package.searchers, 2, -1 do package.searchers[i] = nil end
+		io, dofile, loadfile = nil, nil, nil
+		package.loaded.io = nil
+		debug = { traceback = debug.traceback }
+		package.loaded.debug = debug
+		os = { time = os.time, date = os.date, clock = os.clock, difftime = os.difftime }
+		package.loaded.os = os
+	)";
+	lua_register(L, "print", LuaBox::Safe<&Calls::Print>);
+	if(luaL_dostring(L, PREPARE))
+		lua_error(L);
+	lua_register(L, "load", LuaBox::Safe<&Calls::Load>);
+	lua_getglobal(L, "package");
+	lua_getfield(L, -1, "searchers");
+	lua_pushcfunction(L, LuaBox::Safe<&Calls::Search>);
+	lua_rawseti(L, -2, 2);
+	lua_settop(L, 0);
+	LuaBox::Open(L);
+}
+
+void LuaState::Do(const function<void(lua_State *)> &step)
+{
+	Obj<LuaState> held(this);
+	struct Turn {
+		explicit Turn(LuaState &state) : state(state), L(state.now)
+		{
+			if(state.depth++ == 0) {
+				state.left = state.steps;
+				lua_sethook(state.main, &Calls::Count, LUA_MASKCOUNT, STRIDE);
+			}
+		}
+		~Turn()
+		{
+			--state.depth;
+			state.now = L;
+		}
+		LuaState &state;
+		lua_State *L;
+	} turn(*this);
+	lua_State *L = now;
+	exception_ptr failure;
+	function<void(lua_State *)> guarded = [&](lua_State *in) {
+		try {
+			step(in);
+		}
+		catch(const exception &) {
+			failure = current_exception();
+		}
+	};
+	if(!lua_checkstack(L, 20))
+		throw LimitError("expected an end of calls within calls");
+	lua_pushcfunction(L, &Calls::Explain);
+	lua_pushcfunction(L, &Calls::Step);
+	lua_pushlightuserdata(L, &guarded);
+	int status = lua_pcall(L, 1, 0, -3);
+	Text message = status ? lua_tostring(L, -1) ? lua_tostring(L, -1) : "no memory" : "";
+	lua_pop(L, status ? 2 : 1);
+	if(failure)
+		rethrow_exception(failure);
+	if(!status)
+		return;
+	size_t trace = message.find("\nstack traceback:");
+	auto raise = [&]<class E>(E error) {
+		if(trace != Text::npos)
+			error.trace = message.substr(trace + 1);
+		throw error;
+	};
+	if(left <= 0 || status == LUA_ERRMEM) {
+		if(depth == 1)
+			lua_gc(L, LUA_GCCOLLECT);
+		raise(LimitError(status == LUA_ERRMEM ? "expected less memory" : message.substr(0, trace)));
+	}
+	raise(Error(message.substr(0, trace)));
+}
+
+void LuaState::AddNamespace(const Text &name)
+{
+	Run(name + " = setmetatable({}, { __index = function(self, key)\n"
+		"local found = FindClass('" + name + ".' .. key) or error('no class " + name + ".' .. key, 2)\nrawset(self, key, found) return found end })", "=" + name);
+}
+
+void LuaState::Run(const Text &chunk, const Text &name)
+{
+	Do([&](lua_State *L) {
+		if(luaL_loadbufferx(L, chunk.data(), chunk.size(), name.c_str(), "t"))
+			lua_error(L);
+		lua_call(L, 0, 0);
+	});
+}
+
+void LuaState::RunFile(const Text &path, const Text &prefix)
+{
+	optional<Text> chunk = loader(path);
+	if(!chunk)
+		throw NoneError("no script " + path);
+	Run(prefix + *chunk, "@" + path);
+}
+
+// Leaves what it has found on the stack; false when there is nothing on the way.
+bool LuaState::Find(lua_State *L, const Text &path)
+{
+	lua_pushglobaltable(L);
+	for(size_t from = 0, to; from <= path.size(); from = to + 1) {
+		to = min(path.find('.', from), path.size());
+		if(!lua_istable(L, -1) && !lua_isuserdata(L, -1))
+			return false;
+		lua_pushlstring(L, path.data() + from, to - from);
+		lua_gettable(L, -2);
+	}
+	return !lua_isnil(L, -1);
+}
+
+Box LuaState::Get(const Text &path)
+{
+	Box found;
+	Do([&](lua_State *L) {
+		if(Find(L, path))
+			found = lua_istable(L, -1) ? Box(LuaBox::Keep(L, -1)) : LuaBox::At(L, -1);
+	});
+	return found;
+}
+
+void LuaState::Set(const Text &path, const Box &value)
+{
+	Do([&](lua_State *L) {
+		size_t dot = path.rfind('.');
+		if(dot == Text::npos)
+			lua_pushglobaltable(L);
+		else if(!Find(L, path.substr(0, dot)))
+			throw KeyError("no table " + path.substr(0, dot));
+		LuaBox::Push(L, value);
+		lua_setfield(L, -2, path.substr(dot + 1).c_str());
+	});
+}
+
+bool LuaState::Call(const Text &path, const Args &args)
+{
+	bool isThere = false;
+	Do([&](lua_State *L) {
+		isThere = Find(L, path) && lua_isfunction(L, -1);
+		if(!isThere)
+			return;
+		luaL_checkstack(L, args.Size() + 5, nullptr);
+		for(const Box &arg : args)
+			LuaBox::Push(L, arg);
+		lua_call(L, args.Size(), 0);
+	});
+	return isThere;
+}
+
+optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)
+{
+	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
+	bool isGood = !L || !luaL_loadbufferx(L.get(), chunk.data(), chunk.size(), ("@" + name).c_str(), "t");
+	return isGood ? nullopt : optional<Text>(lua_tostring(L.get(), -1));
+}
+
+LuaRef::~LuaRef()
+{
+	lua_State *L = state->now;
+	lua_checkstack(L, 5);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &LuaBox::kept);
+	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+	lua_pushnil(L);
+	lua_rawset(L, -3);
+	lua_pop(L, 1);
+	luaL_unref(L, LUA_REGISTRYINDEX, place);
+}
+
+Box LuaRef::Call(const Args &args) const
+{
+	Box result;
+	// It may be let go while it runs.
+	Obj<LuaRef> held(const_cast<LuaRef *>(this));
+	state->Do([&](lua_State *L) {
+		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+		luaL_checkstack(L, args.Size() + 5, nullptr);
+		for(const Box &arg : args)
+			LuaBox::Push(L, arg);
+		lua_call(L, args.Size(), 1);
+		result = LuaBox::At(L, -1);
+	});
+	return result;
+}
+}

@@ -1,0 +1,174 @@
+#include "Drawing.h"
+
+#include "Asset.h"
+#include "Clock.h"
+#include "DateTime.h"
+#include "DockLua.h"
+#include "EventCenter.h"
+#include "Files.h"
+#include "HandlerPlayerProperty.h"
+#include "LuaUtils.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Sandbox.h"
+#include "Shell.h"
+#include "Store.h"
+
+using namespace Rivu;
+
+namespace {
+// Scripts out of a bundle that was downloaded.
+struct Pages : Drawing {
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		Shell::LoadLua();
+		Publish({{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
+			{"Dock.lua.bytes", "function this.Awake(dock) Tell('awake') dock:SetVisible(true) end function this.OnShow(dock) Tell(dock.go.name) end"},
+			{"Endless.lua.bytes", "function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function this.OnDisable() Tell('never') end"},
+			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"}});
+		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
+	}
+	void TearDown() override
+	{
+		Files::Remove(Asset::CachedPath("lua_app"));
+		Files::Remove(Asset::CachedPath("lua_app") + ".md5");
+		Shell::ReloadLua("lua_app");
+		Drawing::TearDown();
+	}
+	void Publish(const vector<Store::Packed> &files)
+	{
+		Text file = Asset::CachedPath("lua_app");
+		Files::WriteBytes(file, "");
+		Store::Pack(file, files);
+		Files::WriteText(file + ".md5", Files::Md5(file));
+		Shell::ReloadLua("lua_app");
+	}
+	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
+	Text Told()
+	{
+		Text told = LuaUtils::State().Get("told").ToText();
+		Run("told = ''");
+		return told;
+	}
+	bool IsLogged(const Text &words)
+	{
+		return ranges::any_of(Log::Take(), [&](const Text &line) { return Texts::Contains(line, words); });
+	}
+};
+}
+
+TEST_F(Pages, EachHasATableOfItsOwn)
+{
+	int first = LuaUtils::tableIndex;
+	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { LuaComponent: app/Page }\n");
+	App::Frame(0.01f);
+	EXPECT_EQ(Told(), "start a start b ");
+	EXPECT_EQ(LuaUtils::tableIndex, first + 2);
+	EXPECT_TRUE(LuaUtils::HasTable(top->Find("a"), "app/Page"));
+	EXPECT_FALSE(LuaUtils::GetTable(top->Find("a"), "Page").IsNone());
+	EXPECT_EQ(LuaUtils::DoFile("app/Page", top->Find("a")), "");
+	EXPECT_TRUE(IsLogged("lua existed"));
+	DestroyNow(top->Find("a"));
+	EXPECT_EQ(Told(), "end ");
+	EXPECT_TRUE(LuaUtils::State().Get("FishLua.insts.table" + to_string(first)).IsNone());
+}
+
+TEST_F(Pages, OneThatFailsCostsNothingElse)
+{
+	LuaUtils::State().steps = 200'000;
+	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
+	for(const char *name : {"b", "c", "d"})
+		top->Find(name)->SetActive(true);
+	App::Frame(0.01f);
+	EXPECT_TRUE(IsLogged("app/Endless:1: expected an end: it has run for too long"));
+	EventCenter::Trigger("rain");
+	top->Find("d")->SetActive(false);
+	EXPECT_EQ(Told(), "start a ");
+	LuaUtils::State().steps = 20'000'000;
+}
+
+TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
+{
+	Files::Append(Asset::CachedPath("lua_app"), " ");
+	Shell::ReloadLua("lua_app");
+	EXPECT_TRUE(IsLogged("scripts of lua_app are not what was downloaded"));
+	EXPECT_EQ(LuaUtils::DoFile("app/Page", NewNode("page", scene)), "");
+}
+
+TEST_F(Pages, HearEventsAndMessagesOnce)
+{
+	Run("function Hear(args) Tell(#args .. tostring(args[1])) if args[1] == 2 then Rivu.LuaUtils.IgnoreEvent('rain', Hear) end end function Second() Tell('second') end"
+		" for _ = 1, 2 do Rivu.LuaUtils.ListenEvent('rain', Hear) end Rivu.LuaUtils.ListenEvent('rain', Second) Rivu.LuaUtils.ListenMessage('news', function(text) Tell(text) end)");
+	EventCenter::Trigger("rain", {1, "more"});
+	EventCenter::Trigger("rain", {2});
+	EventCenter::Trigger("rain", {3});
+	EXPECT_EQ(Told(), "21 second 12 second second ");
+	NetCenter::Deliver({{"cmd", "news"}, {"result", {{"id", 12345678901234}}}});
+	EXPECT_EQ(Told(), R"({"cmd":"news","result":{"id":12345678901234}} )");
+	LuaUtils::Reset();
+	EventCenter::Trigger("rain", {3});
+	EXPECT_EQ(Told(), "");
+}
+
+TEST_F(Pages, AddSideButtons)
+{
+	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
+	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
+	EXPECT_EQ(Told(), "awake ");
+	App::Frame(0.01f);
+	EXPECT_EQ(Told(), "btnRegatta ");
+	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
+}
+
+TEST_F(Pages, TellTimesInWords)
+{
+	Clock::Hold(1'790'000'000'000);
+	DateTime now = DateTime::Now();
+	auto at = [&](double seconds) { return now.AddSeconds(seconds).Format("yyyy-MM-dd HH:mm:ss"); };
+	EXPECT_EQ(LuaUtils::CalcCountdown(at(90061)), "1d 1h 1m 1s left");
+	EXPECT_EQ(LuaUtils::CalcCountdown(at(0)), "");
+	EXPECT_EQ(LuaUtils::CalcLeftTime("1790000090"), "\n00:01:30");
+	EXPECT_EQ(LuaUtils::CalcLeftTime("1790086400"), "1 days");
+	EXPECT_EQ(LuaUtils::CalcDayLeft(at(-5.5 * 86400), 1), "2 days");
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-8 * 86400), 2), "6 days 0 hours left");
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-14 * 86400), 2), "This week is over");
+	EXPECT_EQ(LuaUtils::CalcWeekLeft(at(-6 * 86400), 2), "");
+	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
+	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));
+	EXPECT_FALSE(LuaUtils::GetWarcraftTipSign("x"));
+	Clock::LetGo();
+}
+
+TEST_F(Pages, AskBeforeTheyBuy)
+{
+	struct Server : Sandbox {
+		void OnRequest(const Json &request) override { asked += request.At("params").At("action").ToText() + " "; }
+		Text asked;
+	};
+	Obj<Server> server = New<Server>();
+	NetCenter::Join(server);
+	Show("  /popup: { Popup, pin: fill }\n");
+	auto confirm = [&] {
+		App::Frame(0.01f);
+		FindByName("btnOk")->Get<Button>()->Press();
+		App::Frame(0.01f);
+	};
+	HandlerPlayerProperty::conch = 10;
+	LuaUtils::BuyFishCoin(3, 10);
+	EXPECT_EQ(server->asked, "");
+	confirm();
+	LuaUtils::Buy("string_regatta", 10, "game", "buy_it", "count", 3);
+	confirm();
+	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
+	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
+	confirm();
+	EXPECT_TRUE(FindByName("shop"));
+	for(int i = 0; i < 3; ++i)
+		LuaUtils::LuckyStrikeDraw(1);
+	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it second_anniversary_lottery_reward ");
+	App::Run(2.1f);
+	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
+	HandlerPlayerProperty::conch = 0;
+	NetCenter::Join(nullptr);
+}

@@ -1,0 +1,117 @@
+#include "LuaState.h"
+
+#include "Component.h"
+#include "Ui.h"
+
+using namespace std;
+
+namespace {
+struct Lua : testing::Test {
+	// What the chunk returns.
+	Box Eval(const Text &chunk, const Args &args = {})
+	{
+		state->Run("function Test(...) " + chunk + " end", "=test");
+		return state->Get("Test").As<Obj<LuaRef>>()->Call(args);
+	}
+	Text Error(const Text &chunk)
+	{
+		try {
+			Eval(chunk);
+		}
+		catch(const Engine::Error &e) {
+			return e.message;
+		}
+		return "";
+	}
+
+	map<Text, Text> files;
+	Obj<LuaState> state = New<LuaState>([this](const Text &path) { return files.contains(path) ? optional(files[path]) : nullopt; });
+};
+}
+
+TEST_F(Lua, ValuesComeBackAsTheyWent)
+{
+	Args list;
+	list.Add(3);
+	for(const Box &box : {Box(true), Box(7), Box(int64_t(9007199254740993)), Box(0.1), Box("text\0with zero"), Box(Vec3{1, 2, 3}), Box(list)})
+		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
+	EXPECT_EQ(Eval("return 6 / 2"), Box(3));
+	EXPECT_EQ(Json::Of(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
+	EXPECT_EQ(Json::Of(Eval("return { scores = { 1, { x = 2 } } }")).Dump(), R"({"scores":[1,{"x":2}]})");
+	// Lists and documents stay where they are.
+	Json document = Json::Parse(R"({"items":[{"id":123456789012345678},{"id":2}]})");
+	EXPECT_EQ(Eval("local d = ... d.count = #d.items local sum = 0 for _, item in ipairs(d.items) do sum = sum + item.id end return sum", {document}), Box(int64_t(123456789012345680)));
+	EXPECT_EQ(document.At("count").As<int>(), 2);
+	Eval("local l = ... l[1] = 'first' l[#l + 1] = 5", {Box(list)});
+	EXPECT_EQ(list.At(0), Box("first"));
+	EXPECT_EQ(list.Size(), 2);
+	EXPECT_EQ(Error("local t = {} t[1] = t return t"), "expected a table that does not hold itself");
+}
+
+TEST_F(Lua, ObjectsAreWhatTheirClassesSay)
+{
+	Ref<Node> top = NewNode("top"), below = NewNode("below", top);
+	Ref<Button> button = below->Add<Button>();
+	Ref<Label> label = below->Add<Label>();
+	Eval("top = ... label = FindPart(top, 'below', 'Label') label.text = 'Hello' label.node.active = false", {top});
+	EXPECT_EQ(label->text, "Hello");
+	EXPECT_FALSE(below->IsActive());
+	EXPECT_EQ(Eval("local n = top:Find('below') return n == label.node and n.name .. top:ChildCount()"), Box("below1"));
+	EXPECT_TRUE(Eval("return top:Find('nowhere')").IsNone());
+	below->SetActive(true);
+	Eval("pressed = 0 FindPart(top, 'below', 'Button').onClick = function() pressed = pressed + 1 end");
+	button->Press();
+	EXPECT_EQ(state->Get("pressed"), Box(1));
+	EXPECT_NE(Error("label.txt = 'a'").find("Engine.Label has no txt"), Text::npos);
+	EXPECT_NE(Error("label:Shout()").find("attempt to call a nil value"), Text::npos);
+	// A method of one class is no use on another.
+	EXPECT_NE(Error("top.ChildCount(label)").find("Engine.Label has no method ChildCount"), Text::npos);
+	DestroyNow(top);
+	EXPECT_EQ(Eval("return IsGone(label)"), Box(true));
+	EXPECT_NE(Error("return label.text").find("the object was destroyed"), Text::npos);
+}
+
+TEST_F(Lua, TheSameFunctionIsTheSameCallback)
+{
+	state->Run("function F() end G = F H = function() end", "=test");
+	Obj<LuaRef> f = state->Get("F").As<Obj<LuaRef>>();
+	EXPECT_EQ(f, state->Get("G").As<Obj<LuaRef>>());
+	EXPECT_NE(f, state->Get("H").As<Obj<LuaRef>>());
+	EXPECT_FALSE(state->Call("Nothing.there"));
+}
+
+TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
+{
+	files["app/Page"] = "this.name = require('app.Name')()\nfail()";
+	files["app/Name"] = "return function() return 'Mia' end";
+	EXPECT_EQ(Error("require 'app.nowhere'").find("app/nowhere") == Text::npos, false);
+	try {
+		state->RunFile("app/Page", "page = {} local this = page ");
+		FAIL();
+	}
+	catch(const Engine::Error &e) {
+		EXPECT_EQ(e.message, "app/Page:2: attempt to call a nil value (global 'fail')");
+		EXPECT_NE(e.trace.find("app/Page"), Text::npos);
+	}
+	EXPECT_EQ(state->Get("page.name"), Box("Mia"));
+	EXPECT_EQ(Eval("local j = require 'cjson' return j.encode { 1, 2 } .. tostring(require 'lpeg' ~= nil) .. tostring(require 'socket.core' ~= nil) .. tostring(require 'mime.core' ~= nil) .. tostring(require 'cjson.safe' ~= nil)"),
+		Box("[1,2]truetruetruetrue"));
+	// Nothing leads out of the game.
+	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package.loadlib) .. tostring(debug.sethook) .. tostring(load(string.dump(function() end)))"), Box("nilnilnilnilnilnil"));
+	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
+}
+
+TEST_F(Lua, WhatKnowsNoEndIsEnded)
+{
+	state->steps = 200'000;
+	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
+			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x"})
+		EXPECT_THROW(Eval(endless), LimitError) << endless;
+	state->steps = 20'000'000;
+	state->memory = state->Used() + (4 << 20);
+	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
+	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
+	state->memory = 64 << 20;
+	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
+	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
+}
