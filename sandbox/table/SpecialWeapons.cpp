@@ -104,18 +104,10 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 	}
 }
 
-// An item for each use, or diamonds.
-bool SpecialWeapons::Pay(int skillId, bool isForDiamonds)
-{
-	if(isForDiamonds)
-		return skillId >= NBOMB && server.books.Pay(Books::DIAMONDS, skillId == NBOMB ? 200 : 2000);
-	return server.books.Pay("item:" + to_string(skillId == SUPER_NBOMB ? 13126 : skillId + 8000), 1);
-}
-
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	const char *cmd = skillId <= LASER4 ? "laser_use" : skillId == NBOMB ? "nbomb_use" : "supper_nbomb_use";
-	if(seatId == Table().OwnSeat() && !Pay(skillId, isForDiamonds)) {
+	if(seatId == Table().OwnSeat() && !Table().Sell(skillId == SUPER_NBOMB ? 3126 : skillId - 2000, isForDiamonds)) {
 		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
 		return Push(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
@@ -247,7 +239,7 @@ void SpecialWeapons::Update()
 	}
 
 	vector<int> robots = Table().Robots();
-	if(robots.empty() || now < nextUse)
+	if(robots.empty() || now < nextUse || server.books.notes.Has("calm"))
 		return;
 	if(exchange(nextUse, now + BETWEEN) == 0)
 		return;

@@ -39,7 +39,6 @@ private:
 	void Push(const char *cmd, Json result, double later = 0) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, later); }
 	Json Of(int seatId) { return {{"userId", Table().UserOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
-	bool Pay(int skillId, bool isForDiamonds);
 	// What each of them gave; the higher the power, the more it takes.
 	Json Strike(int seatId, const Json &fishIds, double power, int64_t &won);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);

@@ -1,5 +1,6 @@
 // What a player asks for at a fish table.
 #include "Answer.h"
+#include "SkillServer.h"
 #include "SpecialWeapons.h"
 
 namespace Rivu {
@@ -9,6 +10,7 @@ ANSWER("game_quick_start@28")
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
+	At<SkillServer>().Begin();
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
 
@@ -67,15 +69,13 @@ ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")
 ANSWER("table_call_skill")
 {
 	Text subAction;
-	int32_t skillId = 0, fId = 0, seatId = At<TableServer>().OwnSeat();
-	READ(params, subAction, skillId, fId, seatId);
+	int32_t skillId = 0, fId = 0, useDmd = 0, seatId = At<TableServer>().OwnSeat();
+	READ(params, subAction, skillId, fId, useDmd, seatId);
 	if(skillId >= SpecialWeapons::LASER1)
 		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
 	if(subAction == "use")
-		Say("focus_use", {{"reason", 0}, {"seatId", seatId}});
+		At<SkillServer>().Use(seatId, skillId, useDmd == 1);
 	else if(subAction == "fish")
-		Say("focus_fish", {{"seatId", seatId}, {"fId", fId}});
-	else
-		Say("focus_release", {{"seatId", seatId}});
+		At<SkillServer>().Aim(seatId, skillId, fId);
 }
 }

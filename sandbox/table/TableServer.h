@@ -6,8 +6,9 @@ namespace Rivu {
 // A fish table: seats the player beside three robots, lets fish come without end, and decides what is caught.
 class TableServer : public Place {
 public:
-	// The player's place, unless another one is noted about him. The same seed gives the same fish and the same luck.
-	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 1);
+	// The player's place, unless another one is noted about him. The same seed gives the same fish and the same luck; 0 is
+	// never the same twice.
+	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
 	// In any room for 0, or in the one that is noted.
 	void SitDown(int room = 0);
@@ -33,6 +34,8 @@ public:
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId) : 0; }
 	void Remove(int fishId) { fishes.erase(fishId); }
 	void Earn(int seatId, int64_t coins);
+	// An item of the own player for each use, or diamonds.
+	bool Sell(int itemId, bool isForDiamonds);
 	int Dice(int sides) { return int(dice() % unsigned(sides)); }
 	// What some fish bring beside their coins; it is told first, while they are still there.
 	using Prize = void (*)(Sandbox &server, int seatId, int fishId);
@@ -45,7 +48,7 @@ public:
 	Book BookOf(int seatId) const;
 	// No fish come of themselves, for those who want to choose them.
 	bool isQuiet = false;
-	void SendGroup(const Text &track);
+	void SendGroup(const Text &track, double later = 0);
 
 private:
 	struct Seat {

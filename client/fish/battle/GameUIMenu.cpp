@@ -1,6 +1,11 @@
 #include "GameUIMenu.h"
 
+#include "BI.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
 #include "MessageBox.h"
+#include "Numbers.h"
+#include "Popup.h"
 #include "TableSender.h"
 #include "View.h"
 
@@ -43,6 +48,11 @@ bool GameUIMenu::OnTouch(Vec2)
 	return false;
 }
 
+// The answer opens the equipment.
+void GameUIMenu::OnBtnChangeWeapon() { NetSender::WeaponUnclockHall(); }
+void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
+void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
+
 void GameUIMenu::OnBtnLeave()
 {
 	if(Ref<MessageBox> box = MessageBox::Inst())
@@ -51,9 +61,29 @@ void GameUIMenu::OnBtnLeave()
 
 void GameUIMenu::Leave() { NetSender::LeaveGame(); }
 
+void GameUIShop::OnBtnShop()
+{
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	BI::ReportBi(POP_SHOP_GAME);
+}
+
+void GameUITestChip::Show(Args)
+{
+	textChip->text = "金币:" + Numbers::Grouped(Me::gold);
+	textDiamond->text = "钻石:" + Numbers::Grouped(Me::diamond);
+}
+
 REFLECT(GameUIMenu, Component)
 {
 	FIELDS(btnShowMenu, frame, panelShowX, panelHideX);
-	METHODS(OnBtnShowMenu, OnBtnLeave);
+	METHODS(OnBtnShowMenu, OnBtnChangeWeapon, OnBtnFishBook, OnBtnSetting, OnBtnLeave);
+}
+REFLECT(GameUIShop, Component) { METHODS(OnBtnShop); }
+REFLECT(GameUITestChip, Component)
+{
+	FIELDS(textChip, textDiamond);
+	HEARS("text_gold_info_chg", Show);
+	HEARS("text_diamond_info_chg", Show);
 }
 }

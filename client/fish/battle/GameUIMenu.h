@@ -9,6 +9,9 @@ public:
 	void OnStart() override;
 	void OnDestroy() override;
 	void OnBtnShowMenu();
+	void OnBtnChangeWeapon();
+	void OnBtnFishBook();
+	void OnBtnSetting();
 	void OnBtnLeave();
 
 	Ref<Node> btnShowMenu, frame;
@@ -21,5 +24,20 @@ private:
 
 	bool menuVisible = false;
 	Obj<TouchListener> listener;
+};
+
+// The way from the table into the store.
+class GameUIShop : public Component {
+public:
+	void OnBtnShop();
+};
+
+// All that the player has, to the last coin; for trying things out.
+class GameUITestChip : public Component {
+public:
+	void OnEnable() override { Show({}); }
+	void Show(Args);
+
+	Ref<Lettering> textChip, textDiamond;
 };
 }

@@ -85,8 +85,8 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 		return;
 	if(HandlerPlayerProperty::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
 		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
-	else if(Ref<MessageTip2> tip = MessageTip2::Inst())
-		tip->Show(Config::Str("string_jinbibuzu"), MessageTip2::skill);
+	else
+		MessageTip2::Tell("string_jinbibuzu");
 	panel->node->SetActive(false);
 }
 

@@ -8,13 +8,13 @@
 #include "NetSender.h"
 #include "Position.h"
 #include "Random.h"
+#include "SkillId.h"
 #include "Wing.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LOCK = 5101, FIRST_SHOT = 5106, LAST_SHOT = 5110;
 	constexpr double HURRY = 0.166;
 
 	void SendSkill(int seatId, NetSender::Params params)
@@ -87,7 +87,7 @@ void RobotModel::FireStop(int64_t robotId)
 void RobotModel::UseSkill(int64_t robotId, int skillId)
 {
 	const PlayerInfo *player = Game::players.Find(robotId);
-	if(!player || !isMyRobot(robotId) || skillId < FIRST_SHOT || skillId > LAST_SHOT)
+	if(!player || !isMyRobot(robotId) || !(SkillId::IsLaser(skillId) || skillId == SkillId::NBOMB))
 		return;
 	Vec2 aim = Position::Value2PercentUI(GetFirePos(allRobots[robotId]));
 	SendSkill(player->seatId, {{"subAction", "shot"}, {"skillId", skillId}, {"loc", Json::Array({aim.x, aim.y})}});
@@ -144,7 +144,7 @@ int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
 			found = fish->fishId;
 		}
 	if(found != robot.curLockFishId)
-		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", LOCK}, {"fId", found}});
+		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", player.isFury ? SkillId::FURY : SkillId::LOCK}, {"fId", found}});
 	return robot.curLockFishId = found;
 }
 
@@ -170,8 +170,11 @@ void RobotModel::OnFishDie(Args args)
 void RobotModel::OnSetLockStat(Args args)
 {
 	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(auto robot = allRobots.find(player ? player->userId : 0); robot != allRobots.end())
-		robot->second.fireType = args.At(1).As<bool>() ? Robot::BEST_FISH : Robot::RANDOM_POINT;
+	auto robot = allRobots.find(player ? player->userId : 0);
+	if(robot == allRobots.end())
+		return;
+	robot->second.fireType = args.At(1).As<bool>() ? Robot::BEST_FISH : Robot::RANDOM_POINT;
+	robot->second.curLockFishId = 0;
 }
 
 // The laser of a robot that is played here has gone through a fish.
@@ -184,6 +187,7 @@ void RobotModel::OnLaserHitFish(Args args)
 REFLECT(RobotModel, Component)
 {
 	HEARS("set_lock_stat", OnSetLockStat);
+	HEARS("set_fury_stat", OnSetLockStat);
 	HEARS("EVT_ROBOT_LASER_HIT_FISH", OnLaserHitFish);
 	HEARS("player_enter", OnPlayerEnter);
 	HEARS("player_leave", OnPlayerLeave);

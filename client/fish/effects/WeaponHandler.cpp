@@ -13,9 +13,9 @@
 #include "GameEffectRuLaiShenZhang.h"
 #include "GameView.h"
 #include "Me.h"
-#include "MessageTip2.h"
 #include "NetCenter.h"
 #include "Position.h"
+#include "SkillId.h"
 #include "View.h"
 
 using namespace std;
@@ -26,12 +26,6 @@ namespace {
 	// From a laser's skill to its weapon.
 	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
 	constexpr int DRILL_MARK = 6001;
-
-	void Refuse(int seatId, const Text &why)
-	{
-		if(Ref<MessageTip2> tip = seatId == Game::seatId ? MessageTip2::Inst() : nullptr)
-			tip->Show(Config::Str(why), MessageTip2::skill);
-	}
 
 	// None when nobody is at a table.
 	template <class T> Ref<T> Begin(const Text &name) { return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr; }
@@ -52,7 +46,7 @@ namespace {
 HANDLE("laser_use", const MsgLaserUse &msg)
 {
 	if(msg.reason)
-		return Refuse(msg.seatId, msg.str);
+		return SkillId::Refuse(msg.skillId, msg.seatId, msg.str);
 	PlayerInfo *player = Game::players.Get(msg.seatId);
 	Ref<GameEffectLaser> laser = player ? BeginAnew<GameEffectLaser>("GameEffect_Laser_", msg.seatId) : nullptr;
 	if(!laser)
@@ -100,7 +94,7 @@ namespace {
 	void BeginBomb(int skillId, const NbombBegin &msg)
 	{
 		if(msg.reason)
-			return Refuse(msg.seatId, msg.str);
+			return SkillId::Refuse(skillId, msg.seatId, msg.str);
 		if(Ref<GameEffectNbomb> bomb = BeginAnew<GameEffectNbomb>("GameEffect_Nbomb_", msg.seatId)) {
 			bomb->Init(msg.seatId, skillId);
 			EventCenter::Trigger("nbomb_begin", {msg.seatId, skillId, msg.reason, msg.isUseDiamond});

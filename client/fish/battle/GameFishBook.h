@@ -1,0 +1,35 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+class UIToggleGroupFnt;
+
+// The fish of the room, a page a tab. Of the first page there are two: one for the last room, one for all others.
+class GameFishBook : public WindowBase {
+public:
+	void OnStart() override;
+
+	Ref<UIToggleGroupFnt> group;
+	List<Ref<Node>> elements;
+	Ref<Node> frameTran;
+
+private:
+	void SelectTab(int index);
+	void OnSelectTab(int index, bool isOn);
+	// Other languages need less room than English.
+	void InitFrame();
+};
+
+// Its fish swim in their cells as they do at the table.
+class GameFishBookPage : public Component {
+public:
+	void OnStart() override;
+
+	Ref<LongList> list;
+	List<int32_t> kinds;
+
+private:
+	void ShowFish(int i, Ref<Node> row);
+};
+}

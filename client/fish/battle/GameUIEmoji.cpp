@@ -1,0 +1,126 @@
+#include "GameUIEmoji.h"
+
+#include "Game.h"
+#include "MessageTip2.h"
+#include "Position.h"
+#include "TableSender.h"
+#include "Template.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float SHOWN = 5;
+	// How far from its seat's edge a bubble stands; what a text needs around it, and the least that it takes.
+	constexpr float FROM_EDGE = 200;
+	constexpr Vec2 AROUND{50, 24}, LEAST{169, 92};
+}
+
+void GameUIEmoji::OnStart()
+{
+	for(Ref<Node> part : {panel, emoji, text})
+		part->SetActive(false);
+	listener = New<TouchListener>();
+	listener->enable = false;
+	listener->onTouchBegin = {this, &GameUIEmoji::OnTouch};
+	TouchEngine::Add(listener);
+}
+
+void GameUIEmoji::OnDestroy()
+{
+	TouchEngine::Remove(exchange(listener, nullptr));
+	for(Ref<Node> bubble : emojiInst)
+		if(bubble)
+			Destroy(bubble);
+}
+
+void GameUIEmoji::OnFrame()
+{
+	if(timer <= cdTime)
+		timer += Time::FrameTime();
+}
+
+bool GameUIEmoji::OnTouch(Vec2)
+{
+	panel->SetActive(false);
+	return false;
+}
+
+void GameUIEmoji::OnClick()
+{
+	if(panel->IsActive())
+		return panel->SetActive(false);
+	panel->SetActive(true);
+	panel->localScale = {0, 0, 1};
+	StopAllActions(panel);
+	RunAction(panel, Sequence({ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(0.05f, 1, 1, 1)}));
+	listener->enable = true;
+}
+
+void GameUIEmoji::SelectEmoji(int id)
+{
+	if(timer <= cdTime)
+		return MessageTip2::Tell("string_fayantaipinfanle");
+	NetSender::SendEmoji(to_string(id));
+	panel->SetActive(false);
+	timer = 0;
+}
+
+void GameUIEmoji::OnClickSend()
+{
+	if(chatContent->Written().empty())
+		return;
+	NetSender::SendChatMsg(chatContent->Written());
+	chatContent->SetText("");
+	panel->SetActive(false);
+}
+
+Ref<Node> GameUIEmoji::Say(int seatId, Ref<Node> original)
+{
+	Ref<Node> root = FindByTag("EffectRoot");
+	if(!root || !Game::players.Get(seatId))
+		return nullptr;
+	Ref<Node> &bubble = emojiInst.at(size_t(seatId - 1));
+	if(bubble)
+		Destroy(bubble);
+	bubble = Instantiate(original, root);
+	bubble->SetActive(true);
+	int place = Position::GetRelativeSeat(seatId);
+	bubble->localPos = Position::GetSeatPositionUI(place) + Position::Inward(place) * FROM_EDGE;
+	Destroy(bubble, SHOWN);
+	return bubble;
+}
+
+void GameUIEmoji::OnTableChat(Args args)
+{
+	Obj<MsgTableChat> said = args.At(0).As<Obj<MsgTableChat>>();
+	if(said->isFace) {
+		int32_t id = 0;
+		if(Ref<Node> bubble = Texts::TryInt32(said->msg, id) ? Say(said->seatId, emoji) : nullptr)
+			bubble->First<Animator>()->Play("chat_emoji_" + to_string(id));
+	}
+	else if(Ref<Node> bubble = Say(said->seatId, text)) {
+		// A long text gets more lines.
+		Ref<Lettering> words = bubble->First<Lettering>();
+		words->text = said->msg;
+		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
+		words->node->size.y = words->PreferredHeight();
+		bubble->size = {max(words->node->size.x + AROUND.x, LEAST.x), max(words->node->size.y + AROUND.y, LEAST.y)};
+	}
+}
+
+void GameUIEmoji::OnPlayerLeave(Args args)
+{
+	if(Ref<Node> bubble = emojiInst.at(size_t(args.At(1).As<int>() - 1)))
+		Destroy(bubble);
+}
+
+REFLECT(GameUIEmoji, Component)
+{
+	FIELDS(panel, emoji, text, chatContent);
+	METHODS(OnClick, SelectEmoji, OnClickSend);
+	HEARS("table_chat", OnTableChat);
+	HEARS("player_leave", OnPlayerLeave);
+}
+}

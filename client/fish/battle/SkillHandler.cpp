@@ -1,0 +1,111 @@
+// Lock, fury, freeze and summon of all seats, as the server begins and ends them.
+#include "EventCenter.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "SkillId.h"
+#include "SkillMessages.h"
+
+namespace Rivu {
+HANDLE("magicLamp", const MsgSummon &msg)
+{
+	if(msg.reason)
+		SkillId::Refuse(SkillId::SUMMON, msg.seatId, msg.str);
+	else if(Game::players.Get(msg.seatId))
+		EventCenter::Trigger("skill_summon", {msg.seatId, msg.groupId, msg.isUseDiamond});
+}
+
+HANDLE("focus_use", const MsgLockUse &msg)
+{
+	if(msg.reason > 0)
+		return SkillId::Refuse(SkillId::LOCK, msg.seatId, msg.str);
+	const PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(!player)
+		return;
+	Game::play.isSkillLock |= player->IsMe();
+	EventCenter::Trigger("set_lock_stat", {msg.seatId, true, msg.isUseDiamond});
+}
+
+HANDLE("storm_use", const MsgLockUse &msg)
+{
+	if(msg.reason > 0)
+		return SkillId::Refuse(SkillId::FURY, msg.seatId, msg.str);
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(!player)
+		return;
+	player->isFury = true;
+	Game::play.isSkillFury |= player->IsMe();
+	EventCenter::Trigger("set_fury_stat", {msg.seatId, true, msg.isUseDiamond});
+}
+
+namespace {
+	void SetTarget(const LockFish &msg)
+	{
+		if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
+			player->lockFishId = msg.fId;
+			EventCenter::Trigger("battery_lock_fish", {msg.seatId, msg.fId});
+		}
+	}
+}
+
+HANDLE("focus_fish", const MsgLockFish &msg) { SetTarget(msg); }
+HANDLE("storm_fish", const MsgLockFish &msg) { SetTarget(msg); }
+
+// A fury that runs on keeps the target.
+HANDLE("focus_release", const MsgLockRelease &msg)
+{
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(!player)
+		return;
+	if(player->IsMe())
+		Game::play.isSkillLock = false;
+	if(!player->isFury)
+		player->lockFishId = 0;
+	EventCenter::Trigger("set_lock_stat", {msg.seatId, false, false});
+	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
+}
+
+HANDLE("storm_release", const MsgLockRelease &msg)
+{
+	PlayerInfo *player = Game::players.Get(msg.seatId);
+	if(!player)
+		return;
+	player->lockFishId = 0;
+	player->isFury = false;
+	if(player->IsMe())
+		Game::play.isSkillFury = false;
+	EventCenter::Trigger("set_fury_stat", {msg.seatId, false, false});
+	EventCenter::Trigger("battery_unlock_fish", {msg.seatId});
+}
+
+namespace {
+	// On the table's clock; a server that names no moment means now.
+	double MomentOf(double serverTime) { return serverTime > 0 ? serverTime - Game::startTime : Game::clock.Now(); }
+}
+
+// Of the whole table, whoever has asked. A second one makes the first last longer.
+HANDLE("skill_freeze", const MsgFreeze &msg)
+{
+	if(msg.reason > 0)
+		return SkillId::Refuse(SkillId::FREEZE, msg.seatId, msg.str);
+	if(!Game::playing)
+		return;
+	Game::clock.Freeze(MomentOf(msg.frozenTime));
+	EventCenter::Trigger("evt_freeze", {msg.seatId, msg.frozenTime, msg.isUseDiamond});
+}
+
+HANDLE("freeze_release", const MsgFreezeRelease &msg)
+{
+	if(!Game::playing || !Game::clock.IsFrozen())
+		return;
+	double begin = Game::startTime + Game::clock.FrozenSince();
+	Game::clock.Unfreeze(MomentOf(msg.releaseTime));
+	EventCenter::Trigger("evt_unfreeze", {begin, msg.releaseTime});
+}
+
+HANDLE("skill_return", const MsgSkillReturn &msg)
+{
+	constexpr int SERVER_ITEMS = 10000;
+	HandlerPlayerProperty::RegisterPropertyEvent(0, msg.gain.count, msg.gain.itemId - SERVER_ITEMS);
+}
+}

@@ -1,0 +1,15 @@
+#include "SkillId.h"
+
+#include "EventCenter.h"
+#include "Game.h"
+#include "MessageTip2.h"
+
+namespace Rivu {
+void SkillId::Refuse(int skillId, int seatId, const Text &why)
+{
+	if(!Game::playing || seatId != Game::seatId)
+		return;
+	EventCenter::Trigger("skill_refused", {skillId});
+	MessageTip2::Tell(why);
+}
+}

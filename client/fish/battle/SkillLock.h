@@ -1,0 +1,27 @@
+#pragma once
+
+#include "TouchEngine.h"
+
+namespace Rivu {
+// While the own lock or fury runs, a tap on a fish makes it the target. When it has gone, the others can be seen to be
+// ones that may take its place.
+class SkillLock : public Component {
+public:
+	void OnEnable() override;
+	void OnDisable() override;
+	void OnSetLockStat(Args args);
+	void OnSetFuryStat(Args args);
+	void OnFishGone(Args args);
+	void OnAutoLockFish(Args args);
+
+private:
+	void OnClick(Vec2 ptUI);
+	void Begin();
+	void End();
+	void Take(int fishId, bool isAnim);
+
+	// Kept for the next lock, too.
+	int touchFishId = 0;
+	Obj<TouchListener> listener;
+};
+}

@@ -1,0 +1,291 @@
+#include "UI_Skill.h"
+
+#include "BI.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip2.h"
+#include "TableSender.h"
+#include "View.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float LOCK_TIME = 18, FREEZE_TIME = 10, SUMMON_TIME = 2, WEAPON_TIME = 18, MORE_WITH_WING = 3, UNTIL_FIRED = 1e9f;
+}
+
+bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }
+float UI_Skill::Prolonged(float seconds) { return seconds + (Wing::prolong() ? MORE_WITH_WING : 0); }
+
+void UI_Skill::Init()
+{
+	costDiamonds = Config::items.Get(itemID, &Config::Item::price);
+	CheckItemCount();
+	cdTotal = cdTimer = 0;
+}
+
+void UI_Skill::CheckItemCount()
+{
+	count = HandlerPlayerProperty::GetItemCount(itemID);
+	bool isForSale = !count && costDiamonds && diamondIcon;
+	if(diamondIcon)
+		diamondIcon->SetActive(isForSale);
+	numText->text = to_string(isForSale ? costDiamonds : count);
+}
+
+void UI_Skill::OnFrame()
+{
+	if(bCD && cdTimer <= 0)
+		StopCD();
+	maskImage->fillAmount = bCD ? cdTimer / cdTotal : use.IsOn() ? 1.f : 0.f;
+	cdTimer -= Time::FrameTime();
+}
+
+void UI_Skill::StartCD(float duration)
+{
+	use.End();
+	bCD = true;
+	cdTotal = cdTimer = duration;
+	CheckItemCount();
+}
+
+void UI_Skill::StopCD()
+{
+	use.End();
+	bCD = false;
+	CheckItemCount();
+}
+
+void UI_Skill::Cover() { StartCD(UNTIL_FIRED); }
+
+void UI_Skill::OnSkillRefused(Args args)
+{
+	if(int refused = args.At(0).As<int>(); !refused || refused == skillId)
+		use.End();
+}
+
+void UI_Skill::Pay(bool isUseDiamond)
+{
+	if(isUseDiamond)
+		HandlerPlayerProperty::SubtractDiamond(costDiamonds);
+	else
+		HandlerPlayerProperty::SubtractItem(itemID, 1);
+}
+
+void UI_Skill::OnClick()
+{
+	if(bCD)
+		return MessageTip2::Tell("string_jinengzhengzailengquezhong");
+	// It has been asked for, and the answer is on its way.
+	if(use.IsOn())
+		return;
+	if(count > 0)
+		return Ask(false);
+	if(!costDiamonds)
+		return;
+	bool mayBuy = Me::vipLevel >= vipLevel;
+	if(mayBuy && !Me::isShowSkillUseDiamond)
+		return UseSkillDiamond();
+	Ref<MessageBox> box = MessageBox::Inst();
+	if(box && mayBuy)
+		box->Show({this, &UI_Skill::UseSkillDiamond}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Config::Str("string_zuanshigoumai"));
+	else if(box)
+		box->Show(Config::Str(vipText));
+}
+
+void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !flag; }
+
+void UI_Skill::UseSkillDiamond()
+{
+	if(HandlerPlayerProperty::diamond >= costDiamonds)
+		return Ask(true);
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::DIAMOND);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	BI::ReportBi(POP_SHOP_USE_DIAMOND);
+}
+
+void UI_Skill::Ask(bool withDiamonds)
+{
+	if(use.Begin())
+		NetSender::UseSkill(skillId, withDiamonds);
+}
+
+void UI_Lock::OnSetLockStat(Args args)
+{
+	if(!IsOwn(args))
+		return;
+	if(!args.At(1).As<bool>()) {
+		if(!Game::play.isSkillFury)
+			StopCD();
+		return;
+	}
+	Pay(args.At(2).As<bool>());
+	StartCD(Prolonged(LOCK_TIME));
+	if(Wing::prolong())
+		WingTip::Show(WingTip::proLong);
+}
+
+// Fury locks, too.
+void UI_Lock::OnSetFuryStat(Args args)
+{
+	if(IsOwn(args))
+		args.At(1).As<bool>() ? StartCD(Prolonged(LOCK_TIME)) : StopCD();
+}
+
+void UI_Freeze::OnFreeze(Args args)
+{
+	if(!IsOwn(args))
+		return;
+	Pay(args.At(2).As<bool>());
+	StartCD(Prolonged(FREEZE_TIME));
+	if(Wing::prolong())
+		WingTip::Show(WingTip::proLong);
+}
+
+void UI_Summon::OnClick()
+{
+	if(Game::clock.IsFrozen())
+		MessageTip2::Tell("string_qingbingdongjieshuzaishiyongba");
+	else
+		UI_Skill::OnClick();
+}
+
+void UI_Summon::OnSummon(Args args)
+{
+	if(!IsOwn(args))
+		return;
+	Pay(args.At(2).As<bool>());
+	StartCD(SUMMON_TIME);
+}
+
+void UI_Fury::OnEnable()
+{
+	Init();
+	SetIcon({});
+}
+
+void UI_Fury::OnSetFuryStat(Args args)
+{
+	if(!IsOwn(args))
+		return;
+	if(!args.At(1).As<bool>())
+		return StopCD();
+	Pay(args.At(2).As<bool>());
+	StartCD(Prolonged(LOCK_TIME));
+	WingTip::Show(WingTip::autoLock);
+	if(Wing::furyUp())
+		WingTip::Show(WingTip::furyUp);
+	if(Wing::prolong())
+		WingTip::Show(WingTip::proLong);
+}
+
+void UI_Fury::SetIcon(Args)
+{
+	Me::furyLevel = 1 + (Me::vipLevel > 4) + Wing::furyUp();
+	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
+}
+
+void UI_Laser::OnClick()
+{
+	if(count)
+		UI_Skill::OnClick();
+	else if(Ref<MessageBox> box = MessageBox::Inst())
+		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - 3105)));
+}
+
+void UI_Laser::OnLaserBegin(Args args)
+{
+	int used = args.At(1).As<int>();
+	if(!IsOwn(args) || !SkillId::IsLaser(used))
+		return;
+	if(used == skillId)
+		Pay(false);
+	Cover();
+}
+
+// The own one tells which it was.
+void UI_Laser::OnLaserFire(Args args)
+{
+	if(IsOwn(args) && args.Size() > 2 && SkillId::IsLaser(args.At(2).As<int>()))
+		StartCD(WEAPON_TIME);
+}
+
+// It may end without a shot.
+void UI_Laser::OnLaserEnd(Args args)
+{
+	if(IsOwn(args) && IsCovered())
+		StopCD();
+}
+
+void UI_Nbomb::OnNbombBegin(Args args)
+{
+	if(!IsOwn(args))
+		return;
+	if(args.At(1).As<int>() == skillId)
+		Pay(args.At(3).As<bool>());
+	Cover();
+}
+
+void UI_Nbomb::OnNbombFire(Args args)
+{
+	if(IsOwn(args))
+		StartCD(WEAPON_TIME);
+}
+
+void UI_AutoFire::OnClick()
+{
+	Game::play.isSkillAuto = !Game::play.isSkillAuto;
+	Show();
+}
+
+void UI_AutoFire::Show()
+{
+	if(effect)
+		effect->SetActive(Game::play.isSkillAuto);
+	if(maskGo)
+		maskGo->SetActive(!Game::play.isSkillAuto);
+}
+
+REFLECT(UI_Skill, Component)
+{
+	FIELDS(skillId, itemID, numText, maskImage, diamondIcon);
+	METHODS(OnClick);
+	HEARS("item_info_chg", OnEventCountChange);
+	HEARS("skill_refused", OnSkillRefused);
+}
+REFLECT(UI_Lock, UI_Skill)
+{
+	HEARS("set_lock_stat", OnSetLockStat);
+	HEARS("set_fury_stat", OnSetFuryStat);
+}
+REFLECT(UI_Freeze, UI_Skill)
+{
+	HEARS("evt_freeze", OnFreeze);
+	HEARS("evt_unfreeze", OnUnfreeze);
+}
+REFLECT(UI_Summon, UI_Skill) { HEARS("skill_summon", OnSummon); }
+REFLECT(UI_Fury, UI_Skill)
+{
+	FIELDS(iconImage);
+	HEARS("set_fury_stat", OnSetFuryStat);
+	HEARS("evt_vip_info_change", SetIcon);
+}
+REFLECT(UI_Laser, UI_Skill)
+{
+	HEARS("laser_begin", OnLaserBegin);
+	HEARS("laser_fire", OnLaserFire);
+	HEARS("laser_end", OnLaserEnd);
+}
+REFLECT(UI_Nbomb, UI_Skill)
+{
+	HEARS("nbomb_begin", OnNbombBegin);
+	HEARS("nbomb_fire", OnNbombFire);
+}
+REFLECT(UI_SuperNbomb, UI_Nbomb) {}
+REFLECT(UI_AutoFire, Component) { FIELDS(effect, maskGo); METHODS(OnClick); }
+}

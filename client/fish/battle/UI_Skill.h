@@ -1,0 +1,126 @@
+// The buttons of the own skills.
+#pragma once
+
+#include "Awaited.h"
+#include "Component.h"
+#include "SkillId.h"
+
+namespace Rivu {
+// Tells how many uses the player has left, or what one costs in diamonds. It asks the server, and pays when that has begun
+// the skill: until then the button rests, as it does while the skill recharges.
+class UI_Skill : public Component {
+public:
+	// From that VIP level on diamonds may pay it; below it `vipText` says so.
+	explicit UI_Skill(int skillId = 0, int itemID = 0, int vipLevel = 0, Text vipText = "")
+		: skillId(skillId), itemID(itemID), vipLevel(vipLevel), vipText(std::move(vipText)) {}
+
+	void OnEnable() override { Init(); }
+	void OnFrame() override;
+	virtual void OnClick();
+	void OnEventCountChange(Args) { CheckItemCount(); }
+	void OnSkillRefused(Args args);
+
+	int skillId, itemID;
+	Ref<Lettering> numText;
+	// What covers the picture, less and less.
+	Ref<Image> maskImage;
+	Ref<Node> diamondIcon;
+
+protected:
+	void Init();
+	static bool IsOwn(Args args);
+	// Whether it pays with diamonds is told by the server.
+	void Pay(bool isUseDiamond);
+	void StartCD(float duration);
+	void StopCD();
+	// For weapons that are ready, until they are fired.
+	void Cover();
+	bool IsCovered() const { return bCD && cdTotal > LONGEST; }
+	// Some wings let skills last longer.
+	static float Prolonged(float seconds);
+
+	int64_t count = 0;
+
+private:
+	static constexpr float LONGEST = 60;
+
+	void CheckItemCount();
+	void UseSkillDiamond();
+	void SetUseDiamondWarning(bool flag);
+	void Ask(bool withDiamonds);
+
+	int vipLevel;
+	Text vipText;
+	int costDiamonds = 0;
+	Awaited use;
+	bool bCD = false;
+	float cdTotal = 0, cdTimer = 0;
+};
+
+class UI_Lock : public UI_Skill {
+public:
+	UI_Lock() : UI_Skill(SkillId::LOCK, 3101) {}
+	void OnSetLockStat(Args args);
+	void OnSetFuryStat(Args args);
+};
+
+class UI_Freeze : public UI_Skill {
+public:
+	UI_Freeze() : UI_Skill(SkillId::FREEZE, 3102) {}
+	void OnFreeze(Args args);
+	void OnUnfreeze(Args) { StopCD(); }
+};
+
+class UI_Summon : public UI_Skill {
+public:
+	UI_Summon() : UI_Skill(SkillId::SUMMON, 3103) {}
+	void OnClick() override;
+	void OnSummon(Args args);
+};
+
+// Its strength grows with the VIP level and with a wing.
+class UI_Fury : public UI_Skill {
+public:
+	UI_Fury() : UI_Skill(SkillId::FURY, 3104, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
+	void OnEnable() override;
+	void OnSetFuryStat(Args args);
+	void SetIcon(Args);
+
+	Ref<Image> iconImage;
+};
+
+// One of four; while one of them is ready or recharges, all do. They are won and never sold.
+class UI_Laser : public UI_Skill {
+public:
+	void OnClick() override;
+	void OnLaserBegin(Args args);
+	void OnLaserFire(Args args);
+	void OnLaserEnd(Args args);
+};
+
+class UI_Nbomb : public UI_Skill {
+public:
+	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, 3110, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
+	void OnNbombBegin(Args args);
+	void OnNbombFire(Args args);
+
+protected:
+	UI_Nbomb(int skillId, int itemID, int vipLevel, Text vipText) : UI_Skill(skillId, itemID, vipLevel, std::move(vipText)) {}
+};
+class UI_SuperNbomb : public UI_Nbomb {
+public:
+	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, 3126, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}
+};
+
+class UI_AutoFire : public Component {
+public:
+	void OnEnable() override { Show(); }
+	void OnClick();
+
+	// What is to be seen while it is on, and while it is off.
+	Ref<Node> effect, maskGo;
+
+private:
+	void Show();
+};
+}

@@ -1,0 +1,61 @@
+#include "UI_WeaponPanel.h"
+
+#include "Dock.h"
+#include "Game.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	// Its place in the lower row, after lock and freeze.
+	constexpr int SLOT = 2;
+	constexpr float FOLD = 0.1f;
+}
+
+void UI_WeaponPanel::OnStart()
+{
+	root->localScale = {0, 0, 1};
+	listener = New<TouchListener>();
+	listener->enable = false;
+	listener->onTouchBegin = {this, &UI_WeaponPanel::HideWeapon};
+	TouchEngine::Add(listener);
+}
+
+void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
+
+void UI_WeaponPanel::OnLateFrame()
+{
+	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
+		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
+}
+
+void UI_WeaponPanel::OnClick()
+{
+	if(isOpen)
+		HideWeapon({});
+	else if(!Game::play.isSkillDrill)
+		ShowWeapon();
+}
+
+void UI_WeaponPanel::ShowWeapon()
+{
+	StopAllActions(root);
+	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
+	isOpen = listener->enable = true;
+}
+
+bool UI_WeaponPanel::HideWeapon(Vec2)
+{
+	StopAllActions(root);
+	RunAction(root, ScaleTo(FOLD, 0, 0, 1));
+	isOpen = listener->enable = false;
+	return false;
+}
+
+REFLECT(UI_WeaponPanel, Component)
+{
+	FIELDS(root);
+	METHODS(OnClick);
+	HEARS("laser_begin", HideWeaponEvent);
+	HEARS("nbomb_begin", HideWeaponEvent);
+}
+}

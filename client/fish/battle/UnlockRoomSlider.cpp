@@ -1,0 +1,46 @@
+#include "UnlockRoomSlider.h"
+
+#include "Maths.h"
+#include "View.h"
+
+namespace Rivu {
+void UnlockRoomSlider::OnStart()
+{
+	m_Scrollbar->onDown.Add({this, &UnlockRoomSlider::OnPress});
+	m_Scrollbar->onUp.Add({this, &UnlockRoomSlider::OnRelease});
+	SetValue(0);
+}
+
+void UnlockRoomSlider::SetValue(int openIndex)
+{
+	for(int i = 0; i < txtObjs.Size(); ++i)
+		txtObjs.At(i)->SetActive(i == openIndex);
+	if(openIndex < toggleObjs.Size())
+		toggleObjs.At(openIndex)->SetOn(true);
+}
+
+void UnlockRoomSlider::OnRelease() { OnButtonClick(m_Scrollbar->Value() > 0.5f); }
+
+void UnlockRoomSlider::OnButtonClick(int value)
+{
+	mTargetValue = value ? 1 : 0;
+	mMoveSpeed = 0;
+	mNeedMove = true;
+	SetValue(value ? 1 : 0);
+}
+
+void UnlockRoomSlider::OnFrame()
+{
+	if(!mNeedMove)
+		return;
+	float now = m_Scrollbar->Value();
+	mNeedMove = std::abs(now - mTargetValue) > 0.01f;
+	m_Scrollbar->SetValue(mNeedMove ? SmoothDamp(now, mTargetValue, mMoveSpeed, SMOOTH_TIME, Time::FrameTime()) : mTargetValue);
+}
+
+REFLECT(UnlockRoomSlider, Component)
+{
+	FIELDS(m_Scrollbar, txtObjs, toggleObjs);
+	METHODS(OnButtonClick);
+}
+}

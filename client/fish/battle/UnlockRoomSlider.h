@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Two pages side by side: let go between them, it slides on to the nearer one.
+class UnlockRoomSlider : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnButtonClick(int value);
+
+	Ref<Scrollbar> m_Scrollbar;
+	List<Ref<Node>> txtObjs;
+	List<Ref<Toggle>> toggleObjs;
+
+private:
+	static constexpr float SMOOTH_TIME = 0.2f;
+
+	void OnPress() { mNeedMove = false; }
+	void OnRelease();
+	void SetValue(int openIndex);
+
+	float mTargetValue = 0, mMoveSpeed = 0;
+	bool mNeedMove = false;
+};
+}

@@ -1,0 +1,89 @@
+#include "SkillSummon.h"
+
+#include "Audio.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameView.h"
+#include "Path.h"
+#include "Position.h"
+#include "Track.h"
+
+using namespace std;
+
+namespace Rivu {
+void SkillSummon::OnSummon(Args args)
+{
+	const vector<Track::Wave> *waves = Track::GetWaves(args.At(1).ToText());
+	const Path *path = waves && !waves->empty() ? Path::Get(waves->front().pathId) : nullptr;
+	if(!path || !GameEffect::inst)
+		return;
+	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->At(0)->at)));
+	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(args.At(0).As<int>())), dest);
+	summonPathList.push_back(waves->front().pathId);
+}
+
+void SkillSummon::OnFishNew(Args args)
+{
+	if(summonPathList.empty() || args.Size() < 4 || args.At(3).As<int>() != summonPathList.front())
+		return;
+	summonPathList.pop_front();
+	if(Ref<FishView> fish = GameView::inst->GetFishByFishId(args.At(0).As<int>()))
+		fish->SummonAppare();
+}
+
+void GameEffectSkill::OnSetLockStat(Args args)
+{
+	int seatId = args.At(0).As<int>();
+	const PlayerInfo *player = Game::players.Get(seatId);
+	if(!GameEffect::inst || !player)
+		return;
+	if(args.At(1).As<bool>()) {
+		GameEffect::inst->LockEffect(seatId);
+		Audio::PlayEffect("lock");
+	}
+	else if(!player->isFury)
+		GameEffect::inst->UnLockEffect(seatId);
+}
+
+void GameEffectSkill::OnSetFuryStat(Args args)
+{
+	if(!GameEffect::inst)
+		return;
+	int seatId = args.At(0).As<int>();
+	args.At(1).As<bool>() ? GameEffect::inst->FuryEffect(seatId) : GameEffect::inst->UnFuryEffect(seatId);
+}
+
+void GameEffectSkill::OnPlayerLeave(Args args)
+{
+	if(GameEffect::inst)
+		GameEffect::inst->UnFuryEffect(args.At(1).As<int>());
+}
+
+void GameEffectSkill::OnFreeze(Args)
+{
+	if(GameEffect::inst)
+		GameEffect::inst->FreezeEffect();
+	Audio::PlayEffect("freeze");
+}
+
+void GameEffectSkill::OnUnfreeze(Args)
+{
+	if(GameEffect::inst)
+		GameEffect::inst->UnFreezeEffect();
+}
+
+REFLECT(SkillSummon, Component)
+{
+	HEARS("skill_summon", OnSummon);
+	HEARS("fish_new", OnFishNew);
+}
+REFLECT(GameEffectSkill, Component)
+{
+	HEARS("set_lock_stat", OnSetLockStat);
+	HEARS("set_fury_stat", OnSetFuryStat);
+	HEARS("player_leave", OnPlayerLeave);
+	HEARS("evt_freeze", OnFreeze);
+	HEARS("evt_unfreeze", OnUnfreeze);
+}
+}

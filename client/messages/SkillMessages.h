@@ -1,0 +1,68 @@
+// What the server tells of the skills at a fish table.
+#pragma once
+
+#include "MsgBase.h"
+
+namespace Rivu {
+// Somebody begins one, or is refused.
+struct SkillUse {
+	// Why not; 0 when he may.
+	int32_t reason = 0;
+	int32_t seatId = 0, skillId = 0;
+	bool isUseDiamond = false;
+	// Key of a text that tells him.
+	Text str;
+	void Read(const Json &in)
+	{
+		READ(in, reason, seatId, skillId);
+		ReadMember(in, false, "useDmd", isUseDiamond);
+		ReadMember(in, false, "msg_key", str);
+	}
+};
+using MsgLockUse = Result<SkillUse>;
+
+struct SummonUse : SkillUse {
+	// The track of the fish that come.
+	Text groupId;
+	void Read(const Json &in) { SkillUse::Read(in); READ(in, groupId); }
+};
+using MsgSummon = Result<SummonUse>;
+
+struct FreezeUse : SkillUse {
+	// In seconds of the server's clock.
+	double frozenTime = 0;
+	void Read(const Json &in) { SkillUse::Read(in); READ(in, frozenTime); }
+};
+using MsgFreeze = Result<FreezeUse>;
+
+struct FreezeRelease {
+	double releaseTime = 0;
+	void Read(const Json &in) { READ(in, releaseTime); }
+};
+using MsgFreezeRelease = Result<FreezeRelease>;
+
+// What a seat aims at by lock or fury.
+struct LockFish {
+	int32_t seatId = 0, fId = 0;
+	void Read(const Json &in) { READ(in, seatId, fId); }
+};
+using MsgLockFish = Result<LockFish>;
+
+struct LockRelease {
+	int32_t seatId = 0;
+	void Read(const Json &in) { READ(in, seatId); }
+};
+using MsgLockRelease = Result<LockRelease>;
+
+// An item that was paid for nothing comes back.
+struct SkillReturn {
+	struct Gain {
+		int32_t itemId = 0, count = 0;
+		void Read(const Json &in) { READ(in, itemId, count); }
+	};
+	int32_t skillId = 0;
+	Gain gain;
+	void Read(const Json &in) { READ(in, skillId); DEMAND(in, gain); }
+};
+using MsgSkillReturn = Result<SkillReturn>;
+}

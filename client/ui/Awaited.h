@@ -1,0 +1,25 @@
+#pragma once
+
+#include "Time.h"
+
+namespace Rivu {
+// An answer that somebody waits for: a second tap asks for nothing meanwhile, so nobody pays twice. It ends with the
+// answer, whatever that says, and after a while without one.
+class Awaited {
+public:
+	// False while the first one is still under way.
+	bool Begin()
+	{
+		if(IsOn())
+			return false;
+		until = Time::Now() + Time::Micros(LONGEST);
+		return true;
+	}
+	void End() { until = 0; }
+	bool IsOn() const { return Time::Now() < until; }
+
+private:
+	static constexpr double LONGEST = 15;
+	int64_t until = 0;
+};
+}

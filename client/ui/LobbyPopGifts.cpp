@@ -1,0 +1,19 @@
+#include "LobbyPopGifts.h"
+
+#include "Popup.h"
+
+namespace NS_SLOTS {
+void LobbyPopGifts::InitPopsStore(ShopType type)
+{
+	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};
+	pops = {PAGES[int(type)]};
+}
+
+void LobbyPopGifts::PopStoreWindow()
+{
+	if(pops.empty())
+		return;
+	pops.pop_front();
+	Rivu::Popup::Show("ui_shop", "shop");
+}
+}

@@ -1,0 +1,114 @@
+#include "SkillServer.h"
+
+#include "FishBook.h"
+#include "TableServer.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum { LOCK = 5101, FREEZE, SUMMON, FURY };
+
+	struct Skill {
+		int id;
+		const char *begins, *aims, *ends;
+		// 0 for one that ends otherwise.
+		double seconds;
+	};
+	constexpr Skill SKILLS[] = {
+		{LOCK, "focus_use", "focus_fish", "focus_release", 18}, {FURY, "storm_use", "storm_fish", "storm_release", 18},
+		{FREEZE, "skill_freeze", nullptr, "freeze_release", 10}, {SUMMON, "magicLamp", nullptr, nullptr, 0}};
+
+	const Skill &Find(int skillId)
+	{
+		auto it = ranges::find(SKILLS, skillId, &Skill::id);
+		if(it == end(SKILLS))
+			throw KeyError("no skill " + to_string(skillId));
+		return *it;
+	}
+
+	// The light that calls them is faster than they are.
+	constexpr double SUMMON_DELAY = 0.35;
+	constexpr int SUMMON_TRACKS = 4;
+	// What neighbours like to use, unless it is noted that they keep calm; a table that stands still is seldom wanted.
+	constexpr int FAVOURITES[] = {LOCK, LOCK, LOCK, FURY, SUMMON, LOCK, FURY, SUMMON, FREEZE, LOCK};
+}
+
+void SkillServer::Begin()
+{
+	running.clear();
+	nextGuest = Time::RealTime() + 11;
+}
+
+bool SkillServer::IsRunning(int skillId, int seatId) const
+{
+	return ranges::any_of(running, [&](const Running &r) { return r.skillId == skillId && (!seatId || r.seatId == seatId); });
+}
+
+Text SkillServer::WhyNot(int seatId, int skillId) const
+{
+	if(skillId == FREEZE || skillId == SUMMON)
+		return IsRunning(FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
+	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
+}
+
+void SkillServer::Use(int seatId, int skillId, bool useDmd)
+{
+	const Skill &skill = Find(skillId);
+	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
+	Text why = WhyNot(seatId, skillId);
+	if(TableServer &table = server.At<TableServer>(); why.empty() && seatId == table.OwnSeat() && !table.Sell(skillId - 2000, useDmd))
+		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
+	if(!why.empty()) {
+		answer.Set("reason", 1);
+		answer.Set("msg_key", why);
+	}
+	else if(skillId == SUMMON) {
+		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
+		answer.Set("groupId", track);
+		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
+	}
+	else {
+		answer.Set("frozenTime", server.Now());
+		if(skill.seconds > 0)
+			running.push_back({seatId, skillId, Time::RealTime() + skill.seconds});
+	}
+	server.Say({{"cmd", skill.begins}, {"result", answer}});
+}
+
+void SkillServer::Aim(int seatId, int skillId, int fishId)
+{
+	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
+		server.Say({{"cmd", aims}, {"result", {{"seatId", seatId}, {"fId", fishId}}}});
+}
+
+void SkillServer::End(const Running &skill)
+{
+	server.Say({{"cmd", Find(skill.skillId).ends}, {"result", {{"seatId", skill.seatId}, {"releaseTime", server.Now()}}}});
+}
+
+void SkillServer::Update()
+{
+	double now = Time::RealTime();
+	erase_if(running, [&](const Running &skill) {
+		if(now >= skill.ends)
+			End(skill);
+		return now >= skill.ends;
+	});
+	if(nextGuest && now >= nextGuest && !server.books.notes.Has("calm"))
+		LetGuestPlay();
+}
+
+void SkillServer::LetGuestPlay()
+{
+	TableServer &table = server.At<TableServer>();
+	nextGuest = Time::RealTime() + 7 + table.Dice(9);
+	vector<int> robots = table.Robots();
+	int skillId = FAVOURITES[table.Dice(int(size(FAVOURITES)))];
+	if(robots.empty())
+		return;
+	if(int seatId = robots[size_t(table.Dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
+		Use(seatId, skillId, false);
+}
+}
