@@ -34,6 +34,7 @@ struct SandboxTest : testing::Test {
 TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 {
 	server->books.Set(Books::COINS, 100);
+	server->books.Set("item:13101", 0);
 	Hear();
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"action":"buy","code":0}}
