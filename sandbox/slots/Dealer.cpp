@@ -42,6 +42,11 @@ void Dealer::BeginTour()
 	}
 }
 
+Json Dealer::OnTour(const char *what) const
+{
+	return tour.empty() ? Json() : odds.At(what).At(to_string(odds.At("tour").Size() - int(tour.size()) - 1));
+}
+
 Json Dealer::TableInfo()
 {
 	if(!lastBet)
@@ -133,10 +138,10 @@ Json Dealer::Judge(Round &round) const
 	return won;
 }
 
-int Dealer::FreeGamesFor(int scatters, bool) const
+int Dealer::FreeGamesFor(int scatters, bool isFree) const
 {
 	Json free = odds.At("freeGames").IsObject() ? odds.At("freeGames").At(to_string(scatters)) : Json();
-	return free ? free.As<int>() : 0;
+	return !free ? 0 : isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames").As<int>() : free.As<int>();
 }
 
 Json Dealer::Spin(int64_t bet)

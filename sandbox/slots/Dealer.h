@@ -2,8 +2,8 @@
 // and what the player pays and gets. The numbers are those of machines/<its name>.json. A machine that does more
 // derives from this in a file of its own, and tells whose dealer it is:
 //
-//     struct Candy : Dealer { using Dealer::Dealer; void Settle(Round &round) override { round.result.Set("bubble_list", ...); } };
-//     const Dealer::Known<Candy> candy("Christmas");
+//     struct Stones : Dealer { using Dealer::Dealer; void Settle(Round &round) override { round.result.Set("stones", ...); } };
+//     const Dealer::Known<Stones> stones("StoneAge");
 #pragma once
 
 #include "Books.h"
@@ -27,12 +27,13 @@ public:
 
 	// The results of these requests; the money is in the books then.
 	virtual Json TableInfo();
-	Json Spin(int64_t bet);
+	virtual Json Spin(int64_t bet);
 	virtual Json Choose(const Json &) { return {}; }
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
 	int GameId() const { return gameId; }
-	int FreeSpins() const { return freeLeft; }
+	// Whatever the player may spin for nothing.
+	virtual int FreeSpins() const { return freeLeft; }
 	virtual bool HasOpenChoice() const { return false; }
 	struct Played {
 		int64_t paid = 0, won = 0;
@@ -61,6 +62,8 @@ protected:
 	void Pay(int64_t win);
 
 	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
+	// What that member of the odds has for the picture of the tour that was dealt last; none when luck decides.
+	Json OnTour(const char *what) const;
 	Cells Draw();
 	Cells Marks(int count);
 	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }

@@ -18,12 +18,6 @@ struct Drums : Dealer {
 		return info;
 	}
 
-	// None when luck decides.
-	Json OnTour(const char *what) const
-	{
-		return tour.empty() ? Json() : odds.At(what).At(to_string(odds.At("tour").Size() - int(tour.size()) - 1));
-	}
-
 	void Deal(Round &round) override
 	{
 		// A jackpot counts with a free game as soon as the player has seen it.

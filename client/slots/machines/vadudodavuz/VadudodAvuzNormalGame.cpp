@@ -1,9 +1,8 @@
 #include "VadudodAvuzNormalGame.h"
 
+#include "LineReward.h"
 #include "Popup.h"
-#include "Tween.h"
 #include "VadudodAvuzModel.h"
-#include "VadudodAvuzRewardSymbol.h"
 #include "View.h"
 
 using namespace std;
@@ -52,16 +51,12 @@ void VadudodAvuzNormalGame::SwitchGameType()
 		Sound("EFFECT_WHEEL_UNLOCK");
 }
 
-void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args)
-{
-	RefreshJackpotText();
-	RefreshRewardSymbols(true);
-}
+void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(true); }
 
 void VadudodAvuzNormalGame::RefreshRewardSymbols(bool all)
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
-		vector<Ref<VadudodAvuzRewardSymbol>> symbols = rewards->GetSlotPoolSymbols<VadudodAvuzRewardSymbol>(column);
+		vector<Ref<LineReward>> symbols = rewards->GetSlotPoolSymbols<LineReward>(column);
 		for(size_t i = all ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
 			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
 	}
@@ -71,7 +66,7 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column)
 		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
-			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_saoguang");
+			rewards->GetSlotViewSymbol<LineReward>(column, 0)->anim->Play("GameReward_saoguang");
 }
 
 void VadudodAvuzNormalGame::SetupResult()
@@ -179,23 +174,19 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	Sound("EFFECT_PRE_SHOW_REWARD");
 	co_await Seconds(FLIGHT);
 	for(int column : won)
-		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_baoxing");
+		rewards->GetSlotViewSymbol<LineReward>(column, 0)->anim->Play("GameReward_baoxing");
 	co_await Seconds(BURST);
 	PlayDrums("rest");
 	for(int column : won)
 		nearWin->RemoveNearWinEffect(column);
 }
 
-void VadudodAvuzNormalGame::FlyParticle(int column)
+void VadudodAvuzNormalGame::FlyParticle(int column) const
 {
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzModel::DRUM)
 		++row;
-	Ref<Node> comet = Instantiate(tuowei_lizi, tuowei_lizi->Parent());
-	comet->localPos = reels->CellPlace(column, row);
-	comet->SetActive(true);
-	Tween::Move(comet, comet->Parent()->ToLocal(rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos()), FLIGHT)->Ease(EaseType::QuadIn);
-	Destroy(comet, FLIGHT + BURST);
+	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<LineReward>(column, 0)->node->WorldPos(), FLIGHT);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)

@@ -42,7 +42,7 @@ private:
 	// Rewards of reels that are full: coins, or what leads to another game.
 	Routine BeatDrums(bool isSpecial);
 	Routine PlayBonusEffectWinSpecialGame();
-	void FlyParticle(int column);
+	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);
 };
 }

@@ -1,0 +1,36 @@
+#include "LineReward.h"
+
+#include "LineModel.h"
+#include "Numbers.h"
+#include "SlotsUtils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void LineReward::Refresh(int to)
+{
+	multiple = to;
+	Ref<Node> shown;
+	for(Ref<Node> plate : plates) {
+		int from = atoi(plate->name.c_str());
+		if(from == multiple || (from >= 0 && multiple >= from))
+			shown = plate;
+	}
+	for(Ref<Node> plate : plates)
+		plate->SetActive(plate == shown);
+	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
+}
+
+void LineJackpots::OnEvtBetPowerChanged(Args)
+{
+	for(int i = 0; i < node->ChildCount(); ++i)
+		if(Ref<Node> number = node->Child(i)->Find("number"))
+			number->Get<Lettering>()->text = Numbers::Grouped(SlotsModel::Inst().GetBetPower() * LineModel::Playing().GetJackpotMultiple(node->Child(i)->name));
+}
+
+REFLECT(LineReward, Component) { FIELDS(plates, number, anim); }
+REFLECT(LineJackpots, Component)
+{
+	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
+	HEARS("evt_change_bet_ok", OnEvtBetPowerChanged);
+}
+}

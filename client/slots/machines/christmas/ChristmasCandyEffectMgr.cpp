@@ -1,0 +1,99 @@
+#include "ChristmasCandyEffectMgr.h"
+
+#include "ChristmasModel.h"
+#include "Random.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr int CAPACITY = 12;
+	constexpr float EMPTY = 0.5f;
+	// What a candy may say, and how often out of 127 it does.
+	constexpr pair<int, int> CANDIES[]{{1, 51}, {2, 50}, {3, 10}, {5, 5}, {6, 3}, {8, 3}, {10, 2}, {15, 2}, {20, 1}};
+	constexpr int WEIGHTS = 127;
+}
+
+void ChristmasCandySymbol::Refresh(int to)
+{
+	multiply = to;
+	Text_multiply->text = "X" + to_string(multiply);
+	Img_candy->sprite = Asset::LoadSprite("atlas_christmas_game", multiply <= 2 ? "christmas_candy_1" : multiply <= 8 ? "christmas_candy_3" : "christmas_candy_2");
+}
+
+void ChristmasCandySymbol::PlayShowAnim()
+{
+	node->SetActive(true);
+	anim->Play("show");
+}
+
+void ChristmasCandySymbol::PlayHideAnim()
+{
+	if(node->IsActive())
+		anim->Play("hide");
+}
+
+void ChristmasCandyEffectMgr::Create()
+{
+	for(Ref<Node> place : CandyParentList)
+		if(Ref<ChristmasCandySymbol> candy = Asset::LoadPrefab<ChristmasCandySymbol>(place, Slots::Bundle("prefab"), candyTemplateName)) {
+			candy->Reset();
+			candySymbols.push_back(candy);
+		}
+}
+
+void ChristmasCandyEffectMgr::RefreshCandy(bool random, bool first)
+{
+	candyRes = random || first ? ProduceCandyRes() : ChristmasModel::Inst().CandyResult;
+	candyRes.resize(candySymbols.size());
+	if(first)
+		return ShowCandies();
+	for(Ref<ChristmasCandySymbol> candy : candySymbols)
+		candy->PlayHideAnim();
+	CallIn(&ChristmasCandyEffectMgr::ShowCandies, EMPTY);
+}
+
+void ChristmasCandyEffectMgr::ShowCandies()
+{
+	for(size_t i = 0; i < candySymbols.size(); ++i) {
+		candySymbols[i]->Reset();
+		if(candyRes[i] <= 0)
+			continue;
+		candySymbols[i]->Refresh(candyRes[i]);
+		candySymbols[i]->PlayShowAnim();
+	}
+}
+
+vector<Ref<ChristmasCandySymbol>> ChristmasCandyEffectMgr::Hanging() const
+{
+	vector<Ref<ChristmasCandySymbol>> hanging;
+	ranges::copy_if(candySymbols, back_inserter(hanging), [](Ref<ChristmasCandySymbol> candy) { return candy->node->IsActive(); });
+	return hanging;
+}
+
+// Every choice of places is as likely as any other.
+vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
+{
+	int count = SlotsModel::Inst().GetGameType() == NORMAL_GAME ? Random::Range(5, 9) : Random::Range(9, CAPACITY + 1);
+	vector<int> res;
+	for(int left = CAPACITY; left; --left) {
+		bool isThere = Random::Range(0, left) < count;
+		count -= isThere;
+		res.push_back(isThere ? ProduceCandy() : 0);
+	}
+	return res;
+}
+
+int ChristmasCandyEffectMgr::ProduceCandy()
+{
+	int drawn = Random::Range(0, WEIGHTS);
+	for(auto [multiply, weight] : CANDIES)
+		if((drawn -= weight) < 0)
+			return multiply;
+	return CANDIES[0].first;
+}
+
+REFLECT(ChristmasCandySymbol, Component) { FIELDS(Img_candy, Text_multiply, anim); }
+REFLECT(ChristmasCandyEffectMgr, Component) { FIELDS(CandyParentList, candyTemplateName); }
+}
