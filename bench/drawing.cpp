@@ -4,6 +4,7 @@
 //     build/fast/drawing --benchmark_filter=Sprites
 #include "App.h"
 #include "Face.h"
+#include "Life.h"
 #include "Painter.h"
 #include "Sprites.h"
 #include "Styles.h"
@@ -98,10 +99,17 @@ void OpenWindow(benchmark::State &state)
 {
 	Ref<Node> canvas = stage.Empty();
 	Obj<Template> window = Templates::Parse("window:\n  /list:\n    Column:\n    /1..49: { use: side_button, /icon: { Image: fish }, /text: { Label: Name }, /dot: { use: dot } }\n", "window");
-	for(auto _ : state)
-		DestroyNow(Instantiate(*window, canvas));
+	for(auto _ : state) {
+		auto start = chrono::steady_clock::now();
+		Ref<Node> open = Instantiate(*window, canvas);
+		Life::Start();
+		Life::Layout();
+		state.SetIterationTime(chrono::duration<double>(chrono::steady_clock::now() - start).count());
+		DestroyNow(open);
+		App::Frame(1 / 60.f);
+	}
 }
-BENCHMARK(OpenWindow)->Unit(benchmark::kMillisecond);
+BENCHMARK(OpenWindow)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void LongListRows(benchmark::State &state)
 {

@@ -72,6 +72,9 @@ int main(int count, char **words)
 			options[name].push_back(word);
 	auto option = [&](const char *name, size_t i, const char *otherwise) { return options[name].size() > i ? options[name][i] : otherwise; };
 
+	if(options.contains("--help"))
+		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+
 	int width = 1136, height = 640;
 	if(!options["--size"].empty() && sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2)
 		return fprintf(stderr, "a size is two numbers: 1136x640\n"), 1;

@@ -21,7 +21,7 @@ public:
 		for(Ref<Renderer> renderer : node->All<Renderer>())
 			if(!renderer->IsEnabled())
 				continue;
-			else if(typeid(*renderer) == typeid(SpriteRenderer))
+			else if(&Class::Of(*renderer) == &ClassOf<SpriteRenderer>())
 				SpriteRenderers.emplace_back(static_cast<SpriteRenderer *>(renderer.Get()), renderer->color.a);
 			else
 				Add(renderer);

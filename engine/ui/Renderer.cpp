@@ -70,7 +70,7 @@ Rect SpriteRenderer::Bounds() const
 
 void SpriteRenderer::OnDraw(Painter &painter)
 {
-	const Sprite *picture = Sprites::Find(sprite);
+	const Sprite *picture = seen.Find(sprite);
 	if(!picture || color.a <= 0)
 		return;
 	// Little of its state changes, and copies of all of it would cost more than the picture.

@@ -5,6 +5,7 @@
 #include "DrawList.h"
 #include "Graphic.h"
 #include "Material.h"
+#include "Sprites.h"
 
 namespace Engine {
 class Renderer : public Graphic {
@@ -43,5 +44,8 @@ public:
 	Text sprite;
 	bool flipX = false;
 	bool flipY = false;
+
+private:
+	SeenSprite seen;
 };
 }
