@@ -4,17 +4,24 @@
 #include "Items.h"
 
 namespace Rivu {
+std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
+{
+	std::map<int32_t, int64_t> times;
+	int64_t now = Clock::UnixSeconds();
+	for(const auto &[wing, left] : secondsLeft.Members()) {
+		int64_t seconds = 0;
+		if(left)
+			ReadValue(left, seconds);
+		times[Json(wing).As<int32_t>() - 10000] = now + seconds;
+	}
+	return times;
+}
+
 void UserInfo::UData::Read(const Json &in)
 {
 	READ(in, name, purl, email, phonenumber, signature, lang, country, chip, diamond, coin, coupon, conch, sex, charm, super_vip, payCount, set_name_sum, isbind);
 	DEMAND(in, vipInfo, memberInfo, weekMemberInfo);
-	int64_t now = Clock::UnixSeconds();
-	for(const auto &[wing, left] : in.At("wingsInfo").Members()) {
-		int64_t seconds = 0;
-		if(left)
-			ReadValue(left, seconds);
-		wingsInfo[Json(wing).As<int32_t>() - 10000] = now + seconds;
-	}
+	wingsInfo = WingTimes(in.At("wingsInfo"));
 }
 
 void Chg::Read(const Json &in)

@@ -4,7 +4,8 @@ namespace Rivu {
 ANSWER("game_get_game_config")
 {
 	static const Json configs = Json::Parse(R"({
-		"vip_desc": {"0": "string_vip0"}, "display_gun_crg": [1, 2, 3], "display_wing": [3901, 3902], "big_nian": {}})");
+		"vip_desc": {"0": "string_vip0"}, "display_gun_crg": [1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18, 19, 109, 110, 111],
+		"display_wing": [3901, 3902, 3903, 3904, 3905, 3906, 3907, 3908, 3909, 3910], "big_nian": {}})");
 	Text config_type;
 	DEMAND(params, config_type);
 	if(configs.Has(config_type))

@@ -37,13 +37,6 @@ ANSWER("table_call2_gchg")
 	bool isHis = At<TableServer>().ChangeWeapon(gLv);
 	Say("gchg", {{"gameId", 28}, {"gLv", gLv}, {"reason", isHis ? 0 : 1}, {"seatId", At<TableServer>().OwnSeat()}});
 }
-ANSWER("table_call2_gup") { At<TableServer>().UpgradeWeapon(); }
-ANSWER("table_call2_chgGunCrg")
-{
-	int32_t crgId = 0;
-	DEMAND(params, crgId);
-	Say("chgGunCrg", {{"gameId", 28}, {"userId", USER}, {"seatId", At<TableServer>().OwnSeat()}, {"reason", 0}, {"crgId", crgId}});
-}
 
 ANSWER("table_call_smile")
 {

@@ -19,8 +19,9 @@ public:
 	void Catch(int seatId, int bulletId, int fishId, Vec2 dir);
 	// False when the player cannot have that one.
 	bool ChangeWeapon(int weaponId);
-	// The next one, for diamonds.
-	void UpgradeWeapon();
+	// Another one is the player's best from now on, and on his cannon at once.
+	void TakeWeapon(int weaponId, int64_t coins, int64_t diamonds);
+	bool IsSeated() const { return nextSchool; }
 	int OwnSeat() const { return own; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
@@ -78,7 +79,6 @@ private:
 	struct Group { double ends; int first, count; };
 	std::deque<Group> groups;
 	int nextFishId = 1;
-	int maxWeapon = 2120;
 	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0;
 	int lane = 0;
 };

@@ -1,10 +1,22 @@
 #pragma once
 
+#include "WindowBase.h"
+
 namespace Rivu {
-// Tells that a room has been unlocked, and leads there.
-class UnlockFishRoomBox {
+// Tells that a stronger cannon has unlocked a better room, and leads there.
+class UnlockFishRoomBox : public WindowBase {
 public:
+	// By the cannon.
+	void Init(int paramId);
+	void Go2Room();
+	void CloseBtnEvent();
+
 	// The next seat is asked for in the new room.
 	static inline bool isUnlockNewRoom = false;
+
+	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
+
+private:
+	int weaponId = 2114;
 };
 }

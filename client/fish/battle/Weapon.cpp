@@ -1,15 +1,30 @@
 #include "Weapon.h"
 
+#include "Bag.h"
+#include "Equipment.h"
+#include "Events.h"
+#include "Game.h"
+#include "GameConfig.h"
 #include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
-#include "Reflect.h"
-#include "Weapons.h"
+#include "Popup.h"
+#include "ProfileMessages.h"
+#include "View.h"
 
 namespace Rivu {
 namespace {
 	// The ladder's last weapon, before and after the new forge opens.
 	constexpr int32_t LAST = 2149, LAST_OF_NEW_FORGE = 2157;
+}
+
+bool Weapon::HasCrystals()
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	return step && Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal && Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal
+		&& Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -20,6 +35,77 @@ HANDLE("game_data", const MsgGameData &msg)
 	Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
 	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : LAST;
+}
+
+// A failure costs diamonds, too; a refusal nothing. The forge may be closed by now.
+HANDLE("wpForge", const Json &msg)
+{
+	auto forged = New<MsgWeaponForge>();
+	forged->Read(msg.At("result"));
+	Weapon::forging.End();
+	if(forged->reason <= MsgWeaponForge::FAILED)
+		HandlerPlayerProperty::SubtractDiamond(Weapon::FORGE_DIAMONDS);
+	if(forged->reason == MsgWeaponForge::FORGED) {
+		Me::weaponId = forged->level;
+		if(PlayerInfo *me = Game::players.Me())
+			me->maxWeapon.Change(forged->level);
+	}
+	EventCenter::Trigger("weapon_forge", {forged});
+}
+
+// The player's own skins come first. Whoever asked for them wants to see his equipment.
+HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
+{
+	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
+		return;
+	Weapon::gunCrgId = msg.crgId;
+	Weapon::_unLockList = msg.activeGuns;
+	List<int32_t> &order = GameConfig::gunConfig;
+	if(!order)
+		return;
+	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
+		order.Remove(msg.activeGuns.At(i));
+		order.Insert(i, msg.activeGuns.At(i));
+	}
+	Weapon::ShowGunList = order;
+	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
+		window->ShowView();
+}
+
+namespace {
+	bool IsRefused(const GunChanged &msg)
+	{
+		if(!msg.reason)
+			return false;
+		MessageBox::Tell("string_huanpaoshibai");
+		return true;
+	}
+
+	void TakeSkin(const GunChanged &msg)
+	{
+		if(msg.userId != Me::userId)
+			return;
+		Weapon::gunCrgId = msg.crgId;
+		EventCenter::Trigger("weapon_changed_view", {msg.userId, msg.crgId});
+	}
+}
+
+HANDLE("game_chgGunCrg", const MsgChangeGun &msg)
+{
+	if(!IsRefused(msg))
+		TakeSkin(msg);
+}
+
+// At a table everybody hears of it.
+HANDLE("chgGunCrg", const MsgChangeGun &msg)
+{
+	if(IsRefused(msg))
+		return;
+	if(PlayerInfo *player = Game::players.Get(msg.seatId)) {
+		player->cannonId = msg.crgId;
+		EventCenter::Trigger("weapon_changed", {msg.seatId, msg.crgId});
+	}
+	TakeSkin(msg);
 }
 
 REFLECT(Weapon, Shared) { STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, isShowForgeGuide, GetRareLevel); }

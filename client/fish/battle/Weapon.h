@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Awaited.h"
 #include "Map.h"
 #include "Shared.h"
 #include "Texts.h"
@@ -20,6 +21,12 @@ struct Weapon : Shared {
 	static inline Map<Text, int32_t> rareGunDict;
 	// The lobby explains the forge once.
 	static inline bool isShowForgeGuide = false;
+
+	// From here on cannons are forged. Each try costs so many diamonds, and crystals.
+	static constexpr int32_t FIRST_FORGED = 2136, FORGE_DIAMONDS = 20;
+	// Whether the bag holds the crystals for the next one.
+	static bool HasCrystals();
+	static inline Awaited forging;
 };
 
 // Special weapons stand outside the ladder.

@@ -6,6 +6,7 @@
 #include "MessageTip2.h"
 #include "NetCenter.h"
 #include "PlayerMessages.h"
+#include "ProfileMessages.h"
 #include "TableMessages.h"
 #include "Utils.h"
 #include "View.h"
@@ -42,6 +43,12 @@ float Wing::GetWingScale(int wingId)
 }
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
+
+HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
+{
+	if(!msg.code)
+		Wing::InitWingsInfo(msg.wingsInfo);
+}
 
 HANDLE("game_data", const MsgGameData &msg)
 {

@@ -2,15 +2,9 @@
 #pragma once
 
 #include "NetSender.h"
+#include "XiaoGeiMu.h"
 
 namespace Rivu {
-// The card game at the table.
-class XiaoGeiMu {
-public:
-	// The card that is being played.
-	static inline int32_t cardId = 0;
-};
-
 // The big monster that all players hunt.
 class NianMonster {
 public:

@@ -1,9 +1,12 @@
 #include "GoldenPig.h"
 
+#include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "TableSeat.h"
 
 namespace Rivu {
 void GoldenPig::GoldenPigRelease()
@@ -13,11 +16,75 @@ void GoldenPig::GoldenPigRelease()
 	slotScoreDouble = 1;
 }
 
+void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
+{
+	inGoldenPig |= msg.goldenPigState > 0;
+	coLotteryPool = msg.lotteryPool;
+}
+
+void GoldenPig::OnGoldPigStart(const GameCoLotteryPool &msg)
+{
+	inGoldenPig = true;
+	coLotteryPool = msg.lotteryPool;
+}
+
+void GoldenPig::OnGoldPigEnd()
+{
+	inGoldenPig = false;
+	goldPigState = -1;
+}
+
+void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
+{
+	slotList = msg.lotteryList;
+	slotScore = msg.lotteryScore;
+	slotRewardChip = msg.rewardChip;
+	slotScoreDouble = msg.scoreDouble;
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == HALL_GAME)
 		GoldenPig::isShowLotteryPool = msg.gdata.isShowLotteryPool;
 }
 
-REFLECT(GoldenPig, Shared) { STATICS(inGoldenPig, isShowLotteryPool, coLotteryPool, slotList, slotScore, slotRewardChip, slotScoreDouble, goldPigEvtId); }
+HANDLE("goldenPigInfo", const MsgPigBossInfo &msg) { GoldenPig::OnGoldPigInfo(msg); }
+
+HANDLE("game_gold_pig_start", const MsgPigBossStart &msg)
+{
+	GoldenPig::OnGoldPigStart(msg);
+	EventCenter::Trigger("game_pig_ready");
+}
+
+HANDLE("game_gold_pig_end", const Json &)
+{
+	GoldenPig::OnGoldPigEnd();
+	EventCenter::Trigger("pig_hide_title");
+}
+
+HANDLE("game_co_lottery_pool", const MsgGameCoLotteryPool &msg)
+{
+	GoldenPig::OnGoldPigLotteryPool(msg);
+	EventCenter::Trigger("pig_lottery_pool");
+}
+
+HANDLE("game_golden_pig_kill_reward", const MsgPigBossKillReward &msg)
+{
+	constexpr float LATEST = 20;
+	if(msg.code)
+		return;
+	GoldenPig::OnGoldPigSlot(msg);
+	EventCenter::Trigger("pig_hide_title");
+	GoldenPig::goldPigEvtId = msg.seatId == TableSeat::seatId
+		? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, HandlerPlayerProperty::COINS) : 0;
+}
+
+HANDLE("game_get_golden_pig_lottery_record", const Json &msg)
+{
+	auto record = New<MsgAuPigBossUpdate>();
+	record->Read(msg.At("result"));
+	EventCenter::Trigger("golden_pig_record", {record});
+}
+
+REFLECT(GoldenPig, Shared) { STATICS(inGoldenPig, isShowLotteryPool, goldPigState, coLotteryPool, slotList, slotScore, slotRewardChip, slotScoreDouble, goldPigEvtId); }
 }

@@ -1,14 +1,19 @@
 #pragma once
 
-#include "List.h"
-#include "Texts.h"
+#include "SmallGameMessages.h"
 
 namespace Rivu {
 // The golden pig of three kinds of rooms: whether it is about, what lies in its pools, and what the last one gave.
 struct GoldenPig : Shared {
 	static void GoldenPigRelease();
+	static void OnGoldPigInfo(const PigBossInfo &msg);
+	static void OnGoldPigStart(const GameCoLotteryPool &msg);
+	static void OnGoldPigEnd();
+	static void OnGoldPigLotteryPool(const GameCoLotteryPool &msg) { coLotteryPool = msg.lotteryPool; }
+	static void OnGoldPigSlot(const PigBossKillReward &msg);
 
 	static inline bool inGoldenPig = false;
+	static inline int32_t goldPigState = -1;
 	// The lobby shows the pools on its rooms.
 	static inline bool isShowLotteryPool = false;
 	// Of the rooms 28002, 28003 and 28005, as the server writes them.

@@ -1,6 +1,7 @@
 #include "LobbyUI.h"
 
 #include "BI.h"
+#include "Equipment.h"
 #include "GameNotify.h"
 #include "GameRedDot.h"
 #include "HandlerPlayerProperty.h"
@@ -15,10 +16,10 @@
 #include "Screen.h"
 #include "Utils.h"
 #include "View.h"
+#include "Weapon.h"
 
 namespace Rivu {
 namespace {
-	constexpr int GUIDED_WEAPON = 2136;
 	constexpr float TIP_SECONDS = 3;
 }
 
@@ -32,7 +33,7 @@ void LobbyUI::OnStart()
 	NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", false}});
 	OnEventUserChgPurl({});
 	if(forgeTip) {
-		forgeTip->SetActive(Me::weaponId == GUIDED_WEAPON);
+		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
 		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
 	}
 	NetSender::UpdateNotify();
@@ -110,7 +111,8 @@ void LobbyUI::OnBtnMedal()
 void LobbyUI::OnBtnGun()
 {
 	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
-	NetSender::SendFishMsg("game", "activeGunCrg");
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
 }
 
 void LobbyUI::OnBtnGold()

@@ -1,0 +1,114 @@
+#include "ChangeGun.h"
+
+#include "Game.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Tween.h"
+#include "View.h"
+#include "Weapon.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Text Description(int gunId)
+	{
+		Text key = Config::paotais.Get(gunId, gunId == 109 && Weapon::GetRareLevel(gunId) > 0 ? &Config::Paotai::weapon2_key : &Config::Paotai::weapon_key);
+		return key.empty() || key == "null" ? "" : Texts::Replace(Config::Str(key), "\\n", "\n");
+	}
+}
+
+void ChangeGun::OnEnable()
+{
+	constexpr int IN_SIGHT = 8;
+	Ref<Node> content = scrollGunChange->content;
+	while(content->ChildCount())
+		DestroyNow(content->Child(content->ChildCount() - 1));
+	for(int id : Weapon::ShowGunList)
+		if(Ref<GunItem> item = Asset::LoadPrefab<GunItem>(content, "ui_lobby", "gun_item"))
+			item->SetItemData(id);
+	gunId = 0;
+	if(Weapon::ShowGunList.Size())
+		EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
+	if(Weapon::ShowGunList.IndexOf(Weapon::gunCrgId) > IN_SIGHT)
+		Tween::ScrollTo(scrollGunChange, {0, 0}, 0.5f);
+}
+
+ChangeGun::State ChangeGun::Now() const
+{
+	return gunId == Weapon::gunCrgId ? EQUIPPED : Weapon::_unLockList.IndexOf(gunId) >= 0 ? EQUIP : OBTAIN;
+}
+
+void ChangeGun::ShowButton()
+{
+	static constexpr const char *WORDS[] = {"string_huoqu", "string_zhuangbei", "string_yizhuangbei"};
+	btnText->text = Config::Str(WORDS[Now()]);
+	btn->interactable = Now() != EQUIPPED;
+	btnText->grey = btn->node->Get<Image>()->grey = !btn->interactable;
+}
+
+void ChangeGun::OnEvtClickGunItem(Args args)
+{
+	int id = args.At(0).As<int>();
+	if(id == gunId)
+		return;
+	gunId = id;
+	gunName->text = Config::Str(Config::paotais.Get(id, &Config::Paotai::name));
+	gunDes->text = Description(id);
+	gunDesBg->SetActive(!gunDes->text.empty());
+	if(weapon)
+		DestroyNow(weapon->node);
+	weapon = WeaponBase::Load(battery, id);
+	ShowButton();
+}
+
+void ChangeGun::OnBtnEquip()
+{
+	if(Game::roomId > 0 && Game::play.isSkillLaser)
+		return MessageTip::Tell("string_jigunagpaojieshuhoushiyong");
+	if(Game::roomId > 0 && Game::play.isSkillDrill)
+		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
+	switch(Now()) {
+		case OBTAIN: return MessageTip::Tell(Config::paotais.Get(gunId, &Config::Paotai::obtain));
+		case EQUIP: return NetSender::ChangeWeapon(gunId);
+		case EQUIPPED: return MessageTip::Tell("string_yizhuangbei");
+	}
+}
+
+void ChangeGun::OnEvtWeaponChanged(Args)
+{
+	ShowButton();
+	MessageTip::Tell("string_zhuangbeichenggong");
+	EventCenter::Trigger("click_gun_item", {Weapon::gunCrgId});
+}
+
+void GunItem::SetItemData(int gun_Id)
+{
+	gunId = gun_Id;
+	_icon->sprite = Asset::LoadSprite("atlas_weapon", Config::paotais.Get(gunId, &Config::Paotai::weapon_icon));
+	_equipment->SetActive(gunId == Weapon::gunCrgId);
+}
+
+void GunItem::OnEvtClickGunItem(Args args)
+{
+	_selectLight->SetActive(args.At(0).As<int>() == gunId);
+	_equipment->SetActive(gunId == Weapon::gunCrgId);
+	_lock->SetActive(Weapon::_unLockList.IndexOf(gunId) < 0);
+}
+
+void GunItem::OnBtnItem() { EventCenter::Trigger("click_gun_item", {gunId}); }
+
+REFLECT(ChangeGun, Component)
+{
+	FIELDS(gunName, gunDes, btnText, battery, gunDesBg, scrollGunChange, btn, gunId);
+	METHODS(OnBtnEquip);
+	HEARS("click_gun_item", OnEvtClickGunItem);
+	HEARS("weapon_changed_view", OnEvtWeaponChanged);
+}
+REFLECT(GunItem, Component)
+{
+	FIELDS(_icon, _selectLight, _lock, _equipment);
+	METHODS(OnBtnItem);
+	HEARS("click_gun_item", OnEvtClickGunItem);
+}
+}

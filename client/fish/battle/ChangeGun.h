@@ -1,0 +1,39 @@
+// The page of the equipment on which the player chooses how his cannon looks.
+#pragma once
+
+#include "WeaponBase.h"
+
+namespace Rivu {
+class ChangeGun : public Component {
+public:
+	void OnEnable() override;
+	void OnEvtClickGunItem(Args args);
+	void OnEvtWeaponChanged(Args);
+	void OnBtnEquip();
+
+	Ref<Lettering> gunName, gunDes, btnText;
+	Ref<Node> battery, gunDesBg;
+	Ref<ScrollView> scrollGunChange;
+	Ref<Button> btn;
+	// The one that is shown.
+	int gunId = 0;
+
+private:
+	enum State { OBTAIN, EQUIP, EQUIPPED };
+	State Now() const;
+	void ShowButton();
+
+	Ref<WeaponBase> weapon;
+};
+
+class GunItem : public Component {
+public:
+	void SetItemData(int gun_Id);
+	void OnEvtClickGunItem(Args args);
+	void OnBtnItem();
+
+	Ref<Image> _icon;
+	Ref<Node> _selectLight, _lock, _equipment;
+	int gunId = 0;
+};
+}

@@ -1,0 +1,72 @@
+#include "Equipment.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "View.h"
+#include "Weapon.h"
+#include "WeaponLevelUpGiftData.h"
+#include "WeaponUpgradeGift.h"
+
+namespace Rivu {
+void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Grouped(HandlerPlayerProperty::diamond); }
+
+void Equipment::ShowView()
+{
+	OnEvtDiamond({});
+	if(showForge && Me::weaponId >= Weapon::FIRST_FORGED) {
+		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+		OnBtnForge();
+	}
+	else
+		OnBtnChangeGun();
+	if(showTap == "翅膀") {
+		showTap = "";
+		OnBtnWing();
+	}
+}
+
+void Equipment::Open(Ref<Node> &page, const char *name, Ref<Node> tab)
+{
+	isForgePage = tab == btnForge;
+	for(Ref<Node> other : {forge, changeGun, wing})
+		if(other && other != page)
+			other->SetActive(false);
+	if(page)
+		page->SetActive(true);
+	else
+		page = Asset::LoadPrefab(anchor, "ui_lobby", name);
+	for(Ref<Node> each : {btnForge, btnChangeGun, btnWing}) {
+		each->Find("on")->SetActive(each == tab);
+		each->Find("off")->SetActive(each != tab);
+	}
+}
+
+void Equipment::OnBtnForge()
+{
+	if(Me::weaponId < Weapon::FIRST_FORGED)
+		return MessageTip::Tell("string_shengjidao1000beipaokaiqiduanzao");
+	Open(forge, "forge", btnForge);
+}
+
+void Equipment::OnBtnChangeGun() { Open(changeGun, "changeGun", btnChangeGun); }
+void Equipment::OnBtnWing() { Open(wing, "wing", btnWing); }
+
+// Who has just seen the gift at the forge is not shown it again.
+void Equipment::OnBtnClose()
+{
+	CloseWindow();
+	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
+		NS_SLOTS::WeaponUpgradeGiftPanel::Open();
+}
+
+REFLECT(Equipment, WindowBase)
+{
+	FIELDS(btnForge, btnChangeGun, btnWing, textDiamond, isForgePage);
+	METHODS(ShowView, OnBtnForge, OnBtnChangeGun, OnBtnWing, OnBtnClose);
+	STATICS(showForge, showTap);
+	HEARS("diamond_info_change", OnEvtDiamond);
+}
+}

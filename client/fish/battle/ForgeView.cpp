@@ -1,0 +1,237 @@
+#include "ForgeView.h"
+
+#include "Bag.h"
+#include "Events.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "ProfileMessages.h"
+#include "Random.h"
+#include "RoomList.h"
+#include "View.h"
+#include "Weapon.h"
+#include "WeaponBase.h"
+#include "WeaponLevelUpGiftData.h"
+#include "WeaponUpgradeGift.h"
+
+using namespace std;
+
+namespace Rivu {
+struct ForgeView::Crystal {
+	int itemId;
+	int32_t Config::Forge::*cost;
+	Ref<Lettering> ForgeView::*number;
+	Ref<Node> ForgeView::*bubble;
+	Ref<Node> ForgeView::*place;
+};
+
+const ForgeView::Crystal ForgeView::CRYSTALS[] = {
+	{ItemId::CRYSTAL_RED, &Config::Forge::redcrystal, &ForgeView::redNum, &ForgeView::bub1, &ForgeView::btn1},
+	{ItemId::CRYSTAL_BLUE, &Config::Forge::bluecrystal, &ForgeView::blueNum, &ForgeView::bub2, &ForgeView::btn2},
+	{ItemId::CRYSTAL_YELLOW, &Config::Forge::yellowcrystal, &ForgeView::yellowNum, &ForgeView::bub3, &ForgeView::btn3},
+	{ItemId::CRYSTAL_PURPLE, &Config::Forge::purplecrystal, &ForgeView::purpleNum, &ForgeView::bub4, &ForgeView::btn4},
+};
+
+namespace {
+	const Colour RED{0.918f, 0.196f, 0.196f, 1};
+	Text Multiple(int weaponId) { return Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple)); }
+	bool IsAtTop() { return Me::weaponId >= Config::maxWeaponId; }
+}
+
+void ForgeView::OnEnable()
+{
+	InitData();
+	weapon = WeaponBase::LoadAny(battery, Weapon::gunCrgId);
+}
+
+void ForgeView::OnDisable()
+{
+	if(weapon)
+		Destroy(weapon->node);
+}
+
+// Whatever the page has missed: the button is free again when nothing is under way.
+void ForgeView::OnFrame()
+{
+	btnForge->interactable = !isBusy && !Weapon::forging.IsOn();
+	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->interactable;
+}
+
+void ForgeView::InitData()
+{
+	bool isTop = IsAtTop();
+	curWeapon->text = Multiple(Me::weaponId);
+	textRawNum->text = to_string(Bag::Count(ItemId::CRYSTAL_RAW));
+	manji->SetActive(!isTop);
+	manjiSp->SetActive(isTop);
+	if(isTop) {
+		for(const Crystal &crystal : CRYSTALS)
+			(this->*crystal.number)->text = to_string(Bag::Count(crystal.itemId)) + "/--";
+		curForgeWeapon->text = "--";
+		needDiamondText->text = "0";
+		weaponFunction1->node->SetActive(false);
+		return;
+	}
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(step && Config::GetWeapon(step->weapon_unlock))
+		ShowCosts(step);
+}
+
+void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
+{
+	curForgeWeapon->text = Multiple(step->weapon_unlock);
+	labRawCrystalNum->text = to_string(step->eldstone);
+	for(const Crystal &crystal : CRYSTALS) {
+		int64_t has = Bag::Count(crystal.itemId), needs = (*step).*crystal.cost;
+		(this->*crystal.number)->text = Texts::Format(has < needs ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {has, needs});
+		if(has < needs && isShow)
+			ShowBub(this->*crystal.bubble);
+	}
+	isShow = false;
+	if(HandlerPlayerProperty::diamond < Weapon::FORGE_DIAMONDS)
+		needDiamondText->color = RED;
+	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(28010));
+	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),
+		{step->score_multiple, Config::weaponForges.Get(Me::weaponId, &Config::WeaponForge::scoreMultiple)});
+}
+
+void ForgeView::ShowBub(Ref<Node> bubble)
+{
+	RunAction(bubble, Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0), GAction::Hide()}));
+}
+
+void ForgeView::ShowShopView()
+{
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFTSCROLL);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+}
+
+// The server sees to the diamonds.
+void ForgeView::OnBtnForge()
+{
+	if(IsAtTop())
+		return MessageTip::Tell("string_zuigaobeilvwufaduanzao");
+	if(!Weapon::HasCrystals()) {
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"), Config::Str("string_qianwangshangcheng"));
+		return;
+	}
+	if(isBusy || !Weapon::forging.Begin())
+		return;
+	Audio::PlayEffect("forge_battery");
+	Game::roomId < 1 ? NetSender::WeaponForge(isUseRawCrystal) : NetSender::WeaponForgeFish(isUseRawCrystal);
+}
+
+void ForgeView::OnBtnUseRawCrystal()
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
+		return MessageBox::Tell("string_yuanjingshibuzu");
+	SetRawCrystal(!isUseRawCrystal);
+}
+
+// It cannot fail then, and the button does not speak of that.
+void ForgeView::SetRawCrystal(bool on)
+{
+	isUseRawCrystal = on;
+	selected->SetActive(on);
+	forgeFailText->node->SetActive(!on);
+	forgeText->node->localPos.y = on ? 4 : 15;
+}
+
+void ForgeView::OnEvtWeaponForge(Args args)
+{
+	constexpr int GIFTS_AT[] = {15000, 50000};
+	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
+	isSuccess = msg->reason == MsgWeaponForge::FORGED;
+	isBusy = true;
+	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
+	if(isSuccess || msg->reason == MsgWeaponForge::NO_CRYSTALS)
+		SetRawCrystal(false);
+	if(isSuccess) {
+		newMultiple->text = Multiple(msg->level);
+		WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFTS_AT, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
+		if(WeaponLevelUpGiftData::isForgeShowGift)
+			CallIn(&ForgeView::ShowGift, 3);
+		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFTS_AT[1])
+			NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	}
+	// What was refused never lay on the anvil.
+	if(msg->reason > MsgWeaponForge::FAILED)
+		OnForgeFail();
+	else {
+		CallIn(&ForgeView::Gather, 0.1f);
+		CallIn(&ForgeView::Strike, 0.53f);
+		CallIn(&ForgeView::Reveal, 2);
+		CallIn(&ForgeView::Cool, 2.5f);
+	}
+	EventCenter::Trigger("weapon_upgrade_gift_update");
+}
+
+void ForgeView::ShowGift() { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); }
+
+void ForgeView::Gather()
+{
+	particle1 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_fly");
+	for(int i = 0; i < 4; ++i)
+		gems.push_back(Asset::LoadPrefab(this->*CRYSTALS[i].place, "ui_effect", "baoshi_" + to_string(i + 1)));
+}
+
+void ForgeView::Strike()
+{
+	particle2 = Asset::LoadPrefab(bg, "ui_effect", "paotai_juli_eff_main");
+	for(Ref<Node> gem : exchange(gems, {}))
+		Destroy(gem);
+	Destroy(particle1);
+	if(!weapon)
+		return;
+	constexpr float STEP = 0.04f;
+	float s = Random::Range(0, 2) ? 1 : -1;
+	auto by = [](Vec2 way) { return GAction::MoveBy(STEP, way)->Ease(EaseType::BounceIn); };
+	RunAction(weapon->node, Sequence({GAction::Repeat(Sequence({by({-s, s}), by({2 * s, 0}), by({-s, -2 * s}), by({-s, 0})}), 9),
+		MoveTo(0.03f, weapon->node->localPos)->Ease(EaseType::BackInOut)}));
+}
+
+void ForgeView::Reveal()
+{
+	Log::Info(Text("OnForgeEffect:") + (isSuccess ? "true" : "false"));
+	if(isSuccess)
+		ani->SetInt("aniType", 1);
+	else
+		OnForgeFail();
+}
+
+void ForgeView::Cool() { Destroy(particle2); }
+
+void ForgeView::OnForgeFail()
+{
+	Log::Info("OnForgeFail");
+	isBusy = false;
+	if(Ref<MessageTip> tip = MessageTip::Inst())
+		tip->Show(info, 2);
+	InitData();
+}
+
+void ForgeView::OnForgeSuccess()
+{
+	Log::Info("OnForgeSuccess");
+	isBusy = false;
+	ani->SetInt("aniType", 0);
+	InitData();
+	CallIn(&ForgeView::RefreshPrivilege, 0.4f);
+}
+
+REFLECT(ForgeView, Component)
+{
+	FIELDS(btnForge, forgeText, forgeFailText, selected, curForgeWeapon, curWeapon, redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum,
+		needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji, manjiSp, privilege);
+	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnForgeSuccess, SkipEffect);
+	HEARS("weapon_forge", OnEvtWeaponForge);
+	HEARS("get_gift_store", OnEvtGiftStore);
+}
+}

@@ -1,0 +1,113 @@
+#include "GameUIForge.h"
+
+#include "Equipment.h"
+#include "Game.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "View.h"
+#include "Weapon.h"
+#include "WeaponUpgradeGift.h"
+
+using namespace std;
+
+namespace Rivu {
+void GameUIForge::OnStart()
+{
+	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	OnEvtBagChange({});
+	OnEvtGiftUpdate({});
+}
+
+bool GameUIForge::IsShow() const { return Weapon::HasCrystals(); }
+
+void GameUIForge::OnEvtBagChange(Args)
+{
+	constexpr int LAST = 2148;
+	if(Me::weaponId <= LAST)
+		par->SetActive(IsShow());
+}
+
+void GameUIForge::OnEvtGiftUpdate(Args) { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
+
+void GameUIForge::OnBtnForge()
+{
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
+	par->SetActive(false);
+}
+
+void GameUIForgeTip::OnStart()
+{
+	RunAction(hummer, Sequence({ScaleTo(0.1f, 1, 1, 1), DelayTime(2), CallFunc({this, &GameUIForgeTip::AllowTouch}), CallFunc({this, [this] { Fly(0.8f, 4.1f); }})}));
+}
+
+void GameUIForgeTip::AllowTouch()
+{
+	isCanTouch = true;
+	mask->SetActive(false);
+}
+
+void GameUIForgeTip::Fly(float seconds, float life)
+{
+	RunAction(hummer, Sequence({Spawn({MoveTo(seconds, p04->PosFromPivot())->Ease(EaseType::QuadIn), ScaleTo(seconds, 0, 0, 1)->Ease(EaseType::QuadIn)}),
+		CallFunc({this, &GameUIForgeTip::Arrive})}));
+	Destroy(node, seconds + life);
+}
+
+void GameUIForgeTip::Arrive()
+{
+	Destroy(eff);
+	EventCenter::Trigger("show_forge_tip");
+}
+
+// Hurries it on.
+void GameUIForgeTip::OnBtnClose()
+{
+	if(!exchange(isCanTouch, false))
+		return;
+	StopAllActions(hummer);
+	Destroy(eff);
+	Fly(0.5f, 4.5f);
+}
+
+void GameUIForgeView::ShowTip() const { Asset::LoadPrefab(node, "ui_game_ui", "forge_tip"); }
+
+void GameUIForgeView::OnEvtWeaponUpgrade(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId && args.At(1).As<int>() == Weapon::FIRST_FORGED && !WeaponLevelUpGiftData::isWeaponUpGift[1])
+		ShowTip();
+}
+
+void GameUIForgeView::OnEvtRewardDone(Args)
+{
+	for(int gift : {1, 3})
+		if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[size_t(gift)], false))
+			return NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift + 1);
+}
+
+void GameUIForgeView::OnEvtUnlockClose(Args)
+{
+	if(exchange(WeaponLevelUpGiftData::isShowForge, false))
+		ShowTip();
+}
+
+REFLECT(GameUIForge, Component)
+{
+	FIELDS(WeaponUpgradeGiftBtn, par);
+	METHODS(OnBtnForge);
+	HEARS("bag_item_change", OnEvtBagChange);
+	HEARS("item_list_recive", OnEvtBagChange);
+	HEARS("weapon_upgrade_gift_update", OnEvtGiftUpdate);
+}
+REFLECT(GameUIForgeTip, Component)
+{
+	FIELDS(hummer, p04, eff, mask);
+	METHODS(OnBtnClose);
+}
+REFLECT(GameUIForgeView, Component)
+{
+	HEARS("weapon_upgrade", OnEvtWeaponUpgrade);
+	HEARS("lottery_reward_ani_finish", OnEvtRewardDone);
+	HEARS("weapon_upgrade_gift_unlockpanel_close", OnEvtUnlockClose);
+}
+}

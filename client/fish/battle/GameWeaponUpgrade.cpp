@@ -1,0 +1,228 @@
+#include "GameWeaponUpgrade.h"
+
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
+#include "Logic.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "Position.h"
+#include "RoomList.h"
+#include "TableSender.h"
+#include "UI.h"
+#include "UnlockFishRoomBox.h"
+#include "View.h"
+#include "Weapon.h"
+#include "WeaponUpgradeGift.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *HIDE = "weapon_upgrade_hide";
+	// These open better rooms.
+	constexpr int ROOM_KEYS[] = {2114, 2127, 2134};
+
+	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
+
+	Ref<Node> Effect(const char *name, float life)
+	{
+		Ref<Node> effect = Asset::LoadPrefab(UI::Effect, "effect", name);
+		if(effect) {
+			effect->localPos = OverTheSeat();
+			Destroy(effect, life);
+		}
+		return effect;
+	}
+}
+
+void GameWeaponUpgrade::OnEnable()
+{
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	if(exchange(WeaponLevelUpGiftData::isGoNextRoom, false))
+		ShowWeaponUpGiftPanel({});
+	if(Me::weaponId >= Weapon::FIRST_FORGED)
+		Destroy(node);
+	config = Config::GetWeaponUnlock(Me::weaponId);
+	diamondNum = HandlerPlayerProperty::diamond;
+	Refresh();
+	if(IsEnough())
+		PanelAppare();
+	SwitchParts();
+}
+
+void GameWeaponUpgrade::Refresh()
+{
+	if(!config)
+		return;
+	textDiamond->text = Numbers::Short(diamondNum) + "/" + Numbers::Grouped(config->unlockCost);
+	textMulpitle->text = Numbers::Grouped(Config::weapons.Get(config->nextWeaponId, &Config::Weapon::multiple));
+	textGold->text = Numbers::Grouped(config->unlockAward);
+	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
+}
+
+void GameWeaponUpgrade::SwitchParts()
+{
+	for(Ref<Node> part : {effectGo, goldGo, guideGo})
+		part->SetActive(IsEnough());
+	diamonGo->SetActive(!IsEnough());
+}
+
+void GameWeaponUpgrade::PanelAppare()
+{
+	animator->SetBool("isShow", true);
+	isShow = true;
+	timer = 0;
+	WeaponUpgradeGiftBtn->SetActive(false);
+}
+
+void GameWeaponUpgrade::PanelDisAppare()
+{
+	animator->SetBool("isShow", false);
+	isShow = false;
+	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
+}
+
+// The gift has its place when the panel has gone.
+void GameWeaponUpgrade::DelayAnimationDone()
+{
+	if(!isShow && isShowWeaponUpgradeGift)
+		WeaponUpgradeGiftBtn->SetActive(true);
+}
+
+void GameWeaponUpgrade::OnFrame()
+{
+	constexpr float STAYS = 3;
+	if(!isShow)
+		return;
+	timer += Time::FrameTime();
+	if(timer > STAYS && !IsEnough())
+		PanelDisAppare();
+}
+
+void GameWeaponUpgrade::OnClickWeapon()
+{
+	if(!IsEnough())
+		isShow ? PanelDisAppare() : PanelAppare();
+}
+
+void GameWeaponUpgrade::OnClickPanel()
+{
+	if(!IsEnough())
+		ShowWeaponUpGiftPanel({});
+	else if(upgrading.Begin())
+		NetSender::WeaponUpgrade();
+}
+
+void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
+{
+	if(args.At(0).As<int64_t>() != Me::userId || args.At(1).As<int64_t>() == diamondNum)
+		return;
+	diamondNum = HandlerPlayerProperty::diamond;
+	Refresh();
+	PanelAppare();
+	SwitchParts();
+}
+
+void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args) { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); }
+
+void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
+{
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	weaponId = args.At(1).As<int>();
+	if(weaponId >= Weapon::FIRST_FORGED)
+		return Destroy(node);
+	config = Config::GetWeaponUnlock(weaponId);
+	Refresh();
+	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
+		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	Celebrate();
+	if(weaponId == ROOM_KEYS[1] && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
+		return;
+	if(ranges::count(ROOM_KEYS, weaponId))
+		ShowRoom();
+}
+
+void GameWeaponUpgrade::ShowRoom()
+{
+	if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom"))
+		box->Init(weaponId);
+}
+
+void GameWeaponUpgrade::Celebrate()
+{
+	if(!Effect("ui_level_up", 3))
+		return;
+	CallIn(&GameWeaponUpgrade::CoinFountain, 0.8f);
+	SwitchParts();
+	Audio::PlayEffect("weapon_upgrade");
+}
+
+void GameWeaponUpgrade::CoinFountain()
+{
+	Effect("e_jinbi_03", 3.5f);
+	Audio::PlayEffect("effect_goldfountain");
+}
+
+void GameWeaponUpgrade::CanShowGIft(Args)
+{
+	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
+	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow);
+}
+
+// Who lacks the diamonds, and does not want the gift, may want to see the store.
+void GameWeaponUpgrade::CloseWeaponUpGift(Args)
+{
+	constexpr int STRONG = 10000;
+	if(!config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
+		return;
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+}
+
+void GameWeaponUpgrade::GiftBuyDone(Args args)
+{
+	config = Config::GetWeaponUnlock(args.At(0).As<int>());
+	Refresh();
+}
+
+void GameWeaponUpgrade::LevelUpGiftToNext(Args) { ShowRoom(); }
+
+void GameWeaponUpgrade::OnShowRewardDone(Args)
+{
+	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[0], false))
+		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(1);
+}
+
+void GameWeaponUpgrade::GotoNextRoom()
+{
+	Logic::enterRoomId = 28002;
+	RoomList::autoQuickStart = true;
+	NetSender::LeaveGame();
+}
+
+// A refusal ends the waiting, too.
+HANDLE("gup", const Json &msg)
+{
+	if(MsgBase::Int(msg.At("result"), "seatId", Game::seatId) == Game::seatId)
+		GameWeaponUpgrade::upgrading.End();
+}
+
+REFLECT(GameWeaponUpgrade, Component)
+{
+	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn);
+	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
+	HEARS("diamond_info_change", OnEventDiamondChanged);
+	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
+	HEARS("weapon_upgrade_gift_update", CanShowGIft);
+	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
+	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
+	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
+	HEARS("weapon_upgrade_gift_unlockpanel_close", LevelUpGiftToNext);
+	HEARS("lottery_reward_ani_finish", OnShowRewardDone);
+}
+}

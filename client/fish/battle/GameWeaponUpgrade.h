@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Awaited.h"
+#include "Component.h"
+#include "Weapons.h"
+
+namespace Rivu {
+// At the table's edge: the next cannon, the diamonds that it costs and the coins that come with it. It stands out for as
+// long as there are enough diamonds, and for a moment after a tap.
+class GameWeaponUpgrade : public Component {
+public:
+	void OnEnable() override;
+	void OnFrame() override;
+	void PanelAppare();
+	void PanelDisAppare();
+	void OnClickWeapon();
+	void OnClickPanel();
+	void GotoNextRoom();
+
+	void OnEventDiamondChanged(Args args);
+	void OnEventWeaponUpgrade(Args args);
+	void CanShowGIft(Args);
+	void CloseWeaponUpGift(Args);
+	void ShowWeaponUpGiftPanel(Args);
+	void GiftBuyDone(Args args);
+	void LevelUpGiftToNext(Args);
+	void OnShowRewardDone(Args);
+
+	// Slides by its "isShow".
+	Ref<Animator> animator;
+	Ref<Lettering> textDiamond, textMulpitle, textGold;
+	Ref<Slider> slider;
+	// For when there are enough diamonds, but the second.
+	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
+	Ref<Node> WeaponUpgradeGiftBtn;
+
+	// An upgrade that has been asked for.
+	static inline Awaited upgrading;
+
+private:
+	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
+	void Refresh();
+	void SwitchParts();
+	void DelayAnimationDone();
+	void ShowRoom();
+	void Celebrate();
+	void CoinFountain();
+
+	Obj<Config::WeaponUnlock> config;
+	int64_t diamondNum = 0;
+	bool isShow = false, isShowWeaponUpgradeGift = false;
+	float timer = 0;
+	// That of the last confirmation.
+	int weaponId = 0;
+};
+}

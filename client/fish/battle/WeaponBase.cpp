@@ -1,0 +1,31 @@
+#include "WeaponBase.h"
+
+#include "Skeleton.h"
+#include "View.h"
+#include "Weapon.h"
+
+namespace Rivu {
+Ref<WeaponBase> WeaponBase::Load(Ref<Node> parent, int cannonId)
+{
+	Text name = "cannon_" + std::to_string(cannonId);
+	return Asset::Find("ui_weapon", name) ? Asset::LoadPrefab<WeaponBase>(parent, "ui_weapon", name) : nullptr;
+}
+
+Ref<WeaponBase> WeaponBase::LoadAny(Ref<Node> parent, int cannonId)
+{
+	Ref<WeaponBase> weapon = Load(parent, cannonId);
+	return weapon ? weapon : Load(parent, 1);
+}
+
+// The Guardian shows that it has grown.
+void WeaponBase::OnStart()
+{
+	if(cannonId != 109)
+		return;
+	Ref<Node> body = node->Find("root/skeletonGraphic");
+	if(Ref<Skeleton> skeleton = body ? body->Get<Skeleton>() : nullptr)
+		skeleton->Set(0, Weapon::GetRareLevel(cannonId) > 0 ? "standby2" : "standby", true);
+}
+
+REFLECT(WeaponBase, Component) { FIELDS(cannonId); }
+}

@@ -1,0 +1,205 @@
+#include "WeaponPrivilege.h"
+
+#include "ActivityTips.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "StoreEx.h"
+#include "Tween.h"
+#include "UIScrollView.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Colour HIS{0.988f, 0.855f, 0.239f, 1}, NOT_YET{0.624f, 0.741f, 0.945f, 1};
+	constexpr float BETWEEN = 3, TURN = 0.5f, UP = 30;
+}
+
+void WeaponPrivilege::OnStart()
+{
+	constexpr int OLD_LADDER = 2149;
+	btnMore->SetActive(Config::maxWeaponId > OLD_LADDER);
+	NetSender::SendFishMsg("game", "weapon_privilege");
+}
+
+void WeaponPrivilege::OnEvtWeaponPrivilege(Args args)
+{
+	msg = args.At(0).As<Obj<MsgWeaponPrivilege>>();
+	if(!refreshed)
+		Refresh();
+}
+
+void WeaponPrivilege::Refresh()
+{
+	if(!msg)
+		return;
+	Cancel(&WeaponPrivilege::LoopStep);
+	SetPanelVisible(true);
+	content->Clear(false);
+	int row = 0;
+	for(const Text &words : msg->privilegeUnlocked)
+		AddRow(row++, words, true);
+	for(const Text &words : msg->privilegelocked)
+		AddRow(row++, words, false);
+	SetPanelVisible(refreshed && !msg->privilegeUnlocked.empty());
+	SetLoopText();
+	if(!scrollView->IsActive())
+		StartLoop();
+	btnPromotion->SetActive(msg->countdown > 0);
+	countdown->text = Utils::FormatCountdown(msg->countdown);
+	if(msg->countdown > 0)
+		CallEvery(&WeaponPrivilege::Tick, 1, 1);
+	refreshed = true;
+}
+
+void WeaponPrivilege::AddRow(int row, const Text &words, bool isHis)
+{
+	Ref<Node> line = content->Copy(row);
+	if(!line)
+		return;
+	line->First<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
+	Ref<Lettering> text = line->First<Lettering>();
+	text->text = words;
+	text->color = isHis ? HIS : NOT_YET;
+}
+
+void WeaponPrivilege::SetPanelVisible(bool v)
+{
+	scrollView->SetActive(v);
+	loopText->node->SetActive(!v);
+	arrow->localScale = {1, v ? 1.f : -1.f, 1};
+}
+
+void WeaponPrivilege::SetLoopText()
+{
+	const vector<Text> &loop = msg->privilegeLoop;
+	if(loop.empty()) {
+		const vector<Text> &some = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
+		loopText->text = some.empty() ? "" : some[0];
+		loopText->color = NOT_YET;
+		return;
+	}
+	loopIndex = min(loopIndex, int(loop.size()) - 1);
+	loopText->text = loop[size_t(loopIndex)];
+	loopText->color = HIS;
+}
+
+void WeaponPrivilege::StartLoop()
+{
+	if(msg->privilegeLoop.size() > 1)
+		CallIn(&WeaponPrivilege::LoopStep, BETWEEN);
+}
+
+// One goes up and away, the next comes from below.
+void WeaponPrivilege::LoopStep()
+{
+	Tween::AnchoredY(loopText->node, UP, TURN)->OnDone({this, &WeaponPrivilege::NextText});
+	CallIn(&WeaponPrivilege::LoopStep, BETWEEN);
+}
+
+void WeaponPrivilege::NextText()
+{
+	loopText->node->localPos.y = -UP;
+	loopIndex = (loopIndex + 1) % max(int(msg->privilegeLoop.size()), 1);
+	SetLoopText();
+	Tween::AnchoredY(loopText->node, 0, TURN);
+}
+
+void WeaponPrivilege::Tick()
+{
+	if(msg->countdown < 1) {
+		countdown->text = "00:00:00";
+		return OnEvtGiftBuy({});
+	}
+	countdown->text = Utils::FormatCountdown(msg->countdown--);
+}
+
+void WeaponPrivilege::OnBtnMore()
+{
+	if(!msg)
+		return;
+	SetPanelVisible(!scrollView->IsActive());
+	if(scrollView->IsActive())
+		return Cancel(&WeaponPrivilege::LoopStep);
+	SetLoopText();
+	StartLoop();
+}
+
+void WeaponPrivilege::OnBtnPromotion()
+{
+	if(Ref<WeaponPromotion> window = msg ? Popup::Show<WeaponPromotion>("ui_lobby", "weapon_promotion") : nullptr)
+		window->SetData(*msg);
+}
+
+void WeaponPrivilege::OnEvtGiftBuy(Args)
+{
+	Cancel(&WeaponPrivilege::Tick);
+	btnPromotion->SetActive(false);
+}
+
+void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
+{
+	if(msg.countdown > 0) {
+		seconds = msg.countdown;
+		Tick();
+		CallEvery(&WeaponPromotion::Tick, 1, 1);
+	}
+	nPrice = msg.price;
+	prodId = msg.prodId;
+	value->text = msg.value;
+	price->text = to_string(nPrice);
+	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
+		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+		if(i < counts.Size())
+			counts.At(i)->text = Utils::AbbrWan(item.itemCount);
+		if(i < pointer.Size()) {
+			pointer.At(i)->title = item.itemTitle;
+			pointer.At(i)->desc = item.itemDesc;
+		}
+	}
+}
+
+void WeaponPromotion::Tick()
+{
+	if(seconds < 1) {
+		time->text = "";
+		return Cancel(&WeaponPromotion::Tick);
+	}
+	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Utils::FormatCountdown(seconds--)});
+}
+
+void WeaponPromotion::OnBtnBuy() { StoreEx::Sell(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
+
+void WeaponPromotion::OnEvtGiftBuy(Args)
+{
+	MessageBox::Tell("string_libaogoumaichenggong");
+	CloseWindow();
+}
+
+HANDLE("game_weapon_privilege", const Json &msg)
+{
+	auto told = New<MsgWeaponPrivilege>();
+	told->Read(msg.At("result"));
+	EventCenter::Trigger("weapon_privilege", {told});
+}
+
+REFLECT(WeaponPrivilege, Component)
+{
+	FIELDS(btnMore, arrow, scrollView, content, loopText, btnPromotion, countdown);
+	METHODS(OnBtnMore, OnBtnPromotion);
+	HEARS("weapon_privilege", OnEvtWeaponPrivilege);
+	HEARS("weapon_gift_buy", OnEvtGiftBuy);
+}
+REFLECT(WeaponPromotion, WindowBase)
+{
+	FIELDS(value, time, price, icons, counts, pointer);
+	METHODS(OnBtnBuy);
+	HEARS("weapon_gift_buy", OnEvtGiftBuy);
+}
+}

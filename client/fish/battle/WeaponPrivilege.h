@@ -1,0 +1,59 @@
+// What stronger cannons can do beside being strong, as the server words it, and a pack that goes with them.
+#pragma once
+
+#include "GiftMessages.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class ActivityTipsPointer;
+class UIScrollView;
+
+// A line that tells one after the other. It unfolds into a list of all.
+class WeaponPrivilege : public Component {
+public:
+	void OnStart() override;
+	void OnEvtWeaponPrivilege(Args args);
+	void OnEvtGiftBuy(Args);
+	void Refresh();
+	void OnBtnMore();
+	void OnBtnPromotion();
+
+	// Unfolds the list, and turns with it.
+	Ref<Node> btnMore, arrow, scrollView;
+	Ref<UIScrollView> content;
+	Ref<Lettering> loopText;
+	Ref<Node> btnPromotion;
+	Ref<Lettering> countdown;
+
+private:
+	void AddRow(int row, const Text &words, bool isHis);
+	void SetPanelVisible(bool v);
+	void SetLoopText();
+	void StartLoop();
+	void LoopStep();
+	void NextText();
+	void Tick();
+
+	Obj<MsgWeaponPrivilege> msg;
+	int loopIndex = 0;
+	bool refreshed = false;
+};
+
+class WeaponPromotion : public WindowBase {
+public:
+	void SetData(const MsgWeaponPrivilege &msg);
+	void OnBtnBuy();
+	void OnEvtGiftBuy(Args);
+
+	Ref<Lettering> value, time, price;
+	List<Ref<Image>> icons;
+	List<Ref<Lettering>> counts;
+	List<Ref<ActivityTipsPointer>> pointer;
+
+private:
+	void Tick();
+
+	int seconds = 0, nPrice = 0;
+	Text prodId;
+};
+}

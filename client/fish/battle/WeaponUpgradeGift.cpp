@@ -1,0 +1,147 @@
+#include "WeaponUpgradeGift.h"
+
+#include "Game.h"
+#include "GameReward.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "StoreEx.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr const char *BUNDLE = "slots_weapon_upgrade_gift";
+	// The cannons that the four gifts bring.
+	constexpr int MULTIPLES[] = {3000, 10000, 50000, 100000};
+
+	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - Utils::GetTimeStamp(); }
+
+	Text Icon(int itemId) { return itemId == 101 ? "icon_gold2" : itemId >= 3111 && itemId <= 3114 ? "icon_crystal" : Config::GetItemIcon(itemId); }
+}
+
+void WeaponUpgradeGiftBtn::CountDown()
+{
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	if(info)
+		timeText->text = Utils::FormatCountdown(SecondsLeft(*info));
+	else if(!WeaponLevelUpGiftData::info.empty())
+		giftBtn->SetActive(false);
+}
+
+bool WeaponUpgradeGiftBtn::IsUseful()
+{
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	const PlayerInfo *me = Game::players.Me();
+	return info && me && info->gunLevel >= me->maxWeapon.multiple;
+}
+
+void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
+
+void WeaponUpgradeGiftPanel::Open()
+{
+	if(const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer())
+		Popup::Show(BUNDLE, "weaponUpgradeGiftPanel" + to_string(info->giftLevelId));
+}
+
+void WeaponUpgradeGiftPanel::OnStart()
+{
+	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
+		info = *offer;
+	multipleText->text = Numbers::Grouped(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
+	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
+	newPriceText->text = Numbers::Grouped(info.newPrice);
+	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Grouped(info.oldPrice)});
+	for(int i = 0; i < rewardsTrans.Size(); ++i) {
+		Ref<Node> slot = rewardsTrans.At(i);
+		slot->SetActive(i < info.rewards.Size());
+		if(!slot->IsActive())
+			continue;
+		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Icon(info.rewards.At(i)._id));
+		slot->Find("numText")->Get<Lettering>()->text = Utils::FormatNumber(info.rewards.At(i)._count);
+	}
+	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);
+}
+
+void WeaponUpgradeGiftPanel::CountDown()
+{
+	if(SecondsLeft(info) < 1)
+		return CloseWindow();
+	timeText->text = Utils::FormatCountdown(SecondsLeft(info));
+}
+
+void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
+{
+	StoreEx::Sell(info.productId, "1", Config::Str("string_weapon_up_gift") + to_string(info.giftLevelId), info.newPrice, "string_spendcoupon");
+}
+
+void WeaponUpgradeGiftPanel::OnBtnClose()
+{
+	CloseWindow();
+	EventCenter::Trigger("weapon_upgrade_gift_panel_close");
+}
+
+// What it opens is told once the rewards have been seen, by whoever is there then.
+void WeaponUpgradeGiftPanel::OnGiftBuy(Args)
+{
+	using Data = WeaponLevelUpGiftData;
+	GameReward::ShowReward(info.rewards);
+	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {info.gunId});
+	Me::weaponId = info.gunId;
+	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(info.gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
+	if(gift < size(MULTIPLES))
+		Data::isWeaponUpGift[gift] = true;
+	bool isInLobby = ActiveScene() == "lobby";
+	Data::isNewLevelUpGift |= gift == 0;
+	Data::isShowForge = !isInLobby && (Data::isShowForge || gift == 1);
+	Data::isShowAchievement = !isInLobby && (Data::isShowAchievement || gift == 2);
+	if(gift == 1)
+		NetSender::RequestStoreConfig();
+	if(isInLobby)
+		EventCenter::Trigger("evt_get_hall_gamedata_sucess");
+	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	CloseWindow();
+}
+
+void WeaponUpgradeGiftUnlock::Open(int index)
+{
+	if(Ref<WeaponUpgradeGiftUnlock> notice = Popup::Show<WeaponUpgradeGiftUnlock>(BUNDLE, "weaponUpgradeGiftPanelUnlock"))
+		notice->Init(index);
+}
+
+void WeaponUpgradeGiftUnlock::Init(int index)
+{
+	if(index < 1 || index > int(size(MULTIPLES)))
+		return CloseWindow();
+	multipeImg->text = Numbers::Grouped(MULTIPLES[index - 1]);
+	hintImg->text = Config::Str("string_weapon_up_gift_unlock" + to_string(index));
+	OKText->text = Config::Str("string_ok");
+}
+
+void WeaponUpgradeGiftUnlock::OnBtnClose()
+{
+	CloseWindow();
+	EventCenter::Trigger("weapon_upgrade_gift_unlockpanel_close");
+}
+
+REFLECT(WeaponUpgradeGiftBtn, Component)
+{
+	FIELDS(giftBtn, timeText);
+	METHODS(OnClickGift);
+}
+REFLECT(WeaponUpgradeGiftPanel, WindowBase)
+{
+	FIELDS(newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
+	METHODS(OnGetRewardBtnClick, OnBtnClose);
+	HEARS("weapon_upgrade_gift_buy", OnGiftBuy);
+}
+REFLECT(WeaponUpgradeGiftUnlock, WindowBase)
+{
+	FIELDS(multipeImg, hintImg, OKText);
+	METHODS(Init, OnBtnClose);
+}
+}

@@ -1,0 +1,151 @@
+#include "WingView.h"
+
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Skeleton.h"
+#include "View.h"
+#include "Weapon.h"
+#include "Weapons.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The items have numbers above those of the wings.
+	constexpr int ITEMS = 10000;
+	// The first four are lent.
+	constexpr int LAST_TIMED = 3904;
+
+	Text TimeLeft(int wingId, int64_t seconds)
+	{
+		if(wingId > LAST_TIMED)
+			return Config::Str("永久");
+		if(seconds < 60)
+			return Config::Str("string_youxiaoqishengyu1fen");
+		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : seconds < 86400 ? pair("string_youxiaoqishengyuXxiaoshi", 3600)
+			: pair("string_youxiaoqishengyuXtian", 86400);
+		return Texts::Format(Config::Str(key), {seconds / unit});
+	}
+}
+
+void WingView::OnEnable()
+{
+	FillList();
+	weapon = WeaponBase::LoadAny(battery, Weapon::gunCrgId);
+}
+
+void WingView::OnDisable()
+{
+	if(weapon)
+		Destroy(weapon->node);
+}
+
+void WingView::FillList()
+{
+	Ref<Node> content = scrollGunChange->content;
+	while(content->ChildCount())
+		DestroyNow(content->Child(content->ChildCount() - 1));
+	vector<WingInfo> wings = Wing::Wings();
+	for(const WingInfo &info : wings)
+		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
+			item->SetItemData(info.wingId);
+	EventCenter::Trigger("click_wing_item", {Wing::dressedWingId ? Wing::dressedWingId : wings.empty() ? 0 : wings[0].wingId});
+}
+
+void WingView::OnEvtClickWingItem(Args args)
+{
+	wingId = args.At(0).As<int>();
+	Obj<Config::ConfigWing> row = Config::GetConfigWing(wingId);
+	wingName->text = row ? Config::Str(row->name) : "";
+	bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
+	desBg->SetActive(hasEffect);
+	if(hasEffect)
+		wingDes->text = " ·" + Texts::Replace(Config::Str(row->skillDescribe), "|", "\n ·");
+	ShowTime();
+	ShowModel(to_string(wingId + ITEMS), row ? row->ui_scale : 1);
+	btnTextStr = !Wing::InEffect(wingId) ? "string_huoqu" : wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
+	btnText->text = Config::Str(btnTextStr);
+}
+
+void WingView::ShowTime()
+{
+	int64_t left = Wing::GetLeftTime(wingId);
+	lebTimeText->node->SetActive(left > 0);
+	lebTimeText->text = TimeLeft(wingId, left);
+}
+
+void WingView::ShowModel(const Text &name, float scale)
+{
+	if(wing)
+		DestroyNow(wing);
+	wing = Asset::Find("ui_wing", name) ? Asset::LoadPrefab(wingRoot, "ui_wing", name) : nullptr;
+	if(!wing)
+		return;
+	for(Ref<Skeleton> skeleton : wing->All<Skeleton>())
+		skeleton->Add(0, "standby", true);
+	if(Ref<Animator> animator = wing->First<Animator>(); animator && animator->ClipLength("Show2") > 0)
+		animator->Play("Show2");
+	wing->localScale = {scale, scale, scale};
+}
+
+void WingView::OnBtnEquip()
+{
+	if(btnTextStr == "string_zhuangbei")
+		NetSender::SendDressWingMsg(ITEMS + wingId);
+	else if(btnTextStr == "string_xiezai")
+		NetSender::SendDressWingMsg(0);
+	else
+		MessageBox::Tell(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain));
+}
+
+void WingView::OnEvtWingDress(Args args)
+{
+	if(args.At(0).As<int64_t>() != Me::userId)
+		return;
+	FloatTip(Config::Str(args.At(1).As<int>() ? "string_yizhuangbei" : "string_yixiezai"));
+	FillList();
+}
+
+void WingView::FloatTip(const Text &words)
+{
+	wearTip->text = words;
+	StopAllActions(wearTip->node);
+	wearTip->node->localPos = {-68, 0, 0};
+	wearTip->node->SetActive(true);
+	RunAction(wearTip->node, Sequence({GAction::FadeTo(0.1f, 1), GAction::MoveBy(0.5f, {0, 50}), GAction::FadeTo(0.1f, 0)}));
+}
+
+void WingItem::SetItemData(int itemId)
+{
+	_itemId = itemId;
+	_icon->sprite = Asset::LoadSprite("atlas_wing", Config::configWingsDic.Get(itemId, &Config::ConfigWing::wingPicture));
+	bool isHis = Wing::InEffect(itemId);
+	_lock->SetActive(!isHis);
+	_equipment->SetActive(isHis && itemId == Wing::dressedWingId);
+	_selectLight->SetActive(false);
+}
+
+void WingItem::OnEvtClickWingItem(Args args)
+{
+	_selectLight->SetActive(args.At(0).As<int>() == _itemId);
+	_equipment->SetActive(_itemId == Wing::dressedWingId);
+}
+
+void WingItem::OnBtnItem() { EventCenter::Trigger("click_wing_item", {_itemId}); }
+
+REFLECT(WingView, Component)
+{
+	FIELDS(wingName, wingDes, lebTimeText, btnText, wearTip, battery, wingRoot, desBg, scrollGunChange, wingId);
+	METHODS(OnBtnEquip);
+	HEARS("click_wing_item", OnEvtClickWingItem);
+	HEARS("wing_dress", OnEvtWingDress);
+}
+REFLECT(WingItem, Component)
+{
+	FIELDS(_icon, _selectLight, _lock, _equipment);
+	METHODS(OnBtnItem);
+	HEARS("click_wing_item", OnEvtClickWingItem);
+}
+}

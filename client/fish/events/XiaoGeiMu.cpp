@@ -1,0 +1,61 @@
+#include "XiaoGeiMu.h"
+
+#include "EventCenter.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "TableSeat.h"
+
+namespace Rivu {
+void XiaoGeiMu::SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg)
+{
+	level = msg.level;
+	cardNum = msg.cardNum;
+	multi = msg.multi;
+	roomId = msg.roomId;
+	cardDic = {{msg.roomId, msg.cardNum}};
+	EventCenter::Trigger("get_xiao_gei_mu_data", {false});
+}
+
+// Those of the others are only shown.
+void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
+{
+	if(msg.seatId != TableSeat::seatId || (msg.cardId != MERMAID && msg.cardId != CHIEF))
+		return;
+	cardId = msg.cardId;
+	multi = msg.multi;
+	reward1 = msg.cardId == MERMAID ? msg.reward : msg.reward1;
+	if(msg.cardId == CHIEF)
+		reward2 = msg.reward2;
+}
+
+HANDLE("miniGame_info", const MsgXiaoGeiMuInfo &msg) { XiaoGeiMu::SetXiaoGeiMuInfo(msg); }
+
+HANDLE("mini_game_start", const MsgXiaoGeiMuStart &msg)
+{
+	if(msg.reason)
+		return;
+	XiaoGeiMu::Start(msg);
+	EventCenter::Trigger("start_xiao_gei_mu", {msg.seatId, msg.cardId});
+}
+
+HANDLE("miniGame_draw", const MsgXiaoGeiMuDraw &msg)
+{
+	if(msg.reason)
+		return;
+	if(msg.isEnd == 1)
+		EventCenter::Trigger("xiao_gei_mu_end", {msg.totalWin, msg.seatId});
+	if(msg.seatId == TableSeat::seatId)
+		EventCenter::Trigger("xiao_gei_mu_draw", {msg.isEnd, msg.seatId, msg.loc, msg.win, msg.totalWin, msg.reward});
+}
+
+HANDLE("miniGame_spin", const MsgXiaoGeiMuSpin &msg)
+{
+	if(msg.reason)
+		return;
+	EventCenter::Trigger("xiao_gei_mu_end", {msg.totalWin, msg.seatId});
+	if(msg.seatId == TableSeat::seatId)
+		EventCenter::Trigger("mini_spin_over", {msg.reward, msg.win, msg.totalWin});
+}
+
+REFLECT(XiaoGeiMu, Shared) { STATICS(cardId, level, cardNum, multi, roomId, reward2); }
+}

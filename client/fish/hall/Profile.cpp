@@ -1,0 +1,48 @@
+// What comes of the player's wish to change something about himself.
+#include "ProfileMessages.h"
+
+#include "EventCenter.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+
+namespace Rivu {
+HANDLE("user_setSex", const MsgUserSex &msg)
+{
+	if(msg.code)
+		return;
+	Me::sex = msg.sex;
+	EventCenter::Trigger("user_chg_sex", {msg.code, msg.sex});
+}
+
+HANDLE("user_setName", const MsgUserSetName &msg)
+{
+	static constexpr const char *WHY[] = {"", "string_yonghumingbunengweikong", "string_yonghumingweigui", "string_zuanshibuzu", "string_yonghumingbunengxiangtong"};
+	if(!msg.code) {
+		Me::name = msg.name;
+		EventCenter::Trigger("user_chg_name", {msg.code, msg.name, msg.isFree});
+	}
+	else if(msg.code > 0 && msg.code < int(std::size(WHY)))
+		MessageBox::Tell(WHY[msg.code]);
+}
+
+HANDLE("user_setPurl", const MsgUserSetPurl &msg)
+{
+	if(msg.code)
+		return;
+	Me::headUrl = msg.purl;
+	EventCenter::Trigger("user_chg_purl");
+}
+
+HANDLE("user_freeSetName", const MsgUserFreeSetName &msg) { EventCenter::Trigger("user_free_chg_name", {msg.code}); }
+
+// Before something is given to another player, he is shown who that is.
+HANDLE("game_verifyUserId", const Json &msg)
+{
+	int32_t reason = 0;
+	int64_t verifyUserId = 0;
+	Text verifyUserName;
+	READ(msg.At("result"), reason, verifyUserId, verifyUserName);
+	EventCenter::Trigger("verify_call_back", {reason, verifyUserId, verifyUserName});
+}
+}

@@ -1,0 +1,69 @@
+// Answers to a player who changes something about himself: his name, his picture, his cannon, his wings.
+#pragma once
+
+#include "MsgBase.h"
+
+namespace Rivu {
+struct UserSex {
+	int32_t code = 0, sex = 0;
+	void Read(const Json &in) { READ(in, code, sex); }
+};
+using MsgUserSex = Result<UserSex>;
+
+struct UserSetName {
+	int32_t code = 0, isFree = 0;
+	Text name;
+	void Read(const Json &in) { READ(in, code, isFree, name); }
+};
+using MsgUserSetName = Result<UserSetName>;
+
+struct UserSetPurl {
+	int32_t code = 0, isUpload = 0;
+	Text purl;
+	void Read(const Json &in) { READ(in, code, isUpload, purl); }
+};
+using MsgUserSetPurl = Result<UserSetPurl>;
+
+struct UserFreeSetName {
+	int32_t code = 0;
+	void Read(const Json &in) { READ(in, code); }
+};
+using MsgUserFreeSetName = Result<UserFreeSetName>;
+
+// Goes on as it is to whoever shows the forge.
+struct MsgWeaponForge : Shared {
+	enum { FORGED, FAILED, NO_CRYSTALS, NO_RAW_CRYSTALS, NO_DIAMONDS, HIGHEST, IMPOSSIBLE };
+
+	int32_t reason = FORGED;
+	// The raw crystals that a failure leaves, and the weapon that was forged.
+	int32_t spar = 0, level = 0;
+	// Why not, as the player reads it.
+	Text errorInfo;
+	void Read(const Json &in);
+};
+
+// The cannon skins that the player may use, from the lowest number on.
+struct ActiveGun {
+	int32_t gameId = 0, crgId = 0;
+	int64_t userId = 0;
+	List<int32_t> activeGuns;
+	void Read(const Json &in);
+};
+using MsgActiveGun = Result<ActiveGun>;
+
+struct GunChanged {
+	int32_t gameId = 0, seatId = 0, reason = 0, crgId = 0;
+	int64_t userId = 0;
+	void Read(const Json &in) { READ(in, gameId, userId, seatId, reason, crgId); }
+};
+using MsgChangeGun = Result<GunChanged>;
+
+struct UserWingInfo {
+	int32_t gameId = 0, code = 0;
+	int64_t userId = 0;
+	// When each of them expires, in seconds of the device's clock.
+	std::map<int32_t, int64_t> wingsInfo;
+	void Read(const Json &in);
+};
+using MsgUserWingInfo = Result<UserWingInfo>;
+}

@@ -1,0 +1,103 @@
+// What the server tells of the events and small games that come up at a table.
+#pragma once
+
+#include "Map.h"
+#include "MsgBase.h"
+
+namespace Rivu {
+// The golden pig: three pools of coins grow while it runs, one for each kind of room.
+struct PigBossInfo {
+	// Above 0 while it runs.
+	int32_t goldenPigState = -1;
+	List<Text> lotteryPool;
+	void Read(const Json &in)
+	{
+		READ(in, goldenPigState);
+		ReadMember(in, true, "goldenPigLotteryPool", lotteryPool);
+	}
+};
+using MsgPigBossInfo = Result<PigBossInfo>;
+
+struct GameCoLotteryPool {
+	int32_t gameId = 0;
+	List<Text> lotteryPool;
+	void Read(const Json &in) { READ(in, gameId); DEMAND(in, lotteryPool); }
+};
+using MsgPigBossStart = Result<GameCoLotteryPool>;
+using MsgGameCoLotteryPool = Result<GameCoLotteryPool>;
+
+// Whoever catches the pig gets what three reels show.
+struct PigBossKillReward {
+	int32_t gameId = 0, seatId = 0, code = 0, scoreDouble = 0;
+	int64_t rewardChip = 0;
+	// The symbols, 1 to 6, and what each of them counts.
+	List<int32_t> lotteryList, lotteryScore;
+	void Read(const Json &in)
+	{
+		READ(in, gameId, seatId, code, scoreDouble, rewardChip);
+		DEMAND(in, lotteryList, lotteryScore);
+	}
+};
+using MsgPigBossKillReward = Result<PigBossKillReward>;
+
+struct MsgAuPigRecordItemData {
+	Text name, purl;
+	// The room, and the share of the pool in percent.
+	int32_t vipLevel = 0, minGunLv = 0, spoils = 0;
+	// Seconds since then.
+	int64_t lotteryChip = 0, fromNow = 0;
+	void Read(const Json &in) { READ(in, name, purl, vipLevel, lotteryChip, minGunLv, spoils, fromNow); }
+};
+
+// Goes on as it is to the window that shows it.
+struct MsgAuPigBossUpdate : Shared {
+	MsgAuPigRecordItemData highestRecord;
+	std::vector<int64_t> lotteryPool;
+	std::vector<MsgAuPigRecordItemData> recordList;
+	void Read(const Json &in) { DEMAND(in, highestRecord, lotteryPool, recordList); }
+};
+
+// All at a table catch the same kinds of fish for a while. It goes on as it is to the view that shows it.
+struct MsgTreasureTask : Shared {
+	struct Ranks {
+		int64_t uid = 0;
+		// How many of each kind.
+		Map<Text, int32_t> catchDic;
+		void Read(const Json &in);
+	};
+	// "ready", "start", "rank" or "finish".
+	Text action;
+	int32_t gameId = 0, taskId = 0, timeLong = 0;
+	std::map<int32_t, Ranks> ranks;
+	Map<Text, int64_t> reward;
+	void Read(const Json &in);
+};
+
+// The cards that open a small game.
+struct XiaoGeiMuInfo {
+	int32_t level = 0, cardNum = 0, multi = 0, roomId = 0;
+	std::vector<int32_t> allXiaoGeiMuSids;
+	void Read(const Json &in)
+	{
+		READ(in, level, cardNum, multi, roomId);
+		ReadMember(in, false, "allMiniGameSids", allXiaoGeiMuSids);
+	}
+};
+using MsgXiaoGeiMuInfo = Result<XiaoGeiMuInfo>;
+
+struct XiaoGeiMuStart {
+	int32_t gameId = 0, seatId = 0, reason = 0, cardId = 0, multi = 0, reward2 = 0;
+	std::vector<int32_t> reward, reward1;
+	void Read(const Json &in) { READ(in, gameId, seatId, reason, cardId, multi, reward, reward1, reward2); }
+};
+using MsgXiaoGeiMuStart = Result<XiaoGeiMuStart>;
+
+struct XiaoGeiMuDraw {
+	int32_t gameId = 0, seatId = 0, reason = 0, reward = 0, isEnd = 0, loc = 0;
+	int64_t win = 0, totalWin = 0;
+	void Read(const Json &in) { READ(in, gameId, seatId, reason, reward, win, isEnd, totalWin, loc); }
+};
+using MsgXiaoGeiMuDraw = Result<XiaoGeiMuDraw>;
+// The sector of a wheel, 0 to 5.
+using MsgXiaoGeiMuSpin = Result<XiaoGeiMuDraw>;
+}

@@ -1,0 +1,99 @@
+// The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
+// stronger at once. All of it stands in what is noted about him.
+#include "Answer.h"
+#include "FishBook.h"
+#include "TableServer.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int FIRST_FORGED = 2136;
+	constexpr const char *CRYSTALS[][2] = {{"item:13111", "purplecrystal"}, {"item:13112", "bluecrystal"}, {"item:13113", "yellowcrystal"}, {"item:13114", "redcrystal"}};
+	constexpr const char *RAW = "item:13115";
+
+	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
+
+	bool Has(const Json &list, int value) { return ranges::any_of(list.As<vector<int>>(), [=](int one) { return one == value; }); }
+
+	// What a try in the forge comes to; a failure gives some raw crystals back.
+	Json Forge(Books &books, bool isSafe)
+	{
+		constexpr int MANY = 3;
+		int level = Level(books), next = FishBook::Cell("ct_weapon_upgrade", "weapon_unlock", level);
+		auto needs = [&](const char *column) { return FishBook::Cell("ct_weapon_upgrade", column, level); };
+		if(!next)
+			return {{"reason", level < FIRST_FORGED ? 6 : 5}};
+		for(auto [item, column] : CRYSTALS)
+			if(books.Count(item) < needs(column))
+				return {{"reason", 2}};
+		if(isSafe && books.Count(RAW) < needs("eldstone"))
+			return {{"reason", 3}};
+		if(!books.Pay(Books::DIAMONDS, needs("diamond")))
+			return {{"reason", 4}};
+		for(auto [item, column] : CRYSTALS)
+			books.Pay(item, needs(column));
+		if(isSafe)
+			books.Pay(RAW, needs("eldstone"));
+		int tries = books.notes.At("forgings") ? books.notes.At("forgings").As<int>() : 0;
+		books.notes.Set("forgings", tries + 1);
+		// The third try of each player fails, then luck decides.
+		int luck = tries < MANY ? (tries == MANY - 1 ? 100 : 0) : int(mt19937(unsigned(tries))() % 100);
+		if(!isSafe && luck >= FishBook::Cell("ct_weapon_forge", "rate", next)) {
+			int64_t back = needs("eldstone") / 4;
+			books.Add(RAW, back);
+			return {{"reason", 1}, {"spar", back}};
+		}
+		books.notes.Set("gunLevel", next);
+		return {{"reason", 0}, {"spar", 0}, {"level", next}};
+	}
+
+	// 0 takes them off.
+	Json Dress(Books &books, int wingId)
+	{
+		bool isHis = !wingId || books.notes.At("wings").Has(to_string(wingId));
+		books.notes.Set("dressWing", isHis ? wingId : 0);
+		return {{"code", isHis ? 0 : 1}, {"userId", Books::USER}, {"wingID", wingId}};
+	}
+
+	Json Skin(Books &books, int crgId)
+	{
+		bool isHis = Has(books.notes.At("guns"), crgId);
+		if(isHis)
+			books.notes.Set("gunCrgId", crgId);
+		return {{"gameId", 28}, {"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
+	}
+}
+
+// The next cannon, for diamonds, with some coins on top.
+ANSWER("table_call2_gup")
+{
+	int level = Level(books), cost = FishBook::Cell("ct_weapon_unlock", "unlock_cost", level), coins = FishBook::Cell("ct_weapon_unlock", "unlock_award", level);
+	if(level >= FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
+		return Say("gup", {{"gameId", 28}, {"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
+	books.Add(Books::COINS, coins);
+	books.notes.Set("gunLevel", level + 1);
+	At<TableServer>().TakeWeapon(level + 1, coins, cost);
+}
+
+ANSWER("game_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
+ANSWER("table_call2_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
+
+ANSWER("game_activeGunCrg") { Reply({{"gameId", 28}, {"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", books.notes.At("guns")}}); }
+ANSWER("game_chgGunCrg") { Reply(Skin(books, params.At("crgId").As<int>())); }
+ANSWER("table_call2_chgGunCrg")
+{
+	Json changed = Skin(books, params.At("crgId").As<int>());
+	changed.Set("seatId", At<TableServer>().OwnSeat());
+	Say("chgGunCrg", changed);
+}
+
+ANSWER("game_dressWing") { Reply(Dress(books, params.At("wingID").As<int>())); }
+ANSWER("table_call2_dressWing")
+{
+	Json worn = Dress(books, params.At("wingID").As<int>());
+	worn.Set("action", "dressWing");
+	Say("game", worn);
+}
+ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", books.notes.At("wings")}}}}); }
+}
