@@ -56,6 +56,24 @@ namespace {
 		return {{"code", isHis ? 0 : 1}, {"userId", Books::USER}, {"wingID", wingId}};
 	}
 
+	// A stronger cannon at once, the next of four.
+	struct Gift {
+		int level, weaponId, price;
+		const char *rewards;
+	};
+	constexpr Gift GIFTS[] = {
+		{1, 2127, 980, R"([{"name": "user:chip", "count": 1500000}, {"name": "item:13104", "count": 20}, {"name": "item:13102", "count": 20}])"},
+		{2, 2136, 1980, R"([{"name": "user:chip", "count": 4000000}, {"name": "item:13111", "count": 50}, {"name": "item:13115", "count": 100}])"},
+		{3, 2147, 3280, R"([{"name": "user:chip", "count": 9000000}, {"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}])"},
+		{4, 2149, 6480, R"([{"name": "user:chip", "count": 20000000}, {"name": "item:13111", "count": 500}, {"name": "item:13115", "count": 800}])"}};
+
+	const Gift *NextGift(const Books &books)
+	{
+		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
+		return gift == end(GIFTS) ? nullptr : gift;
+	}
+	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
+
 	Json Skin(Books &books, int crgId)
 	{
 		bool isHis = Has(books.notes.At("guns"), crgId);
@@ -96,4 +114,35 @@ ANSWER("table_call2_dressWing")
 	Say("game", worn);
 }
 ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", books.notes.At("wings")}}}}); }
+
+ANSWER("game_gift_level_up_get_info")
+{
+	constexpr int HOUR = 3600;
+	const Gift *gift = NextGift(books);
+	if(!gift)
+		return Reply({{"info", Json::Array()}});
+	if(Json ends = books.notes.At("giftEnds"); !ends || ends.As<double>() < Now())
+		books.notes.Set("giftEnds", int64_t(Now()) + HOUR);
+	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", FishBook::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
+		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
+		{"endTime", books.notes.At("giftEnds")}, {"rewards", Json::Parse(gift->rewards)}}})}});
+}
+
+// Everything can be ordered; what nobody sells for coupons is refused when it is to be paid.
+ANSWER("store_fish_order_transaction") { Reply({{"orderId", "order"}, {"prodId", params.At("prodId")}}); }
+ANSWER("store_fish_buy")
+{
+	const Gift *gift = NextGift(books);
+	Text prodId;
+	DEMAND(params, prodId);
+	if(!gift || prodId != Product(*gift))
+		return Reply({{"code", 1}, {"prodId", prodId}});
+	if(!books.Pay("user:conch", gift->price))
+		return Reply({{"code", 3}, {"prodId", prodId}});
+	books.Earn(Json::Parse(gift->rewards));
+	books.notes.Set("gunLevel", gift->weaponId);
+	Reply({{"prodId", prodId}, {"content2", Json::Object()}});
+	if(At<TableServer>().IsSeated())
+		At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
+}
 }

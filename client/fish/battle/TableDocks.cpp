@@ -1,6 +1,8 @@
 // The side buttons of a fish table. In arena rooms there are fewer, and they leave room for the seats opposite.
 #include "Dock.h"
 #include "Game.h"
+#include "Me.h"
+#include "Weapon.h"
 
 namespace Rivu {
 namespace {
@@ -8,13 +10,7 @@ namespace {
 	// The own seat is the left one of its side.
 	bool SitsLeft() { return Game::seatId == 1 || Game::seatId == 3; }
 
-	// The last cannon that coins can buy; those after it are forged.
-	constexpr int LAST_BOUGHT = 2135;
-	bool IsForging()
-	{
-		const PlayerInfo *me = Game::players.Me();
-		return me && me->maxWeapon.weaponId > LAST_BOUGHT;
-	}
+	bool IsForging() { return Me::weaponId >= Weapon::FIRST_FORGED; }
 
 	// There is none in an arena.
 	class TableDock : public Dock {

@@ -1,11 +1,11 @@
 #include "WeaponPrivilege.h"
 
 #include "ActivityTips.h"
+#include "CouponSale.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "StoreEx.h"
 #include "Tween.h"
 #include "UIScrollView.h"
 #include "Utils.h"
@@ -174,7 +174,7 @@ void WeaponPromotion::Tick()
 	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Utils::FormatCountdown(seconds--)});
 }
 
-void WeaponPromotion::OnBtnBuy() { StoreEx::Sell(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
+void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
 
 void WeaponPromotion::OnEvtGiftBuy(Args)
 {

@@ -1,12 +1,12 @@
 #include "WeaponUpgradeGift.h"
 
+#include "CouponSale.h"
 #include "Game.h"
 #include "GameReward.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "StoreEx.h"
 #include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
@@ -76,7 +76,7 @@ void WeaponUpgradeGiftPanel::CountDown()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	StoreEx::Sell(info.productId, "1", Config::Str("string_weapon_up_gift") + to_string(info.giftLevelId), info.newPrice, "string_spendcoupon");
+	CouponSale::Offer(info.productId, "1", Config::Str("string_weapon_up_gift") + to_string(info.giftLevelId), info.newPrice, "string_spendcoupon");
 }
 
 void WeaponUpgradeGiftPanel::OnBtnClose()

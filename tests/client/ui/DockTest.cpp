@@ -3,6 +3,7 @@
 #include "Asset.h"
 #include "Dock.h"
 #include "EventCenter.h"
+#include "Me.h"
 #include "TableSeat.h"
 #include "UI.h"
 
@@ -77,6 +78,7 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 {
+	Me::weaponId = 2114;
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;

@@ -1,0 +1,177 @@
+#include "Bag.h"
+#include "Clock.h"
+#include "Equipment.h"
+#include "ForgeView.h"
+#include "Game.h"
+#include "GameConfig.h"
+#include "GameWeaponUpgrade.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Stage.h"
+#include "TableServer.h"
+#include "View.h"
+#include "Weapon.h"
+#include "Wing.h"
+#include "WingView.h"
+
+using namespace std;
+using namespace Rivu;
+using Wallet = HandlerPlayerProperty;
+
+namespace {
+	struct Silent : NetPartner {
+		void OnRequest(const Json &) override {}
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+	};
+	constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
+}
+
+// The player's cannon, with a server that keeps the books.
+struct Growth : testing::Test {
+	~Growth() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+		Me::weaponId = 2101;
+		Weapon::forging.End();
+		GameWeaponUpgrade::upgrading.End();
+	}
+	void Enter(const Text &scene, int weaponId, int64_t diamonds)
+	{
+		stage.SetPainting(false);
+		server->books.notes.Set("gunLevel", weaponId);
+		server->books.Set(Books::DIAMONDS, diamonds);
+		for(const char *crystal : CRYSTALS)
+			server->books.Set(crystal, 35);
+		server->At<TableServer>().isQuiet = true;
+		NetCenter::Join(server);
+		for(const char *file : {"user_info", "game_data", "room_list"})
+			server->SayFile(file);
+		App::Run(0.3f);
+		stage.Enter(scene);
+		App::Run(0.5f);
+	}
+	int64_t Diamonds() const { return server->books.Count(Books::DIAMONDS); }
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+};
+
+TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
+{
+	Enter("lobby", 2136, 50);
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
+	App::Run(0.5f);
+	Ref<ForgeView> forge = FindAny<ForgeView>();
+	Ref<Equipment> window = FindAny<Equipment>();
+	ASSERT_TRUE(forge);
+	auto expectSame = [&](int64_t diamonds, int64_t crystals, const char *cannon) {
+		SCOPED_TRACE(cannon);
+		EXPECT_EQ(Diamonds(), diamonds);
+		EXPECT_EQ(Wallet::diamond, diamonds);
+		EXPECT_EQ(window->textDiamond->text, to_string(diamonds));
+		for(const char *crystal : CRYSTALS)
+			EXPECT_EQ(server->books.Count(crystal), crystals);
+		EXPECT_EQ(Bag::Count(3111), crystals);
+		EXPECT_EQ(forge->curWeapon->text, cannon);
+		EXPECT_TRUE(forge->btnForge->interactable);
+	};
+	// A second tap, before the answer and while the blows fall.
+	forge->OnBtnForge();
+	forge->OnBtnForge();
+	App::Run(1);
+	forge->OnBtnForge();
+	EXPECT_FALSE(forge->btnForge->interactable);
+	App::Run(5);
+	expectSame(30, 25, "12,000");
+	forge->OnBtnForge();
+	App::Run(6);
+	expectSame(10, 15, "13,500");
+	// Crystals enough, but not the diamonds.
+	forge->OnBtnForge();
+	App::Run(0.5f);
+	expectSame(10, 15, "13,500");
+	// Who hears nothing may try again after a while.
+	NetCenter::Join(New<Silent>());
+	forge->OnBtnForge();
+	App::Run(5);
+	EXPECT_FALSE(forge->btnForge->interactable);
+	App::Run(11);
+	EXPECT_TRUE(forge->btnForge->interactable);
+	expectSame(10, 15, "13,500");
+}
+
+TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
+{
+	Enter("lobby", 2136, 500);
+	server->books.notes.Set("forgings", 2);
+	server->books.Set("item:13115", 15);
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
+	App::Run(0.5f);
+	Ref<ForgeView> forge = FindAny<ForgeView>();
+	forge->OnBtnUseRawCrystal();
+	EXPECT_FALSE(forge->selected->IsActive()) << "15 are too few";
+	forge->OnBtnForge();
+	App::Run(5);
+	EXPECT_EQ(Me::weaponId, 2136);
+	EXPECT_EQ(forge->textRawNum->text, "20");
+	forge->OnBtnUseRawCrystal();
+	EXPECT_TRUE(forge->selected->IsActive());
+	forge->OnBtnForge();
+	App::Run(6);
+	EXPECT_EQ(Me::weaponId, 2137);
+	EXPECT_EQ(forge->textRawNum->text, "0");
+	EXPECT_EQ(Wallet::diamond, Diamonds());
+	EXPECT_FALSE(forge->selected->IsActive());
+}
+
+TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
+{
+	// 68 for the next one; the one after it takes 78.
+	Enter("game", 2119, 150);
+	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
+	ASSERT_TRUE(panel);
+	EXPECT_TRUE(panel->goldGo->IsActive());
+	int64_t coins = server->books.Coins();
+	panel->OnClickPanel();
+	panel->OnClickPanel();
+	App::Run(4);
+	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2120);
+	EXPECT_EQ(Diamonds(), 82);
+	EXPECT_EQ(Wallet::diamond, 82);
+	EXPECT_EQ(server->books.Coins(), coins + 45000);
+	EXPECT_EQ(Wallet::gold, server->books.Coins());
+	EXPECT_EQ(panel->textMulpitle->text, "1,000");
+	panel->OnClickPanel();
+	App::Run(4);
+	EXPECT_EQ(Diamonds(), 4);
+	EXPECT_EQ(Wallet::diamond, 4);
+	EXPECT_TRUE(panel->diamonGo->IsActive());
+	EXPECT_FALSE(panel->goldGo->IsActive());
+}
+
+TEST_F(Growth, WingsTellHowLongTheyLast)
+{
+	Enter("lobby", 2120, 0);
+	GameConfig::wingConfig = {3901, 3905};
+	Clock::Hold(1'700'000'000'000);
+	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
+	ASSERT_TRUE(page);
+	struct { int wing; int64_t left; const char *words; } cases[] = {{3901, 59, "Less than a minute left"}, {3901, 60, "Minutes left: 1"}, {3901, 3599, "Minutes left: 59"},
+		{3901, 3600, "Hours left: 1"}, {3901, 86399, "Hours left: 23"}, {3901, 86400, "Days left: 1"}, {3905, 5, "For ever"}, {3901, 0, ""}, {3905, -5, ""}};
+	for(const auto &[wing, left, words] : cases) {
+		SCOPED_TRACE(testing::Message() << wing << " for " << left);
+		Wing::wingsInfo = {{wing, 1'700'000'000 + left}};
+		EventCenter::Trigger("click_wing_item", {wing});
+		EXPECT_EQ(page->lebTimeText->node->IsActive() ? page->lebTimeText->text : "", words);
+		EXPECT_EQ(page->btnText->text, Config::Str(left > 0 ? "string_zhuangbei" : "string_huoqu"));
+	}
+	Clock::LetGo();
+}
