@@ -16,7 +16,8 @@ end
 
 function this.OnInfo(text)
 	local info = ReadJson(text).result
-	FindPart(this.page, "anchor/time", "Label").text = lua.CalcLeftTime(tostring(info.ends)):gsub("^%s+", "")
+	local left = lua.CalcLeftTime(tostring(os.time() + info.left))
+	FindPart(this.page, "anchor/time", "Label").text = left:match("%S.*") or ""
 	for i, task in ipairs(info.tasks) do this.ShowTask(this.page:Find("anchor/list/" .. i), task) end
 end
 

@@ -14,7 +14,7 @@ ANSWER("activity_fish_regatta")
 	for(const Task &t : TASKS)
 		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", t.done}, {"target", t.target}, {"prize", t.prize},
 			{"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
-	Reply({{"ends", int64_t(Now()) + 3 * 86400}, {"tasks", tasks}});
+	Reply({{"left", 3 * 86400}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_theme_get_task_reward")

@@ -1,0 +1,153 @@
+#include "PlayMovie.h"
+
+#include "DateTime.h"
+#include "Files.h"
+#include "VideoPlayer.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float WAY = 128;
+
+	// Nothing is taken from a cache.
+	Text Fresh(const Text &url, const char *moment) { return url + "?t=" + DateTime::Now().Format(moment); }
+
+	void ShowChild(Ref<Component> picture, const char *name)
+	{
+		if(Ref<Node> child = picture->node->Find(name))
+			child->SetActive(true);
+	}
+
+	// The picture is there, and shows nothing yet.
+	void Prepare(Ref<VideoPlayer> vp, Ref<TexturePicture> picture)
+	{
+		vp->target = picture;
+		picture->node->SetActive(true);
+		picture->SetEnabled(false);
+	}
+}
+
+void PlayMovie::OnCreate()
+{
+	if(!Texts::Trim(url).empty())
+		vp->url = Fresh(url, "yyyyMMddHHmmss");
+	vp->onEnded.Add({this, &PlayMovie::EndReached});
+	vp->onStarted.Add({this, &PlayMovie::StartD});
+	if(btn_skip)
+		btn_skip->onClick.Add({this, &PlayMovie::StopFunc});
+	Prepare(vp, targetUI);
+	AdapterMovieImage();
+}
+
+void PlayMovie::AdapterMovieImage()
+{
+	targetUI->node->localPos = {targetUI->node->Size().y * 1.777778f, 0, targetUI->node->localPos.z};
+}
+
+void PlayMovie::PlayFunc() { vp->Play(); }
+
+void PlayMovie::StartD()
+{
+	Log::Info("a film of " + to_string(vp->Length()) + " s");
+	targetUI->SetEnabled(true);
+	for(const char *side : {"img_left", "img_right"})
+		ShowChild(targetUI, side);
+}
+
+void PlayMovie::EndReached()
+{
+	finishMovie.Call();
+	if(vp) {
+		vp->onEnded.Remove({this, &PlayMovie::EndReached});
+		vp->Stop();
+	}
+	if(topSide && topSide->Parent())
+		topSide->Parent()->SetActive(false);
+}
+
+void PlayMovie::OpenSkipBtn()
+{
+	needOpenSkip = !needOpenSkip;
+	moveTime = targetTime;
+	if(needOpenSkip && topSide)
+		topSide->Parent()->SetActive(true);
+}
+
+void PlayMovie::OnFrame()
+{
+	if(moveTime <= 0)
+		return;
+	moveTime = max(moveTime - Time::FrameTime(), 0.f);
+	float part = needOpenSkip ? 1 - moveTime / targetTime : moveTime / targetTime;
+	for(auto [side, way] : {pair{topSide, part * WAY}, {bottomSide, -part * WAY}})
+		if(side)
+			side->localPos = {0, way, side->localPos.z};
+}
+
+void PlayMoviePopup::OnCreate()
+{
+	vp->url = Asset::CachedPath(videoName);
+	if(!Files::Exists(vp->url))
+		vp->url = Asset::PackagedPath(videoName);
+	if(!Files::Exists(vp->url))
+		vp->url = backupUrl.empty() ? "" : Fresh(backupUrl, "yyyyMMddHHmm");
+	vp->onEnded.Add({this, &PlayMoviePopup::EndReached});
+	vp->onStarted.Add({this, &PlayMoviePopup::StartD});
+	btn_skip->onClick.Add({this, &PlayMoviePopup::StopFunc});
+	Prepare(vp, targetUI);
+}
+
+void PlayMoviePopup::PlayFunc()
+{
+	vp->Play();
+	if(Ref<Node> skip = node->Find("anchor/side/topUI/btn_skip"); skip && hasPrepareVideo)
+		skip->SetActive(true);
+}
+
+void PlayMoviePopup::StartD()
+{
+	if(!hasPrepareVideo)
+		return vp->Stop();
+	targetUI->SetEnabled(true);
+	if(Ref<Node> loading = node->Find("anchor/side/img_bg/img_loading"))
+		loading->SetActive(false);
+	Audio::PauseMusic();
+	if(needWaitTime && tempNeed) {
+		vp->Pause();
+		CallIn(&PlayMoviePopup::GoOn, waitTime);
+	}
+}
+
+void PlayMoviePopup::GoOn()
+{
+	tempNeed = false;
+	vp->Play();
+}
+
+void PlayMoviePopup::EndReached()
+{
+	Audio::ContinueMusic();
+	if(needWaitTime && exchange(tempEnd, false))
+		CallIn(&PlayMoviePopup::Finish, waitTime);
+	else
+		Finish();
+	if(vp) {
+		vp->onEnded.Remove({this, &PlayMoviePopup::EndReached});
+		vp->Stop();
+	}
+}
+
+REFLECT(PlayMovie, Component)
+{
+	FIELDS(vp, targetUI, btn_skip, topSide, bottomSide, url, finishMovie, targetTime);
+	METHODS(PlayFunc, StopFunc, OpenSkipBtn);
+}
+REFLECT(PlayMoviePopup, Component)
+{
+	FIELDS(vp, targetUI, btn_skip, videoName, backupUrl, finishMovie, needWaitTime, waitTime);
+	METHODS(PlayFunc, StopFunc);
+	STATICS(hasPrepareVideo);
+}
+}

@@ -1,0 +1,82 @@
+#include "Rating.h"
+
+#include "BI.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "SDKInterface.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void Rating::PopupMain()
+{
+	Popup::Show("ui_rating", "rating_main");
+	Destroy(node);
+}
+
+void RatingMain::OnStart()
+{
+	BI::ReportBi(RATING_POPUP, {"proj_source", int32_t(exchange(Rating::source, Rating::None))});
+}
+
+void RatingMain::OnBtnRating()
+{
+	SDKInterface::Inst().RatePraise();
+	NetSender::SendFishMsg("game", "five_star_praise", {{"type", 1}});
+	BI::ReportBi(RATING_PRAISE);
+	CloseWindow();
+}
+
+void RatingMain::OnBtnSuggest()
+{
+	Popup::Show("ui_rating", "rating_suggest");
+	BI::ReportBi(RATING_SUGGEST);
+	CloseWindow();
+}
+
+void RatingSuggest::OnStart()
+{
+	suggest->onChanged.Add({this, &RatingSuggest::OnInput});
+	OnInput(suggest->Written());
+}
+
+void RatingSuggest::OnInput(Text content)
+{
+	constexpr int MOST = 50;
+	if(Texts::Length(content) > MOST)
+		suggest->SetText(Texts::Sub(content, 0, MOST));
+	count->text = Texts::Format("{0}/50", Texts::Length(suggest->Written()));
+}
+
+void RatingSuggest::OnBtnSubmit()
+{
+	Json index = Json::Array();
+	for(int i = 0; i < toggles.Size(); ++i)
+		if(toggles.At(i)->IsOn())
+			index.Append(i);
+	Rating::showMessageBox = true;
+	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", "five_star_praise");
+	request.SetParam({{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
+	NetSender::Send(request);
+	CloseWindow();
+}
+
+// Whoever wrote to us is thanked.
+HANDLE("game_five_star_praise", const Json &msg)
+{
+	if(msg.At("result").At("code").ToText() == "0" && exchange(Rating::showMessageBox, false))
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show(Config::Str("感谢您的反馈!"));
+}
+
+REFLECT(Rating, WindowBase) { METHODS(PopupMain); STATICS(showMessageBox); }
+REFLECT(RatingMain, WindowBase) { METHODS(OnBtnRating, OnBtnSuggest); }
+REFLECT(RatingSuggest, WindowBase)
+{
+	FIELDS(toggles, suggest, count);
+	METHODS(OnBtnSubmit);
+}
+}

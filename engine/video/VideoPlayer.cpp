@@ -1,0 +1,161 @@
+#include "VideoPlayer.h"
+
+#include "AudioSource.h"
+#include "Files.h"
+#include "Graphic.h"
+
+#include <dlfcn.h>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	constexpr int64_t LARGEST = 100 << 20;
+
+	// It lies beside the program.
+	Film::Open *Reader()
+	{
+		static Film::Open *const reader = [] {
+			error_code none;
+			filesystem::path folder = filesystem::read_symlink("/proc/self/exe", none).parent_path();
+			void *library = dlopen((folder / "libfilm.so").c_str(), RTLD_NOW);
+			if(!library)
+				Log::Warning("no films on this device: " + Text(dlerror()));
+			return library ? reinterpret_cast<Film::Open *>(dlsym(library, "OpenFilm")) : nullptr;
+		}();
+		return reader;
+	}
+
+	// Sounds are read from files.
+	Obj<AudioClip> SoundOf(const Film &film)
+	{
+		auto bytes = uint32_t(film.sound.size() * 2), rate = uint32_t(film.rate);
+		Text wav = "RIFF";
+		auto add = [&](uint32_t number, size_t size) { wav.append(reinterpret_cast<const char *>(&number), size); };
+		add(bytes + 36, 4);
+		wav += "WAVEfmt ";
+		for(auto [number, size] : {pair{16u, 4u}, {1u, 2u}, {2u, 2u}, {rate, 4u}, {rate * 4, 4u}, {4u, 2u}, {16u, 2u}})
+			add(number, size);
+		wav += "data";
+		add(bytes, 4);
+		wav.append(reinterpret_cast<const char *>(film.sound.data()), bytes);
+		Text file = Paths::Join(Paths::Persistent(), "film.wav");
+		Files::WriteBytes(file, wav);
+		return AudioClip::From("film", file);
+	}
+}
+
+void VideoPlayer::Play()
+{
+	isPaused = false;
+	if(isPlaying) {
+		if(speaker)
+			speaker->Resume();
+		return;
+	}
+	Stop();
+	isPlaying = true;
+	if(clip)
+		Open(clip->text);
+	else if(url.starts_with("http:") || url.starts_with("https:")) {
+		request = Http::Get(url, 60);
+		request->onDone = {this, &VideoPlayer::OnLoaded};
+	}
+	else {
+		Text bytes;
+		Guarded("film", [&] {
+			if(Files::Size(url) <= LARGEST)
+				bytes = Files::ReadBytes(url);
+		});
+		Open(bytes);
+	}
+}
+
+void VideoPlayer::OnLoaded(const HttpRequest &answer)
+{
+	if(isPlaying && !isOpen)
+		Open(answer.IsGood() ? answer.bytes : "");
+}
+
+// What comes of it is told in the next frame.
+void VideoPlayer::Open(const Text &bytes)
+{
+	isOpen = true;
+	if(Film::Open *reader = bytes.empty() ? nullptr : Reader())
+		film.reset(reader(bytes));
+	if(!film)
+		return Log::Warning("no film: " + (clip ? clip->name : url));
+	hasNext = film->Next(next);
+	if(!film->sound.empty())
+		Guarded("film", [&] {
+			speaker = node->GetOrAdd<AudioSource>();
+			speaker->clip = SoundOf(*film);
+		});
+}
+
+void VideoPlayer::Stop()
+{
+	isPlaying = isPaused = isOpen = hasStarted = hasNext = false;
+	time = 0;
+	film = nullptr;
+	if(request)
+		exchange(request, nullptr)->Cancel();
+	if(speaker)
+		speaker->Stop();
+}
+
+void VideoPlayer::Pause()
+{
+	isPaused = true;
+	if(speaker)
+		speaker->Pause();
+}
+
+void VideoPlayer::OnFrame()
+{
+	if(!isPlaying || !isOpen || isPaused)
+		return;
+	if(!hasStarted) {
+		hasStarted = true;
+		Show();
+		if(speaker)
+			speaker->Play();
+		onStarted.Call();
+		// That may have stopped or paused it.
+		if(!isPlaying || isPaused)
+			return;
+	}
+	time += Time::FrameTime();
+	Show();
+	if(!film || (!hasNext && time >= film->length))
+		End();
+}
+
+// The last picture that is due.
+void VideoPlayer::Show()
+{
+	Film::Frame due;
+	while(hasNext && next.time <= time) {
+		swap(due, next);
+		hasNext = film->Next(next);
+	}
+	if(!target || due.pixels.empty())
+		return;
+	Obj<Texture> old = target->texture;
+	target->texture = Texture::FromPixels({due.width, due.height, std::move(due.pixels)});
+	if(old)
+		old->Free();
+}
+
+void VideoPlayer::End()
+{
+	Stop();
+	onEnded.Call();
+}
+
+REFLECT(VideoPlayer, Component)
+{
+	FIELDS(clip, url, target, onStarted, onEnded);
+	METHODS(Play, Pause, Stop, IsPlaying, Length);
+}
+}

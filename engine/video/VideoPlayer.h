@@ -1,0 +1,43 @@
+// Films on a picture of the scene.
+#pragma once
+
+#include "Assets.h"
+#include "Component.h"
+#include "Film.h"
+#include "Http.h"
+#include "Texture.h"
+
+namespace Engine {
+// Follows the game's clock and leaves out pictures that come too late. What is no film, or cannot be read on this
+// device, begins and ends at once, so that whoever waits for the end goes on.
+class VideoPlayer : public Component {
+public:
+	// From the beginning, or from where it was paused. `onStarted` comes with the first picture.
+	void Play();
+	void Pause();
+	void Stop();
+	bool IsPlaying() const { return isPlaying; }
+	float Length() const { return film ? float(film->length) : 0; }
+	void OnFrame() override;
+	void OnDestroy() override { Stop(); }
+
+	// A film of the template's own bundle; else a file, or an address.
+	Obj<TextAsset> clip;
+	Text url;
+	Ref<TexturePicture> target;
+	Callbacks<> onStarted, onEnded;
+
+private:
+	void OnLoaded(const HttpRequest &request);
+	void Open(const Text &bytes);
+	void Show();
+	void End();
+
+	std::unique_ptr<Film> film;
+	Film::Frame next;
+	Ref<AudioSource> speaker;
+	Obj<HttpRequest> request;
+	bool isPlaying = false, isPaused = false, isOpen = false, hasStarted = false, hasNext = false;
+	double time = 0;
+};
+}

@@ -1,0 +1,187 @@
+// Reads films with the usual codecs out of memory, so that nothing in a film can name another file.
+#include "Film.h"
+
+extern "C" {
+#include <libavcodec/avcodec.h>
+#include <libavformat/avformat.h>
+#include <libswresample/swresample.h>
+#include <libswscale/swscale.h>
+}
+
+#include <algorithm>
+#include <cstring>
+
+using namespace std;
+
+namespace {
+constexpr int WIDEST = 1280, RATE = 44100;
+constexpr double LONGEST = 300;
+
+template <auto F> struct Free { template <class T> void operator()(T *t) const { F(&t); } };
+using Format = unique_ptr<AVFormatContext, Free<&avformat_close_input>>;
+using Codec = unique_ptr<AVCodecContext, Free<&avcodec_free_context>>;
+using Picture = unique_ptr<AVFrame, Free<&av_frame_free>>;
+using Packet = unique_ptr<AVPacket, Free<&av_packet_free>>;
+
+// One stream of the film, decoded from its beginning.
+class Stream {
+public:
+	Stream(const string &bytes, AVMediaType kind) : bytes(bytes)
+	{
+		constexpr int BLOCK = 1 << 16;
+		io = avio_alloc_context(static_cast<uint8_t *>(av_malloc(BLOCK)), BLOCK, 0, this, &Read, nullptr, &Seek);
+		AVFormatContext *opened = avformat_alloc_context();
+		opened->pb = io;
+		opened->format_whitelist = av_strdup("mov,mp4,m4a,3gp,3g2,mj2,matroska,webm");
+		opened->protocol_whitelist = av_strdup("none");
+		// It frees what it cannot open.
+		if(avformat_open_input(&opened, "", nullptr, nullptr))
+			return;
+		format.reset(opened);
+		const AVCodec *decoder = nullptr;
+		if(avformat_find_stream_info(opened, nullptr) < 0 || (number = av_find_best_stream(opened, kind, -1, -1, &decoder, 0)) < 0 || !decoder)
+			return;
+		codec.reset(avcodec_alloc_context3(decoder));
+		codec->thread_count = 2;
+		if(avcodec_parameters_to_context(codec.get(), opened->streams[number]->codecpar) < 0 || avcodec_open2(codec.get(), decoder, nullptr) < 0)
+			codec.reset();
+	}
+	~Stream()
+	{
+		codec.reset();
+		format.reset();
+		av_freep(&io->buffer);
+		avio_context_free(&io);
+	}
+
+	bool IsGood() const { return bool(codec); }
+	AVFrame *Next()
+	{
+		while(codec) {
+			int got = avcodec_receive_frame(codec.get(), picture.get());
+			if(!got)
+				return picture.get();
+			if(got != AVERROR(EAGAIN))
+				return nullptr;
+			int read = av_read_frame(format.get(), packet.get());
+			if(!read && packet->stream_index != number) {
+				av_packet_unref(packet.get());
+				continue;
+			}
+			// What is broken within is passed over.
+			avcodec_send_packet(codec.get(), read < 0 ? nullptr : packet.get());
+			av_packet_unref(packet.get());
+		}
+		return nullptr;
+	}
+	double TimeOf(const AVFrame &frame) const
+	{
+		const AVStream &stream = *format->streams[number];
+		int64_t start = stream.start_time == AV_NOPTS_VALUE ? 0 : stream.start_time;
+		return frame.best_effort_timestamp == AV_NOPTS_VALUE ? 0 : double(frame.best_effort_timestamp - start) * av_q2d(stream.time_base);
+	}
+	double Length() const { return format->duration == AV_NOPTS_VALUE ? 0 : double(format->duration) / AV_TIME_BASE; }
+
+	Codec codec;
+
+private:
+	static int Read(void *self, uint8_t *to, int size)
+	{
+		auto &s = *static_cast<Stream *>(self);
+		size_t count = min(size_t(size), s.bytes.size() - s.at);
+		memcpy(to, s.bytes.data() + s.at, count);
+		s.at += count;
+		return count ? int(count) : AVERROR_EOF;
+	}
+	static int64_t Seek(void *self, int64_t offset, int whence)
+	{
+		auto &s = *static_cast<Stream *>(self);
+		auto size = int64_t(s.bytes.size());
+		if(whence == AVSEEK_SIZE)
+			return size;
+		int64_t to = offset + (whence == SEEK_CUR ? int64_t(s.at) : whence == SEEK_END ? size : 0);
+		if(to < 0 || to > size)
+			return -1;
+		s.at = size_t(to);
+		return to;
+	}
+
+	const string &bytes;
+	size_t at = 0;
+	AVIOContext *io;
+	Format format;
+	int number = -1;
+	Picture picture{av_frame_alloc()};
+	Packet packet{av_packet_alloc()};
+};
+
+class Reader : public Engine::Film {
+public:
+	explicit Reader(const string &film) : bytes(film), video(bytes, AVMEDIA_TYPE_VIDEO)
+	{
+		if(!IsGood())
+			return;
+		length = video.Length();
+		ReadSound();
+	}
+	~Reader() override { sws_freeContext(scale); }
+	bool IsGood() const { return video.IsGood() && video.codec->width > 0 && video.codec->height > 0; }
+
+	bool Next(Frame &frame) override
+	{
+		AVFrame *picture = video.Next();
+		if(!picture || picture->width <= 0 || picture->height <= 0)
+			return false;
+		frame.time = video.TimeOf(*picture);
+		frame.width = min(picture->width, WIDEST);
+		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
+		if(frame.height > WIDEST)
+			return false;
+		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
+		if(!scale)
+			return false;
+		// It writes a little past the end of its rows.
+		frame.pixels.resize(size_t(frame.width) * size_t(frame.height) + 16);
+		uint8_t *rows[] = {reinterpret_cast<uint8_t *>(frame.pixels.data())};
+		int widths[] = {frame.width * 4};
+		sws_scale(scale, picture->data, picture->linesize, 0, picture->height, rows, widths);
+		frame.pixels.resize(size_t(frame.width) * size_t(frame.height));
+		return true;
+	}
+
+private:
+	void ReadSound()
+	{
+		Stream audio(bytes, AVMEDIA_TYPE_AUDIO);
+		if(!audio.IsGood() || length > LONGEST)
+			return;
+		AVChannelLayout stereo;
+		av_channel_layout_default(&stereo, 2);
+		SwrContext *mix = nullptr;
+		if(!swr_alloc_set_opts2(&mix, &stereo, AV_SAMPLE_FMT_S16, RATE, &audio.codec->ch_layout, audio.codec->sample_fmt, audio.codec->sample_rate, 0, nullptr) && !swr_init(mix))
+			while(AVFrame *part = audio.Next()) {
+				int room = swr_get_out_samples(mix, part->nb_samples);
+				if(room <= 0 || double(sound.size()) > 2 * RATE * LONGEST)
+					break;
+				size_t had = sound.size();
+				sound.resize(had + size_t(room) * 2);
+				auto *to = reinterpret_cast<uint8_t *>(sound.data() + had);
+				int got = swr_convert(mix, &to, room, const_cast<const uint8_t **>(part->extended_data), part->nb_samples);
+				sound.resize(had + size_t(max(got, 0)) * 2);
+			}
+		swr_free(&mix);
+		rate = RATE;
+	}
+
+	const string bytes;
+	Stream video;
+	SwsContext *scale = nullptr;
+};
+}
+
+extern "C" Engine::Film *OpenFilm(const string &bytes)
+{
+	av_log_set_level(AV_LOG_QUIET);
+	auto film = make_unique<Reader>(bytes);
+	return film->IsGood() ? film.release() : nullptr;
+}
