@@ -16,7 +16,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr int WIDTH = 852, HEIGHT = 480, RATE = 25;
+constexpr int WIDTH = 848, HEIGHT = 480, RATE = 25;
 
 void Check(int result, const char *what)
 {

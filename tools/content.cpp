@@ -135,6 +135,14 @@ int main(int count, char **words)
 		}
 		rows.push_back(row);
 	}
+	// Films are served as they are.
+	for(const auto &entry : fs::directory_iterator(source))
+		if(entry.path().extension() == ".mp4") {
+			Text name = entry.path().filename(), film = Files::ReadBytes(entry.path()), md5 = Bytes::Md5(film);
+			WriteFile(target + "/" + name, film);
+			rows.push_back({name, md5, md5, film.size()});
+			bundles.insert(name);
+		}
 	for(const auto &[name, row] : known)
 		if(!bundles.contains(name))
 			fs::remove(target + "/" + name);

@@ -80,7 +80,7 @@ void PlayMovie::OnFrame()
 	if(moveTime <= 0)
 		return;
 	moveTime = max(moveTime - Time::FrameTime(), 0.f);
-	float part = needOpenSkip ? 1 - moveTime / targetTime : moveTime / targetTime;
+	float part = needOpenSkip ? moveTime / targetTime : 1 - moveTime / targetTime;
 	for(auto [side, way] : {pair{topSide, part * WAY}, {bottomSide, -part * WAY}})
 		if(side)
 			side->localPos = {0, way, side->localPos.z};

@@ -6,7 +6,7 @@
 namespace Engine { class VideoPlayer; }
 
 namespace Rivu {
-// A film in a template. A tap on it slides the two halves of the skip bar out and back in.
+// A film in a template. OpenSkipBtn slides the two halves of the skip bar in from the edges, and out again.
 class PlayMovie : public Component {
 public:
 	void OnCreate() override;

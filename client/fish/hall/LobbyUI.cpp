@@ -11,9 +11,12 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "NoticeFlapData.h"
+#include "PlayMovie.h"
 #include "Popup.h"
 #include "SceneLoading.h"
 #include "Screen.h"
+#include "Sign.h"
 #include "Utils.h"
 #include "View.h"
 #include "Weapon.h"
@@ -29,8 +32,13 @@ void LobbyUI::OnStart()
 	OnEvtUserInfo({});
 	OnEventGoldChange({});
 	OnEventConchChange({});
+	// It starts once unseen, so that it is there at once when its moment has come.
+	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {
+		PlayMoviePopup::hasPrepareVideo = false;
+		movie->PlayFunc();
+	}
 	NetSender::SendLoginBenefit();
-	NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", false}});
+	NoticeFlapData::Ask();
 	OnEventUserChgPurl({});
 	if(forgeTip) {
 		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
@@ -52,6 +60,28 @@ void LobbyUI::OnPopupMissing(Args)
 {
 	MessageTip::Tell("string_coming_soon");
 }
+
+bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
+
+void LobbyUI::OnReciveNoticeInit(Args)
+{
+	if(!movie)
+		return;
+	Popup::PushView(movie->node);
+	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
+	movie->node->localScale = {0.1f, 0.1f, 0.1f};
+	PlayMoviePopup::hasPrepareVideo = true;
+	movie->PlayFunc();
+	RunAction(movie->node, Sequence({DelayTime(0.3f), CallFunc({this, &LobbyUI::ShowFilm}), ScaleTo(0.2f, 1, 1, 1)}));
+}
+
+void LobbyUI::ShowFilm()
+{
+	for(const char *part : {"mask", "anchor/side/img_bg"})
+		movie->node->Find(part)->SetActive(true);
+}
+
+void LobbyUI::OnFilmEnd() { RunAction(movie->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()})); }
 
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
@@ -146,5 +176,6 @@ REFLECT(LobbyUI, Component)
 	HEARS("user_info", OnEvtUserInfo);
 	HEARS("lobby_menu_list", OnEvtMenuList);
 	HEARS("device_orientation", OnEventDeviceOrientation);
+	HEARS("evt_notice_init", OnReciveNoticeInit);
 }
 }

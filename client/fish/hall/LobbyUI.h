@@ -5,6 +5,7 @@
 namespace Rivu {
 class GameRedDot;
 class LobbyMenu;
+class PlayMoviePopup;
 
 // The lobby's main view: who the player is, what he has, and all its buttons.
 class LobbyUI : public Component {
@@ -37,6 +38,7 @@ public:
 	void OnEvtMenuList(Args);
 	void OnPopupMissing(Args);
 	void OnEventDeviceOrientation(Args);
+	void OnReciveNoticeInit(Args);
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID, textGold, textConch;
@@ -46,6 +48,13 @@ public:
 
 private:
 	void GotoLogin();
+	// On a feast, for whoever has not signed in yet.
+	static bool HasFilm();
+	void ShowFilm();
+	void OnFilmEnd();
+
+	// While it waits for its moment.
+	Ref<PlayMoviePopup> movie;
 	bool isShowMenu = true;
 	// Where the template has it.
 	std::optional<float> menuPlace;

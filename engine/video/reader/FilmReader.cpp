@@ -133,19 +133,18 @@ public:
 		if(!picture || picture->width <= 0 || picture->height <= 0)
 			return false;
 		frame.time = video.TimeOf(*picture);
-		frame.width = min(picture->width, WIDEST);
+		// Whole steps of the scaler: it leaves out what remains at the end of a row.
+		frame.width = max(min(picture->width, WIDEST) & ~15, 16);
 		frame.height = max(1, int(int64_t(picture->height) * frame.width / picture->width));
 		if(frame.height > WIDEST)
 			return false;
 		scale = sws_getCachedContext(scale, picture->width, picture->height, AVPixelFormat(picture->format), frame.width, frame.height, AV_PIX_FMT_RGBA, SWS_BILINEAR, nullptr, nullptr, nullptr);
 		if(!scale)
 			return false;
-		// It writes a little past the end of its rows.
-		frame.pixels.resize(size_t(frame.width) * size_t(frame.height) + 16);
+		frame.pixels.resize(size_t(frame.width) * size_t(frame.height));
 		uint8_t *rows[] = {reinterpret_cast<uint8_t *>(frame.pixels.data())};
 		int widths[] = {frame.width * 4};
 		sws_scale(scale, picture->data, picture->linesize, 0, picture->height, rows, widths);
-		frame.pixels.resize(size_t(frame.width) * size_t(frame.height));
 		return true;
 	}
 

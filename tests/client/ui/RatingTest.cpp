@@ -1,0 +1,84 @@
+#include "Drawing.h"
+
+#include "Me.h"
+#include "NetCenter.h"
+#include "PlayMovie.h"
+#include "Popup.h"
+#include "Rating.h"
+#include "Sandbox.h"
+#include "Sign.h"
+
+using namespace Rivu;
+
+namespace {
+struct Opinions : Drawing {
+	struct Server : Sandbox {
+		void OnRequest(const Json &request) override
+		{
+			if(request.At("params").At("action").ToText() == "five_star_praise")
+				asked = request.At("params");
+			Sandbox::OnRequest(request);
+		}
+		Json asked;
+	};
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		server->mouth = &NetCenter::Deliver;
+		NetCenter::Join(server);
+	}
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Drawing::TearDown();
+	}
+	Obj<Server> server = New<Server>();
+};
+}
+
+TEST_F(Opinions, AreSentWithTheirTopics)
+{
+	Show("  /popup: { Popup, pin: fill }\n");
+	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
+	App::Frame(0.01f);
+	Text words;
+	for(int i = 0; i < 60; ++i)
+		words += "好";
+	letter->suggest->SetText(words);
+	EXPECT_EQ(Texts::Length(letter->suggest->Written()), 50);
+	EXPECT_EQ(letter->count->text, "50/50");
+	letter->toggles.At(1)->SetOn(true);
+	letter->toggles.At(3)->SetOn(true);
+	letter->OnBtnSubmit();
+	EXPECT_EQ(server->asked.At("index").Dump(), "[1,3]");
+	EXPECT_EQ(server->asked.At("type").As<int>(), 2);
+	App::Run(0.5f);
+	EXPECT_FALSE(letter);
+	EXPECT_EQ(FindByName("tips")->Get<MeshLabel>()->text.empty(), false);
+	EXPECT_FALSE(Rating::showMessageBox);
+}
+
+// It is made ready when the lobby opens, and shown when the server has answered.
+TEST_F(Opinions, AFilmOpensTheLobbyOnAFeast)
+{
+	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = true;
+	int exp = exchange(Me::exp, 5);
+	stage.Enter("lobby");
+	Ref<Node> film = FindByName("play_movie_popup");
+	ASSERT_TRUE(film);
+	EXPECT_FALSE(film->Find("mask")->IsActive());
+	EXPECT_FALSE(film->Get<PlayMoviePopup>()->targetUI->IsEnabled());
+	App::Run(0.2f);
+	if(!film->Get<PlayMoviePopup>()->targetUI->IsEnabled())
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "flap_your_face"}, {"code", 0}, {"state", false}, {"notice_list", Json::Array()}}}});
+	App::Run(1);
+	EXPECT_TRUE(film->Find("mask")->IsActive());
+	EXPECT_EQ(film->localScale.x, 1);
+	EXPECT_TRUE(film->Get<PlayMoviePopup>()->targetUI->texture);
+	film->Find("anchor/side/topUI/btn_skip")->Get<Button>()->Press();
+	App::Run(0.7f);
+	EXPECT_FALSE(film);
+	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = false;
+	Me::exp = exp;
+	stage.Enter("none");
+}

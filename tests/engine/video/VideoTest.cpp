@@ -1,0 +1,86 @@
+#include "Drawing.h"
+
+#include "Files.h"
+#include "VideoPlayer.h"
+
+namespace {
+struct Films : Drawing {
+	struct Viewer : Shared {
+		void OnStart() { told += "start "; }
+		void OnEnd() { told += "end "; }
+		void StopIt() { told += "stop "; player->Stop(); }
+		Text told;
+		Ref<VideoPlayer> player;
+	};
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		player = Show("  /film: { VideoPlayer, TexturePicture, size: [848, 480] }\n")->Find("film")->Get<VideoPlayer>();
+		player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
+		player->onEnded.Add({viewer.Get(), &Viewer::OnEnd});
+		player->url = CONTENT "ui_regatta/regatta.mp4";
+		viewer->player = player;
+	}
+	Ref<VideoPlayer> player;
+	Obj<Viewer> viewer = New<Viewer>();
+};
+}
+
+TEST_F(Films, ShowTheirPicturesByTheGamesClock)
+{
+	player->Play();
+	EXPECT_EQ(viewer->told, "");
+	App::Frame(0.1f);
+	EXPECT_EQ(viewer->told, "start ");
+	EXPECT_NEAR(player->Length(), 7, 0.1f);
+	Obj<Texture> first = player->target->texture;
+	ASSERT_TRUE(first);
+	EXPECT_EQ(first->Width(), 848);
+	App::Frame(0.001f);
+	EXPECT_EQ(player->target->texture, first);
+	player->Pause();
+	App::Frame(1);
+	EXPECT_EQ(player->target->texture, first);
+	player->Play();
+	App::Run(6.4f, 0.4f);
+	EXPECT_NE(player->target->texture, first);
+	EXPECT_EQ(viewer->told, "start ");
+	App::Run(1);
+	EXPECT_EQ(viewer->told, "start end ");
+	EXPECT_FALSE(player->IsPlaying());
+}
+
+TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
+{
+	player->onStarted.Add({viewer.Get(), &Viewer::StopIt});
+	player->Play();
+	App::Frame(0.1f);
+	EXPECT_FALSE(player->IsPlaying());
+	player->onStarted.Remove({viewer.Get(), &Viewer::StopIt});
+	player->Play();
+	App::Frame(0.1f);
+	EXPECT_TRUE(player->IsPlaying());
+	EXPECT_EQ(viewer->told, "start stop start ");
+}
+
+// Whoever waits for the end goes on.
+TEST_F(Films, ThatAreBrokenEndAtOnce)
+{
+	Text film = Files::ReadBytes(player->url), place = Paths::Join(Paths::Persistent(), "broken.mp4");
+	player->url = place;
+	for(const Text &bytes : {Text(), Text("no film"), film.substr(0, 2000), film.substr(0, film.size() / 2) + Text(film.size() / 4, 'x')}) {
+		viewer->told = "";
+		Files::WriteBytes(place, bytes);
+		player->Play();
+		App::Run(9, 0.5f);
+		EXPECT_EQ(viewer->told, "start end ") << bytes.size();
+	}
+	// Its index stands at the end; what is damaged before is passed over.
+	for(size_t at = 5000; at < film.size() * 3 / 4; at += 997)
+		film[at] = char(at);
+	viewer->told = "";
+	Files::WriteBytes(place, film);
+	player->Play();
+	App::Run(9, 0.5f);
+	EXPECT_EQ(viewer->told, "start end ");
+}
