@@ -60,8 +60,10 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 	}
 	for(const char *mark : marks)
 		Load(mark, {}, 4);
-	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
-		moves->Play(state);
+	if(hand) {
+		hand->ToLast();
+		hand->First<Animator>()->Play(state);
+	}
 	if(GameEffect::inst)
 		GameEffect::inst->ScreenShake_2();
 	if(radius)

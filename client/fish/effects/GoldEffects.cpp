@@ -1,11 +1,13 @@
 #include "GoldEffects.h"
 
+#include "FlyingCoins.h"
 #include "Game.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
 #include "View.h"
+#include "Weapon.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -19,29 +21,12 @@ namespace {
 
 	Vec2 Stray(float x, float y) { return {Random::Range(-x, x), Random::Range(-y, y)}; }
 
-	// The template has one coin. All are hidden until their turn, the first one above the others.
-	vector<Ref<Node>> Coins(Ref<Node> coin, int count)
-	{
-		vector<Ref<Node>> coins{coin};
-		for(int i = 1; i < count; ++i) {
-			Ref<Node> copy = Instantiate(coin, coin->Parent());
-			copy->ToFirst();
-			coins.push_back(copy);
-		}
-		for(Ref<Node> one : coins)
-			one->localScale = {0, 0, 1};
-		return coins;
-	}
-
-	Obj<GAction> Appear() { return ScaleTo(0.03f, 1, 1, 1); }
-	Obj<GAction> Shrink() { return ScaleTo(0.03f, 0, 0, 1); }
-
-	// Down, up, down, and a little up again, in that time.
-	Actions Bounce(Vec2 at, float last)
+	// Down, up, down, and a little up again, the last in that time; then home.
+	vector<FlyingCoins::Leg> Bounce(Vec2 at, float last, Vec2 home, float flight)
 	{
 		constexpr float DOWN = 1.f / 6, STEP = 4.f / 15;
-		return {MoveTo(DOWN, at - Vec2{0, 60}), MoveTo(STEP, at + Vec2{0, 5})->Ease(EaseType::SineInOut),
-			MoveTo(STEP, at - Vec2{0, 40})->Ease(EaseType::SineInOut), MoveTo(last, at - Vec2{0, 20})};
+		return {{DOWN, at - Vec2{0, 60}}, {STEP, at + Vec2{0, 5}, EaseType::SineInOut}, {STEP, at - Vec2{0, 40}, EaseType::SineInOut},
+			{last, at - Vec2{0, 20}}, {flight, home, EaseType::QuadIn, 0.8f}};
 	}
 	constexpr float BOUNCE = 1.f / 6 + 8.f / 15;
 }
@@ -56,7 +41,8 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 
 int64_t GameEffectGoldFly::GetGoldFishBasicScore() const
 {
-	if(!basicScoreConfig)
+	// Special weapons have no stake of their own.
+	if(!basicScoreConfig || weaponId >= WeaponId::LASER1)
 		return gold;
 	int multiple = Config::weapons.Get(weaponId ? weaponId : Me::weaponId, &Config::Weapon::multiple);
 	return llrint(double(multiple) * basicScoreConfig * 0.9);
@@ -72,18 +58,12 @@ void GameEffectGoldFly::Init()
 	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	float flight = (ptTo - ptFrom).Length() / SPEED;
 
-	vector<Ref<Node>> coins = Coins(coin, count);
 	for(int i = 0; i < count; ++i) {
 		int row = i / perRow, column = i % perRow;
 		Vec2 at{left + float(column) * COIN_SIZE + (row && count % 2 ? COIN_SIZE / 2 : 0), top - float(row) * COIN_SIZE + 20};
 		// The second row comes later, but leaves with the first.
 		float late = row ? float(perRow) / 30 : 0;
-		coins[size_t(i)]->localPos = at;
-		Actions way{DelayTime(late + float(2 * column + 5) / 30), Appear()};
-		ranges::copy(Bounce(at, 1.f / 3 - late), back_inserter(way));
-		way.push_back(MoveTo(flight, ptTo)->Ease(EaseType::QuadIn));
-		way.push_back(Shrink());
-		RunAction(coins[size_t(i)], Sequence(way));
+		coins->Add(late + float(2 * column + 5) / 30, at, Bounce(at, 1.f / 3 - late, ptTo, flight));
 	}
 	if(gold > 0)
 		ShowAmount(GetGoldFishBasicScore(), {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
@@ -128,20 +108,15 @@ void GameEffectGoldFlyFake::Init()
 
 void GameEffectGoldPie::OnStart()
 {
-	vector<Ref<Node>> coins = Coins(coin, int(size(PIE)));
 	float longest = 0, first = 100;
-	for(size_t i = 0; i < coins.size(); ++i) {
-		Vec2 at = ptFrom + PIE[i] + Stray(20, 20);
+	for(Vec2 place : PIE) {
+		Vec2 at = ptFrom + place + Stray(20, 20);
 		float flight = (ptTo - at).Length() / PIE_SPEED;
 		longest = max(longest, flight);
 		first = min(first, flight);
-		coins[i]->localPos = at;
-		Actions way{DelayTime(runDelayTime), Appear()};
-		ranges::copy(Bounce(at, 1.f / 6), back_inserter(way));
-		way.push_back(MoveTo(flight, ptTo)->Ease(EaseType::QuadIn));
-		way.push_back(Shrink());
-		RunAction(coins[i], Sequence(way));
+		coins->Add(runDelayTime, at, Bounce(at, 1.f / 6, ptTo, flight));
 	}
+	light->localPos = ptFrom;
 	if(gold > 0)
 		ShowAmount(gold, ptFrom, true);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
@@ -164,11 +139,8 @@ void GameEffectGoldNum::OnStart()
 void GameEffectGoldExplode::OnStart()
 {
 	node->localPos = pt;
-	for(Ref<Node> one : Coins(coin, 50)) {
-		float angle = Random::Range(0.f, 360.f);
-		RunAction(one, Sequence({DelayTime(Random::Range(0.f, 1.f)), Appear(),
-			Spawn({ScaleTo(1, 3, 3, 1), MoveTo(1.5f, Vec2{1300, 0}.Turned(angle))})}));
-	}
+	for(int i = 0; i < 50; ++i)
+		coins->Add(Random::Range(0.f, 1.f), {}, {{1.5f, Vec2{1300, 0}.Turned(Random::Range(0.f, 360.f)), EaseType::Linear, 3}});
 	Destroy(node, 4);
 }
 
@@ -180,23 +152,20 @@ void GameEffectExplodeFlash::OnStart()
 
 void GameEffectGoldEruptionFall::OnStart()
 {
-	int number = 0;
-	for(Ref<Node> one : Coins(coin, 40)) {
+	for(int i = 0; i < 40; ++i) {
 		float side = Random::Range(-1.f, 1.f) > 0 ? 1 : -1;
 		Vec2 p0 = fromPos + Vec2{0, -40}, p1 = p0 + Vec2{20 * side, -20}, p2 = p1 + Vec2{10 * side, 20}, p3 = p2 + Vec2{0, 70}, p4 = p3 + Vec2{-20 * side, 0};
-		one->localPos = fromPos;
-		RunAction(one, Sequence({DelayTime(float(number++) / 30), Appear(), MoveTo(0.2f, p0 + Stray(0, 40)), MoveTo(0.2f, p1 + Stray(10, 10)),
-			MoveTo(0.2f, p2 + Stray(10, 10)), MoveTo(0.2f, p3 + Stray(20, 40)), MoveTo(0.3f, p4 + Stray(10, 20)),
-			MoveTo(0.4f, destPos)->Ease(EaseType::QuadIn), DelayTime(0.1333333f), GAction::RemoveSelf()}));
+		coins->Add(float(i) / 30, fromPos, {{0.2f, p0 + Stray(0, 40)}, {0.2f, p1 + Stray(10, 10)}, {0.2f, p2 + Stray(10, 10)}, {0.2f, p3 + Stray(20, 40)},
+			{0.3f, p4 + Stray(10, 20)}, {0.4f, destPos, EaseType::QuadIn}});
 	}
 	Destroy(node, 5);
 }
 
-REFLECT(GameEffectGoldFly, Component) { FIELDS(coin, gold_text); }
+REFLECT(GameEffectGoldFly, Component) { FIELDS(coins, gold_text); }
 REFLECT(GameEffectGoldFlyFake, GameEffectGoldFly) {}
-REFLECT(GameEffectGoldPie, GameEffectGoldFly) {}
+REFLECT(GameEffectGoldPie, GameEffectGoldFly) { FIELDS(light); }
 REFLECT(GameEffectGoldNum, Component) { FIELDS(gold_text); }
-REFLECT(GameEffectGoldExplode, Component) { FIELDS(coin); }
+REFLECT(GameEffectGoldExplode, Component) { FIELDS(coins); }
 REFLECT(GameEffectExplodeFlash, Component) {}
-REFLECT(GameEffectGoldEruptionFall, Component) { FIELDS(coin, fromPos, destPos); }
+REFLECT(GameEffectGoldEruptionFall, Component) { FIELDS(coins, fromPos, destPos); }
 }

@@ -4,6 +4,8 @@
 #include "Component.h"
 
 namespace Rivu {
+class FlyingCoins;
+
 // The coins of one catch, and how much they are: they jump out of the fish in rows, bounce, and fly to the seat.
 class GameEffectGoldFly : public Component {
 public:
@@ -12,7 +14,7 @@ public:
 	// What the fish gives at least; more comes with another effect.
 	virtual int64_t GetGoldFishBasicScore() const;
 
-	Ref<Node> coin;
+	Ref<FlyingCoins> coins;
 	Ref<Lettering> gold_text;
 	Vec2 ptFrom, ptTo;
 	int fishType = 1, fishValue = 0, seatId = 0, weaponId = 0, basicScoreConfig = 0;
@@ -45,6 +47,8 @@ public:
 	void OnStart() override;
 
 	float runDelayTime = 1;
+	// Shines where the fish was.
+	Ref<Node> light;
 };
 
 // "+500", rising.
@@ -63,7 +67,7 @@ class GameEffectGoldExplode : public Component {
 public:
 	void OnStart() override;
 
-	Ref<Node> coin;
+	Ref<FlyingCoins> coins;
 	Vec2 pt;
 };
 
@@ -79,7 +83,7 @@ class GameEffectGoldEruptionFall : public Component {
 public:
 	void OnStart() override;
 
-	Ref<Node> coin;
+	Ref<FlyingCoins> coins;
 	Vec2 fromPos, destPos;
 };
 }
