@@ -1,6 +1,7 @@
 #include "GameUIMenu.h"
 
 #include "BI.h"
+#include "Equipment.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -49,7 +50,12 @@ bool GameUIMenu::OnTouch(Vec2)
 }
 
 // The answer opens the equipment.
-void GameUIMenu::OnBtnChangeWeapon() { NetSender::WeaponUnclockHall(); }
+void GameUIMenu::OnBtnChangeWeapon()
+{
+	Equipment::showForge = false;
+	NetSender::WeaponUnclockHall();
+}
+
 void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }
 void GameUIMenu::OnBtnSetting() { Popup::Show("ui_common", "setting"); }
 

@@ -39,6 +39,7 @@ void WeaponPrivilege::Refresh()
 	if(!msg)
 		return;
 	Cancel(&WeaponPrivilege::LoopStep);
+	Cancel(&WeaponPrivilege::Tick);
 	SetPanelVisible(true);
 	content->Clear(false);
 	int row = 0;
@@ -64,7 +65,7 @@ void WeaponPrivilege::AddRow(int row, const Text &words, bool isHis)
 		return;
 	line->First<Image>()->sprite = Asset::LoadSprite("atlas_gun", isHis ? "gun_icon_select" : "gun_icon_locked");
 	Ref<Lettering> text = line->First<Lettering>();
-	text->text = words;
+	text->text = Config::Str(words);
 	text->color = isHis ? HIS : NOT_YET;
 }
 
@@ -80,12 +81,12 @@ void WeaponPrivilege::SetLoopText()
 	const vector<Text> &loop = msg->privilegeLoop;
 	if(loop.empty()) {
 		const vector<Text> &some = msg->privilegeUnlocked.empty() ? msg->privilegelocked : msg->privilegeUnlocked;
-		loopText->text = some.empty() ? "" : some[0];
+		loopText->text = some.empty() ? "" : Config::Str(some[0]);
 		loopText->color = NOT_YET;
 		return;
 	}
 	loopIndex = min(loopIndex, int(loop.size()) - 1);
-	loopText->text = loop[size_t(loopIndex)];
+	loopText->text = Config::Str(loop[size_t(loopIndex)]);
 	loopText->color = HIS;
 }
 

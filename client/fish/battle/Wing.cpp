@@ -1,11 +1,13 @@
 #include "Wing.h"
 
+#include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
 #include "Me.h"
-#include "MessageTip2.h"
 #include "NetCenter.h"
 #include "PlayerMessages.h"
+#include "Popup.h"
+#include "Position.h"
 #include "ProfileMessages.h"
 #include "TableMessages.h"
 #include "Utils.h"
@@ -17,6 +19,7 @@ namespace Rivu {
 namespace {
 	// The server adds this to the number of each wing.
 	constexpr int SERVER_WINGS = 10000;
+	constexpr float LASTS = 2.2f;
 }
 
 int64_t Wing::GetLeftTime(int wingId)
@@ -75,9 +78,13 @@ void WingTip::OnFrame()
 {
 	if(queue.empty() || Time::GameTime() < nextAt)
 		return;
-	if(Ref<MessageTip2> tip = MessageTip2::Inst())
-		tip->Show(Config::Str(queue.front()), MessageTip2::wing);
+	Text words = Config::Str(queue.front());
 	queue.pop_front();
+	if(Ref<Node> tip = Popup::Root() ? Asset::LoadPrefab(Popup::Root(), "ui_base", "wing_tip") : nullptr) {
+		tip->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 150};
+		tip->First<Lettering>()->text = words;
+		Destroy(tip, LASTS);
+	}
 	nextAt = Time::GameTime() + double(CD);
 }
 

@@ -20,6 +20,7 @@
 #include "Utils.h"
 #include "View.h"
 #include "Weapon.h"
+#include "WeaponUpgradeGift.h"
 
 namespace Rivu {
 namespace {
@@ -160,12 +161,24 @@ void LobbyUI::OnBtnMenu()
 	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
+// What the gift for a stronger cannon has opened, one a time.
+void LobbyUI::OnBtnRewardDone(Args)
+{
+	std::array<bool, 4> &opened = WeaponLevelUpGiftData::isWeaponUpGift;
+	auto first = std::ranges::find(opened, true);
+	if(first == opened.end())
+		return;
+	*first = false;
+	NS_SLOTS::WeaponUpgradeGiftUnlock::Open(int(first - opened.begin()) + 1);
+}
+
 REFLECT(LobbyUI, Component)
 {
 	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMail, noticeCheckIn, noticeMenu, noticeActivity, forgeTip, noticeConch);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
 		OnBtnHelp, OnBtnAchievement, OnBtnArtifact);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
+	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS("evt_coin_change", OnEventGoldChange);
 	HEARS("gold_info_change", OnEventGoldChange);
 	HEARS("conch_info_chg", OnEventConchChange);

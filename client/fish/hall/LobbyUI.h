@@ -37,6 +37,7 @@ public:
 	void OnEvtUserInfo(Args);
 	void OnEvtMenuList(Args);
 	void OnPopupMissing(Args);
+	void OnBtnRewardDone(Args);
 	void OnEventDeviceOrientation(Args);
 	void OnReciveNoticeInit(Args);
 

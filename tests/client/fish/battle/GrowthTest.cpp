@@ -1,3 +1,4 @@
+#include "ActivityTips.h"
 #include "Bag.h"
 #include "Clock.h"
 #include "Equipment.h"
@@ -155,6 +156,39 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_EQ(Wallet::diamond, 4);
 	EXPECT_TRUE(panel->diamonGo->IsActive());
 	EXPECT_FALSE(panel->goldGo->IsActive());
+}
+
+TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
+{
+	Enter("lobby", 2137, 0);
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
+	App::Run(0.5f);
+	Ref<WeaponPrivilege> privilege = FindAny<WeaponPrivilege>();
+	ASSERT_TRUE(privilege);
+	EXPECT_TRUE(privilege->btnPromotion->IsActive());
+	EXPECT_FALSE(privilege->scrollView->IsActive());
+	privilege->OnBtnPromotion();
+	Ref<WeaponPromotion> pack = FindAny<WeaponPromotion>();
+	ASSERT_TRUE(pack);
+	EXPECT_EQ(pack->counts.At(0)->text, "200");
+	Ref<ActivityTips> tips = FindAny<ActivityTips>();
+	pack->pointer.At(0)->OnPointerDown({});
+	EXPECT_TRUE(tips->bg->IsActive());
+	EXPECT_EQ(tips->title->text, Config::Str("string_item3111"));
+	pack->pointer.At(0)->OnPointerUp({});
+	EXPECT_FALSE(tips->bg->IsActive());
+
+	// One second is told twice, then it is over.
+	auto offer = New<MsgWeaponPrivilege>();
+	offer->countdown = 1;
+	EventCenter::Trigger("weapon_privilege", {offer});
+	privilege->Refresh();
+	EXPECT_EQ(privilege->countdown->text, "00:00:01");
+	App::Run(1.5f);
+	EXPECT_TRUE(privilege->btnPromotion->IsActive());
+	App::Run(1);
+	EXPECT_FALSE(privilege->btnPromotion->IsActive());
 }
 
 TEST_F(Growth, WingsTellHowLongTheyLast)
