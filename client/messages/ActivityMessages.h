@@ -3,6 +3,7 @@
 
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "TimeLeft.h"
 #include "Vec.h"
 
 namespace Rivu {
@@ -133,7 +134,7 @@ struct MagicBoxInfo {
 	bool isRoundEnd = false;
 	int32_t slotTimes = 0;
 	bool hasGotSlotTime = false;
-	int32_t dayLeftSeconds = 0;
+	TimeLeft dayLeftSeconds;
 	void Read(const Json &in);
 };
 using MsgMagicBoxInfo = Result<MagicBoxInfo>;

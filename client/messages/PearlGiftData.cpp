@@ -7,7 +7,7 @@
 
 namespace Rivu {
 namespace {
-	void SetCountdown(int32_t seconds)
+	void SetCountdown(TimeLeft seconds)
 	{
 		if(PearlGiftData::msgPearlGiftTaskInfo)
 			PearlGiftData::msgPearlGiftTaskInfo->countdown_sec = seconds;
@@ -65,5 +65,5 @@ HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 	EventCenter::Trigger("show_competition_drop", {msg.FishId, msg.Count, msg.Name});
 }
 
-REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, lobbyCountDown, isShowDock, isLeft); }
+REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

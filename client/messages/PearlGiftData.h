@@ -10,8 +10,9 @@ struct PearlGiftData : Shared {
 	// Whether there is something to offer.
 	static bool HasBankruptGift() { return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty(); }
 
-	// Seconds left, as the lobby is told and counts them.
-	static inline int32_t lobbyCountDown = 0;
+	// As the lobby is told.
+	static inline TimeLeft lobbyCountDown;
+	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
 	static inline bool isShowDock = false;
 	// The side of its button at a table.
 	static inline bool isLeft = false;

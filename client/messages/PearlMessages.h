@@ -4,6 +4,7 @@
 
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 struct PearlGameShowDock {
@@ -23,7 +24,8 @@ struct TaskInfo {
 struct PearlGiftTaskInfo {
 	static constexpr bool isDelayable = true;
 	TaskInfo taskInfo;
-	int32_t countdown_sec = 0, fish_id = 0;
+	TimeLeft countdown_sec;
+	int32_t fish_id = 0;
 	float drop_num = 0;
 	// The level and the bet that machines ask for.
 	int32_t layer_limit = 0;
@@ -35,7 +37,7 @@ using MsgPearlGiftTaskInfo = Result<PearlGiftTaskInfo>;
 
 struct PearlPresentReward {
 	bool success = false;
-	int32_t countdown_sec = 0;
+	TimeLeft countdown_sec;
 	std::vector<MsgGrowUpRewardItemData> rewards;
 	// The next one, if there is any.
 	std::optional<TaskInfo> task_info;
@@ -51,7 +53,7 @@ struct MsgPearBankruptGiftInfo {
 };
 struct PearlBankruptGift {
 	bool isOpen = false;
-	int32_t countdown = 0;
+	TimeLeft countdown;
 	std::vector<MsgPearBankruptGiftInfo> giftList;
 	void Read(const Json &in);
 };

@@ -1,6 +1,7 @@
 #include "Dock.h"
 
 #include "Asset.h"
+#include "Countdown.h"
 #include "EventCenter.h"
 #include "SceneLoading.h"
 #include "TableSeat.h"
@@ -35,13 +36,21 @@ vector<const Class *> DockPlace::On(const Text &screen)
 
 void Dock::Show(Ref<Node> parent)
 {
-	if(!go) {
-		go = Asset::LoadPrefab(parent, bundleName, templateName);
-		return;
+	if(go) {
+		go->SetActive(true);
+		if(go->Parent() != parent)
+			go->SetParent(parent, false);
 	}
-	go->SetActive(true);
-	if(go->Parent() != parent)
-		go->SetParent(parent, false);
+	else
+		go = Asset::LoadPrefab(parent, bundleName, templateName);
+	if(go)
+		TellTime();
+}
+
+void Dock::TellTime()
+{
+	for(Ref<Countdown> time : go->All<Countdown>())
+		time->Start(SecondsLeft(), {this, &Dock::OnTimeOver});
 }
 
 void Dock::Show()

@@ -15,6 +15,8 @@ namespace Rivu {
 class Dock : public Component {
 public:
 	// The columns from the edges inwards, and the rows.
+	// A family of docks that has ears of its own is described, too, and names itself here.
+	using Kind = Dock;
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 
 	Dock(Text bundleName, Text templateName, Position pos, int32_t order, bool visible = false)
@@ -25,10 +27,18 @@ public:
 	// Its button, made on the first call, goes into that slot.
 	virtual void Show(Ref<Node> parent);
 
+	// What is left of the time in which it is there: its button tells it. 0 for one that stays.
+	virtual int64_t SecondsLeft() const { return 0; }
+	virtual void OnTimeOver() {}
+
 	// Its button comes, or moves up, at the end of the frame, and goes at once.
 	void Show();
 	void Hide();
-	void SetVisible(bool on) { on ? Show() : Hide(); }
+	void SetVisible(bool on)
+	{
+		if(on || visible)
+			on ? Show() : Hide();
+	}
 
 	Text bundleName, templateName;
 	Position pos;
@@ -36,6 +46,9 @@ public:
 	int32_t order;
 	bool visible;
 	Ref<Node> go;
+
+private:
+	void TellTime();
 };
 constexpr const char *NamesOf(Dock::Position) { return "LeftEdge Left LeftNext RightEdge Right RightNext Top Bottom BottomBig"; }
 
@@ -78,4 +91,4 @@ struct DockPlace {
 // Stands for REFLECT, and names the screens: "lobby", "game", "slots_hall", "slots_game".
 #define DOCK(T, ...) \
 	namespace { const ::Rivu::DockPlace placeOf##T(::Engine::ClassOf<T>(), {__VA_ARGS__}); } \
-	REFLECT(T, ::Rivu::Dock)
+	REFLECT(T, T::Kind)

@@ -51,6 +51,7 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
+	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->text = Me::name; }

@@ -1,11 +1,14 @@
 #include "Drawing.h"
 
+#include "Achievement.h"
 #include "Asset.h"
 #include "Dock.h"
 #include "EventCenter.h"
 #include "Me.h"
+#include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
 #include "UI.h"
+#include "XiaoGeiMu.h"
 
 using namespace Rivu;
 
@@ -79,6 +82,8 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 {
 	Me::weaponId = 2114;
+	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
+	XiaoGeiMu::cardNum = 0;
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;
@@ -97,7 +102,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		DestroyNow(table);
 		return all;
 	};
-	EXPECT_EQ(stand(280010001, 1), "game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade | shop game_ui_activity | skill_lock skill_freeze | game_ui_forge");
+	EXPECT_EQ(stand(280010001, 1), "game_ui_menu | skill_fury skill_summon skill_auto game_ui_emoji | game_ui_weapon_upgrade game_ui_lottery | shop game_ui_activity | skill_lock skill_freeze | game_ui_forge");
 	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
 	TableSeat::roomId = TableSeat::seatId = 0;

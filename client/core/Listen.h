@@ -1,0 +1,15 @@
+#pragma once
+
+#include "EventCenter.h"
+
+// What a model does with an event, for as long as the game runs. A component HEARS instead.
+//
+//     LISTEN("order_transaction", Args) { StoreEx::Reset(); }
+#define LISTEN(event, args) LISTEN_AS(event, args, __COUNTER__)
+#define LISTEN_AS(event, args, N) LISTEN_NAMED(event, args, N)
+#define LISTEN_NAMED(event, args, N) \
+	namespace { \
+	struct Listener##N : ::Engine::Shared { void Hear(args); }; \
+	[[maybe_unused]] const bool isListening##N = (::Rivu::EventCenter::Listen(event, {&::Engine::Service<Listener##N>(), &Listener##N::Hear}), true); \
+	} \
+	void Listener##N::Hear(args)

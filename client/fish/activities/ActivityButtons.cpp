@@ -1,0 +1,49 @@
+#include "ActivityButtons.h"
+
+#include "ActivityUtils.h"
+#include "BI.h"
+#include "Game.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Res.h"
+#include "View.h"
+#include "Weapons.h"
+
+namespace Rivu {
+void ActivityDock::OnBtnClick()
+{
+	constexpr int32_t GREAT_CANNON = 300;
+	Text tab;
+	if(const PlayerInfo *me = TableSeat::playing ? Game::players.Me() : nullptr)
+		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_CANNON ? "每日任务" : "开运福利";
+	ActivityUtils::PopActivity(tab);
+	NetSender::UpdateNotify();
+	BI::ReportBi(CLICK_LOBBY_UI_ACTIVITY);
+}
+
+void MagicBoxButton::OnBtnClick()
+{
+	NetSender::RequestMagicInfo();
+	EventCenter::Trigger("MAGIC_CLICK_OPEN");
+}
+
+void MagicBoxButton::OnRewardsList(Args) { Res::SyncGroups(nullptr, {this, &MagicBoxButton::OnFinish}, {"activity"}); }
+void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
+
+void MagicBoxButton::OnFinish(bool success)
+{
+	if(success)
+		Popup::Show("ui_activity_magic_box", "activity_magicbox");
+}
+
+void DoleBtn::OnBtnDole() { Popup::Show("ui_dole", "dole_main"); }
+
+REFLECT(ActivityDock, Component) { METHODS(OnBtnClick); }
+REFLECT(MagicBoxButton, Component)
+{
+	METHODS(OnBtnClick);
+	HEARS("MAGIC_REWARDS_LIST", OnRewardsList);
+	HEARS("MAGIC_UI_REFRESH", OnRefresh);
+}
+REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
+}

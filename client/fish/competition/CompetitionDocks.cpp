@@ -1,0 +1,216 @@
+// The side buttons of the contest and of the pearls, and the place at a table that whatever runs there shares.
+#include "Activity.h"
+#include "Competitiondata.h"
+#include "Dock.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "Hall.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "PearlGiftData.h"
+#include "Popup.h"
+#include "SlotsLevelModel.h"
+#include "Timers.h"
+
+namespace Rivu {
+namespace {
+	constexpr int32_t FIRST_ACTIVITY_ROOM = 280030000, FIRST_ARENA = 280100000;
+
+	void AskForActivities()
+	{
+		NetSender::UpdateLotteryTypes();
+		NetSender::SendFishMsg("game", "new_activity");
+	}
+}
+
+// The season's contest, in the lobby and at machines.
+class DockCompetition : public Dock {
+public:
+	using Dock::Dock;
+	using Kind = DockCompetition;
+	void OnStart() override
+	{
+		Competitioncmd::getBaseInfo();
+		SetVisible(Competitiondata::isCanShowByGameLogic());
+	}
+	void OnChange(Args)
+	{
+		bool isShown = visible;
+		SetVisible(Competitiondata::isCanShowByGameLogic());
+		if(visible && !isShown)
+			Competitioncmd::getRankInfo();
+	}
+	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
+	void OnTimeOver() override
+	{
+		Competitiondata::leftSeconds = {};
+		EventCenter::Trigger(Competitiondata::CD_TIME_OVER);
+	}
+};
+
+class DockCompetitionFishHall : public DockCompetition {
+public:
+	DockCompetitionFishHall() : DockCompetition("ui_dock", "btnCompetition_lobby", Left, -1) {}
+};
+
+class DockCompetitionSlots : public DockCompetition {
+public:
+	DockCompetitionSlots() : DockCompetition("ui_dock", "btnCompetition_slot", Left, 11) {}
+};
+
+// In the lobby. At a table the pearls stand in the place that they share with others.
+class DockPearlGift : public Dock {
+public:
+	DockPearlGift() : Dock("ui_lobby", "btnPearlGift", Left, 11) {}
+	void OnStart() override { OnActivities({}); }
+	void OnActivities(Args)
+	{
+		SetVisible(Hall::IsOpen("peal_present_gift"));
+		if(visible)
+			NetSender::SendFishMsg("game", "peal_present_notice");
+	}
+	void OnLobbyTime(Args) { SetVisible(visible); }
+	int64_t SecondsLeft() const override { return PearlGiftData::lobbyCountDown; }
+	void OnTimeOver() override
+	{
+		Hide();
+		AskForActivities();
+	}
+};
+
+class DockGameUILottery : public Dock {
+public:
+	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
+	void OnStart() override
+	{
+		if(Game::roomId < FIRST_ARENA)
+			Evaluate();
+		NetSender::UpdateLotteryTypes();
+	}
+	// The server has said what runs here.
+	void OnLotteryTypes(Args)
+	{
+		if(Game::roomId >= FIRST_ACTIVITY_ROOM && Activity::lotteryType == "peal_present")
+			NetSender::SendFishMsg("game", "notify_peal_task_info");
+		Evaluate();
+	}
+	void OnShowRank(Args) { Hide(); }
+	void OnHideRank(Args) { Dock::Show(); }
+	void OnActivityOver(Args)
+	{
+		if(Game::roomId < FIRST_ACTIVITY_ROOM || Activity::lotteryType == "lottery")
+			return;
+		Hide();
+		NetSender::UpdateLotteryTypes();
+	}
+	int64_t SecondsLeft() const override { return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0; }
+
+private:
+	// A name that nobody knows leaves what is there.
+	void Evaluate()
+	{
+		static const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
+			{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
+			{"peal_present", {"ui_lobby", "btnPearlGift"}}};
+		auto kind = KINDS.find(Game::roomId < FIRST_ACTIVITY_ROOM ? "lottery" : Activity::lotteryType);
+		if(kind != KINDS.end() && templateName != kind->second.second) {
+			std::tie(bundleName, templateName) = kind->second;
+			Hide();
+		}
+		Dock::Show();
+	}
+};
+
+// For those who run out of coins while their pearls are still on the way.
+class DockPearlBankrupt : public Dock {
+public:
+	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
+	void OnStart() override { Ask({{"mark_start", "1"}}); }
+	void OnGiftInfo(Args)
+	{
+		if(PearlGiftData::HasBankruptGift())
+			Dock::Show();
+		if(!needOpenBankruptGiftBox || !PearlGiftData::msgPearBankruptGift.isOpen)
+			return;
+		needOpenBankruptGiftBox = false;
+		Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
+		PearlGiftData::isOpenBankruptGift = true;
+	}
+	void OnBankrupt(Args args)
+	{
+		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
+			return;
+		needOpenBankruptGiftBox = true;
+		Ask({});
+	}
+	// The other offer comes after this one.
+	void OnShowRoleMain(Args)
+	{
+		if(PearlGiftData::IsRunning())
+			PearlGiftData::isNeedShowRoleMain = true;
+		else if(NetSender::store_deal_tag)
+			Popup::Show("slots_hall_store", "SlotsDeal");
+		else
+			Popup::Show("ui_dole", "dole_main");
+	}
+	void OnOver(Args) { Hide(); }
+	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }
+	void OnTimeOver() override { Hide(); }
+
+private:
+	static void Ask(NetSender::Params params) { NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params); }
+	bool needOpenBankruptGiftBox = false;
+};
+
+REFLECT(DockCompetition, Dock)
+{
+	HEARS("competition_get_base_info", OnChange);
+	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
+	HEARS("evt_slots_level_up", OnChange);
+}
+DOCK(DockCompetitionFishHall, "lobby") {}
+DOCK(DockCompetitionSlots, "slots_game") {}
+DOCK(DockPearlGift, "lobby")
+{
+	HEARS("evt_new_activity_update", OnActivities);
+	HEARS("ZHENZHU_LOBBY_TIME", OnLobbyTime);
+}
+DOCK(DockGameUILottery, "game")
+{
+	HEARS("xiao_gei_mu_refresh", OnLotteryTypes);
+	HEARS("rmatch_show_rank", OnShowRank);
+	HEARS("rmatch_hide_rank", OnHideRank);
+	HEARS("ZHENZHU_ACTIVITY_OVER", OnActivityOver);
+	HEARS("monopoly_activity_over", OnActivityOver);
+}
+DOCK(DockPearlBankrupt, "game")
+{
+	HEARS("ZHENZHU_BANKRUPT_GIFTINFO", OnGiftInfo);
+	HEARS("ZHENZHU_BANKRUPT_FINISH_GIFT", OnOver);
+	HEARS("bankrupt", OnBankrupt);
+	HEARS("ZHENZHU_SHOW_ROLEMAIN", OnShowRoleMain);
+	HEARS("ZHENZHU_ACTIVITY_OVER", OnOver);
+}
+}
+
+namespace NS_SLOTS {
+// At a machine spins drop the pearls.
+class DockSlotsPearlGift : public Dock {
+public:
+	DockSlotsPearlGift() : Dock("slots_pearl", "slots_pearl_game_enter", Left, 10) {}
+	void OnStart() override { ShowPearlActivity({}); }
+	void ShowPearlActivity(Args)
+	{
+		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
+			Show();
+	}
+	void HidePearlActivity(Args) { Hide(); }
+	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
+	void OnTimeOver() override { EventCenter::Trigger("evt_pearl_hide"); }
+};
+DOCK(DockSlotsPearlGift, "slots_game")
+{
+	HEARS("evt_pearl_show", ShowPearlActivity);
+	HEARS("evt_pearl_hide", HidePearlActivity);
+}
+}

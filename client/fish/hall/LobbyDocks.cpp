@@ -1,0 +1,150 @@
+// The side buttons of the fish lobby, and that of the achievements at a table.
+#include "Achievement.h"
+#include "Activity.h"
+#include "Bag.h"
+#include "Dock.h"
+#include "EventCenter.h"
+#include "Global.h"
+#include "Hall.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "RoomList.h"
+#include "Weapons.h"
+
+namespace Rivu {
+class DockArena : public Dock {
+public:
+	DockArena() : Dock("ui_arena", "arena_btn", Left, 0) {}
+	void OnStart() override { SetVisible(RoomList::GetRoomInfo(28010)); }
+};
+
+// Stand as long as the server has their activity among the open ones.
+class SeasonDock : public Dock {
+public:
+	using Kind = SeasonDock;
+	SeasonDock(const char *activity, const char *templateName, Position pos, int32_t order) : Dock("ui_lobby", templateName, pos, order), activity(activity) {}
+	void OnStart() override { OnActivities({}); }
+	virtual void OnActivities(Args) { SetVisible(Hall::IsOpen(activity)); }
+
+protected:
+	const char *const activity;
+};
+
+class DockLuckyStrike : public SeasonDock {
+public:
+	DockLuckyStrike() : SeasonDock("second_anniversary_lottery", "btnLuckyStrike", Right, 9) {}
+};
+
+class DockHuntShark : public SeasonDock {
+public:
+	DockHuntShark() : SeasonDock("chinese_new_year", "btnShark", Right, 9) {}
+};
+
+class DockTheme : public SeasonDock {
+public:
+	DockTheme() : SeasonDock("theme_task", "btnTheme", Left, 9) {}
+};
+
+class DockMonster : public SeasonDock {
+public:
+	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right, 9) {}
+	void OnStart() override
+	{
+		pos = Global::currentScene == "game" ? LeftNext : Right;
+		SeasonDock::OnStart();
+	}
+};
+
+// Only for great cannons.
+class DockMonopolyLobby : public SeasonDock {
+public:
+	DockMonopolyLobby() : SeasonDock("monopoly", "btnMonopolyLobby", Left, 10) {}
+	void OnActivities(Args) override
+	{
+		constexpr int32_t LOWEST = 3000;
+		SetVisible(Hall::IsOpen(activity) && Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= LOWEST);
+	}
+	void OnOver(Args)
+	{
+		Hide();
+		NetSender::UpdateLotteryTypes();
+		NetSender::SendFishMsg("game", "new_activity");
+	}
+};
+
+class DockGrowthFund : public Dock {
+public:
+	DockGrowthFund() : Dock("ui_lobby", "btnGrowth", Left, 9) {}
+	void OnStart() override { NetSender::SendFishMsg("activity_fish", "update"); }
+	void OnList(Args) { SetVisible(Activity::IsOn("grow_up_fund")); }
+};
+
+class DockHelp : public Dock {
+public:
+	DockHelp() : Dock("ui_lobby", "btnHelp", Top, 7) {}
+	void OnStart() override { SetVisible(!Global::disableCSButton); }
+};
+
+class DockMember : public Dock {
+public:
+	DockMember() : Dock("ui_shop", "member_btn", Top, 9, true) {}
+};
+
+class DockVip : public Dock {
+public:
+	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, true) {}
+};
+
+// Comes with the activity, or with the first artifact in the bag, and stays.
+class DockArtifact : public Dock {
+public:
+	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}
+	void OnStart() override
+	{
+		OnChange({});
+		if(!visible)
+			NetSender::SendFishMsg("game", "new_activity");
+		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
+		NetSender::SendFishMsg("game", "get_artifact_info");
+	}
+	void OnChange(Args)
+	{
+		if(!visible && (Hall::IsOpen("artifact") || Bag::Count(3554) || Bag::Count(3555) || Bag::Count(3556)))
+			Show();
+	}
+};
+
+class DockLobbyAchievement : public Dock {
+public:
+	DockLobbyAchievement() : Dock("ui_achievement", "btnAchievementLobby", Bottom, 9) {}
+	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
+};
+
+class DockGameUIAchievement : public Dock {
+public:
+	DockGameUIAchievement() : Dock("ui_achievement", "btnAchievement", Right, 9) {}
+	void OnStart() override { SetVisible(Achievement::isShowAchievement); }
+	void OnOpened(Args) { Show(); }
+};
+
+REFLECT(SeasonDock, Dock) { HEARS("evt_new_activity_update", OnActivities); }
+DOCK(DockArena, "lobby") {}
+DOCK(DockMonster, "lobby", "game") {}
+DOCK(DockLuckyStrike, "lobby") {}
+DOCK(DockMonopolyLobby, "lobby") { HEARS("monopoly_activity_over", OnOver); }
+DOCK(DockHelp, "lobby") {}
+DOCK(DockMember, "lobby") {}
+DOCK(DockArtifact, "lobby")
+{
+	HEARS("evt_new_activity_update", OnChange);
+	HEARS("item_list_recive", OnChange);
+	HEARS("bag_item_change", OnChange);
+}
+DOCK(DockLobbyAchievement, "lobby") {}
+DOCK(DockGameUIAchievement, "game") { HEARS("show_achievement_btn", OnOpened); }
+// On no screen by themselves: a screen's template or a script may add them.
+DOCK(DockGrowthFund) { HEARS("evt_update_activity", OnList); }
+DOCK(DockHuntShark) {}
+DOCK(DockTheme) {}
+DOCK(DockVip) {}
+}

@@ -1,0 +1,13 @@
+#include "Dock.h"
+#include "Global.h"
+#include "Slots.h"
+
+namespace NS_SLOTS {
+// The side buttons of the slots hall and of a machine. They stand where the template has them, whatever way the device is
+// held.
+class SlotsDockManager : public DockManager {
+public:
+	void Init() override { AddDocks(Global::currentScene); }
+};
+REFLECT(SlotsDockManager, DockManager) {}
+}

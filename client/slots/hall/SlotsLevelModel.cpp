@@ -1,0 +1,86 @@
+#include "SlotsLevelModel.h"
+
+#include "BI.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SDKInterface.h"
+#include "SceneLoading.h"
+#include "SlotMachinesModel.h"
+#include "SlotsModel.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
+{
+	READ(in, user_level_exp, total_exp);
+	next_level_exp = total_exp - user_level_exp;
+	if(!gain)
+		return;
+	vector<LevelReward> rewards;
+	ReadValue(gain, rewards);
+	auto coins = ranges::find(rewards, "user:chip", &LevelReward::name);
+	if(coins != rewards.end())
+		next_level_gain_coin = coins->count;
+}
+
+void SlotsLevelModel::ParseLevelInfo(const Json &block)
+{
+	READ(block, user_level, max_level, max_bet_multiple, task_system_open);
+	ReadExperience(block, block.At("next_level_gain"));
+}
+
+void SlotsLevelModel::ParseLevelUp(const Json &result)
+{
+	LevelUp up;
+	READ(result, user_level);
+	ReadMember(result, false, "max_bet_multiple", up.max_bet_multiple);
+	ReadMember(result, false, "wnd_type", up.wnd_type);
+	ReadMember(result, false, "free_coin_base_chip", up.free_coin_base_chip);
+	ReadMember(result, false, "task_system_open", up.task_system_open);
+	const SlotMachinesModel &machines = SlotMachinesModel::Inst();
+	auto machine = ranges::find(machines.slot_machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
+	if(SceneLoading::currentScene == "slots_game" && machine != machines.slot_machines.end())
+		SlotsModel::Inst().SetBetPowerRange(int64_t(up.max_bet_multiple) * machine->base_bet);
+	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
+	max_bet_multiple = up.max_bet_multiple;
+	if(Json gain = result.At("gain")) {
+		ReadValue(gain, up.reward);
+		up.level = user_level;
+		task_system_open = up.task_system_open;
+		levelUpQueue.push_back(up);
+	}
+	if(Json next = result.At("next_level_info"))
+		ReadExperience(next, next.At("gain"));
+	EventCenter::Trigger("evt_slots_level_up");
+	ReportUserLevel(user_level);
+}
+
+void SlotsLevelModel::ReportUserLevel(int32_t level)
+{
+	static const map<int32_t, int32_t> MILESTONES{{1, SLOTS_LEVLE_1}, {5, SLOTS_LEVLE_5}, {10, SLOTS_LEVLE_10}, {15, SLOTS_LEVLE_15}, {20, SLOTS_LEVLE_20}};
+	auto found = MILESTONES.find(level);
+	if(found == MILESTONES.end())
+		return;
+	BI::ReportBi(found->second);
+	Text name = "Level-" + to_string(level) + "-slots";
+	SDKInterface::Inst().Report(name, name);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == HALL_GAME && msg.gdata.slotsUserLevel)
+		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
+}
+
+HANDLE("user_level_up", const Json &msg)
+{
+	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+		SlotsLevelModel::Inst().ParseLevelUp(*result);
+}
+
+REFLECT(SlotsLevelModel, Shared) { STATICS(Level, WaitingLevelUps); }
+}

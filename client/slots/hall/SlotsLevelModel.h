@@ -1,0 +1,46 @@
+#pragma once
+
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+struct LevelReward {
+	int64_t count = 0;
+	Text name;
+	void Read(const Json &in) { READ(in, count, name); }
+};
+
+// A new level that has still to be shown.
+struct LevelUp {
+	int32_t level = 0;
+	// 0 a small board, 1 a blue window, 2 a red one.
+	int32_t wnd_type = 0;
+	int32_t max_bet_multiple = 0, task_system_open = 0;
+	int64_t free_coin_base_chip = 0;
+	// Higher bets than before.
+	bool isShowMaxBetTip = false;
+	std::vector<LevelReward> reward;
+};
+
+// The player's level at the slot machines. What he stakes there and at the fish tables raises it; it decides how much he
+// may bet, and what is open to him.
+class SlotsLevelModel : public SlotsDataParser {
+public:
+	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }
+	static int32_t Level() { return Inst().user_level; }
+	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
+
+	void ParseLevelInfo(const Json &block);
+	// Raises "evt_slots_level_up".
+	void ParseLevelUp(const Json &result);
+
+	int32_t user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
+	// What the next level still takes, what this one takes in all, and what there is of it.
+	int64_t user_level_exp = 0, total_exp = 0, next_level_exp = 0;
+	int64_t next_level_gain_coin = 0;
+	std::deque<LevelUp> levelUpQueue;
+
+private:
+	void ReadExperience(const Json &in, const Json &gain);
+	static void ReportUserLevel(int32_t level);
+};
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Component.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// Coins that the server saves for the player, for coupons: a pig or a cat.
+struct SlotsPiggyBankModel : Shared {
+	static inline bool isShowPiggyBank = false;
+	// 0 a pig, 1 a cat.
+	static inline int32_t isShowType = 0;
+	static inline int64_t coinNum = 0;
+	static inline int32_t price = 0;
+};
+
+// Its button in the fish lobby and at a fish table. Coins fall into it with every shot.
+class FishPiggyBankBtn : public Component {
+public:
+	void OnStart() override;
+	void OnFire(Args);
+	void OnBtnClick();
+
+	Ref<ParticleSystem> particle1, particle2;
+	Ref<Image> iconImg;
+
+private:
+	Text panelName;
+};
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "SlotsDataParser.h"
+#include "TimeLeft.h"
+
+namespace NS_SLOTS {
+// One of the things to do at a machine: "spin", "win", "bet" or "feature".
+struct FQTask {
+	int32_t progress = 0, allProgress = 1;
+	Text taskType;
+	void Read(const Json &in);
+};
+
+// One machine of the quest, and what there is to do.
+struct FQTaskListModel {
+	enum { LOCKED, RUNNING, DONE, COLLECTED };
+
+	// Whether its list shows beside the reels, and whether a button leads to its machine instead.
+	bool show() const { return _show && gameId == Slots::GAME_ID; }
+	bool ShowButton() const { return gameId != Slots::GAME_ID; }
+	void Read(const Json &in);
+
+	int32_t gameId = 0, stage = RUNNING, taskId = 0;
+	std::vector<FQTask> tasks;
+	Rewards rewards;
+	bool _show = false;
+};
+
+struct FQMainModel {
+	int32_t LeftTime() const { return int32_t(leftTime); }
+
+	std::vector<FQTaskListModel> tasks;
+	// The place of the running one among them; -1 for none.
+	int current = -1;
+	TimeLeft leftTime;
+};
+
+// The quest that leads a new player from machine to machine: as the server has told it, and what the guide before it has
+// left to do.
+class SlotFortuneQuestModel : public SlotsDataParser {
+public:
+	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
+	// The machine that is on now; none without a quest.
+	FQTaskListModel *TaskListModel() { return MainModel.current < 0 ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
+
+	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
+
+	void ParseMainTask(const Json &info);
+	void ParseData(const Json &sfq_novice_guide);
+
+	FQMainModel MainModel;
+	// The guide is over, and the list may show.
+	bool isEnd = true;
+	int32_t step = -1;
+	bool ShowRight = false;
+	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
+	Text NextTrigger;
+};
+}

@@ -1,0 +1,27 @@
+// Ways to the windows behind the buttons around a screen.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+struct ActivityUtils {
+	// The window of activities, open at a page: an activity's id or name. What it needs is fetched first.
+	static void PopActivity(const Text &tab);
+};
+
+// A button that opens an activity's page.
+class ActivityButton : public Component {
+public:
+	void OnClick() { ActivityUtils::PopActivity(tab); }
+	Text tab;
+};
+
+// A button that opens a window.
+class PopupButton : public Component {
+public:
+	void OnClick();
+	Text bundle, view;
+	// Between the scene's views and its windows.
+	bool isPanel = false;
+};
+}

@@ -1,0 +1,43 @@
+#include "Countdown.h"
+
+#include "Utils.h"
+#include "View.h"
+
+namespace Rivu {
+void Countdown::Start(int64_t seconds, const Callback<void()> &over)
+{
+	Cancel(&Countdown::Tick);
+	ended.Clear();
+	Show(seconds > 0);
+	if(seconds <= 0)
+		return;
+	end = Utils::GetTimeStamp() + seconds;
+	if(over)
+		ended.Add(over);
+	CallEvery(&Countdown::Tick, 1, 1);
+	Tick();
+}
+
+void Countdown::Show(bool isRunning)
+{
+	time->SetActive(isRunning);
+	if(name)
+		name->SetActive(!isRunning);
+}
+
+void Countdown::Tick()
+{
+	constexpr int64_t DAY = 86400, HOUR = 3600;
+	int64_t left = end - Utils::GetTimeStamp();
+	if(left > 0) {
+		text->text = left < DAY ? Utils::FormatCountdown(left) : Texts::Format(Config::Str("string_days_hours"), {left / DAY, left % DAY / HOUR});
+		return;
+	}
+	Cancel(&Countdown::Tick);
+	Show(false);
+	Callbacks<> all = std::exchange(ended, {});
+	all.Call();
+}
+
+REFLECT(Countdown, Component) { FIELDS(time, name, text); }
+}
