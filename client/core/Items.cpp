@@ -1,5 +1,7 @@
 #include "Items.h"
 
+#include "Reflect.h"
+
 using namespace std;
 
 namespace Rivu::Config {
@@ -63,4 +65,6 @@ Text GetItemIcon(const Text &name)
 	optional<int32_t> id = Number(name);
 	return id ? GetItemIcon(*id) : "";
 }
+
+REFLECT(Item, Shared) { FIELDS(itemId, skillId, value, maxNumber, price, icon, bigIcon, itemName, itemDesc, actions, trade_limit); }
 }

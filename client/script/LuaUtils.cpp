@@ -203,13 +203,16 @@ void LuaUtils::Call(const Text &func, const Box &arg)
 		Enter(func.starts_with("FishLua.insts.") ? func.substr(0, func.rfind('.')) : "", [&] { state->Call(func, {arg}); });
 }
 
+Callback<void()> LuaUtils::Bound(Obj<LuaRef> func, const Box &arg)
+{
+	return {inst.Get(), [func, arg, owner = running] { Enter(owner, [&] { func->Call({arg}); }); }};
+}
+
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg)
 {
 	Ref<Node> node = Texts::Trim(btnName).empty() ? root : root->Find(btnName);
 	if(Ref<Button> button = node ? node->Get<Button>() : nullptr; button && func)
-		button->onClick.Add(Callback<void()>(inst.Get(), [func, arg, owner = running] {
-			Enter(owner, [&] { func->Call({arg}); });
-		}));
+		button->onClick.Add(Bound(func, arg));
 }
 
 bool LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
@@ -286,7 +289,7 @@ void LuaUtils::Reset()
 REFLECT(LuaUtils, Component)
 {
 	STATICS(inst, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, Reset);
-	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, Str, ShowReward, SendRequest, PopActivity, JumpToNewDice);
+	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, Str, GetItem, ShowReward, SendRequest, PopActivity, JumpToNewDice);
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin, BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
 }

@@ -43,6 +43,8 @@ public:
 	static void RemoveTable(Ref<Node> obj, const Text &className);
 	// A function that isn't there is passed over.
 	static void Call(const Text &func, const Box &arg);
+	// Belongs to the page that asks for it.
+	static Callback<void()> Bound(Obj<LuaRef> func, const Box &arg = {});
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg);
 
 	// A function hears an event once, and gets its arguments as one list; a message comes as its text. Without a
@@ -64,6 +66,7 @@ public:
 	static Text DecodeBase64(const Text &text);
 	static void SetLayer(Ref<Node> root, const Text &layerName);
 	static Text Str(const Text &key);
+	static Box GetItem(int32_t itemId);
 	static void ShowReward(const Box &rewards);
 	static void SendRequest(const Text &name, const Args &args);
 

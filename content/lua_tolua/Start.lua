@@ -1,7 +1,17 @@
 -- What all scripts share. It runs once, before app/Main.lua.
 
--- Rivu.Config.Str(key) is a text in the player's language.
-Rivu.Config = { Str = Rivu.LuaUtils.Str }
+-- Rivu.Config.Str(key) is a text in the player's language, GetItem(id) whatever he can own.
+Rivu.Config = { Str = Rivu.LuaUtils.Str, GetItem = Rivu.LuaUtils.GetItem }
+-- Shows what was just paid: { ["user:chip"] = 500 }
+Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
+
+-- The curves of Rivu.GAction.Ease(action, Rivu.EaseType.QuadOut)
+Rivu.EaseType = {}
+for number, name in ipairs {
+	"Linear", "SineIn", "SineOut", "SineInOut", "QuadIn", "QuadOut", "QuadInOut", "CubicIn", "CubicOut", "CubicInOut", "QuartIn", "QuartOut", "QuartInOut",
+	"QuintIn", "QuintOut", "QuintInOut", "ExpoIn", "ExpoOut", "ExpoInOut", "CircIn", "CircOut", "CircInOut", "ElasticIn", "ElasticOut", "ElasticInOut",
+	"BackIn", "BackOut", "BackInOut", "BounceIn", "BounceOut", "BounceInOut",
+} do Rivu.EaseType[name] = number - 1 end
 
 -- Any request by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })
 Rivu.NetSender = setmetatable({}, { __index = function(_, name)

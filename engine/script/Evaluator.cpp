@@ -44,6 +44,8 @@ namespace {
 	struct Operation : Action {
 		Value Run(Script &script) const override
 		{
+			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
+				return Reckon(op, left.raw->Look(), right.raw->Look());
 			Value a, b;
 			left.Prepare(script, a);
 			right.Prepare(script, b);
@@ -66,17 +68,6 @@ namespace {
 			return !value.ToTruth();
 		}
 		Operand operand;
-	};
-
-	// A sum that comes to nothing is its own text.
-	struct Sum : Action {
-		Value Run(Script &script) const override
-		{
-			Value value = action->Run(script);
-			return value.IsNothing() ? Value(text) : value;
-		}
-		Text text;
-		Obj<Action> action;
 	};
 
 	Text Trimmed(const Text &text)
@@ -363,14 +354,9 @@ Obj<Action> Evaluator::Calc(Script &script, const Text &text, Value &constant)
 	}
 	if(stack.size() > 1)
 		script.Note("expected an operator between the values of " + text);
-	// A value by itself is not looked up.
-	if(stack.empty() || !stack.back().action) {
-		constant = stack.empty() ? text : stack.back().text;
-		return nullptr;
-	}
-	Obj<Sum> sum = New<Sum>();
-	sum->text = text;
-	sum->action = stack.back().action;
-	return sum;
+	// A value by itself is not looked up, and a sum that comes to nothing is its own text.
+	bool isSum = !stack.empty() && stack.back().action;
+	constant = stack.empty() || isSum ? text : stack.back().text;
+	return isSum ? stack.back().action : nullptr;
 }
 }

@@ -14,13 +14,27 @@ class Expression : public Shared {
 public:
 	Value Eval(Script &script) const
 	{
+		if(!action)
+			return Look();
+		if(const Value *variable = name ? name->Get() : nullptr)
+			return *variable;
+		Value value = action->Run(script);
+		if(value.IsNothing())
+			return constant;
+		return value;
+	}
+	// Whether a look is enough, which nothing can come of but its value.
+	bool IsPlain() const { return !action; }
+	const Value &Look() const
+	{
 		const Value *variable = name ? name->Get() : nullptr;
-		return variable ? *variable : action ? action->Run(script) : constant;
+		return variable ? *variable : constant;
 	}
 
 private:
 	friend class Evaluator;
 	Obj<Name> name;
+	// What it comes to without an action, or when that comes to nothing.
 	Value constant;
 	Obj<Action> action;
 };

@@ -31,13 +31,12 @@ Value Script::GetObject(const Text &name) const
 	return value ? *value : Value();
 }
 
-// A variable that an outer scope has is written there, unless it holds nothing.
-void Script::SetObject(Name &name, Value value)
+void Script::Declare(Name &name, Value &&value)
 {
-	if(!name.bound.empty() && (name.bound.back().scope == starts.size() || name.Get()))
-		name.bound.back().value = std::move(value);
+	if(name.value && name.bound.back().scope == starts.size())
+		*name.value = std::move(value);
 	else {
-		name.bound.push_back({starts.size(), std::move(value)});
+		name.Bind(starts.size(), std::move(value));
 		members.push_back(&name);
 	}
 }
@@ -45,14 +44,14 @@ void Script::SetObject(Name &name, Value value)
 void Script::PopScope()
 {
 	for(; members.size() > starts.back(); members.pop_back())
-		members.back()->bound.pop_back();
+		members.back()->Unbind();
 	starts.pop_back();
 }
 
 void Script::Bind(const Function &function, const Inputs &values)
 {
 	for(size_t i = 0; i < min(function.parameters.size(), values.size()); ++i)
-		SetObject(*function.parameters[i], values[i]);
+		SetObject(*function.parameters[i], Value(values[i]));
 }
 
 void Script::AddFunction(const Text &name, Obj<Function> function)

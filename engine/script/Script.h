@@ -21,9 +21,22 @@ using Codes = std::vector<Obj<Code>>;
 struct Name : Shared {
 	struct Bound { size_t scope; Value value; };
 
-	const Value *Get() const { return bound.empty() || bound.back().value.IsNothing() ? nullptr : &bound.back().value; }
+	// None when it stands for nothing.
+	const Value *Get() const { return value && !value->IsNothing() ? value : nullptr; }
+	void Bind(size_t scope, Value to)
+	{
+		bound.push_back({scope, std::move(to)});
+		value = &bound.back().value;
+	}
+	void Unbind()
+	{
+		bound.pop_back();
+		value = bound.empty() ? nullptr : &bound.back().value;
+	}
 
 	std::vector<Bound> bound;
+	// The last one's.
+	Value *value = nullptr;
 };
 
 struct Function : Shared {
@@ -45,7 +58,14 @@ public:
 	// Nothing for a name that stands for nothing.
 	Value GetObject(const Text &name) const;
 	void SetObject(const Text &name, Value value) { SetObject(*NameOf(name), std::move(value)); }
-	void SetObject(Name &name, Value value);
+	// A variable that an outer scope has is written there, unless it holds nothing.
+	void SetObject(Name &name, Value &&value)
+	{
+		if(name.value && !name.value->IsNothing())
+			*name.value = std::move(value);
+		else
+			Declare(name, std::move(value));
+	}
 
 	// The first one of a name stays.
 	void AddFunction(const Text &name, Obj<Function> function);
@@ -103,6 +123,7 @@ private:
 		Script &script;
 	};
 	void PopScope();
+	void Declare(Name &name, Value &&value);
 	void Bind(const Function &function, const Inputs &values);
 	[[noreturn]] static void ThrowEndless();
 

@@ -107,7 +107,7 @@ void Value::Hold(Text text, Box box)
 	held->box = std::move(box);
 }
 
-int32_t Value::ToInteger() const { return type == Integer ? integer : type == Float ? ToInt32(double(real)) : 0; }
+int32_t Value::ToInteger() const { return type == Integer ? Whole() : type == Float ? ToInt32(double(Real())) : 0; }
 
 Text Value::ToText() const
 {
@@ -125,15 +125,15 @@ Text Value::ToText() const
 Box Value::ToBox() const
 {
 	switch(type) {
-		case Boolean: return truth;
-		case Integer: return integer;
-		case Float: return real;
+		case Boolean: return ToTruth();
+		case Integer: return Whole();
+		case Float: return Real();
 		case String: return held->text;
 		default: return held ? held->box : Box();
 	}
 }
 
-Value Reckon(Operator op, const Value &left, const Value &right)
+Value ReckonAny(Operator op, const Value &left, const Value &right)
 {
 	switch(op) {
 		case Operator::OR: return left.ToTruth() || right.ToTruth();

@@ -3,6 +3,8 @@
 
 #include "Box.h"
 
+#include <bit>
+
 namespace Engine::CS {
 // Scripts reckon with truths, whole numbers, numbers of single precision and texts. Everything else is passed on as it
 // is, and counts as None for the operators.
@@ -11,9 +13,9 @@ public:
 	enum Type { None, Boolean, Integer, Float, String };
 
 	Value() : type(None), held(nullptr) {}
-	template <std::same_as<bool> B> Value(B b) : type(Boolean), truth(b) {}
-	Value(int32_t i) : type(Integer), integer(i) {}
-	Value(float f) : type(Float), real(f) {}
+	template <std::same_as<bool> B> Value(B b) : type(Boolean), bits(b) {}
+	Value(int32_t i) : type(Integer), bits(uint32_t(i)) {}
+	Value(float f) : type(Float), bits(std::bit_cast<uint32_t>(f)) {}
 	Value(Text text);
 	Value(const char *text) : Value(Text(text)) {}
 	explicit Value(const Box &box);
@@ -23,7 +25,8 @@ public:
 	Value(const Value &o) : type(o.type), held(o.held) { if(IsHeld()) held->Hold(); }
 	Value(Value &&o) noexcept : type(std::exchange(o.type, None)), held(std::exchange(o.held, nullptr)) {}
 	~Value() { if(IsHeld()) held->Release(); }
-	Value &operator=(Value o) noexcept
+	Value &operator=(const Value &o) { return *this = Value(o); }
+	Value &operator=(Value &&o) noexcept
 	{
 		std::swap(type, o.type);
 		std::swap(held, o.held);
@@ -33,10 +36,13 @@ public:
 	Type GetType() const { return type; }
 	bool IsNothing() const { return type == None && !held; }
 	bool IsText() const { return type == String; }
+	bool IsWhole() const { return type == Integer; }
+	// Only of a whole number.
+	int32_t Whole() const { return int32_t(uint32_t(bits)); }
 	// What is none of that kind is 0 or false; only a text can be read as one.
-	float ToReal() const { return type == Integer ? float(integer) : type == Float ? real : 0; }
+	float ToReal() const { return type == Integer ? float(Whole()) : type == Float ? Real() : 0; }
 	int32_t ToInteger() const;
-	bool ToTruth() const { return type == Boolean && truth; }
+	bool ToTruth() const { return type == Boolean && bits; }
 	const Text &AsText() const { return held->text; }
 
 	// How it is written: "True", "0.5", the name of an object's class.
@@ -50,18 +56,36 @@ private:
 	};
 	bool IsHeld() const { return (type == None || type == String) && held; }
 	void Hold(Text text, Box box);
+	float Real() const { return std::bit_cast<float>(uint32_t(bits)); }
 
 	Type type;
+	// Always written and read as a whole: a processor waits for what it finds written in parts.
 	union {
 		Held *held;
-		bool truth;
-		int32_t integer;
-		float real;
+		uint64_t bits;
 	};
 };
 using Inputs = std::vector<Value>;
 
 // The operators of two values: "+", "<=", "&&" ...
 enum class Operator { OR, AND, EQUAL, UNEQUAL, LESS, AT_MOST, MORE, AT_LEAST, PLUS, MINUS, TIMES, DIVIDE, REST };
-Value Reckon(Operator op, const Value &left, const Value &right);
+Value ReckonAny(Operator op, const Value &left, const Value &right);
+
+// Loops count in whole numbers.
+inline Value Reckon(Operator op, const Value &left, const Value &right)
+{
+	if(left.IsWhole() && right.IsWhole()) {
+		int32_t a = left.Whole(), b = right.Whole();
+		switch(op) {
+			case Operator::PLUS: return int32_t(uint32_t(a) + uint32_t(b));
+			case Operator::MINUS: return int32_t(uint32_t(a) - uint32_t(b));
+			case Operator::LESS: return a < b;
+			case Operator::AT_MOST: return a <= b;
+			case Operator::MORE: return a > b;
+			case Operator::EQUAL: return a == b;
+			default: break;
+		}
+	}
+	return ReckonAny(op, left, right);
+}
 }

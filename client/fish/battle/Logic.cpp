@@ -8,6 +8,7 @@
 #include "NetCenter.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
+#include "Statics.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Weapons.h"
@@ -72,4 +73,6 @@ void Logic::SetMaxWeapon()
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= HandlerPlayerProperty::gold)
 			return NetSender::ChangeMultiple(id);
 }
+
+REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, CanFire); }
 }

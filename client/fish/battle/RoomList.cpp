@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "NetCenter.h"
+#include "Statics.h"
 
 namespace Rivu {
 void RoomList::Init(const RoomListMessage &msg)
@@ -12,4 +13,6 @@ void RoomList::Init(const RoomListMessage &msg)
 }
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
+
+REFLECT_STATICS(RoomList) { STATICS(autoQuickStart); }
 }

@@ -121,6 +121,21 @@ TEST_F(Pages, AddSideButtons)
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
 }
 
+TEST_F(Pages, MoveThings)
+{
+	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
+	LuaUtils::State().Set("coin", node);
+	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(A.MoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), function() Tell('there') end, A.RemoveSelf() })");
+	App::Run(0.15f);
+	EXPECT_GT(node->localPos.x, 5);
+	EXPECT_EQ(Told(), "");
+	App::Run(0.2f);
+	EXPECT_EQ(Told(), "there ");
+	EXPECT_FALSE(node);
+	Run("Tell(Rivu.Config.GetItem(101).icon ~= nil and Rivu.Utils.FormatCountdown(3661))");
+	EXPECT_EQ(Told(), "01:01:01 ");
+}
+
 TEST_F(Pages, TellTimesInWords)
 {
 	Clock::Hold(1'790'000'000'000);

@@ -1,0 +1,16 @@
+// REFLECT for what has only functions and values of its own, and of which there is never an object:
+//
+//     REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom); }
+#pragma once
+
+#include "Reflect.h"
+
+#define REFLECT_STATICS(T) REFLECT_STATICS_AS(T, __COUNTER__)
+#define REFLECT_STATICS_AS(T, N) REFLECT_STATICS_NAMED(T, N)
+#define REFLECT_STATICS_NAMED(T, N) \
+	namespace { \
+		struct Statics##N : ::Engine::Description<T> { void Fill(); }; \
+		const ::Engine::Registration registration##N(::Engine::ClassOf<T>(), ::Engine::ClassOf<::Engine::Shared>(), nullptr, \
+			[](::Engine::Class &c) { Statics##N{{c}}.Fill(); }, 0); \
+	} \
+	void Statics##N::Fill()

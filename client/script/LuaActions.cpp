@@ -1,0 +1,43 @@
+// Timed changes for scripts. A list may hold functions among its actions:
+//
+//     Rivu.GAction.Run(node, Rivu.GAction.Sequence { Rivu.GAction.ScaleTo(0.2, 1.2, 1.2, 1), function() ... end })
+#include "GActionManager.h"
+#include "LuaUtils.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Obj<GAction> ActionOf(const Box &box)
+	{
+		Obj<Shared> given = box.As<Obj<Shared>>();
+		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
+			return GAction::CallFunc(LuaUtils::Bound(Obj<LuaRef>(function)));
+		return box.As<Obj<GAction>>();
+	}
+
+	Actions ActionsOf(const Args &list)
+	{
+		Actions actions;
+		for(const Box &box : list)
+			actions.push_back(ActionOf(box));
+		return actions;
+	}
+
+	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
+	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
+	Obj<GAction> WithEase(Obj<GAction> action, int32_t type) { return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut)))); }
+	void StartAction(Ref<Node> node, Box action) { RunAction(node, ActionOf(action)); }
+}
+
+REFLECT(GAction, Shared)
+{
+	STATICS(DelayTime, Repeat, RepeatForever, MoveBy, MoveTo, BezierTo, RotateBy, RotateTo, ScaleTo, ScaleBy, FadeTo, CanvasGroupAlphaFadeTo, TintTo, Show, Hide,
+		RemoveSelf, FlipX, FlipY, BlendTo, Flash);
+	AddStatic("Sequence", &SequenceOf);
+	AddStatic("Spawn", &SpawnOf);
+	AddStatic("Ease", &WithEase);
+	AddStatic("Run", &StartAction);
+	AddStatic("StopAll", &GActionManager::StopAll);
+}
+}
