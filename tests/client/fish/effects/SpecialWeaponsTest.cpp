@@ -1,0 +1,153 @@
+#include "App.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameEffectBomb.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Position.h"
+#include "RobotModel.h"
+#include "Shell.h"
+#include "SkillFire.h"
+#include "SkillId.h"
+#include "SpecialWeapons.h"
+#include "TouchEngine.h"
+
+#include <sanitizer/allocator_interface.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// A quiet table with a server that answers every weapon.
+struct SpecialWeaponsAtTheTable : testing::Test {
+	void SetUp() override
+	{
+		Shell::Start();
+		table.isQuiet = true;
+		for(const char *weapon : {"item:13106", "item:13108", "item:13110", "item:13126"})
+			server->books.Set(weapon, 9);
+		NetCenter::Join(server);
+		LoadScene("game");
+		App::Run(0.5f);
+		Log::Take();
+	}
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+		LoadScene("lobby");
+		App::Frame(0.02f);
+		Log::Take();
+	}
+	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+	// The number of one that is to be seen.
+	int Find(int kind) const
+	{
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			if(fish->fishResId == kind)
+				return fish->fishId;
+		return 0;
+	}
+	void Touch(Vec2 at)
+	{
+		Vec2 pixel = Position::UI2Screen(at);
+		Pointer finger{0, pixel, pixel, false};
+		Ref<TouchEngine> engine = FindByName("touch")->Get<TouchEngine>();
+		engine->OnPointerDown(finger);
+		engine->OnPointerUp(finger);
+	}
+	// Each crab, the palm and the plate, for that seat.
+	void Give(int seatId)
+	{
+		using Gift = void (SpecialWeapons::*)(int, int);
+		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer},
+			{1409, &SpecialWeapons::GivePalm}, {1410, &SpecialWeapons::GivePlate}};
+		for(auto [kind, gift] : GIFTS) {
+			int fishId = Find(kind);
+			ASSERT_TRUE(fishId) << kind;
+			(server->At<SpecialWeapons>().*gift)(seatId, fishId);
+			// Its own coins.
+			server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
+				{"items", {{{"itemId", 1}, {"count", 500}}}}});
+			table.Earn(seatId, 500);
+			table.Remove(fishId);
+			Pass(0.2f);
+		}
+	}
+	// Everything at once, until all is over.
+	void UseAll(int laser, int bomb)
+	{
+		for(int lane : {2, 3})
+			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
+				table.SendGroup("special_"s + kind + "_" + to_string(lane));
+		Pass(5);
+		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
+			table.SendGroup(school);
+		Pass(4);
+		Give(ROBOT);
+		Give(Game::seatId);
+		NetSender::UseSkill(laser, false);
+		NetSender::UseSkill(bomb, false);
+		auto &weapons = server->At<SpecialWeapons>();
+		for(int skillId : {laser, int(SkillId::NBOMB)})
+			weapons.Answer(ROBOT, skillId, "use", Json::Object());
+		Pass(0.5f);
+		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
+		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
+		for(int skillId : {laser, int(SkillId::NBOMB)})
+			RobotModel::UseSkill(table.UserOf(ROBOT), skillId);
+		for(int i = 0; i < 14; ++i) {
+			Touch({float(i % 6) * 60 - 150, 90});
+			Pass(1);
+		}
+		Pass(46);
+	}
+
+	static constexpr int ROBOT = 2;
+	Obj<Sandbox> server = New<Sandbox>();
+	TableServer &table = server->At<TableServer>();
+};
+}
+
+TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
+{
+	size_t before = 0;
+	for(int round = 0; round < 3; ++round) {
+		int64_t own = server->books.Coins(), other = table.BookOf(ROBOT).coins;
+		UseAll(round % 2 ? SkillId::LASER1 : SkillId::LASER3, round % 2 ? SkillId::NBOMB : SkillId::SUPER_NBOMB);
+		EXPECT_GT(server->books.Coins(), own);
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+		EXPECT_GT(table.BookOf(ROBOT).coins, other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table.BookOf(ROBOT).coins);
+
+		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
+			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
+		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
+		EXPECT_FALSE(Game::play.isSkillLaser || Game::play.isSkillDrill);
+		EXPECT_TRUE(SkillFire::allowFire);
+		size_t now = __sanitizer_get_current_allocated_bytes();
+		if(round == 2)
+			EXPECT_LT(now, before + 100'000);
+		before = now;
+	}
+}
+
+// It always ends in the middle, never comes to a place twice, and never goes straight up or down.
+TEST(CrabBomb, HopsAcrossTheTable)
+{
+	for(int times = 1; times <= 7; ++times)
+		for(Vec2 from : {Vec2{-0.4f, 0.3f}, {0.2f, -0.1f}, {0.45f, 0.45f}, {0, 0}}) {
+			List<int> stops = GameEffectBomb::RandomBurstPosition(times, from);
+			ASSERT_EQ(stops.Size(), min(times, 5));
+			EXPECT_EQ(stops.At(stops.Size() - 1), 0);
+			for(int i = 0; i + 1 < stops.Size(); ++i) {
+				EXPECT_EQ(stops.IndexOf(stops.At(i)), i);
+				// 1 and 4 are on the left.
+				if(i)
+					EXPECT_NE(stops.At(i) % 4 < 2, stops.At(i - 1) % 4 < 2);
+			}
+		}
+}
