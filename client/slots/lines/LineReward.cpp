@@ -20,7 +20,7 @@ void LineReward::Refresh(int to)
 	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-void LineJackpots::OnEvtBetPowerChanged(Args)
+void LineJackpots::RefreshJackpotText(Args)
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> number = node->Child(i)->Find("number"))
@@ -30,7 +30,7 @@ void LineJackpots::OnEvtBetPowerChanged(Args)
 REFLECT(LineReward, Component) { FIELDS(plates, number, anim); }
 REFLECT(LineJackpots, Component)
 {
-	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
-	HEARS("evt_change_bet_ok", OnEvtBetPowerChanged);
+	HEARS("evt_bet_power_changed", RefreshJackpotText);
+	HEARS("evt_change_bet_ok", RefreshJackpotText);
 }
 }

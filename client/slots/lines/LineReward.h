@@ -21,7 +21,7 @@ private:
 // What the jackpots of a machine are worth with the present bet. Each is a child that bears its name, and has a number.
 class LineJackpots : public Component {
 public:
-	void OnStart() override { OnEvtBetPowerChanged({}); }
-	void OnEvtBetPowerChanged(Args);
+	void OnStart() override { RefreshJackpotText({}); }
+	void RefreshJackpotText(Args);
 };
 }

@@ -1,0 +1,62 @@
+#include "ChristmasCandyEffectMgr.h"
+#include "ChristmasModel.h"
+#include "NetCenter.h"
+#include "Shell.h"
+#include "SlotsPlayer.h"
+#include "View.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct Candies : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	static vector<int> Shown()
+	{
+		vector<int> shown;
+		for(Ref<ChristmasCandySymbol> candy : FindByName("CandyRoot")->All<ChristmasCandySymbol>(true))
+			shown.push_back(candy->node->IsActive() ? candy->Multiply() : 0);
+		return shown;
+	}
+};
+
+TEST_F(Candies, TellTheTruthWhenTheyHaveWon)
+{
+	SlotsPlayer player("Christmas");
+	const ChristmasModel &model = ChristmasModel::Inst();
+	player.Spin();
+	ASSERT_TRUE(player.Settle(0.1f));
+	int there = int(ranges::count_if(Shown(), [](int candy) { return candy > 0; }));
+	EXPECT_TRUE(there >= 5 && there <= 8) << there;
+	player.Spin();
+	App::Run(1.2f);
+	ASSERT_GT(model.CandyWin, 0);
+	EXPECT_EQ(Shown(), model.CandyResult);
+	EXPECT_EQ(accumulate(model.CandyResult.begin(), model.CandyResult.end(), int64_t(0)) * SlotsModel::Inst().GetBetPower(), model.CandyWin);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(player.ShownCoins(), player.Coins());
+
+	// Whatever the server forgets, the spin ends.
+	player.server->isSilent = true;
+	player.Spin();
+	NetCenter::Deliver({{"cmd", "table_call"}, {"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});
+	EXPECT_TRUE(player.Settle(0.1f));
+}
+
+TEST_F(Candies, HangInTwelvePlacesAndMoreOfThemInAFreeGame)
+{
+	for(auto [type, least, most] : {tuple(NORMAL_GAME, 5, 8), tuple(FREE_GAME, 9, 12)}) {
+		SlotsModel::Inst().SetGameType(type);
+		set<int> counts, values;
+		for(int i = 0; i < 400; ++i) {
+			vector<int> res = ChristmasCandyEffectMgr::ProduceCandyRes();
+			ASSERT_EQ(res.size(), 12u);
+			counts.insert(int(ranges::count_if(res, [](int candy) { return candy > 0; })));
+			values.insert(res.begin(), res.end());
+		}
+		EXPECT_EQ(*counts.begin(), least);
+		EXPECT_EQ(*counts.rbegin(), most);
+		EXPECT_FALSE(values.contains(25));
+	}
+	SlotsModel::Inst().Reset();
+}

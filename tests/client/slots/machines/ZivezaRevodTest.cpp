@@ -1,0 +1,139 @@
+#include "LineReward.h"
+#include "LineSymbol.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Shell.h"
+#include "SlotsController.h"
+#include "SlotsPlayer.h"
+#include "View.h"
+#include "ZivezaRevodModel.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct Dragons : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	template <class F> static bool Wait(F isSo, float patience = 60)
+	{
+		for(float time = 0; time < patience && !isSo(); time += 0.1f)
+			App::Frame(0.1f);
+		return isSo();
+	}
+	// What the server says by itself.
+	static void Answer(Json result)
+	{
+		Json whole{{"action", "spin"}, {"code", 0}, {"gameId", 311}, {"total_win", 0}, {"win_chip", 0}, {"win_lines", Json::Array()}};
+		for(const auto &[name, value] : result.Members())
+			whole.Set(name, value);
+		NetCenter::Deliver({{"cmd", "table_call"}, {"result", whole}});
+	}
+	static Json Picture(int code, int reels)
+	{
+		Json cells = Json::Array();
+		for(int i = 0; i < 5; ++i)
+			cells.Append(i < reels ? Json::Array({code, code, code}) : Json::Array({1006 + i % 4, 1002, 1007 + i % 3}));
+		return cells;
+	}
+
+	SlotsPlayer player{"ZivezaRevod"};
+	SlotsModel &model = SlotsModel::Inst();
+	ZivezaRevodModel &machine = ZivezaRevodModel::Inst();
+};
+
+TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
+{
+	for(int i = 0; i < 2; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(i || player.Settle(0.1f));
+	}
+	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
+	// He leaves in the middle, and finds them again.
+	ASSERT_TRUE(Wait([&] { return machine.specialLeftCount == 2 && model.GetGameStatus() == READY; }));
+	vector<int> caught = machine.specialFirecrackersList;
+	player.Enter();
+	EXPECT_EQ(model.GetGameType(), BONUS_GAME);
+	EXPECT_EQ(machine.specialFirecrackersList, caught);
+
+	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
+	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(), rewards = FindByName("rewardMachine")->Get<SlotsController>();
+	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
+	int64_t sum = 0;
+	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
+		Ref<LineReward> reward = rewards->GetSlotViewSymbol<LineReward>(0, i + 1);
+		EXPECT_NEAR(crackers->ColumnsObjects.At(i)->WorldPos().x, reward->node->WorldPos().x, 1) << "it must lie below it";
+		bool isThere = crackers->GetSlotViewSymbol<LineSymbol>(i, 0)->Art();
+		EXPECT_EQ(isThere, machine.CheckBonusFirecrackerColumnResult(i));
+		sum += isThere ? machine.WinOf(reward->Multiple()) : 0;
+	}
+	EXPECT_GT(sum, 0);
+	EXPECT_EQ(sum, model.once_win_chip);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(player.ShownCoins(), player.Coins());
+}
+
+TEST_F(Dragons, AFirecrackerSpinThatFailsIsNotCounted)
+{
+	player.Spin();
+	ASSERT_TRUE(player.Settle(0.1f));
+	player.Spin();
+	ASSERT_TRUE(Wait([&] { return model.GetGameType() == BONUS_GAME; }));
+	player.server->refuses = true;
+	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == STARTED || model.GetGameStatus() == BACK_ERROR; }));
+	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
+	EXPECT_EQ(machine.specialLeftCount, 3);
+	App::Run(3);
+	EXPECT_EQ(model.GetGameStatus(), READY) << "the player presses again";
+	player.server->refuses = false;
+	ASSERT_TRUE(player.Press("Btn_spin"));
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(player.ShownCoins(), player.Coins());
+}
+
+TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
+{
+	player.server->isSilent = true;
+	Json over{{"count", 0}, {"fg_count_total", 8}};
+	auto play = [&](Json result) {
+		ASSERT_TRUE(Wait([&] {
+			for(const Text &button : player.buttons)
+				player.Press(button);
+			return model.GetGameStatus() == STARTED;
+		}));
+		Answer(result);
+	};
+	ASSERT_TRUE(player.Spin());
+	Answer({{"item_list", Picture(ZivezaRevodModel::SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
+	play({{"item_list", Picture(ZivezaRevodModel::BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
+	play({{"item_list", Picture(ZivezaRevodModel::BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
+	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
+	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
+	EXPECT_EQ(player.Played().spins, 0);
+}
+
+TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
+{
+	player.server->isSilent = true;
+	ASSERT_TRUE(player.Spin());
+	Answer({{"item_list", Picture(ZivezaRevodModel::BONUS, 3)}});
+	EXPECT_FALSE(machine.CheckTransToBonus());
+	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
+	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
+}
+
+TEST(RewardStrip, RunsOnPastItsEnd)
+{
+	Obj<ZivezaRevodModel> made = New<ZivezaRevodModel>();
+	ZivezaRevodModel &model = *made;
+	EXPECT_EQ(model.GetBonusRewardViewSymbol(), 0);
+	EXPECT_EQ(model.GetBonusRewardResultSymbol(3), 0);
+	for(int stop : {0, 1}) {
+		model.ParseTableCall({{"action", "table_info"}, {"bonus_multiple_reel", {5, -1, 7}}, {"bg_info", {{"bg_reel_stop", stop}, {"count", 2}}}});
+		EXPECT_EQ(model.GetBonusRewardResultSymbol(0), 5);
+		EXPECT_EQ(model.GetBonusRewardResultSymbol(4), -1);
+		EXPECT_EQ(model.GetBonusRewardResultSymbol(-1), 7);
+	}
+	model.ParseTableCall({{"action", "spin"}, {"bg_info", Json::Object()}});
+	EXPECT_EQ(model.specialLeftCount, 2) << "nothing is said about it";
+	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
+}
