@@ -1,17 +1,29 @@
 #include "ActivityUtils.h"
 
 #include "Activity.h"
+#include "MessageTip.h"
 #include "Popup.h"
 #include "Res.h"
 #include "View.h"
 
 namespace Rivu {
 namespace {
+	// What is not there yet says so.
+	void Open(const Text &bundle, const Text &view, bool isPanel)
+	{
+		if(!Asset::Find(bundle, view))
+			return MessageTip::Tell("string_coming_soon");
+		if(isPanel)
+			Middle::Show(bundle, view);
+		else
+			Popup::Show(bundle, view);
+	}
+
 	struct Opener : Shared {
 		void OnFinish(bool success)
 		{
 			if(success)
-				Middle::Show("ui_activity", "activity");
+				Open("ui_activity", "activity", true);
 		}
 	};
 }
@@ -22,13 +34,7 @@ void ActivityUtils::PopActivity(const Text &tab)
 	Res::SyncGroups(nullptr, {&Service<Opener>(), &Opener::OnFinish}, {"activity"});
 }
 
-void PopupButton::OnClick()
-{
-	if(isPanel)
-		Middle::Show(bundle, view);
-	else
-		Popup::Show(bundle, view);
-}
+void PopupButton::OnClick() { Open(bundle, view, isPanel); }
 
 REFLECT(ActivityButton, Component) { FIELDS(tab); METHODS(OnClick); }
 REFLECT(PopupButton, Component) { FIELDS(bundle, view, isPanel); METHODS(OnClick); }

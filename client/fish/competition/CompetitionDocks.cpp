@@ -211,6 +211,7 @@ public:
 DOCK(DockSlotsPearlGift, "slots_game")
 {
 	HEARS("evt_pearl_show", ShowPearlActivity);
+	HEARS("ZHENZHU_UPDATE_TASK", ShowPearlActivity);
 	HEARS("evt_pearl_hide", HidePearlActivity);
 }
 }

@@ -2,7 +2,10 @@
 
 #include "Config.h"
 #include "EventCenter.h"
+#include "GameReward.h"
+#include "MessageTip.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Reflect.h"
 #include "Tasks.h"
 
@@ -58,6 +61,18 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 		EventCenter::Trigger("evt_daily_task_box_getreward");
 	else
 		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});
+}
+
+// To have shared something is one of the day's tasks, too.
+HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
+{
+	NetSender::SendFishMsg("daily_quest", "update");
+	if(msg.code == -3)
+		MessageTip::Tell("string_share_received");
+	else if(msg.code == -1)
+		MessageTip::Tell("string_fail_notopen");
+	else if(msg.code == 0)
+		GameReward::ShowReward(msg.giftItems);
 }
 
 REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, Order); }

@@ -40,8 +40,10 @@ void FishPiggyBankBtn::OnStart()
 void FishPiggyBankBtn::OnFire(Args)
 {
 	for(Ref<ParticleSystem> particle : {particle1, particle2})
-		if(particle)
+		if(particle) {
+			particle->node->SetActive(true);
 			particle->Play();
+		}
 }
 
 void FishPiggyBankBtn::OnBtnClick()
