@@ -220,8 +220,17 @@ namespace {
 	{
 		if(call.texts.size() < 2)
 			throw RangeError("CS_ObjectInvokeMethod expected an object and the name of a method");
-		Value object = call.EvalArgument(script, 0);
-		return Value(CallMethod(object.ToBox(), call.texts[1], Given(script, call, 2).Boxes()));
+		Box object = call.EvalArgument(script, 0).ToBox();
+		Args values = Given(script, call, 2).Boxes();
+		const Text &name = call.texts[1];
+		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
+		const ClassWide *member = target && !Class::Of(*target).FindMethod(name) ? Class::Of(*target).FindClassWide(name) : nullptr;
+		if(!member || !member->call)
+			return Value(CallMethod(object, name, values));
+		// Those of widgets take the widget first.
+		if(!Class::Of(*target).Name().starts_with("Rivu") && !Class::Of(*target).Name().starts_with("NS_"))
+			values.Insert(0, object);
+		return Value(member->call(member->function, values));
 	}
 	Value CallJObjectGetValue(Script &script, const Call &call)
 	{

@@ -203,9 +203,16 @@ void LuaUtils::Call(const Text &func, const Box &arg)
 		Enter(func.starts_with("FishLua.insts.") ? func.substr(0, func.rfind('.')) : "", [&] { state->Call(func, {arg}); });
 }
 
+function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
+{
+	return [func, owner = running](const Args &args) { Enter(owner, [&] { func->Call(args); }); };
+}
+
 Callback<void()> LuaUtils::Bound(Obj<LuaRef> func, const Box &arg)
 {
-	return {inst.Get(), [func, arg, owner = running] { Enter(owner, [&] { func->Call({arg}); }); }};
+	Args args;
+	args.Add(arg);
+	return {inst.Get(), [call = BoundCall(func), args] { call(args); }};
 }
 
 void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg)

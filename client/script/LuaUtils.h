@@ -43,7 +43,8 @@ public:
 	static void RemoveTable(Ref<Node> obj, const Text &className);
 	// A function that isn't there is passed over.
 	static void Call(const Text &func, const Box &arg);
-	// Belongs to the page that asks for it.
+	// These belong to the page that asks for them.
+	static std::function<void(const Args &)> BoundCall(Obj<LuaRef> func);
 	static Callback<void()> Bound(Obj<LuaRef> func, const Box &arg = {});
 	static void BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func, const Box &arg);
 

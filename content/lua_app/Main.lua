@@ -4,7 +4,7 @@ FishLua = { insts = {} }
 -- The side buttons that scripts bring, by the screen on which they stand: bundle, template, column, rank, file.
 local docks = {
 	lobby = {
-		{ "ui_regatta", "btnRegatta", "Right", 2, "app/RegattaDock" },
+		{ "ui_regatta", "btnRegatta", "Right", 90, "app/RegattaDock" },
 	},
 }
 

@@ -7,6 +7,7 @@ function this.OnStart(page)
 	lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize)
 	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
 	FindPart(page, "anchor/film", "Button").onClick = this.OnFilm
+	FindPart(page, "anchor/btnRules", "Button").onClick = function() Rivu.Popup.Show("ui_regatta", "rules") end
 end
 
 function this.OnDestroy()

@@ -42,16 +42,23 @@ namespace {
 	};
 
 	struct Operation : Action {
+		// Long texts take their time.
+		static Value Weighed(Script &script, Value value)
+		{
+			if(value.IsText())
+				script.Count(value.AsText().size() / 64);
+			return value;
+		}
 		Value Run(Script &script) const override
 		{
 			if(left.raw && right.raw && left.raw->IsPlain() && right.raw->IsPlain())
-				return Reckon(op, left.raw->Look(), right.raw->Look());
+				return Weighed(script, Reckon(op, left.raw->Look(), right.raw->Look()));
 			Value a, b;
 			left.Prepare(script, a);
 			right.Prepare(script, b);
 			right.Take(script, b);
 			left.Take(script, a);
-			return Reckon(op, a, b);
+			return Weighed(script, Reckon(op, a, b));
 		}
 		Operator op;
 		Operand left, right;
@@ -131,7 +138,7 @@ Value Call::EvalArgument(Script &script, size_t i) const
 
 Value Evaluator::Eval(Script &script, const Text &text)
 {
-	script.Count();
+	script.Count(1 + text.size() / 16);
 	auto known = script.known.find(text);
 	if(known == script.known.end()) {
 		if(script.known.size() >= MOST_KNOWN) {

@@ -1,5 +1,6 @@
 #include "LuaState.h"
 
+#include "Clock.h"
 #include "LuaBox.h"
 
 #include <lua.hpp>
@@ -89,6 +90,8 @@ struct LuaState::Calls {
 		return 1;
 	}
 
+	static int Now(lua_State *L) { return lua_pushinteger(L, Clock::UnixSeconds()), 1; }
+
 	static int Print(lua_State *L)
 	{
 		Text line;
@@ -127,10 +130,16 @@ void LuaState::OpenLibraries(lua_State *L)
 		package.loaded.io = nil
 		debug = { traceback = debug.traceback }
 		package.loaded.debug = debug
-		os = { time = os.time, date = os.date, clock = os.clock, difftime = os.difftime }
+		local time, date, now = os.time, os.date, Now
+		os = { clock = os.clock, difftime = os.difftime }
+		function os.time(moment) return moment and time(moment) or now() end
+		function os.date(pattern, moment) return date(pattern, moment or now()) end
+		Now = nil
 		package.loaded.os = os
 	)";
 	lua_register(L, "print", LuaBox::Safe<&Calls::Print>);
+	// The game's own clock, which tests hold.
+	lua_register(L, "Now", &Calls::Now);
 	if(luaL_dostring(L, PREPARE))
 		lua_error(L);
 	lua_register(L, "load", LuaBox::Safe<&Calls::Load>);

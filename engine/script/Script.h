@@ -87,7 +87,12 @@ public:
 	// Whatever runs of it runs in here.
 	void Run(Step step);
 	// Each step counts, and so does each call in a call.
-	void Count() { if(--left < 0) ThrowEndless(); }
+	void Count(size_t steps = 1)
+	{
+		left -= int64_t(steps);
+		if(left < 0)
+			ThrowEndless();
+	}
 	void Deeper() const;
 
 	const Text file;

@@ -1,0 +1,45 @@
+// What scripts do with widgets, beyond writing their fields. Each function takes its widget first, so that it reads like
+// a method:  animator:Play("show")  list:Fill(20, function(number, row) ... end)
+#include "AudioSource.h"
+#include "ClipPlayer.h"
+#include "LuaUtils.h"
+#include "Particles.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	// A class-wide function on top of what the class itself describes.
+	template <class T, class F> bool Add(const char *name, F function)
+	{
+		Description<T>{ClassOf<T>()}.AddStatic(name, +function);
+		return true;
+	}
+
+	void FillList(Ref<LongList> list, int32_t count, Obj<LuaRef> show)
+	{
+		// It has no other moment for the rows that come into sight later.
+		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) { call({entry + 1, row}); }));
+	}
+}
+
+[[maybe_unused]] static const bool areAdded =
+	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
+	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&
+	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); }) &&
+	Add<Animator>("SetInt", [](Ref<Animator> a, Text name, int32_t value) { a->SetInt(name, value); }) &&
+	Add<Animator>("SetBool", [](Ref<Animator> a, Text name, bool on) { a->SetBool(name, on); }) &&
+	Add<Animator>("SetTrigger", [](Ref<Animator> a, Text name) { a->SetTrigger(name); }) &&
+	Add<ClipPlayer>("Play", [](Ref<ClipPlayer> p, Text name) { p->Play(name); }) &&
+	Add<ClipPlayer>("Stop", [](Ref<ClipPlayer> p) { p->Stop(); }) &&
+	Add<ParticleSystem>("Play", [](Ref<ParticleSystem> p) { p->Play(); }) &&
+	Add<ParticleSystem>("Stop", [](Ref<ParticleSystem> p) { p->Stop(); }) &&
+	Add<AudioSource>("Play", [](Ref<AudioSource> a) { a->Play(); }) &&
+	Add<AudioSource>("Stop", [](Ref<AudioSource> a) { a->Stop(); }) &&
+	Add<Button>("Press", [](Ref<Button> b) { b->Press(); }) &&
+	Add<Toggle>("SetOn", [](Ref<Toggle> t, bool on) { t->SetOn(on); }) &&
+	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); }) &&
+	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); }) &&
+	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); }) &&
+	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); }) &&
+	Add<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
+}
