@@ -57,6 +57,7 @@ void ChangeLanguage::GotoLogin()
 		Shell::ReloadFnt();
 		Shell::ReloadConfig();
 		Shell::ReloadLua();
+		Audio::InitAudio();
 	}
 	::LoadScene("slotsLogin");
 }

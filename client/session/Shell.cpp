@@ -117,6 +117,10 @@ void Shell::OnResSyncSuccess(Args args)
 	Text name = args.At(0).As<Text>();
 	if(name == "config")
 		ReloadConfig();
+	else if(name == "audio_fmod") {
+		Asset::Release(name);
+		Audio::InitAudio();
+	}
 	else if(name == "lua_app" || name == "lua_tolua")
 		ReloadLua(name);
 	else if(std::ranges::find(FONTS, name) != std::end(FONTS))
