@@ -42,7 +42,7 @@ namespace {
 	}
 }
 
-Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver) { Told(); }
+Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver) { told = books.Things(); }
 
 bool Sandbox::Know(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
 
@@ -203,6 +203,6 @@ void Sandbox::TellChanges()
 	if(isMore)
 		Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata"})}}}});
 	books.Save();
-	Told();
+	told = books.Things();
 }
 }

@@ -48,8 +48,8 @@ public:
 	// It can be a list of messages. `params` are those of the request that it answers; without one it takes those of its file.
 	Json Message(const Text &name, const Json &params = {});
 	bool SayMessage(const Text &name, const Json &params = {});
-	// The player knows what he has now, from another message than "chg".
-	void Told() { told = books.Things(); }
+	// The player knows how much he has of that now, from another message than "chg".
+	void Told(const Text &thing) { told[thing] = books.Count(thing); }
 
 	// In seconds since 1970. It goes with the game's clock, from a moment of its own.
 	double Now() const;

@@ -70,6 +70,7 @@ private:
 	void Hand(Json robots);
 	int Number(const Text &track);
 	void ChangeGuest(double now);
+	Json Treasure(int seatId);
 
 	int own;
 	std::mt19937 dice;

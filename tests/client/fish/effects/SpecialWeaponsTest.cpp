@@ -135,6 +135,35 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 	}
 }
 
+// Diamonds, things for skills and crystals fly home too.
+TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
+{
+	server->books.notes.Set("luck", 1);
+	map<Text, int64_t> before = server->books.Things();
+	set<int> gone;
+	for(int round = 0, bulletId = 1; round < 8; ++round) {
+		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
+			table.SendGroup(track);
+		Pass(7);
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			if(gone.insert(fish->fishId).second) {
+				table.Fire(Game::seatId, 2101, {}, bulletId);
+				table.Catch(Game::seatId, bulletId++, fish->fishId, {0, 1});
+			}
+		Pass(1);
+	}
+	Pass(30);
+	int changed = 0;
+	for(const auto &[thing, count] : server->books.Things())
+		changed += count != before[thing];
+	EXPECT_GT(changed, 4);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
+	for(int itemId : {3101, 3102, 3103, 3104, 3106, 3107})
+		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->books.Count("item:1" + to_string(itemId))) << itemId;
+	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
+}
+
 // It always ends in the middle, never comes to a place twice, and never goes straight up or down.
 TEST(CrabBomb, HopsAcrossTheTable)
 {
