@@ -10,7 +10,7 @@ root = pathlib.Path(__file__).resolve().parent.parent
 names = dict(re.findall(r'(\w+)\s*=\s*"([^"]+)"', "\n".join(
     line for file in (root / "client").rglob("*.h") for line in file.read_text().splitlines() if "constexpr" in line or "static" in line)))
 heard, raised = {}, {}
-every = {"heard": (heard, r'\b(?:HEARS|AddListener|AddEventListener|Listen)\(\s*'), "raised": (raised, r'\b(?:Trigger|Post|PostEvent|Raise)\(\s*')}
+every = {"heard": (heard, r'\b(?:HEARS|LISTEN|AddListener|AddEventListener|Listen)\(\s*'), "raised": (raised, r'\b(?:Trigger|Post|PostEvent|Raise)\(\s*')}
 for room in ("client", "engine", "sandbox"):
     for file in sorted((root / room).rglob("*.cpp")) + sorted((root / room).rglob("*.h")):
         text = file.read_text()

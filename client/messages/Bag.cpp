@@ -1,6 +1,7 @@
 #include "Bag.h"
 
 #include "EventCenter.h"
+#include "GameDataMessage.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -25,20 +26,28 @@ int64_t Bag::Count(int32_t id)
 	return item ? item->count : 0;
 }
 
+bool Bag::CanSell(int32_t id)
+{
+	bool isLaser = id >= 3106 && id <= 3109;
+	return sellLists.Get(to_string(id), !isLaser || Me::laserSaleStatus);
+}
+
 void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
 	for(int32_t id : SKILLS)
-		items.Set(id, {id, 0, {}});
+		items.Set(id, {id, 0, {}, ""});
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
 		int32_t id = got.kindId - 10000;
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
-		Item item = items.Get(id, {id, 0, {}});
+		Item item = items.Get(id, {id, 0, {}, ""});
 		item.count += got.count;
 		item.ids.push_back(got.id);
+		if(!got.special.empty())
+			item.special = got.special;
 		items.Set(id, item);
 	}
 	EventCenter::Trigger("item_list_recive");
@@ -52,7 +61,7 @@ void Bag::ChangeData(const Chg &msg)
 		if(IsWing(id))
 			NetSender::GetWingInfo();
 		else if(!IsElsewhere(id) && Config::GetItem(id)) {
-			Item item = items.Get(id, {id, 0, {}});
+			Item item = items.Get(id, {id, 0, {}, ""});
 			item.count = count;
 			if(count > 0 || ranges::find(SKILLS, id) != end(SKILLS))
 				items.Set(id, item);
@@ -66,5 +75,15 @@ void Bag::ChangeData(const Chg &msg)
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
-REFLECT(Bag, Shared) { STATICS(Count); }
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	Bag::tradeStatus = msg.gdata.tradeStatus;
+	Bag::trade_vip_limit = msg.gdata.trade_vip_limit;
+	Bag::permanentList = msg.gdata.present_limit_items;
+	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
+}
+
+REFLECT(Bag, Shared) { STATICS(Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
 }

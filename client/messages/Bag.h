@@ -11,6 +11,8 @@ public:
 		int64_t count = 0;
 		// The server's numbers for its pieces.
 		std::vector<int64_t> ids;
+		// In place of the words of its kind, if there are any.
+		Text special;
 	};
 
 	// None when he has none of them.
@@ -22,6 +24,15 @@ public:
 	// Only the player's own changes. Raises "bag_item_change".
 	static void ChangeData(const Chg &msg);
 
+	// Whether it must not be given away.
+	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + 10000) >= 0; }
+	// Whether the server buys it back; lasers only while it says so.
+	static bool CanSell(int32_t id);
+
+	// 0 while nobody may give anything away; then the level that he is told of.
+	static inline int32_t tradeStatus = 0, trade_vip_limit = 4;
+	static inline List<int32_t> permanentList;
+	static inline Map<Text, int32_t> sellLists;
 	// In the order in which the bag shows them.
 	static inline Map<int32_t, Item> items;
 };

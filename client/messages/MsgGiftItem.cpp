@@ -50,7 +50,7 @@ int32_t GetItemIdInClient(const Text &itemName)
 }
 
 // The gift that greets new players is told otherwise.
-Rewards GetRewardDict(const Json &content)
+Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 {
 	constexpr int32_t WELCOME = 3089;
 	Rewards rewards;
@@ -60,9 +60,28 @@ Rewards GetRewardDict(const Json &content)
 			int64_t amount = 0;
 			ReadValue(count, amount);
 			if(id && id != WELCOME)
-				rewards.Add({id, amount});
+				rewards.Add(std::ranges::find(credited, id) == credited.end() ? MsgGiftItem(id, amount) : MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
 	return rewards;
+}
+
+namespace {
+	constexpr std::pair<int, int> CAUGHT[] = {{1, HandlerPlayerProperty::COINS}, {2, HandlerPlayerProperty::DIAMONDS}};
+}
+
+List<Obj<MsgCommonItem>> CaughtItems(const Json &from)
+{
+	List<Obj<MsgCommonItem>> items;
+	EachReward(from, [&](int id, int64_t count) {
+		Obj<MsgCommonItem> item = New<MsgCommonItem>();
+		item->itemId = id;
+		item->itemCount = count;
+		for(auto [caught, inWallet] : CAUGHT)
+			if(id == inWallet)
+				item->itemId = caught;
+		items.Add(item);
+	});
+	return items;
 }
 
 std::optional<MsgArtifactAddition> MsgArtifactAddition::Of(const Json &result)

@@ -26,9 +26,10 @@ Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 
 // What a purchase has brought, {"chip": 1000, "conch": 60, "item:13101": 2}: names are shorter there, and none of them is
-// a number alone. What nobody knows is left out, 0.
+// a number alone; 0 for what nobody knows.
 int32_t GetItemIdInClient(const Text &itemName);
-Rewards GetRewardDict(const Json &content);
+// As rewards that were just paid, but for those whose change of the wallet is made otherwise.
+Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited = {});
 
 // An amount of something. What a fish gave is told by numbers of its own: 1 coins, 2 diamonds, 3 a card.
 struct MsgCommonItem : Shared {
@@ -40,6 +41,9 @@ struct MsgCommonItem : Shared {
 	int evtId = 0;
 	void Read(const Json &in) { READ(in, itemId); ReadMember(in, false, "count", itemCount); }
 };
+
+// The same out of rewards with names.
+List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
 
 // What an artifact of the player has added to a reward; a ratio of 0 is not shown.
 struct MsgArtifactAddition {

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // Messages that the game may send to the phone, and the gift for allowing them.
-struct PushGift {
+struct PushGift : Shared {
 	static inline bool pushFlag = false;
 	// Whether the phone lets them through.
 	static bool nativeFlag() { return SDKInterface::Inst().checkPushEnabled(); }

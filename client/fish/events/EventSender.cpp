@@ -1,5 +1,8 @@
 #include "EventSender.h"
 
+#include "NianMonster.h"
+#include "XiaoGeiMu.h"
+
 namespace Rivu::NetSender {
 // Scripts know it by another name.
 [[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
@@ -10,6 +13,8 @@ REQUEST(PhantomChief) { SendTableMsg("table_call2", "miniGame", {{"subAction", "
 REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", "newbie_reward_huanqu"); }
 REQUEST(RequestMonsterReward, Text rewardType)
 {
-	SendFishMsg("game", "server_big_nian_get_reward", {{"rewardType", rewardType}, {"bigNianVersion", Json(NianMonster::bigNianVersion).As<int32_t>()}});
+	int32_t visit = 0;
+	Texts::TryInt32(NianMonster::bigNianVersion, visit);
+	SendFishMsg("game", "server_big_nian_get_reward", {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

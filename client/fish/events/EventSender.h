@@ -2,15 +2,8 @@
 #pragma once
 
 #include "NetSender.h"
-#include "XiaoGeiMu.h"
 
 namespace Rivu {
-// The big monster that all players hunt.
-class NianMonster {
-public:
-	static inline Text bigNianVersion = "0";
-};
-
 namespace NetSender {
 	void StartXiaoGeiMu();
 	void MermaidDraw(Text loc, int cardId);

@@ -1,15 +1,29 @@
 // Rewards and notices that reach the player in the lobby.
+#include "Benefit.h"
 #include "Config.h"
+#include "Game.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
+#include "Logic.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "Texts.h"
 
 namespace Rivu {
+namespace {
+	struct ToTable : Shared {
+		void Go()
+		{
+			if(!Me::isInSlotsHall)
+				Logic::EnterRoom(0, false);
+		}
+	};
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
@@ -40,5 +54,18 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 		MessageTip::Tell(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
 	else
 		GameReward::ShowReward(msg.items);
+}
+
+// Free coins for a player without any: at a table they come with a fountain.
+HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
+{
+	if(Ref<MessageBox> box = msg.IsMine() && Game::roomId < 1 ? MessageBox::Inst() : nullptr)
+		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {msg.chip}));
+}
+
+HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
+{
+	if(msg.IsMine())
+		MessageBox::Tell("string_zuoribuchangjinyilingqu");
 }
 }

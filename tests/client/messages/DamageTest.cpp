@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "Led.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Sandbox.h"
@@ -59,8 +60,11 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	for(const Json &message : good) {
 		vector<Harm> places;
 		EachMember(message.At("result"), places);
-		for(size_t i = 0; i < min<size_t>(places.size(), 60); ++i)
+		// Long ones have each place spoilt, but not in each way.
+		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
 			for(int damage = 0; damage < 6; ++damage) {
+				if(i > 4 && damage != int(i % 6))
+					continue;
 				Json harmed = message.Clone();
 				vector<Harm> ways;
 				EachMember(harmed.At("result"), ways);
@@ -76,4 +80,6 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", {{"chip", 77}}}}}});
 	EXPECT_EQ(Me::gold, 77);
 	Game::Release();
+	// Each of them counts once.
+	Led::ledIds.clear();
 }

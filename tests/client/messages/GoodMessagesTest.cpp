@@ -111,12 +111,14 @@ struct Messages : testing::TestWithParam<Text> {
 		}
 	}
 
-	// The server tells the new balance. Until all has been shown the wallet may hold less, but never more.
+	// The server tells the new balance, and of some things that the player should ask. Until all has been shown the wallet may hold less, but never more.
 	void ExpectPaidOnce(const Json &pays)
 	{
 		using Wallet = HandlerPlayerProperty;
 		int64_t gold = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS);
 		for(float waited = 0; waited < 45; waited += 0.3f) {
+			if(erase(asked->all, "user_info_"))
+				server->SayFile("user_info", {});
 			server->Update();
 			App::Frame(0.3f);
 			ASSERT_LE(Wallet::gold, gold) << "coins are counted twice after " << waited << " s";
@@ -139,7 +141,7 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	ifstream in(MESSAGES + GetParam() + ".json");
 	const Json file = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 	for(const auto &[name, value] : file.Members())
-		EXPECT_TRUE(Text(" answers params message pays at after changes raises asks opens shows ").find(" " + name + " ") != Text::npos) << name;
+		EXPECT_TRUE(Text(" answers params message pays at after changes raises keeps asks opens shows ").find(" " + name + " ") != Text::npos) << name;
 	stage.SetPainting(false);
 	NetCenter::Join(asked);
 	Text scene = file.At("at") ? file.At("at").ToText() : "lobby";
@@ -169,6 +171,10 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 	else if(raises)
 		for(const Json &event : raises.Items())
 			ears.push_back(New<EventEar>(event.ToText()));
+	vector<Obj<EventEar>> quiet;
+	if(Json keeps = file.At("keeps"))
+		for(const Json &event : keeps.Items())
+			quiet.push_back(New<EventEar>(event.ToText()));
 	asked->all.clear();
 	Log::Take();
 	int events = HandlerPlayerProperty::eventId;
@@ -186,6 +192,10 @@ TEST_P(Messages, GoodOnesDoWhatTheyAreFor)
 		EXPECT_EQ(ear->heard.size(), 1u) << ear->event;
 		if(raises.IsObject() && !ear->heard.empty())
 			EXPECT_EQ(ear->heard[0].Dump(), raises.At(ear->event).Dump()) << ear->event;
+		ear->Ignore();
+	}
+	for(Obj<EventEar> ear : quiet) {
+		EXPECT_EQ(ear->heard.size(), 0u) << ear->event;
 		ear->Ignore();
 	}
 	if(!file.At("pays") && !changes.Size())

@@ -1,0 +1,135 @@
+#include "Ballinko.h"
+
+#include "EventCenter.h"
+#include "LobbyPopNotice.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int32_t PAID = 1;
+
+	void TakeOffer(const BallinkoInfo &msg)
+	{
+		Ballinko::proPrice = msg.price;
+		Ballinko::proProductId = msg.product_id;
+	}
+
+	void TakePro(const BallinkoProInfo &msg)
+	{
+		Ballinko::ballinkoType = Ballinko::Pro;
+		Ballinko::ballNumPro = msg.ballNum;
+		Ballinko::chipNumPro = msg.chipNum;
+		Ballinko::bucketsPro = List<int64_t>(msg.bucketPool);
+		Ballinko::rewardA = msg.rewardA;
+		Ballinko::rewardB = msg.rewardB;
+		Ballinko::rewardC = msg.rewardC;
+		Ballinko::ballAHit = msg.ballAHit;
+		Ballinko::ballBHit = msg.ballBHit;
+		Ballinko::ballCHit = msg.ballCHit;
+		Ballinko::ballAMaxHit = msg.ballAMaxHit;
+		Ballinko::ballBMaxHit = msg.ballBMaxHit;
+		Ballinko::ballCMaxHit = msg.ballCMaxHit;
+	}
+
+	void Open(const BallinkoInfo &msg, const char *kind)
+	{
+		if(msg.gameType == PAID && msg.is_buy_exchange)
+			EventCenter::Trigger("evt_ballinko_show_pro");
+		else
+			EventCenter::Trigger("evt_ballinko_show", {kind});
+	}
+}
+
+void Ballinko::Release()
+{
+	gameType = gameTypePro = -1;
+	buckets = bucketsPro = {};
+	itemListA = itemListB = {};
+	isRewardA = isRewardB = false;
+	rewardA = rewardB = nullptr;
+	ballC.clear();
+	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
+}
+
+// Without balls there is nothing to see, and the lobby goes on to its next notice.
+HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
+{
+	Ballinko::ballinkoType = Ballinko::Normal;
+	Ballinko::ballNum = msg.ballNum;
+	Ballinko::chipNum = msg.chipNum;
+	Ballinko::buckets = List<int64_t>(msg.bucketPool);
+	Ballinko::gameType = msg.gameType;
+	TakeOffer(msg);
+	if(msg.ballNum > 0)
+		Open(msg, "notPro");
+	else if(msg.gameType != PAID)
+		LobbyPopNotice::ShowNotice();
+}
+
+HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
+{
+	TakePro(msg);
+	TakeOffer(msg);
+	Ballinko::gameTypePro = msg.gameType;
+	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
+	if(msg.ballNum > 0)
+		Open(msg, "Pro");
+	else if(msg.isReconnect)
+		EventCenter::Trigger("evt_ballinko_show", {"Pro"});
+	else
+		LobbyPopNotice::ShowNotice();
+}
+
+HANDLE("game_pinball_v1_refresh_nofree_game", const MsgBallinkoProInfo &msg)
+{
+	TakePro(msg);
+	EventCenter::Trigger("evt_ballinko_show_nofree");
+}
+
+HANDLE("game_pinball_v1_buy_result", const MsgBallinkoProBuyResult &msg)
+{
+	Ballinko::ballNumPro = msg.remain_count;
+	EventCenter::Trigger("evt_ballinko_buy_result");
+}
+
+HANDLE("game_get_pinball_path", const Json &msg)
+{
+	auto fall = New<MsgBallinkoReward>();
+	fall->Read(msg);
+	if(fall->code)
+		return;
+	Ballinko::beginBucket = fall->startPos;
+	Ballinko::endBucket = fall->endPos;
+	Ballinko::ballNum = fall->ballNum;
+	Ballinko::chipNum = fall->totalChip;
+	EventCenter::Trigger("evt_ballinko_start", {fall});
+}
+
+HANDLE("game_get_pinball_v1_path", const Json &msg)
+{
+	auto fall = New<MsgBallinkoProReward>();
+	fall->Read(msg);
+	if(fall->code)
+		return;
+	Ballinko::beginBucketPro = fall->startPos;
+	Ballinko::endBucketPro = fall->endPos;
+	Ballinko::ballNumPro = fall->ballNum;
+	Ballinko::chipNumPro = fall->totalChip;
+	Ballinko::rewardChipPro = fall->chipNum;
+	Ballinko::ballC = fall->ballC;
+	if(Ballinko::isRewardA = bool(fall->rewardA); Ballinko::isRewardA)
+		Ballinko::itemListA = fall->rewardA;
+	if(Ballinko::isRewardB = bool(fall->rewardB); Ballinko::isRewardB)
+		Ballinko::itemListB = fall->rewardB;
+	EventCenter::Trigger("evt_ballinko_start", {fall});
+}
+
+REFLECT(Ballinko, Shared)
+{
+	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro, rewardChipPro, bucketsPro);
+	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, proPrice, proProductId, isSocketReconnect, Release);
+}
+}

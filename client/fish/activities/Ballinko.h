@@ -1,0 +1,37 @@
+#pragma once
+
+#include "PinballMessages.h"
+
+namespace Rivu {
+// The two games of pinball as the server last told them. What a ball wins is the player's at once; the wallet shows it at
+// its next look at what there really is, so who plays the fall ends it with HandlerPlayerProperty::SyncUserData.
+struct Ballinko : Shared {
+	enum BallinkoType { Normal, Pro };
+
+	// The window closes.
+	static void Release();
+
+	static inline BallinkoType ballinkoType = Normal;
+	static inline int32_t ballNum = 0, beginBucket = 0, endBucket = 0, gameType = -1;
+	static inline int64_t chipNum = 0;
+	static inline List<int64_t> buckets;
+
+	// The same of the advanced game.
+	static inline int32_t ballNumPro = 0, beginBucketPro = 0, endBucketPro = 0, gameTypePro = -1;
+	static inline int64_t chipNumPro = 0, rewardChipPro = 0;
+	static inline List<int64_t> bucketsPro;
+	static inline int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0, ballAMaxHit = 0, ballBMaxHit = 0, ballCMaxHit = 0, rewardC = 0;
+	// As the board last showed them.
+	static inline int32_t lastAHit = 0, lastBHit = 0, lastCHit = 0;
+	// What a full ball pays, and what the last fall has brought.
+	static inline Obj<MsgCommonItem> rewardA, rewardB;
+	static inline List<Obj<MsgCommonItem>> itemListA, itemListB;
+	static inline bool isRewardA = false, isRewardB = false;
+	static inline std::vector<MsgBallinkoProReward::BallC> ballC;
+	// The paid game, in coupons.
+	static inline int32_t proPrice = 0;
+	static inline Text proProductId;
+	// It was open when the line broke.
+	static inline bool isSocketReconnect = false;
+};
+}

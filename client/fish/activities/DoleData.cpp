@@ -1,0 +1,73 @@
+#include "DoleData.h"
+
+#include "Delivery.h"
+#include "EventCenter.h"
+#include "Global.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Reflect.h"
+#include "Utils.h"
+
+namespace Rivu {
+void DoleData::Release()
+{
+	info = {};
+	buyGift = {};
+	win = {};
+	showType = -1;
+}
+
+int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - Utils::GetServerSeconds(), 0) : 0; }
+bool DoleData::IsRunning() { return LeftTime() > 0; }
+
+namespace {
+	void Show(const DoleUpdate &offer)
+	{
+		if(offer.needLottery) {
+			DoleData::buyGift = offer.gift1;
+			Popup::Show("ui_dole", "dole_win");
+		}
+		else if(offer.showType < 1)
+			return;
+		else if(Global::currentScene == "lobby")
+			NetSender::store_deal_tag ? Popup::Show("slots_hall_store", "SlotsDeal") : Popup::Show("ui_dole", "dole_main");
+		else if(Global::currentScene == "game")
+			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
+		else if(!DoleData::showType)
+			DoleData::showType = offer.showType;
+	}
+
+	void Update(const MsgDoleUpdate &msg)
+	{
+		DoleData::info = msg;
+		Show(msg);
+		EventCenter::Trigger("dole_update");
+	}
+
+	void Draw(const MsgDoleLottery &msg)
+	{
+		DoleData::win = msg;
+		EventCenter::Trigger("dole_win");
+	}
+}
+
+HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { Update(msg); }
+HANDLE("table_call2_discount_gift_bkrpt", const MsgDoleUpdate &msg) { Update(msg); }
+HANDLE("game_store_deal", const MsgDoleUpdate &msg) { Update(msg); }
+HANDLE("table_call2_store_deal", const MsgDoleUpdate &msg) { Update(msg); }
+HANDLE("game_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(msg); }
+HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(msg); }
+HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
+HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
+
+DELIVERED(got, "QX28SLOT00002", "QX28SLOT00003", "QX28SLOT00004", "QX28SLOT00005", "QX28SLOT00006", "QX28SLOT00007", "QX28SLOT00008",
+	"QX28BKRPTEX01", "QX28BKRPTEX02", "QX28BKRPTEX03", "QX28BKRPTEX04", "QX28BKRPTEX05", "QX28BKRPTEX06", "QX28BKRPTEX07")
+{
+	if(DoleData::info)
+		DoleData::buyGift = got.prodId == DoleData::info->gift1.prodId ? DoleData::info->gift1 : DoleData::info->gift2;
+	EventCenter::Trigger("dole_buy", {got.prodId});
+}
+
+REFLECT(DoleData, Shared) { STATICS(showType, IsRunning, LeftTime, Release); }
+}

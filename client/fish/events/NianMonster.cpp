@@ -1,0 +1,123 @@
+#include "NianMonster.h"
+
+#include "Blast.h"
+#include "DieReason.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameReward.h"
+#include "GameView.h"
+#include "Me.h"
+#include "NetCenter.h"
+
+using namespace std;
+
+namespace Rivu {
+void NianMonster::SetStages(const vector<int64_t> &stages)
+{
+	constexpr size_t LIVES = 3;
+	stageHpInfo = List<int64_t>(stages);
+	totalHp = 0;
+	for(size_t i = 0; i < min(stages.size(), LIVES); ++i)
+		totalHp += clamp<int64_t>(stages[i], 0, INT64_MAX / 4);
+}
+
+void NianMonster::Destory()
+{
+	bigNianStat = NONE;
+	bigNianLeftTs = 0;
+	bigNianVersion.clear();
+	stageHpInfo = {};
+	bigMonsterRanks.clear();
+}
+
+// Another table knows nothing of it yet.
+HANDLE("table_info", const MsgTableInfo &) { NianMonster::Destory(); }
+
+HANDLE("bigNianInfo", const MsgBigMonsterTableInfo &msg)
+{
+	NianMonster::bigNianHp = msg.bigNianHp;
+	NianMonster::bigNianLeftTs = msg.bigNianLeftTs;
+	NianMonster::bigNianOpen = msg.bigNianOpen;
+	NianMonster::bigNianStat = msg.bigNianStat;
+	NianMonster::bigNianVersion = msg.bigNianVersion;
+	NianMonster::SetStages(msg.stageHpInfo);
+	EventCenter::Trigger("big_monster_Info_ready");
+}
+
+HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
+{
+	if(msg.code)
+		return;
+	NianMonster::openDateList = List<Text>(msg.dayList);
+	EventCenter::Trigger("big_monster_intro", {msg.startDate, msg.endDate});
+}
+
+HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
+{
+	NianMonster::bigMonsterRanks = msg.bigMonsterRanks;
+	EventCenter::Trigger("big_monster_history");
+}
+
+// Whoever hears of it still meets the state before.
+HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
+{
+	NianMonster::bigNianVersion = msg.bigNianVersion;
+	NianMonster::bigNianLeftTs = msg.leftTs;
+	EventCenter::Trigger("big_monster_ready");
+	NianMonster::bigNianStat = NianMonster::READY;
+}
+
+HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
+{
+	NianMonster::bigNianStat = NianMonster::HUNT;
+	NianMonster::SetStages(msg.stageHpInfo);
+	NianMonster::bigNianHp = NianMonster::totalHp;
+	NianMonster::bigNianLeftTs = msg.leftTs;
+	EventCenter::Trigger("big_monster_start");
+	EventCenter::Trigger("big_monster_hp");
+}
+
+HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigger("big_monster_sync_hp", {msg.currentHp}); }
+
+HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
+{
+	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
+	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
+	if(!catcher)
+		return;
+	Blast::Hold(catcher->seatId, msg.rewards);
+	EventCenter::Trigger("big_monster_drop", {DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
+}
+
+HANDLE("game_big_nian_near_end", const MsgBigMonsterNearEnd &msg)
+{
+	if(msg.userId == Me::userId)
+		EventCenter::Trigger("big_monster_near_end");
+}
+
+namespace {
+	enum Tip { GOT_AWAY = 2, KILLED };
+
+	void End(const MsgBigMonsterEnd &msg, Tip tip)
+	{
+		NianMonster::nextTime = msg.nextTs;
+		NianMonster::bigNianStat = NianMonster::NONE;
+		EventCenter::Trigger("big_monster_tips", {tip, msg.rankInfo, msg.mineDamage, msg.startDate, msg.endDate});
+		EventCenter::Trigger("big_monster_del_title");
+		EventCenter::Trigger("big_monster_del_hp");
+		if(const PlayerInfo *killer = tip == KILLED ? Game::players.Find(msg.catchUserId) : nullptr)
+			EventCenter::Trigger("catch_boss", {DieReason::CATCH, killer->seatId, 0, msg.fishId, nullptr, killer->curWeapon.weaponId, 0, 0});
+		if(GameView::inst)
+			GameView::inst->FishDie(msg.fishId, tip == KILLED ? DieReason::CATCH : DieReason::Run);
+	}
+}
+
+HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { End(msg, GOT_AWAY); }
+HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { End(msg, KILLED); }
+HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg) { GameReward::ShowReward(msg.rewards); }
+
+REFLECT(NianMonster, Shared)
+{
+	STATICS(bigNianOpen, bigNianStat, bigNianLeftTs, bigNianVersion, bigNianHp, totalHp, stageHpInfo, nextTime, openTime, openDateList);
+}
+}

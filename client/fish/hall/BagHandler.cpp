@@ -1,0 +1,97 @@
+// What the player is told when he has done something with his things.
+#include "BagMessages.h"
+#include "Config.h"
+#include "EventCenter.h"
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Texts.h"
+#include "Weapon.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Codes without a word are passed over.
+	void TellOf(int32_t code, const map<int32_t, const char *> &words)
+	{
+		if(auto it = words.find(code); it != words.end())
+			MessageBox::Tell(it->second);
+	}
+}
+
+HANDLE("item_fish_buy", const MsgBagItemBuy &msg)
+{
+	HandlerPlayerProperty::diamond = Me::diamond;
+	EventCenter::Trigger("bag_item_buy", {msg.code});
+}
+
+HANDLE("game_present", const MsgPresent &msg)
+{
+	static const map<int32_t, const char *> words{{0, "string_donatesuccess"}, {7, "string_donatelaserexceedleftlimit"}, {8, "string_donatelaserexceedupperlimit"},
+		{9, "string_receivelaserexceedleftlimit"}, {10, "string_receivelaserexceedupperlimit"}, {11, "string_accounthacking"}, {-1, "string_versiontoolow"}};
+	auto it = words.find(msg.reason);
+	MessageBox::Tell(it == words.end() ? "string_donatefail" : it->second);
+	if(!msg.reason)
+		EventCenter::Trigger("present_call_back");
+}
+
+HANDLE("crystalResolve", const MsgCrystalResolve &msg)
+{
+	MessageBox::Tell(msg.reason ? "string_shuijingbuzu3" : Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
+}
+
+HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
+{
+	if(!msg.code)
+		GameReward::ShowReward(msg.gain);
+	TellOf(msg.code, {{1, "string_daojushuliangbuzu"}, {2, "string_daojubucunzai"}, {3, "string_feihuishoudaoju"}});
+}
+
+HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
+{
+	if(!msg.code)
+		NetSender::BagInfo();
+	MessageBox::Tell(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
+}
+
+HANDLE("game_user_laser_box", const MsgUserLaserBox &msg)
+{
+	if(msg.code || msg.gameId != HALL_GAME)
+		return;
+	GameReward::ShowReward(msg.reward);
+	NetSender::BagInfo();
+}
+
+// These two stand as they are in the tables of texts.
+HANDLE("item_fish_exchange", const MsgBagCardUse &msg)
+{
+	if(msg.userId != Me::userId || msg.code)
+		MessageTip::Tell("兑换出错，如有疑问请联系客服");
+	else
+		MessageBox::Tell("兑换申请成功发送，话费会在3个工作日内充到您填写的手机号码上，请您耐心等待，谢谢");
+}
+
+HANDLE("game_batteryItemUse", const MsgBatteryItemUse &msg)
+{
+	TellOf(msg.code, {{0, "string_gongxininjiesuolecijuebanpaotai"}, {2, "string_yiyongyoujuebanpaotai"}});
+}
+
+HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
+{
+	constexpr int32_t GUARDIAN = 109, HORNET = 110;
+	if(msg.userId != Me::userId)
+		return;
+	if(!msg.code)
+		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
+	if(msg.code == 1)
+		TellOf(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
+	TellOf(msg.code, {{0, "string_chenggongshengjiepaotai"}, {2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
+}
+
+HANDLE("game_use_wing_box", const MsgUseWingBox &msg) { MessageBox::Tell(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe"); }
+}

@@ -1,0 +1,181 @@
+#include "FishStore.h"
+
+#include "Config.h"
+#include "GameDataMessage.h"
+#include "Global.h"
+#include "Listen.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Products.h"
+#include "Reflect.h"
+#include "SDKInterface.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The smallest pack of coupons stands on no shelf.
+	constexpr int32_t SMALLEST_PACK = 10808;
+	constexpr const char *SMALLEST_PACK_ID = "QX28T000102";
+
+	template <class T> void Take(vector<T> &shelf, const vector<T> &fresh)
+	{
+		if(!fresh.empty())
+			shelf = fresh;
+	}
+}
+
+Text Store::GetConchProdId(int32_t innerId)
+{
+	if(innerId == SMALLEST_PACK)
+		return SMALLEST_PACK_ID;
+	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
+	return pack == conchShopLists.end() ? "" : pack->id;
+}
+
+// All else is paid with coupons.
+bool Store::IsPaidByPlatform(const Text &prodId)
+{
+	static const unordered_set<Text> packs{"QX28P000610102", "QX28GIFTSTORE12101", "QX28GIFTSTORE12202", "QX28GIFTSTORE12203", "QX28GIFTSTORE12204",
+		"QX28GIFTSTORE12205", "QX28GIFTSTORE12206", "QX28GIFTSTORE12207", "QX28GIFTSTORE12208", "QX28GIFTSTORE12209", SMALLEST_PACK_ID};
+	return packs.contains(prodId) || ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+}
+
+void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
+{
+	if(reply.code)
+		return MessageBox::Tell(reply.errorInfo());
+	if(!IsPaidByPlatform(reply.prodId))
+		return NetSender::StoreFishBuy(reply.prodId, reply.orderId);
+	// Some stores want to be paid on a web page of their own.
+	Text channel = Global::channelType();
+	if(channel == "xiaomi" || channel == "facebook")
+		SDKInterface::Inst().GoVX();
+	else
+		ReqNormal(reply.prodId, reply.orderId);
+}
+
+// The server tells when the money has come.
+void Store::ReqNormal(const Text &prodId, const Text &orderId)
+{
+	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	SDKInterface::Inst().payDiamond(prodId, "1", product ? product->displayName : "", Texts::Number(product ? product->price : 0, "0.##"), "", orderId, 0, Me::userId);
+}
+
+HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
+{
+	Take(MedalStore::medalShopItems, msg.medalShopList);
+	Take(Store::chipShopLists, msg.chipShopLists);
+	Take(Store::diamondShopLists, msg.diamondShopLists);
+	Take(Store::conchShopLists, msg.couchShopLists);
+	Take(Store::giftShopLists, msg.giftShopList);
+	if(msg.goldGift)
+		Store::goldGift = msg.goldGift;
+	EventCenter::Trigger("shop_charge_success");
+}
+
+HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
+
+HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
+{
+	if(msg.code)
+		MessageBox::Tell(msg.errorInfo());
+	else if(MedalStore::GetMedalItem(msg.prodId))
+		EventCenter::Trigger("huanqu_success", {msg.prodId});
+	else
+		msg.Arrive();
+}
+
+HANDLE("prod_delivery", const MsgProductDelivery &msg)
+{
+	if(msg.isError)
+		return Log::Warning("OnProductDelivery Error");
+	msg.Arrive();
+	StoreEx::OnDelivery(msg.prodId);
+}
+
+HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
+{
+	if(msg.code)
+		return;
+	if(Store::goldGift)
+		Store::goldGift->isHave = 1;
+	EventCenter::Trigger("evt_store_gold_gift_get");
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	Store::isPenny = msg.gdata.penny;
+	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
+}
+
+void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, int needCoupon)
+{
+	if(Config::GetInnerId(needCoupon) == SMALLEST_PACK)
+		Order(SMALLEST_PACK_ID, targetProdId);
+	else
+		Buy(targetProdId, targetProdCount, targetProdName, float(needCoupon));
+}
+
+void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon)
+{
+	Text pack = Store::GetConchProdId(Config::GetInnerId(double(needCoupon)));
+	if(pack.empty())
+		return Log::Warning("no pack has so many coupons: " + to_string(needCoupon));
+	struct Step : Shared {
+		void Take() { Order(pack, target); }
+		Text pack, target;
+	};
+	Obj<Step> step = New<Step>();
+	step->pack = pack;
+	step->target = targetProdId;
+	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
+		{needCoupon, targetProdCount, Config::Str(targetProdName)}), {step.Get(), &Step::Take});
+}
+
+// An order forgets what waited before.
+void StoreEx::Order(const Text &couponProdId, const Text &targetProdId)
+{
+	NetSender::OrderTransaction(couponProdId);
+	currCouponProdId = couponProdId;
+	currTargetProdId = targetProdId;
+}
+
+void StoreEx::OnDelivery(const Text &prodId)
+{
+	if(prodId.empty() || prodId != currCouponProdId)
+		return;
+	Text target = currTargetProdId;
+	Reset();
+	NetSender::OrderTransaction(target);
+}
+
+void StoreEx::Reset()
+{
+	currCouponProdId.clear();
+	currTargetProdId.clear();
+}
+
+LISTEN("order_transaction", Args) { StoreEx::Reset(); }
+
+const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
+{
+	auto item = ranges::find(medalShopItems, prodId, &Item::id);
+	return item == medalShopItems.end() ? nullptr : &*item;
+}
+
+int32_t MedalStore::Price(const Text &prodId)
+{
+	List<Text> parts = Texts::Split(prodId, "X");
+	int32_t price = 0;
+	return parts.Size() > 1 && Texts::TryInt32(parts.At(1), price) ? price : 0;
+}
+
+REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }
+REFLECT(StoreEx, Shared) { STATICS(currCouponProdId, currTargetProdId, OnDelivery, Reset); }
+REFLECT(MedalStore, Shared) { STATICS(Price); }
+}

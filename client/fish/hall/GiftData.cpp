@@ -1,0 +1,102 @@
+#include "GiftData.h"
+
+#include "BI.h"
+#include "Config.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "PushGift.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+bool ShopGiftData::IsGone(const Package &package) { return package.soldOut || (package.endTime && package.endTime <= Utils::GetTimeStamp()); }
+
+const ShopGiftData::Package *ShopGiftData::minPackage()
+{
+	const Package *least = nullptr;
+	for(const Package &package : packages)
+		if(package.limit_type == "life" && !IsGone(package) && (!least || package.price < least->price))
+			least = &package;
+	return least;
+}
+
+bool ShopGiftData::freeGift()
+{
+	return ranges::any_of(packages, [](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });
+}
+
+HANDLE("game_get_gift_store", const MsgGiftStore &msg)
+{
+	ShopGiftData::isKnown = true;
+	ShopGiftData::packages = msg.packages;
+	EventCenter::Trigger("get_gift_store");
+}
+
+HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
+{
+	if(msg.code)
+		return MessageBox::Tell("string_lingqushibai");
+	GameReward::ShowReward(msg.rewards);
+	NetSender::SendFishMsg("game", "get_gift_store_shelves");
+}
+
+HANDLE("growth_gift_info", const MsgGrowthGiftInfo &msg)
+{
+	GrowthGiftData::packages = msg.packages;
+	GrowthGiftData::finished = msg.IsFinished();
+	EventCenter::Trigger("growth_gift_info");
+}
+
+HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
+{
+	if(msg.code)
+		return;
+	NetSender::SendFishMsg("growth_gift", "info");
+	EventCenter::Trigger("growth_gift_buy_success");
+}
+
+HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
+{
+	if(msg.code)
+		return;
+	GameReward::ShowReward(msg.items);
+	NetSender::SendFishMsg("growth_gift", "info");
+}
+
+// The gift for those who let the game send them messages.
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME)
+		return;
+	PushGift::pushFlag = msg.gdata.pushOpenFlag == 1;
+	PushGift::rewardState = msg.gdata.pushRewardIsClaim;
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
+{
+	PushGift::coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
+	PushGift::diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
+{
+	if(msg.code)
+		return;
+	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
+	GameReward::ShowReward(msg.rewards);
+	PushGift::rewardState = 1;
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
+REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
+REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }
+}

@@ -1,0 +1,98 @@
+#include "ThreeDayGiftModel.h"
+
+#include "Config.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+#include "Regex.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr size_t FEW = 3;
+
+	struct ActInfo {
+		int32_t code = 0, show_type = 0, reward_day = 0, today_state = 0;
+		void Read(const Json &in) { DEMAND(in, code); READ(in, show_type, reward_day, today_state); }
+	};
+	struct RewardInfo {
+		int32_t code = 0;
+		Rewards rewards;
+		optional<MsgArtifactAddition> artifactAddition;
+		void Read(const Json &in)
+		{
+			DEMAND(in, code);
+			if(!code)
+				rewards = PaidRewards(in.At("rewards"));
+			artifactAddition = MsgArtifactAddition::Of(in);
+		}
+	};
+	struct Leds {
+		struct LedItem {
+			int32_t show_type = 0;
+			Text user_name, reward_name;
+			void Read(const Json &in) { READ(in, show_type, user_name, reward_name); }
+		};
+		vector<LedItem> msgs;
+		void Read(const Json &in) { DEMAND(in, msgs); }
+	};
+
+	// Coins are counted in tens of thousands there.
+	Text LineOf(const Leds::LedItem &item)
+	{
+		static const Regex coins("(\\d+)万金币");
+		Text reward = item.reward_name;
+		if(auto found = coins.First(reward))
+			reward = Texts::Format(Config::Str("string_Xwanjinbi"), {found.groups.At(1)});
+		return Texts::Format(Config::Str(item.show_type == 1 ? "string_nvshenbaoxiang" : "string_kaifubaoxiang"), {item.user_name, reward});
+	}
+}
+
+void ThreeDayGiftModel::ReqActInfo() { NetSender::SendFishMsg("game", "get_new_user_3day_gift_info"); }
+void ThreeDayGiftModel::ReqGetReward() { NetSender::SendFishMsg("game", "get_new_user_3day_gift_reward"); }
+
+void ThreeDayGiftModel::ReqLedInfo()
+{
+	if(ledItems.size() <= FEW)
+		NetSender::SendFishMsg("game", "get_new_user_3day_gift_leds");
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME)
+		ThreeDayGiftModel::ReqActInfo();
+}
+
+HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
+{
+	ThreeDayGiftModel::canShow = !msg.code;
+	if(!msg.code) {
+		ThreeDayGiftModel::isEndorse = msg.show_type == 1;
+		ThreeDayGiftModel::reward_day = msg.reward_day + 1;
+		ThreeDayGiftModel::isRewardGeted = msg.today_state == 1;
+		ThreeDayGiftModel::ReqLedInfo();
+	}
+	EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
+}
+
+HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
+{
+	if(msg.code)
+		return;
+	GameReward::ShowReward(msg.rewards, msg.artifactAddition);
+	ThreeDayGiftModel::ReqActInfo();
+}
+
+HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
+{
+	for(const Leds::LedItem &item : msg.msgs)
+		ThreeDayGiftModel::ledItems.push_back(LineOf(item));
+}
+
+REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }
+}

@@ -1,0 +1,21 @@
+#include "BagMessages.h"
+
+namespace Rivu {
+void ItemRecycle::Read(const Json &in)
+{
+	BagAnswer::Read(in);
+	Json got;
+	if(!code) {
+		ReadMember(in, true, "gain", got);
+		gain = GetRewardDict(got);
+	}
+}
+
+void UserLaserBox::Read(const Json &in)
+{
+	BagAnswer::Read(in);
+	READ(in, boxType);
+	if(!code)
+		reward = PaidRewards(in.At("reward"));
+}
+}

@@ -1,0 +1,52 @@
+// What became of things that the player has bought, given away, sold or used.
+#pragma once
+
+#include "MsgBase.h"
+#include "MsgGiftItem.h"
+
+namespace Rivu {
+// Most only say whether it went well.
+struct BagAnswer {
+	int32_t code = 0, gameId = 0;
+	int64_t userId = 0;
+	void Read(const Json &in) { READ(in, gameId, userId); DEMAND(in, code); }
+};
+using MsgBagItemBuy = Result<BagAnswer>;
+using MsgBagCardUse = Result<BagAnswer>;
+using MsgBatteryItemUse = Result<BagAnswer>;
+using MsgBagCombine = Result<BagAnswer>;
+using MsgUseWingBox = Result<BagAnswer>;
+
+struct Present {
+	int32_t reason = 0;
+	void Read(const Json &in) { DEMAND(in, reason); }
+};
+using MsgPresent = Result<Present>;
+
+struct CrystalResolve {
+	int32_t reason = 0;
+	int64_t spar = 0;
+	void Read(const Json &in) { READ(in, reason, spar); }
+};
+using MsgCrystalResolve = Result<CrystalResolve>;
+
+// What the bag has paid for things.
+struct ItemRecycle : BagAnswer {
+	Rewards gain;
+	void Read(const Json &in);
+};
+using MsgItemFishRecycle = Result<ItemRecycle>;
+
+struct UserLaserBox : BagAnswer {
+	Text boxType;
+	Rewards reward;
+	void Read(const Json &in);
+};
+using MsgUserLaserBox = Result<UserLaserBox>;
+
+struct BatteryLevelUp : BagAnswer {
+	int32_t rareGunId = 0;
+	void Read(const Json &in) { BagAnswer::Read(in); READ(in, rareGunId); }
+};
+using MsgNewBattreryLevelUp = Result<BatteryLevelUp>;
+}

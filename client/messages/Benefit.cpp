@@ -1,0 +1,81 @@
+#include "Benefit.h"
+
+#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SDKInterface.h"
+#include "TableSeat.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
+
+bool Benefit::isBankrupt() { return isTold && Me::gold < 1; }
+Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
+int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - Utils::Tick() + 999) / 1000, 0, INT32_MAX)); }
+
+HANDLE("bkrpt", const MsgBankRupt &msg)
+{
+	if(msg.seatId == TableSeat::seatId) {
+		Benefit::isTold = true;
+		Me::SetGold(0);
+		SDKInterface::Inst().Report("bkrpt", "bkrpt");
+	}
+	EventCenter::Trigger("bankrupt", {msg.seatId});
+}
+
+namespace {
+	void UseUp()
+	{
+		Benefit::isTold = Benefit::isUsedUp = true;
+		EventCenter::Trigger("show_alms");
+	}
+}
+
+HANDLE("fish_benefits_useup", const MsgBenefitsUseUp &) { UseUp(); }
+
+HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
+{
+	if(msg.userId != Me::userId)
+		return;
+	Benefit::isTold = true;
+	Benefit::isUsedUp = false;
+	Benefit::endTick = Utils::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
+	Benefit::sendChips = msg.gainChips;
+	Benefit::leftTimes = msg.leftTimes;
+	EventCenter::Trigger("show_alms");
+}
+
+HANDLE("fish_benefits_timesLeft", const MsgBenefitsLeftTime &msg)
+{
+	Benefit::leftTimes = msg.left;
+	if(msg.left <= 0)
+		UseUp();
+}
+
+// At a table a fountain brings them; it is over after three seconds.
+HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
+{
+	if(!msg.IsMine())
+		return;
+	Benefit::isTold = false;
+	Benefit::endTick = 0;
+	if(TableSeat::roomId < 1)
+		HandlerPlayerProperty::AddGold(msg.chip);
+	else
+		HandlerPlayerProperty::RegisterPropertyEvent(3, msg.chip, HandlerPlayerProperty::COINS);
+	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
+}
+
+HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
+{
+	if(msg.IsMine())
+		HandlerPlayerProperty::AddGold(msg.chip);
+}
+
+REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }
+}

@@ -1,0 +1,108 @@
+#include "ShopMessages.h"
+
+#include "Config.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Text Words(const vector<const char *> &keys, int32_t code) { return Config::Str(size_t(code) < keys.size() ? keys[size_t(code)] : "string_qitacuowu"); }
+}
+
+void StoreConfigFishUpdate::MedalShopItem::Read(const Json &in)
+{
+	READ(in, id, innerId, displayName, pic);
+	if(Json items = in.At("items"); items.IsArray() && items.Size()) {
+		const Json what = items.At(0);
+		READ(what, itemId, count);
+	}
+}
+
+void StoreConfigFishUpdate::StoreChip::Read(const Json &in)
+{
+	READ(in, id, innerId, buyTimes, prstTimes, pt);
+	ReadMember(in, false, "final_num", finalNum);
+}
+
+void StoreConfigFishUpdate::StoreConch::Read(const Json &in)
+{
+	READ(in, id, innerId);
+	ReadMember(in, false, "vip_point", vipPoint);
+	if(in.Has("hydt_item_nums"))
+		ReadMember(in, false, "hydt_item_nums", hydtNum);
+	else
+		ReadMember(in, false, "dbs_item_nums", dbsNum);
+}
+
+void StoreConfigFishUpdate::StoreGift::Read(const Json &in)
+{
+	READ(in, id);
+	ReadMember(in, false, "vip_point", vipPoint);
+}
+
+void GoldGift::Read(const Json &in)
+{
+	ReadMember(in, false, "chip_nums", num);
+	ReadMember(in, false, "has_got", isHave);
+	ReadMember(in, false, "ttl", time);
+}
+
+// A shelf may come in several pieces.
+void StoreConfigFishUpdate::Read(const Json &in)
+{
+	vector<Json> tabs;
+	DEMAND(in, tabs);
+	for(const Json &tab : tabs) {
+		Text subStore;
+		READ(tab, subStore);
+		auto add = [&](auto &shelf) {
+			remove_reference_t<decltype(shelf)> items;
+			DEMAND(tab, items);
+			shelf.insert(shelf.end(), items.begin(), items.end());
+		};
+		if(subStore == "conch_chip") {
+			size_t before = chipShopLists.size();
+			add(chipShopLists);
+			for(size_t i = before; i < chipShopLists.size(); ++i)
+				ReadMember(tab, false, "privilege_add_ratio", chipShopLists[i].addition);
+		}
+		else if(subStore == "conch_diamond")
+			add(diamondShopLists);
+		else if(subStore == "conch")
+			add(couchShopLists);
+		else if(subStore == "gift_store")
+			add(giftShopList);
+		else if(subStore == "is_new_medal")
+			add(medalShopList);
+	}
+	if(Json free = in.At("free_chip"); free.IsObject())
+		ReadValue(free, goldGift.emplace());
+}
+
+Text StoreFishOrderTransaction::errorInfo() const
+{
+	return Words({"string_qitacuowu", "string_qitacuowu", "string_shangpinbucunzai", "string_yijinghuanquguogaidaojule", "string_bumanzugoumaitiaojian"}, code);
+}
+
+void StoreFishBuy::Read(const Json &in)
+{
+	READ(in, code);
+	Delivery::Read(in);
+}
+
+Text StoreFishBuy::errorInfo() const
+{
+	return Words({"string_chenggonghuanqudaoju", "string_shangpinbucunzai", "string_shangpinbuzhichihuanqu", "string_nindexunzhangbuzu", "string_qitacuowu",
+		"string_yijinghuanquguogaidaojule", "string_bumanzuhuanqutiaojian", "string_daojubeiqiangguang", "string_daojubeiqiangguang2"}, code);
+}
+
+void MsgProductDelivery::Read(const Json &msg)
+{
+	isError = msg.Has("error");
+	Json result;
+	if(!isError) {
+		DEMAND(msg, result);
+		Delivery::Read(result);
+	}
+}
+}
