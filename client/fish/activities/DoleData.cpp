@@ -18,7 +18,7 @@ void DoleData::Release()
 	showType = -1;
 }
 
-int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - Utils::GetServerSeconds(), 0) : 0; }
+int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - Utils::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
 
 namespace {

@@ -16,7 +16,7 @@ namespace {
 
 const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 {
-	return !info.empty() && info[0].endTime > Utils::GetServerSeconds() ? &info[0] : nullptr;
+	return !info.empty() && info[0].endTime > Utils::GetTimeStamp() ? &info[0] : nullptr;
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }

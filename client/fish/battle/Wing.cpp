@@ -26,7 +26,7 @@ int64_t Wing::GetLeftTime(int wingId)
 {
 	auto it = wingsInfo.find(wingId);
 	bool isShown = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
-	return isShown && it != wingsInfo.end() ? it->second - Utils::GetServerSeconds() : 0;
+	return isShown && it != wingsInfo.end() ? it->second - Utils::GetTimeStamp() : 0;
 }
 
 vector<WingInfo> Wing::Wings()

@@ -94,8 +94,11 @@ namespace {
 
 // What the files of sandbox/messages say of themselves; sandbox/README.md tells how.
 struct Messages : testing::TestWithParam<Text> {
+	// The device's clock goes right.
+	Messages() { Clock::Hold(int64_t(server->Now() * 1000)); }
 	~Messages() override
 	{
+		Clock::LetGo();
 		NetCenter::Join(nullptr);
 		Game::Release();
 	}

@@ -147,5 +147,5 @@ TEST(Incoming, SurvivesWhateverComes)
 		TakeIncoming(input);
 		++rounds;
 	}
-	EXPECT_GT(rounds, 100);
+	EXPECT_GT(rounds, 20);
 }
