@@ -1,9 +1,12 @@
 // What scripts of pages ask for again and again.
+#include "Activity.h"
 #include "BI.h"
 #include "Bag.h"
+#include "CouponSale.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -23,13 +26,6 @@ namespace {
 
 	DateTime Moment(const Text &text) { return DateTime::Parse(text, "yyyy-MM-dd HH:mm:ss"); }
 
-	// What the halls above know, by their names.
-	bool IsThere(const char *name, const char *member)
-	{
-		const Class *c = Class::Named(name);
-		return c && c->FindClassWide(member);
-	}
-
 	// A page that is opened with two numbers.
 	void Jump(const char *view, const char *method, int32_t diceNum, int64_t baseChip)
 	{
@@ -47,7 +43,7 @@ int64_t LuaUtils::GetItemCount(int32_t itemId)
 }
 Text LuaUtils::CurrentScene() { return Global::currentScene; }
 int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
-int32_t LuaUtils::SlotLevel() { return GetStatic("NS_SLOTS.SlotsLevelModel", "user_level").As<int32_t>(); }
+int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
 Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Utils::MoneyFormat(money, minLength); }
 Text LuaUtils::DecodeBase64(const Text &text) { return Utils::DecodeBase64(text); }
 Text LuaUtils::Str(const Text &key) { return Config::Str(key); }
@@ -66,8 +62,7 @@ void LuaUtils::ShowReward(const Box &rewards) { GameReward::ShowReward(PaidRewar
 
 void LuaUtils::PopActivity(const Text &tab)
 {
-	if(IsThere("Rivu.Activity", "showTab"))
-		SetStatic("Rivu.Activity", "showTab", tab);
+	Activity::showTab = tab;
 	Res::SyncGroups(nullptr, Callback<void(bool)>(inst.Get(), [](bool success) {
 		if(success)
 			Middle::Show("ui_activity", "activity");
@@ -76,7 +71,7 @@ void LuaUtils::PopActivity(const Text &tab)
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { Jump("roulette", "InitData", diceNum, baseChip); }
 
-void LuaUtils::PopUpStoreWindow() { CallStatic("NS_SLOTS.LobbyPopGifts", "PopStoreWindow", {}); }
+void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
 bool LuaUtils::CanToSlotGame() { return isSlotReady && isSlotReady(); }
 void LuaUtils::ToSlotGame()
 {
@@ -136,8 +131,8 @@ void LuaUtils::Ask(const Text &question, function<void()> deed)
 void LuaUtils::OfferCoupons(int32_t event)
 {
 	Ask(Config::Str("string_dianquanbuzu3"), [event] {
-		if(openStore)
-			openStore("CONCH");
+		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
+		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
 		if(event)
 			BI::ReportBi(event);
 	});
@@ -166,8 +161,8 @@ void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
 	if(HandlerPlayerProperty::conch >= price)
 		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
-	else if(IsThere("Rivu.StoreEx", "Buy"))
-		CallStatic("Rivu.StoreEx", "Buy", {proId, "", "超值大转盘", price});
+	else if(CouponSale::topUp)
+		CouponSale::topUp(proId, "", "超值大转盘", price);
 	else
 		OfferCoupons();
 }

@@ -104,7 +104,7 @@ bool LuaUtils::Enter(const Text &owner, Step step)
 {
 	Text before = exchange(running, owner);
 	bool isEndless = false;
-	bool isGood = Guarded("lua", [&] {
+	Guarded("lua", [&] {
 		try {
 			step();
 		}
@@ -116,7 +116,7 @@ bool LuaUtils::Enter(const Text &owner, Step step)
 	running = before;
 	if(isEndless)
 		End(owner);
-	return isGood;
+	return !isEndless;
 }
 
 void LuaUtils::End(const Text &owner)
@@ -153,11 +153,11 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 		tables.Add(obj, {});
 	tables.At(obj).Add(made);
 	Text place = "FishLua.insts['" + name + "']";
-	bool isGood = Enter(path, [&] {
+	Enter(path, [&] {
 		state->RunFile(filePath, place + " = {} local this = " + place + " ");
 		made->table = state->Get(path);
 	});
-	if(isGood)
+	if(!made->table.IsNone())
 		return path;
 	RemoveTable(obj, path);
 	return "";
@@ -280,7 +280,8 @@ void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what)
 	Args args;
 	args.Add(what);
 	for(const Ear &ear : vector(heard->second))
-		Enter(ear.owner, [&] { ear.func->Call(args); });
+		if(!Enter(ear.owner, [&] { ear.func->Call(args); }) && (heard = ears.find(name)) != ears.end())
+			erase(heard->second, ear);
 }
 
 void LuaUtils::Reset()

@@ -93,8 +93,7 @@ public:
 	static bool CanToSlotGame();
 	static void ToSlotGame();
 
-	// What only the halls can do: open the shop where something is sold, and the slot machines.
-	static inline void (*openStore)(const Text &shopType) = nullptr;
+	// These the halls set.
 	static inline bool (*isSlotReady)() = nullptr;
 	static inline void (*toSlotGame)() = nullptr;
 
@@ -119,7 +118,7 @@ private:
 	using Ears = std::map<Text, std::vector<Ear>>;
 
 	static std::optional<Text> Read(const Text &path);
-	// Runs something of that page, and ends the page when it knows no end.
+	// Runs something of that page, and ends the page when it knows no end. False only then.
 	static bool Enter(const Text &owner, Step step);
 	static void End(const Text &owner);
 	static bool Add(Ears &ears, const Text &name, Obj<LuaRef> func);

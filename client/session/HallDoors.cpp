@@ -1,6 +1,5 @@
 // What scripts may open in the halls, which they cannot see.
 #include "LuaUtils.h"
-#include "Popup.h"
 #include "Settings.h"
 #include "SlotMachinesModel.h"
 #include "Slots.h"
@@ -9,7 +8,6 @@ namespace Rivu {
 using NS_SLOTS::Slots;
 
 [[maybe_unused]] static const bool areOpen = [] {
-	LuaUtils::openStore = [](const Text &) { Popup::Show("ui_shop", "shop"); };
 	LuaUtils::isSlotReady = [] {
 		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
 		return machine && !machine->needSync;

@@ -17,8 +17,8 @@ struct Film {
 		std::vector<uint32_t> pixels;
 	};
 	virtual ~Film() = default;
-	// False when there are no more.
-	virtual bool Next(Frame &frame) = 0;
+	// The next one that is not older than that. False when there are no more.
+	virtual bool Next(Frame &frame, double from) = 0;
 
 	double length = 0;
 	// All of it, two channels; empty for a silent film.

@@ -85,7 +85,7 @@ void VideoPlayer::Open(const Text &bytes)
 		film.reset(reader(bytes));
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
-	hasNext = film->Next(next);
+	hasNext = film->Next(next, 0);
 	if(!film->sound.empty())
 		Guarded("film", [&] {
 			speaker = node->GetOrAdd<AudioSource>();
@@ -131,13 +131,14 @@ void VideoPlayer::OnFrame()
 		End();
 }
 
-// The last picture that is due.
+// The last picture that is due. Those that are late by more than a moment are not even looked at.
 void VideoPlayer::Show()
 {
+	constexpr double MOMENT = 0.1;
 	Film::Frame due;
 	while(hasNext && next.time <= time) {
 		swap(due, next);
-		hasNext = film->Next(next);
+		hasNext = film->Next(next, time - MOMENT);
 	}
 	if(!target || due.pixels.empty())
 		return;

@@ -127,9 +127,11 @@ public:
 	~Reader() override { sws_freeContext(scale); }
 	bool IsGood() const { return video.IsGood() && video.codec->width > 0 && video.codec->height > 0; }
 
-	bool Next(Frame &frame) override
+	bool Next(Frame &frame, double from) override
 	{
 		AVFrame *picture = video.Next();
+		while(picture && video.TimeOf(*picture) < from)
+			picture = video.Next();
 		if(!picture || picture->width <= 0 || picture->height <= 0)
 			return false;
 		frame.time = video.TimeOf(*picture);

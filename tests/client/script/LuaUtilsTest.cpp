@@ -85,6 +85,10 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	top->Find("d")->SetActive(false);
 	EXPECT_EQ(Told(), "start a ");
+	Run("Rivu.LuaUtils.ListenEvent('rain', function() Tell('once') while true do end end)");
+	EventCenter::Trigger("rain");
+	EventCenter::Trigger("rain");
+	EXPECT_EQ(Told(), "once ");
 	LuaUtils::State().steps = 20'000'000;
 }
 

@@ -7,6 +7,7 @@
 #include "Rating.h"
 #include "Sandbox.h"
 #include "Sign.h"
+#include "VideoPlayer.h"
 
 using namespace Rivu;
 
@@ -81,4 +82,14 @@ TEST_F(Opinions, AFilmOpensTheLobbyOnAFeast)
 	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = false;
 	Me::exp = exp;
 	stage.Enter("none");
+}
+
+TEST_F(Opinions, ABrokenFilmClosesItsWindow)
+{
+	Show("  /popup: { Popup, pin: fill }\n");
+	Ref<Node> film = Popup::Show("ui_regatta", "film");
+	film->Get<VideoPlayer>()->clip = New<TextAsset>();
+	film->Get<PlayMovie>()->PlayFunc();
+	App::Run(0.1f);
+	EXPECT_FALSE(film);
 }

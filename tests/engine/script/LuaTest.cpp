@@ -111,7 +111,6 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	state->memory = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
-	state->memory = 64 << 20;
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
 }

@@ -133,7 +133,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 {
 	static constexpr const char *PIECES[] = {"if (", "else", "for (", "while (", "return ", "break;", "{", "}", "(", ")", ";", ";", "\n", "\"", "//", ",", "=", "==", " + ", "!", "-", "&&", "1",
 		"2.5", "x", "F", "F(x, 1)", "CS_", "true", "this", ".onClick = ", "a/b", " ", "\t", "x = 1;", "F(a, b) {", "for (i = 0; i < 3; i = i + 1) {", "0", "\xE4\xBD\xA0", "()", "((", "% 0"};
-	Script::limit = 2000;
+	Script::limit = 1000;
 	mt19937 dice(7);
 	auto end = chrono::steady_clock::now() + 2s;
 	for(int rounds = 0; rounds < 20'000 && chrono::steady_clock::now() < end; ++rounds) {
