@@ -132,10 +132,14 @@ private:
 	Routine Beat();
 	Routine BeatFixed();
 
-	static inline std::map<Text, Obj<Bundle>> &bundles = Service<std::map<Text, Obj<Bundle>>>();
-	static inline Obj<LuaState> &state = Service<Obj<LuaState>>();
-	struct Heard { Ears events, messages; };
-	static inline Ears &_events = Service<Heard>().events, &_msgs = Service<Heard>().messages;
+	struct Kept {
+		std::map<Text, Obj<Bundle>> bundles;
+		Obj<LuaState> state;
+		Ears events, messages;
+	};
+	static inline std::map<Text, Obj<Bundle>> &bundles = Service<Kept>().bundles;
+	static inline Obj<LuaState> &state = Service<Kept>().state;
+	static inline Ears &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages;
 	static inline Text running;
 };
 }
