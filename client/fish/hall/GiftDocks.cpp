@@ -1,0 +1,72 @@
+// The side buttons of the lobby behind which there are gifts and offers.
+#include "Benefit.h"
+#include "Dock.h"
+#include "EventCenter.h"
+#include "FishStore.h"
+#include "GiftData.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "ThreeDayGiftModel.h"
+
+namespace Rivu {
+class Dock3DayGift : public Dock {
+public:
+	Dock3DayGift() : Dock("ui_lobby", "3day_gift_btn", Left, 0) {}
+	void OnStart() override { OnChange({}); }
+	void OnChange(Args) { SetVisible(ThreeDayGiftModel::canShow); }
+};
+
+class DockGrowthGift : public Dock {
+public:
+	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right, 9) {}
+	void OnStart() override { NetSender::SendFishMsg("growth_gift", "info"); }
+	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished); }
+	void OnDone(Args) { Hide(); }
+};
+
+// The pack for the first purchase.
+class DockCharge : public Dock {
+public:
+	DockCharge() : Dock("ui_lobby", "btnCharge", Top, 8) {}
+	void OnStart() override { SetVisible(Store::isPenny < 1); }
+	void OnBought(Args) { Hide(); }
+};
+
+// Coins for a player who has none.
+class DockBenefit : public Dock {
+public:
+	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
+	void OnStart() override { SetVisible(Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP); }
+	void OnShowAlms(Args)
+	{
+		if(!Benefit::isBankrupt() || Benefit::bankRuptType() != Benefit::USEUP)
+			Show();
+	}
+	void OnGold(Args args)
+	{
+		if(args.At(0).As<int64_t>() == Me::userId && HandlerPlayerProperty::gold > 0)
+			SetVisible(false);
+	}
+	void OnPaid(Args args)
+	{
+		if(args.At(0).As<int64_t>() == Me::userId)
+			SetVisible(false);
+	}
+	int64_t SecondsLeft() const override { return Benefit::getAlmsLeftTime(); }
+};
+
+DOCK(Dock3DayGift, "lobby") { HEARS("EVT_REFRESH_THREE_DAY_UI", OnChange); }
+DOCK(DockGrowthGift, "lobby")
+{
+	HEARS("growth_gift_info", OnInfo);
+	HEARS("growth_gift_done", OnDone);
+}
+DOCK(DockCharge, "lobby") { HEARS("penny_charge_success", OnBought); }
+DOCK(DockBenefit, "lobby")
+{
+	HEARS("show_alms", OnShowAlms);
+	HEARS("gold_info_change", OnGold);
+	HEARS("get_alms_success", OnPaid);
+}
+}

@@ -1,0 +1,121 @@
+#include "Drawing.h"
+
+#include "Achievement.h"
+#include "AllMagicData.h"
+#include "Asset.h"
+#include "Benefit.h"
+#include "Competitiondata.h"
+#include "Countdown.h"
+#include "DoleData.h"
+#include "EventCenter.h"
+#include "FishStore.h"
+#include "Hall.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "SceneLoading.h"
+#include "SlotsLevelModel.h"
+#include "SlotsPiggyBankModel.h"
+#include "ThreeDayGiftModel.h"
+
+using namespace Rivu;
+
+struct LobbyDocks : Drawing {
+	void SetUp() override
+	{
+		Drawing::SetUp();
+		Clock::Hold(1'700'000'000'000);
+		Hall::activities = {};
+		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow = Benefit::isTold = Me::isInSlotsHall = false;
+		AllMagicData::msgMagicBoxInfo = {};
+		Competitiondata::status = Competitiondata::UNKNOWN;
+		DoleData::info = {};
+		Rivu::Store::isPenny = 1;
+		Me::weaponId = 2101;
+	}
+	void TearDown() override
+	{
+		SetUp();
+		Clock::LetGo();
+		Drawing::TearDown();
+	}
+
+	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
+	// The buttons in each of these columns, one below the other.
+	Text Stand(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
+	{
+		App::Frame(0.01f);
+		Text all;
+		for(const char *column : columns) {
+			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i)
+				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount())
+					all += slot->Child(0)->name + " ";
+			all += "| ";
+		}
+		return all.substr(0, all.size() - 2);
+	}
+
+	Ref<Node> docks;
+};
+
+TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
+{
+	Load("ui_dock", "dock_lobby");
+	EXPECT_EQ(Stand(), "| | btnHelp member_btn | | ");
+	auto after = [&](const char *event, Args args = {}) {
+		EventCenter::Trigger(event, args);
+		return Stand();
+	};
+	Hall::activities = {"monopoly", "artifact", "peal_present_gift", "second_anniversary_lottery"};
+	EXPECT_EQ(after("evt_new_activity_update"), "btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	Me::weaponId = 2127;
+	EXPECT_EQ(after("evt_new_activity_update"), "btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	Competitiondata::status = Competitiondata::STATUS_OPEN;
+	EXPECT_EQ(after("competition_get_base_info"), "btnCompetition_lobby btnMonopolyLobby btnPearlGift | btnLuckyStrike | btnHelp member_btn | btn | ");
+	// Relics stay when they have come once.
+	Hall::activities = {};
+	EXPECT_EQ(after("evt_new_activity_update"), "btnCompetition_lobby | | btnHelp member_btn | btn | ");
+	Competitiondata::status = Competitiondata::UNKNOWN;
+	Hall::isShowCaiquan = true;
+	EXPECT_EQ(after("evt_caiquan_show"), "btnCompetition_lobby | btnCaiquan | btnHelp member_btn | btn | ");
+	EXPECT_EQ(after("ZHENZHU_ACTIVITY_OVER"), "| btnCaiquan | btnHelp member_btn | btn | ");
+	// Coins for nothing: only while there are none, and some are left for today.
+	Me::gold = 0;
+	Benefit::isTold = Benefit::isUsedUp = true;
+	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
+	Benefit::isUsedUp = false;
+	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
+	HandlerPlayerProperty::gold = 5000;
+	EXPECT_EQ(after("gold_info_change", {Me::userId + 1, 5000}), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
+	EXPECT_EQ(after("gold_info_change", {Me::userId, 5000}), "| btnCaiquan | btnHelp member_btn | btn | ");
+}
+
+TEST_F(LobbyDocks, TellHowLongTheyAreThereAndGoByThemselves)
+{
+	Load("ui_dock", "dock_lobby");
+	DoleData::info.emplace().endTime = Clock::UnixSeconds() + 90000;
+	EventCenter::Trigger("dole_update");
+	EXPECT_EQ(Stand({"left"}), "dole_btn ");
+	Ref<Countdown> time = docks->Find("left/1/dole_btn")->Get<Countdown>();
+	EXPECT_EQ(time->text->text, "1d 1h");
+	EXPECT_FALSE(time->name->IsActive());
+	DoleData::info->endTime = Clock::UnixSeconds() + 3;
+	EventCenter::Trigger("dole_update");
+	Stand();
+	EXPECT_EQ(time->text->text, "00:00:03");
+	for(int i = 0; i < 4; ++i)
+		App::Frame(1);
+	EXPECT_EQ(Stand({"left"}), "");
+}
+
+TEST_F(LobbyDocks, OfAMachineAskForTheLevel)
+{
+	SceneLoading::currentScene = "slots_game";
+	Hall::isShowCaiquan = Me::isInSlotsHall = true;
+	NS_SLOTS::SlotsLevelModel::Inst().user_level = 19;
+	Load("slots_hall_ui", "dock_slotsgame");
+	EXPECT_EQ(Stand({"left", "right"}), "| ");
+	NS_SLOTS::SlotsLevelModel::Inst().user_level = 20;
+	EventCenter::Trigger("evt_caiquan_show");
+	EXPECT_EQ(Stand({"left", "right"}), "btnCaiquan | ");
+	SceneLoading::currentScene = "";
+}
