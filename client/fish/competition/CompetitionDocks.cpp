@@ -94,8 +94,16 @@ public:
 			NetSender::SendFishMsg("game", "notify_peal_task_info");
 		Evaluate();
 	}
-	void OnShowRank(Args) { Hide(); }
-	void OnHideRank(Args) { Dock::Show(); }
+	void OnShowRank(Args)
+	{
+		if(MakesWay())
+			Hide();
+	}
+	void OnHideRank(Args)
+	{
+		if(MakesWay())
+			Dock::Show();
+	}
 	void OnActivityOver(Args)
 	{
 		if(Game::roomId < FIRST_ACTIVITY_ROOM || Activity::lotteryType == "lottery")
@@ -106,6 +114,12 @@ public:
 	int64_t SecondsLeft() const override { return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0; }
 
 private:
+	// For the ranking of a match, beside which there is only room for the way to better cannons.
+	static bool MakesWay()
+	{
+		constexpr int32_t LAST_BOUGHT = 2135;
+		return Game::roomId < FIRST_ARENA && Me::weaponId <= LAST_BOUGHT;
+	}
 	// A name that nobody knows leaves what is there.
 	void Evaluate()
 	{
