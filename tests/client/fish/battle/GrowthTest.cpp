@@ -1,5 +1,6 @@
 #include "ActivityTips.h"
 #include "Bag.h"
+#include "ChangeGun.h"
 #include "Clock.h"
 #include "Equipment.h"
 #include "ForgeView.h"
@@ -189,6 +190,21 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	EXPECT_TRUE(privilege->btnPromotion->IsActive());
 	App::Run(1);
 	EXPECT_FALSE(privilege->btnPromotion->IsActive());
+}
+
+TEST_F(Growth, TheSkinThatIsWornIsInSight)
+{
+	Enter("lobby", 2120, 0);
+	Weapon::ShowGunList = {1, 2, 3, 4, 11, 12, 13, 14, 15, 16, 17, 18};
+	for(auto [skin, place] : {pair(15, 1.f), {16, 0.f}}) {
+		Weapon::gunCrgId = skin;
+		Ref<ChangeGun> page = Asset::LoadPrefab<ChangeGun>(Popup::Root(), "ui_lobby", "changeGun");
+		App::Run(0.7f);
+		EXPECT_EQ(page->scrollGunChange->content->ChildCount(), 12);
+		EXPECT_NEAR(page->scrollGunChange->Position().y, place, 0.01f) << skin;
+		EXPECT_EQ(page->gunName->text, Config::Str("string_paotai" + to_string(skin)));
+		DestroyNow(page->node);
+	}
 }
 
 TEST_F(Growth, WingsTellHowLongTheyLast)
