@@ -200,10 +200,10 @@ void ForgeView::Strike()
 void ForgeView::Reveal()
 {
 	Log::Info(Text("OnForgeEffect:") + (isSuccess ? "true" : "false"));
-	if(isSuccess)
-		ani->SetInt("aniType", 1);
-	else
-		OnForgeFail();
+	if(!isSuccess)
+		return OnForgeFail();
+	ani->SetInt("aniType", 1);
+	Audio::PlayEffect("weapon_upgrade");
 }
 
 void ForgeView::Cool() { Destroy(particle2); }

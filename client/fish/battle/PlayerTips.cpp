@@ -45,9 +45,10 @@ void PlayerTips::Hint(const char *text, float seconds)
 	Slide(seconds);
 }
 
+// A cannon that was bought with coupons brings no coins by itself.
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId)
+	if(args.At(0).As<int>() != Game::seatId || args.At(2).As<int64_t>() < 1)
 		return;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
