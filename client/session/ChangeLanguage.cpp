@@ -6,6 +6,8 @@
 #include "Res.h"
 #include "Settings.h"
 #include "Shell.h"
+#include "SlotMachinesModel.h"
+#include "SlotsHallModel.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -51,6 +53,8 @@ void ChangeLanguage::GotoLogin()
 		Settings::Save();
 		Log::Info("GotoLogin,type is:" + type);
 		Res::ResetManifest();
+		SlotMachinesModel::Inst().slot_sync_infos = {};
+		SlotsHallModel::isFishSyncing = false;
 		Asset::ReleaseAll();
 		Game::Release();
 		NetMonitor::Inst()->Close();
@@ -77,6 +81,9 @@ void SlotsLoginUITranslate::OnStart()
 			text->text = Config::Str(Text("string_privacytip") + name);
 }
 
+void SlotsSceneBgTranslate::OnStart() { SetSprite(node->Get<Image>(), "atlas_uhd_slot_scene_bg", Texts::Lower(Utils::GetLang()) + "_eff_1_sp_qvd"); }
+
+REFLECT(SlotsSceneBgTranslate, Component) {}
 REFLECT(ChangeLanguage, WindowBase)
 {
 	FIELDS(title, btnCN, btnTW, btnEN, btnClose);

@@ -34,4 +34,10 @@ public:
 	Ref<Label> privacy_tip_title, privacy_tip_content, privacy_tip_agrement, privacy_tip_privacy, privacy_tip_and, privacy_tip_agree_tip,
 		privacy_tip_disagree, privacy_tip_agree;
 };
+
+// What the slots hall stands before, in the player's language.
+class SlotsSceneBgTranslate : public Component {
+public:
+	void OnStart() override;
+};
 }

@@ -8,6 +8,7 @@
 #include "PushGift.h"
 #include "SceneSlotsLoading.h"
 #include "Settings.h"
+#include "Utils.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -28,6 +29,7 @@ void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
 
 void SettingMain::OnStart()
 {
+	Utils::SetHeadSprite(Me::headUrl, userHead);
 	userName->text = Me::name;
 	userId->text = "ID: " + std::to_string(Me::userId);
 	for(const char *row : {"music", "vibrate", "notic", "language", "fanpage", "contactus"})

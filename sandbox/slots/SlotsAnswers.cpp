@@ -1,5 +1,6 @@
 // What a player asks for at a slot machine.
 #include "Answer.h"
+#include "Files.h"
 #include "SlotsServer.h"
 
 namespace Rivu {
@@ -8,4 +9,16 @@ ANSWER("table_call_bet_chg") { At<SlotsServer>().ChangeBet(params.At("user_bet")
 ANSWER("table_call_spin") { At<SlotsServer>().PressSpin(params.At("bet").As<int64_t>()); }
 ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }
+
+// hall.json has all machines, in the order in which they stand. Those without odds are still to come.
+ANSWER("hall_get_slot_game_list")
+{
+	Json info = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
+	for(int i = 0; i < info.Size(); ++i) {
+		Json machine = info.At(i);
+		machine.Set("slot_index", i);
+		machine.Set("slot_state", int(!Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")));
+	}
+	Reply({{"info", info}});
+}
 }

@@ -190,8 +190,6 @@ void LobbyModeNew::Refresh()
 	}
 }
 
-void LobbySlotsEntrance::OnBtnEnterSlots() { SceneLoading::LoadScene("slotsHall"); }
-
 void LobbyModeTips::OnStart()
 {
 	bool isDue = !showed && Me::weaponId > 2126 && enteredRoom;
@@ -218,6 +216,5 @@ REFLECT(LobbyModeNew, LobbyMode)
 	HEARS("evt_lobby_mode", OnLobbyMode);
 }
 
-REFLECT(LobbySlotsEntrance, Component) { METHODS(OnBtnEnterSlots); }
 REFLECT(LobbyModeTips, Component) { METHODS(OnBtnOk); }
 }

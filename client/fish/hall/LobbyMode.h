@@ -66,11 +66,6 @@ private:
 	static inline bool showed = false;
 };
 
-class LobbySlotsEntrance : public Component {
-public:
-	void OnBtnEnterSlots();
-};
-
 // Tells a player who is ready for more that there are more rooms. Once on each device.
 class LobbyModeTips : public Component {
 public:

@@ -1,19 +1,31 @@
 #include "SceneSlotsLoading.h"
 
+#include "Products.h"
 #include "Settings.h"
 #include "SlotsAudio.h"
 #include "SlotsModel.h"
 #include "View.h"
 
 namespace NS_SLOTS {
+Text Slots::LowerName(const Text &folderName)
+{
+	Text name = Config::GetSlotNameLower(folderName);
+	return name.empty() ? Texts::Lower(folderName) : name;
+}
+
+void Slots::Choose(const Text &folderName, int gameId)
+{
+	GAME_NAME = folderName;
+	GAME_ID = gameId;
+	Settings::SetText("kLastSlotGameName", folderName);
+	Settings::SetInt("kLastSlotGameId", gameId);
+}
+
 void Slots::Enter(const Text &folderName, int gameId, int64_t maxBet)
 {
 	SlotsModel::Inst().Reset();
-	GAME_NAME = folderName;
-	GAME_ID = gameId;
+	Choose(folderName, gameId);
 	MAX_BET = maxBet;
-	Settings::SetText("kLastSlotGameName", folderName);
-	Settings::SetInt("kLastSlotGameId", gameId);
 	SceneSlotsLoading::LoadScene(LowerName());
 }
 
@@ -22,6 +34,7 @@ void SceneSlotsLoading::LoadScene(const Text &target)
 	enterSlotsGame = target;
 	::LoadScene(SCENE_SLOTS_LOADING);
 	SlotsAudio::StopMusic();
+	Audio::StopMusic();
 }
 
 // A place that needs no preparation is entered at once.
@@ -30,6 +43,8 @@ void SceneSlotsLoading::OnStart()
 	SceneLoading::currentScene = SCENE_SLOTS_LOADING;
 	bool isMachine = enterSlotsGame != "slotsHall" && enterSlotsGame != "slotsLogin";
 	Text page = isMachine ? "game_loading" : "hall_loading";
+	if(enterSlotsGame == "piggybank")
+		SlotsAudio::PlayEffect("ui_piggybank");
 	if(!Asset::Find("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
 		::LoadScene(isMachine ? "slotsGame" : enterSlotsGame);
 }

@@ -8,8 +8,6 @@
 
 namespace NS_SLOTS {
 namespace {
-	// How much of the way that is left the bar goes in a fortieth of a second, and when it is full.
-	constexpr float SPEED = 0.3f, FULL = 0.995f;
 	// With a full bar, for the table.
 	constexpr float PATIENCE = 15;
 }
@@ -25,11 +23,8 @@ void SlotsGameLoading::OnFrame()
 {
 	if(preloadResOk)
 		return;
-	progressValue += (1 - progressValue) * (1 - std::pow(1 - SPEED, Time::FrameTime() * 40));
-	preloadResOk = progressValue >= FULL;
-	float shown = preloadResOk ? 1 : progressValue;
-	slider->SetValue(shown);
-	percent->text = std::to_string(int(shown * 100)) + "%";
+	Fill();
+	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
 	if(preloadResOk) {
 		CallIn(&SlotsGameLoading::GiveUp, PATIENCE);
 		EnterSlotsGameScene();
@@ -60,10 +55,11 @@ void SlotsGameLoading::GiveUp()
 	SceneSlotsLoading::LoadScene("slotsHall");
 }
 
-REFLECT(SlotsGameLoading, Component)
+REFLECT(SlotsGameLoading, SlotsLoadingPage)
 {
-	FIELDS(slider, percent, loadBg);
+	FIELDS(percent, loadBg);
 	HEARS("evt_table_info_back", OnEventTableInfoBack);
 	HEARS("evt_server_error", OnEventServerError);
+	HEARS("socket_not_connected", OnEventServerError);
 }
 }

@@ -2,17 +2,16 @@
 // and the machine's templates are there.
 #pragma once
 
-#include "Component.h"
+#include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
-class SlotsGameLoading : public Component {
+class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 	void OnEventTableInfoBack(Args);
 	void OnEventServerError(Args);
 
-	Ref<Slider> slider;
 	Ref<Lettering> percent;
 	Ref<Image> loadBg;
 
@@ -20,7 +19,6 @@ private:
 	void EnterSlotsGameScene();
 	void GiveUp();
 
-	bool tableInfoBack = false, preloadResOk = false;
-	float progressValue = 0;
+	bool tableInfoBack = false;
 };
 }

@@ -34,13 +34,6 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 
-HANDLE("game_attention_reward_do_attention", const Json &msg)
-{
-	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
-		return;
-	EventCenter::Trigger("evt_fanpage_get_reward", {Parser::JArrayObj(msg.At("result"), "rewards")});
-}
-
 HANDLE("game_check_user", const Json &msg)
 {
 	int code = Parser::Int(msg.At("result"), "code");

@@ -17,9 +17,13 @@ void SlotSyncInfo::CheckSlotSync()
 
 void SlotSyncInfo::SyncSlotGroups()
 {
+	if(IsOnItsWay()) {
+		sync_state = SYNCING;
+		return;
+	}
 	CheckSlotSync();
 	sync_state = SYNCING;
-	percent += 0.01f;
+	percent = 0.01f;
 	Rivu::Res::SyncGroups({this, &SlotSyncInfo::OnProgress}, {this, &SlotSyncInfo::OnFinish}, groups);
 }
 
@@ -31,13 +35,10 @@ void SlotSyncInfo::OnProgress(float part)
 
 void SlotSyncInfo::OnFinish(bool success)
 {
-	bool enters = success && sync_state != LEFT;
+	bool enters = success && sync_state == SYNCING;
 	needSync = !success;
 	percent = success ? 1 : 0;
-	if(!success)
-		sync_state = FAILED;
-	else if(sync_state == LEFT)
-		sync_state = DONE_AFTER;
+	sync_state = !success ? FAILED : enters ? DONE : DONE_AFTER;
 	Rivu::EventCenter::Trigger("slots_sync_result", {game_folder_name, success, enters});
 }
 

@@ -21,13 +21,15 @@ struct SlotMachine {
 class SlotSyncInfo : public Shared {
 public:
 	// LEFT: the player has gone from the hall meanwhile, and does not enter by himself.
-	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED };
+	enum State { NONE, SYNCING, LEFT, DONE_AFTER, FAILED, DONE };
 
 	explicit SlotSyncInfo(Text folder);
 	void CheckSlotSync();
-	// Raises "slots_sync_percent" and, at the end, "slots_sync_result".
+	// Raises "slots_sync_percent" and, at the end, "slots_sync_result". One that is on its way goes on, and the player waits
+	// for it again; one that broke off goes on from there.
 	void SyncSlotGroups();
 	void SwitchSyncState(int state) { sync_state = state; }
+	bool IsOnItsWay() const { return sync_state == SYNCING || sync_state == LEFT; }
 
 	const Text game_folder_name;
 	bool needSync = false;

@@ -1,14 +1,35 @@
-// How far a new player is in the slots' guide.
+// How far a new player is in the slots' guide, and what he is asked to do next.
 #pragma once
 
-#include "Shared.h"
+#include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-struct SlotsNoviceModel {
+struct NoviceTask {
+	void Read(const Json &in);
+
+	int32_t task_id = 0, task_process = 0, task_target = 0, is_end = 0;
+	Text task_name, task_reward;
+	int64_t reward_count = 0;
+};
+
+struct SlotsNoviceModel : SlotsDataParser {
 	static SlotsNoviceModel &Inst() { return Service<SlotsNoviceModel>(); }
+	static int32_t State() { return Inst().guide_states; }
+	static int32_t Task() { return Inst().cur_novice_task ? Inst().cur_novice_task->task_id : -1; }
+
+	void ParseSlotsNoviceInfo(const Json &slotNewUserInfo);
+	// Raises "slot_new_user_task_update".
+	void ParseNoviceTaskUpdateInfo(const Json &task);
+	// The reward of the present task has been paid: raises "slot_new_user_task_reward_info" before the next one takes its place.
+	void ParseNoviceNextTaskInfo(const Json &next);
+	void DoAfterFirstSpin();
+	// The server has taken a step of the guide.
+	void OnGuideStep(int step);
+	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// 0: he still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.
 	int32_t guide_states = 3;
 	bool show_hand = false;
+	std::optional<NoviceTask> cur_novice_task;
 };
 }

@@ -1,0 +1,112 @@
+#include "SceneSlotsHall.h"
+
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "NoticeFlapData.h"
+#include "SceneLoading.h"
+#include "Settings.h"
+#include "SlotMachinesModel.h"
+#include "SlotsAudio.h"
+#include "SlotsGameCell.h"
+#include "SlotsHallModel.h"
+#include "SlotsModel.h"
+#include "SlotsMsgFactory.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SceneSlotsHall::OnCreate()
+{
+	SceneLoading::currentScene = SCENE_SLOTS_HALL;
+	NetSender::SendHallMsg("game", "data");
+}
+
+void SceneSlotsHall::OnStart()
+{
+	Me::SetInSlotsHall(true);
+	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
+	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "slots_bottom_frame");
+	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
+	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
+	SlotsModel::Inst().Reset();
+	AskForNews();
+	SlotsHallModel::GetFirstOperatorState();
+	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
+
+	ZWAudio::SetMusicVolume(float(Settings::GetInt("music_ison", 1)));
+	ZWAudio::SetEffectVolume(float(Settings::GetInt("effect_ison", 1)));
+	Audio::StopMusic();
+	SlotsAudio::StopMusic();
+	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);
+	CallIn(&SceneSlotsHall::PlayMusic, 2.15f);
+}
+
+// All that the fish lobby would have asked for: a player may come here without having seen it.
+void SceneSlotsHall::AskForNews()
+{
+	NetSender::BagInfo();
+	NoticeFlapData::Ask();
+	NetSender::RequestStoreConfig();
+	NetSender::SendLoginBenefit();
+	NetSender::UpdateNotify();
+	NetSender::SendBallInkoHeatProInfo(false);
+	NetSender::SendFishMsg("activity_fish", "get_theme_info");
+	SlotsMsgFactory::RequestSlotsStoreConfig();
+}
+
+// The intro leads straight into it.
+void SceneSlotsHall::PlayMusic()
+{
+	SlotsAudio::StopMusic();
+	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
+}
+
+void SceneSlotsHall::OnEventDeviceOrientation(Args)
+{
+	for(Ref<Node> part : {entrance, guideImage})
+		if(part)
+			part->localPos.x = UI::leftSpace;
+}
+
+void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
+
+void SceneSlotsHallSpine::OnStart()
+{
+	Asset::LoadPrefab(fishEntrance, "slots_entrance", "fishEnter");
+	Asset::LoadPrefab(lineNode, "slots_entrance", "split_line");
+	if(SlotMachinesModel::Inst().slot_machines.empty())
+		SlotsMsgFactory::RequestSlotMachinesInfo();
+	OnMachines({});
+}
+
+void SceneSlotsHallSpine::OnMachines(Args)
+{
+	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	Text now;
+	for(const SlotMachine &machine : machines)
+		now += machine.slot_folder_name + (machine.slot_state ? "-" : "+");
+	if(exchange(shown, now) == now)
+		return;
+	Ref<Node> content = slotGames->content;
+	while(content->ChildCount())
+		DestroyNow(content->Child(0));
+	for(int i = 0; i < int(machines.size()); ++i)
+		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))
+			cell->SetGameInfo(i);
+}
+
+REFLECT(SceneSlotsHall, Component)
+{
+	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
+	HEARS("device_orientation", OnEventDeviceOrientation);
+	HEARS("popup_missing", OnPopupMissing);
+}
+REFLECT(SceneSlotsHallSpine, Component)
+{
+	FIELDS(slotGames, fishEntrance, lineNode);
+	HEARS("login_finish", OnMachines);
+}
+}

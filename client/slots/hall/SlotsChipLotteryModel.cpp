@@ -1,0 +1,115 @@
+#include "SlotsChipLotteryModel.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SlotsMsgCenter.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Lottery = SlotsChipLotteryModel;
+
+void ChipLotteryItem::ReadItem(const Json &item)
+{
+	itemCount = SlotsDataParser::Int(item, "count");
+	itemDesc = SlotsDataParser::String(item, "desc");
+	itemName = SlotsDataParser::String(item, "name");
+	itemId = Config::GetItemId(itemName);
+}
+
+void ChipLotteryItem::Read(const Json &in)
+{
+	Json item;
+	READ(in, idx);
+	DEMAND(in, item);
+	ReadMember(in, false, "show_type", showType);
+	ReadItem(item);
+}
+
+void LuckyStar::Read(const Json &in)
+{
+	Json item;
+	READ(in, userId, item);
+	ReadMember(in, false, "name", userName);
+	ReadMember(in, false, "purl", headUrl);
+	ReadMember(in, false, "vip_level", vipLevel);
+	if(item.IsObject()) {
+		itemCount = SlotsDataParser::Int(item, "count");
+		itemName = SlotsDataParser::String(item, "name");
+	}
+}
+
+void SlotsChipLotteryModel::SetBetPower()
+{
+	if(betChipIndex < 0 || betChipIndex >= int32_t(betScope.size()))
+		betChipIndex = 0;
+	betChip = betScope.empty() ? 0 : betScope[size_t(betChipIndex)];
+	EventCenter::Trigger("evt_chiplottery_bet_changed");
+}
+
+void SlotsChipLotteryModel::SetBetChipIndex(int64_t chip)
+{
+	auto found = ranges::find(betScope, chip);
+	betChipIndex = found == betScope.end() ? 0 : int32_t(found - betScope.begin());
+	SetBetPower();
+}
+
+void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
+{
+	auto items = Demand<vector<ChipLotteryItem>>(info, "lottery_pool");
+	auto scope = Demand<vector<int64_t>>(info, "bet_scope");
+	luckyStars = Get<vector<LuckyStar>>(info, "lucky_star");
+	lotteryItems = std::move(items);
+	betScope = std::move(scope);
+	lotteryCount = Int(info, "lottery_count");
+	lotteryCountLimit = Int(info, "lottery_count_limit");
+	SetBetChipIndex(Long(info, "bet_chip"));
+	EventCenter::Trigger("evt_chiplottery_get_info");
+}
+
+// The stake has gone; the prize comes with its window.
+void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
+{
+	ChipLotteryItem read;
+	read.idx = Demand<int32_t>(result, "idx");
+	read.showType = Int(result, "show_type");
+	read.ReadItem(Demand<Json>(result, "rewards").At(0));
+	rewardItem = read;
+	rewards = {};
+	rewards.Add({read.itemId, read.itemCount});
+	int64_t stake = Long(result, "bet_chip");
+	HandlerPlayerProperty::SubtractGold(stake);
+	SetBetChipIndex(stake);
+	EventCenter::Trigger("evt_chiplottery_get_reward");
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	const Json &lottery = msg.gdata.slotsChipLottery;
+	if(msg.gameId != HALL_GAME || !lottery.IsObject())
+		return;
+	Lottery::open_flag = Lottery::Int(lottery, "open");
+	Lottery::vip_limit = Lottery::Int(lottery, "vip_limit");
+}
+
+HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
+{
+	const Json *result = Lottery::JsonObj(msg, "result"), *info = result ? Lottery::JsonObj(*result, "info") : nullptr;
+	if(info)
+		Lottery::ParseChipLotteryInfo(*info);
+}
+
+HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
+		   {-1, "string_fail_exception"}}))
+		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
+}
+
+REFLECT(SlotsChipLotteryModel, Shared) { STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown); }
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// A draw for coins that only VIPs may take part in: a light runs round twenty prizes.
+struct ChipLotteryItem {
+	// The place in the ring.
+	int32_t idx = 0, itemCount = 0, itemId = 0, showType = 0;
+	Text itemDesc, itemName;
+	void Read(const Json &in);
+	void ReadItem(const Json &item);
+};
+
+struct LuckyStar {
+	int64_t userId = 0;
+	Text userName, headUrl, itemName;
+	int32_t vipLevel = 0, itemCount = 0;
+	void Read(const Json &in);
+};
+
+struct SlotsChipLotteryModel : SlotsDataParser {
+	static void ParseChipLotteryInfo(const Json &info);
+	static void ParseChipLotteryDoLotery(const Json &result);
+
+	// The stakes go round.
+	static void SetBetPowerUp() { ++betChipIndex; SetBetPower(); }
+	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? betChipIndex : int32_t(betScope.size())) - 1; SetBetPower(); }
+	static void SetBetChipIndex(int64_t chip);
+	static void SetBetPower();
+	static int64_t GetBetChip() { return betChip; }
+
+	static inline int32_t open_flag = 0, vip_limit = 1;
+	static inline int64_t betChip = 0;
+	static inline int32_t betChipIndex = -1;
+	static inline std::vector<int64_t> betScope;
+	static inline std::vector<ChipLotteryItem> lotteryItems;
+	// Of today.
+	static inline int32_t lotteryCount = 0, lotteryCountLimit = 0;
+	static inline std::vector<LuckyStar> luckyStars;
+	static inline ChipLotteryItem rewardItem;
+	static inline Rewards rewards;
+
+	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
+	static int32_t Stars() { return int32_t(luckyStars.size()); }
+	static int32_t Won() { return rewardItem.idx; }
+};
+}

@@ -1,0 +1,96 @@
+#include "SlotsFbFuncModel.h"
+
+#include "Carried.h"
+#include "Config.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Reflect.h"
+#include "SlotsMsgCenter.h"
+#include "Utils.h"
+
+namespace NS_SLOTS {
+using Social = SlotsFbFuncModel;
+
+void SlotsFbFuncModel::SetEvaluationInfo(const Json &result)
+{
+	popUpEvaluation = true;
+	evaluationUrl = String(result, "url");
+}
+
+void SlotsFbFuncModel::PopUpEvaluation()
+{
+	if(!fiveStarState || !popUpEvaluation)
+		return;
+	fiveStarState = popUpEvaluation = false;
+	Popup::Show("slots_evaluation", "evaluation");
+}
+
+void SlotsFbFuncModel::ParseShareUrlsInfo(const Json &result)
+{
+	if(const Json *urls = JsonObj(result, "urls")) {
+		en_Url = String(*urls, "en");
+		cn_Url = String(*urls, "cn");
+		tw_Url = String(*urls, "tw");
+	}
+	message = String(result, "message");
+}
+
+Text SlotsFbFuncModel::GetShareUrl()
+{
+	Text lang = Utils::GetLang();
+	return lang == "CN" ? cn_Url : lang == "TW" ? tw_Url : en_Url;
+}
+
+Text SlotsFbFuncModel::GetShareMessage() { return Config::Str(message); }
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gdata.fanpageState)
+		Social::fanpageState = *msg.gdata.fanpageState;
+	if(msg.gdata.five_star_praise_reward)
+		Social::fiveStarState = *msg.gdata.five_star_praise_reward != 1;
+}
+
+HANDLE("game_pop_tu_cao", const Json &msg)
+{
+	if(const Json *result = Social::JsonObj(msg, "result"))
+		Social::SetEvaluationInfo(*result);
+}
+
+HANDLE("game_success_five_star", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{3, "string_fail_received"}}))
+		Social::popUpEvaluation = false;
+}
+
+HANDLE("get_share_info_get_urls", const Json &msg)
+{
+	if(const Json *result = Social::JsonObj(msg, "result"))
+		Social::ParseShareUrlsInfo(*result);
+}
+
+HANDLE("game_attention_reward_do_attention", const Json &msg)
+{
+	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
+		return;
+	Social::fanpageState = true;
+	EventCenter::Trigger("evt_fanpage_get_reward", {Carry(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
+}
+
+namespace {
+	struct GreatMoment : Shared {
+		GreatMoment() { EventCenter::Listen("evt_big_win_end", {this, &GreatMoment::OnEnd}); }
+		void OnEnd(Args) { Social::PopUpEvaluation(); }
+	};
+	[[maybe_unused]] const bool isWaiting = (Service<GreatMoment>(), true);
+}
+
+REFLECT(SlotsFbFuncModel, Shared)
+{
+	STATICS(fanpageState, fiveStarState, popUpEvaluation, evaluationUrl, en_Url, cn_Url, tw_Url, message, PopUpEvaluation, GetShareUrl, GetShareMessage);
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// What leads out of the game: an opinion in the shop that it came from, links to share, the fans' page.
+struct SlotsFbFuncModel : SlotsDataParser {
+	static void SetEvaluationInfo(const Json &result);
+	// After a great moment: asks for the player's opinion if the server wants to know it. Once a run at most.
+	static void PopUpEvaluation();
+	static void ParseShareUrlsInfo(const Json &result);
+	static Text GetShareUrl();
+	static Text GetShareMessage();
+
+	// The gift for a visit has been taken.
+	static inline bool fanpageState = true;
+	// He may still be asked, and the server has wished it.
+	static inline bool fiveStarState = true, popUpEvaluation = false;
+	static inline Text evaluationUrl;
+	static inline Text en_Url, cn_Url, tw_Url, message;
+};
+}

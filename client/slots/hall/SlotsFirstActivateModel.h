@@ -1,0 +1,59 @@
+#pragma once
+
+#include "SlotsDataParser.h"
+
+// A gift a day for a week, once anything has been bought.
+struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
+	enum State { LOCKED, READY, TAKEN };
+	struct FirstChargeRewardItem {
+		struct Item {
+			int64_t count = 0;
+			Text name;
+			void Read(const Json &in) { READ(in, count, name); }
+		};
+		// The day; what it says and shows.
+		int32_t index = 0;
+		Text desc, icon;
+		int32_t showType = 0, state = LOCKED;
+		std::vector<Item> item;
+		void Read(const Json &in);
+	};
+
+	// Raises "evt_slots_first_activate_info".
+	static void ParseFirstActivateInfo(const Json &info);
+	// Raises "evt_slots_first_activate_reward" with the rewards.
+	static void ParseFirstActivateReward(const Json &result);
+	static int32_t Days() { return int32_t(first_rewards_info.size()); }
+
+	static inline bool isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
+	// 1 once it runs; and the seconds until the next gift.
+	static inline int32_t isChargeFlag = 0, nextRewardTime = 0;
+	static inline std::vector<FirstChargeRewardItem> first_rewards_info;
+};
+
+// Gifts for all that is bought within some days.
+struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
+	struct AccumulateChargeRewardItem {
+		struct Item {
+			int64_t count = 0;
+			Text name, icon;
+			void Read(const Json &in) { READ(in, count, name, icon); }
+		};
+		int32_t id = 0, target = 0;
+		// 0 too little, 1 ready, 2 taken.
+		int32_t state = 0;
+		std::vector<Item> rewards;
+		void Read(const Json &in);
+	};
+
+	// Raises "evt_slots_accumulate_charge_info".
+	static void ParseAccumulateChargeInfo(const Json &info);
+	// Raises "evt_slots_accumulate_charge_reward" with the rewards.
+	static void ParseAccumulateChargeReward(const Json &result);
+	static int32_t Tiers() { return int32_t(rewards_info.size()); }
+
+	static inline int64_t activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
+	// So many are to be seen until the last of them is reached.
+	static inline int32_t lidmitID = 0, chargeSum = 0;
+	static inline std::vector<AccumulateChargeRewardItem> rewards_info;
+};

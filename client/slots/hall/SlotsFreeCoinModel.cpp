@@ -1,0 +1,81 @@
+#include "SlotsFreeCoinModel.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+namespace NS_SLOTS {
+using FreeCoin = SlotsFreeCoinModel;
+
+namespace {
+	const Json *OwnResult(const Json &msg)
+	{
+		const Json *result = FreeCoin::JsonObj(msg, "result");
+		return result && FreeCoin::Long(*result, "userId") == Me::userId ? result : nullptr;
+	}
+}
+
+void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
+{
+	Json wheel = res.At("wheel"), dice = res.At("dice");
+	if(wheel.IsObject()) {
+		rouletteCounter = Int(wheel, "current");
+		rouletterTotal = Int(wheel, "total");
+	}
+	if(dice.IsObject()) {
+		diceCounter = Int(dice, "current");
+		diceTotal = Int(dice, "total");
+	}
+	freeCoinCounter = Int(res, "left_seconds");
+	freeCoinGain = Long(res, "baseChip");
+	EventCenter::Trigger("slots_free_coin_info");
+}
+
+void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
+{
+	constexpr int STILL_RICH = 6;
+	code = Int(result, "code");
+	if(code == STILL_RICH)
+		MessageBox::Tell("string_mianfeijinbitishi");
+	if(code)
+		return;
+	Json res = Demand<Json>(result, "res"), paid = JArrayObj(res, "rewards");
+	type = Int(result, "type");
+	vipReward = Long(res, "vipAdd");
+	vipLevel = Int(res, "vip");
+	baseChip = Long(res, "baseChip");
+	factor = Int(res, "factor");
+	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
+	rewards = {};
+	rewards.Add({HandlerPlayerProperty::COINS, gain});
+	EventCenter::Trigger("slots_free_coin_reward");
+}
+
+HANDLE("game_slot_get_free_coin_info", const Json &msg)
+{
+	const Json *result = OwnResult(msg), *res = result ? FreeCoin::JsonObj(*result, "res") : nullptr;
+	if(res)
+		FreeCoin::ParseSlotsFreeCoinInfo(*res);
+}
+
+HANDLE("game_slot_get_free_coin_rewards", const Json &msg)
+{
+	if(const Json *result = OwnResult(msg))
+		FreeCoin::ParseSlotsFreeCoinRewards(*result);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME && msg.gdata.freeCoinInfo.IsObject())
+		FreeCoin::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
+}
+
+REFLECT(SlotsFreeCoinModel, Shared)
+{
+	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel, baseChip, factor);
+}
+}

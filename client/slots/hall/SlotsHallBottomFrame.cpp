@@ -1,0 +1,103 @@
+#include "SlotsHallBottomFrame.h"
+
+#include "Hall.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "SceneLoading.h"
+#include "SlotsAudio.h"
+#include "SlotsRankingModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsHallBottomFrame::OnStart()
+{
+	Arrange();
+	NetSender::RequestMagicInfo();
+	if(Ref<Button> ranking = bottom_5->First<Button>(); ranking && !SlotsRankingModel::RankingSystemOpen)
+		ranking->interactable = false;
+}
+
+void SlotsHallBottomFrame::Arrange()
+{
+	if(!bottom_3)
+		return;
+	bool hasArtifacts = Hall::IsOpen("artifact");
+	if(hasArtifacts && !exchange(knowsArtifacts, true)) {
+		NetSender::SendFishMsg("game", "get_artifact_upgrade_conf");
+		NetSender::SendFishMsg("game", "get_artifact_info");
+	}
+	bottom_8->SetActive(hasArtifacts);
+	deviding_5->SetActive(hasArtifacts);
+	int count = hasArtifacts ? 6 : 5;
+	float step = ceil((node->Size().x - 480) / float(count)), first = -step * float(count - 1) / 2;
+	const Ref<Node> buttons[] = {bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8}, lines[] = {deviding_1, deviding_2, deviding_3, deviding_4, deviding_5};
+	for(int i = 0; i < count; ++i) {
+		buttons[i]->localPos.x = first + step * float(i);
+		if(i + 1 < count)
+			lines[i]->localPos.x = first + step * (float(i) + 0.5f);
+	}
+}
+
+void SlotsHallBottomFrame::OnBtnBag() { SlotsAudio::PlayEffect("ui_click"); }
+
+void SlotsHallBottomFrame::OnBtnInbox()
+{
+	NetSender::RequestMailInfo();
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsHallBottomFrame::OnBtnVIP()
+{
+	Popup::Show("slots_vip", "Vip");
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsHallBottomFrame::OnBtnRanking() { Popup::Show("slots_ranking", "Ranking"); }
+void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail"); }
+
+void SlotsHallMore::OnStart()
+{
+	bool isGame = SceneLoading::currentScene == "slots_game";
+	boardGame->SetActive(isGame);
+	boardHall->SetActive(!isGame);
+	anim = (isGame ? boardGame : boardHall)->Get<Animator>();
+}
+
+void SlotsHallMore::OnBtnMore()
+{
+	if(exchange(isShowBorad, true))
+		return;
+	anim->Play("more_board_show");
+	CallIn(&SlotsHallMore::HideBoard, 3);
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsHallMore::HideBoard()
+{
+	isShowBorad = false;
+	anim->Play("more_board_hide");
+}
+
+void SlotsHallMore::Open(const Text &bundle, const Text &window)
+{
+	if(!isShowBorad)
+		return;
+	Popup::Show(bundle, window);
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+REFLECT(SlotsHallBottomFrame, Component)
+{
+	FIELDS(bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8, deviding_1, deviding_2, deviding_3, deviding_4, deviding_5);
+	METHODS(OnBtnBag, OnBtnInbox, OnBtnVIP, OnBtnRanking);
+	HEARS("popup_mail_view", OnMailView);
+	HEARS("evt_new_activity_update", OnActivities);
+}
+REFLECT(SlotsHallMore, Component)
+{
+	FIELDS(boardGame, boardHall, anim);
+	METHODS(OnBtnMore, OnBtnSettings, OnBtnRule);
+}
+}

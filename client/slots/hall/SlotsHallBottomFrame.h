@@ -1,0 +1,45 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// The bar on the lower edge of the slots hall.
+class SlotsHallBottomFrame : public Component {
+public:
+	void OnStart() override;
+	void OnRectChange() override { Arrange(); }
+	// What runs has changed: with the artifacts there is one button more.
+	void OnActivities(Args) { Arrange(); }
+	void OnMailView(Args);
+
+	void OnBtnBag();
+	void OnBtnInbox();
+	void OnBtnVIP();
+	void OnBtnRanking();
+
+	Ref<Node> bottom_3, bottom_4, bottom_5, bottom_6, bottom_7, bottom_8;
+	Ref<Node> deviding_1, deviding_2, deviding_3, deviding_4, deviding_5;
+
+private:
+	void Arrange();
+	bool knowsArtifacts = false;
+};
+
+// The board behind the menu button. It goes back by itself.
+class SlotsHallMore : public Component {
+public:
+	void OnStart() override;
+	void OnBtnMore();
+	void OnBtnSettings() { Open("slots_settings", "Settings"); }
+	void OnBtnRule() { Open("slots_common_game_rule", "Rule"); }
+
+	Ref<Node> boardGame, boardHall;
+	// Of the board that belongs to this scene.
+	Ref<Animator> anim;
+	bool isShowBorad = false;
+
+private:
+	void Open(const Text &bundle, const Text &window);
+	void HideBoard();
+};
+}

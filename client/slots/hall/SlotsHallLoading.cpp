@@ -1,0 +1,81 @@
+#include "SlotsHallLoading.h"
+
+#include "Res.h"
+#include "SceneSlotsLoading.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	const vector<Text> syncGroupName{"internal", "shared", "slots_hall", "slots_common"};
+	constexpr int64_t MEGABYTE = 1'048'576;
+}
+
+void SlotsHallLoading::OnStart()
+{
+	Asset::LoadPrefab(bgTrans, "slots_loading", "scene_bg");
+	loading_percent->node->SetActive(false);
+	SlotsAudio::StopMusic();
+	if(SceneSlotsLoading::enterSlotsGame == "slotsHall")
+		PreloadHall();
+	else
+		StartLoading();
+}
+
+void SlotsHallLoading::PreloadHall()
+{
+	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, syncGroupName);
+	if(isLoading || size <= 0)
+		return;
+	totalSize = (size + MEGABYTE - 1) / MEGABYTE;
+	textTips->text = Config::Str("string_resourcedownloading");
+	loading_percent->node->SetActive(true);
+	OnProgress(0);
+}
+
+void SlotsHallLoading::SyncGroups()
+{
+	Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, syncGroupName);
+}
+
+void SlotsHallLoading::OnProgress(float part)
+{
+	if(!node)
+		return;
+	slider->SetValue(part);
+	loading_percent->text = Texts::Format("{0}MB/{1}MB", {int64_t(double(totalSize) * part), totalSize});
+}
+
+void SlotsHallLoading::OnFinish(bool success)
+{
+	if(!node)
+		return;
+	if(success)
+		return StartLoading();
+	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
+	CallIn(&SlotsHallLoading::SyncGroups, 0.5f);
+}
+
+void SlotsHallLoading::StartLoading()
+{
+	isLoading = true;
+	loading_percent->node->SetActive(false);
+	textTips->text = Config::Str("string_ziyuanjiazaizhong");
+	// Read here, so that the hall opens without a pause.
+	if(SceneSlotsLoading::enterSlotsGame == "slotsHall")
+		Asset::Find("slots_entrance", "SlotCell");
+}
+
+void SlotsHallLoading::OnFrame()
+{
+	if(!isLoading || preloadResOk)
+		return;
+	Fill();
+	if(preloadResOk)
+		LoadScene(SceneSlotsLoading::enterSlotsGame);
+}
+
+REFLECT(SlotsHallLoading, SlotsLoadingPage) { FIELDS(bgTrans, textTips, loading_percent); }
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "SlotsLoadingPage.h"
+
+namespace NS_SLOTS {
+// On the way into the slots hall, and back to the login. What the hall needs is fetched first, however often it takes.
+class SlotsHallLoading : public SlotsLoadingPage {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Ref<Node> bgTrans;
+	Ref<Label> textTips, loading_percent;
+
+private:
+	void PreloadHall();
+	void SyncGroups();
+	void OnProgress(float part);
+	void OnFinish(bool success);
+	void StartLoading();
+
+	// In whole megabytes; what has begun counts as one.
+	int64_t totalSize = 0;
+	bool isLoading = false;
+};
+}

@@ -1,0 +1,64 @@
+#include "SlotsHallModel.h"
+
+#include "BI.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SDKInterface.h"
+#include "Settings.h"
+#include "SlotsModel.h"
+
+namespace NS_SLOTS {
+using Hall = SlotsHallModel;
+
+void SlotsHallModel::GetFirstOperatorState()
+{
+	first_spin = Settings::GetInt("first_spin", 1) == 1;
+	first_fire = Settings::GetInt("first_fire", 1) == 1;
+}
+
+void SlotsHallModel::SetFirstOperator(const Text &name)
+{
+	GetFirstOperatorState();
+	if(name == "first_spin" ? !first_spin : name != "first_fire" || !first_fire)
+		return;
+	for(const char *key : {"first_spin", "first_fire"})
+		Settings::SetInt(key, 0);
+	first_spin = first_fire = false;
+	SDKInterface::Inst().Report(name, name);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == HALL_GAME)
+		Hall::spin_count_total = msg.gdata.spin_count_total;
+}
+
+HANDLE("fire_response", const Json &)
+{
+	if(Hall::first_fire)
+		Hall::SetFirstOperator("first_fire");
+}
+
+namespace {
+	// What the operators want to know of new players.
+	struct SpinCounter : Shared {
+		SpinCounter() { EventCenter::Listen("evt_start_spin", {this, &SpinCounter::OnSpin}); }
+		void OnSpin(Args)
+		{
+			static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
+			if(Hall::first_spin)
+				Hall::SetFirstOperator("first_spin");
+			if(SlotsModel::Inst().GetGameType() != NORMAL_GAME)
+				return;
+			if(auto found = MILESTONES.find(++Hall::spin_count_total); found != MILESTONES.end())
+				BI::ReportBi(found->second);
+		}
+	};
+	[[maybe_unused]] const bool isCounting = (Service<SpinCounter>(), true);
+}
+
+REFLECT(SlotsHallModel, Shared) { STATICS(isFishSyncing, spin_count_total, first_spin, first_fire, SetFirstOperator); }
+}

@@ -1,0 +1,111 @@
+#include "SlotsInboxModel.h"
+
+#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Reflect.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Inbox = SlotsInboxModel;
+
+void MailAttachment::Read(const Json &in)
+{
+	READ(in, eventid, eventparam, create_time, is_present, assets);
+	ReadMember(in, false, "typeid", typeid_);
+}
+
+void InboxMail::Read(const Json &in)
+{
+	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
+	if(Json with = in.At("attachment"); with.IsObject())
+		ReadValue(with, attachment);
+}
+
+int64_t InboxMail::Coins() const
+{
+	int64_t coins = 0;
+	ReadValue(Json(text), coins);
+	return max<int64_t>(coins, 0);
+}
+
+void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
+{
+	Json box = Demand<Json>(info, "mail_box_info");
+	mails = Get<vector<InboxMail>>(box, "list");
+	mail_box_info = box;
+	recharge_double_bonus = Get<bool>(info, "recharge_double_bonus");
+	readId = Int(box, "readid");
+	msgCnt = Int(box, "msgCnt");
+	recvCnt = clamp(Int(box, "recvCnt"), 0, Mails());
+}
+
+void SlotsInboxModel::SetInboxView()
+{
+	if(isShowInboxView)
+		EventCenter::Trigger("evt_update_inbox_view");
+	else
+		Popup::Show("slots_inbox", "Inbox");
+}
+
+void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
+{
+	auto read = [&](const char *name, int32_t &code, int32_t *cost, int32_t *level) {
+		const Json *from = JsonObj(info, name), *params = from ? JsonObj(*from, "params") : nullptr;
+		if(from)
+			code = Int(*from, "code");
+		if(params && cost) {
+			*cost = Int(*params, "cost_chip");
+			*level = Int(*params, "user_level");
+		}
+	};
+	read("chat_mail_receive", receiveMailCode, nullptr, nullptr);
+	read("chat_mail_send", chatMailSendCode, &chatMailSendCost, &chatMailSendLimitLevel);
+	read("rank_chat_btn", RankChatCode, &RankChatCost, &RankChatLimitLevel);
+}
+
+// One that was refused can be collected again.
+void SlotsInboxModel::OnReceived(bool isPaid)
+{
+	if(receivedMailId.empty())
+		return;
+	int32_t id = receivedMailId.front();
+	receivedMailId.pop_front();
+	if(!isPaid)
+		return EventCenter::Trigger("evt_update_inbox_view");
+	curReceivedMailId = id;
+	if(auto mail = ranges::find(mails, id, &InboxMail::id); mail != mails.end())
+		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), HandlerPlayerProperty::COINS);
+	EventCenter::Trigger("evt_inbox_receive_reward_back");
+}
+
+HANDLE("slot_inbox_get_info", const Json &msg)
+{
+	const Json *result = Inbox::JsonObj(msg, "result"), *info = result ? Inbox::JsonObj(*result, "info") : nullptr;
+	if(!info)
+		return;
+	Inbox::ParseInboxMainInfo(*info);
+	Inbox::SetInboxView();
+}
+
+HANDLE("slot_inbox_receive", const Json &msg)
+{
+	if(const Json *result = Inbox::JsonObj(msg, "result"))
+		Inbox::OnReceived(Inbox::Int(*result, "code", -1) == 0);
+}
+
+HANDLE("game_client_ctl_get_info", const Json &msg)
+{
+	const Json *result = Inbox::JsonObj(msg, "result"), *info = result ? Inbox::JsonObj(*result, "info") : nullptr;
+	if(info)
+		Inbox::ParsePrivateChatInfo(*info);
+}
+
+REFLECT(SlotsInboxModel, Shared)
+{
+	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode, chatMailSendCost, chatMailSendLimitLevel,
+		RankChatCode, RankChatCost, RankChatLimitLevel, Mails);
+}
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "Reading.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+// What lies in a mail beside its coins.
+struct MailAttachment {
+	struct Assets {
+		Text itemId;
+		int32_t count = 0;
+		void Read(const Json &in) { READ(in, itemId, count); }
+	};
+	Text typeid_, eventid;
+	int32_t eventparam = 0, create_time = 0;
+	bool is_present = false;
+	std::vector<Assets> assets;
+	void Read(const Json &in);
+};
+
+// Coins that came by mail.
+struct InboxMail {
+	using Attachment = MailAttachment;
+
+	int32_t gameid = 0;
+	// The text is the number of coins.
+	Text time, text, from;
+	std::optional<Attachment> attachment;
+	int32_t slot_mail_type = 0, id = 0;
+	// 1 once it is collected.
+	int32_t isReceived = -1;
+	int64_t Coins() const;
+	void Read(const Json &in);
+};
+
+// The slots' own inbox, and what players may write to each other.
+struct SlotsInboxModel : SlotsDataParser {
+	static void ParseInboxMainInfo(const Json &info);
+	// The open inbox shows the news; else it opens.
+	static void SetInboxView();
+	static void ParsePrivateChatInfo(const Json &info);
+	// The answer to the mail that was collected first, in the order of `receivedMailId`.
+	static void OnReceived(bool isPaid);
+	static int32_t Mails() { return int32_t(mails.size()); }
+
+	static inline bool recharge_double_bonus = false;
+	static inline Json mail_box_info;
+	// So many of the mails are shown.
+	static inline int32_t readId = 0, recvCnt = 0, msgCnt = 0;
+	static inline std::vector<InboxMail> mails;
+	static inline bool isShowInboxView = false;
+	static inline std::deque<int32_t> receivedMailId;
+	static inline int32_t curReceivedMailId = -1;
+
+	// 0 switches it on; what it costs, and from which level on.
+	static inline int32_t receiveMailCode = 1, chatMailSendCode = 1, chatMailSendCost = 0, chatMailSendLimitLevel = 0;
+	static inline int32_t RankChatCode = 1, RankChatCost = 0, RankChatLimitLevel = 0;
+};
+}

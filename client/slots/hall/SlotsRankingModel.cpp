@@ -1,0 +1,57 @@
+#include "SlotsRankingModel.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Ranking = SlotsRankingModel;
+
+vector<RankingUserInfo> SlotsRankingModel::ParseUserInfo(const Json &from)
+{
+	vector<RankingUserInfo> infos;
+	for(const Json &row : from.Items())
+		infos.push_back({int32_t(infos.size() + 1), Long(row, "userId"), String(row, "name"), Int(row, "user_level"), Int(row, "vip_level"), Long(row, "rankValue"),
+			String(row, "headUrl")});
+	return infos;
+}
+
+void SlotsRankingModel::PraseRankingInfo(const Json &result)
+{
+	vector<RankingWrapper> read;
+	for(const Json &tab : Demand<Json>(result, "tabs").Items())
+		read.push_back({String(tab, "name"), ParseUserInfo(JArrayObj(tab, "rankDatas"))});
+	_rankingWrappers = std::move(read);
+	_requestDay = DateTime::Now().Date();
+	EventCenter::Trigger("evt_ranking_get_data");
+}
+
+bool SlotsRankingModel::HasValidData() { return !_rankingWrappers.empty() && _requestDay == DateTime::Now().Date(); }
+
+const vector<RankingUserInfo> &SlotsRankingModel::GetRankingUserInfos(ERankingType type)
+{
+	static const char *const NAMES[] = {"user_chip", "user_level", "laser_num"};
+	Text name = NAMES[clamp(int(type), 0, 2)];
+	auto tab = ranges::find(_rankingWrappers, name, &RankingWrapper::RankName);
+	if(tab == _rankingWrappers.end())
+		throw KeyError("Not found RankingType " + name);
+	return tab->UserInfos;
+}
+
+HANDLE("custom_rank", const Json &msg)
+{
+	if(const Json *result = Ranking::JsonObj(msg, "result"))
+		Ranking::PraseRankingInfo(*result);
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gdata.slots_rank_control)
+		Ranking::RankingSystemOpen = *msg.gdata.slots_rank_control > 0;
+}
+
+REFLECT(SlotsRankingModel, Shared) { STATICS(RankingSystemOpen, HasValidData, Count); }
+}

@@ -1,0 +1,93 @@
+#include "SlotsSigninModel.h"
+
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "SlotsMsgCenter.h"
+
+namespace NS_SLOTS {
+using Signin = SlotsSigninModel;
+
+namespace {
+	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
+	{
+		const Json *result = Signin::JsonObj(msg, "result"), *info = result ? Signin::JsonObj(*result, "info") : nullptr;
+		if(!info)
+			return;
+		T read = offer;
+		read.Read(*info);
+		offer = std::move(read);
+		EventCenter::Trigger(event);
+	}
+
+	void ReadThrow(const Json &msg, bool &flag, SigninReward &reward, const char *event)
+	{
+		SigninReward read;
+		read.Read(msg.At("result"));
+		flag = false;
+		read.rewards.Add({HandlerPlayerProperty::COINS, read.total_chip});
+		reward = std::move(read);
+		EventCenter::Trigger(event);
+	}
+}
+
+void SigninFreeInfo::Read(const Json &info)
+{
+	READ(info, continuance_idx);
+	const Json *shown = SlotsDataParser::JsonObj(info, "client_show");
+	if(!shown)
+		return;
+	DEMAND(*shown, base_chip, continuance_addition_ratio, vip_addition_ratio);
+	ReadMember(*shown, true, "leopard_rewards", leopard_reward);
+}
+
+void SigninPaidInfo::Read(const Json &info)
+{
+	READ(info, charge_flag);
+	const Json *shown = SlotsDataParser::JsonObj(info, "client_show");
+	if(!shown)
+		return;
+	Json product_info;
+	DEMAND(*shown, base_chip, product_info);
+	ReadMember(*shown, true, "leopard_rewards", leopard_reward);
+	READ(product_info, price, productId, vip_point);
+	ReadMember(product_info, false, "priceDiamond", price_diamond);
+}
+
+void SigninReward::Read(const Json &result)
+{
+	READ(result, is_leopard, continuance_chip, vip_chip, total_chip);
+	ReadMember(result, false, "dice_chip", base_dice_chip);
+	ReadMember(result, true, "dices", dice_result);
+	std::ranges::sort(dice_result);
+	SetDicePoint();
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId != HALL_GAME || !msg.gdata.slotsLoginReward)
+		return;
+	Signin::free_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
+	Signin::pay_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
+}
+
+HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, Signin::freeInfo, "evt_signin_get_free_info"); }
+HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, Signin::paidInfo, "evt_signin_get_paid_info"); }
+
+HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
+		ReadThrow(msg, Signin::free_flag, Signin::freeReward, "evt_signin_get_free_lottery_reward");
+}
+
+HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}))
+		ReadThrow(msg, Signin::pay_flag, Signin::paidReward, "evt_signin_get_paid_lottery_reward");
+}
+
+REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
+}

@@ -1,0 +1,109 @@
+#include "SlotsSlientSync.h"
+
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Res.h"
+#include "SlotsAudio.h"
+#include "SlotsHallModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	const vector<Text> syncGroupName{"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
+
+	// Panels tell nobody that they are missing.
+	void ShowPanel(const Text &bundle, const Text &name)
+	{
+		if(!Asset::Find(bundle, name))
+			EventCenter::Trigger("popup_missing", {name});
+		else
+			Middle::Show(bundle, name);
+	}
+}
+
+void SlotsSlientSync::OnStart() { SlotsMsgFactory::SlotsInboxPrivateChatGetInfo(); }
+
+void SlotsSlientSync::OnBtnClick()
+{
+	if(exchange(SlotsHallModel::isFishSyncing, true))
+		return MessageBox::Tell("string_resourceupdate");
+	entering = true;
+	Sync();
+}
+
+void SlotsSlientSync::Sync()
+{
+	isFetching = true;
+	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, syncGroupName) && isFetching)
+		ShowPart(0.01f);
+}
+
+void SlotsSlientSync::ShowPart(float part)
+{
+	if(!circle)
+		return;
+	circle->SetActive(part < 1);
+	loading->fillAmount = part;
+	if(syncPercent)
+		syncPercent->text = to_string(int(part * 100)) + "%";
+}
+
+void SlotsSlientSync::OnProgress(float part)
+{
+	if(isDestroyed)
+		return;
+	entering = false;
+	ShowPart(part);
+}
+
+void SlotsSlientSync::OnFinish(bool success)
+{
+	isFetching = false;
+	if(success || isDestroyed)
+		SlotsHallModel::isFishSyncing = false;
+	if(isDestroyed)
+		return;
+	ShowPart(1);
+	if(!success)
+		CallIn(&SlotsSlientSync::Sync, 2);
+	else if(exchange(entering, false))
+		Open();
+}
+
+// Between two tries nobody else would open the way to the fish tables again.
+void SlotsSlientSync::OnDestroy()
+{
+	isDestroyed = true;
+	if(!isFetching && IsPending(&SlotsSlientSync::Sync))
+		SlotsHallModel::isFishSyncing = false;
+}
+
+void SlotsSlientSync::Open() const
+{
+	if(btnName == "activity")
+		ShowPanel("ui_activity", "activity");
+	else if(btnName == "bag" || btnName == "caiquan")
+		Popup::Show("slots_" + btnName, btnName);
+	else if(btnName == "magicbox") {
+		NetSender::RequestMagicInfo();
+		EventCenter::Trigger("MAGIC_CLICK_OPEN");
+	}
+	else if(btnName == "inbox") {
+		NetSender::RequestMailInfo();
+		NetSender::RequestPrivateMailInfo();
+		SlotsAudio::PlayEffect("ui_click");
+	}
+	else if(btnName == "artifact")
+		ShowPanel("ui_artifact", "main");
+}
+
+REFLECT(SlotsSlientSync, Component)
+{
+	FIELDS(circle, syncPercent, loading, btnName);
+	METHODS(OnBtnClick);
+}
+}

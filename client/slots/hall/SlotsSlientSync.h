@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// On a button of the slots hall that opens something of the fish game: brings that game's content up to date first. What
+// needs no download opens at once; after one the player taps again.
+class SlotsSlientSync : public Component {
+public:
+	void OnStart() override;
+	void OnBtnClick();
+	void OnDestroy() override;
+
+	Ref<Node> circle;
+	Ref<Lettering> syncPercent;
+	Ref<Image> loading;
+	// "activity", "bag", "caiquan", "magicbox", "inbox" or "artifact".
+	Text btnName;
+
+private:
+	void Sync();
+	void OnProgress(float part);
+	void OnFinish(bool success);
+	void ShowPart(float part);
+	void Open() const;
+
+	bool entering = false, isDestroyed = false, isFetching = false;
+};
+}

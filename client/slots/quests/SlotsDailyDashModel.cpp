@@ -1,0 +1,291 @@
+#include "SlotsDailyDashModel.h"
+
+#include "Carried.h"
+#include "Config.h"
+#include "EventCenter.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Reflect.h"
+#include "SlotsActionMgr.h"
+#include "SlotsLevelModel.h"
+#include "SlotsMsgCenter.h"
+#include "Utils.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+namespace {
+	bool IsDone(int64_t process) { return process == -2 || process == -3; }
+
+	Json Info(const Json &result)
+	{
+		if(!result.Has("info"))
+			throw Error("Should never get here.");
+		return result.At("info");
+	}
+}
+
+void SlotsDailyDashTask::Read(const Json &in)
+{
+	rewards = {};
+	mission_target = SlotsDataParser::Get<float>(in, "task_target");
+	task_progress = SlotsDataParser::Get<float>(in, "task_process");
+	achievement_points = SlotsDataParser::Int(in, "task_value");
+	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
+	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
+}
+
+void SlotsDailyDashPassReward::Read(const Json &in)
+{
+	Json reward;
+	DEMAND(in, reward);
+	READ(in, index);
+	ReadMember(in, false, "score", points);
+	READ(reward, reward_desc, reward_icon, multi);
+	ReadMember(reward, false, "name", reward_name);
+	ReadMember(reward, false, "count", reward_count);
+	if(!reward.Has("multi"))
+		reward_id = Config::GetItemId(reward_name);
+}
+
+void SlotsDailyDashModel::Chain::Update(const Json &result)
+{
+	Json info = Demand<Json>(result, "info");
+	current.Reset();
+	current.Read(info);
+	current.is_end_task = Int(info, "is_end");
+	current.current_task_index = Int(info, "index");
+	isRefersh = true;
+	bool isReached = current.task_progress >= current.mission_target;
+	if(!isReached)
+		isComplete = allComplete = false;
+	else if(current.is_end_task == 0 || current.is_end_task == 1) {
+		isComplete = true;
+		allComplete = current.is_end_task == 1;
+		AddCompleteAnimToSlotsActions();
+	}
+}
+
+void SlotsDailyDashModel::Chain::UpdateNew(const Json &result)
+{
+	Json info = Info(result);
+	next.Reset();
+	next.Read(info);
+}
+
+void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
+{
+	Json info = Info(result);
+	if(!info.Size())
+		return;
+	Json tasks = Demand<Json>(info, "daily_task_info"), superTask = Demand<Json>(info, "super_task_info");
+	endTime = Long(info, "end_time");
+	buyPassNeedConch = Int(info, "conch");
+	buyPassRewardCount = Int(info, "buy_pass_reward");
+	super.leftTime = Long(info, "super_ttl");
+	daily.leftTime = Long(info, "daily_ttl");
+	if(!tasks.Size() || !superTask.Size())
+		daily.allComplete = super.allComplete = dailyDashIsFinish = true;
+
+	// What is still to be shown at the machine stays until then.
+	if(tasks.Size() && !daily.isComplete) {
+		int done = 0;
+		for(const Json &task : tasks.Items())
+			if(IsDone(Long(task, "task_process")))
+				++done;
+			else {
+				daily.current.Read(task);
+				daily.current.is_end_task = Int(task, "is_end");
+				daily.current.current_task_index = done + 1;
+				daily.current.total_task_count = tasks.Size();
+			}
+		daily.allComplete = done == tasks.Size();
+		if(daily.allComplete) {
+			daily.current.Reset();
+			daily.next.Reset();
+		}
+	}
+	if(superTask.Size() && !super.isComplete) {
+		super.allComplete = IsDone(Long(superTask, "task_process"));
+		if(super.allComplete) {
+			super.current.Reset();
+			super.next.Reset();
+		}
+		else {
+			super.current.Read(superTask);
+			super.current.is_end_task = Int(superTask, "is_end");
+		}
+	}
+
+	if(const Json *dash = JsonObj(info, "dash_point")) {
+		isBuyPass = Int(*dash, "pass_state") == 1;
+		currentScore = Get<float>(*dash, "score");
+		maxMissionPoints = Get<float>(*dash, "max_score");
+		isCompleteMissionPoints = currentScore >= maxMissionPoints;
+		if(const Json *next = JsonObj(*dash, "reward"); next && !isCompleteMissionPoints) {
+			missionShowNextItem = {};
+			if(next->Has("reward"))
+				missionShowNextItem.Read(*next);
+		}
+		isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
+	}
+	EventCenter::Trigger("evt_daily_task_system_get_task_info");
+}
+
+void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
+{
+	Json info = Info(result);
+	if(!info.Size())
+		return;
+	buyPassNeedConch = Int(info, "conch");
+	buyPassRewardCount = Int(info, "buy_pass_reward");
+	endTime = Long(info, "end_time");
+	if(const Json *pass = JsonObj(info, "pass_info")) {
+		payRewardCollectList = Demand<vector<int32_t>>(*pass, "pay_rewards");
+		freeRewardCollectList = Demand<vector<int32_t>>(*pass, "rewards");
+		isBuyPass = Int(*pass, "pass_state") == 1;
+		currentScore = Get<float>(*pass, "score");
+	}
+	if(const Json *track = JsonObj(info, "pass_config")) {
+		paysPassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "pay_rewards");
+		freePassRewards = Get<vector<SlotsDailyDashPassReward>>(*track, "rewards");
+		maxMissionPoints = Get<float>(*track, "extra_score_limit");
+		maxSafeBoxChip = Long(*track, "max_safe_box_chip");
+		perSafeBoxScoreChip = Long(*track, "per_safe_box_score_chip");
+		safeBoxOriginChip = Long(*track, "safe_box_origin_chip");
+		passPointsProgressList.clear();
+		for(const SlotsDailyDashPassReward &step : paysPassRewards)
+			passPointsProgressList.push_back(step.points);
+	}
+	auto reached = [](const vector<SlotsDailyDashPassReward> &steps) {
+		return ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; });
+	};
+	collectNum = int32_t(reached(freePassRewards) + (isBuyPass ? reached(paysPassRewards) : 0)) - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
+	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
+}
+
+void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
+{
+	isBuyPass = true;
+	GameReward::ShowReward(PaidRewards(JArrayObj(result, "reward")));
+	EventCenter::Trigger("evt_daily_task_system_buy_pass");
+}
+
+// A ball for the pinball is no reward for the wallet: its game tells of it.
+void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
+{
+	Rewards paid;
+	bool hasBall = false;
+	for(const Json &reward : JArrayObj(result, "rewards").Items())
+		if(String(reward, "name") == "gangzhu")
+			hasBall = true;
+		else
+			paid.Add({Config::GetItemId(String(reward, "name")), Long(reward, "count")});
+	if(hasBall)
+		NetSenderBallInfo();
+	EventCenter::Trigger("evt_daily_task_system_get_pass_reward", {Get<float>(result, "reward_score"), Int(result, "purchase_type"), Carry(paid)});
+	if(paid.Size())
+		GameReward::ShowReward(paid);
+}
+
+void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
+{
+	hasClaimFortunejar = true;
+	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
+	GameReward::ShowReward(PaidRewards(JArrayObj(result, "rewards")));
+}
+
+void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
+{
+	if(bars && SlotsLevelModel::Inst().task_system_open == 1 && !(daily.allComplete && super.allComplete))
+		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start");
+}
+
+void SlotsDailyDashModel::OnExitFromSlotsGameScene()
+{
+	for(Chain *chain : {&daily, &super})
+		chain->isRefersh = chain->isComplete = false;
+}
+
+void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }
+
+Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
+{
+	static const vector<pair<regex, Text>> patterns = [] {
+		vector<pair<regex, Text>> made;
+		for(const char *key : {"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
+				"获得{0}次Super Win", "获得{0}次Apocalyptic Win", "下注{0}次", "获得{0}次特殊游戏", "最大赌注下注{0}次", "赢{0}次", "完成{0}次特殊游戏", "用大于{0}的押注旋转{1}次"})
+			made.emplace_back("^" + regex_replace(Text(key), regex("\\{[01]\\}"), "([0-9]+)"), key);
+		return made;
+	}();
+	smatch part;
+	for(const auto &[pattern, key] : patterns)
+		if(regex_search(desc, part, pattern))
+			return Texts::Format(Config::Str(key), {Utils::GetStringFormat(part[1]), part.size() > 2 ? Utils::GetStringFormat(part[2]) : "", ""});
+	return Config::Str(desc);
+}
+
+#define PASS_ON(key, method) \
+	HANDLE(key, const Json &msg) \
+	{ \
+		if(const Json *result = Dash::JsonObj(msg, "result")) \
+			Dash::method(*result); \
+	}
+PASS_ON("hall_daily_task_system_update", UpdateDailyTask)
+PASS_ON("hall_daily_task_system_super_update", UpdateSuperTask)
+PASS_ON("hall_new_daily_task_system", UpdateNewDailyTask)
+PASS_ON("hall_new_super_task_system", UpdateNewSuperTask)
+PASS_ON("hall_daily_task_system_reward", GetDailyTaskReward)
+PASS_ON("hall_daily_task_system_super_reward", GetSuperTaskReward)
+PASS_ON("hall_daily_task_system_get_task_info", ParseSlotsDailyDashMissionUIInfo)
+PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo)
+#undef PASS_ON
+
+HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
+		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
+}
+
+HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
+		Dash::GetRewardsUIPointsReward(msg.At("result"));
+}
+
+HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_notbuypass"}, {-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_nottotime"},
+		   {-1, "string_fail_notopen"}}))
+		Dash::GetFortunejarReward(msg.At("result"));
+}
+
+namespace {
+	struct AtTheMachines : Shared {
+		AtTheMachines()
+		{
+			EventCenter::Listen("evt_slots_result_queued", {this, &AtTheMachines::OnResult});
+			EventCenter::Listen("evt_enter_scene", {this, &AtTheMachines::OnScene});
+		}
+		void OnResult(Args) { Dash::AddCompleteAnimToSlotsActions(); }
+		void OnScene(Args args)
+		{
+			if(args.At(0).ToText() != "slots_game")
+				Dash::OnExitFromSlotsGameScene();
+		}
+	};
+	[[maybe_unused]] const bool isThere = (Service<AtTheMachines>(), true);
+}
+
+REFLECT(SlotsDailyDashModel, Shared)
+{
+	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, DailyDesc,
+		DailyIndex, DailyComplete, SuperComplete, SuperDesc, NextDaily, NextSuper, Steps, TransTaskDesc);
+}
+}

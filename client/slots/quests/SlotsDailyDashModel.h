@@ -1,0 +1,102 @@
+// The daily dash: tasks of the day at the machines, and a track of rewards that their points lead along.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+struct SlotsDailyDashTask {
+	// A task without one has -3 here.
+	enum { NONE = -3 };
+	void Read(const Json &in);
+	void Reset() { *this = {0, NONE, NONE, NONE, is_end_task, total_task_count, "", {}}; }
+
+	int32_t current_task_index = 0;
+	float mission_target = NONE, task_progress = NONE;
+	int32_t achievement_points = NONE;
+	int32_t is_end_task = 0, total_task_count = 3;
+	Text task_desc;
+	// Promised, not yet paid.
+	Rewards rewards;
+};
+
+// A step of the track.
+struct SlotsDailyDashPassReward {
+	void Read(const Json &in);
+
+	int32_t index = -1;
+	float points = 0;
+	int32_t reward_id = 0;
+	Text reward_name;
+	int64_t reward_count = 0;
+	// Key of a text, and "atlas|sprite".
+	Text reward_desc, reward_icon;
+	// Instead of a thing.
+	int32_t multi = 0;
+};
+
+struct SlotsDailyDashModel : SlotsDataParser {
+	// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether its task is done and not yet shown,
+	// whether none is left.
+	struct Chain {
+		SlotsDailyDashTask current, next;
+		bool isRefersh = false, isComplete = false, allComplete = false;
+		int64_t leftTime = 0;
+		// Paid for the last one.
+		Rewards completeRewards;
+
+		void Update(const Json &result);
+		void UpdateNew(const Json &result);
+	};
+
+	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
+	static void UpdateSuperTask(const Json &result) { super.Update(result); }
+	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
+	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
+	static void GetDailyTaskReward(const Json &result) { daily.completeRewards = PaidRewards(JArrayObj(result, "task_rewards")); }
+	static void GetSuperTaskReward(const Json &result) { super.completeRewards = PaidRewards(JArrayObj(result, "task_rewards")); }
+	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
+	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
+	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
+	static void GetRewardsUIPointsReward(const Json &result);
+	static void GetFortunejarReward(const Json &result);
+	// After a spin: the bar has its turn in what the machine shows, where there is a bar.
+	static void AddCompleteAnimToSlotsActions();
+	static bool IsRefreshProgress() { return daily.isRefersh || super.isRefersh; }
+	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
+	// What was not shown at the machine is not shown later.
+	static void OnExitFromSlotsGameScene();
+	static void NetSenderBallInfo();
+	// The server describes tasks by Chinese sentences, whatever the player reads.
+	static Text TransTaskDesc(const Text &desc);
+
+	// The level that opens it.
+	static inline int32_t slotsDailyDashLevelLimit = 20;
+	static inline Chain daily, super;
+	static inline bool dailyDashIsFinish = false;
+	// Bars that wait for their turn.
+	static inline int bars = 0;
+
+	static inline SlotsDailyDashPassReward missionShowNextItem;
+	static inline bool isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
+	static inline int64_t endTime = 0;
+	static inline bool isBuyPass = false;
+	static inline float currentScore = 0, maxMissionPoints = 0;
+	static inline int32_t buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
+	static inline std::vector<int32_t> payRewardCollectList, freeRewardCollectList;
+	static inline std::vector<SlotsDailyDashPassReward> paysPassRewards, freePassRewards;
+	static inline std::vector<float> passPointsProgressList;
+	// Points beyond the track fill a jar.
+	static inline int64_t perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
+	static inline bool hasClaimFortunejar = false;
+
+	static Text DailyDesc() { return daily.current.task_desc; }
+	static int32_t DailyIndex() { return daily.current.current_task_index; }
+	static bool DailyComplete() { return daily.isComplete; }
+	static bool SuperComplete() { return super.isComplete; }
+	static Text NextDaily() { return daily.next.task_desc; }
+	static Text NextSuper() { return super.next.task_desc; }
+	static Text SuperDesc() { return super.current.task_desc; }
+	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
+};
+}

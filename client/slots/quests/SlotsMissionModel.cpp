@@ -1,0 +1,143 @@
+#include "SlotsMissionModel.h"
+
+#include "EventCenter.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+#include "Settings.h"
+#include "SlotsMsgFactory.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Mission = SlotsMissionModel;
+
+void DailyTask::Read(const Json &in)
+{
+	ReadMember(in, false, "task_process", task_progress);
+	if(task_progress >= REACHED)
+		READ(in, task_target, task_value, task_description, task_rewards);
+}
+
+Text SlotsMissionModel::StateKey(int task) { return to_string(Me::userId) + "_dailytask_state_" + to_string(task); }
+
+void SlotsMissionModel::InitMissionData()
+{
+	if(unlock_flag != 1)
+		return;
+	for(int task = 0; task < 3; ++task)
+		Settings::SetInt(StateKey(task), task == 0);
+}
+
+void SlotsMissionModel::ParseMissionInfo(const Json &info)
+{
+	auto tasks = Get<vector<DailyTask>>(info, "daily_task_info");
+	const Json *week = JsonObj(info, "week_task_info");
+	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
+	week_task_progress = week ? Int(*week, "process") : 0;
+	dailyTasks = std::move(tasks);
+	daily_time_left = Int(info, "daily_ttl");
+	week_time_left = Int(info, "week_ttl");
+	unlock_flag = Int(info, "unlock_flag");
+	InitMissionData();
+
+	allTaskComplete = !dailyTasks.empty() && ranges::all_of(dailyTasks, [](const DailyTask &task) { return task.task_progress == DailyTask::COLLECTED; });
+	if(allTaskComplete) {
+		curTaskProgress = 0;
+		curTaskTarget = 1;
+	}
+	for(const DailyTask &task : dailyTasks)
+		if(task.task_progress >= DailyTask::REACHED) {
+			taskPoint = task.task_value;
+			curTaskTarget = task.task_target;
+			curTaskProgress = task.task_progress == DailyTask::REACHED ? task.task_target : task.task_progress;
+		}
+}
+
+void SlotsMissionModel::ParseDailytaskUpdate(const Json &result)
+{
+	DailyProgress progress;
+	progress.Read(result);
+	curTaskProgress = progress.task_process;
+	curTaskTarget = progress.task_target;
+	curTaskIsEnd = progress.is_end;
+	dailyProgresses.push_back(progress);
+}
+
+void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
+{
+	Json info = Demand<Json>(result, "info");
+	auto read = [&](PiggyInfo &piggy, const char *hammers, const char *pigs) {
+		piggy.hammerCount = Int(info, hammers);
+		if(const Json *from = JsonObj(info, pigs)) {
+			piggy.state = Get<vector<int32_t>>(*from, "_list");
+			piggy.reward = Get<vector<Reward>>(*from, "_rewards");
+		}
+	};
+	smash_day_ttl = Int(info, "smash_day_ttl");
+	week_ttl = Int(info, "week_ttl");
+	read(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
+	read(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
+}
+
+// The hammer is gone, whatever was in the pig.
+void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
+{
+	constexpr int EMPTY = 1;
+	piggyReward.code = Int(result, "code", -1);
+	piggyReward.rewardId = Int(result, "reward_id");
+	piggyReward.piggyType = Int(result, "piggy_type");
+	PiggyInfo &piggy = piggyReward.piggyType == int(EPiggyType::GoldPiggy) ? goldPiggyInfo : silverPiggyInfo;
+	if(piggyReward.code == 0 || piggyReward.code == EMPTY)
+		piggy.hammerCount = max(piggy.hammerCount - 1, 0);
+	piggyReward.rewards = piggyReward.code == 0 ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
+}
+
+HANDLE("hall_task_system_get_info", const Json &msg)
+{
+	const Json *result = Mission::JsonObj(msg, "result"), *info = result ? Mission::JsonObj(*result, "info") : nullptr;
+	if(!info)
+		return;
+	Mission::ParseMissionInfo(*info);
+	EventCenter::Trigger("evt_update_daily_task_info");
+}
+
+HANDLE("hall_task_system_get_daily_reward", const Json &msg)
+{
+	const Json *result = Mission::JsonObj(msg, "result");
+	if(!result || Mission::Int(*result, "code", -1))
+		return;
+	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
+	EventCenter::Trigger("evt_receive_daily_task_reward");
+}
+
+HANDLE("hall_task_system_get_week_reward", const Json &msg)
+{
+	const Json *result = Mission::JsonObj(msg, "result");
+	if(!result || Mission::Int(*result, "code", -1))
+		return;
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
+	EventCenter::Trigger("evt_receive_week_reward");
+}
+
+HANDLE("hall_task_system_update", const Json &msg) { Mission::ParseDailytaskUpdate(Mission::Demand<Json>(msg, "result")); }
+
+HANDLE("hall_lucky_piggy_get_info", const Json &msg)
+{
+	Mission::ParseLuckypiggyInfo(Mission::Demand<Json>(msg, "result"));
+	EventCenter::Trigger("evt_update_luckypiggy_info");
+}
+
+HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
+{
+	Mission::ParseLuckypiggyGetReward(Mission::Demand<Json>(msg, "result"));
+	EventCenter::Trigger("evt_luckypiggy_get_reward");
+}
+
+REFLECT(SlotsMissionModel, Shared)
+{
+	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, daily_time_left, week_time_left, taskPoint, smash_day_ttl, week_ttl, Tasks,
+		Chests, GoldHammers, SilverHammers);
+}
+}

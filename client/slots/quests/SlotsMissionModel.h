@@ -1,0 +1,85 @@
+// Three missions a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
+#pragma once
+
+#include "MsgGiftItem.h"
+#include "SlotsDataParser.h"
+
+namespace NS_SLOTS {
+struct Reward {
+	Text name;
+	int64_t count = 0;
+	void Read(const Json &in) { READ(in, name, count); }
+};
+
+struct DailyTask {
+	// Below 0 a task is not under way.
+	enum { REACHED = -1, COLLECTED = -2, LOCKED = -3 };
+	void Read(const Json &in);
+
+	int64_t task_progress = 0;
+	int32_t task_target = 0, task_value = 0;
+	// Key of a text with a place for the target.
+	Text task_description;
+	std::vector<Reward> task_rewards;
+};
+
+struct DailyProgress {
+	int64_t task_process = 0;
+	int32_t task_target = 0, is_end = 0;
+	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
+};
+
+struct WeekTask {
+	int32_t task_target = 0, is_got = 0;
+	std::vector<Reward> task_rewards;
+	void Read(const Json &in) { READ(in, task_target, is_got, task_rewards); }
+};
+
+enum class EPiggyType { GoldPiggy = 1, SilverPiggy };
+
+struct PiggyInfo {
+	int32_t hammerCount = 0;
+	// Which of them are broken.
+	std::vector<int32_t> state;
+	std::vector<Reward> reward;
+};
+using GoldPiggyInfo = PiggyInfo;
+using SilverPiggyInfo = PiggyInfo;
+
+struct SlotsMissionModel : SlotsDataParser {
+	struct PiggyRewardInfo {
+		int32_t code = 0, rewardId = 0, piggyType = 0;
+		Rewards rewards;
+	};
+
+	static void ParseMissionInfo(const Json &info);
+	static void ParseTaskReward(const Json &rewards) { taskRewards = PaidRewards(rewards); }
+	static void ParseDailytaskUpdate(const Json &result);
+	static void ParseLuckypiggyInfo(const Json &result);
+	static void ParseLuckypiggyGetReward(const Json &result);
+	// How far the player has seen each task: what has just opened is shown so the next time.
+	static void InitMissionData();
+	static Text StateKey(int task);
+
+	static inline int64_t curTaskProgress = 0;
+	static inline int32_t curTaskTarget = 1, curTaskIsEnd = 0;
+	// Not yet shown at the machine.
+	static inline std::deque<DailyProgress> dailyProgresses;
+	static inline bool allTaskComplete = false;
+	static inline std::vector<DailyTask> dailyTasks;
+	static inline std::vector<WeekTask> weekTasks;
+	static inline int32_t week_task_progress = 0, daily_time_left = 0, week_time_left = 0, unlock_flag = 0, taskPoint = 0;
+	static inline Rewards taskRewards;
+
+	// Seconds until the pigs can be broken, -1 on that day.
+	static inline int32_t smash_day_ttl = 0, week_ttl = 0;
+	static inline GoldPiggyInfo goldPiggyInfo;
+	static inline SilverPiggyInfo silverPiggyInfo;
+	static inline PiggyRewardInfo piggyReward;
+
+	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
+	static int32_t Chests() { return int32_t(weekTasks.size()); }
+	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
+	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
+};
+}
