@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "Products.h"
+#include "Reflect.h"
 
 using namespace std;
 
@@ -65,6 +66,8 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 		});
 	Rivu::EventCenter::Post("login_finish");
 }
+
+REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }
 }
 
 namespace Rivu {

@@ -53,6 +53,8 @@ public:
 	// None for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 
+	static int32_t Count() { return int32_t(Inst().slot_machines.size()); }
+
 	std::vector<SlotMachine> slot_machines;
 	Map<Text, int32_t> slot_index;
 	Map<Text, Obj<SlotSyncInfo>> slot_sync_infos;

@@ -16,6 +16,11 @@
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// It slides down from above.
+	constexpr float COMES_IN = 0.6f;
+}
+
 bool SlotsHallTopFrame::IsAtMachine() { return SceneLoading::currentScene == "slots_game"; }
 
 bool SlotsHallTopFrame::IsHeldBack()
@@ -32,8 +37,11 @@ void SlotsHallTopFrame::OnStart()
 	OnUserChgPurl({});
 	OnEventUserInfo({});
 	OnLevel({});
-	hallCoinPos = iconCoin->WorldPos();
+	NoteCoinPlace();
+	CallIn(&SlotsHallTopFrame::NoteCoinPlace, COMES_IN);
 }
+
+void SlotsHallTopFrame::NoteCoinPlace() { hallCoinPos = iconCoin->WorldPos(); }
 
 void SlotsHallTopFrame::Arrange()
 {

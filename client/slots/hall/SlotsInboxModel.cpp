@@ -74,7 +74,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	int32_t id = receivedMailId.front();
 	receivedMailId.pop_front();
 	if(!isPaid)
-		return EventCenter::Trigger("evt_update_inbox_view");
+		return EventCenter::Trigger("evt_inbox_receive_refused", {id});
 	curReceivedMailId = id;
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); mail != mails.end())
 		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), HandlerPlayerProperty::COINS);

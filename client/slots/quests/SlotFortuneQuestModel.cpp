@@ -1,9 +1,15 @@
 #include "SlotFortuneQuestModel.h"
 
+#include "BI.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "GameReward.h"
+#include "Me.h"
 #include "NetCenter.h"
+#include "Popup.h"
 #include "Reflect.h"
+#include "Settings.h"
+#include "SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 using Model = SlotFortuneQuestModel;
@@ -20,6 +26,18 @@ void FQTaskListModel::Read(const Json &in)
 	DEMAND(in, stage, tasks);
 	ReadMember(in, true, "game_id", gameId);
 	ReadMember(in, true, "q_id", taskId);
+	rewards = ListedRewards(in.At("rewards"));
+}
+
+void FQQuideTask::Read(const Json &in)
+{
+	int32_t is_got = 0;
+	DEMAND(in, is_got);
+	ReadMember(in, true, "task_id", taskId);
+	ReadMember(in, true, "process", progress);
+	ReadMember(in, true, "target", allProgress);
+	ReadMember(in, false, "desc", content);
+	complete = is_got == 1;
 	rewards = ListedRewards(in.At("rewards"));
 }
 
@@ -41,9 +59,59 @@ void SlotFortuneQuestModel::ParseData(const Json &sfq_novice_guide)
 {
 	step = Int(sfq_novice_guide, "step", -1);
 	isEnd = Int(sfq_novice_guide, "is_end", 1) != 0;
+	rewards = ListedRewards(JArrayObj(sfq_novice_guide, "spin_reward"));
 	if(FQTaskListModel *list = TaskListModel())
 		list->_show = isEnd;
 }
+
+void SlotFortuneQuestModel::ParseTaskData(const Json &task_list)
+{
+	std::vector<FQQuideTask> read;
+	ReadValue(task_list, read);
+	tasks = std::move(read);
+	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_UPDATE");
+}
+
+const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
+{
+	for(size_t i = 0; i < std::min<size_t>(tasks.size(), 2); ++i)
+		if(!tasks[i].complete)
+			return &tasks[i];
+	return nullptr;
+}
+
+void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
+{
+	if(taskId >= 1 && size_t(taskId) <= tasks.size())
+		tasks[size_t(taskId - 1)].complete = true;
+}
+
+void SlotFortuneQuestModel::CollectReward(int32_t taskId) const { SlotsMsgFactory::SendNoviceTask(taskId); }
+
+void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
+{
+	auto stage = std::ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
+	if(stage == MainModel.tasks.end())
+		return;
+	Rewards paid;
+	for(const MsgGiftItem &item : stage->rewards)
+		paid.Add({item._id, item._count});
+	if(stage + 1 == MainModel.tasks.end())
+		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
+	else if(paid.Size())
+		GameReward::ShowReward(paid);
+}
+
+namespace {
+	bool IsNew(const Text &key) { return !Settings::GetInt(key); }
+	Text GuideKey() { return "kFirstGuidTaskShow" + std::to_string(Me::userId); }
+	Text StageKey(int32_t gameId) { return "kFirstShow" + std::to_string(gameId) + std::to_string(Me::userId); }
+}
+
+bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsNew(GuideKey()); }
+void SlotFortuneQuestModel::SetGuidTaskShown() { Settings::SetInt(GuideKey(), 1); }
+bool FQTaskListModel::firstShow() const { return IsNew(StageKey(gameId)); }
+void FQTaskListModel::SetShown() const { Settings::SetInt(StageKey(gameId), 1); }
 
 HANDLE("fortune_quest_info", const Json &msg)
 {
@@ -52,11 +120,48 @@ HANDLE("fortune_quest_info", const Json &msg)
 		Model::Inst().ParseMainTask(*info);
 }
 
+namespace {
+	// None when the server has refused.
+	const Json *Good(const Json &msg)
+	{
+		const Json *result = Model::JsonObj(msg, "result");
+		return result && !Model::Int(*result, "code") ? result : nullptr;
+	}
+}
+
+HANDLE("game_slot_do_novice_guide", const Json &msg)
+{
+	if(const Json *result = Good(msg))
+		Model::Inst().step = Model::Int(*result, "step");
+}
+
+HANDLE("fortune_quest_novice_task_update", const Json &msg)
+{
+	if(const Json *result = Good(msg))
+		Model::Inst().ParseTaskData(Model::Demand<Json>(*result, "task_list"));
+}
+
+HANDLE("game_slot_do_novice_task", const Json &msg)
+{
+	if(const Json *result = Good(msg))
+		Model::Inst().CompleteTask(Model::Int(*result, "task_id"));
+}
+
+HANDLE("game_slot_fq_get_rewards", const Json &msg)
+{
+	const Json *result = Good(msg);
+	if(!result)
+		return;
+	int32_t task = Model::Int(*result, "task_id");
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", task * 6 - 593});
+	Model::Inst().CollectMainRewards(task);
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.sfq_novice_guide)
 		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame); }
+REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask); }
 }

@@ -19,12 +19,25 @@ struct FQTaskListModel {
 	// Whether its list shows beside the reels, and whether a button leads to its machine instead.
 	bool show() const { return _show && gameId == Slots::GAME_ID; }
 	bool ShowButton() const { return gameId != Slots::GAME_ID; }
+	// Whether this player has still to see how it begins; once seen, never again.
+	bool firstShow() const;
+	void SetShown() const;
 	void Read(const Json &in);
 
 	int32_t gameId = 0, stage = RUNNING, taskId = 0;
 	std::vector<FQTask> tasks;
 	Rewards rewards;
 	bool _show = false;
+};
+
+// What the guide before the quest asks for.
+struct FQQuideTask {
+	void Read(const Json &in);
+
+	int32_t taskId = 0, progress = 0, allProgress = 1;
+	bool complete = false;
+	Text content;
+	Rewards rewards;
 };
 
 struct FQMainModel {
@@ -48,12 +61,29 @@ public:
 
 	void ParseMainTask(const Json &info);
 	void ParseData(const Json &sfq_novice_guide);
+	// Raises "EVT_SLOTS_GUIDE_TASK_UPDATE".
+	void ParseTaskData(const Json &task_list);
+	// The server has paid for that stage. The last one ends the quest.
+	void CollectMainRewards(int32_t taskId);
+	void CollectReward(int32_t taskId) const;
+	void CompleteTask(int32_t taskId);
+	// The guide's first open task, of two; none when it has nothing more to ask for.
+	const FQQuideTask *CurrentTask() const;
+	bool CanShowGuideTask() const { return CurrentTask(); }
+	static bool FirstShowGuidTask();
+	static void SetGuidTaskShown();
+	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
+	static int32_t Step() { return Inst().step; }
 
 	FQMainModel MainModel;
 	// The guide is over, and the list may show.
 	bool isEnd = true;
 	int32_t step = -1;
 	bool ShowRight = false;
+	std::vector<FQQuideTask> tasks;
+	// What the guide's wheel may bring, and whether it may stay.
+	Rewards rewards;
+	bool CanShowMini = false;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
 	Text NextTrigger;
 };

@@ -54,13 +54,13 @@ void SlotsDailyDashPassReward::Read(const Json &in)
 		reward_id = Config::GetItemId(reward_name);
 }
 
-void SlotsDailyDashModel::Chain::Update(const Json &result)
+void SlotsDailyDashChain::Update(const Json &result)
 {
-	Json info = Demand<Json>(result, "info");
+	Json info = Dash::Demand<Json>(result, "info");
 	current.Reset();
 	current.Read(info);
-	current.is_end_task = Int(info, "is_end");
-	current.current_task_index = Int(info, "index");
+	current.is_end_task = Dash::Int(info, "is_end");
+	current.current_task_index = Dash::Int(info, "index");
 	isRefersh = true;
 	bool isReached = current.task_progress >= current.mission_target;
 	if(!isReached)
@@ -68,11 +68,11 @@ void SlotsDailyDashModel::Chain::Update(const Json &result)
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
 		isComplete = true;
 		allComplete = current.is_end_task == 1;
-		AddCompleteAnimToSlotsActions();
+		Dash::AddCompleteAnimToSlotsActions();
 	}
 }
 
-void SlotsDailyDashModel::Chain::UpdateNew(const Json &result)
+void SlotsDailyDashChain::UpdateNew(const Json &result)
 {
 	Json info = Info(result);
 	next.Reset();
@@ -90,8 +90,6 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	buyPassRewardCount = Int(info, "buy_pass_reward");
 	super.leftTime = Long(info, "super_ttl");
 	daily.leftTime = Long(info, "daily_ttl");
-	if(!tasks.Size() || !superTask.Size())
-		daily.allComplete = super.allComplete = dailyDashIsFinish = true;
 
 	// What is still to be shown at the machine stays until then.
 	if(tasks.Size() && !daily.isComplete) {
@@ -122,6 +120,9 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 			super.current.is_end_task = Int(superTask, "is_end");
 		}
 	}
+
+	if(!tasks.Size() || !superTask.Size())
+		daily.allComplete = super.allComplete = dailyDashIsFinish = true;
 
 	if(const Json *dash = JsonObj(info, "dash_point")) {
 		isBuyPass = Int(*dash, "pass_state") == 1;
@@ -209,7 +210,7 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 {
-	for(Chain *chain : {&daily, &super})
+	for(SlotsDailyDashChain *chain : {&daily, &super})
 		chain->isRefersh = chain->isComplete = false;
 }
 

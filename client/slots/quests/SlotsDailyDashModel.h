@@ -35,20 +35,20 @@ struct SlotsDailyDashPassReward {
 	int32_t multi = 0;
 };
 
+// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether its task is done and not yet shown,
+// whether none is left.
+struct SlotsDailyDashChain {
+	void Update(const Json &result);
+	void UpdateNew(const Json &result);
+
+	SlotsDailyDashTask current, next;
+	bool isRefersh = false, isComplete = false, allComplete = false;
+	int64_t leftTime = 0;
+	// Paid for the last one.
+	Rewards completeRewards;
+};
+
 struct SlotsDailyDashModel : SlotsDataParser {
-	// A chain of tasks, as the bar at the machine shows it: whether it has moved, whether its task is done and not yet shown,
-	// whether none is left.
-	struct Chain {
-		SlotsDailyDashTask current, next;
-		bool isRefersh = false, isComplete = false, allComplete = false;
-		int64_t leftTime = 0;
-		// Paid for the last one.
-		Rewards completeRewards;
-
-		void Update(const Json &result);
-		void UpdateNew(const Json &result);
-	};
-
 	static void UpdateDailyTask(const Json &result) { daily.Update(result); }
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
@@ -72,7 +72,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// The level that opens it.
 	static inline int32_t slotsDailyDashLevelLimit = 20;
-	static inline Chain daily, super;
+	static inline SlotsDailyDashChain daily, super;
 	static inline bool dailyDashIsFinish = false;
 	// Bars that wait for their turn.
 	static inline int bars = 0;

@@ -46,12 +46,13 @@ struct PiggyInfo {
 using GoldPiggyInfo = PiggyInfo;
 using SilverPiggyInfo = PiggyInfo;
 
-struct SlotsMissionModel : SlotsDataParser {
-	struct PiggyRewardInfo {
-		int32_t code = 0, rewardId = 0, piggyType = 0;
-		Rewards rewards;
-	};
+// What the last blow has brought.
+struct PiggyRewardInfo {
+	int32_t code = 0, rewardId = 0, piggyType = 0;
+	Rewards rewards;
+};
 
+struct SlotsMissionModel : SlotsDataParser {
 	static void ParseMissionInfo(const Json &info);
 	static void ParseTaskReward(const Json &rewards) { taskRewards = PaidRewards(rewards); }
 	static void ParseDailytaskUpdate(const Json &result);

@@ -1,0 +1,103 @@
+#include "SlotsInbox.h"
+
+#include "Me.h"
+#include "Numbers.h"
+#include "SceneLoading.h"
+#include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
+#include "SlotsHallTopFrame.h"
+#include "SlotsInboxModel.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Model = SlotsInboxModel;
+
+void SlotsInbox::OnStart()
+{
+	Model::isShowInboxView = true;
+	InitInboxView({});
+}
+
+void SlotsInbox::OnHide() { Model::isShowInboxView = false; }
+void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
+
+void SlotsInbox::InitInboxView(Args)
+{
+	Ref<Node> content = scrollRect->content;
+	while(content->ChildCount())
+		DestroyNow(content->Child(0));
+	for(int i = 0; i < Model::recvCnt; ++i)
+		if(Model::mails[size_t(i)].isReceived == 1)
+			SlotsMsgFactory::SlotsInboxDeleteMail(Model::mails[size_t(i)].id);
+		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
+			cell->SetMailInfoAtIndex(i);
+	page1->SetActive(content->ChildCount() > 0);
+	page2->SetActive(!page1->IsActive());
+}
+
+void SlotsInbox::OnGoldFly(Args args)
+{
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
+	if(!coins)
+		return;
+	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
+	coins->ptTo = node->ToLocal(SlotsHallTopFrame::hallCoinPos);
+	coins->flyTime = 0.9f;
+}
+
+void SlotsInboxCell::SetMailInfoAtIndex(int index)
+{
+	const InboxMail &mail = Model::mails.at(size_t(index));
+	msgId = mail.id;
+	giftCoins->text = Numbers::Grouped(mail.Coins());
+	if(from)
+		from->text = mail.from;
+	Utils::SetHeadSprite(Me::headUrl, head);
+}
+
+void SlotsInboxCell::OnBtnCollectCoins()
+{
+	if(exchange(isClicked, true))
+		return;
+	Model::receivedMailId.push_back(msgId);
+	SlotsMsgFactory::SlotsInboxReceiveReward(msgId);
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsInboxCell::OnRewardBack(Args)
+{
+	if(msgId != Model::curReceivedMailId)
+		return;
+	hideCellAnim->Play("fade");
+	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
+}
+
+void SlotsInboxCell::OnRefused(Args args) { isClicked &= args.At(0).As<int32_t>() != msgId; }
+
+void SlotsInboxCell::OnCellFadeOut()
+{
+	SlotsMsgFactory::SlotsInboxDeleteMail(msgId);
+	erase_if(Model::mails, [&](const InboxMail &mail) { return mail.id == msgId; });
+	Model::recvCnt = min(Model::recvCnt, Model::Mails());
+	Destroy(node);
+}
+
+REFLECT(SlotsInbox, WindowBase)
+{
+	FIELDS(page1, page2, scrollRect);
+	METHODS(OnBtnClose, OnBtnPlayFish);
+	HEARS("evt_update_inbox_view", InitInboxView);
+	HEARS("evt_inbox_gold_fly", OnGoldFly);
+}
+REFLECT(SlotsInboxCell, Component)
+{
+	FIELDS(giftCoins, from, hideCellAnim, btnCollect, head, msgId);
+	METHODS(OnBtnCollectCoins, OnCellFadeOut);
+	HEARS("evt_inbox_receive_reward_back", OnRewardBack);
+	HEARS("evt_inbox_receive_refused", OnRefused);
+}
+}

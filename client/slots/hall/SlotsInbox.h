@@ -1,0 +1,45 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+struct InboxMail;
+
+// Coins that came by mail, to be collected one by one. What was collected is deleted.
+class SlotsInbox : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnClose() { CloseWindow(); }
+	void OnBtnPlayFish();
+	void InitInboxView(Args);
+	// From that place to the hall's coins.
+	void OnGoldFly(Args args);
+
+	// The list, and what is seen when there is none.
+	Ref<Node> page1, page2;
+	Ref<ScrollView> scrollRect;
+
+protected:
+	void OnHide() override;
+};
+
+class SlotsInboxCell : public Component {
+public:
+	void SetMailInfoAtIndex(int index);
+	void OnBtnCollectCoins();
+	void OnRewardBack(Args);
+	void OnRefused(Args args);
+	// At the end of its clip.
+	void OnCellFadeOut();
+
+	Ref<Lettering> giftCoins, from;
+	Ref<Animator> hideCellAnim;
+	Ref<Node> btnCollect;
+	Ref<Image> head;
+	int32_t msgId = 0;
+
+private:
+	bool isClicked = false;
+};
+}

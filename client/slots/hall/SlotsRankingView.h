@@ -1,0 +1,26 @@
+#pragma once
+
+#include "SlotsRankingModel.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+// Who has most, a page each for coins, levels and lasers.
+class SlotsRankingView : public WindowBase {
+public:
+	void OnStart() override;
+	void OnTagChange(int index);
+	void OnData(Args) { RefreshWindow(ERankingType(page)); }
+	void RefreshWindow(ERankingType type);
+	void OnClickBtnClose() { CloseWindow(); }
+
+	Ref<LongList> rows;
+	// While the answer is on its way.
+	Ref<Node> waiting;
+
+private:
+	void ShowRow(int i, Ref<Node> row);
+
+	int page = 0;
+	std::vector<RankingUserInfo> infos;
+};
+}

@@ -1,0 +1,67 @@
+#include "SlotsStoreModel.h"
+
+#include "Global.h"
+#include "NetCenter.h"
+#include "Products.h"
+#include "Reflect.h"
+#include "SDKInterface.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Shop = SlotsStoreModel;
+
+void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
+{
+	for(const Json &tab : JArrayObj(result, "tabs").Items()) {
+		Text kind = String(tab, "subStore");
+		if(kind == "chip")
+			SlotsChipList = Get<vector<SlotsStoreChip>>(tab, "items");
+		else if(kind == "diamond")
+			SlotsDiamondList = Get<vector<SlotsStoreDiamond>>(tab, "items");
+	}
+}
+
+void SlotsStoreModel::ParseClientCtlGetInfo(const Json &info)
+{
+	const Json *control = JsonObj(info, "zw_p_ctl"), *params = control ? JsonObj(*control, "params") : nullptr;
+	if(params)
+		hasVx = Int(*params, "h_p") != 0;
+}
+
+bool SlotsStoreModel::IsOnShelf(const Text &prodId)
+{
+	for(const auto *shelf : {&SlotsChipList, &SlotsDiamondList})
+		if(ranges::find(*shelf, prodId, &SlotsStoreChip::id) != shelf->end())
+			return true;
+	return false;
+}
+
+HANDLE("store_config_slot_update", const Json &msg)
+{
+	if(const Json *result = Shop::JsonObj(msg, "result"))
+		Shop::ParseSlotsStoreConfig(*result);
+}
+
+HANDLE("game_client_ctl_get_info", const Json &msg)
+{
+	const Json *result = Shop::JsonObj(msg, "result"), *info = result ? Shop::JsonObj(*result, "info") : nullptr;
+	if(Global::forVX && info)
+		Shop::ParseClientCtlGetInfo(*info);
+}
+
+// What was paid on the web page, for those who brought the player.
+HANDLE("game_get_vx_info", const Json &msg)
+{
+	const Json *result = Shop::JsonObj(msg, "result");
+	if(!Global::forVX || !result)
+		return;
+	for(const Json &id : Shop::JArrayObj(*result, "info").Items()) {
+		Log::Info("OnVXInfo,prodId is:" + id.ToText());
+		if(Obj<Config::ProductConf3> product = Config::GetProduct3(id.ToText()))
+			SDKInterface::Inst().Report("af_purchase", "gamePurchaseSth", Texts::Number(product->price, "0.##"), product->currency);
+	}
+}
+
+REFLECT(SlotsStoreModel, Shared) { STATICS(hasVx, Chips, Diamonds, IsOnShelf); }
+}

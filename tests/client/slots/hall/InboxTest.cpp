@@ -1,0 +1,40 @@
+#include "Drawing.h"
+
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "SlotsInboxModel.h"
+
+using namespace Rivu;
+using Inbox = NS_SLOTS::SlotsInboxModel;
+
+// The second mail is refused: it can be collected again, and nothing is paid for it.
+TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	Obj<Sandbox> server = New<Sandbox>();
+	NetCenter::Join(server);
+	stage.Enter("slotsHall");
+	App::Run(0.5f);
+	NetCenter::Deliver(server->Message("slot_inbox_get_info"));
+	App::Run(0.5f);
+	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
+	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
+	int64_t gold = HandlerPlayerProperty::gold;
+	Inbox::receivedMailId = {1, 2};
+	answer(0);
+	EXPECT_EQ(Inbox::curReceivedMailId, 1);
+	answer(1);
+	EXPECT_EQ(Inbox::curReceivedMailId, 1);
+	EXPECT_TRUE(Inbox::receivedMailId.empty());
+	answer(0);
+	App::Run(5);
+	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 5000);
+	EXPECT_EQ(Inbox::Mails(), 1) << "what was collected is deleted";
+	EXPECT_TRUE(Inbox::isShowInboxView);
+	stage.Enter("lobby");
+	EXPECT_FALSE(Inbox::isShowInboxView);
+	NetCenter::Join(nullptr);
+}

@@ -1,0 +1,122 @@
+#include "SlotMachinesModel.h"
+
+#include "App.h"
+#include "Asset.h"
+#include "Deployment.h"
+#include "EventCenter.h"
+#include "Files.h"
+#include "Global.h"
+#include "NetCenter.h"
+#include "Store.h"
+#include "WebDoor.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+using NS_SLOTS::SlotMachinesModel;
+using NS_SLOTS::SlotSyncInfo;
+
+namespace {
+	Json Machine(const char *id, const char *folder, int state) { return {{"slot_id", id}, {"slot_folder_name", folder}, {"slot_state", state}}; }
+
+	void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
+
+	// A content host with one machine, and a device that has never seen it.
+	struct MachineList : testing::Test, Shared {
+		MachineList()
+		{
+			Config::Init();
+			web.content = folder + "/host/";
+			Files::MakeFolder(web.content);
+			Files::MakeFolder(folder + "/packaged");
+			Paths::SetPersistent(folder + "/device");
+			Paths::SetPackaged(folder + "/packaged");
+			Deployment::UseServer(web.Url());
+			Res::ResetManifest();
+			Asset::ReleaseAll();
+			Store::Pack(web.content + "rezivivedod_prefab", {{"word", Text(20'000, 'x')}});
+			Text manifest = "RezivivEdod\nrezivivedod_prefab " + to_string(Files::Size(web.content + "rezivivedod_prefab")) + " " + Files::Md5(web.content + "rezivivedod_prefab") + "\r\n";
+			Files::WriteText(web.content + "manifest.txt", manifest);
+			Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt") + "\n");
+			bool isKnown = false;
+			Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
+			Until([&] { return isKnown; });
+			SlotMachinesModel::Inst().slot_sync_infos = {};
+			EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
+		}
+		~MachineList() override
+		{
+			EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
+			SlotMachinesModel::Inst().slot_sync_infos = {};
+			SlotMachinesModel::Inst().slot_machines.clear();
+			Res::ResetManifest();
+			Asset::ReleaseAll();
+			Paths::SetPersistent(before);
+			Paths::SetPackaged(packaged);
+			Files::RemoveFolder(folder);
+		}
+		template <class F> void Until(F isSo)
+		{
+			for(int i = 0; i < 20'000 && !isSo(); ++i) {
+				App::Frame(0.01f);
+				web.Update();
+				this_thread::sleep_for(100us);
+			}
+			ASSERT_TRUE(isSo());
+		}
+		void OnResult(Args args) { results.push_back(Json::Of(args).Dump()); }
+		void Wait(size_t count) { Until([&] { return results.size() >= count; }); }
+
+		Text folder = testing::TempDir() + "machines" + to_string(getpid()), before = Paths::Persistent(), packaged = Paths::Packaged();
+		WebDoor web{0};
+		vector<Text> results;
+	};
+}
+
+TEST_F(MachineList, LeavesOutWhatThisVersionDoesNotKnowAndRemembersDownloads)
+{
+	Offer({Machine("9", "Nothing", 0), Machine("308", "RezivivEdod", 0), Machine("316", "Dazurizur", 1)});
+	SlotMachinesModel &model = SlotMachinesModel::Inst();
+	ASSERT_EQ(model.slot_machines.size(), 2u);
+	EXPECT_EQ(model.slot_machines[0].slot_folder_name, "RezivivEdod");
+	Obj<SlotSyncInfo> lion = model.SyncInfo("RezivivEdod");
+	ASSERT_TRUE(lion);
+	EXPECT_TRUE(lion->needSync);
+	EXPECT_FALSE(model.SyncInfo("Dazurizur")) << "it is still to come";
+	Offer(Json::Array({Machine("308", "RezivivEdod", 0)}));
+	EXPECT_EQ(model.SyncInfo("RezivivEdod"), lion);
+	NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}}}});
+	EXPECT_TRUE(model.slot_machines.empty());
+}
+
+// He enters by himself only when he has waited for it.
+TEST_F(MachineList, ADownloadThatBreaksOffGoesOnAndOneThatWasLeftLeadsNowhere)
+{
+	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
+	web.faults["rezivivedod_prefab"] = "cut";
+	lion->SyncSlotGroups();
+	Wait(1);
+	EXPECT_EQ(results[0], R"(["RezivivEdod",false,false])");
+	EXPECT_EQ(lion->sync_state, SlotSyncInfo::FAILED);
+	EXPECT_TRUE(lion->needSync);
+
+	web.faults.clear();
+	lion->SyncSlotGroups();
+	lion->SwitchSyncState(SlotSyncInfo::LEFT);
+	Wait(2);
+	EXPECT_EQ(results[1], R"(["RezivivEdod",true,false])");
+	EXPECT_EQ(lion->sync_state, SlotSyncInfo::DONE_AFTER);
+	EXPECT_FALSE(lion->needSync);
+}
+
+TEST_F(MachineList, WhoComesBackAndTapsAgainWaitsForTheSameDownload)
+{
+	Obj<SlotSyncInfo> lion = New<SlotSyncInfo>("RezivivEdod");
+	lion->SyncSlotGroups();
+	lion->SwitchSyncState(SlotSyncInfo::LEFT);
+	lion->SyncSlotGroups();
+	Wait(1);
+	EXPECT_EQ(results[0], R"(["RezivivEdod",true,true])");
+	EXPECT_EQ(results.size(), 1u);
+}

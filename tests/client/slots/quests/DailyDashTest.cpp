@@ -1,0 +1,52 @@
+#include "SlotsDailyDashModel.h"
+
+#include "Config.h"
+#include "NetCenter.h"
+#include "SlotsActionMgr.h"
+#include "SlotsLevelModel.h"
+#include "Utils.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+using Dash = NS_SLOTS::SlotsDailyDashModel;
+
+TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
+{
+	Config::Init();
+	const pair<const char *, const char *> texts[] = {{"下注5000000金币", "Bet 5,000,000 coins"}, {"下注10次", "Bet 10 times"}, {"赢1000金币以上", "Win 1,000 coins"}, {"", ""}, {" 赢3次", " 赢3次"}};
+	for(const auto &[told, shown] : texts)
+		EXPECT_EQ(Dash::TransTaskDesc(told), shown);
+	EXPECT_NE(Dash::TransTaskDesc("特殊游戏赢20000金币3次").find("20,000"), Text::npos);
+	EXPECT_NE(Dash::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
+}
+
+// A machine waits for whoever shows something: without a bar nobody would.
+TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
+{
+	auto push = [](int process, int is_end) {
+		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "daily_task_system_update"}, {"info", {{"task_target", 10}, {"task_process", process}, {"is_end", is_end}}}}}});
+	};
+	NS_SLOTS::SlotsActionMgr &queue = NS_SLOTS::SlotsActionMgr::Inst();
+	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
+	int wasOpen = exchange(isOpen, 1);
+	queue.clearActions();
+	push(10, 0);
+	EXPECT_EQ(queue.ActionCount(), 0);
+	Dash::bars = 1;
+	push(10, 0);
+	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
+	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
+	push(3, 0);
+	EXPECT_TRUE(Dash::IsRefreshProgress());
+	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
+	EXPECT_EQ(queue.ActionCount(), 1);
+	Dash::super.allComplete = true;
+	push(10, 1);
+	EXPECT_EQ(queue.ActionCount(), 1) << "none is left";
+	isOpen = wasOpen;
+	Dash::bars = 0;
+	Dash::daily = Dash::super = {};
+	queue.clearActions();
+}
