@@ -4,6 +4,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
