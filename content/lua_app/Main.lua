@@ -8,17 +8,25 @@ local docks = {
 	},
 }
 
--- The scene's own parts come first.
+-- Once for each screen, when its own buttons are there.
+local last
 local function AddDocks()
-	Soon(function()
-		if not Rivu.DockManager.inst then return end
-		for _, dock in ipairs(docks[Rivu.LuaUtils.CurrentScene()] or {}) do
-			local bundle, template, column, rank, file = table.unpack(dock)
-			Rivu.DockManager.AddDock(bundle, template, column, rank, false, file)
-		end
-	end)
+	local manager = Rivu.DockManager.inst
+	if not manager or manager == last then return end
+	last = manager
+	for _, dock in ipairs(docks[Rivu.LuaUtils.CurrentScene()] or {}) do
+		local bundle, template, column, rank, file = table.unpack(dock)
+		Rivu.DockManager.AddDock(bundle, template, column, rank, false, file)
+	end
 end
 
--- Once, in the first hall; from then on each new scene is told.
-function Main() AddDocks() end
-function OnSceneLoaded() AddDocks() end
+function OnSceneLoaded() Soon(AddDocks) end
+
+-- Runs once, in the first hall. The services are there from the next frame on.
+function Main()
+	Soon(function()
+		AddDocks()
+		-- A table gets its buttons when the server has told who sits there.
+		Rivu.LuaUtils.ListenEvent("table_info", OnSceneLoaded)
+	end)
+end

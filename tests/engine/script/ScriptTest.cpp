@@ -67,6 +67,9 @@ Grade(points)
     return "best";
 }
 Outer() { for (a = 0; a < 3; a = a + 1) { for (b = 0; b < 3; b = b + 1) { rounds = rounds + 1; break; } } after = true; }
+Chain() { if (true) { r = 1; } if (true) { r = 2; } return r; }
+format = 1; y = 2;
+Parse() { returnCode = 1; r = 2; }
 rounds = 0; after = false;
 Outer();
 close.onClick = Close;
@@ -74,7 +77,7 @@ panel/take.onClick { taken = true; }
 )");
 	for(const auto &[text, value] : vector<pair<Text, Text>>{{"sum", "int 107"}, {"i", "int -1"}, {"address", "text http://x/y;{"}, {"typed", "int 1"},
 			{"forgotten", "text forgotten"}, {"Add(2, Add(3, 4))", "int 9"}, {"Grade(25)", "text grade 3"}, {"Grade(99)", "text best"}, {"rounds", "int 1"},
-			{"after", "True"}})
+			{"after", "True"}, {"Chain()", "int 1"}, {"format", "int 1"}, {"y", "text y"}, {"Parse()", "text 1"}, {"Add(1) + Add(2)", "text 1Add(2b"}})
 		EXPECT_EQ(Eval(text), value) << text;
 }
 
