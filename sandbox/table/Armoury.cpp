@@ -67,6 +67,10 @@ namespace {
 		{3, 2147, 3280, R"([{"name": "user:chip", "count": 9000000}, {"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}])"},
 		{4, 2149, 6480, R"([{"name": "user:chip", "count": 20000000}, {"name": "item:13111", "count": 500}, {"name": "item:13115", "count": 800}])"}};
 
+	// What goes with strong cannons, as "game_weapon_privilege" tells it.
+	constexpr struct { const char *product; int price; const char *rewards; } PACK = {"QX28WH009810001", 980,
+		R"([{"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}, {"name": "user:chip", "count": 5000000}])"};
+
 	const Gift *NextGift(const Books &books)
 	{
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
@@ -132,16 +136,19 @@ ANSWER("game_gift_level_up_get_info")
 ANSWER("store_fish_order_transaction") { Reply({{"orderId", "order"}, {"prodId", params.At("prodId")}}); }
 ANSWER("store_fish_buy")
 {
-	const Gift *gift = NextGift(books);
 	Text prodId;
 	DEMAND(params, prodId);
-	if(!gift || prodId != Product(*gift))
+	const Gift *gift = NextGift(books);
+	bool isGift = gift && prodId == Product(*gift);
+	if(!isGift && prodId != PACK.product)
 		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!books.Pay("user:conch", gift->price))
+	if(!books.Pay("user:conch", isGift ? gift->price : PACK.price))
 		return Reply({{"code", 3}, {"prodId", prodId}});
-	books.Earn(Json::Parse(gift->rewards));
-	books.notes.Set("gunLevel", gift->weaponId);
+	books.Earn(Json::Parse(isGift ? gift->rewards : PACK.rewards));
 	Reply({{"prodId", prodId}, {"content2", Json::Object()}});
+	if(!isGift)
+		return;
+	books.notes.Set("gunLevel", gift->weaponId);
 	if(At<TableServer>().IsSeated())
 		At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
 }

@@ -1,6 +1,7 @@
 #include "FishStore.h"
 
 #include "Config.h"
+#include "CouponSale.h"
 #include "GameDataMessage.h"
 #include "Global.h"
 #include "Listen.h"
@@ -160,6 +161,7 @@ void StoreEx::Reset()
 	currTargetProdId.clear();
 }
 
+[[maybe_unused]] static const bool isTopUp = (CouponSale::topUp = &StoreEx::Buy, true);
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 
 const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)

@@ -9,6 +9,7 @@
 #include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -16,6 +17,7 @@
 #include "TableServer.h"
 #include "View.h"
 #include "Weapon.h"
+#include "WeaponUpgradeGift.h"
 #include "Wing.h"
 #include "WingView.h"
 
@@ -35,8 +37,10 @@ namespace {
 
 // The player's cannon, with a server that keeps the books.
 struct Growth : testing::Test {
+	Growth() { Clock::Hold(int64_t(server->Now() * 1000)); }
 	~Growth() override
 	{
+		Clock::LetGo();
 		NetCenter::Join(nullptr);
 		Game::Release();
 		Me::weaponId = 2101;
@@ -159,6 +163,35 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
 
+TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
+{
+	server->books.Set("user:conch", 2000);
+	Enter("game", 2120, 5);
+	int64_t coins = server->books.Coins();
+	auto buy = [] {
+		if(Ref<NS_SLOTS::WeaponUpgradeGiftPanel> window = FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>())
+			window->OnGetRewardBtnClick();
+		if(Ref<MessageBox> box = FindAny<MessageBox>())
+			box->OnbtnOk();
+	};
+	NS_SLOTS::WeaponUpgradeGiftPanel::Open();
+	ASSERT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
+	App::Run(0.1f);
+	buy();
+	buy();
+	App::Run(1);
+	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
+	EXPECT_EQ(server->books.Count("user:conch"), 1020);
+	EXPECT_EQ(server->books.Coins(), coins + 1'500'000);
+	EXPECT_EQ(Me::weaponId, 2127);
+	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
+	// The rewards collect themselves, and the wallet has them once.
+	App::Run(20);
+	EXPECT_EQ(Wallet::gold, server->books.Coins());
+	EXPECT_EQ(Wallet::conch, 1020);
+	EXPECT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftUnlock>());
+}
+
 TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 {
 	Enter("lobby", 2137, 0);
@@ -223,5 +256,4 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 		EXPECT_EQ(page->lebTimeText->node->IsActive() ? page->lebTimeText->text : "", words);
 		EXPECT_EQ(page->btnText->text, Config::Str(left > 0 ? "string_zhuangbei" : "string_huoqu"));
 	}
-	Clock::LetGo();
 }
