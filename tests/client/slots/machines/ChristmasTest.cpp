@@ -43,6 +43,19 @@ TEST_F(Candies, TellTheTruthWhenTheyHaveWon)
 	EXPECT_TRUE(player.Settle(0.1f));
 }
 
+TEST_F(Candies, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
+{
+	SlotsPlayer player("Christmas");
+	Json info = player.server->Machine().TableInfo();
+	for(const auto &[name, value] : Json{{"gameId", 312}, {"win_chip", 700}, {"free_game_info", {{"count", 0}, {"fg_count_total", 8}}}}.Members())
+		info.Set(name, value);
+	NetCenter::Deliver({{"cmd", "table_call"}, {"result", info}});
+	EXPECT_EQ(SlotsModel::Inst().GetGameType(), FREE_GAME);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsModel::Inst().GetGameType(), NORMAL_GAME);
+	EXPECT_EQ(player.Played().spins, 0) << "nobody spins for money by himself";
+}
+
 TEST_F(Candies, HangInTwelvePlacesAndMoreOfThemInAFreeGame)
 {
 	for(auto [type, least, most] : {tuple(NORMAL_GAME, 5, 8), tuple(FREE_GAME, 9, 12)}) {
