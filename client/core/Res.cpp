@@ -293,5 +293,6 @@ void SyncMore::OnFileFinish(Text file, bool success)
 		finish(failedFiles.empty());
 }
 
+REFLECT(Res, Shared) { STATICS(ResetManifest); }
 REFLECT(SyncMore, Component) {}
 }

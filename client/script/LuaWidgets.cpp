@@ -3,7 +3,9 @@
 #include "AudioSource.h"
 #include "ClipPlayer.h"
 #include "LuaUtils.h"
+#include "MessageBox.h"
 #include "Particles.h"
+#include "Res.h"
 #include "View.h"
 
 namespace Rivu {
@@ -20,9 +22,27 @@ namespace {
 		// It has no other moment for the rows that come into sight later.
 		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) { call({entry + 1, row}); }));
 	}
+
+	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
+	void Ask(Text question, Obj<LuaRef> ok, Obj<LuaRef> cancel)
+	{
+		auto answer = [](const Obj<LuaRef> &function) { return function ? LuaUtils::Bound(function) : nullptr; };
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			cancel ? box->Show(answer(ok), answer(cancel), question) : box->Show(answer(ok), question);
+	}
+
+	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end)
+	void SyncGroups(List<Text> names, Obj<LuaRef> done)
+	{
+		std::vector<Text> groups;
+		for(const Text &name : names)
+			groups.push_back(name);
+		Res::SyncGroups(nullptr, Callback<void(bool)>(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(done)](bool success) { call({success}); }), groups);
+	}
 }
 
 [[maybe_unused]] static const bool areAdded =
+	Add<MessageBox>("Ask", &Ask) && Add<Res>("SyncGroups", &SyncGroups) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&
 	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); }) &&

@@ -169,6 +169,15 @@ TEST_F(Pages, TellTimesInWords)
 	Clock::LetGo();
 }
 
+TEST_F(Pages, AskThePlayer)
+{
+	Show("  /popup: { Popup, pin: fill }\n");
+	Run("Rivu.MessageBox.Ask('Really?', function() Tell('yes') end, function() Tell('no') end) Rivu.Res.SyncGroups({ 'activity' }, function(success) Tell(tostring(success)) end)");
+	App::Frame(0.01f);
+	FindByName("btnCancel")->Get<Button>()->Press();
+	EXPECT_EQ(Told(), "true no ");
+}
+
 TEST_F(Pages, AskBeforeTheyBuy)
 {
 	struct Server : Sandbox {
