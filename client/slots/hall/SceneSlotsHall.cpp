@@ -82,6 +82,15 @@ void SceneSlotsHallSpine::OnStart()
 	OnMachines({});
 }
 
+void SceneSlotsHallSpine::OnLayout()
+{
+	constexpr float USUAL = 640, MOST = 1.2f;
+	Vec2 screen = node->Parent()->Size();
+	float grow = clamp((screen.y / USUAL + 1) / 2, 1.f, MOST);
+	node->localScale = {grow, grow, 1};
+	node->size = screen * (1 / grow - 1);
+}
+
 void SceneSlotsHallSpine::OnMachines(Args)
 {
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;

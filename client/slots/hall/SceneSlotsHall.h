@@ -26,6 +26,8 @@ private:
 class SceneSlotsHallSpine : public Component {
 public:
 	void OnStart() override;
+	// On a high screen all is a little larger.
+	void OnLayout() override;
 	// A new list comes with each login.
 	void OnMachines(Args);
 
