@@ -1,6 +1,7 @@
 #include "LobbyPopGifts.h"
 
 #include "Popup.h"
+#include "Utils.h"
 
 namespace NS_SLOTS {
 void LobbyPopGifts::InitPopsStore(ShopType type)
@@ -8,6 +9,8 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};
 	pops = {PAGES[int(type)]};
 }
+
+bool LobbyPopGifts::IsDealOn() { return Rivu::Utils::GetTimeStamp() < dealEnd; }
 
 void LobbyPopGifts::PopStoreWindow()
 {

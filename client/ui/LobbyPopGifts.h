@@ -13,5 +13,8 @@ struct LobbyPopGifts {
 	static void ClearPops() { pops.clear(); }
 
 	static inline std::deque<Text> pops;
+	// When the present deal ends, in seconds since 1970.
+	static inline int64_t dealEnd = 0;
+	static bool IsDealOn();
 };
 }

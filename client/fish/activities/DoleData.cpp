@@ -3,6 +3,7 @@
 #include "Delivery.h"
 #include "EventCenter.h"
 #include "Global.h"
+#include "LobbyPopGifts.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -41,6 +42,7 @@ namespace {
 	void Update(const MsgDoleUpdate &msg)
 	{
 		DoleData::info = msg;
+		NS_SLOTS::LobbyPopGifts::dealEnd = msg.endTime;
 		Show(msg);
 		EventCenter::Trigger("dole_update");
 	}

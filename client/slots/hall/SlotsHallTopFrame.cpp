@@ -1,5 +1,6 @@
 #include "SlotsHallTopFrame.h"
 
+#include "FishStore.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -31,6 +32,7 @@ bool SlotsHallTopFrame::IsHeldBack()
 void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
+	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
 	head->SetActive(!IsAtMachine());
 	btnLobby->SetActive(IsAtMachine());
 	Arrange();
@@ -129,6 +131,13 @@ void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 	Arrange();
 }
 
+void SlotsHallTopFrame::OnGameData(Args args)
+{
+	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
+	Arrange();
+	OnLevel(args);
+}
+
 void SlotsHallTopFrame::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, userHead); }
 
 void SlotsHallTopFrame::OnLevel(Args)
@@ -155,6 +164,6 @@ REFLECT(SlotsHallTopFrame, Component)
 	HEARS("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	HEARS("user_chg_purl", OnUserChgPurl);
 	HEARS("evt_slots_level_up", OnLevel);
-	HEARS("evt_get_hall_gamedata_sucess", OnLevel);
+	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

@@ -31,6 +31,7 @@ public:
 	void OnEventStoreGiftDone(Args);
 	void OnUserChgPurl(Args);
 	void OnLevel(Args);
+	void OnGameData(Args args);
 
 	// Where coins fly to.
 	static inline Vec3 hallCoinPos;

@@ -1,10 +1,16 @@
 #include "SlotsStoreModel.h"
 
+#include "Config.h"
 #include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Products.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
+#include "ShopMessages.h"
+#include "Utils.h"
 
 using namespace std;
 
@@ -35,6 +41,27 @@ bool SlotsStoreModel::IsOnShelf(const Text &prodId)
 		if(ranges::find(*shelf, prodId, &SlotsStoreChip::id) != shelf->end())
 			return true;
 	return false;
+}
+
+// Others have seen to all that they sell themselves.
+void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
+{
+	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
+		return;
+	int64_t diamonds = got.Count("diamond");
+	HandlerPlayerProperty::AddGold(got.chip);
+	HandlerPlayerProperty::AddDiamond(diamonds);
+	Text coins = Utils::GetGainNumberString(got.chip), gems = Utils::GetGainNumberString(diamonds);
+	MessageBox::Tell(got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
+		: got.chip ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
+		: diamonds ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems}) : Config::Str("string_chognzhihenggong"));
+	NetSender::RequestStoreConfig();
+}
+
+HANDLE("prod_delivery", const MsgProductDelivery &msg)
+{
+	if(!msg.isError)
+		Shop::ParseProdDeliveryContent(msg);
 }
 
 HANDLE("store_config_slot_update", const Json &msg)

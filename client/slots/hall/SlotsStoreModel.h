@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Delivery.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -17,6 +18,8 @@ struct SlotsStoreModel : SlotsDataParser {
 	// A shelf that the server does not name stays as it was.
 	static void ParseSlotsStoreConfig(const Json &result);
 	static void ParseClientCtlGetInfo(const Json &info);
+	// Goods of the own shelves have come.
+	static void ParseProdDeliveryContent(const Rivu::Delivery &got);
 	static bool IsOnShelf(const Text &prodId);
 	static int32_t Chips() { return int32_t(SlotsChipList.size()); }
 	static int32_t Diamonds() { return int32_t(SlotsDiamondList.size()); }
