@@ -155,9 +155,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		SetRawCrystal(false);
 	if(isSuccess) {
 		newMultiple->text = Multiple(msg->level);
-		WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFTS_AT, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
-		if(WeaponLevelUpGiftData::isForgeShowGift)
-			CallIn(&ForgeView::ShowGift, 3);
+		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFTS_AT, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
 		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFTS_AT[1])
 			NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	}
@@ -224,6 +222,8 @@ void ForgeView::OnForgeSuccess()
 	ani->SetInt("aniType", 0);
 	InitData();
 	CallIn(&ForgeView::RefreshPrivilege, 0.4f);
+	if(exchange(isGiftDue, false))
+		CallIn(&ForgeView::ShowGift, 0.8f);
 }
 
 REFLECT(ForgeView, Component)

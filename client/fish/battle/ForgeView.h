@@ -64,6 +64,8 @@ private:
 	bool isShow = true;
 	// From the answer to the end of what shows it.
 	bool isBusy = false, isSuccess = false;
+	// Some cannons are followed by the offer of a better one, once they have been seen.
+	bool isGiftDue = false;
 	Text info;
 };
 }
