@@ -1,0 +1,178 @@
+#include "ActivityMagicBox.h"
+
+#include "AllMagicData.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "LobbyPopGifts.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Random.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int COINS = 101, DIAMONDS = 102;
+	// Over any place, then on the one that is won.
+	constexpr int RUN = 16, STAY = 6;
+
+	// Wings are lent, by the hour. A single thing of worth has a name instead.
+	Text CountOf(int id, int64_t count, const Config::Item *item)
+	{
+		constexpr int ARTIFACTS = 3554;
+		if(id == COINS || id == DIAMONDS)
+			return Utils::FormatNumber(count);
+		if(id >= 3901 && id <= 3999)
+			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
+		return count != 1 ? to_string(count) : id >= ARTIFACTS && id < ARTIFACTS + 3 && item ? Config::Str(item->itemName) : "";
+	}
+}
+
+void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
+{
+	int id = Config::GetItemId(prize.name);
+	Obj<Config::Item> item = Config::GetItem(id);
+	img_item->sprite = Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == 3104 ? "icon_fury_none" : item ? item->icon : "");
+	m_countText->text = CountOf(id, prize.count, item.Get());
+	_pointer->title = Config::Str(id == COINS ? "string_jinbi" : id == DIAMONDS ? "string_zuanshi" : item ? item->itemName : "");
+	_pointer->desc = item ? Texts::Replace(Config::Str(item->itemDesc), "|", "\n") : "";
+	mask->SetActive(isWon);
+}
+
+void MagicItem::ShowEffectFunc() { objEffect->Play("flash"); }
+
+void ActivityMagicBox::InitMaigc(Args)
+{
+	if(splashTime)
+		return;
+	if(AllMagicData::IsOpen()) {
+		const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+		for(const rewardItem &prize : AllMagicData::msgMagicRewardList.rewardArr)
+			if(prize.pos > 0 && prize.pos <= items.Size())
+				items.At(prize.pos - 1)->InitMagicItem(prize.reward, info.isRoundEnd || ranges::find(info.canUsePos, prize.pos) == info.canUsePos.end());
+		InitSlotBtn();
+		Release();
+	}
+	InitFrameText();
+}
+
+void ActivityMagicBox::InitSlotBtn()
+{
+	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	slotText->text = Config::Str(info.slotTimes > 0 || info.hasGotSlotTime ? "string_choujiang" : "string_quchongzhi");
+	slotBtn->grey = info.slotTimes < 1 && info.hasGotSlotTime;
+	img_time->SetActive(info.slotTimes > 0);
+	txt_time->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
+}
+
+void ActivityMagicBox::InitFrameText()
+{
+	Cancel(&ActivityMagicBox::ShowRemainTime);
+	const auto &info = AllMagicData::msgMagicBoxInfo;
+	if(!AllMagicData::IsOpen())
+		txt_frame->text = Config::Str("string_benlunhuodongjieshu2");
+	else if(info->isRoundEnd)
+		txt_frame->text = Config::Str("string_benlunhuodongjieshu");
+	else if(info->hasGotSlotTime) {
+		ShowRemainTime();
+		CallEvery(&ActivityMagicBox::ShowRemainTime, 1, 1);
+	}
+	else
+		txt_frame->text = Config::Str("string_leijichongzhi30huodeyicichoujiangjihui");
+}
+
+void ActivityMagicBox::ShowRemainTime()
+{
+	int64_t left = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Utils::FormatCountdown(left)});
+	if(left > 0)
+		return;
+	Cancel(&ActivityMagicBox::ShowRemainTime);
+	NetSender::RequestMagicInfo();
+}
+
+void ActivityMagicBox::OnBtnSlot()
+{
+	constexpr float PATIENCE = 6;
+	if(!canSlotBtnUse || !AllMagicData::IsOpen())
+		return;
+	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	if(info.isRoundEnd)
+		return MessageBox::Tell("string_benlunhuodongjieshu");
+	if(info.slotTimes > 0) {
+		canSlotBtnUse = false;
+		CallIn(&ActivityMagicBox::Release, PATIENCE);
+		NetSender::RequestMagicSlotResult();
+	}
+	else if(!info.hasGotSlotTime) {
+		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
+		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	}
+}
+
+// The prize is in the books already; the wallet shows it after the run.
+void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
+{
+	MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
+	int id = Config::GetItemId(result.reward.name);
+	Cancel(&ActivityMagicBox::Release);
+	if(splashTime || result.pos > items.Size() || !id || !erase(info.canUsePos, result.pos)) {
+		Release();
+		return MessageTip::Tell("string_fail_exception");
+	}
+	info.usedPositions.push_back(result.pos);
+	--info.slotTimes;
+	InitSlotBtn();
+	won = {MsgGiftItem(id, result.reward.count)};
+	canSlotBtnUse = false;
+	slotAnim_mask->SetActive(true);
+	splashTime = info.canUsePos.size() < 2 ? RUN : 0;
+	Splash();
+}
+
+int ActivityMagicBox::GetRandomID()
+{
+	const vector<int32_t> &left = AllMagicData::msgMagicBoxInfo->canUsePos;
+	int pos = lastSplashId;
+	while(pos == lastSplashId)
+		pos = left[size_t(Random::Range(0, int(left.size())))];
+	return lastSplashId = pos;
+}
+
+void ActivityMagicBox::Splash()
+{
+	int light = splashTime++;
+	if(light == RUN + STAY)
+		return ShowSlotResultFunc();
+	if(light <= RUN)
+		Audio::PlayEffect(light < RUN ? "magic_slot_random" : "magic_slot_get");
+	items.At((light < RUN ? GetRandomID() : AllMagicData::msgMagicSlotResult.slotResult.pos) - 1)->ShowEffectFunc();
+	CallIn(&ActivityMagicBox::Splash, light < RUN ? 0.12f : 0.14f);
+}
+
+void ActivityMagicBox::ShowSlotResultFunc()
+{
+	splashTime = 0;
+	slotAnim_mask->SetActive(false);
+	items.At(AllMagicData::msgMagicSlotResult.slotResult.pos - 1)->mask->SetActive(true);
+	GameReward::ShowReward(exchange(won, {}));
+	Release();
+	NetSender::RequestMagicInfo();
+}
+
+void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
+
+REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer); }
+REFLECT(ActivityMagicBox, WindowBase)
+{
+	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);
+	METHODS(OnBtnSlot, OnBtnRuleOpen);
+	HEARS("MAGIC_BASE_INFO", InitMaigc);
+	HEARS("MAGIC_SLOT_RESULT", GetMagicSlotResultSuccess);
+}
+}

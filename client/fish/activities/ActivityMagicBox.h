@@ -1,0 +1,51 @@
+// The window of the magic box: thirty prizes, and a light that runs over what is left until it stops on the one that the
+// server has chosen.
+#pragma once
+
+#include "ActivityMessages.h"
+#include "ActivityTips.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class MagicItem : public Component {
+public:
+	void InitMagicItem(const magicRewardItem &prize, bool isWon);
+	void ShowEffectFunc();
+
+	Ref<Image> img_item;
+	Ref<Label> m_countText;
+	// Over what has been won.
+	Ref<Node> mask;
+	Ref<Animator> objEffect;
+	Ref<ActivityTipsPointer> _pointer;
+};
+
+class ActivityMagicBox : public WindowBase {
+public:
+	void OnStart() override { InitMaigc({}); }
+	void InitMaigc(Args);
+	void GetMagicSlotResultSuccess(Args);
+	void ShowRemainTime();
+	void Splash();
+	void Release() { canSlotBtnUse = true; }
+	void OnBtnSlot();
+	void OnBtnRuleOpen();
+
+	// The first place first.
+	List<Ref<MagicItem>> items;
+	Ref<Image> slotBtn;
+	Ref<Label> slotText, txt_time, txt_frame;
+	Ref<Node> img_time, slotAnim_mask;
+
+private:
+	void InitSlotBtn();
+	void InitFrameText();
+	int GetRandomID();
+	void ShowSlotResultFunc();
+
+	bool canSlotBtnUse = true;
+	// Of the run: lights so far, and the last place.
+	int splashTime = 0, lastSplashId = -1;
+	Rewards won;
+};
+}

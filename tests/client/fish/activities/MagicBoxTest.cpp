@@ -1,0 +1,80 @@
+#include "ActivityMagicBox.h"
+#include "AllMagicData.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct MagicBoxTest : testing::Test {
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		stage.Enter("none");
+		NetCenter::Join(server);
+		Me::userId = Books::USER;
+		Me::gold = server->books.Coins();
+		HandlerPlayerProperty::SyncUserData();
+		stage.Enter("lobby");
+		Run(1);
+		Hear("game_data");
+		// Free are all places but 1 and 30.
+		Hear("game_get_magicbox_info");
+		Hear("game_get_magicbox_rewards");
+		Run(1);
+		if(Ref<Node> open = FindByName("activity_magicbox"))
+			window = open->Get<ActivityMagicBox>();
+		else
+			window = Popup::Show<ActivityMagicBox>("ui_activity_magic_box", "activity_magicbox");
+		Run(0.5f);
+	}
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::Join(nullptr);
+	}
+
+	void Hear(const Text &name) { NetCenter::Deliver(server->Message(name)); }
+	void Run(float seconds)
+	{
+		for(float passed = 0; passed < seconds; passed += 0.05f) {
+			server->Update();
+			App::Frame(0.05f);
+		}
+	}
+	bool IsWon(int pos) const { return window->items.At(pos - 1)->mask->IsActive(); }
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Ref<ActivityMagicBox> window;
+};
+
+TEST_F(MagicBoxTest, ALightRunsBeforeThePrizeIsShownAndPaid)
+{
+	EXPECT_TRUE(IsWon(1));
+	EXPECT_FALSE(IsWon(7));
+	int64_t before = HandlerPlayerProperty::gold;
+	Hear("game_magicbox_slot");
+	Run(2);
+	EXPECT_TRUE(window->slotAnim_mask->IsActive());
+	EXPECT_FALSE(IsWon(7));
+	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "it would tell what has been won";
+	Run(15);
+	EXPECT_FALSE(window->slotAnim_mask->IsActive());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+}
+
+TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
+{
+	for(Json res : {Json{{"pos", 30}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}, Json{{"pos", 7}, {"rewards", Json::Array()}},
+			Json{{"pos", 99}, {"rewards", Json::Array({{{"name", "user:chip"}, {"count", 5}}})}}}) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "magicbox_slot"}, {"code", 0}, {"res", res}}}});
+		Run(0.1f);
+		EXPECT_FALSE(window->slotAnim_mask->IsActive()) << res.Dump();
+	}
+}
