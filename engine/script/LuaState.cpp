@@ -135,6 +135,12 @@ void LuaState::OpenLibraries(lua_State *L)
 		function os.time(moment) return moment and time(moment) or now() end
 		function os.date(pattern, moment) return date(pattern, moment or now()) end
 		Now = nil
+		-- What runs while memory is freed cannot be ended.
+		local set = setmetatable
+		function setmetatable(table, meta)
+			if type(meta) == "table" and rawget(meta, "__gc") ~= nil then error("a table cannot have __gc", 2) end
+			return set(table, meta)
+		end
 		package.loaded.os = os
 	)";
 	lua_register(L, "print", LuaBox::Safe<&Calls::Print>);

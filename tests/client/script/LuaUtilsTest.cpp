@@ -115,6 +115,16 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 	EXPECT_EQ(Told(), "");
 }
 
+// An event that raises itself ends before the program's stack does.
+TEST_F(Pages, DoNotRaiseAnEventForEver)
+{
+	Run("depth = 0 function Again() depth = depth + 1 Rivu.LuaUtils.TriggerEvent('again', {}) end Rivu.LuaUtils.ListenEvent('again', Again)");
+	EventCenter::Trigger("again");
+	EXPECT_GT(LuaUtils::State().Get("depth").As<int>(), 10);
+	EXPECT_LT(LuaUtils::State().Get("depth").As<int>(), 200);
+	LuaUtils::IgnoreEvent("again", nullptr);
+}
+
 TEST_F(Pages, AddSideButtons)
 {
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");

@@ -107,6 +107,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
 			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x"})
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
+	EXPECT_NE(Error("setmetatable({}, { __gc = function() while true do end end })").find("cannot have __gc"), Text::npos);
 	state->steps = 20'000'000;
 	state->memory = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
