@@ -32,6 +32,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	int32_t &isOpen = NS_SLOTS::SlotsLevelModel::Inst().task_system_open;
 	int wasOpen = exchange(isOpen, 1);
 	queue.clearActions();
+	Dash::daily = Dash::super = {};
 	push(10, 0);
 	EXPECT_EQ(queue.ActionCount(), 0);
 	Dash::bars = 1;
