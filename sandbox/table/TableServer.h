@@ -65,6 +65,8 @@ private:
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
 	int Noted(const char *what, int otherwise) const;
+	// What the player's achievements ask for.
+	void Count(const char *goal);
 	Json PlayerAt(int seatId) const;
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);

@@ -1,0 +1,161 @@
+#include "AchievementMain.h"
+
+#include "Carried.h"
+#include "GameNotify.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum State { OPEN, REACHED, COLLECTED };
+
+	AchievementInfo::Rows RowsOf(int32_t sub) { return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows(); }
+	bool CheckRedDot(int32_t sub)
+	{
+		for(const auto &row : RowsOf(sub))
+			if(row->state == REACHED)
+				return true;
+		return false;
+	}
+}
+
+void AchievementTab::SetData(int32_t newId, const Text &name, bool selected, bool isDue)
+{
+	id = newId;
+	isSelected = selected;
+	nameOff->text = nameOn->text = name;
+	off->SetActive(!selected);
+	on->SetActive(selected);
+	dot->SetActive(isDue && !selected);
+}
+
+void AchievementTab::OnClickItem() { EventCenter::Trigger(event, {id, !isSelected}); }
+
+void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row)
+{
+	if(data != row)
+		isSelected = false;
+	data = row;
+	textAchieveName->text = row->title;
+	textAchieveDetail->text = !isSelected ? row->desc : row->completions_date.empty() ? row->longDesc : row->longDesc + " " + row->completions_date;
+	textAchieveProcess->text = Texts::Format("{0}/{1}", {row->process, row->total});
+	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
+	achievePoint->text = to_string(row->achievement_point);
+	textReward->text = Utils::FormatNumber(row->count);
+	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
+	btn->SetActive(row->state == REACHED);
+	receivedImg->SetActive(row->state == COLLECTED);
+}
+
+void AchievementDetail::OnClickDetail()
+{
+	isSelected = !isSelected;
+	SetData(data);
+}
+
+void AchievementDetail::OnBtnReward()
+{
+	constexpr float PATIENCE = 3;
+	if(data->state != REACHED || exchange(isReward, true))
+		return;
+	CallIn(&AchievementDetail::Release, PATIENCE);
+	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
+}
+
+void AchievementMain::AddTab(Ref<AchievementTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
+{
+	Ref<Node> tab = Instantiate(pattern->node, pattern->node->Parent());
+	tab->SetActive(true);
+	tab->Get<AchievementTab>()->SetData(id, name, isSelected, isDue);
+	tabs.push_back(tab);
+}
+
+// Comes with every answer: the first one, that of another group, and the news after a reward.
+void AchievementMain::ShowMainView(Args)
+{
+	for(Ref<Node> tab : exchange(tabs, {}))
+		DestroyNow(tab);
+	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
+		bool isOpen = main.main_id == Achievement::main_id;
+		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
+		if(isOpen)
+			for(const auto &sub : Achievement::achieveSubs)
+				AddTab(subItem, sub.sub_id, sub.name, sub.sub_id == Achievement::sub_id, CheckRedDot(sub.sub_id));
+	}
+	SetMainProgress();
+	InitDetail();
+}
+
+void AchievementMain::SetMainProgress()
+{
+	const auto &legend = Achievement::legend;
+	if(!legend)
+		return;
+	proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
+	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
+	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
+		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+}
+
+void AchievementMain::InitDetail()
+{
+	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
+	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
+}
+
+void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }
+
+// The open group shows all of its parts; another one is asked for.
+void AchievementMain::OnMain(Args args)
+{
+	int32_t id = args.At(0).As<int32_t>();
+	Achievement::sub_id = 0;
+	if(id == Achievement::main_id)
+		return ShowMainView({});
+	Achievement::listType = Achievement::REBUILD;
+	NetSender::SendGetAchievementInfo(id, 0, 0);
+}
+
+void AchievementMain::OnSub(Args args)
+{
+	Achievement::sub_id = args.At(1).As<bool>() ? args.At(0).As<int32_t>() : 0;
+	ShowMainView({});
+}
+
+void AchievementMain::OnReward(Args args)
+{
+	Audio::PlayEffect("achievement_reward");
+	GameReward::ShowReward(Carried<Rewards>(args.At(0)));
+	Achievement::Refresh();
+}
+
+void AchievementMain::OnBtnClose()
+{
+	Audio::PlayEffect("window_hide");
+	EventCenter::Trigger("hide_achievement_main");
+}
+
+void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
+
+REFLECT(AchievementTab, Component) { FIELDS(event, nameOff, nameOn, off, on, dot); METHODS(OnClickItem); }
+REFLECT(AchievementDetail, Component)
+{
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, receivedImg);
+	METHODS(OnClickDetail, OnBtnReward);
+}
+REFLECT(AchievementMain, WindowBase)
+{
+	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro);
+	METHODS(OnBtnClose, OnBtnRules);
+	HEARS("show_achievement_main", ShowMainView);
+	HEARS("on_click_main_achievement_item", OnMain);
+	HEARS("on_click_sub_achievement_item", OnSub);
+	HEARS("get_achievement_reward", OnReward);
+}
+}

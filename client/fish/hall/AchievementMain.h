@@ -1,0 +1,66 @@
+// The window of achievements: groups on the left, the chosen one unfolded; on the right what is to be reached, and above
+// that how far the great reward is.
+#pragma once
+
+#include "Achievement.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+// A group, or a part of one below it.
+class AchievementTab : public Component {
+public:
+	void SetData(int32_t id, const Text &name, bool isSelected, bool isDue);
+	void OnClickItem();
+
+	// Raised when it is pressed, with its id and whether it is the chosen one now.
+	Text event;
+	Ref<Label> nameOff, nameOn;
+	Ref<Node> off, on, dot;
+	int32_t id = 0;
+	bool isSelected = false;
+};
+
+// Pressed, it tells more of what is to be done.
+class AchievementDetail : public Component {
+public:
+	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
+	void OnClickDetail();
+	void OnBtnReward();
+	void Release() { isReward = false; }
+
+	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
+	Ref<Image> rewardImg, processImg;
+	Ref<Node> btn, receivedImg;
+
+private:
+	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;
+	// Claimed; the answer is on its way.
+	bool isReward = false, isSelected = false;
+};
+
+class AchievementMain : public WindowBase {
+public:
+	void OnStart() override { ShowMainView({}); }
+	void ShowMainView(Args);
+	void OnMain(Args args);
+	void OnSub(Args args);
+	void OnReward(Args args);
+	void OnBtnClose();
+	void OnBtnRules();
+
+	// Patterns of the tabs; copies stand beside them.
+	Ref<AchievementTab> mainItem, subItem;
+	Ref<LongList> detailScrollView;
+	Ref<Image> proObj, bigReward;
+	Ref<Label> achievePro;
+
+private:
+	void SetMainProgress();
+	void AddTab(Ref<AchievementTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
+	void InitDetail();
+	void ShowRow(int i, Ref<Node> row);
+
+	std::vector<Ref<Node>> tabs;
+	AchievementInfo::Rows achieveDetails;
+};
+}

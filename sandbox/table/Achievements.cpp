@@ -1,0 +1,82 @@
+#include "Answer.h"
+#include "FishBook.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *COLLECTED = "achievements";
+	constexpr int POINTS = 100, BASIN = 3555;
+
+	struct Group { int id, main; const char *name; };
+	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}},
+		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
+
+	// What a goal counts stands in the notes under that name.
+	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
+	constexpr Goal GOALS[] = {{1, 1, 5, "caught", 10, 2000}, {2, 1, 10, "caught", 100, 10000}, {3, 1, 20, "caught", 1000, 100000}, {4, 2, 10, "bosses", 1, 20000},
+		{5, 2, 20, "bosses", 10, 200000}, {6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 50000}, {8, 3, 20, "gunLevel", 3000, 300000}};
+
+	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
+	Text Title(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
+
+	struct State {
+		explicit State(const Books &books) : books(books) { ReadMember(books.notes, false, COLLECTED, collected); }
+		int Reached(const Goal &goal) const
+		{
+			int32_t count = 0;
+			ReadMember(books.notes, false, goal.what, count);
+			return min(goal.what == "gunLevel"sv ? FishBook::Cell("ct_weapon", "multiple", count) : count, goal.total);
+		}
+		// 0 not reached, 1 reached, 2 collected.
+		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
+		int Points() const
+		{
+			int points = 0;
+			for(const Goal &goal : GOALS)
+				points += Of(goal) == 2 ? goal.points : 0;
+			return points;
+		}
+
+		const Books &books;
+		vector<int32_t> collected;
+	};
+}
+
+ANSWER("game_get_achievement_info")
+{
+	State state(books);
+	int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
+	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
+	for(const Group &group : MAINS)
+		mains.Append({{"name", group.name}, {"main_id", group.id}});
+	for(const Group &group : SUBS)
+		if(group.main == main)
+			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
+	for(const Goal &goal : GOALS)
+		if(MainOf(goal) == main)
+			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, 101,
+				goal.sub, "string_goal_long"}));
+	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", BASIN}, {"main_list", mains},
+		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points(), POINTS, "", 0, "", "", 1, BASIN, 0, ""})}}}});
+}
+
+ANSWER("game_get_achievement_reward")
+{
+	State state(books);
+	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
+	if(goal == end(GOALS) || state.Of(*goal) != 1)
+		return Reply({{"code", 1}});
+	state.collected.push_back(goal->id);
+	books.notes.Set(COLLECTED, state.collected);
+	books.Add(Books::COINS, goal->coins);
+	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", goal->coins}}});
+	if(state.Points() == POINTS) {
+		books.Add("item:1" + to_string(BASIN), 1);
+		rewards.Append({{"name", "item:1" + to_string(BASIN)}, {"count", 1}});
+	}
+	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
+		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},
+			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", goal->coins}, {"sub_id", goal->sub}}}});
+}
+}
