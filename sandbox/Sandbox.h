@@ -71,6 +71,9 @@ public:
 	Books books;
 	// Where it speaks to: NetCenter where no other way is given.
 	Mouth mouth;
+	// Which of the player's visits this is, 0 while he is away; 1 where nobody counts them.
+	std::function<int()> visit;
+	int Visit() const { return visit ? visit() : 1; }
 
 private:
 	void TellChanges();

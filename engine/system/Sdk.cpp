@@ -62,7 +62,13 @@ Box Sdk::Call(const Text &method, const Text &argument)
 }
 
 Sdk::Facts &Sdk::GetFacts() { return Inst().facts; }
-void Sdk::On(const Text &command, Stand stand) { Inst().stands[command] = std::move(stand); }
+void Sdk::On(const Text &command, Stand stand)
+{
+	if(stand)
+		Inst().stands[command] = std::move(stand);
+	else
+		Inst().stands.erase(command);
+}
 
 void Sdk::Tell(Text node, Text method, Text text)
 {

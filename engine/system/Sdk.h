@@ -17,7 +17,7 @@ public:
 	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();
 
-	// Who else stands in for a command: the server that delivers what is paid for, or a test.
+	// Who else stands in for a command: the server that delivers what is paid for, or a test. None ends it.
 	using Stand = std::function<void(const Json &command)>;
 	static void On(const Text &command, Stand stand);
 

@@ -17,6 +17,8 @@ void GameDoor::OnCome(Guest &guest)
 	for(Guest &other : guests)
 		other.isLeaving = &other != &guest;
 	server->mouth = [this](Json message) { Say(message); };
+	++visits;
+	server->visit = [this] { return guests.empty() || isSilent ? 0 : visits; };
 	coder.seed = 0x04d2;
 	if(!isSilent)
 		guest.waiting = "04d2";

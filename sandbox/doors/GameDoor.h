@@ -20,6 +20,7 @@ private:
 	void OnHear(Guest &guest) override;
 	void Say(const Json &message);
 
+	int visits = 0;
 	NetCoder coder;
 	Obj<Sandbox> server;
 };

@@ -1,6 +1,7 @@
 // The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
 // stronger at once. All of it stands in what is noted about him.
 #include "Answer.h"
+#include "Cashier.h"
 #include "FishBook.h"
 #include "TableServer.h"
 
@@ -132,24 +133,21 @@ ANSWER("game_gift_level_up_get_info")
 		{"endTime", books.notes.At("giftEnds")}, {"rewards", Json::Parse(gift->rewards)}}})}});
 }
 
-// Everything can be ordered; what nobody sells for coupons is refused when it is to be paid.
-ANSWER("store_fish_order_transaction") { Reply({{"orderId", "order"}, {"prodId", params.At("prodId")}}); }
-ANSWER("store_fish_buy")
-{
-	Text prodId;
-	DEMAND(params, prodId);
-	const Gift *gift = NextGift(books);
-	bool isGift = gift && prodId == Product(*gift);
-	if(!isGift && prodId != PACK.product)
-		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!books.Pay("user:conch", isGift ? gift->price : PACK.price))
-		return Reply({{"code", 3}, {"prodId", prodId}});
-	books.Earn(Json::Parse(isGift ? gift->rewards : PACK.rewards));
-	Reply({{"prodId", prodId}, {"content2", Json::Object()}});
-	if(!isGift)
-		return;
-	books.notes.Set("gunLevel", gift->weaponId);
-	if(At<TableServer>().IsSeated())
-		At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
+namespace {
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		if(prodId == PACK.product)
+			return Goods{PACK.price, false, Json::Object(), [&server] { server.books.Earn(Json::Parse(PACK.rewards)); }};
+		const Gift *gift = NextGift(server.books);
+		if(!gift || prodId != Product(*gift))
+			return {};
+		return Goods{gift->price, false, Json::Object(), [&server, gift] {
+			server.books.Earn(Json::Parse(gift->rewards));
+			server.books.notes.Set("gunLevel", gift->weaponId);
+			if(server.At<TableServer>().IsSeated())
+				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
+		}};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
 }
 }

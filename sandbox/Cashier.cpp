@@ -1,0 +1,82 @@
+#include "Cashier.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	vector<Cashier::Seller> &Sellers()
+	{
+		static vector<Cashier::Seller> sellers;
+		return sellers;
+	}
+
+	// "chip" is "user:chip" in the books.
+	Text Booked(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
+}
+
+bool Cashier::Know(Seller seller)
+{
+	Sellers().push_back(seller);
+	return true;
+}
+
+optional<Goods> Cashier::Find(const Text &prodId) const
+{
+	for(Seller seller : Sellers())
+		if(optional<Goods> goods = seller(server, prodId))
+			return goods;
+	return {};
+}
+
+Text Cashier::Order(const Text &prodId)
+{
+	int32_t count = 0;
+	ReadMember(Notes(), false, "orderCount", count);
+	Text orderId = "order" + to_string(count + 1);
+	Notes().Set("orderCount", count + 1);
+	Json orders = Notes().Has("orders") ? Notes().At("orders") : Json::Object();
+	orders.Set(orderId, prodId);
+	Notes().Set("orders", orders);
+	return orderId;
+}
+
+void Cashier::Pay(const Text &orderId)
+{
+	Text prodId = Notes().Has("orders") ? Notes().At("orders").At(orderId).ToText() : "";
+	if(prodId.empty())
+		return Log::Warning("sandbox: nobody has ordered " + orderId);
+	Notes().At("orders").Remove(orderId);
+	Json paid = Notes().Has("paid") ? Notes().At("paid") : Json::Array();
+	paid.Append({{"orderId", orderId}, {"prodId", prodId}});
+	Notes().Set("paid", paid);
+	server.books.Save();
+	due = server.Now() + 1;
+}
+
+void Cashier::HandOver(const Goods &goods)
+{
+	for(const auto &[thing, count] : goods.content.Members())
+		server.books.Add(Booked(thing), count.As<int64_t>());
+	if(goods.handOver)
+		goods.handOver();
+}
+
+void Cashier::Greet()
+{
+	greeted = server.Visit();
+	due = max(due, server.Now() + 1);
+}
+
+void Cashier::Update()
+{
+	if(!greeted || greeted != server.Visit() || server.Now() < due || !Notes().Has("paid"))
+		return;
+	Json paid = Notes().At("paid");
+	Notes().Remove("paid");
+	for(const Json &order : paid.Items())
+		if(optional<Goods> goods = Find(order.At("prodId").ToText())) {
+			HandOver(*goods);
+			server.Say({{"cmd", "prod_delivery"}, {"result", {{"prodId", order.At("prodId")}, {"orderId", order.At("orderId")}, {"content2", goods->content}}}});
+		}
+}
+}

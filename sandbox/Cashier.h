@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// What somebody sells.
+struct Goods {
+	// In coupons, or in the platform's money.
+	int64_t price = 0;
+	bool isForMoney = false;
+	// As a delivery names them: {"chip": 60000, "item:13101": 2}
+	Json content = Json::Object();
+	// What else it changes.
+	std::function<void()> handOver;
+};
+
+// Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the
+// player is back.
+class Cashier : public Place {
+public:
+	using Place::Place;
+
+	// Whoever sells something says what it is, by its id; none for the goods of others.
+	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
+	static bool Know(Seller seller);
+	std::optional<Goods> Find(const Text &prodId) const;
+
+	// The number of the order.
+	Text Order(const Text &prodId);
+	// The platform says that it has the money.
+	void Pay(const Text &orderId);
+	void HandOver(const Goods &goods);
+	// He looks at what there is, so he is in.
+	void Greet();
+	void Update() override;
+
+private:
+	Json &Notes() { return server.books.notes; }
+
+	// The visit in which he has been greeted.
+	int greeted = 0;
+	double due = 0;
+};
+}

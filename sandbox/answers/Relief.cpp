@@ -1,0 +1,50 @@
+// Coins for a player without any: three times a day, each after a wait.
+#include "Answer.h"
+
+namespace Rivu {
+namespace {
+	constexpr int TIMES = 3, GIFT = 3000, WAIT = 60;
+	constexpr double DAY = 86400;
+
+	// When the next ones can be had; it begins with the first question.
+	struct Relief {
+		int day = 0, taken = 0;
+		double since = 0;
+		void Read(const Json &in) { READ(in, day, taken, since); }
+		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
+	};
+	Relief Today(const Books &books, double now)
+	{
+		Relief relief;
+		if(books.notes.Has("relief"))
+			relief.Read(books.notes.At("relief"));
+		if(int today = int(now / DAY); relief.day != today)
+			relief = {today, 0, 0};
+		if(relief.since <= 0)
+			relief.since = now;
+		return relief;
+	}
+}
+
+ANSWER("fish_benefits_login")
+{
+	Relief relief = Today(books, Now());
+	if(books.Coins() > 0)
+		return;
+	if(relief.taken >= TIMES)
+		return Say("fish_benefits", {{"action", "useup"}});
+	books.notes.Set("relief", relief.Write());
+	Say("fish_benefits", {{"action", "countdown"}, {"userId", USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", GIFT},
+		{"senconds", int(std::max(relief.since + WAIT - Now(), 0.))}});
+}
+
+ANSWER("fish_benefits_get")
+{
+	Relief relief = Today(books, Now());
+	if(books.Coins() > 0 || relief.taken >= TIMES || Now() < relief.since + WAIT)
+		return Reply({{"reason", 1}, {"userId", USER}, {"chip", 0}});
+	books.notes.Set("relief", Relief{relief.day, relief.taken + 1, 0}.Write());
+	books.Add(Books::COINS, GIFT);
+	Reply({{"reason", 0}, {"userId", USER}, {"chip", GIFT}});
+}
+}

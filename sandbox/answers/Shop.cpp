@@ -1,0 +1,143 @@
+// The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
+#include "Answer.h"
+#include "Cashier.h"
+#include "Products.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
+	constexpr int SMALLEST_PACK = 10808, DAILY_GIFT = 12201;
+	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
+
+	// The price stands in the middle of an id.
+	Text IdOf(const Config::ConfigShop &row)
+	{
+		int price = int(row.price);
+		Text digits = to_string(10'000 + (row.shop_type == COUPONS ? price : price / 10)).substr(1);
+		switch(row.shop_type) {
+			case COINS: return "QX28TEXC" + digits + "001";
+			case DIAMONDS: return "QX28TEXD" + digits + "001";
+			case PACKS: return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
+			default: return row.goods_id == SMALLEST_PACK ? "QX28T000102" : "QX28T" + digits + "01";
+		}
+	}
+	vector<Obj<Config::ConfigShop>> Rows(int shelf)
+	{
+		vector<Obj<Config::ConfigShop>> rows;
+		for(int32_t id : Config::storeConfigs.rows.Keys())
+			if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf)
+				rows.push_back(row);
+		return rows;
+	}
+	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
+
+	// What lies in a pack beside its coins.
+	Json Things(const Config::ConfigShop &row)
+	{
+		int few = max(1, int(row.price) / 6);
+		return {{"item:13104", few}, {"item:13106", few}};
+	}
+
+	// What was bought of a pack: once in a life, or once a day.
+	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }
+	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now) { return books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)); }
+	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
+	{
+		Json packs = books.notes.Has("packs") ? books.notes.At("packs") : Json::Object();
+		packs.Set(Mark(row, now), 1);
+		books.notes.Set("packs", packs);
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
+			for(Obj<Config::ConfigShop> row : Rows(shelf))
+				if(!prodId.empty() && IdOf(*row) == prodId) {
+					if(shelf != PACKS)
+						return Goods{int64_t(row->price), shelf == COUPONS, {{shelf == COINS ? "chip" : shelf == DIAMONDS ? "diamond" : "conch", Final(*row)}}, {}};
+					if(IsSoldOut(server.books, *row, server.Now()))
+						return {};
+					Json content = Things(*row);
+					content.Set("chip", row->number);
+					return Goods{int64_t(row->price) * 10, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
+				}
+		return {};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+
+	Json Items(int shelf)
+	{
+		Json items = Json::Array();
+		for(Obj<Config::ConfigShop> row : Rows(shelf))
+			if(row->goods_id != SMALLEST_PACK)
+				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
+		return items;
+	}
+
+	Json Pack(Books &books, const Config::ConfigShop &row, double now)
+	{
+		Json items = Json::Array({{{"itemId", "user:chip"}, {"count", row.number}, {"special", 0}}});
+		if(row.goods_id != DAILY_GIFT)
+			for(const auto &[thing, count] : Things(row).Members())
+				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
+		// Those that come once go after a while, and are back when he looks again later.
+		int countdown = row.purchaseLimite == "life" ? int(A_WHILE - fmod(now - Sandbox::opened, A_WHILE)) : 0;
+		bool isSold = IsSoldOut(books, row, now);
+		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
+			{"tips", {{"key", ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number}, {"addition_chip", 0},
+			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
+	}
+}
+
+ANSWER("game_prod_list")
+{
+	Json tabs = Json::Array();
+	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
+		tabs.Append({{"subStore", name}, {"items", Items(shelf)}});
+	Reply({{"tabs", tabs}});
+	At<Cashier>().Greet();
+}
+
+ANSWER("store_fish_order_transaction")
+{
+	Text prodId;
+	DEMAND(params, prodId);
+	if(!At<Cashier>().Find(prodId))
+		return Reply({{"code", 2}, {"prodId", prodId}});
+	Reply({{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}});
+}
+
+ANSWER("store_fish_buy")
+{
+	Text prodId;
+	DEMAND(params, prodId);
+	optional<Goods> goods = At<Cashier>().Find(prodId);
+	if(!goods || goods->isForMoney)
+		return Reply({{"code", 1}, {"prodId", prodId}});
+	if(!books.Pay("user:conch", goods->price))
+		return Reply({{"code", 3}, {"prodId", prodId}});
+	At<Cashier>().HandOver(*goods);
+	Reply({{"prodId", prodId}, {"content2", goods->content}});
+}
+
+ANSWER("game_get_gift_store_shelves")
+{
+	Json packs = Json::Array();
+	for(Obj<Config::ConfigShop> row : Rows(PACKS))
+		packs.Append(Pack(books, *row, Now()));
+	Say("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
+}
+
+ANSWER("game_gift_store_free_get")
+{
+	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
+	if(!gift || IsSoldOut(books, *gift, Now()))
+		return Reply({{"code", 1}});
+	MarkSold(books, *gift, Now());
+	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", gift->number}}});
+	books.Earn(rewards);
+	Reply({{"rwd", rewards}});
+}
+}
