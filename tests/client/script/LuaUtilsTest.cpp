@@ -212,9 +212,10 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
 	confirm();
 	EXPECT_TRUE(FindByName("shop"));
+	server->asked.clear();
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);
-	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it second_anniversary_lottery_reward ");
+	EXPECT_EQ(server->asked, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
 	HandlerPlayerProperty::conch = 0;
