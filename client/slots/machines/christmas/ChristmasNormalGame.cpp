@@ -38,7 +38,7 @@ float ChristmasNormalGame::ShowAfterStop()
 Routine ChristmasNormalGame::ShakeDown()
 {
 	const ChristmasModel &model = ChristmasModel::Inst();
-	const int64_t all = accumulate(model.CandyResult.begin(), model.CandyResult.end(), int64_t(0));
+	const int64_t all = accumulate(model.CandyResult.begin(), model.CandyResult.end(), int64_t(0), [](int64_t sum, int candy) { return sum + max(candy, 0); });
 	effects->ShowSymbol(Model(), ChristmasModel::BONUS);
 	SlotsEffect::ShakeFor(SHAKES, 6);
 	Sound("EFFECT_CANDY_SHAKE");
@@ -48,7 +48,7 @@ Routine ChristmasNormalGame::ShakeDown()
 		SlotsEffect::Fly(trail, Popup::Root(), candy->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
 		Sound("EFFECT_CANDY_FALL");
 		co_await Seconds(APART);
-		SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(model.CandyWin * candy->Multiply() / max<int64_t>(all, 1), APART);
+		SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(model.CandyWin / max<int64_t>(all, 1) * candy->Multiply(), APART);
 	}
 	co_await Seconds(FLIGHT + APART);
 	effects->HideWinEffect();

@@ -37,7 +37,7 @@ int ZivezaRevodModel::GetBonusRewardViewSymbol()
 int ZivezaRevodModel::GetBonusRewardResultSymbol(int cell) const
 {
 	int count = int(specialReelData.size());
-	return count ? specialReelData[size_t(((max(specialReelStop - 1, 0) + cell) % count + count) % count)] : 0;
+	return count ? specialReelData[size_t((max(specialReelStop - 1, 0) % count + cell % count + count) % count)] : 0;
 }
 
 Text ZivezaRevodModel::JackpotOf(int reward)

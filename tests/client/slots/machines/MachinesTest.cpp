@@ -25,7 +25,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 		SlotsPlayer player(GetParam());
 		for(int i = 0; i < 16; ++i) {
 			SCOPED_TRACE(testing::Message() << "spin " << i);
-			float frame = i % 4 ? 0.05f : 0.33f;
+			float frame = i % 4 ? 0.1f : 0.33f;
 			ASSERT_TRUE(SlotsPlayer::Spin());
 			App::Run(0.2f * float(i % 9), frame);
 			SlotsPlayer::Press("Btn_stop");
