@@ -1,0 +1,144 @@
+#include "GrowthGift.h"
+
+#include "AchievementMain.h"
+#include "BI.h"
+#include "Global.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "LobbyPopGifts.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum Stat { CLOSED, READY, COLLECTED };
+	using Package = GrowthGiftInfo::Package;
+
+	bool HasReady(const Package &package) { return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == READY; }); }
+	bool IsOver(const Package &package) { return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == COLLECTED; }); }
+}
+
+void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level)
+{
+	packageId = package;
+	packageBought = isBought;
+	levelId = level.levelId;
+	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
+	btnGet->SetActive(level.stat == READY);
+	received->SetActive(level.stat == COLLECTED);
+	for(int i = 0; i < items.Size(); ++i) {
+		items.At(i)->SetActive(i < level.items.Size());
+		if(i < level.items.Size())
+			SetItem(level.items.At(i), i);
+	}
+}
+
+void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
+{
+	constexpr int COINS = 101, DIAMONDS = 102;
+	Obj<Config::Item> info = Config::GetItem(item._id);
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == COINS ? "icon_gold2" : item._id == DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
+	counts.At(cell)->text = Utils::FormatNumber(item._count);
+	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
+	pointer->title = Config::Str(item._id == COINS ? "string_jinbi" : item._id == DIAMONDS ? "string_zuanshi" : info ? info->itemName : "");
+	pointer->desc = info ? Texts::Replace(Config::Str(info->itemDesc), "|", "\n") : "";
+}
+
+void GrowthGiftLevel::OnBtnGet()
+{
+	if(packageBought)
+		NetSender::GrowthGiftGet(packageId, levelId);
+	else
+		MessageBox::Tell("string_xiangoumailibao");
+}
+
+// The first pack with something left in it is open.
+void GrowthGift::OnStart()
+{
+	const vector<Package> &packages = GrowthGiftData::packages;
+	if(packages.empty())
+		return;
+	BI::ReportBi(150014, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
+	auto left = ranges::find_if_not(packages, IsOver);
+	SelectPackage(left == packages.end() ? 0 : int(left - packages.begin()));
+}
+
+void GrowthGift::SelectPackage(int index)
+{
+	selectIndex = index;
+	for(Ref<Node> old : exchange(toggleList, {}))
+		DestroyNow(old);
+	const vector<Package> &packages = GrowthGiftData::packages;
+	for(size_t i = 0; i < packages.size(); ++i) {
+		Ref<Node> copy = Instantiate(tab, tab->Parent());
+		copy->SetActive(true);
+		copy->Get<AchievementTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == index, HasReady(packages[i]));
+		toggleList.push_back(copy);
+	}
+	const Package &package = packages[size_t(index)];
+	const GrowthGiftInfo::Level *now = package.levels.empty() ? nullptr : &package.levels[0];
+	price->text = to_string(package.price);
+	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Global::lang == "EN" ? to_string(package.value * 10) + "K" : to_string(package.value)});
+	gold->text = now && now->items.Size() ? Numbers::Grouped(now->items.At(0)._count) : "";
+	btnBuy->SetActive(!package.bought);
+	btnGet->SetActive(package.bought && now && now->stat == READY);
+	received->SetActive(package.bought && now && now->stat == COLLECTED);
+	levelRoot->Fill(max(int(package.levels.size()) - 1, 0), {this, &GrowthGift::ShowLevel});
+}
+
+void GrowthGift::ShowLevel(int i, Ref<Node> row)
+{
+	const Package &package = GrowthGiftData::packages[size_t(selectIndex)];
+	row->Get<GrowthGiftLevel>()->SetData(package.packageId, package.bought, package.levels[size_t(i) + 1]);
+}
+
+void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); }
+
+void GrowthGift::OnEventGrowthGiftInfo(Args)
+{
+	if(size_t(selectIndex) < GrowthGiftData::packages.size())
+		return SelectPackage(selectIndex);
+	EventCenter::Trigger("growth_gift_done");
+	CloseWindow();
+}
+
+void GrowthGift::OnBtnGet() { NetSender::GrowthGiftGet(GrowthGiftData::packages[size_t(selectIndex)].packageId, 0); }
+
+void GrowthGift::OnBtnBuy()
+{
+	int32_t cost = GrowthGiftData::packages[size_t(selectIndex)].price;
+	if(HandlerPlayerProperty::conch < cost)
+		MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &GrowthGift::GoToStore});
+	else
+		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {cost}), {this, &GrowthGift::Buy});
+}
+
+void GrowthGift::Buy() { NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", GrowthGiftData::packages[size_t(selectIndex)].packageId}}); }
+
+void GrowthGift::GoToStore()
+{
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+}
+
+void GrowthGift::ShowBuySuccessWindow(Args) { MessageBox::Tell("string_libaogoumaichenggong"); }
+
+REFLECT(GrowthGiftLevel, Component)
+{
+	FIELDS(reachText, btnGet, received, items, icons, counts);
+	METHODS(OnBtnGet);
+}
+REFLECT(GrowthGift, WindowBase)
+{
+	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);
+	METHODS(OnBtnGet, OnBtnBuy);
+	HEARS("growth_gift_info", OnEventGrowthGiftInfo);
+	HEARS("growth_gift_buy_success", ShowBuySuccessWindow);
+	HEARS("on_click_growth_gift", OnSelect);
+}
+}

@@ -1,0 +1,50 @@
+// The window of the growing gift: packs for coupons, each with coins at once and more with every better cannon.
+#pragma once
+
+#include "ActivityTips.h"
+#include "GiftData.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+// What a cannon of so many multiples brings.
+class GrowthGiftLevel : public Component {
+public:
+	void SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level);
+	void OnBtnGet();
+
+	Ref<Label> reachText;
+	Ref<Node> btnGet, received;
+	List<Ref<Node>> items;
+	List<Ref<Image>> icons;
+	List<Ref<Label>> counts;
+
+private:
+	void SetItem(const MsgGiftItem &item, int cell);
+
+	int32_t packageId = 0, levelId = 0;
+	bool packageBought = false;
+};
+
+class GrowthGift : public WindowBase {
+public:
+	void OnStart() override;
+	void OnEventGrowthGiftInfo(Args);
+	void ShowBuySuccessWindow(Args);
+	void OnSelect(Args args);
+	void OnBtnGet();
+	void OnBtnBuy();
+	void Buy();
+	void GoToStore();
+
+	Ref<Node> tab, btnBuy, btnGet, received;
+	Ref<Label> gold, price, titleReward;
+	Ref<LongList> levelRoot;
+
+private:
+	void SelectPackage(int index);
+	void ShowLevel(int i, Ref<Node> row);
+
+	std::vector<Ref<Node>> toggleList;
+	int selectIndex = 0;
+};
+}

@@ -1,0 +1,90 @@
+#include "Answer.h"
+#include "FishBook.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *NOTE = "growthGifts", *COUPONS = "user:conch";
+
+	struct Level { int multiple, coins, item, count; };
+	struct Pack { int id, price, value; const char *name; vector<Level> levels; };
+	// The first level is paid at once.
+	const vector<Pack> PACKS{
+		{1, 60, 30, "string_libaochuji", {{0, 100000, 0, 0}, {100, 20000, 3101, 5}, {300, 50000, 3102, 5}, {500, 80000, 3103, 10}, {1000, 150000, 3104, 10}}},
+		{2, 300, 200, "string_libaozhongji", {{0, 600000, 0, 0}, {1000, 200000, 3101, 20}, {2000, 400000, 3102, 20}, {3000, 800000, 3104, 30}}}};
+
+	// Levels that were collected, by packs; those that are there are bought.
+	Json Collected(const Books &books, int pack) { return books.notes.At(NOTE) ? books.notes.At(NOTE).At(to_string(pack)) : Json(); }
+	void Note(Books &books, int pack, const Json &levels)
+	{
+		Json all = books.notes.At(NOTE) ? books.notes.At(NOTE).Clone() : Json::Object();
+		all.Set(to_string(pack), levels);
+		books.notes.Set(NOTE, all);
+	}
+
+	int Stat(const Books &books, const Pack &pack, int level)
+	{
+		Json collected = Collected(books, pack.id);
+		if(collected)
+			for(const Json &one : collected.Items())
+				if(one.As<int>() == level)
+					return 2;
+		int32_t cannon = 0;
+		ReadMember(books.notes, false, "gunLevel", cannon);
+		return level ? FishBook::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
+	}
+
+	Json Items(const Level &level)
+	{
+		Json items = Json::Array({{{"itemId", 101}, {"count", level.coins}}});
+		if(level.item)
+			items.Append({{"itemId", 10000 + level.item}, {"count", level.count}});
+		return items;
+	}
+
+	const Pack *PackOf(const Json &params)
+	{
+		auto found = ranges::find(PACKS, params.At("packageId").As<int>(), &Pack::id);
+		return found == PACKS.end() ? nullptr : &*found;
+	}
+}
+
+ANSWER("growth_gift_info")
+{
+	Json packs = Json::Object();
+	for(const Pack &pack : PACKS) {
+		Json levels = Json::Array();
+		for(int i = 0; i < int(pack.levels.size()); ++i)
+			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)])}});
+		packs.Set(to_string(pack.id), {{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", pack.value},
+			{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
+	}
+	Reply({{"packages", packs}});
+}
+
+ANSWER("growth_gift_buy")
+{
+	const Pack *pack = PackOf(params);
+	if(!pack || Collected(books, pack->id) || !books.Pay(COUPONS, pack->price))
+		return Reply({{"code", 1}});
+	Note(books, pack->id, Json::Array());
+	Reply({{"code", 0}});
+}
+
+ANSWER("growth_gift_get")
+{
+	const Pack *pack = PackOf(params);
+	int level = params.At("levelId").As<int>();
+	if(!pack || !Collected(books, pack->id) || level < 0 || size_t(level) >= pack->levels.size() || Stat(books, *pack, level) != 1)
+		return Reply({{"code", 1}});
+	Json collected = Collected(books, pack->id).Clone();
+	collected.Append(level);
+	Note(books, pack->id, collected);
+	const Level &paid = pack->levels[size_t(level)];
+	books.Add(Books::COINS, paid.coins);
+	if(paid.item)
+		books.Add("item:1" + to_string(paid.item), paid.count);
+	Reply({{"rwd", Items(paid)}});
+}
+}
