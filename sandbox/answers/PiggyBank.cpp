@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Artifacts.h"
 
 namespace Rivu {
 namespace {
@@ -18,7 +19,7 @@ namespace {
 	{
 		bool isPaid = books.Pay(COUPONS, PRICE);
 		if(isPaid) {
-			books.Add(Books::COINS, FIRST * (1 + Bought(books)));
+			books.Add(Books::COINS, Artifacts::Purchase(books, FIRST * (1 + Bought(books))));
 			books.notes.Set(NOTE, Bought(books) + 1);
 		}
 		return {{"action", "piggy_bank_buy"}, {"code", isPaid ? 0 : 1}};

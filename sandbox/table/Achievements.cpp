@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Artifacts.h"
 #include "FishBook.h"
 
 using namespace std;
@@ -69,8 +70,9 @@ ANSWER("game_get_achievement_reward")
 		return Reply({{"code", 1}});
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
-	books.Add(Books::COINS, goal->coins);
-	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", goal->coins}}});
+	int64_t coins = Artifacts::Reward(books, goal->coins);
+	books.Add(Books::COINS, coins);
+	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", coins}}});
 	if(state.Points() == POINTS) {
 		books.Add("item:1" + to_string(BASIN), 1);
 		rewards.Append({{"name", "item:1" + to_string(BASIN)}, {"count", 1}});

@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Artifacts.h"
 #include "FishBook.h"
 
 using namespace std;
@@ -35,9 +36,9 @@ namespace {
 		return level ? FishBook::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
 	}
 
-	Json Items(const Level &level)
+	Json Items(const Level &level, int64_t coins)
 	{
-		Json items = Json::Array({{{"itemId", 101}, {"count", level.coins}}});
+		Json items = Json::Array({{{"itemId", 101}, {"count", coins}}});
 		if(level.item)
 			items.Append({{"itemId", 10000 + level.item}, {"count", level.count}});
 		return items;
@@ -56,7 +57,7 @@ ANSWER("growth_gift_info")
 	for(const Pack &pack : PACKS) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i)
-			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)])}});
+			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)], pack.levels[size_t(i)].coins)}});
 		packs.Set(to_string(pack.id), {{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", pack.value},
 			{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
 	}
@@ -82,9 +83,10 @@ ANSWER("growth_gift_get")
 	collected.Append(level);
 	Note(books, pack->id, collected);
 	const Level &paid = pack->levels[size_t(level)];
-	books.Add(Books::COINS, paid.coins);
+	int64_t coins = Artifacts::Reward(books, paid.coins);
+	books.Add(Books::COINS, coins);
 	if(paid.item)
 		books.Add("item:1" + to_string(paid.item), paid.count);
-	Reply({{"rwd", Items(paid)}});
+	Reply({{"rwd", Items(paid, coins)}});
 }
 }

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Books.h"
+
+namespace Rivu {
+// What the player's artifacts do. Each is raised by its own pieces.
+struct Artifacts {
+	enum { BELL = 3554, BASIN = 3555, WING = 3556 };
+	static constexpr int HIGHEST = 2;
+
+	static int Level(const Books &books, int id);
+	// Pieces for the next level.
+	static int Needed(const Books &books, int id) { return Level(books, id) ? 3 : 1; }
+	static int Pieces(const Books &books, int id) { return int(books.Count("item:1" + std::to_string(id))); }
+	static bool Raise(Books &books, int id);
+
+	// The basin adds to rewards, the wing to purchases.
+	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, BASIN) / 100; }
+	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, WING) / 100; }
+	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
+	// The bell tops the coins up, once a day.
+	static void Greet(Books &books, double now);
+};
+}

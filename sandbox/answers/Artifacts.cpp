@@ -1,0 +1,37 @@
+#include "Artifacts.h"
+#include "Answer.h"
+
+namespace Rivu {
+namespace {
+	struct Kind { int id; const char *icon; };
+	constexpr Kind KINDS[] = {{Artifacts::BELL, "icon_artifact_bell"}, {Artifacts::BASIN, "icon_artifact_basin"}, {Artifacts::WING, "icon_artifact_wing"}};
+
+	Text Name(int id) { return "item:1" + std::to_string(id); }
+}
+
+ANSWER("game_get_artifact_upgrade_conf")
+{
+	Json conf = Json::Object(), tips = Json::Object();
+	for(const Kind &kind : KINDS) {
+		Text text = "string_artifact_" + std::to_string(kind.id) + "_";
+		// The first level stands for none, too.
+		conf.Set(Name(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
+		tips.Set(Name(kind.id), "string_itemdesc" + std::to_string(kind.id));
+	}
+	Reply({{"conf", conf}, {"tips", tips}});
+}
+
+ANSWER("game_get_artifact_info")
+{
+	Json all = Json::Array();
+	for(const Kind &kind : KINDS) {
+		int level = Artifacts::Level(books, kind.id), pieces = Artifacts::Pieces(books, kind.id), needed = Artifacts::Needed(books, kind.id);
+		all.Append({{"itemId", Name(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)}, {"level", level},
+			{"state", level == Artifacts::HIGHEST ? 3 : level ? 2 : int(pieces >= needed)}, {"currCount", pieces}, {"needCount", needed},
+			{"addition", Artifacts::Share(books, kind.id)}});
+	}
+	Reply({{"artifact_info", all}});
+}
+
+ANSWER("game_use_artifact") { Reply({{"code", int(!Artifacts::Raise(books, params.At("itemId").As<int>() - 10000))}}); }
+}
