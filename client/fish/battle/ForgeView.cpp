@@ -72,7 +72,7 @@ void ForgeView::InitData()
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = to_string(Bag::Count(crystal.itemId)) + "/--";
-		curForgeWeapon->text = "--";
+		curForgeWeapon->text = labRawCrystalNum->text = "--";
 		needDiamondText->text = "0";
 		weaponFunction1->node->SetActive(false);
 		return;
@@ -129,6 +129,8 @@ void ForgeView::OnBtnForge()
 
 void ForgeView::OnBtnUseRawCrystal()
 {
+	if(IsAtTop())
+		return MessageTip::Tell("string_zuigaobeilvwufaduanzao");
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
 		return MessageBox::Tell("string_yuanjingshibuzu");
