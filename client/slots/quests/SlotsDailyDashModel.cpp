@@ -8,12 +8,10 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Reflect.h"
+#include "Sentences.h"
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
-#include "Utils.h"
-
-#include <regex>
 
 using namespace std;
 
@@ -218,18 +216,9 @@ void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProIn
 
 Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 {
-	static const vector<pair<regex, Text>> patterns = [] {
-		vector<pair<regex, Text>> made;
-		for(const char *key : {"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
-				"获得{0}次Super Win", "获得{0}次Apocalyptic Win", "下注{0}次", "获得{0}次特殊游戏", "最大赌注下注{0}次", "赢{0}次", "完成{0}次特殊游戏", "用大于{0}的押注旋转{1}次"})
-			made.emplace_back("^" + regex_replace(Text(key), regex("\\{[01]\\}"), "([0-9]+)"), key);
-		return made;
-	}();
-	smatch part;
-	for(const auto &[pattern, key] : patterns)
-		if(regex_search(desc, part, pattern))
-			return Texts::Format(Config::Str(key), {Utils::GetStringFormat(part[1]), part.size() > 2 ? Utils::GetStringFormat(part[2]) : "", ""});
-	return Config::Str(desc);
+	static const Sentences sentences({"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
+		"获得{0}次Super Win", "获得{0}次Apocalyptic Win", "下注{0}次", "获得{0}次特殊游戏", "最大赌注下注{0}次", "赢{0}次", "完成{0}次特殊游戏", "用大于{0}的押注旋转{1}次"}, true);
+	return sentences.Translate(desc);
 }
 
 #define PASS_ON(key, method) \

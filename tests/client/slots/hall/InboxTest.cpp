@@ -1,7 +1,10 @@
 #include "Drawing.h"
 
 #include "HandlerPlayerProperty.h"
+#include "Mail.h"
+#include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "SlotsInboxModel.h"
@@ -36,5 +39,35 @@ TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
 	EXPECT_TRUE(Inbox::isShowInboxView);
 	stage.Enter("lobby");
 	EXPECT_FALSE(Inbox::isShowInboxView);
+	NetCenter::Join(nullptr);
+}
+
+// Who collects the same letter again gets nothing, and a letter that was deleted is gone.
+TEST(Inbox, PaysWhatLiesInALetterOnce)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	Obj<Sandbox> server = New<Sandbox>();
+	NetCenter::Join(server);
+	Me::userId = Books::USER;
+	stage.Enter("slotsHall");
+	App::Run(0.5f);
+	NetSender::RequestMailInfo();
+	App::Run(0.5f);
+	EXPECT_EQ(Popup::GetViewName(0), "mail");
+	EXPECT_EQ(Mail::mailData.msgs.size(), 2U);
+	int64_t gold = server->books.Coins();
+	NetSender::ReceiveAttach(1);
+	App::Run(0.5f);
+	NetSender::ReceiveAttach(1);
+	App::Run(2);
+	EXPECT_EQ(server->books.Coins() - gold, 5000);
+	EXPECT_EQ(Me::gold, server->books.Coins());
+	EXPECT_EQ(Mail::mailData.msgs.at(0).isReceived, 1);
+	NetSender::DeleteAllMail();
+	NetSender::RequestMailInfo();
+	App::Run(0.5f);
+	EXPECT_TRUE(Mail::mailData.msgs.empty());
+	Me::userId = 0;
 	NetCenter::Join(nullptr);
 }

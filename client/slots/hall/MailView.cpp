@@ -1,0 +1,167 @@
+#include "MailView.h"
+
+#include "InputField.h"
+#include "Items.h"
+#include "NetSender.h"
+#include "Sentences.h"
+#include "SlotsInboxModel.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using NS_SLOTS::SlotsInboxModel;
+using NS_SLOTS::SlotsMsgFactory;
+
+Text MailView::TranslateMail(const Text &text)
+{
+	static const Sentences sentences({"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！", "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
+		"购买月会员，获得{0}天会员卡,{1}个金币", "购买0.99美元优惠大礼包，获得{0}颗钻石,{1}个锁定,{2}个金币", "购买{0}点券，获得{1}张点券",
+		"您购买了有效期{0}天的{1}，已激活该翅膀技能，有效期结束后，翅膀技能将失效。", "购买{0}美元超值大转盘，获得{1}金币", "财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币",
+		"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】", "购买月会员，获得{0}个金币,{1}天会员卡", "好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",
+		"您赠与【{0}】【{1}个{2}】，请提醒好友及时领取，此邮件只为您保留7天！", "充值获得{0}张点券"}, false);
+	return sentences.Translate(text);
+}
+
+void MailView::OnStart()
+{
+	Mail::isShown = true;
+	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
+	spendText->text = Config::Str("string_private_mail_spend") + ": " + Utils::GetGainNumberString(SlotsInboxModel::chatMailSendCost);
+	OnTagChange(0);
+}
+
+void MailView::OnHide() { Mail::isShown = false; }
+
+void MailView::OnTagChange(int index)
+{
+	currentType = MailType(index);
+	send_mail->SetActive(currentType == MailType::Send);
+	have_email->SetActive(currentType != MailType::Send);
+	no_email->SetActive(false);
+	if(currentType != MailType::Send)
+		InitScrollView();
+}
+
+void MailView::InitScrollView()
+{
+	const Mails &mails = Shown();
+	Ref<Node> content = scrollRect->content;
+	while(content->ChildCount())
+		DestroyNow(content->Child(0));
+	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
+	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
+		Selected() = 0;
+	for(const Mails::Msgs &letter : mails.msgs)
+		if(Ref<MailItem> item = Asset::LoadPrefab<MailItem>(content, "slots_mail", "mail_item"))
+			item->SetItemData(letter, Selected());
+	if(!mails.msgs.empty() && !Selected())
+		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
+	InitRightPanel();
+}
+
+void MailView::InitRightPanel()
+{
+	const Mails &mails = Shown();
+	have_email->SetActive(!mails.msgs.empty());
+	no_email->SetActive(mails.msgs.empty());
+	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
+	if(letter == mails.msgs.end())
+		return;
+	body->text = TranslateMail(letter->text);
+	time->text = letter->time;
+	ShowAttachment(*letter);
+}
+
+// A letter can go once it is read, and what lay in it taken.
+void MailView::ShowAttachment(const Mails::Msgs &letter)
+{
+	bool isDone = (letter.attachment ? letter.isReceived : letter.isRead) > 0;
+	for(int i = 0; i < mailItems.Size(); ++i) {
+		Ref<Node> slot = mailItems.At(i);
+		bool isUsed = letter.attachment && size_t(i) < letter.attachment->assets.size();
+		slot->SetActive(isUsed);
+		if(!isUsed)
+			continue;
+		const MailAssets &asset = letter.attachment->assets[size_t(i)];
+		Text icon = asset.itemId == "user:chip" ? "icon_gold4" : asset.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(asset.itemId);
+		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
+		slot->Find("num")->Get<Lettering>()->text = Utils::FormatNumber(asset.count);
+		slot->Find("taken")->SetActive(isDone);
+	}
+	btnReceive->SetActive(letter.attachment && !isDone);
+	btnDelete->SetActive(isDone);
+}
+
+void MailView::OnClickMailItem(Args args)
+{
+	Selected() = args.At(0).As<int32_t>();
+	if(currentType == MailType::Private)
+		NetSender::ReadPrivateMailInfo(Selected());
+	else
+		NetSender::ReadMailInfo(Selected());
+	InitRightPanel();
+}
+
+void MailView::OnReadMail(Args)
+{
+	if(currentType != MailType::Send)
+		InitRightPanel();
+}
+
+void MailView::OnBtnReceive() { NetSender::ReceiveAttach(Selected()); }
+
+void MailView::OnBtnDelete()
+{
+	NetSender::DeleteMail(exchange(Selected(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
+	currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo();
+}
+
+void MailView::OnBtnDeleteAll()
+{
+	if(currentType == MailType::Private)
+		NetSender::DeletePrivateAllMail();
+	else if(currentType == MailType::System)
+		NetSender::DeleteAllMail();
+}
+
+void MailView::OnChatPrivateSend() { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(Texts::ToInt64(idInput->Written())); }
+
+void MailView::OnCkeckUserID(Args)
+{
+	SlotsMsgFactory::SlotsInboxPrivateChatSend(Texts::ToInt64(idInput->Written()), contentInput->Written());
+	idInput->SetText("");
+	contentInput->SetText("");
+}
+
+void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId)
+{
+	mailId = letter.id;
+	labMailTime->text = letter.time.substr(0, min<size_t>(letter.time.size(), 16));
+	labMailName->text = Config::Str(letter.from.empty() || letter.from == "System" ? "string_xitong" : "string_wanjia");
+	attachment->SetActive(letter.attachment && letter.isReceived != 1);
+	icon->sprite = letter.isRead == 1 ? "letter-open" : "mail";
+	light->SetActive(mailId == selectedId);
+}
+
+void MailItem::OnBtnItem() { EventCenter::Trigger("click_mail_item", {mailId}); }
+void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32_t>() == mailId); }
+
+REFLECT(MailView, WindowBase)
+{
+	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, body, time, spendText, btnReceive, btnDelete, mailItems, idInput, contentInput);
+	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend);
+	HEARS("mail_list", OnMailList);
+	HEARS("read_mail", OnReadMail);
+	HEARS("click_mail_item", OnClickMailItem);
+	HEARS("mail_check_userid", OnCkeckUserID);
+}
+REFLECT(MailItem, Component)
+{
+	FIELDS(attachment, light, icon, labMailName, labMailTime, mailId);
+	METHODS(OnBtnItem);
+	HEARS("click_mail_item", OnClickMailItem);
+}
+}

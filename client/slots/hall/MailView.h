@@ -1,0 +1,62 @@
+// Letters from the harbour master and from other players, and a form for one's own.
+#pragma once
+
+#include "Mail.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+enum class MailType { System, Private, Send };
+
+class MailView : public WindowBase {
+public:
+	void OnStart() override;
+	void OnTagChange(int index);
+	void OnBtnReceive();
+	void OnBtnDelete();
+	void OnBtnDeleteAll();
+	void OnChatPrivateSend();
+
+	void OnMailList(Args) { OnTagChange(int(currentType)); }
+	void OnReadMail(Args);
+	void OnClickMailItem(Args args);
+	// The player to whom a letter goes is known.
+	void OnCkeckUserID(Args);
+
+	// The server writes some letters as Chinese sentences.
+	static Text TranslateMail(const Text &text);
+
+	Ref<Node> no_email, have_email, send_mail, tabs;
+	Ref<ScrollView> scrollRect;
+	Ref<Lettering> mailNum, body, time, spendText;
+	Ref<Node> btnReceive, btnDelete;
+	// What lies in the letter.
+	List<Ref<Node>> mailItems;
+	Ref<InputField> idInput, contentInput;
+
+protected:
+	void OnHide() override;
+
+private:
+	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
+	int32_t &Selected() { return selected[size_t(currentType == MailType::Private)]; }
+	void InitScrollView();
+	void InitRightPanel();
+	void ShowAttachment(const Mails::Msgs &letter);
+
+	MailType currentType = MailType::System;
+	// Of each list; 0 for none.
+	int32_t selected[2] = {0, 0};
+};
+
+class MailItem : public Component {
+public:
+	void SetItemData(const Mails::Msgs &letter, int32_t selectedId);
+	void OnBtnItem();
+	void OnClickMailItem(Args args);
+
+	Ref<Node> attachment, light;
+	Ref<Image> icon;
+	Ref<Lettering> labMailName, labMailTime;
+	int32_t mailId = 0;
+};
+}

@@ -1,0 +1,79 @@
+#include "SlotsVipView.h"
+
+#include "Bag.h"
+#include "GameConfig.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr int32_t HIGHEST = 9;
+}
+
+vector<Text> SlotsVipView::Benefits(int32_t level)
+{
+	vector<Text> lines;
+	if(GameConfig::vipConfig && GameConfig::vipConfig.Has(level)) {
+		istringstream text(Config::Str(GameConfig::vipConfig.At(level)));
+		for(Text line; getline(text, line, '|'); )
+			lines.push_back(line);
+	}
+	return lines;
+}
+
+void SlotsVipView::OnStart()
+{
+	for(int32_t level = 1; level <= HIGHEST; ++level)
+		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
+			cell->SetItemData(level);
+	bool isHighest = Me::vipLevel >= HIGHEST;
+	vipHighest->SetActive(isHighest);
+	vipProgress->SetActive(!isHighest);
+	vipCurText->text = "VIP " + to_string(Me::vipLevel);
+	toVipText->text = "VIP " + to_string(Me::vipLevel + 1);
+	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+	textVipExp->text = to_string(Me::vipExp) + " / " + to_string(Me::vipExpNext);
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
+}
+
+void SlotsVipView::OnBtnTopUp()
+{
+	CloseWindow();
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	LobbyPopGifts::PopStoreWindow();
+}
+
+void SlotsVipCell::SetItemData(int32_t level)
+{
+	vipId = level;
+	vipName->text = "VIP " + to_string(level);
+	gunIcon->sprite = Asset::LoadSprite("atlas_slots_vip_weapon", "weapon_1" + to_string(level));
+	gunName->text = Config::Str("string_vip" + to_string(level) + "pao");
+	Text lines;
+	for(const Text &line : SlotsVipView::Benefits(level))
+		lines += line + "\n";
+	textDescs->text = lines;
+	tip->SetActive(level == Bag::trade_vip_limit);
+	Turn(false);
+}
+
+void SlotsVipCell::Turn(bool toBack)
+{
+	vipGun->SetActive(!toBack);
+	gunDetail->SetActive(toBack);
+}
+
+REFLECT(SlotsVipView, WindowBase)
+{
+	FIELDS(scrollRect, vipProgress, vipHighest, progress, textVipExp, needPoints, vipCurText, toVipText);
+	METHODS(OnBtnTopUp, OnBtnClose);
+}
+REFLECT(SlotsVipCell, Component)
+{
+	FIELDS(gunIcon, gunName, vipName, textDescs, vipGun, gunDetail, tip, vipId);
+	METHODS(OnBtnItem, OnBtnBack);
+}
+}

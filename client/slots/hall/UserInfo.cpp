@@ -1,0 +1,136 @@
+#include "UserInfo.h"
+
+#include "InputField.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Random.h"
+#include "SlotsLevelModel.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Chinese letters count twice.
+	int Weight(const Text &name)
+	{
+		int weight = 0;
+		for(char c : name)
+			weight += (uint8_t(c) & 0xC0) != 0x80 ? uint8_t(c) >= 0xE3 ? 2 : 1 : 0;
+		return weight;
+	}
+
+	// Three columns of a table give a name; "0" stands for nothing.
+	Text RandomName()
+	{
+		optional<Text> table = Asset::LoadText("ct_user_name", "config");
+		if(!table)
+			return "";
+		vector<vector<Text>> rows;
+		istringstream lines(*table);
+		for(Text line; getline(lines, line); ) {
+			istringstream cells(line);
+			vector<Text> &row = rows.emplace_back();
+			for(Text cell; getline(cells, cell, '\t'); )
+				row.push_back(Texts::Trim(cell));
+		}
+		Text name;
+		for(size_t column = 1; column <= 3; ++column) {
+			vector<Text> words;
+			for(size_t i = 1; i < rows.size(); ++i)
+				if(column < rows[i].size() && !rows[i][column].empty())
+					words.push_back(rows[i][column]);
+			if(!words.empty())
+				if(const Text &word = words[size_t(Random::Range(0, int(words.size())))]; word != "0")
+					name += word;
+		}
+		return name;
+	}
+}
+
+void UserInfo::OnStart()
+{
+	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
+	textName->text = Utils::CheckUserNameLengthLimit(Me::name, 14);
+	textId->text = "ID " + to_string(Me::userId);
+	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP" + to_string(Me::vipLevel);
+	boyTog->SetOn(Me::sex == 1);
+	girlTog->SetOn(Me::sex != 1);
+	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
+	gunLevel->text = weapon ? Config::Str(weapon->weaponName) : "";
+	if(Me::isMonthMember)
+		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
+	textLevel->text = "Lv" + to_string(level.user_level);
+	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
+	textProgress->text = Utils::GetGainNumberString(level.next_level_exp) + " / " + Utils::GetGainNumberString(level.total_exp);
+	OnUserChgPurl({});
+	isShown = true;
+}
+
+void UserInfo::OnBtnHead() { Popup::Show("slots_userinfo", "user_info_head"); }
+void UserInfo::OnBtnChangeName() { NetSender::FreeSetName(); }
+
+void UserInfo::OnBoy(bool on)
+{
+	if(on && isShown)
+		NetSender::ChangeSex(1);
+}
+
+void UserInfo::OnGirl(bool on)
+{
+	if(on && isShown)
+		NetSender::ChangeSex(0);
+}
+
+void UserInfo::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
+
+void UserInfo::OnUserChgName(Args args)
+{
+	if(!args.At(0).As<int32_t>())
+		textName->text = args.At(1).ToText();
+}
+
+void UserInfo::OnFreeChgName(Args args)
+{
+	int32_t code = args.At(0).As<int32_t>();
+	if(Ref<ChangeName> window = Popup::Show<ChangeName>("slots_userinfo", "user_name"); window && (code == 0 || code == 1))
+		window->SetIsFree(code == 0);
+}
+
+void ChangeName::OnStart() { userName->SetText(Me::name); }
+void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500"); }
+void ChangeName::OnBtnRandom() { userName->SetText(RandomName()); }
+
+void ChangeName::OnBtnConfirm()
+{
+	if(Weight(userName->Written()) < 15)
+		NetSender::UserSetName(userName->Written());
+	else
+		MessageTip::Tell("string_mingzizuiduoqigezi");
+}
+
+void ChangeName::OnUserChgName(Args args)
+{
+	if(!args.At(0).As<int32_t>())
+		CloseWindow();
+}
+
+REFLECT(UserInfo, WindowBase)
+{
+	FIELDS(head, textName, textLevel, textProgress, textId, textVip, gunLevel, textMember, slider, boyTog, girlTog);
+	METHODS(OnBtnHead, OnBtnChangeName, OnBoy, OnGirl);
+	HEARS("user_chg_purl", OnUserChgPurl);
+	HEARS("user_chg_name", OnUserChgName);
+	HEARS("user_free_chg_name", OnFreeChgName);
+}
+REFLECT(ChangeName, WindowBase)
+{
+	FIELDS(userName, textTip);
+	METHODS(OnBtnRandom, OnBtnConfirm);
+	HEARS("user_chg_name", OnUserChgName);
+}
+}
