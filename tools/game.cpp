@@ -7,7 +7,10 @@
 #include "App.h"
 #include "Deployment.h"
 #include "Files.h"
+#include "Global.h"
+#include "Http.h"
 #include "NetCenter.h"
+#include "Sdk.h"
 #include "Shell.h"
 #include "Speakers.h"
 #include "Walk.h"
@@ -80,8 +83,11 @@ int main(int count, char **words)
 		return fprintf(stderr, "a size is two numbers: 1136x640\n"), 1;
 	if(!options["--settings"].empty())
 		Deployment::Read(option("--settings", 0, ""));
-	if(!options["--server"].empty())
+	if(!options["--server"].empty()) {
 		Deployment::UseServer(option("--server", 0, ""));
+		// That server takes a word for money.
+		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
+	}
 
 	if(!options["--packed"].empty())
 		Shell::content = option("--packed", 0, "");

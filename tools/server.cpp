@@ -1,5 +1,6 @@
 // The outside servers on this machine:  server [books file] [port]
 // Its first line tells the address to give to the game.
+#include "Cashier.h"
 #include "GameDoor.h"
 #include "Time.h"
 #include "WebDoor.h"
@@ -13,6 +14,7 @@ int main(int count, char **words)
 	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
 	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""));
 	WebDoor web(game.Port(), count > 2 ? atoi(words[2]) : 0);
+	web.onPaid = [&](const Text &orderId) { game.Server().At<Cashier>().Pay(orderId); };
 	printf("%s\n", web.Url().c_str());
 	fflush(stdout);
 	for(;;) {

@@ -100,6 +100,11 @@ WebDoor::Page WebDoor::Find(const Text &path, const Text &body)
 	if(path.starts_with("/content/") && !name.starts_with("."))
 		if(optional<Text> file = ReadFile(content + name))
 			return {200, "application/octet-stream", *file};
+	if(path.starts_with("/pay/")) {
+		if(onPaid)
+			onPaid(name);
+		return {200, "text/plain", "thank you\n"};
+	}
 	if(path.starts_with("/pictures/"))
 		return {200, "image/png", Portrait(name)};
 	return {404, "text/plain", "nothing here\n"};

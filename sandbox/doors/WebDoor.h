@@ -26,6 +26,8 @@ public:
 	// What the address service and the version check say; tests change it.
 	Text address, version;
 	std::vector<Text> asked;
+	// The number of an order, for which somebody asked "/pay/order1": so a payment ends here.
+	std::function<void(const Text &orderId)> onPaid;
 
 private:
 	struct Page { int status; Text type, body; };

@@ -2,6 +2,7 @@
 
 #include "Delivery.h"
 #include "EventCenter.h"
+#include "GameDataMessage.h"
 #include "Global.h"
 #include "LobbyPopGifts.h"
 #include "NetCenter.h"
@@ -52,6 +53,13 @@ namespace {
 		DoleData::win = msg;
 		EventCenter::Trigger("dole_win");
 	}
+}
+
+// Whether that is the slots hall's deal.
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gdata.store_deal)
+		NetSender::store_deal_tag = *msg.gdata.store_deal == 1;
 }
 
 HANDLE("game_discount_gift_bkrpt", const MsgDoleUpdate &msg) { Update(msg); }

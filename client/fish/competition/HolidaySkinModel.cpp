@@ -1,0 +1,17 @@
+#include "HolidaySkinModel.h"
+
+#include "GameDataMessage.h"
+#include "NetCenter.h"
+#include "Reflect.h"
+
+namespace Rivu {
+Text HolidaySkinModel::CompetitionType() { return CompetitionValue == "1" ? "_All_Saints_Day" : CompetitionValue == "2" ? "_christmas" : ""; }
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gdata.fruit_match_show)
+		HolidaySkinModel::CompetitionValue = *msg.gdata.fruit_match_show;
+}
+
+REFLECT(HolidaySkinModel, Shared) { STATICS(CompetitionValue, CompetitionType); }
+}
