@@ -39,6 +39,8 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 void GameEffectDrill::Ready()
 {
 	readyFire = true;
+	// Before another one that is still on its way.
+	Aim();
 	EventCenter::Trigger("drill_set", {seatId});
 	if(seatId == Game::seatId)
 		WingTip::Show("fish_text_launch");

@@ -28,6 +28,7 @@ void WeaponShow::Aim()
 {
 	if(seatId != Game::seatId)
 		return;
+	EndAim();
 	listener = New<TouchListener>();
 	listener->swallow = true;
 	listener->onTouchBegin = {this, &WeaponShow::OnTouchBegin};
