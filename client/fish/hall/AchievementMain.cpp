@@ -25,18 +25,6 @@ namespace {
 	}
 }
 
-void AchievementTab::SetData(int32_t newId, const Text &name, bool selected, bool isDue)
-{
-	id = newId;
-	isSelected = selected;
-	nameOff->text = nameOn->text = name;
-	off->SetActive(!selected);
-	on->SetActive(selected);
-	dot->SetActive(isDue && !selected);
-}
-
-void AchievementTab::OnClickItem() { EventCenter::Trigger(event, {id, !isSelected}); }
-
 void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row)
 {
 	if(data != row)
@@ -68,11 +56,11 @@ void AchievementDetail::OnBtnReward()
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 }
 
-void AchievementMain::AddTab(Ref<AchievementTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
+void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
 {
 	Ref<Node> tab = Instantiate(pattern->node, pattern->node->Parent());
 	tab->SetActive(true);
-	tab->Get<AchievementTab>()->SetData(id, name, isSelected, isDue);
+	tab->Get<SideTab>()->SetData(id, name, isSelected, isDue);
 	tabs.push_back(tab);
 }
 
@@ -143,7 +131,6 @@ void AchievementMain::OnBtnClose()
 
 void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_rules"); }
 
-REFLECT(AchievementTab, Component) { FIELDS(event, nameOff, nameOn, off, on, dot); METHODS(OnClickItem); }
 REFLECT(AchievementDetail, Component)
 {
 	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, receivedImg);

@@ -3,23 +3,10 @@
 #pragma once
 
 #include "Achievement.h"
+#include "SideTab.h"
 #include "WindowBase.h"
 
 namespace Rivu {
-// A group, or a part of one below it.
-class AchievementTab : public Component {
-public:
-	void SetData(int32_t id, const Text &name, bool isSelected, bool isDue);
-	void OnClickItem();
-
-	// Raised when it is pressed, with its id and whether it is the chosen one now.
-	Text event;
-	Ref<Label> nameOff, nameOn;
-	Ref<Node> off, on, dot;
-	int32_t id = 0;
-	bool isSelected = false;
-};
-
 // Pressed, it tells more of what is to be done.
 class AchievementDetail : public Component {
 public:
@@ -49,14 +36,14 @@ public:
 	void OnBtnRules();
 
 	// Patterns of the tabs; copies stand beside them.
-	Ref<AchievementTab> mainItem, subItem;
+	Ref<SideTab> mainItem, subItem;
 	Ref<LongList> detailScrollView;
 	Ref<Image> proObj, bigReward;
 	Ref<Label> achievePro;
 
 private:
 	void SetMainProgress();
-	void AddTab(Ref<AchievementTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
+	void AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
 

@@ -1,6 +1,5 @@
 #include "GrowthGift.h"
 
-#include "AchievementMain.h"
 #include "BI.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
@@ -9,6 +8,7 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "SideTab.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -77,7 +77,7 @@ void GrowthGift::SelectPackage(int index)
 	for(size_t i = 0; i < packages.size(); ++i) {
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
-		copy->Get<AchievementTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == index, HasReady(packages[i]));
+		copy->Get<SideTab>()->SetData(int32_t(i), packages[i].packageName, int(i) == index, HasReady(packages[i]));
 		toggleList.push_back(copy);
 	}
 	const Package &package = packages[size_t(index)];

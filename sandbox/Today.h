@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Books.h"
+
+namespace Rivu {
+// What the player has done today, by the numbers of the daily tasks.
+struct Today {
+	enum Task { FISH = 1, BOSSES = 3, WINS = 6, SHOTS = 7, SPINS = 9 };
+
+	static void Count(Books &books, double now, Task task, int64_t by = 1);
+	static int64_t Done(const Books &books, double now, int task);
+	// The notes of this day; they begin anew with the next.
+	static Json Notes(const Books &books, double now);
+	static void Keep(Books &books, const Json &notes) { books.notes.Set("today", notes); }
+};
+}
