@@ -3,7 +3,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int TIMES = 3, GIFT = 3000, WAIT = 60;
+	constexpr int TIMES = 3, GIFT = 5000, WAIT = 5;
 	constexpr double DAY = 86400;
 
 	// When the next ones can be had; it begins with the first question.
@@ -38,13 +38,19 @@ ANSWER("fish_benefits_login")
 		{"senconds", int(std::max(relief.since + WAIT - Now(), 0.))}});
 }
 
-ANSWER("fish_benefits_get")
-{
-	Relief relief = Today(books, Now());
-	if(books.Coins() > 0 || relief.taken >= TIMES || Now() < relief.since + WAIT)
-		return Reply({{"reason", 1}, {"userId", USER}, {"chip", 0}});
-	books.notes.Set("relief", Relief{relief.day, relief.taken + 1, 0}.Write());
-	books.Add(Books::COINS, GIFT);
-	Reply({{"reason", 0}, {"userId", USER}, {"chip", GIFT}});
+namespace {
+	Json Pay(Books &books, double now)
+	{
+		Relief relief = Today(books, now);
+		bool isDue = books.Coins() < 1 && relief.taken < TIMES && now >= relief.since + WAIT;
+		if(isDue) {
+			books.notes.Set("relief", Relief{relief.day, relief.taken + 1, 0}.Write());
+			books.Add(Books::COINS, GIFT);
+		}
+		return {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? GIFT : 0}};
+	}
 }
+
+ANSWER("fish_benefits_get") { Say("fish_benefits", Pay(books, Now())); }
+ANSWER("table_call2_get_benefits") { Say("fish_benefits", Pay(books, Now())); }
 }

@@ -71,6 +71,10 @@ TEST_F(Doors, TheWebSideCanBeSpoilt)
 	EXPECT_EQ(Get("fish3d/sales/getUserInfo?userId=1"), "0 {}");
 	EXPECT_EQ(Get("content/1.33/android/EN/no_such_bundle"), "-2 status 404");
 	EXPECT_EQ(Get("content/../../README.md"), "-2 status 404");
+	Text paid;
+	web.onPaid = [&](const Text &orderId) { paid = orderId; };
+	EXPECT_EQ(Get("pay/order7"), "0 thank you\n");
+	EXPECT_EQ(paid, "order7");
 	EXPECT_NE(Get("pictures/head7.png").find("PNG"), Text::npos);
 	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
 	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");

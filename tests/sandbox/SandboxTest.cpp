@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Cashier.h"
 #include "Time.h"
 
 using namespace std;
@@ -72,5 +73,27 @@ TEST(BooksTest, SurviveARestart)
 	EXPECT_EQ(Books(file).notes.At("name").ToText(), "Mia");
 	ofstream(file) << "{ half";
 	EXPECT_GT(Books(file).Coins(), 0) << "a broken file is a new player";
+	Log::Take();
+}
+
+TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
+{
+	int visit = 1;
+	server->visit = [&] { return visit; };
+	Ask("game", "prod_list");
+	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
+	EXPECT_NE(Hear().find(R"("orderId":"order1")"), string::npos);
+	visit = 0;
+	server->At<Cashier>().Pay("order1");
+	EXPECT_EQ(Hear(3), "") << "he is away";
+	visit = 2;
+	EXPECT_EQ(Hear(3), "") << "he is on his way in";
+	int64_t coupons = server->books.Count("user:conch");
+	Ask("game", "prod_list");
+	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"prodId":"QX28T000601","orderId":"order1","content2":{"conch":60}}})"), string::npos);
+	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
+	server->At<Cashier>().Pay("order1");
+	EXPECT_EQ(Hear(3), "");
+	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
 	Log::Take();
 }
