@@ -1,5 +1,6 @@
 #include "LobbyPopGifts.h"
 
+#include "EventCenter.h"
 #include "Popup.h"
 #include "Utils.h"
 
@@ -16,7 +17,9 @@ void LobbyPopGifts::PopStoreWindow()
 {
 	if(pops.empty())
 		return;
+	Text page = pops.front();
 	pops.pop_front();
-	Rivu::Popup::Show("ui_shop", "shop");
+	if(Rivu::Popup::Show("ui_shop", "shop"))
+		Rivu::EventCenter::Trigger("shop_change_tab", {page});
 }
 }

@@ -153,6 +153,12 @@ void LobbyUI::OnBtnGold()
 	Popup::Show("ui_shop", "shop");
 }
 
+void LobbyUI::OnBtnConch()
+{
+	OnBtnGold();
+	EventCenter::Trigger("shop_change_tab", {"conch"});
+}
+
 void LobbyUI::OnBtnMenu()
 {
 	isShowMenu = !isShowMenu;

@@ -22,7 +22,7 @@ public:
 	void OnBtnShare();
 	void OnBtnGun();
 	void OnBtnGold();
-	void OnBtnConch() { OnBtnGold(); }
+	void OnBtnConch();
 	void OnBtnMenu();
 	void OnBtnHelp();
 	void OnBtnAchievement();

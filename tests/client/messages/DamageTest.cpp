@@ -36,6 +36,8 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	vector<Json> good;
 	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) { good.push_back(said); });
 	NetCenter::Join(server);
+	// All the windows that messages open take long to paint.
+	stage.SetPainting(false);
 	stage.Enter("lobby");
 	for(const auto &file : filesystem::directory_iterator(CONTENT "../sandbox/answers"))
 		if(file.path().extension() == ".json")
@@ -72,6 +74,9 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 				deliver(harmed);
 			}
 	}
+	stage.SetPainting(true);
+	App::Frame(0.025f);
+	stage.SetPainting(false);
 	for(const Json &message : good)
 		deliver(message);
 	App::Run(1);
