@@ -11,17 +11,11 @@ using namespace std;
 namespace NS_SLOTS {
 using Inbox = SlotsInboxModel;
 
-void MailAttachment::Read(const Json &in)
-{
-	READ(in, eventid, eventparam, create_time, is_present, assets);
-	ReadMember(in, false, "typeid", typeid_);
-}
-
 void InboxMail::Read(const Json &in)
 {
 	READ(in, gameid, time, text, from, slot_mail_type, id, isReceived);
 	if(Json with = in.At("attachment"); with.IsObject())
-		ReadValue(with, attachment);
+		attachment.emplace().Read(with);
 }
 
 int64_t InboxMail::Coins() const

@@ -1,31 +1,15 @@
 #pragma once
 
-#include "Reading.h"
+#include "LobbyMessages.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// What lies in a mail beside its coins.
-struct MailAttachment {
-	struct Assets {
-		Text itemId;
-		int32_t count = 0;
-		void Read(const Json &in) { READ(in, itemId, count); }
-	};
-	Text typeid_, eventid;
-	int32_t eventparam = 0, create_time = 0;
-	bool is_present = false;
-	std::vector<Assets> assets;
-	void Read(const Json &in);
-};
-
 // Coins that came by mail.
 struct InboxMail {
-	using Attachment = MailAttachment;
-
 	int32_t gameid = 0;
 	// The text is the number of coins.
 	Text time, text, from;
-	std::optional<Attachment> attachment;
+	std::optional<MailAttachment> attachment;
 	int32_t slot_mail_type = 0, id = 0;
 	// 1 once it is collected.
 	int32_t isReceived = -1;
