@@ -63,8 +63,13 @@ namespace {
 		return names;
 	}
 
-	// The first class is the one that the template is for.
-	bool CanMake(const Sketch::Order &order) { return order.classes.empty() || Class::Named(order.classes[0]); }
+	// The first class is the one that the template is for. A window of which nothing is known would be empty: better none.
+	bool CanMake(const Sketch::Order &order)
+	{
+		if(!order.classes.empty())
+			return Class::Named(order.classes[0]);
+		return order.kind != "ui" || !order.parts.empty() || !order.methods.empty() || !order.states.empty();
+	}
 
 	Text Card(const Text &name)
 	{
