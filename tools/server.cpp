@@ -1,6 +1,8 @@
 // The outside servers on this machine:  server [books file] [port]
 // Its first line tells the address to give to the game.
 #include "Cashier.h"
+#include "Config.h"
+#include "Files.h"
 #include "GameDoor.h"
 #include "Time.h"
 #include "WebDoor.h"
@@ -12,6 +14,8 @@ int main(int count, char **words)
 {
 	auto last = chrono::steady_clock::now();
 	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
+	Paths::SetPackaged(CONTENT);
+	Config::Init();
 	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""));
 	WebDoor web(game.Port(), count > 2 ? atoi(words[2]) : 0);
 	web.onPaid = [&](const Text &orderId) { game.Server().At<Cashier>().Pay(orderId); };

@@ -14,10 +14,10 @@ namespace {
 	constexpr int MANY = 500;
 
 	// No wallet is so full that it turns over.
-	void Grow(int64_t &amount, int64_t by)
+	template <class T> void Grow(T &amount, int64_t by)
 	{
 		if(__builtin_add_overflow(amount, by, &amount))
-			amount = by > 0 ? numeric_limits<int64_t>::max() : numeric_limits<int64_t>::min();
+			amount = by > 0 ? numeric_limits<T>::max() : numeric_limits<T>::min();
 	}
 
 	// Coins may be below zero for a moment, while those that pay for a shot are still in flight.
@@ -42,7 +42,7 @@ void HandlerPlayerProperty::AddProperty(int64_t count, int itemId)
 		TellDiamonds();
 	}
 	else if(itemId == MEDALS)
-		medal += int32_t(count);
+		Grow(medal, count);
 	else if(items.contains(itemId))
 		AddItem(itemId, count);
 }
@@ -94,13 +94,13 @@ void HandlerPlayerProperty::AddGold(int64_t count)
 
 void HandlerPlayerProperty::AddMedal(int32_t count)
 {
-	medal += count;
+	Grow(medal, count);
 	EventCenter::Trigger("medal_info_chg");
 }
 
 void HandlerPlayerProperty::AddConch(int32_t count)
 {
-	conch += count;
+	Grow(conch, count);
 	EventCenter::Trigger("conch_info_chg");
 }
 

@@ -1,7 +1,6 @@
 #include "LuaUtils.h"
 
 #include "Asset.h"
-#include "DockLua.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "View.h"

@@ -12,7 +12,7 @@ namespace {
 	// Deeper tables hold themselves.
 	constexpr int DEEPEST = 32;
 	// Places in the state: the userdata of objects that scripts have at hand, and of classes.
-	char known, classes;
+	char known, classes, kept;
 
 	Box &BoxOf(lua_State *L, int i) { return *static_cast<Box *>(luaL_checkudata(L, i, OBJECT)); }
 	const Class &ClassAt(lua_State *L, int i) { return **static_cast<const Class **>(luaL_checkudata(L, i, CLASS)); }
@@ -300,14 +300,14 @@ namespace {
 	}
 }
 
-LuaState &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaState **>(lua_getextraspace(L)); }
+LuaHost &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
 
 int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
-		Turn(LuaState &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
 		~Turn() { state.now = before; }
-		LuaState &state;
+		LuaHost &state;
 		lua_State *before;
 	} turn(StateOf(L), L);
 	Text failure;
@@ -486,5 +486,33 @@ void LuaBox::Open(lua_State *L)
 	lua_pushglobaltable(L);
 	luaL_setfuncs(L, GLOBALS, 0);
 	lua_pop(L, 1);
+}
+
+LuaRef::~LuaRef()
+{
+	lua_State *L = state->now;
+	lua_checkstack(L, 5);
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+	lua_pushnil(L);
+	lua_rawset(L, -3);
+	lua_pop(L, 1);
+	luaL_unref(L, LUA_REGISTRYINDEX, place);
+}
+
+Box LuaRef::Call(const Args &args) const
+{
+	Box result;
+	// It may be let go while it runs.
+	Obj<LuaRef> held(const_cast<LuaRef *>(this));
+	state->Do([&](lua_State *L) {
+		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
+		luaL_checkstack(L, args.Size() + 5, nullptr);
+		for(const Box &arg : args)
+			LuaBox::Push(L, arg);
+		lua_call(L, args.Size(), 1);
+		result = LuaBox::At(L, -1);
+	});
+	return result;
 }
 }

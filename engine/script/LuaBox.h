@@ -13,9 +13,36 @@
 // IsGone(object) tells before. A table goes over as a copy: a list when it counts from 1, else a document.
 #pragma once
 
-#include "LuaState.h"
+#include "Box.h"
+
+struct lua_State;
 
 namespace Engine {
+// The state that values pass into.
+class LuaHost : public Shared {
+public:
+	// Every touch of the state happens in here: Lua's errors become ours, and ours Lua's.
+	virtual void Do(const std::function<void(lua_State *)> &step) = 0;
+
+	// The one that runs: a script may have begun another one beside it.
+	lua_State *now = nullptr;
+};
+
+// A function or a table of a script, for as long as compiled code needs it. The same one is always the same object, so
+// callbacks to it are equal.
+class LuaRef : public Shared {
+public:
+	~LuaRef() override;
+	// An error in the script is an error of the call.
+	Box Call(const Args &args) const;
+
+private:
+	friend class LuaBox;
+	LuaRef(LuaHost &state, int place) : state(&state), place(place) {}
+	Obj<LuaHost> state;
+	int place;
+};
+
 class LuaBox {
 public:
 	static void Push(lua_State *L, const Box &box);
@@ -24,12 +51,9 @@ public:
 	static Obj<LuaRef> Keep(lua_State *L, int index);
 	static void Open(lua_State *L);
 
-	static LuaState &StateOf(lua_State *L);
+	static LuaHost &StateOf(lua_State *L);
 	// A function for scripts: what fails in it is an error of theirs.
 	template <int (*FUNCTION)(lua_State *)> static int Safe(lua_State *L) { return Guard(L, FUNCTION); }
-
-	// Where the state keeps what compiled code holds.
-	static inline char kept;
 
 private:
 	static int Guard(lua_State *L, int (*function)(lua_State *));

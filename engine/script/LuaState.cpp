@@ -1,7 +1,6 @@
 #include "LuaState.h"
 
 #include "Clock.h"
-#include "LuaBox.h"
 
 #include <lua.hpp>
 
@@ -33,7 +32,7 @@ struct LuaState::Calls {
 	// From then on each step fails, so that no script can catch the error and go on.
 	static void Count(lua_State *L, lua_Debug *)
 	{
-		LuaState &state = LuaBox::StateOf(L);
+		auto &state = static_cast<LuaState &>(LuaBox::StateOf(L));
 		state.left -= STRIDE;
 		if(state.left > 0)
 			return lua_sethook(L, &Count, LUA_MASKCOUNT, STRIDE);
@@ -66,7 +65,7 @@ struct LuaState::Calls {
 	{
 		Text name = luaL_checkstring(L, 1), path = name;
 		ranges::replace(path, '.', '/');
-		optional<Text> chunk = LuaBox::StateOf(L).loader(path);
+		optional<Text> chunk = static_cast<LuaState &>(LuaBox::StateOf(L)).loader(path);
 		if(!chunk)
 			return lua_pushfstring(L, "no file '%s'", path.c_str()), 1;
 		if(luaL_loadbufferx(L, chunk->data(), chunk->size(), ("@" + path).c_str(), "t"))
@@ -109,7 +108,7 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	main = now = lua_newstate(&Calls::Allocate, this);
 	if(!main)
 		throw Error("no memory for scripts");
-	*static_cast<LuaState **>(lua_getextraspace(main)) = this;
+	*static_cast<LuaHost **>(lua_getextraspace(main)) = this;
 	Do([this](lua_State *L) { OpenLibraries(L); });
 }
 
@@ -292,33 +291,5 @@ optional<Text> LuaState::FindMistake(const Text &chunk, const Text &name)
 	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
 	bool isGood = !L || !luaL_loadbufferx(L.get(), chunk.data(), chunk.size(), ("@" + name).c_str(), "t");
 	return isGood ? nullopt : optional<Text>(lua_tostring(L.get(), -1));
-}
-
-LuaRef::~LuaRef()
-{
-	lua_State *L = state->now;
-	lua_checkstack(L, 5);
-	lua_rawgetp(L, LUA_REGISTRYINDEX, &LuaBox::kept);
-	lua_rawgeti(L, LUA_REGISTRYINDEX, place);
-	lua_pushnil(L);
-	lua_rawset(L, -3);
-	lua_pop(L, 1);
-	luaL_unref(L, LUA_REGISTRYINDEX, place);
-}
-
-Box LuaRef::Call(const Args &args) const
-{
-	Box result;
-	// It may be let go while it runs.
-	Obj<LuaRef> held(const_cast<LuaRef *>(this));
-	state->Do([&](lua_State *L) {
-		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
-		luaL_checkstack(L, args.Size() + 5, nullptr);
-		for(const Box &arg : args)
-			LuaBox::Push(L, arg);
-		lua_call(L, args.Size(), 1);
-		result = LuaBox::At(L, -1);
-	});
-	return result;
 }
 }

@@ -1,35 +1,15 @@
 // Scripts in Lua. They see the classes that REFLECT describes: LuaBox.cpp tells how.
 #pragma once
 
-#include "Box.h"
-
-struct lua_State;
+#include "LuaBox.h"
 
 namespace Engine {
-class LuaState;
-
 // It ran for too long or took too much memory. Whoever called it should not call it again.
 struct LimitError : Error { using Error::Error; };
 
-// A function or a table of a script, for as long as compiled code needs it. The same one is always the same object, so
-// callbacks to it are equal.
-class LuaRef : public Shared {
-public:
-	~LuaRef() override;
-	// An error in the script is an error of the call.
-	Box Call(const Args &args) const;
-
-private:
-	friend class LuaState;
-	friend class LuaBox;
-	LuaRef(LuaState &state, int place) : state(&state), place(place) {}
-	Obj<LuaState> state;
-	int place;
-};
-
 // One state for all scripts. Each call from outside has an end: it may take so many steps, and all together so much
 // memory. Scripts reach files only through the loader.
-class LuaState : public Shared {
+class LuaState : public LuaHost {
 public:
 	// What stands under a name; nothing when there is no such file.
 	using Loader = std::function<std::optional<Text>(const Text &path)>;
@@ -55,19 +35,14 @@ public:
 	size_t Used() const { return used; }
 
 private:
-	friend class LuaRef;
-	friend class LuaBox;
 	struct Calls;
 
-	// Every touch of the state happens in here: Lua's errors become ours, and ours Lua's.
-	void Do(const std::function<void(lua_State *)> &step);
+	void Do(const std::function<void(lua_State *)> &step) override;
 	bool Find(lua_State *L, const Text &path);
 	void OpenLibraries(lua_State *L);
 
 	Loader loader;
 	lua_State *main = nullptr;
-	// The one that runs: a script may have begun another one beside it.
-	lua_State *now = nullptr;
 	int depth = 0;
 	int64_t left = 0;
 	size_t used = 0;

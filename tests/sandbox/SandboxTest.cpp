@@ -1,5 +1,7 @@
 #include "Answer.h"
 #include "Cashier.h"
+#include "Config.h"
+#include "Files.h"
 #include "Time.h"
 
 using namespace std;
@@ -15,6 +17,11 @@ ANSWER("test_buy")
 ANSWER("test_buy@28") { SayLater(1, "sold", Json::Object()); }
 
 struct SandboxTest : testing::Test {
+	static void SetUpTestSuite()
+	{
+		Paths::SetPackaged(CONTENT);
+		Config::Init();
+	}
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
 		params.Set("action", action);

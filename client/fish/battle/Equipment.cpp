@@ -1,10 +1,14 @@
 #include "Equipment.h"
 
+#include "GameConfig.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Popup.h"
+#include "ProfileMessages.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
@@ -60,6 +64,25 @@ void Equipment::OnBtnClose()
 	CloseWindow();
 	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
 		NS_SLOTS::WeaponUpgradeGiftPanel::Open();
+}
+
+// The player's own skins come first. Whoever asked for them wants to see his equipment.
+HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
+{
+	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
+		return;
+	Weapon::gunCrgId = msg.crgId;
+	Weapon::_unLockList = msg.activeGuns;
+	List<int32_t> &order = GameConfig::gunConfig;
+	if(!order)
+		return;
+	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
+		order.Remove(msg.activeGuns.At(i));
+		order.Insert(i, msg.activeGuns.At(i));
+	}
+	Weapon::ShowGunList = order;
+	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
+		window->ShowView();
 }
 
 REFLECT(Equipment, WindowBase)

@@ -21,5 +21,7 @@ public:
 	static inline Map<int32_t, RoomInfo> dict;
 	// The table that is left makes way for another one, not for the lobby.
 	static inline bool autoQuickStart = false;
+	// A better cannon has just opened the room that is asked for next.
+	static inline bool isUnlockNewRoom = false;
 };
 }

@@ -23,7 +23,7 @@ void UnlockFishRoomBox::Go2Room()
 {
 	WeaponLevelUpGiftData::isGoNextRoom |= weaponId == AT_3000;
 	Logic::enterRoomId = weaponId == AT_300 ? 28002 : weaponId == AT_3000 ? 28003 : 28005;
-	RoomList::autoQuickStart = isUnlockNewRoom = true;
+	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();
 }
 

@@ -11,9 +11,6 @@ public:
 	void Go2Room();
 	void CloseBtnEvent();
 
-	// The next seat is asked for in the new room.
-	static inline bool isUnlockNewRoom = false;
-
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 
 private:

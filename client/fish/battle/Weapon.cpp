@@ -1,16 +1,13 @@
 #include "Weapon.h"
 
 #include "Bag.h"
-#include "Equipment.h"
 #include "Events.h"
 #include "Game.h"
-#include "GameConfig.h"
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "Popup.h"
 #include "ProfileMessages.h"
 #include "View.h"
 
@@ -51,25 +48,6 @@ HANDLE("wpForge", const Json &msg)
 			me->maxWeapon.Change(forged->level);
 	}
 	EventCenter::Trigger("weapon_forge", {forged});
-}
-
-// The player's own skins come first. Whoever asked for them wants to see his equipment.
-HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
-{
-	if(msg.gameId != FISH_GAME || msg.userId != Me::userId)
-		return;
-	Weapon::gunCrgId = msg.crgId;
-	Weapon::_unLockList = msg.activeGuns;
-	List<int32_t> &order = GameConfig::gunConfig;
-	if(!order)
-		return;
-	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
-		order.Remove(msg.activeGuns.At(i));
-		order.Insert(i, msg.activeGuns.At(i));
-	}
-	Weapon::ShowGunList = order;
-	if(Ref<Equipment> window = Popup::Show<Equipment>("ui_lobby", "gun"))
-		window->ShowView();
 }
 
 namespace {

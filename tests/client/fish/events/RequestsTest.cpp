@@ -4,9 +4,9 @@
 #include "Global.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "RoomList.h"
 #include "SDKInterface.h"
 #include "TableSender.h"
-#include "UnlockFishRoomBox.h"
 
 using namespace std;
 using namespace Rivu;
@@ -127,7 +127,7 @@ TEST_F(Requests, TakeANameOnceAndPairsWhole)
 
 TEST_F(Requests, ANewRoomIsAskedForOnce)
 {
-	UnlockFishRoomBox::isUnlockNewRoom = true;
+	RoomList::isUnlockNewRoom = true;
 	EXPECT_TRUE(Asked("QuickStart", {0}).ends_with(R"("clientId":"c.shop.my","isUnlockNewRoom":1}})"));
 	EXPECT_TRUE(Asked("QuickStart", {28002}).ends_with(R"("clientId":"c.shop.my","roomId":28002}})"));
 }
