@@ -23,6 +23,8 @@ class LuaHost : public Shared {
 public:
 	// Every touch of the state happens in here: Lua's errors become ours, and ours Lua's.
 	virtual void Do(const std::function<void(lua_State *)> &step) = 0;
+	// Work that a script has done outside of its own steps. Fails when it has done enough.
+	virtual void Count(int64_t steps) = 0;
 
 	// The one that runs: a script may have begun another one beside it.
 	lua_State *now = nullptr;

@@ -1,6 +1,7 @@
 #include "LuaState.h"
 
 #include "Clock.h"
+#include "LuaPatterns.h"
 
 #include <lua.hpp>
 
@@ -36,12 +37,17 @@ struct LuaState::Calls {
 		state.left -= STRIDE;
 		if(state.left > 0)
 			return lua_sethook(L, &Count, LUA_MASKCOUNT, STRIDE);
-		lua_sethook(L, &Count, LUA_MASKCOUNT, 1);
-		lua_sethook(state.main, &Count, LUA_MASKCOUNT, 1);
+		Stop(state, L);
 		luaL_where(L, 0);
 		lua_pushstring(L, TOO_LONG);
 		lua_concat(L, 2);
 		lua_error(L);
+	}
+
+	static void Stop(LuaState &state, lua_State *L)
+	{
+		lua_sethook(L, &Count, LUA_MASKCOUNT, 1);
+		lua_sethook(state.main, &Count, LUA_MASKCOUNT, 1);
 	}
 
 	static int Explain(lua_State *L)
@@ -153,7 +159,17 @@ void LuaState::OpenLibraries(lua_State *L)
 	lua_pushcfunction(L, LuaBox::Safe<&Calls::Search>);
 	lua_rawseti(L, -2, 2);
 	lua_settop(L, 0);
+	LuaPatterns::Open(L);
 	LuaBox::Open(L);
+}
+
+void LuaState::Count(int64_t steps)
+{
+	left -= steps;
+	if(left > 0)
+		return;
+	Calls::Stop(*this, now);
+	throw LimitError(TOO_LONG);
 }
 
 void LuaState::Do(const function<void(lua_State *)> &step)

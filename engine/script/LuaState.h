@@ -38,6 +38,7 @@ private:
 	struct Calls;
 
 	void Do(const std::function<void(lua_State *)> &step) override;
+	void Count(int64_t steps) override;
 	bool Find(lua_State *L, const Text &path);
 	void OpenLibraries(lua_State *L);
 

@@ -52,7 +52,10 @@ public:
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Me::isInSlotsHall ? Left : TableSeat::playing ? LeftNext : Right;
-		SetVisible(SceneLoading::currentScene != "slots_game" || NS_SLOTS::SlotsLevelModel::Level() >= FIRST_LEVEL);
+		bool isTooEarly = SceneLoading::currentScene == "slots_game" && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
+		if(isTooEarly)
+			Log::Info("在老虎机界面，等级小于20级不开启入口...");
+		SetVisible(!isTooEarly);
 	}
 };
 

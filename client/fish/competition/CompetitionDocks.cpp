@@ -111,7 +111,13 @@ public:
 		Hide();
 		NetSender::UpdateLotteryTypes();
 	}
-	int64_t SecondsLeft() const override { return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0; }
+	void OnPearls(Args) { SetVisible(visible); }
+	int64_t SecondsLeft() const override
+	{
+		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
+			return PearlGiftData::msgPearlGiftTaskInfo->countdown_sec;
+		return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0;
+	}
 
 private:
 	// For the ranking of a match, beside which there is only room for the way to better cannons.
@@ -127,7 +133,8 @@ private:
 			{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
 			{"peal_present", {"ui_lobby", "btnPearlGift"}}};
 		auto kind = KINDS.find(Game::roomId < FIRST_ACTIVITY_ROOM ? "lottery" : Activity::lotteryType);
-		if(kind != KINDS.end() && templateName != kind->second.second) {
+		bool isElsewhere = Game::roomId >= FIRST_ACTIVITY_ROOM && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
+		if(kind != KINDS.end() && templateName != kind->second.second && !isElsewhere) {
 			std::tie(bundleName, templateName) = kind->second;
 			Hide();
 		}
@@ -192,6 +199,7 @@ DOCK(DockPearlGift, "lobby")
 DOCK(DockGameUILottery, "game")
 {
 	HEARS("xiao_gei_mu_refresh", OnLotteryTypes);
+	HEARS("ZHENZHU_UPDATE_TASK", OnPearls);
 	HEARS("rmatch_show_rank", OnShowRank);
 	HEARS("rmatch_hide_rank", OnHideRank);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnActivityOver);

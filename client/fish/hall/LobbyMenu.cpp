@@ -54,8 +54,10 @@ void LobbyMenu::InitList()
 		if(i < menuCount)
 			SetMenu(menus.At(i), menuLists[size_t(i)]);
 	}
-	board->size.y = FOLDED + float(menuCount) * EACH;
+	board->size.y = Height();
 }
+
+float LobbyMenu::Height() const { return FOLDED + (isOpen ? float(menuCount) * EACH : 0); }
 
 void LobbyMenu::SetMenu(Ref<Button> button, const Text &name)
 {
@@ -82,10 +84,11 @@ void LobbyMenu::ShowMenu(bool show)
 {
 	if(menuLists.empty())
 		return;
+	isOpen = show;
 	node->SetActive(true);
 	ani->SetInt("aniType", show ? menuCount : 0);
 	ani->Play(show ? "open" : "close");
-	Tween::Size(board, {board->size.x, FOLDED + (show ? float(menuCount) * EACH : 0)}, 0.2f);
+	Tween::Size(board, {board->size.x, Height()}, 0.2f);
 }
 
 // Some builds have no help of their own, and some stores allow no codes.

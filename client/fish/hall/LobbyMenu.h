@@ -18,7 +18,11 @@ public:
 
 private:
 	void SetMenu(Ref<Button> button, const Text &name);
+	// With all that lies in it, or without.
+	float Height() const;
+
 	int menuCount = 0;
+	bool isOpen = false;
 };
 
 // Opens a talk with those who help; players of a higher VIP level reach others.

@@ -72,7 +72,7 @@ void LobbyMode::CheckRooms()
 		};
 		Obj<Config::Weapon> weapon = Config::GetWeapon(info->minWeapon);
 		tell("name", info->roomName);
-		tell("need/text", Utils::FormatMinNumber(info->minGold) + "+");
+		tell("need/text", Utils::FormatMinNumber(max(info->minGold, int64_t(1))) + "+");
 		tell("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {Utils::FormatMinNumber(weapon ? weapon->multiple : 0)}));
 	}
 }

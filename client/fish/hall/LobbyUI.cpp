@@ -51,7 +51,6 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
-	EventCenter::Trigger("evt_show_lobby_left_menu", {isShowMenu});
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->text = Me::name; }
@@ -161,6 +160,8 @@ void LobbyUI::OnBtnConch()
 
 void LobbyUI::OnBtnMenu()
 {
+	if(LobbyMenu::menuLists.empty())
+		return;
 	isShowMenu = !isShowMenu;
 	menu->ShowMenu(isShowMenu);
 	if(noticeMenu)

@@ -56,7 +56,7 @@ private:
 
 	// While it waits for its moment.
 	Ref<PlayMoviePopup> movie;
-	bool isShowMenu = true;
+	bool isShowMenu = false;
 	// Where the template has it.
 	std::optional<float> menuPlace;
 };

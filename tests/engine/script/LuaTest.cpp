@@ -1,7 +1,12 @@
 #include "LuaState.h"
 
 #include "Component.h"
+#include "Texts.h"
 #include "Ui.h"
+
+#include <lua.hpp>
+#include <random>
+#include <regex>
 
 using namespace std;
 
@@ -101,11 +106,62 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
+// They are the library's own but for having an end.
+TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
+{
+	static constexpr const char *TRY = R"(
+		function Try(text, pattern)
+			local told = {}
+			local function tell(what, ...)
+				local given = table.pack(...)
+				for i = 1, given.n do given[i] = given[1] and tostring(given[i]) or "failed" end
+				told[#told + 1] = what .. " " .. table.concat(given, ",")
+			end
+			tell("find", pcall(string.find, text, pattern, #text % 3 - 1))
+			tell("match", pcall(string.match, text, pattern))
+			tell("gmatch", pcall(function() for a, b in string.gmatch(text, pattern) do tell("each", true, a, b) end end))
+			tell("text", pcall(string.gsub, text, pattern, "<%0%%%1>"))
+			tell("table", pcall(string.gsub, text, pattern, { a = 1, b = false, ab = "x" }, 2))
+			tell("function", pcall(string.gsub, text, pattern, function(a, b) return b or a == "a" and "A" end))
+			return table.concat(told, "; ")
+		end
+	)";
+	static constexpr const char *PIECES[] = {"a", "b", "ab", ".", "%a", "%D", "[ab]", "[^a]", "[b-d%s]", "[]x]", "*", "*", "+", "-", "?", "(", "(", ")", ")", "()", "%1", "%b()", "%f[%w]", "^", "$", "%", "["};
+	unique_ptr<lua_State, void (*)(lua_State *)> L(luaL_newstate(), &lua_close);
+	luaL_openlibs(L.get());
+	ASSERT_FALSE(luaL_dostring(L.get(), TRY));
+	state->Run(TRY, "=test");
+	Obj<LuaRef> ours = state->Get("Try").As<Obj<LuaRef>>();
+	mt19937 dice(7);
+	for(int rounds = 0; rounds < 1000; ++rounds) {
+		Text text, pattern;
+		for(int count = int(dice() % 9); count > 0; --count)
+			text += "aabbc1 (()"[dice() % 10];
+		for(int count = int(dice() % 6); count >= 0; --count)
+			pattern += PIECES[dice() % size(PIECES)];
+		lua_getglobal(L.get(), "Try");
+		lua_pushlstring(L.get(), text.data(), text.size());
+		lua_pushlstring(L.get(), pattern.data(), pattern.size());
+		lua_call(L.get(), 2, 1);
+		Text found = ours->Call({text, pattern}).ToText();
+		// The library forgives a parenthesis that is never closed, sometimes.
+		if(Texts::Contains(found, "unfinished capture")) {
+			lua_pop(L.get(), 1);
+			continue;
+		}
+		// Errors stand where the library is written, which differs.
+		auto words = [](const Text &told) { return regex_replace(told, regex(R"((\[string "..."\]|string):\d+: )"), ""); };
+		ASSERT_EQ(words(found), words(lua_tostring(L.get(), -1))) << "\"" << text << "\" \"" << pattern << "\"";
+		lua_pop(L.get(), 1);
+	}
+}
+
 TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
 	state->steps = 200'000;
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
-			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x"})
+			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
+			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end"})
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 	EXPECT_NE(Error("setmetatable({}, { __gc = function() while true do end end })").find("cannot have __gc"), Text::npos);
 	state->steps = 20'000'000;

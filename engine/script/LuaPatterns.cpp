@@ -1,0 +1,397 @@
+#include "LuaPatterns.h"
+
+#include "LuaBox.h"
+
+#include <lua.hpp>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	constexpr char ESCAPE = '%';
+
+	// Lua's own errors leap over these, so they hold nothing that would have to be freed.
+	class Search {
+	public:
+		Search(LuaHost &host, string_view text, string_view pattern)
+			: host(host), begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size()) {}
+
+		// From there on, where the match ends. Nothing when there is none.
+		const char *Match(const char *at, const char *pattern);
+		void Restart() { count = 0; }
+		void Finish() { host.Count(exchange(steps, 0)); }
+			int PushCaptures(lua_State *L) const;
+
+	private:
+		static constexpr int MOST = 32, DEEPEST = 200;
+		static constexpr int64_t STRIDE = 10'000;
+		static constexpr ptrdiff_t OPEN = -1, PLACE = -2;
+		struct Capture {
+			const char *from;
+			ptrdiff_t size;
+		};
+
+		void Step()
+		{
+			if(++steps >= STRIDE)
+				Finish();
+		}
+		const char *EndOfItem(const char *pattern) const;
+		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }
+		static bool Is(char c, const char *item, const char *next);
+		static bool IsOfKind(char c, char kind);
+		static bool IsInSet(char c, const char *set, const char *close);
+
+		const char *Longest(const char *at, const char *item, const char *next);
+		const char *Shortest(const char *at, const char *item, const char *next);
+		const char *Balanced(const char *at, const char *pair);
+		const char *Begin(const char *at, const char *pattern, ptrdiff_t size);
+		const char *Close(const char *at, const char *pattern);
+		const char *Again(const char *at, char number) const;
+
+		LuaHost &host;
+		const char *const begin, *const end, *const last;
+		Capture captures[MOST];
+		int count = 0, depth = 0;
+		int64_t steps = 0;
+	};
+
+	const char *Search::Match(const char *at, const char *pattern)
+	{
+		struct Level {
+			explicit Level(int &depth) : depth(depth)
+			{
+				if(++depth > DEEPEST)
+					throw RangeError("pattern too complex");
+			}
+			~Level() { --depth; }
+			int &depth;
+		} level(depth);
+		while(pattern != last) {
+			Step();
+			char following = pattern + 1 == last ? '\0' : pattern[1];
+			if(*pattern == '(')
+				return following == ')' ? Begin(at, pattern + 2, PLACE) : Begin(at, pattern + 1, OPEN);
+			if(*pattern == ')')
+				return Close(at, pattern + 1);
+			if(*pattern == '$' && pattern + 1 == last)
+				return at == end ? at : nullptr;
+			if(*pattern == ESCAPE && (following == 'b' || isdigit(uint8_t(following)))) {
+				at = following == 'b' ? Balanced(at, pattern + 2) : Again(at, following);
+				if(!at)
+					return nullptr;
+				pattern += following == 'b' ? 4 : 2;
+				continue;
+			}
+			if(*pattern == ESCAPE && following == 'f') {
+				pattern += 2;
+				if(pattern == last || *pattern != '[')
+					throw ParseError("missing '[' after '%f' in pattern");
+				const char *next = EndOfItem(pattern);
+				if(Is(at == begin ? '\0' : at[-1], pattern, next) || !Is(at == end ? '\0' : *at, pattern, next))
+					return nullptr;
+				pattern = next;
+				continue;
+			}
+			const char *next = EndOfItem(pattern);
+			char repeat = next == last ? '\0' : *next;
+			if(repeat == '*')
+				return Longest(at, pattern, next);
+			if(repeat == '-')
+				return Shortest(at, pattern, next);
+			bool isOne = IsOne(at, pattern, next);
+			if(repeat == '+')
+				return isOne ? Longest(at + 1, pattern, next) : nullptr;
+			if(repeat == '?') {
+				if(const char *found = isOne ? Match(at + 1, next + 1) : nullptr)
+					return found;
+				pattern = next + 1;
+				continue;
+			}
+			if(!isOne)
+				return nullptr;
+			++at;
+			pattern = next;
+		}
+		return at;
+	}
+
+	const char *Search::EndOfItem(const char *pattern) const
+	{
+		char first = *pattern++;
+		if(first == ESCAPE) {
+			if(pattern == last)
+				throw ParseError("malformed pattern (ends with '%')");
+			return pattern + 1;
+		}
+		if(first != '[')
+			return pattern;
+		if(pattern != last && *pattern == '^')
+			++pattern;
+		// A bracket that comes first is one of the set.
+		do {
+			if(pattern == last)
+				throw ParseError("malformed pattern (missing ']')");
+			if(*pattern++ == ESCAPE && pattern != last)
+				++pattern;
+		} while(pattern == last || *pattern != ']');
+		return pattern + 1;
+	}
+
+	bool Search::Is(char c, const char *item, const char *next)
+	{
+		switch(*item) {
+			case '.': return true;
+			case ESCAPE: return IsOfKind(c, item[1]);
+			case '[': return IsInSet(c, item + 1, next - 1);
+			default: return *item == c;
+		}
+	}
+
+	bool Search::IsOfKind(char c, char kind)
+	{
+		auto letter = uint8_t(c);
+		bool is = false;
+		switch(tolower(uint8_t(kind))) {
+			case 'a': is = isalpha(letter); break;
+			case 'c': is = iscntrl(letter); break;
+			case 'd': is = isdigit(letter); break;
+			case 'g': is = isgraph(letter); break;
+			case 'l': is = islower(letter); break;
+			case 'p': is = ispunct(letter); break;
+			case 's': is = isspace(letter); break;
+			case 'u': is = isupper(letter); break;
+			case 'w': is = isalnum(letter); break;
+			case 'x': is = isxdigit(letter); break;
+			default: return kind == c;
+		}
+		return is != bool(isupper(uint8_t(kind)));
+	}
+
+	bool Search::IsInSet(char c, const char *set, const char *close)
+	{
+		bool isWanted = *set != '^';
+		for(set += !isWanted; set < close; ++set)
+			if(*set == ESCAPE) {
+				if(IsOfKind(c, *++set))
+					return isWanted;
+			}
+			else if(set[1] == '-' && set + 2 < close) {
+				if(uint8_t(*set) <= uint8_t(c) && uint8_t(c) <= uint8_t(set[2]))
+					return isWanted;
+				set += 2;
+			}
+			else if(*set == c)
+				return isWanted;
+		return !isWanted;
+	}
+
+	const char *Search::Longest(const char *at, const char *item, const char *next)
+	{
+		const char *to = at;
+		for(; IsOne(to, item, next); ++to)
+			Step();
+		for(; to >= at; --to)
+			if(const char *found = Match(to, next + 1))
+				return found;
+		return nullptr;
+	}
+
+	const char *Search::Shortest(const char *at, const char *item, const char *next)
+	{
+		for(;; ++at) {
+			if(const char *found = Match(at, next + 1))
+				return found;
+			if(!IsOne(at, item, next))
+				return nullptr;
+		}
+	}
+
+	const char *Search::Balanced(const char *at, const char *pair)
+	{
+		if(last - pair < 2)
+			throw ParseError("malformed pattern (missing arguments to '%b')");
+		if(at == end || *at != pair[0])
+			return nullptr;
+		int open = 1;
+		while(++at < end) {
+			Step();
+			if(*at == pair[1]) {
+				if(--open == 0)
+					return at + 1;
+			}
+			else if(*at == pair[0])
+				++open;
+		}
+		return nullptr;
+	}
+
+	const char *Search::Begin(const char *at, const char *pattern, ptrdiff_t size)
+	{
+		if(count == MOST)
+			throw RangeError("too many captures");
+		captures[count++] = {at, size};
+		const char *found = Match(at, pattern);
+		if(!found)
+			--count;
+		return found;
+	}
+
+	const char *Search::Close(const char *at, const char *pattern)
+	{
+		int i = count - 1;
+		while(i >= 0 && captures[i].size != OPEN)
+			--i;
+		if(i < 0)
+			throw ParseError("invalid pattern capture");
+		captures[i].size = at - captures[i].from;
+		const char *found = Match(at, pattern);
+		if(!found)
+			captures[i].size = OPEN;
+		return found;
+	}
+
+	const char *Search::Again(const char *at, char number) const
+	{
+		int i = number - '1';
+		if(i < 0 || i >= count || captures[i].size == OPEN)
+			throw ParseError("invalid capture index %" + to_string(i + 1));
+		ptrdiff_t size = captures[i].size;
+		return size >= 0 && end - at >= size && !memcmp(captures[i].from, at, size_t(size)) ? at + size : nullptr;
+	}
+
+	int Search::PushCaptures(lua_State *L) const
+	{
+		luaL_checkstack(L, count, "too many captures");
+		for(const Capture &capture : span(captures, size_t(count))) {
+			if(capture.size == OPEN)
+				throw ParseError("unfinished capture");
+			if(capture.size == PLACE)
+				lua_pushinteger(L, capture.from - begin + 1);
+			else
+				lua_pushlstring(L, capture.from, size_t(capture.size));
+		}
+		return count;
+	}
+
+	string_view TextAt(lua_State *L, int i)
+	{
+		size_t size;
+		const char *text = luaL_checklstring(L, i, &size);
+		return {text, size};
+	}
+
+	int PushPlace(lua_State *L, size_t from, size_t to)
+	{
+		lua_pushinteger(L, lua_Integer(from) + 1);
+		lua_pushinteger(L, lua_Integer(to));
+		return 2;
+	}
+
+	// find(text, pattern, from, isPlain), and for those below: no match may end at `refused`, and "^" may be a letter.
+	int Find(lua_State *L)
+	{
+		string_view text = TextAt(L, 1), pattern = TextAt(L, 2);
+		auto size = lua_Integer(text.size()), from = luaL_optinteger(L, 3, 1), refused = luaL_optinteger(L, 5, -1);
+		from = from > 0 ? from - 1 : from == 0 || from < -size ? 0 : size + from;
+		if(from > size)
+			return lua_pushnil(L), 1;
+		if(lua_toboolean(L, 4) || (lua_gettop(L) < 5 && pattern.find_first_of("^$*+?.([%-") == string_view::npos)) {
+			const void *found = memmem(text.data() + from, size_t(size - from), pattern.data(), pattern.size());
+			if(!found)
+				return lua_pushnil(L), 1;
+			size_t place = size_t(static_cast<const char *>(found) - text.data());
+			return PushPlace(L, place, place + pattern.size());
+		}
+		bool isAnchored = pattern.starts_with('^') && !lua_toboolean(L, 6);
+		Search search(LuaBox::StateOf(L), text, pattern);
+		for(const char *at = text.data() + from; at <= text.data() + size; ++at) {
+			search.Restart();
+			const char *end = search.Match(at, pattern.data() + isAnchored);
+			if(end && end - text.data() != refused) {
+				search.Finish();
+				return PushPlace(L, size_t(at - text.data()), size_t(end - text.data())) + search.PushCaptures(L);
+			}
+			if(isAnchored)
+				break;
+		}
+		search.Finish();
+		return lua_pushnil(L), 1;
+	}
+
+	// Steps of a script are counted anyway, so all else is one.
+	constexpr const char *OTHERS = R"lua(
+		local find, sub = string.find, string.sub
+
+		local function caught(text, from, to, ...)
+			if not from then return nil end
+			if select("#", ...) == 0 then return sub(text, from, to) end
+			return ...
+		end
+
+		function string.match(text, pattern, from) return caught(text, find(text, pattern, from, false, nil)) end
+
+		function string.gmatch(text, pattern, from)
+			text = sub(text, 1)
+			local at, last = from or 1, nil
+			local function take(from, to, ...)
+				at, last = from and to + 1 or #text + 2, to
+				return caught(text, from, to, ...)
+			end
+			return function() return take(find(text, pattern, at, false, last, true)) end
+		end
+
+		local function fill(with, whole, ...)
+			local parts, at = {}, 1
+			for sign in string.gmatch(with, "()%%") do
+				if sign >= at then
+					local letter = sub(with, sign + 1, sign + 1)
+					local number = tonumber(letter)
+					if letter ~= "%" and not number then error("invalid use of '%' in replacement string", 4) end
+					if number and number > math.max(select("#", ...), 1) then error("invalid capture index %" .. letter .. " in replacement string", 4) end
+					parts[#parts + 1] = sub(with, at, sign - 1)
+					parts[#parts + 1] = not number and "%" or (number == 0 or select("#", ...) == 0) and whole or (select(number, ...))
+					at = sign + 2
+				end
+			end
+			parts[#parts + 1] = sub(with, at)
+			return table.concat(parts)
+		end
+
+		function string.gsub(text, pattern, with, most)
+			text = sub(text, 1)
+			local kind = type(with)
+			if kind == "number" then with, kind = tostring(with), "string" end
+			if kind ~= "string" and kind ~= "table" and kind ~= "function" then
+				error("bad argument #3 to 'gsub' (string/function/table expected, got " .. kind .. ")", 2)
+			end
+			local parts, count, at, last = {}, 0, 1, nil
+			local function put(from, to, ...)
+				if not from then return false end
+				local whole, value = sub(text, from, to), nil
+				if kind == "string" then value = fill(with, whole, ...)
+				elseif kind == "table" then value = with[(caught(text, from, to, ...))]
+				else value = with(caught(text, from, to, ...)) end
+				if value and type(value) ~= "string" and type(value) ~= "number" then error("invalid replacement value (a " .. type(value) .. ")", 3) end
+				parts[#parts + 1] = sub(text, at, from - 1)
+				parts[#parts + 1] = value or whole
+				count, at, last = count + 1, to + 1, to
+				return sub(pattern, 1, 1) ~= "^"
+			end
+			while count < (most or math.huge) and put(find(text, pattern, at, false, last)) do end
+			parts[#parts + 1] = sub(text, at)
+			return table.concat(parts), count
+		end
+	)lua";
+}
+
+void LuaPatterns::Open(lua_State *L)
+{
+	lua_getglobal(L, "string");
+	lua_pushcfunction(L, LuaBox::Safe<&Find>);
+	lua_setfield(L, -2, "find");
+	lua_pop(L, 1);
+	if(luaL_loadbufferx(L, OTHERS, strlen(OTHERS), "=string", "t") || lua_pcall(L, 0, 0, 0))
+		lua_error(L);
+}
+}
