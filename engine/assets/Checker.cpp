@@ -13,7 +13,7 @@ namespace {
 			for(const Obj<Clip> &clip : animator->clips)
 				for(const ClipEvent &event : clip->events) {
 					bool isHeard = false;
-					for(Ref<Component> c : node->All<Component>())
+					for(Ref<Component> c : node->All<Component>(true))
 						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
 					if(!isHeard)
 						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
