@@ -65,7 +65,7 @@ void RobotModel::SetHost(int64_t robotId, int64_t hostUserId)
 
 void RobotModel::Fire(int64_t robotId, int fireType, int seconds)
 {
-	if(auto robot = allRobots.find(robotId); robot != allRobots.end()) {
+	if(auto robot = allRobots.find(robotId); robot != allRobots.end() && fireType >= Robot::RANDOM_POINT && fireType <= Robot::BEST_FISH_TOO) {
 		robot->second.fireType = fireType;
 		robot->second.until = Time::RealTime() + seconds;
 	}
@@ -122,14 +122,12 @@ void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 	double now = Time::RealTime();
 	if(player.gold < player.curWeapon.costGold || player.IsPreview() || now < robot.lastCacheTime + (Wing::speedUp() ? HURRY : double(player.curWeapon.interval)))
 		return;
-	player.lockFishId = 0;
-	if(robot.fireType != Robot::RANDOM_POINT) {
-		player.lockFishId = FindLockFishId(robot, player);
-		if(!player.lockFishId)
-			return;
-	}
+	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
+	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
 	robot.lastCacheTime = now;
-	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, GetFirePos(robot)});
+	// Who aims at fish and sees none fires at the middle of the table.
+	Vec2 aim = isAtRandom ? GetFirePos(robot) : Vec2{};
+	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, aim});
 }
 
 // The one that it is after, or the best one.
