@@ -3,6 +3,7 @@
 
 #include "Map.h"
 #include "MsgBase.h"
+#include "MsgGiftItem.h"
 
 namespace Rivu {
 // The golden pig: three pools of coins grow while it runs, one for each kind of room.
@@ -100,4 +101,32 @@ struct XiaoGeiMuDraw {
 using MsgXiaoGeiMuDraw = Result<XiaoGeiMuDraw>;
 // The sector of a wheel, 0 to 5.
 using MsgXiaoGeiMuSpin = Result<XiaoGeiMuDraw>;
+
+// The small task that a new player has just now, and how far he is.
+struct NewUserTask {
+	struct Info {
+		int32_t missionId = 0, isFinish = 0, isRewarded = 0;
+		float number = 0, progress = 0;
+		// The key of its name, and names of pictures.
+		Text target, target_icon, reward_icon;
+		Rewards reward;
+		void Read(const Json &in)
+		{
+			READ(in, missionId, isFinish, isRewarded, number, progress, target, target_icon, reward_icon);
+			reward = ListedRewards(in.At("reward"));
+		}
+	};
+	int32_t code = 0;
+	bool new_user_task_can_show = false;
+	Info new_user_task_info;
+	void Read(const Json &in) { READ(in, code, new_user_task_can_show); DEMAND(in, new_user_task_info); }
+};
+using MsgNewUserTask = Result<NewUserTask>;
+
+struct NewUserTaskReward {
+	int32_t code = 0;
+	Json reward;
+	void Read(const Json &in) { READ(in, code, reward); }
+};
+using MsgNewUserTaskReward = Result<NewUserTaskReward>;
 }

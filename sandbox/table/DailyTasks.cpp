@@ -46,7 +46,7 @@ ANSWER("daily_quest_reward")
 	Today::Keep(books, notes);
 	for(const char *which : {"reward1", "reward2"}) {
 		int item = FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level), count = FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
-		Text thing = item == 101 ? Books::COINS : item == 102 ? Books::DIAMONDS : "item:1" + to_string(item);
+		Text thing = FishBook::Thing(item);
 		books.Add(thing, count);
 		rwx.Set(item == 101 ? "chip" : item == 102 ? "dmd" : thing, count);
 	}

@@ -1,6 +1,7 @@
 #include "SkillServer.h"
 
 #include "FishBook.h"
+#include "NewbieTasks.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -70,6 +71,8 @@ void SkillServer::Use(int seatId, int skillId, bool useDmd)
 		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
 	}
 	else {
+		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE))
+			server.At<TableServer>().Guide(skillId == LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
 		answer.Set("frozenTime", server.Now());
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + skill.seconds});

@@ -1,5 +1,8 @@
 // What a player asks for at a fish table.
 #include "Answer.h"
+#include "BonusFish.h"
+#include "NewbieTasks.h"
+#include "PigServer.h"
 #include "SkillServer.h"
 #include "SpecialWeapons.h"
 
@@ -11,6 +14,9 @@ ANSWER("game_quick_start@28")
 	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
 	At<SkillServer>().Begin();
+	At<PigServer>().Begin();
+	if(!At<TableServer>().isQuiet)
+		At<NewbieTasks>().Begin();
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
 
@@ -54,6 +60,24 @@ ANSWER("table_chat")
 	Text msg;
 	READ(params, isFace, msg);
 	Say("table_chat", {{"gameId", 28}, {"seatId", At<TableServer>().OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+}
+
+ANSWER("table_call2_lottery_task")
+{
+	TableServer &table = At<TableServer>();
+	Json won = BonusFish::Draw(books, table.Dice(6)), result{{"gameId", 28}, {"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
+	if(won)
+		result.Set("reward", won);
+	Say("lottery_task", result);
+}
+
+ANSWER("table_call2_new_user_task_reward")
+{
+	Json reward = At<NewbieTasks>().Take();
+	Json result{{"action", "new_user_task_reward"}, {"code", reward ? 0 : 1}};
+	if(reward)
+		result.Set("reward", reward);
+	Say("game", result);
 }
 
 ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }

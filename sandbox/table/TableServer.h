@@ -11,7 +11,7 @@ public:
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
 	// In any room for 0, or in the one that is noted.
-	void SitDown(int room = 0);
+	void SitDown(int chosen = 0);
 	// The player goes, and the table stands still.
 	void Leave();
 	void Update() override;
@@ -23,6 +23,8 @@ public:
 	void TakeWeapon(int weaponId, int64_t coins, int64_t diamonds);
 	bool IsSeated() const { return nextSchool; }
 	int OwnSeat() const { return own; }
+	// Its kind.
+	int Room() const { return room; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
@@ -50,6 +52,8 @@ public:
 	// No fish come of themselves, for those who want to choose them.
 	bool isQuiet = false;
 	void SendGroup(const Text &track, double later = 0);
+	// He has done what a newbie task may ask for.
+	void Guide(int goal);
 
 private:
 	struct Seat {
@@ -74,7 +78,7 @@ private:
 	void ChangeGuest(double now);
 	Json Treasure(int seatId);
 
-	int own;
+	int own, room = 0;
 	std::mt19937 dice;
 	std::array<Seat, 4> seats;
 	std::unordered_map<int, int> fishes;

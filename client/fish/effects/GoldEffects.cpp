@@ -75,12 +75,13 @@ void GameEffectGoldFly::Init()
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	Vec2 half = Position::SizeUI() * 0.5f;
-	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
+	float top = half.y - 40;
+	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, top)};
 	Ref<Node> layer = node->Parent();
 	for(int i = 0; i < layer->ChildCount(); ++i)
 		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node)
 			if(Vec3 taken = other->gold_text->node->localPos; abs(taken.x - at.x) < 130 && abs(taken.y - at.y) < 42)
-				at.y = taken.y + 44;
+				at.y = taken.y + (taken.y + 44 > top ? -44 : 44);
 	gold_text->text = Numbers::Grouped(amount);
 	gold_text->node->localPos = at;
 	bool isOwn = seatId == Game::seatId;

@@ -82,7 +82,11 @@ HANDLE("game_attention_reward_do_attention", const Json &msg)
 
 namespace {
 	struct GreatMoment : Shared {
-		GreatMoment() { EventCenter::Listen("evt_big_win_end", {this, &GreatMoment::OnEnd}); }
+		GreatMoment()
+		{
+			for(const char *event : {"evt_big_win_end", "lottery_result_end"})
+				EventCenter::Listen(event, {this, &GreatMoment::OnEnd});
+		}
 		void OnEnd(Args) { Social::PopUpEvaluation(); }
 	};
 	[[maybe_unused]] const bool isWaiting = (Service<GreatMoment>(), true);

@@ -1,0 +1,167 @@
+#include "GameUILottery.h"
+
+#include "Benefit.h"
+#include "FishTables.h"
+#include "Game.h"
+#include "GameView.h"
+#include "Lottery.h"
+#include "Me.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool IsReady() { return Lottery::lotteryFishNum >= Lottery::lotteryNeedFish; }
+	// Whoever has nothing left but a draw keeps it in sight.
+	bool IsLastHope() { return Benefit::isBankrupt() && IsReady(); }
+
+	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
+	{
+		static const map<int, int64_t> lasers{{3106, 1'500'000}, {3107, 2'500'000}, {3108, 5'000'000}, {3109, 10'000'000}};
+		constexpr int COIN = 1;
+		int64_t value = 0, coins = 0;
+		for(const Obj<MsgCommonItem> &item : caught)
+			if(auto laser = lasers.find(item->itemId); laser != lasers.end())
+				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * laser->second;
+			else if(item->itemId == COIN)
+				coins = max<int64_t>(item->itemCount, 0);
+		return value + coins;
+	}
+}
+
+void GameUILottery::OnStart()
+{
+	curJackPot = Lottery::lotteryPool;
+	Init();
+	if(IsLastHope())
+		ShowPanel(false);
+}
+
+void GameUILottery::OnDestroy()
+{
+	for(auto [fishId, share] : bossChipDic)
+		Grow(share);
+}
+
+void GameUILottery::Grow(int64_t share)
+{
+	++Lottery::lotteryFishNum;
+	Lottery::lotteryPool += share;
+}
+
+void GameUILottery::Init()
+{
+	StopAll();
+	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
+		Run(&GameUILottery::RollNumber, from, curJackPot);
+	else
+		poolChip->text = Utils::MoneyFormat(curJackPot, 6);
+	group_fish->SetActive(!IsReady());
+	textLottery->node->SetActive(IsReady());
+	particle->SetActive(IsReady());
+	sliderFish->SetValue(float(Lottery::lotteryFishNum) / Lottery::lotteryNeedFish);
+	fishNum->text = to_string(Lottery::lotteryFishNum) + "/" + to_string(Lottery::lotteryNeedFish);
+}
+
+Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
+{
+	constexpr int STEPS = 10;
+	co_await Seconds(0.1f);
+	for(int i = 1; i <= STEPS; ++i) {
+		poolChip->text = Utils::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, 6);
+		co_await Seconds(1 / 15.f);
+	}
+}
+
+void GameUILottery::ShowPanel(bool autoHide)
+{
+	if(!exchange(isShow, true))
+		animator->Play("game_ui_lottery_show");
+	Cancel(&GameUILottery::HidePanel);
+	if(autoHide)
+		CallIn(&GameUILottery::HidePanel, 3);
+}
+
+void GameUILottery::HidePanel()
+{
+	Cancel(&GameUILottery::HidePanel);
+	if(exchange(isShow, false))
+		animator->Play("game_ui_lottery_hide");
+}
+
+void GameUILottery::OnBtnShowLottery() { isShow ? HidePanel() : ShowPanel(true); }
+
+void GameUILottery::OnBtnLottery()
+{
+	Ref<Node> view = FindByTag("View");
+	if(view && !view->Find("lottery_window"))
+		Asset::LoadPrefab(view, "ui_lottery", "lottery_window");
+}
+
+optional<int64_t> GameUILottery::Share(Args args, FishType type)
+{
+	constexpr int BY_BULLET = 3, PARTS = 9;
+	int fishId = args.At(3).As<int>();
+	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+	if(args.At(0).As<int>() != BY_BULLET || args.At(1).As<int>() != Game::seatId || !fish || fishId == lastFishId || args.At(4).IsNone())
+		return nullopt;
+	if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != type)
+		return nullopt;
+	lastFishId = fishId;
+	return ValueOf(args.At(4).As<List<Obj<MsgCommonItem>>>()) / PARTS;
+}
+
+void GameUILottery::OnCatchSuccess(Args args)
+{
+	optional<int64_t> share = Share(args, BONUS_FISH);
+	if(!share)
+		return;
+	Grow(*share);
+	Init();
+	ShowPanel(!IsLastHope());
+}
+
+void GameUILottery::OnCatchBoss(Args args)
+{
+	if(optional<int64_t> share = Share(args, BOSS))
+		bossChipDic.try_emplace(lastFishId, *share);
+}
+
+void GameUILottery::OnBossEnd(Args args)
+{
+	auto boss = args.Size() ? bossChipDic.find(args.At(0).As<int>()) : bossChipDic.end();
+	if(boss == bossChipDic.end())
+		return;
+	Grow(boss->second);
+	bossChipDic.erase(boss);
+	Init();
+	ShowPanel(!IsLastHope());
+}
+
+void GameUILottery::OnBankrupt(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId && IsReady())
+		ShowPanel(false);
+}
+
+void GameUILottery::OnLotteryResult(Args args)
+{
+	if(args.At(2).As<int64_t>() != Me::userId)
+		return;
+	Lottery::lotteryPool = Lottery::lotteryFishNum = 0;
+	Init();
+}
+
+REFLECT(GameUILottery, Component)
+{
+	FIELDS(animator, group_fish, sliderFish, fishNum, poolChip, textLottery, particle);
+	METHODS(OnBtnLottery, OnBtnShowLottery);
+	HEARS("catch_success", OnCatchSuccess);
+	HEARS("catch_boss", OnCatchBoss);
+	HEARS("boss_end", OnBossEnd);
+	HEARS("bankrupt", OnBankrupt);
+	HEARS("lottery_result", OnLotteryResult);
+}
+}

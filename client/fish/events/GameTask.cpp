@@ -1,0 +1,187 @@
+#include "GameTask.h"
+
+#include "NewbieTaskModel.h"
+#include "NianMonster.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool IsMonsterHere() { return NianMonster::bigNianStat > NianMonster::NONE; }
+}
+
+void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
+{
+	if(args.Size() && node->name.find(args.At(0).ToText()) != Text::npos)
+		Destroy(node);
+}
+
+const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
+{
+	auto task = ranges::find(list, name, &TaskItemInfo::templateName);
+	return task == list.end() ? nullptr : &*task;
+}
+
+bool GameTaskController::isTaskFinish(const Text &name) const
+{
+	return name == GameTaskConst::TITLE_NAME_NEWBIE_TASK && Find(name) && NewbieTaskModel::taskInfo.isFinish;
+}
+
+bool GameTaskController::isTaskShowed(const Text &name) const
+{
+	const TaskItemInfo *task = Find(name);
+	return !task || task->isShowed;
+}
+
+// A pig that has just come, a reward that waits, then whatever has not been seen yet.
+Text GameTaskController::GetSuitTask() const
+{
+	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD, *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
+	if(list.empty())
+		return "";
+	if(!isTaskShowed(PIG))
+		return PIG;
+	if(isTaskFinish(TASK) || (curTask == PIG && Find(TASK)) || !isTaskShowed(TASK))
+		return TASK;
+	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
+}
+
+void GameTaskController::ShowTaskInfo()
+{
+	if(IsMonsterHere())
+		return;
+	RefreshBtn();
+	if(Text task = GetSuitTask(); !task.empty())
+		ChangeTaskTitle(task);
+	else
+		curTask.clear();
+}
+
+void GameTaskController::ChangeTaskTitle(const Text &to)
+{
+	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
+	if(to == curTask || task == list.end())
+		return;
+	if(curTask.empty())
+		anim->Play("game_task_title");
+	else
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {curTask});
+	curTask = to;
+	task->isShowed = true;
+	Asset::LoadPrefab(baseObj, task->bunldeName, to);
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
+}
+
+void GameTaskController::RefreshBtn()
+{
+	bool isChoice = !IsMonsterHere() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
+	btnRight->node->SetActive(isChoice);
+	tipImg->SetActive(isChoice);
+}
+
+void GameTaskController::PushTaskInfo(Args args)
+{
+	using C = GameTaskConst;
+	static const set<Text> known{C::TITLE_NAME_NEWBIE_TASK, C::TITLE_NAME_NEWBIE_REWARD, C::TITLE_NAME_GOLD_PIG, C::TITLE_NAME_PANEL};
+	Text name = args.At(1).ToText();
+	if(!known.contains(name))
+		return;
+	if(!Find(name))
+		list.push_back({args.At(0).ToText(), name});
+	ShowTaskInfo();
+}
+
+void GameTaskController::PopTask(Args args)
+{
+	Text name = args.At(1).ToText();
+	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
+		return;
+	RefreshBtn();
+	if(name != curTask)
+		return;
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {name});
+	ShowTaskInfo();
+}
+
+// It comes to the front, but not before another reward.
+void GameTaskController::OnFinish(Args args)
+{
+	if(!isTaskFinish(curTask) && !IsMonsterHere())
+		ChangeTaskTitle(args.At(1).ToText());
+}
+
+void GameTaskController::OnBtnRight()
+{
+	constexpr float DOWN = 16, TIME = 0.2f;
+	Audio::PlayEffect("task_switch");
+	RunAction(btnRight->node, Sequence({GAction::MoveBy(TIME, {0, -DOWN}), GAction::MoveBy(TIME, {0, DOWN})}));
+	btnRight->interactable = false;
+	CallIn(&GameTaskController::ShowNext, 0.5f);
+}
+
+void GameTaskController::ShowNext()
+{
+	btnRight->interactable = true;
+	if(list.empty() || IsMonsterHere())
+		return;
+	auto task = ranges::find(list, curTask, &TaskItemInfo::templateName);
+	ChangeTaskTitle((task == list.end() || ++task == list.end() ? list.front() : *task).templateName);
+}
+
+void GameTaskController::OnAllHide(Args)
+{
+	for(const TaskItemInfo &task : list)
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {task.templateName});
+	curTask.clear();
+	btnRight->node->SetActive(false);
+	tipImg->SetActive(false);
+}
+
+void GameTaskController::OnAllReset(Args)
+{
+	if(!list.empty())
+		ShowTaskInfo();
+}
+
+void GameTaskController::OnRewardGeted(Args)
+{
+	for(TaskItemInfo &task : list)
+		task.isRemoveing |= task.templateName == GameTaskConst::TITLE_NAME_NEWBIE_TASK;
+	RefreshBtn();
+}
+
+void GameTaskController::OnPigHideTitle(Args)
+{
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, {"ui_golden_pig", GameTaskConst::TITLE_NAME_GOLD_PIG});
+}
+
+void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
+
+// The letters bring the banner when they have flown to its place.
+void GameTaskManagerView::OnShowMidTips(Args)
+{
+	if(IsMonsterHere())
+		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
+	Asset::LoadPrefab(node, "ui_effect", "eff_rwks_ziti");
+	Audio::PlayEffect("mission_start");
+}
+
+REFLECT(GameTaskBaseTitle, Component) { HEARS("EVT_TASK_TITLE_CLOSE", OnCloseTaskTitle); }
+REFLECT(GameTaskController, Component)
+{
+	FIELDS(anim, btnRight, tipImg, baseObj);
+	METHODS(OnBtnRight);
+	HEARS("EVT_TASK_TITLE_SHOW", PushTaskInfo);
+	HEARS("EVT_TASK_TITLE_HIDE", PopTask);
+	HEARS("EVT_TASK_TITLE_FINISH", OnFinish);
+	HEARS("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
+	HEARS("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
+	HEARS("big_monster_ready", OnAllHide);
+	HEARS("big_monster_start", OnAllHide);
+	HEARS("big_monster_del_title", OnAllReset);
+	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
+	HEARS("pig_hide_title", OnPigHideTitle);
+}
+REFLECT(GameTaskManagerView, Component) { HEARS("EVT_SHOW_MID_TIPS", OnShowMidTips); }
+}

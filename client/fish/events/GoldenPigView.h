@@ -1,0 +1,51 @@
+// What the player sees of the golden pig: that it comes, and the pool that it guards.
+#pragma once
+
+#include "GameTask.h"
+
+namespace Rivu {
+class GoldenPigView : public Component {
+public:
+	void OnStart() override { CallIn(&GoldenPigView::ShowTitle, 2); }
+	void OnPigReady(Args);
+	void OnPigIntro(Args);
+
+private:
+	void ShowTitle();
+};
+
+// An amount that never stands still: it grows by itself until the server tells more.
+class UIRollPool : public Component {
+public:
+	void Init(int64_t value);
+	void Set(int64_t value);
+	void OnFrame() override;
+
+	Ref<Lettering> pool;
+
+private:
+	static constexpr double CALM = 1000, LIVELY = 2000;
+
+	double curr = 0, next = 0;
+	// In a second; 0 until there is something to show.
+	double step = 0;
+	bool reset = false;
+};
+
+// Its banner at the top of the table.
+class GoldenPigPanel : public GameTaskBaseTitle {
+public:
+	void OnStart() override;
+	void OnLotteryPool(Args);
+	void OnBtnIntro();
+
+	Ref<UIRollPool> fntPool;
+};
+
+class GoldenPigComing : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> textPool;
+};
+}

@@ -1,0 +1,81 @@
+// The draw that bonus fish have earned: what there is to win, then six cards to choose one from.
+#pragma once
+
+#include "Awaited.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+// Face down until the draw has been answered. What was won then flies to the own seat as a card of the same kind.
+class LotteryCard : public Component {
+public:
+	void OnClick();
+	void SetCardButtonInfo(int grade, const Text &prize);
+	void ShowCardFlip(bool isSelect);
+	// The wallet waits for that event.
+	void SetCardData(int grade, const Text &prize, int evtId);
+
+	// Its place, from 1 on.
+	int cardIndex = 0;
+	Ref<Animator> ani;
+	Ref<Lettering> num, pName;
+	Ref<Image> icon;
+	Ref<Button> cardBtn;
+	// It can't be taken now.
+	bool isTouch = true;
+
+private:
+	void BringHome() { EventCenter::Trigger("event_add_property", {evtId}); }
+	void End() { EventCenter::Trigger("lottery_result_end"); }
+
+	int evtId = 0;
+};
+
+class LotteryWindow : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnMain();
+	void OnBtnContinue();
+	void OnLotteryResult(Args args);
+	void OnCardBtn(Args args);
+
+	// A tab for each grade.
+	List<Ref<Toggle>> toggles;
+	Ref<ScrollView> tabScrollRect;
+	// For a grade that the pool has passed; for one that it has reached or will; for too few fish.
+	Ref<Node> textHigher, groupContinue, groupUnenough;
+	Ref<Lettering> poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText;
+	Ref<Slider> poolSlide, fishSlide;
+	List<Ref<Node>> cardArr;
+
+	List<Ref<LotteryCard>> cardBtnArr;
+	Ref<Lettering> lotteryCount;
+	Ref<Node> choose, btnContinue;
+	Ref<Animator> animator;
+
+private:
+	enum Action { SHOW_FISH, GO_TO_DRAW, DRAW };
+	static constexpr int SECONDS = 10;
+
+	void OnTab(int grade, bool isOn);
+	void ShowGrade(int grade);
+	Routine SlideTabs(float to);
+	void Draw();
+	void BeginChoice();
+	void BeginCountdown();
+	void Tick();
+	void EndCountdown();
+	void Lock(bool isLocked);
+	void Choose(int index, float revealIn);
+	void Reveal();
+	void Finish();
+
+	Action action = SHOW_FISH;
+	Awaited draw;
+	int countTime = SECONDS;
+	int luckyGrade = 2;
+	Text luckyPrize = "prize2";
+	// 0 until a card was chosen.
+	int selectCardIndex = 0;
+	int evtId = 0;
+};
+}

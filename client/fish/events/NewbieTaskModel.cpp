@@ -1,0 +1,107 @@
+#include "NewbieTaskModel.h"
+
+#include "Game.h"
+#include "GameTaskConst.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Position.h"
+#include "SmallGameMessages.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using Model = NewbieTaskModel;
+
+namespace {
+	void Raise(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
+
+	constexpr int DIAMOND = 2;
+
+	// Diamonds are heard when they drop.
+	const char *SoundOf(int itemId, bool isMany)
+	{
+		switch(itemId) {
+			case 1: return "get_coins";
+			case 3101: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
+			case 3102: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
+			default: return isMany ? "get_items_multi" : "get_item_single";
+		}
+	}
+}
+
+HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
+{
+	const NewUserTask::Info &info = msg.new_user_task_info;
+	NewbieTaskItem &task = Model::taskInfo;
+	if(msg.code)
+		return;
+	if(Model::isFirstEnter || task.taskId != info.missionId)
+		task = {};
+	task.taskId = info.missionId;
+	task.taskName = info.target;
+	task.taskIcon = info.target_icon;
+	task.total = info.number;
+	task.current = info.progress;
+	task.isFinish = info.isFinish == 1 && info.isRewarded != 1;
+	task.canProcess = msg.new_user_task_can_show;
+	if(info.isRewarded == 1)
+		return;
+	if(info.reward.Size())
+		task.rewardCount = info.reward.At(info.reward.Size() - 1)._count;
+	task.rewardIcon = info.reward_icon;
+	if(Model::isFirstEnter || !Model::isShown || task.isShowded2)
+		Model::SetTaskState();
+}
+
+// The next table announces it anew.
+HANDLE("table_info", const Json &) { Model::isFirstEnter = true; }
+
+HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
+{
+	if(msg.code)
+		return;
+	Model::taskInfo.isFinish = false;
+	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
+	Rewards paid = PaidRewards(msg.reward);
+	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
+	for(int i = 0; i < items.Size(); ++i) {
+		Obj<MsgCommonItem> item = items.At(i);
+		item->evtId = paid.At(i)._evtId;
+		if(item->itemId != DIAMOND)
+			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
+		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{item}), Vec2{0, Position::SizeUI().y / 2 - 100}});
+	}
+}
+
+void NewbieTaskModel::SetTaskState()
+{
+	isFirstEnter = false;
+	if(!exchange(taskInfo.isShowded2, true)) {
+		isShown = true;
+		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
+	}
+	if(taskInfo.current >= taskInfo.total)
+		Raise(GameTaskConst::EVT_TASK_TITLE_FINISH);
+	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
+}
+
+void NewbieTaskModel::PopCurTaskInfo()
+{
+	isShown = false;
+	if(Game::playing && taskInfo.taskId && !taskInfo.isShowded2)
+		SetTaskState();
+}
+
+void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", "new_user_task_reward"); }
+
+set<int> NewbieTaskModel::Targets()
+{
+	static const map<Text, set<int>> kinds{{"newbie_task_bit_carb", {1401, 1406}}, {"newbie_task_bomb", {1402, 1407}}, {"newbie_task_hammer", {1403, 1408}},
+		{"newbie_task_mermaid", {1502}}, {"newbie_task_crocodile", {1503}}, {"newbie_task_shake", {1504}}, {"newbie_task_lantern", {1505}}};
+	auto fish = kinds.find(taskInfo.taskIcon);
+	return fish == kinds.end() ? set<int>() : fish->second;
+}
+
+REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
+}

@@ -1,0 +1,180 @@
+#include "NewbieTaskTitle.h"
+
+#include "Game.h"
+#include "GameView.h"
+#include "NewbieTaskModel.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using Model = NewbieTaskModel;
+
+namespace {
+	// In the first rooms new players are told how to fire, and nothing else meanwhile.
+	constexpr int LAST_FOR_BEGINNERS = 280019999;
+
+	void Raise(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
+}
+
+void NewbieTaskTitle::OnEnable() { canShowFinishANim = Game::roomId > LAST_FOR_BEGINNERS; }
+
+void NewbieTaskTitle::OnDisable()
+{
+	tipsAnim->SetActive(false);
+	if(isRewarded)
+		Raise(GameTaskConst::EVT_TASK_TITLE_HIDE);
+	Model::PopCurTaskInfo();
+}
+
+void NewbieTaskTitle::RefreshUI(Args)
+{
+	const NewbieTaskItem &task = Model::taskInfo;
+	if(isRewarded)
+		return;
+	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
+	rewardCount->text = "x" + to_string(task.rewardCount);
+	taskName->text = Config::Str(task.taskName);
+	bool isItem = task.taskIcon.starts_with("icon_");
+	Ref<Image> goal = isItem ? goalSkill : goalFish;
+	goalSkill->node->SetActive(isItem);
+	goalFish->node->SetActive(!isItem && !task.taskIcon.empty());
+	goal->sprite = Asset::LoadSprite(isItem ? "atlas_icon" : "atlas_newbie_task", task.taskIcon);
+	if(!task.isFinish && !task.current && SkillTips() && !IsPending(&NewbieTaskTitle::ShowSkillTips))
+		CallIn(&NewbieTaskTitle::ShowSkillTips, 10);
+	if(GameView::inst && !task.isFinish && !Model::Targets().empty())
+		GameView::inst->SetTargetMark(Model::Targets());
+	ProcessJindutiao();
+}
+
+void NewbieTaskTitle::ProcessJindutiao()
+{
+	constexpr int64_t LONG = 99999;
+	NewbieTaskItem &task = Model::taskInfo;
+	auto number = [](int64_t n) { return n > LONG ? Utils::AbbrWan(n) : to_string(n); };
+	int64_t total = int64_t(task.total), done = clamp<int64_t>(int64_t(task.current), 0, max<int64_t>(total, 0));
+	jinduShuoming->text = number(done) + "/" + number(total);
+	jindutiao->fillAmount = task.total > 0 ? task.current / task.total : 1;
+	jinduguang->SetActive(true);
+	StopAllActions(jinduguang);
+	RunAction(jinduguang, Sequence({MoveTo(0.2f, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
+	isTaskFinish = done >= total;
+	if(!isTaskFinish)
+		return;
+	staticCompleteImg->SetActive(task.isShowed);
+	if(GameView::inst && !Model::Targets().empty())
+		GameView::inst->ClearTargetMark();
+	if(!exchange(task.isShowed, true)) {
+		Audio::PlayEffect("mission_complete_seal");
+		complete->SetActive(true);
+	}
+	CallIn(&NewbieTaskTitle::ShowFinish, 0.7f);
+	CallIn(&NewbieTaskTitle::ShowTips, 5);
+}
+
+void NewbieTaskTitle::ShowFinish()
+{
+	liuguang->SetActive(true);
+	tipsNode->SetActive(true);
+}
+
+void NewbieTaskTitle::ShowTips() { tipsAnim->SetActive(canShowFinishANim && isTaskFinish && !isRewarded); }
+
+void NewbieTaskTitle::OnBtnGetReward()
+{
+	if(!Model::taskInfo.isFinish || !claim.Begin())
+		return;
+	Audio::PlayEffect("get_click");
+	Cancel(&NewbieTaskTitle::ShowTips);
+	Model::ReqGetReward();
+}
+
+void NewbieTaskTitle::OnRewardGeted(Args)
+{
+	isRewarded = true;
+	tipsAnim->SetActive(false);
+	panel->SetActive(false);
+	CallIn(&NewbieTaskTitle::Leave, 3.5f);
+}
+
+void NewbieTaskTitle::Leave() { Raise(GameTaskConst::EVT_TASK_TITLE_HIDE); }
+
+void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
+{
+	if(!isTaskFinish)
+		liuguang->SetActive(false);
+}
+
+// For the tasks that ask for a skill, which are known by their names.
+Ref<Node> NewbieTaskTitle::SkillTips() const
+{
+	const Text &name = Model::taskInfo.taskName;
+	return name == "使用锁定" ? lockTips : name == "使用冰冻" ? freezeTips : nullptr;
+}
+
+void NewbieTaskTitle::ShowSkillTips()
+{
+	Ref<Node> tips = SkillTips();
+	if(!tips || (tips == freezeTips && !Model::taskInfo.canProcess))
+		return;
+	if(Ref<Node> button = FindByName(tips == lockTips ? "skill_lock" : "skill_freeze"))
+		tips->SetWorldPos(button->WorldPos());
+	tips->SetActive(true);
+}
+
+void NewbieTaskTitle::OnSkill(Args args)
+{
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	Cancel(&NewbieTaskTitle::ShowSkillTips);
+	lockTips->SetActive(false);
+	freezeTips->SetActive(false);
+}
+
+void NewbieTaskTitle::OnFireTipsOpen(Args)
+{
+	canShowFinishANim = false;
+	tipsAnim->SetActive(false);
+}
+
+void NewbieTaskTitle::OnFireTipsClose(Args)
+{
+	canShowFinishANim = true;
+	if(isTaskFinish)
+		CallIn(&NewbieTaskTitle::ShowTips, 0.5f);
+}
+
+Routine NewbieTaskRewukaishiAnim::FlyAway()
+{
+	constexpr float READ = 1.8f, FLY = 0.8f;
+	co_await Seconds(READ);
+	RunAction(anim, ScaleTo(FLY, 0, 0, 1));
+	RunAction(node, MoveTo(FLY, Vec2{0, 250}));
+	co_await Seconds(FLY);
+	Raise(GameTaskConst::EVT_TASK_TITLE_SHOW);
+	Destroy(parent, 0.3f);
+}
+
+void NewbieLiuguangAnim::OnAnimPlayEnd()
+{
+	if(++loopCount == 2)
+		EventCenter::Trigger("EVT_ANIM_LIUGUANG_PLAY");
+}
+
+REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
+{
+	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete, staticCompleteImg, tipsNode, tipsAnim);
+	FIELDS(panel, lockTips, freezeTips);
+	METHODS(OnBtnGetReward);
+	HEARS("EVT_NEWBIE_TASK_SYNC", RefreshUI);
+	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
+	HEARS("EVT_ANIM_LIUGUANG_PLAY", OnAnimLiuguangPlay);
+	HEARS("set_lock_stat", OnSkill);
+	HEARS("evt_freeze", OnSkill);
+	HEARS("EVT_FIRE_TIPS_OPEN", OnFireTipsOpen);
+	HEARS("EVT_FIRE_TIPS_CLOSE", OnFireTipsClose);
+}
+REFLECT(NewbieTaskRewukaishiAnim, Component) { FIELDS(anim, parent); METHODS(OnAnimFinish); }
+REFLECT(NewbieLiuguangAnim, Component) { METHODS(OnAnimPlayEnd); }
+}

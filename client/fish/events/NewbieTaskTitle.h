@@ -1,0 +1,64 @@
+#pragma once
+
+#include "Awaited.h"
+#include "GameTask.h"
+
+namespace Rivu {
+// Its banner: how far it is, and the reward, which a tap takes.
+class NewbieTaskTitle : public GameTaskBaseTitle {
+public:
+	void OnEnable() override;
+	void OnStart() override { RefreshUI({}); }
+	void OnDisable() override;
+	void OnBtnGetReward();
+	void RefreshUI(Args);
+	void OnRewardGeted(Args);
+	void OnAnimLiuguangPlay(Args);
+	void OnSkill(Args args);
+	void OnFireTipsOpen(Args);
+	void OnFireTipsClose(Args);
+
+	Ref<Image> goalFish, goalSkill, rewardIcon;
+	Ref<Lettering> rewardCount, taskName, jinduShuoming;
+	Ref<Image> jindutiao;
+	// The light at the bar's end, and the one that runs over a finished task.
+	Ref<Node> jinduguang, liuguang;
+	// The seal as it comes down, and as it stays.
+	Ref<Node> complete, staticCompleteImg;
+	// It can be taken; and a hand that says so.
+	Ref<Node> tipsNode, tipsAnim;
+	Ref<Node> panel, lockTips, freezeTips;
+
+private:
+	void ProcessJindutiao();
+	void ShowFinish();
+	void ShowTips();
+	Ref<Node> SkillTips() const;
+	void ShowSkillTips();
+	void Leave();
+
+	bool isTaskFinish = false, canShowFinishANim = false, isRewarded = false;
+	Awaited claim;
+};
+
+// The words that announce a task. They fly to where its banner will be.
+class NewbieTaskRewukaishiAnim : public Component {
+public:
+	void OnAnimFinish() { Run(&NewbieTaskRewukaishiAnim::FlyAway); }
+
+	Ref<Node> anim, parent;
+
+private:
+	Routine FlyAway();
+};
+
+// The light runs over a finished task twice.
+class NewbieLiuguangAnim : public Component {
+public:
+	void OnEnable() override { loopCount = 0; }
+	void OnAnimPlayEnd();
+
+private:
+	int loopCount = 0;
+};
+}

@@ -1,0 +1,193 @@
+#include "Game.h"
+#include "GameTask.h"
+#include "GameUILottery.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "Lottery.h"
+#include "NetCenter.h"
+#include "NewbieTaskTitle.h"
+#include "NewbieTasks.h"
+#include "Shell.h"
+#include "TableServer.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+// What goes on beside the fish. The table is quiet, so that only that happens what a test asks for.
+struct TableTasks : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+	void SetUp() override
+	{
+		Lottery::lotteryFishNum = Lottery::lotteryPool = 0;
+		table->isQuiet = true;
+		NetCenter::Join(server);
+		LoadScene("game");
+		App::Run(0.5f);
+		ASSERT_TRUE(Game::playing);
+	}
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+		LoadScene("lobby");
+		App::Frame(0.02f);
+	}
+
+	void Count(NewbieTasks::Goal goal, int times)
+	{
+		for(int i = 0; i < times; ++i)
+			server->At<NewbieTasks>().Count(goal);
+	}
+	void Hear(const char *message)
+	{
+		ASSERT_TRUE(server->SayMessage(message));
+		App::Run(0.5f);
+	}
+	static Text Banner()
+	{
+		Ref<Node> place = FindAny<GameTaskController>()->baseObj;
+		EXPECT_LE(place->ChildCount(), 1);
+		return place->ChildCount() ? place->Child(0)->name : "";
+	}
+	static bool HasChoice() { return FindAny<GameTaskController>()->btnRight->node->IsActive(); }
+
+	Obj<Sandbox> server = New<Sandbox>();
+	TableServer *table = &server->Open<TableServer>(1, 1u);
+};
+
+TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
+{
+	int64_t coins = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS), locks = server->books.Count("item:13101");
+	for(auto [goal, times] : {pair{NewbieTasks::SHOOT, 20}, {NewbieTasks::CATCH, 10}, {NewbieTasks::LOCK, 1}, {NewbieTasks::FREEZE, 1}, {NewbieTasks::CATCH_BOMB_CRAB, 1}}) {
+		SCOPED_TRACE(int(goal));
+		Count(goal, times - 1);
+		App::Run(5);
+		Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
+		ASSERT_TRUE(title);
+		title->OnBtnGetReward();
+		EXPECT_EQ(title->jinduShuoming->text, to_string(times - 1) + "/" + to_string(times));
+		Count(goal, 1);
+		App::Run(1);
+		EXPECT_TRUE(title->tipsNode->IsActive());
+		title->OnBtnGetReward();
+		title->OnBtnGetReward();
+		App::Run(4);
+		EXPECT_FALSE(title);
+	}
+	App::Run(12);
+	EXPECT_EQ(Banner(), "");
+	EXPECT_EQ(server->books.Coins() - coins, 15000);
+	EXPECT_EQ(server->books.Count(Books::DIAMONDS) - diamonds, 50);
+	EXPECT_EQ(server->books.Count("item:13101") - locks, 3);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << "what the player sees";
+	EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
+	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
+}
+
+TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
+{
+	Count(NewbieTasks::SHOOT, 1);
+	App::Run(5);
+	EXPECT_EQ(Banner(), "newbie_task_title");
+	EXPECT_FALSE(HasChoice());
+
+	Hear("game_gold_pig_start");
+	EXPECT_EQ(Banner(), "pig_title") << "what is new goes first";
+	EXPECT_TRUE(HasChoice());
+	for(const char *next : {"newbie_task_title", "pig_title"}) {
+		FindAny<GameTaskController>()->OnBtnRight();
+		App::Run(1);
+		EXPECT_EQ(Banner(), next);
+	}
+	Count(NewbieTasks::SHOOT, 19);
+	App::Run(1);
+	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits";
+
+	Hear("game_big_nian_ready");
+	EXPECT_EQ(Banner(), "");
+	EXPECT_FALSE(HasChoice());
+	Hear("game_big_nian_end");
+	EXPECT_EQ(Banner(), "newbie_task_title");
+	EXPECT_TRUE(HasChoice());
+	Hear("game_gold_pig_end");
+	EXPECT_EQ(Banner(), "newbie_task_title");
+	EXPECT_FALSE(HasChoice());
+}
+
+TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
+{
+	constexpr int SHRIMP = 1101, BONUS = 1201, BOSS = 1503;
+	int number = 5000;
+	auto caught = [&](int kind, int seatId, const char *cmd = "catch_success") {
+		GameView::inst->FishBirth({kind, ++number, 1, Game::clock.FishTime() - 6, false});
+		Json items = Json::Array({{{"itemId", 3106}, {"count", 2}}, {{"itemId", 1}, {"count", 9000}}});
+		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0}, {"diry", 1}, {"items", items},
+			{"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
+		App::Run(0.1f);
+		return pair(Lottery::lotteryFishNum, Lottery::lotteryPool);
+	};
+	constexpr int64_t SHARE = 334'333;
+	EXPECT_EQ(caught(SHRIMP, 1), pair(0, int64_t(0)));
+	EXPECT_EQ(caught(BONUS, 2), pair(0, int64_t(0)));
+	EXPECT_EQ(caught(BONUS, 1), pair(1, SHARE));
+	EXPECT_EQ(caught(BOSS, 1, "catch_boss"), pair(1, SHARE)) << "his show has only begun";
+	for(int i = 0; i < 2; ++i)
+		EventCenter::Trigger("boss_end", {number, BOSS});
+	EXPECT_EQ(Lottery::lotteryPool, 2 * SHARE);
+
+	Ref<GameUILottery> panel = FindAny<GameUILottery>();
+	App::Run(1);
+	EXPECT_EQ(panel->fishNum->text, "2/5");
+	EXPECT_EQ(panel->poolChip->text, "668K");
+	for(int i = 0; i < 3; ++i)
+		caught(BONUS, 1);
+	EXPECT_TRUE(panel->textLottery->node->IsActive());
+	Hear("lottery_task-of_another");
+	EXPECT_EQ(Lottery::lotteryFishNum, 5);
+	Hear("lottery_task");
+	EXPECT_EQ(pair(Lottery::lotteryFishNum, Lottery::lotteryPool), pair(0, int64_t(0)));
+	EXPECT_EQ(panel->poolChip->text, "0");
+}
+
+TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
+{
+	int64_t robot = table->UserOf(2);
+	auto tell = [&](const char *action, Json result) {
+		result.Set("action", action);
+		result.Set("userId", result.Has("userId") ? result.At("userId") : Json(robot));
+		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
+	};
+	auto host = [&](int64_t user) { tell("send_robot_info", {{"userId", user}, {"robot_info", Json::Array({{{"robot_id", robot}, {"seat_id", 2}}})}}); };
+	// Without those on their way, of which there may only be so many.
+	auto shotsIn = [&](float seconds) {
+		App::Run(0.3f);
+		GameView::inst->ClearBullets(2);
+		int before = table->BookOf(2).shots;
+		App::Run(seconds);
+		return table->BookOf(2).shots - before;
+	};
+	auto fire = [&](int type, int seconds) { tell("send_robot_fire_msg", {{"fire_type", type}, {"fire_interval", seconds}}); };
+
+	EXPECT_EQ(shotsIn(1), 0);
+	fire(5, 10);
+	EXPECT_EQ(shotsIn(1), 0) << "a way that nobody knows";
+	fire(0, 2);
+	EXPECT_GT(shotsIn(1.8f), 3);
+	EXPECT_EQ(shotsIn(2), 0) << "the time is over";
+	fire(0, 30);
+	EXPECT_GT(shotsIn(1), 1);
+	tell("send_robot_stop_msg", Json::Object());
+	App::Run(0.3f);
+	EXPECT_EQ(shotsIn(2), 0);
+	host(10002);
+	fire(0, 10);
+	EXPECT_EQ(shotsIn(2), 0) << "somebody else plays it now";
+	host(Books::USER);
+
+	GameView::inst->FishBirth({1101, 7001, 1, Game::clock.FishTime() - 6, false});
+	GameView::inst->FishBirth({1107, 7002, 1, Game::clock.FishTime() - 6, false});
+	fire(1, 10);
+	App::Run(0.4f);
+	EXPECT_EQ(Game::players.Get(2)->lockFishId, 7002) << "the better fish";
+}
