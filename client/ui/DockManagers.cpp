@@ -19,6 +19,10 @@ void DockManagerGame::Init()
 {
 	AddDocks("game");
 	DockManager::Init();
+	// The lower row stands between the own cannon and the one beside it, clear of the own buttons.
+	if(TableSeat::seatId == 2 || TableSeat::seatId == 4)
+		for(Ref<Node> slot : bottom)
+			slot->localPos.x -= 72;
 }
 
 // In arena rooms the menu stands on the side of the own seat.

@@ -12,7 +12,7 @@ namespace {
 	constexpr int ENERGY = 14;
 	// How long a beam stands and a drill runs, and how long somebody may take his time to aim.
 	constexpr double BEAM = 5, RUN = 9, PATIENCE = 60;
-	constexpr double BETWEEN = 21;
+	constexpr double BETWEEN = 38;
 
 	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
 

@@ -34,7 +34,7 @@ public:
 	// What a weapon of that power gets for a fish, with the seat's own stakes; 0 when it lives on. The seat has it then.
 	int64_t Strike(int seatId, int fishId, double power);
 	// 0 for a fish that is not there.
-	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId) : 0; }
+	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	void Remove(int fishId) { fishes.erase(fishId); }
 	void Earn(int seatId, int64_t coins);
 	// An item of the own player for each use, or diamonds.
@@ -75,13 +75,19 @@ private:
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);
 	int Number(const Text &track);
+	// 1 for a table as it should be, less for an emptier one.
+	double Crowd() const;
 	void ChangeGuest(double now);
 	Json Treasure(int seatId);
 
 	int own, room = 0;
 	std::mt19937 dice;
 	std::array<Seat, 4> seats;
-	std::unordered_map<int, int> fishes;
+	struct Fish {
+		int kind;
+		double leaves;
+	};
+	std::unordered_map<int, Fish> fishes;
 	// When the fish of a group have gone for certain, and their numbers.
 	struct Group { double ends; int first, count; };
 	std::deque<Group> groups;

@@ -1,7 +1,10 @@
 #include "Logic.h"
 
+#include "BI.h"
+#include "Benefit.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -11,6 +14,7 @@
 #include "Statics.h"
 #include "TableSender.h"
 #include "View.h"
+#include "WeaponUpgradeGift.h"
 #include "Weapons.h"
 
 namespace Rivu {
@@ -19,6 +23,15 @@ namespace {
 	{
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
+	}
+
+	// A better cannon may be on offer.
+	void TellOfCannon(int weaponId, bool isOffered)
+	{
+		struct Offer : Shared { void Show() { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); } };
+		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Config::weapons.Get(weaponId, &Config::Weapon::multiple)});
+		if(Ref<MessageTip> tip = MessageTip::Inst())
+			isOffered ? tip->Show(words, 2, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, 2);
 	}
 }
 
@@ -30,10 +43,8 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 	if(!NetCenter::IsReady())
 		return;
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
-		if(Me::weaponId < room->minWeapon) {
-			Obj<Config::Weapon> weapon = Config::GetWeapon(room->minWeapon);
-			return Tell("string_fangjiantiaozhuan2", weapon ? weapon->multiple : 0);
-		}
+		if(Me::weaponId < room->minWeapon)
+			return TellOfCannon(room->minWeapon, !isDirect);
 		if(HandlerPlayerProperty::gold < room->minGold) {
 			EventCenter::Trigger("evt_exposure_gift", {"enterFish"});
 			return Tell("string_fangjiantiaozhuan1", room->minGold);
@@ -54,6 +65,12 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 
 bool Logic::CanFire()
 {
+	if(Benefit::isBankrupt()) {
+		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
+		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+		BI::ReportBi(POP_SHOP_BANKRUPT);
+		return false;
+	}
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
 	if(!me || HandlerPlayerProperty::gold < me->curWeapon.costGold)
 		return false;

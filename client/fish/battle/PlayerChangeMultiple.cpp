@@ -11,7 +11,18 @@ using namespace std;
 namespace Rivu {
 namespace { constexpr int HIGHEST = 2149; }
 
-void PlayerChangeMultiple::OnLateFrame() { node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)); }
+void PlayerChangeMultiple::OnLateFrame()
+{
+	constexpr float PATIENCE = 1;
+	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
+	// What still flies may bring more.
+	bool isOver = Game::playing && IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
+	if(shortFor > PATIENCE) {
+		shortFor = 0;
+		StepDown();
+	}
+}
 
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
@@ -39,13 +50,25 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 		NetSender::ChangeMultiple(next);
 }
 
-// Down to what the player can pay.
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
 {
+	if(args.At(0).As<int>() == Game::seatId)
+		StepDown();
+}
+
+bool PlayerChangeMultiple::IsShort() const
+{
+	const PlayerInfo *me = Game::players.Me();
+	return me && HandlerPlayerProperty::gold > 0 && HandlerPlayerProperty::gold < me->curWeapon.costGold;
+}
+
+// To what the player can pay.
+void PlayerChangeMultiple::StepDown()
+{
+	if(!IsShort())
+		return;
 	const PlayerInfo *me = Game::players.Me();
 	int64_t gold = HandlerPlayerProperty::gold;
-	if(!me || args.At(0).As<int>() != Game::seatId || gold <= 0 || gold >= me->curWeapon.costGold)
-		return;
 	int id = me->curWeapon.weaponId;
 	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);

@@ -16,6 +16,11 @@ public:
 	Ref<Node> tips;
 
 private:
+	bool IsShort() const;
+	void StepDown();
 	void HideTips();
+
+	// How long his coins have not been enough, in seconds.
+	float shortFor = 0;
 };
 }

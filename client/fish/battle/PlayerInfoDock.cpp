@@ -7,6 +7,7 @@
 #include "NetCenter.h"
 #include "Position.h"
 #include "TableSender.h"
+#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -14,6 +15,11 @@ using namespace std;
 namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
+	// Who has no picture of his own is one of these.
+	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "seal", "turtle"};
+	head->sprite = ANIMALS[size_t(player.userId) % size(ANIMALS)];
+	if(!player.purl.empty())
+		Utils::SetHeadSprite(player.purl, head);
 	vip->text = "VIP" + to_string(player.vipLv);
 	name->text = player.name;
 	level->text = to_string(player.level);
@@ -99,7 +105,7 @@ void PlayerInfoDock::OnTableSmile(Args args)
 	}
 }
 
-REFLECT(PlayerInfoPanel, Component) { FIELDS(vip, name, level, weapon, uid); }
+REFLECT(PlayerInfoPanel, Component) { FIELDS(head, vip, name, level, weapon, uid); }
 REFLECT(PlayerInfoDock, Component)
 {
 	FIELDS(btns, panel);

@@ -9,6 +9,7 @@ class PlayerInfoPanel : public Component {
 public:
 	void Set(const PlayerInfo &player);
 
+	Ref<Image> head;
 	Ref<Lettering> vip, name, level, weapon, uid;
 };
 

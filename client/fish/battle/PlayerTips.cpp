@@ -120,10 +120,14 @@ void PlayerGuide::OnFrame()
 	ShowFireHint();
 }
 
+// However he does it: he knows.
 void PlayerGuide::OnPlayerFire(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId)
-		timer = 0;
+	if(args.At(0).As<int64_t>() != Me::userId)
+		return;
+	timer = 0;
+	if(positionGo || clickGo)
+		OnTouch({});
 }
 
 REFLECT(PlayerTips, Component)

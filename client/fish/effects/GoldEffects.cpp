@@ -71,17 +71,17 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// Amounts step aside for each other.
+// Amounts step aside for each other, towards the middle of the table.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	Vec2 half = Position::SizeUI() * 0.5f;
-	float top = half.y - 40;
-	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, top)};
+	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
 	Ref<Node> layer = node->Parent();
+	float step = at.y > 0 ? -44.f : 44.f;
 	for(int i = 0; i < layer->ChildCount(); ++i)
 		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node)
 			if(Vec3 taken = other->gold_text->node->localPos; abs(taken.x - at.x) < 130 && abs(taken.y - at.y) < 42)
-				at.y = taken.y + (taken.y + 44 > top ? -44 : 44);
+				at.y = taken.y + step;
 	gold_text->text = Numbers::Grouped(amount);
 	gold_text->node->localPos = at;
 	bool isOwn = seatId == Game::seatId;

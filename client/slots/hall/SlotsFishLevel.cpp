@@ -1,0 +1,117 @@
+#include "SlotsFishLevel.h"
+
+#include "EventCenter.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
+	bool IsAtTop() { return Model().user_level == Model().max_level; }
+}
+
+void SlotsFishLevel::OnStart()
+{
+	HideReward();
+	HideDetail();
+	// Both stand towards the middle of the table.
+	if(Position::GetRelativeSeat(Game::seatId) == 2)
+		for(Ref<Node> board : {nodeRewardBoard, nodeDetailBoard})
+			board->localPos.x *= -1;
+	ShowLevel();
+	// Nobody has told it yet.
+	slider->node->Parent()->SetActive(Model().max_level > 0);
+}
+
+void SlotsFishLevel::ShowLevel()
+{
+	textProgress->node->SetActive(false);
+	textLevel->node->SetActive(!IsAtTop());
+	lvMax->SetActive(IsAtTop());
+	textLevel->text = "Lv: " + to_string(Model().user_level);
+	IsAtTop() ? Show(1, 1) : Show(Model().next_level_exp, Model().total_exp);
+}
+
+void SlotsFishLevel::Show(int64_t exp, int64_t total)
+{
+	double part = total > 0 ? clamp(double(exp) / double(total), 0., 1.) : 0;
+	slider->SetValue(float(part));
+	textProgress->text = to_string(int(part * 100)) + "%";
+}
+
+void SlotsFishLevel::OnUpdateLevelProgress(Args args)
+{
+	int64_t left = Model().user_level_exp, gained = args.At(0).As<int64_t>();
+	if(IsAtTop() || gained <= 0)
+		return;
+	Cancel(&SlotsFishLevel::ShowLevel);
+	textProgress->node->SetActive(true);
+	textLevel->node->SetActive(false);
+	// The last step is the server's.
+	if(gained >= left)
+		return Show(1, 1);
+	Model().user_level_exp -= gained;
+	Model().next_level_exp += gained;
+	Show(Model().next_level_exp, Model().total_exp);
+	CallIn(&SlotsFishLevel::ShowLevel, 1);
+}
+
+void SlotsFishLevel::OnPlayLevelUpAnim(Args)
+{
+	if(Model().levelUpQueue.empty())
+		return;
+	LevelUp up = Model().levelUpQueue.front();
+	Model().levelUpQueue.pop_front();
+	Cancel(&SlotsFishLevel::ShowLevel);
+	ShowLevel();
+	ShowReward(up);
+}
+
+void SlotsFishLevel::ShowReward(const LevelUp &up)
+{
+	constexpr float LONGEST = 10;
+	ReleaseReward();
+	for(const LevelReward &reward : up.reward) {
+		bool isCoins = reward.name == "user:chip";
+		if(isCoins)
+			levelUpRewardCoin->text = Numbers::Grouped(reward.count);
+		if(isCoins || reward.name == "user:diamond")
+			evtIds.push_back(HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, reward.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS));
+	}
+	HideDetail();
+	nodeRewardBoard->SetActive(true);
+	Audio::PlayEffect("levelup");
+	CallIn(&SlotsFishLevel::ReleaseReward, 1);
+	CallIn(&SlotsFishLevel::HideReward, 3);
+}
+
+void SlotsFishLevel::ReleaseReward()
+{
+	for(int id : exchange(evtIds, {}))
+		EventCenter::Trigger("event_add_property", {id});
+}
+
+void SlotsFishLevel::OnBtnBoard()
+{
+	if(IsAtTop() || nodeRewardBoard->IsActive())
+		return;
+	nextLevelNeedExp->text = Numbers::Grouped(Model().user_level_exp);
+	nextLevelRewardCoin->text = Numbers::Grouped(Model().next_level_gain_coin);
+	nodeDetailBoard->SetActive(true);
+	CallIn(&SlotsFishLevel::HideDetail, 2);
+}
+
+REFLECT(SlotsFishLevel, Component)
+{
+	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, nextLevelNeedExp, nextLevelRewardCoin);
+	METHODS(OnBtnBoard);
+	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
+	HEARS("evt_slots_level_up", OnPlayLevelUpAnim);
+	HEARS("evt_level_up_end", OnPlayLevelUpAnim);
+}
+}

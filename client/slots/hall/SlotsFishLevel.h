@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Component.h"
+#include "SlotsLevelModel.h"
+
+namespace NS_SLOTS {
+// The player's level on his panel at a fish table. Each shot moves the bar at once; the server says when it is full.
+class SlotsFishLevel : public Component {
+public:
+	void OnStart() override;
+	void OnUpdateLevelProgress(Args args);
+	void OnPlayLevelUpAnim(Args);
+	// What the next level still takes, and what it brings.
+	void OnBtnBoard();
+
+	Ref<Lettering> textLevel, textProgress;
+	Ref<Node> lvMax;
+	Ref<Slider> slider;
+	Ref<Node> nodeRewardBoard, nodeDetailBoard;
+	Ref<Lettering> levelUpRewardCoin, nextLevelNeedExp, nextLevelRewardCoin;
+
+private:
+	void Show(int64_t exp, int64_t total);
+	void ShowLevel();
+	void ShowReward(const LevelUp &up);
+	void ReleaseReward();
+	void HideReward() { nodeRewardBoard->SetActive(false); }
+	void HideDetail() { nodeDetailBoard->SetActive(false); }
+
+	// What the shown wallet has still to get.
+	std::vector<int> evtIds;
+};
+}

@@ -1,0 +1,31 @@
+#include "Levels.h"
+
+namespace Rivu {
+namespace {
+	// By the level that it leads away from.
+	int64_t Needed(int level) { return 60'000 * int64_t(level); }
+	Json Gain(int level) { return Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}}); }
+}
+
+void Levels::Stake(Sandbox &server, int64_t coins)
+{
+	Json now = server.books.notes.At("slotsLevel");
+	int level = now.At("user_level").As<int>();
+	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;
+	if(level >= now.At("max_level").As<int>())
+		return;
+	if(left > 0) {
+		now.Set("user_level_exp", left);
+		return server.books.notes.Set("slotsLevel", now);
+	}
+	Json gain = now.At("next_level_gain");
+	int64_t needed = Needed(++level);
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", 15 + level}, {"next_level_gain", Gain(level)}}.Members())
+		now.Set(name, value);
+	server.books.notes.Set("slotsLevel", now);
+	server.books.Earn(gain);
+	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", 0},
+		{"free_coin_base_chip", 1000}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
+		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
+}
+}
