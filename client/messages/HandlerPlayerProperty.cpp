@@ -74,6 +74,7 @@ void HandlerPlayerProperty::SetPlayerData(int64_t chips, int64_t diamonds, int32
 
 void HandlerPlayerProperty::SyncUserData()
 {
+	sysDelta = 0;
 	evtLists.clear();
 	CountItems();
 	SetPlayerData(Me::gold, Me::diamond, Me::medal, Me::conch);
@@ -124,10 +125,8 @@ void HandlerPlayerProperty::OnFixedStep(float seconds)
 		return Release([](const Property &p) { return p.due <= Time::Now() + Time::NEARLY; });
 	if(eventId > MANY)
 		eventId = 0;
-	if(sysDelta > BETWEEN_SYNCS) {
-		sysDelta = 0;
+	if(sysDelta > BETWEEN_SYNCS)
 		SyncUserData();
-	}
 }
 
 void HandlerPlayerProperty::OnAddProperty(Args args) { Release([id = args.At(0).As<int64_t>()](const Property &p) { return p.evtId == id; }); }

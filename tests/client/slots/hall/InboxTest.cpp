@@ -25,6 +25,7 @@ TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
+	HandlerPlayerProperty::SyncUserData();
 	int64_t gold = HandlerPlayerProperty::gold;
 	Inbox::receivedMailId = {1, 2};
 	answer(0);
