@@ -201,8 +201,12 @@ namespace {
 	{
 		Given given(script, call);
 		const Text &name = given.TextAt(1);
-		if(!given.At(0).IsText())
+		if(!given.At(0).IsText()) {
+			const Class *c = Class::Named(given.At(0).ToText());
+			if(c && !c->FindProperty(name) && !c->FindField(name) && !c->FindClassWide(name))
+				throw KeyError("CS_ObjectGetMember expected a member of " + c->Name() + ", got " + name);
 			return Value(GetMember(given.At(0).ToBox(), name));
+		}
 		Class *found = Class::Named(given.TextAt(0));
 		if(!found)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));

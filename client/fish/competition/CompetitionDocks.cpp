@@ -87,6 +87,13 @@ public:
 			Evaluate();
 		NetSender::UpdateLotteryTypes();
 	}
+	// Only the lottery's button is made for the very edge, the others for a column.
+	void Show(Ref<Node> parent) override
+	{
+		Dock::Show(parent);
+		if(go && templateName != "game_ui_lottery")
+			go->localPos.x = -40;
+	}
 	// The server has said what runs here.
 	void OnLotteryTypes(Args)
 	{

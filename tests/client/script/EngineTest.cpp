@@ -82,6 +82,8 @@ for (i = 0; i < 50; i = i + 1) { r = CS_Rand(1, 3); if (r < 1 || r > 2) { sum = 
 	// What does not fit says where, and what was expected.
 	Wake("x = 1;\nCS_SetColorGray(x);");
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:2: CS_SetColorGray expected an image or a text as argument 1, got 1");
+	Wake("x = CS_ObjectGetMember(CS_TemplateGetChild(Label, btn/label), txt);");
+	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:1: CS_ObjectGetMember expected a member of Engine.Label, got txt");
 	Wake("other.onClick = F;");
 	EXPECT_EQ(LastError(), "OnCreate exception: page/page.script:1: expected a button at other");
 }

@@ -1,6 +1,7 @@
 #include "Drawing.h"
 
 #include "Achievement.h"
+#include "Activity.h"
 #include "Asset.h"
 #include "Dock.h"
 #include "EventCenter.h"
@@ -106,6 +107,26 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	EXPECT_EQ(stand(280100001, 1), "| | game_ui_menu | skill_auto shop | skill_fury skill_lock | game_ui_menu");
 	EXPECT_EQ(stand(280100001, 2), "game_ui_menu | skill_auto shop | | | skill_fury skill_lock | ");
 	TableSeat::roomId = TableSeat::seatId = 0;
+}
+
+// One place at the table's edge belongs to whatever runs there.
+TEST_F(Docks, TellWhatRunsAtATable)
+{
+	TableSeat::roomId = 280050000;
+	Ref<Node> table = Asset::LoadPrefab(top, "ui_dock", "dock_game");
+	Text names;
+	for(const char *type : {"lottery", "pirate", "monopoly", "something new", "competition", "peal_present"}) {
+		Activity::lotteryType = type;
+		EventCenter::Trigger("xiao_gei_mu_refresh");
+		App::Frame(0.01f);
+		Ref<Node> button = table->Find("rightEdge/2")->Child(0);
+		names += button->name + " ";
+		EXPECT_EQ(button->localPos.x, button->name == "game_ui_lottery" ? 0 : -40);
+	}
+	EXPECT_EQ(names, "game_ui_lottery game_ui_corsair monopoly_dock monopoly_dock btnCompetition btnPearlGift ");
+	DestroyNow(table);
+	TableSeat::roomId = 0;
+	Activity::lotteryType = "";
 }
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)
