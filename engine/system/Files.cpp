@@ -106,9 +106,16 @@ Text Files::ReadText(const Text &path) { return Bytes::Utf8(ReadBytes(path)); }
 
 void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 {
-	Text beside = path + ".part";
-	Put(beside, bytes, O_TRUNC, isLasting);
-	Rename(beside, path);
+	// Another program may write the same file at this moment.
+	Text beside = path + "." + to_string(getpid()) + ".part";
+	try {
+		Put(beside, bytes, O_TRUNC, isLasting);
+		Rename(beside, path);
+	}
+	catch(const IoError &) {
+		Remove(beside);
+		throw;
+	}
 }
 
 void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
