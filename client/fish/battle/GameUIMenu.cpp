@@ -1,8 +1,6 @@
 #include "GameUIMenu.h"
 
-#include "BI.h"
 #include "Equipment.h"
-#include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
@@ -67,13 +65,6 @@ void GameUIMenu::OnBtnLeave()
 
 void GameUIMenu::Leave() { NetSender::LeaveGame(); }
 
-void GameUIShop::OnBtnShop()
-{
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-	BI::ReportBi(POP_SHOP_GAME);
-}
-
 void GameUITestChip::Show(Args)
 {
 	textChip->text = "金币:" + Numbers::Grouped(Me::gold);
@@ -85,7 +76,6 @@ REFLECT(GameUIMenu, Component)
 	FIELDS(btnShowMenu, frame, panelShowX, panelHideX);
 	METHODS(OnBtnShowMenu, OnBtnChangeWeapon, OnBtnFishBook, OnBtnSetting, OnBtnLeave);
 }
-REFLECT(GameUIShop, Component) { METHODS(OnBtnShop); }
 REFLECT(GameUITestChip, Component)
 {
 	FIELDS(textChip, textDiamond);

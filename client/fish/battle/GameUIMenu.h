@@ -26,12 +26,6 @@ private:
 	Obj<TouchListener> listener;
 };
 
-// The way from the table into the store.
-class GameUIShop : public Component {
-public:
-	void OnBtnShop();
-};
-
 // All that the player has, to the last coin; for trying things out.
 class GameUITestChip : public Component {
 public:

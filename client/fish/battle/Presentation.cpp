@@ -2,6 +2,7 @@
 
 #include "Renderer.h"
 #include "Screen.h"
+#include "Skeleton.h"
 #include "View.h"
 
 using namespace std;
@@ -39,6 +40,16 @@ void SwimAnimation::OnFrame()
 	node->SetWorldEuler({sway(swimAngle.x, swimSpeed.x), sway(swimAngle.y, swimSpeed.y), node->WorldEuler().z});
 }
 
+void UIWing::Loop()
+{
+	for(Ref<Skeleton> wing : node->All<Skeleton>(true)) {
+		wing->Set(0, "start", true);
+		wing->Add(0, "standby", true);
+	}
+	if(Ref<Animator> show = node->First<Animator>(true))
+		show->Play("Show2");
+}
+
 namespace {
 	// Above 1 on screens that are wider than the design's.
 	float Width()
@@ -62,6 +73,7 @@ void PlaneScreenAdapter::OnStart()
 
 REFLECT(FishMask, Component) { FIELDS(target1, target2); }
 REFLECT(SwimAnimation, Component) { FIELDS(swimAngle, swimSpeed, swimCurve); }
+REFLECT(UIWing, Component) { METHODS(Loop); }
 REFLECT(ParticleScreenAdapter, Component) {}
 REFLECT(PlaneScreenAdapter, Component) {}
 }

@@ -30,6 +30,12 @@ private:
 	float CurveAt(double rounds) const;
 };
 
+// Shows wings from their beginning: they open, then beat.
+class UIWing : public Component {
+public:
+	void Loop();
+};
+
 // Both stretch what was made for the design's screen over the one that is there.
 class ParticleScreenAdapter : public Component {
 public:
