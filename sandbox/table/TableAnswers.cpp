@@ -59,7 +59,12 @@ ANSWER("table_chat")
 	int32_t isFace = 0;
 	Text msg;
 	READ(params, isFace, msg);
-	Say("table_chat", {{"gameId", 28}, {"seatId", At<TableServer>().OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+	TableServer &table = At<TableServer>();
+	Say("table_chat", {{"gameId", 28}, {"seatId", table.OwnSeat()}, {"isFace", isFace}, {"msg", msg}});
+	// One of the neighbours makes a face.
+	constexpr int FACES = 8;
+	if(std::vector<int> robots = table.Robots(); !robots.empty())
+		SayLater(1.6, "table_chat", {{"gameId", 28}, {"seatId", robots[size_t(table.Dice(int(robots.size())))]}, {"isFace", 1}, {"msg", std::to_string(1 + table.Dice(FACES))}});
 }
 
 ANSWER("table_call2_lottery_task")

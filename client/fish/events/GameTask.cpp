@@ -82,10 +82,8 @@ void GameTaskController::RefreshBtn()
 
 void GameTaskController::PushTaskInfo(Args args)
 {
-	using C = GameTaskConst;
-	static const set<Text> known{C::TITLE_NAME_NEWBIE_TASK, C::TITLE_NAME_NEWBIE_REWARD, C::TITLE_NAME_GOLD_PIG, C::TITLE_NAME_PANEL};
 	Text name = args.At(1).ToText();
-	if(!known.contains(name))
+	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
 		return;
 	if(!Find(name))
 		list.push_back({args.At(0).ToText(), name});

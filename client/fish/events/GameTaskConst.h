@@ -12,5 +12,7 @@ struct GameTaskConst {
 
 	static constexpr const char *TITLE_NAME_NEWBIE_TASK = "newbie_task_title", *TITLE_NAME_NEWBIE_REWARD = "newbie_reward_title",
 		*TITLE_NAME_GOLD_PIG = "pig_title", *TITLE_NAME_PANEL = "title_panel";
+	// All that may hang there.
+	static constexpr const char *TITLES[] = {TITLE_NAME_NEWBIE_TASK, TITLE_NAME_NEWBIE_REWARD, TITLE_NAME_GOLD_PIG, TITLE_NAME_PANEL};
 };
 }

@@ -1,48 +1,26 @@
-#include "Game.h"
 #include "GameTask.h"
 #include "GameUILottery.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
-#include "NetCenter.h"
 #include "NewbieTaskTitle.h"
 #include "NewbieTasks.h"
-#include "Shell.h"
-#include "TableServer.h"
-#include "View.h"
+#include "QuietTable.h"
 
 using namespace std;
 using namespace Rivu;
 
-// What goes on beside the fish. The table is quiet, so that only that happens what a test asks for.
-struct TableTasks : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+struct TableTasks : QuietTable {
 	void SetUp() override
 	{
 		Lottery::lotteryFishNum = Lottery::lotteryPool = 0;
-		table->isQuiet = true;
-		NetCenter::Join(server);
-		LoadScene("game");
-		App::Run(0.5f);
-		ASSERT_TRUE(Game::playing);
-	}
-	void TearDown() override
-	{
-		NetCenter::Join(nullptr);
-		Game::Release();
-		LoadScene("lobby");
-		App::Frame(0.02f);
+		QuietTable::SetUp();
 	}
 
 	void Count(NewbieTasks::Goal goal, int times)
 	{
 		for(int i = 0; i < times; ++i)
 			server->At<NewbieTasks>().Count(goal);
-	}
-	void Hear(const char *message)
-	{
-		ASSERT_TRUE(server->SayMessage(message));
-		App::Run(0.5f);
 	}
 	static Text Banner()
 	{
@@ -51,9 +29,6 @@ struct TableTasks : testing::Test {
 		return place->ChildCount() ? place->Child(0)->name : "";
 	}
 	static bool HasChoice() { return FindAny<GameTaskController>()->btnRight->node->IsActive(); }
-
-	Obj<Sandbox> server = New<Sandbox>();
-	TableServer *table = &server->Open<TableServer>(1, 1u);
 };
 
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)

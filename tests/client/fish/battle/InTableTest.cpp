@@ -1,0 +1,139 @@
+#include "GameAutoQuit.h"
+#include "GameFishBook.h"
+#include "GameUIEmoji.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "Popup.h"
+#include "QuietTable.h"
+#include "TabGroups.h"
+#include "UI_Skill.h"
+
+using namespace std;
+using namespace Rivu;
+using InTable = QuietTable;
+
+TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
+{
+	Ref<GameAutoQuit> idle = FindAny<GameAutoQuit>();
+	App::Run(500, 0.25f);
+	Game::play.isSkillAuto = true;
+	App::Run(200, 0.25f);
+	Game::play.isSkillAuto = false;
+	App::Run(588, 0.25f);
+	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from when his cannon has stopped";
+	App::Run(2.1f, 0.1f);
+	EXPECT_TRUE(idle->tipsNode->IsActive());
+	EXPECT_EQ(idle->tipsSecond->text, "10");
+	App::Run(9, 0.1f);
+	EXPECT_EQ(idle->tipsSecond->text, "1");
+	EXPECT_EQ(Asked("table_call_leave"), 0);
+	App::Run(3, 0.1f);
+	EXPECT_EQ(Asked("table_call_leave"), 1);
+	EXPECT_FALSE(Game::playing);
+}
+
+TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
+{
+	App::Run(1);
+	auto press = [&](Ref<UI_Skill> skill) {
+		int before = Asked("table_call_skill_use");
+		for(int i = 0; i < 2; ++i)
+			skill->OnClick();
+		App::Run(0.5f);
+		skill->OnClick();
+		App::Run(0.5f);
+		return Asked("table_call_skill_use") - before;
+	};
+	auto expectLeft = [&](Ref<UI_Skill> skill, const char *thing, int64_t left) {
+		SCOPED_TRACE(thing);
+		EXPECT_EQ(server->books.Count(thing), left);
+		EXPECT_EQ(skill->numText->text, to_string(left));
+	};
+	Ref<UI_Lock> lock = FindAny<UI_Lock>();
+	Ref<UI_Freeze> freeze = FindAny<UI_Freeze>();
+	Ref<UI_Summon> summon = FindAny<UI_Summon>();
+	Ref<UI_Fury> fury = FindAny<UI_Fury>();
+	EXPECT_EQ(press(lock), 1);
+	expectLeft(lock, "item:13101", 11);
+	EXPECT_EQ(press(freeze), 1);
+	expectLeft(freeze, "item:13102", 4);
+	EXPECT_EQ(press(summon), 0) << "nobody comes while all stand still";
+	App::Run(10);
+	EXPECT_EQ(press(summon), 1);
+	expectLeft(summon, "item:13103", 7);
+
+	// None is left of this one, so it costs diamonds, for those who may.
+	int64_t diamonds = server->books.Count(Books::DIAMONDS);
+	Me::isShowSkillUseDiamond = false;
+	Me::vipLevel = 2;
+	EXPECT_EQ(press(fury), 0);
+	EXPECT_TRUE(FindAny<MessageBox>());
+	Me::vipLevel = 3;
+	HandlerPlayerProperty::diamond = 19;
+	EXPECT_EQ(press(fury), 0);
+	HandlerPlayerProperty::diamond = diamonds;
+	EXPECT_EQ(press(fury), 1);
+	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
+	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
+	Me::isShowSkillUseDiamond = true;
+	Me::vipLevel = 0;
+}
+
+TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
+{
+	Ref<GameUIEmoji> chat = FindAny<GameUIEmoji>();
+	App::Run(0.1f);
+	for(float pause : {2.f, 1.2f, 0.1f}) {
+		chat->SelectEmoji(3);
+		App::Run(pause);
+	}
+	EXPECT_EQ(Asked("table_chat"), 2) << "a face each three seconds";
+	App::Run(6);
+
+	Ref<Node> layer = FindByTag("EffectRoot");
+	auto say = [&](int seatId, int isFace, const Text &msg) {
+		NetCenter::Deliver({{"cmd", "table_chat"}, {"result", {{"gameId", 28}, {"seatId", seatId}, {"isFace", isFace}, {"msg", msg}}}});
+		App::Run(0.1f);
+	};
+	EXPECT_FALSE(layer->Find("emoji"));
+	say(3, 0, "Hi");
+	EXPECT_EQ(layer->Find("text")->size, (Vec2{169, 92}));
+	EXPECT_LT(layer->Find("text")->localPos.y, 200) << "below the seat opposite";
+	say(3, 0, "Has anybody seen the golden whale, or has it gone home for today already?");
+	EXPECT_GT(layer->Find("text")->size.x, 169);
+	say(3, 1, "3");
+	EXPECT_FALSE(layer->Find("text")) << "one at a time";
+	EXPECT_TRUE(layer->Find("emoji"));
+	say(3, 1, "no number");
+	App::Run(5);
+	EXPECT_FALSE(layer->Find("emoji"));
+}
+
+TEST_F(InTable, TheFishBookHasAFirstPageOfItsOwnInTheLastRoom)
+{
+	for(int room : {28005, 28006}) {
+		SCOPED_TRACE(room);
+		Sit(room);
+		Ref<GameFishBook> book = Popup::Show("ui_game", "fish_book")->Get<GameFishBook>();
+		App::Run(0.2f);
+		EXPECT_TRUE(book->elements.At(0)->IsActive());
+		EXPECT_EQ(book->elements.At(0)->Child(0)->IsActive(), room == 28006);
+		EXPECT_EQ(book->elements.At(0)->Child(1)->IsActive(), room != 28006);
+		book->group->node->Child(2)->Get<Toggle>()->SetOn(true);
+		EXPECT_FALSE(book->elements.At(0)->IsActive());
+		EXPECT_TRUE(book->elements.At(2)->IsActive());
+	}
+}
+
+TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
+{
+	Ref<Bankrupt> marks = FindAny<Bankrupt>();
+	auto isMarked = [&] { return marks->bps.At(1)->IsActive(); };
+	EXPECT_FALSE(isMarked());
+	NetCenter::Deliver({{"cmd", "bkrpt"}, {"result", {{"seatId", 2}}}});
+	EXPECT_TRUE(isMarked());
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->UserOf(2)}, {"ud", {{"chip", 500}}}}}});
+	App::Run(0.1f);
+	EXPECT_FALSE(isMarked());
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "Game.h"
+#include "NetCenter.h"
+#include "Shell.h"
+#include "TableServer.h"
+#include "View.h"
+
+namespace Rivu {
+// A fish table on which only that happens what a test asks for.
+struct QuietTable : testing::Test {
+	// Remembers what it was asked.
+	struct Server : Sandbox {
+		void OnRequest(const Json &request) override
+		{
+			Json params = request.At("params");
+			Text asked = request.At("cmd").ToText();
+			for(const char *part : {"action", "subAction"})
+				if(params.IsObject() && params.Has(part))
+					asked += "_" + params.At(part).ToText();
+			++requests[asked];
+			Sandbox::OnRequest(request);
+		}
+		std::map<Text, int> requests;
+	};
+
+	static void SetUpTestSuite() { Shell::Start(); }
+	void SetUp() override { Sit(28001); }
+	void TearDown() override
+	{
+		NetCenter::Join(nullptr);
+		Game::Release();
+		LoadScene("lobby");
+		App::Frame(0.02f);
+	}
+
+	void Sit(int room)
+	{
+		server->books.notes.Set("room", room);
+		table->isQuiet = true;
+		NetCenter::Join(server);
+		LoadScene("game");
+		App::Run(0.5f);
+		ASSERT_TRUE(Game::playing);
+	}
+	int Asked(const char *request) const
+	{
+		auto found = server->requests.find(request);
+		return found == server->requests.end() ? 0 : found->second;
+	}
+	void Hear(const char *message)
+	{
+		ASSERT_TRUE(server->SayMessage(message));
+		App::Run(0.5f);
+	}
+
+	Obj<Server> server = New<Server>();
+	TableServer *table = &server->Open<TableServer>(1, 1u);
+};
+}
