@@ -12,6 +12,7 @@
 #include "Hall.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
+#include "PearlGiftData.h"
 #include "SceneLoading.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
@@ -29,6 +30,7 @@ struct LobbyDocks : Drawing {
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
+		PearlGiftData::msgPearlGiftTaskInfo = {};
 		Rivu::Store::isPenny = 1;
 		Me::weaponId = 2101;
 	}
