@@ -104,6 +104,12 @@ void Res::LoadManifest()
 	localManifest = AssetManifest();
 }
 
+void Res::Forget()
+{
+	ResetManifest();
+	localManifest = nullptr;
+}
+
 // A word alone begins a group; a file has a name, a size and a digest.
 Res::Manifest Res::ParseManifest(const Text &text)
 {

@@ -28,6 +28,8 @@ public:
 	// Once it went well, the host is asked again only after ResetManifest.
 	static void SyncManifest(const Finish &finish);
 	static void ResetManifest() { syncManifestFlag = false; }
+	// All that counts is what came with the application, until a host is asked again.
+	static void Forget();
 
 	// Both tell how many bytes are to come, and end at once when there are none.
 	static int64_t SyncAssetBundle(const Progress &progress, const Finish &finish, const std::vector<Text> &bundleNames);

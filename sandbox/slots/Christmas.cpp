@@ -1,4 +1,4 @@
-// The candies' machine: three gifts shake down what hangs above the reels, and each candy is worth what it says.
+// The candies' machine. What hangs above its reels wins nothing.
 #include "Dealer.h"
 
 using namespace std;
@@ -7,23 +7,9 @@ namespace Rivu {
 struct Candies : Dealer {
 	using Dealer::Dealer;
 
-	static constexpr int PLACES = 12, GIFTS = 3;
+	static constexpr int PLACES = 12;
 
-	void Settle(Round &round) override
-	{
-		vector<int> candies(PLACES);
-		int count = round.isFree ? 9 + int(dice() % 4) : 5 + int(dice() % 4);
-		for(int i = 0; i < count; ++i)
-			candies[size_t(i)] = odds.At("candies").At(int(Pick(odds.At("candyWeights")))).As<int>();
-		ranges::shuffle(candies, dice);
-		int64_t wins = 0;
-		if(Count(round.cells, Code('G')) >= GIFTS) {
-			++played.features;
-			wins = accumulate(candies.begin(), candies.end(), int64_t(0)) * round.bet;
-		}
-		round.win += wins;
-		round.result = {{"bubble_list", Json(candies)}, {"bubble_wins", wins}};
-	}
+	void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
 };
 
 namespace { const Dealer::Known<Candies> candies("Christmas"); }

@@ -131,7 +131,7 @@ Json Dealer::Judge(Round &round) const
 		}
 		if(cellsOfLine.Size() < 3)
 			continue;
-		const vector<int64_t> &pay = symbol == wild ? pays.begin()->second : pays.at(symbol);
+		const vector<int64_t> &pay = symbol == wild ? ranges::max_element(pays, {}, [](const auto &of) { return of.second.back(); })->second : pays.at(symbol);
 		round.win += pay[size_t(cellsOfLine.Size()) - 3] * round.bet / int64_t(lines.size());
 		won.Append({{"line_id", line + 1}, {"index_list", std::move(cellsOfLine)}});
 	}

@@ -6,7 +6,12 @@
 namespace NS_SLOTS {
 // Sounds that all machines share, and those of the machine that is played.
 struct SlotsAudio {
-	static void PlayEffect(const Text &file) { ZWAudio::PlayEffect(file, "slots_audio"); }
+	// How many seconds it takes.
+	static float PlayEffect(const Text &file)
+	{
+		Obj<AudioClip> clip = ZWAudio::PlayEffect(file, "slots_audio");
+		return clip ? clip->length : 0;
+	}
 	static void PlayMachineEffect(const Text &file) { if(!file.empty()) ZWAudio::PlayEffect(file, Slots::Bundle("audio")); }
 	static void PlayMachineMusic(const Text &file) { if(!file.empty()) ZWAudio::PlayMusic(file, Slots::Bundle("audio"), true); }
 	static void StopEffect() { ZWAudio::StopEffect(); }

@@ -14,9 +14,21 @@ namespace {
 
 void SlotsGameLoading::OnStart()
 {
+	ShowMachine();
 	SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
 	// Read here, so that the machine's scene opens without a pause.
 	Asset::Find(Slots::Bundle("prefab"), "GameView");
+}
+
+void SlotsGameLoading::ShowMachine()
+{
+	const Text &machine = SceneSlotsLoading::enterSlotsGame;
+	if(Text own = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !own.empty())
+		loadBg->sprite = own;
+	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
+		shown->Find("ground")->SetActive(false);
+		shown->Find("name")->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
+	}
 }
 
 void SlotsGameLoading::OnFrame()
@@ -57,7 +69,7 @@ void SlotsGameLoading::GiveUp()
 
 REFLECT(SlotsGameLoading, SlotsLoadingPage)
 {
-	FIELDS(percent, loadBg);
+	FIELDS(percent, loadBg, face);
 	HEARS("evt_table_info_back", OnEventTableInfoBack);
 	HEARS("evt_server_error", OnEventServerError);
 	HEARS("socket_not_connected", OnEventServerError);

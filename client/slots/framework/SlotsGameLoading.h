@@ -13,9 +13,12 @@ public:
 	void OnEventServerError(Args);
 
 	Ref<Lettering> percent;
+	// The machine's own ground, and what the hall shows of it.
 	Ref<Image> loadBg;
+	Ref<Node> face;
 
 private:
+	void ShowMachine();
 	void EnterSlotsGameScene();
 	void GiveUp();
 

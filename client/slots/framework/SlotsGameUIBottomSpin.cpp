@@ -83,6 +83,7 @@ void SlotsGameUIBottomSpin::Spin()
 void SlotsGameUIBottomSpin::OnBtnStop()
 {
 	ModifySpinButtonsState(Btn_stop, false);
+	SlotsAudio::PlayEffect("ui_click");
 	EventCenter::Trigger("evt_stop_spin");
 }
 

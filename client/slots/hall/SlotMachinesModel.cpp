@@ -49,6 +49,13 @@ void SlotMachinesModel::CheckSlotSync(const Text &folder)
 		slot_sync_infos.Set(folder, New<SlotSyncInfo>(folder));
 }
 
+void SlotMachinesModel::Forget()
+{
+	slot_machines.clear();
+	slot_index = {};
+	slot_sync_infos = {};
+}
+
 void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 {
 	slot_index = {};

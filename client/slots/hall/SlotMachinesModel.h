@@ -50,6 +50,7 @@ public:
 	// The answer that ends the login: posts "login_finish".
 	void ParseSlotMacinesInfo(const Json &result);
 	void CheckSlotSync(const Text &folder);
+	void Forget();
 	// None for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 

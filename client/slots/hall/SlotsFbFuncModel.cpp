@@ -4,10 +4,12 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "Listen.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "SlotsModel.h"
 #include "SlotsMsgCenter.h"
 #include "Utils.h"
 
@@ -80,17 +82,13 @@ HANDLE("game_attention_reward_do_attention", const Json &msg)
 	EventCenter::Trigger("evt_fanpage_get_reward", {Carry(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
 }
 
-namespace {
-	struct GreatMoment : Shared {
-		GreatMoment()
-		{
-			for(const char *event : {"evt_big_win_end", "lottery_result_end"})
-				EventCenter::Listen(event, {this, &GreatMoment::OnEnd});
-		}
-		void OnEnd(Args) { Social::PopUpEvaluation(); }
-	};
-	[[maybe_unused]] const bool isWaiting = (Service<GreatMoment>(), true);
+LISTEN("evt_big_win_end", Args args)
+{
+	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
+		Social::PopUpEvaluation();
 }
+
+LISTEN("lottery_result_end", Args) { Social::PopUpEvaluation(); }
 
 REFLECT(SlotsFbFuncModel, Shared)
 {

@@ -1,14 +1,14 @@
 #include "SlotsHallModel.h"
 
 #include "BI.h"
-#include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
+#include "SceneLoading.h"
 #include "Settings.h"
-#include "SlotsModel.h"
 
 namespace NS_SLOTS {
 using Hall = SlotsHallModel;
@@ -42,22 +42,24 @@ HANDLE("fire_response", const Json &)
 		Hall::SetFirstOperator("first_fire");
 }
 
-namespace {
-	// What the operators want to know of new players.
-	struct SpinCounter : Shared {
-		SpinCounter() { EventCenter::Listen("evt_start_spin", {this, &SpinCounter::OnSpin}); }
-		void OnSpin(Args)
-		{
-			static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
-			if(Hall::first_spin)
-				Hall::SetFirstOperator("first_spin");
-			if(SlotsModel::Inst().GetGameType() != NORMAL_GAME)
-				return;
-			if(auto found = MILESTONES.find(++Hall::spin_count_total); found != MILESTONES.end())
-				BI::ReportBi(found->second);
-		}
-	};
-	[[maybe_unused]] const bool isCounting = (Service<SpinCounter>(), true);
+LISTEN("evt_start_spin", Args)
+{
+	if(Hall::first_spin)
+		Hall::SetFirstOperator("first_spin");
+}
+
+// What the operators want to know of new players. Shots at the fish tables raise the level, too.
+LISTEN("evt_update_level_progress", Args)
+{
+	static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
+	if(SceneLoading::currentScene != "slots_game")
+		return;
+	auto found = MILESTONES.find(++Hall::spin_count_total);
+	if(found == MILESTONES.end())
+		return;
+	BI::ReportBi(found->second);
+	Text name = "spin_" + std::to_string(found->first);
+	SDKInterface::Inst().Report(name, name);
 }
 
 REFLECT(SlotsHallModel, Shared) { STATICS(isFishSyncing, spin_count_total, first_spin, first_fire, SetFirstOperator); }

@@ -18,10 +18,12 @@ void LineWheelGame::OnBtnSpin()
 	Btn_spin->interactable = false;
 	rotateController->PlayRotate();
 	Sound("EFFECT_WHEEL_SPIN");
+	Sound("EFFECT_WHEEL_SPEED_UP");
 }
 
 void LineWheelGame::OnConstantFinish()
 {
+	Cancel(&LineWheelGame::PlayWheelLoopAudio);
 	SlotsAudio::StopEffect();
 	Sound("EFFECT_WHEEL_SPEED_DOWN");
 }

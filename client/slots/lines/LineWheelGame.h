@@ -9,7 +9,7 @@ class LineWheelGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
 	virtual void OnBtnSpin();
-	void OnAccelerateFinish() { Sound("EFFECT_WHEEL_LOOP"); }
+	void OnAccelerateFinish() { CallEvery(&LineWheelGame::PlayWheelLoopAudio, 0, 1); }
 	void OnConstantFinish();
 	virtual void OnRotateFinish();
 
@@ -18,6 +18,9 @@ public:
 
 protected:
 	static void Sound(const Text &name);
+
+private:
+	void PlayWheelLoopAudio() { Sound("EFFECT_WHEEL_LOOP"); }
 };
 
 // What the wheel has given: of its plates the one that bears the jackpot's name.

@@ -65,13 +65,6 @@ void ChristmasCandyEffectMgr::ShowCandies()
 	}
 }
 
-vector<Ref<ChristmasCandySymbol>> ChristmasCandyEffectMgr::Hanging() const
-{
-	vector<Ref<ChristmasCandySymbol>> hanging;
-	ranges::copy_if(candySymbols, back_inserter(hanging), [](Ref<ChristmasCandySymbol> candy) { return candy->node->IsActive(); });
-	return hanging;
-}
-
 // Every choice of places is as likely as any other.
 vector<int> ChristmasCandyEffectMgr::ProduceCandyRes()
 {

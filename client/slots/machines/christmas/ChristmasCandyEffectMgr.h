@@ -1,4 +1,4 @@
-// The candies above the reels: after every result others hang there, more of them in a free game.
+// The candies above the reels, for the eye: with every result others hang there, more of them in a free game.
 #pragma once
 
 #include "Component.h"
@@ -25,7 +25,6 @@ public:
 	void Create();
 	// By luck, or as the server says. The first ones are there at once.
 	void RefreshCandy(bool random, bool first);
-	std::vector<Ref<ChristmasCandySymbol>> Hanging() const;
 	// What hangs in each place, 0 for nothing.
 	static std::vector<int> ProduceCandyRes();
 

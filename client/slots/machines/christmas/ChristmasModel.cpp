@@ -12,8 +12,7 @@ void ChristmasModel::ParseTableCall(const Json &result)
 Text ChristmasModel::GetAudioFile(const Text &name) const
 {
 	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "bgm_base_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
-		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"}, {"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"},
-		{"EFFECT_CANDY_SHAKE", "scatter_caishen"}, {"EFFECT_CANDY_FALL", "goldframe_move"}};
+		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"}, {"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"}};
 	auto found = files.find(name);
 	return found == files.end() ? "" : found->second;
 }

@@ -1,4 +1,4 @@
-// What only this machine has: candies that hang above the reels, and pay when gifts shake them down.
+// What only this machine has: candies that hang above the reels.
 #pragma once
 
 #include "LineModel.h"
@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 class ChristmasModel : public LineModel {
 public:
-	enum Symbol { WILD = 1101, SCATTER = 1201, BONUS = 1202 };
+	enum Symbol { WILD = 1101, SCATTER = 1201, GIFT = 1202 };
 
 	static ChristmasModel &Inst() { return Service<ChristmasModel>(); }
 
@@ -14,7 +14,7 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 	int Scatter() const override { return SCATTER; }
 
-	// What each candy says, 0 where none hangs, and what they have won together.
+	// What the server says of them. The player sees others, for they mean nothing.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
 };

@@ -1,4 +1,4 @@
-// The reels below the candies. Three gifts shake all candies down.
+// The reels below the candies.
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
@@ -9,13 +9,7 @@ class ChristmasNormalGame : public LineNormalGame {
 public:
 	void OnCreate() override;
 	void SetupResult() override;
-	float ShowAfterStop() override;
 
 	Ref<ChristmasCandyEffectMgr> CandyRoot;
-	// Flies from a candy to the sum of all.
-	Ref<Node> trail;
-
-private:
-	Routine ShakeDown();
 };
 }

@@ -44,5 +44,15 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 	LineGameView::SwitchToGame(type);
 }
 
+// Each jackpot has its own.
+Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
+{
+	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"}, {"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};
+	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
+		return LineGameView::WindowFor(effect);
+	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);
+	return found == WINDOWS.end() ? "FortuneGameWinMini" : found->second;
+}
+
 REFLECT(VadudodAvuzGameView, LineGameView) {}
 }

@@ -14,6 +14,7 @@ private:
 	void ProcessNormalGame() override;
 	void ProcessFreeGame() override;
 	void SwitchToGame(SLOTS_GAME_TYPES type) override;
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 	void QueueRewards();
 };
 }

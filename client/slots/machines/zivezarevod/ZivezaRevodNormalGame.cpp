@@ -8,8 +8,7 @@ void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(Zi
 void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {
 	LineNormalGame::OnColumnBounce(column);
-	constexpr int BONUS = ZivezaRevodModel::BONUS;
-	if(Model().CountSymbols(BONUS, column) > Model().CountSymbols(BONUS, column - 1) && Model().IsHope(BONUS, column))
+	if(HasLanded(ZivezaRevodModel::BONUS, column) && Model().IsHope(ZivezaRevodModel::BONUS, column))
 		Sound("EFFECT_BONUS_APPEAR");
 }
 

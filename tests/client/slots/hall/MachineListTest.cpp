@@ -48,8 +48,7 @@ namespace {
 		~MachineList() override
 		{
 			EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
-			SlotMachinesModel::Inst().slot_sync_infos = {};
-			SlotMachinesModel::Inst().slot_machines.clear();
+			SlotMachinesModel::Inst().Forget();
 			Res::ResetManifest();
 			Asset::ReleaseAll();
 			Paths::SetPersistent(before);

@@ -1,6 +1,7 @@
 #include "ChristmasCandyEffectMgr.h"
 #include "ChristmasModel.h"
 #include "NetCenter.h"
+#include "RollingNumber.h"
 #include "Shell.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -20,27 +21,20 @@ struct Candies : testing::Test {
 	}
 };
 
-TEST_F(Candies, TellTheTruthWhenTheyHaveWon)
+TEST_F(Candies, HangForTheEyeAndWinNothing)
 {
 	SlotsPlayer player("Christmas");
-	const ChristmasModel &model = ChristmasModel::Inst();
 	player.Spin();
 	ASSERT_TRUE(player.Settle(0.1f));
 	int there = int(ranges::count_if(Shown(), [](int candy) { return candy > 0; }));
 	EXPECT_TRUE(there >= 5 && there <= 8) << there;
-	player.Spin();
-	App::Run(1.2f);
-	ASSERT_GT(model.CandyWin, 0);
-	EXPECT_EQ(Shown(), model.CandyResult);
-	EXPECT_EQ(accumulate(model.CandyResult.begin(), model.CandyResult.end(), int64_t(0)) * SlotsModel::Inst().GetBetPower(), model.CandyWin);
-	ASSERT_TRUE(player.Settle(0.1f));
-	EXPECT_EQ(player.ShownCoins(), player.Coins());
 
-	// Whatever the server forgets, the spin ends.
+	// Whatever the server says of them, or forgets.
 	player.server->isSilent = true;
 	player.Spin();
 	NetCenter::Deliver({{"cmd", "table_call"}, {"result", {{"action", "spin"}, {"gameId", 312}, {"item_list", Json(Json::Array({1001}))}, {"bubble_wins", 500}}}});
-	EXPECT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(FindByName("Text_totalWin")->Get<RollingNumber>()->Amount(), 0);
 }
 
 TEST_F(Candies, AFreeGameThatWasOverWhenThePlayerLeftIsOnlyShown)
