@@ -182,10 +182,12 @@ void LobbyModeNew::Refresh()
 
 	// Those who have played for a while see the rooms first that are theirs.
 	int weapon = Me::weaponId;
+	// Not beyond the last one, which is sooner reached on a long screen.
+	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
 	if(weapon >= 2127)
-		list->localPos.x = float(hasMachines ? weapon >= 2136 ? -700 : weapon >= 2134 ? -334 : 0 : weapon >= 2134 ? -680 : -334);
+		begin(hasMachines ? weapon >= 2136 ? -700 : weapon >= 2134 ? -334 : 0 : weapon >= 2134 ? -680 : -334);
 	else if(!exchange(showed, true)) {
-		list->localPos.x = -680;
+		begin(-680);
 		Tween::MoveX(list, 0, 2)->Delay(1);
 	}
 }

@@ -1,0 +1,30 @@
+#include "Drawing.h"
+
+#include "Asset.h"
+#include "LobbyMode.h"
+#include "Me.h"
+
+using namespace Rivu;
+
+struct Rooms : Drawing {};
+
+// Whoever has come far sees the last rooms first, and nothing behind them.
+TEST_F(Rooms, OfAStrongPlayerFillTheScreen)
+{
+	int weapon = exchange(Me::weaponId, 2136);
+	bool hasMachines = Me::showMachinesInLobby;
+	for(bool has : {true, false}) {
+		Me::showMachinesInLobby = has;
+		for(int width : {1136, 1600}) {
+			Screen::Resize(width, 640);
+			Ref<Node> strip = Asset::LoadPrefab(Show("  /rooms: { pin: fill }\n")->Find("rooms"), "ui_lobby", "lobby_mode_new")->Get<LobbyModeNew>()->list;
+			App::Frame(0.01f);
+			float end = strip->localPos.x + strip->size.x;
+			EXPECT_GE(end, min(strip->Parent()->Size().x, strip->size.x)) << width;
+			EXPECT_LE(strip->localPos.x, 0);
+		}
+	}
+	Screen::Resize(1136, 640);
+	Me::showMachinesInLobby = hasMachines;
+	Me::weaponId = weapon;
+}
