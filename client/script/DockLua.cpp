@@ -46,6 +46,11 @@ void DockLua::Show(Ref<Node> parent)
 	if(isNew && go)
 		Call("OnShow");
 }
+void DockLua::SetSecondsLeft(int64_t seconds)
+{
+	left = TimeLeft(seconds);
+	SetVisible(visible);
+}
 void DockLua::Call(const char *step)
 {
 	if(!className.empty())
@@ -61,5 +66,5 @@ void DockLua::OnDestroy()
 [[maybe_unused]] static const bool isDockable = (Description<DockManager>{ClassOf<DockManager>()}.AddStatic("AddDock", &DockLua::AddDock), true);
 
 REFLECT(LuaComponent, Component) { FIELDS(luafile, className); METHODS(Init); }
-REFLECT(DockLua, Dock) { FIELDS(className); METHODS(Init); }
+REFLECT(DockLua, Dock) { FIELDS(className); METHODS(Init, SetSecondsLeft); }
 }

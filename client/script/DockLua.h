@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Dock.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 // In templates: `LuaComponent: app/Regatta` runs that file for this node, which its functions get. They are OnEnable,
@@ -23,7 +24,7 @@ private:
 };
 
 // A side button that a script has added. Its functions get the dock: Awake at once, OnShow when its button `dock.go` has been
-// made, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
+// made, OnTimeOver, OnStart, OnDisable, OnDestroy, and OnEnable from the second time on.
 class DockLua : public Dock {
 public:
 	DockLua() : Dock("", "", Left, 9) {}
@@ -32,6 +33,10 @@ public:
 	void Init(const Text &luafile);
 	using Dock::Show;
 	void Show(Ref<Node> parent) override;
+	// For one that is there for a while only.
+	void SetSecondsLeft(int64_t seconds);
+	int64_t SecondsLeft() const override { return left; }
+	void OnTimeOver() override { Call("OnTimeOver"); }
 	void OnEnable() override { Call("OnEnable"); }
 	void OnStart() override { Call("OnStart"); }
 	void OnDisable() override { Call("OnDisable"); }
@@ -41,5 +46,6 @@ public:
 
 private:
 	void Call(const char *step);
+	TimeLeft left;
 };
 }

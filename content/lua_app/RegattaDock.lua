@@ -1,8 +1,9 @@
--- The regatta's button. It is there while the regatta is, with a dot when a prize waits.
+-- The regatta's button. It is there while the regatta is, tells how long that will be, and has a dot when a prize waits.
 function this.Awake(dock)
 	this.hear = function(text)
 		local info = ReadJson(text).result
 		dock:SetVisible(#info.tasks > 0)
+		dock:SetSecondsLeft(info.left)
 		this.ShowDot(dock, info.tasks)
 	end
 	Rivu.LuaUtils.ListenMessage("activity_fish_regatta", this.hear)
@@ -14,11 +15,17 @@ function this.OnShow(dock)
 	this.ShowDot(dock, this.tasks or {})
 end
 
+function this.OnTimeOver(dock) dock:Hide() end
+
 function this.ShowDot(dock, tasks)
 	this.tasks = tasks
 	local waits = false
 	for _, task in ipairs(tasks) do waits = waits or task.done >= task.target and not task.taken end
-	if dock.go then dock.go:Find("dot").active = waits end
+	if not dock.go then return end
+	-- It follows what the server notes about other buttons, and nothing is noted about this one.
+	local dot = FindPart(dock.go, "dot", "GameRedDot")
+	dot:IgnoreNotify()
+	dot:SetDotVisible(waits)
 end
 
 function this.OnDestroy() Rivu.LuaUtils.IgnoreMessage("activity_fish_regatta", this.hear) end

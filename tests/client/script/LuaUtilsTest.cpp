@@ -24,7 +24,7 @@ struct Pages : Drawing {
 		Drawing::SetUp();
 		Shell::LoadLua();
 		Publish({{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
-			{"Dock.lua.bytes", "function this.Awake(dock) Tell('awake') dock:SetVisible(true) end function this.OnShow(dock) Tell(dock.go.name) end"},
+			{"Dock.lua.bytes", "function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
 			{"Endless.lua.bytes", "function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function this.OnDisable() Tell('never') end"},
 			{"Broken.lua.bytes", "function this.OnStart() Tell('never') end\nnothing.there = 1"}});
 		Run("told = '' function Tell(word) told = told .. word .. ' ' end");
@@ -127,12 +127,17 @@ TEST_F(Pages, DoNotRaiseAnEventForEver)
 
 TEST_F(Pages, AddSideButtons)
 {
+	Clock::Hold(1'790'000'000'000);
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
 	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
 	EXPECT_EQ(Told(), "awake ");
 	App::Frame(0.01f);
 	EXPECT_EQ(Told(), "btnRegatta ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 1);
+	App::Run(3);
+	EXPECT_EQ(Told(), "over ");
+	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
+	Clock::LetGo();
 }
 
 TEST_F(Pages, MoveThings)
