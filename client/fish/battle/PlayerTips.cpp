@@ -28,6 +28,8 @@ void PlayerTips::OnStart()
 
 void PlayerTips::OnPlayerFire(Args args)
 {
+	// Who uses it needs no word of it.
+	willTipsLock &= !Game::play.isSkillLock;
 	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
 		return;
 	fireCount = 0;
