@@ -8,7 +8,33 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int ROOMS[] = {28002, 28003, 28005};
+	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice.
+	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8;
 	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
+}
+
+[[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, [](Sandbox &server, int seatId, int) { server.At<PigServer>().Pay(seatId); });
+
+void PigServer::Pay(int seatId)
+{
+	TableServer &table = server.At<TableServer>();
+	Json symbols = Json::Array(), scores = Json::Array();
+	int twice = table.Dice(TWICE) ? 1 : 2;
+	int64_t &pool = pools[size_t(ranges::find(ROOMS, table.Room()) - begin(ROOMS)) % size(ROOMS)];
+	int64_t won = 0;
+	for(int i = 0; i < 3; ++i) {
+		int symbol = table.Dice(int(size(WORTH)));
+		int64_t score = pool * WORTH[symbol] / 1000;
+		symbols.Append(symbol + 1);
+		scores.Append(score);
+		won += score * twice;
+	}
+	server.Say({{"cmd", "game"}, {"result", {{"action", "golden_pig_kill_reward"}, {"gameId", 28}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
+		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
+	table.Earn(seatId, won);
+	pool -= won;
+	if(ends)
+		ends = Time::RealTime();
 }
 
 void PigServer::Begin()

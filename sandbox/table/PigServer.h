@@ -11,6 +11,8 @@ public:
 	// The player sits down there.
 	void Begin();
 	void Update() override;
+	// To whoever has caught him: what three reels show, out of the pool.
+	void Pay(int seatId);
 
 private:
 	void Say(const char *action);

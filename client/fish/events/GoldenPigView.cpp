@@ -1,7 +1,9 @@
 #include "GoldenPigView.h"
 
 #include "Game.h"
+#include "GameView.h"
 #include "GoldenPig.h"
+#include "GoldenPigSlot.h"
 #include "Numbers.h"
 #include "View.h"
 
@@ -33,6 +35,23 @@ void GoldenPigView::OnPigReady(Args)
 }
 
 void GoldenPigView::OnPigIntro(Args) { Asset::LoadPrefab(node, "ui_golden_pig", "pig_intro"); }
+
+void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{}; }
+
+void GoldenPigView::OnPigSlot(Args args)
+{
+	seatId = args.At(0).As<int>();
+	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot"))
+		slot->Begin(seatId, fishPos);
+}
+
+void GoldenPigView::OnPigSlotEnd(Args)
+{
+	if(seatId == Game::seatId)
+		CallIn(&GoldenPigView::ShowLucky, 5);
+}
+
+void GoldenPigView::ShowLucky() { Asset::LoadPrefab(node, "ui_golden_pig", "pig_lucky"); }
 
 void UIRollPool::Init(int64_t value)
 {
@@ -75,6 +94,9 @@ REFLECT(GoldenPigView, Component)
 {
 	HEARS("game_pig_ready", OnPigReady);
 	HEARS("game_pig_intro", OnPigIntro);
+	HEARS("game_pig_die", OnPigDie);
+	HEARS("game_pig_slot", OnPigSlot);
+	HEARS("game_pig_slot_end", OnPigSlotEnd);
 }
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)

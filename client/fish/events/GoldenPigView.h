@@ -9,9 +9,17 @@ public:
 	void OnStart() override { CallIn(&GoldenPigView::ShowTitle, 2); }
 	void OnPigReady(Args);
 	void OnPigIntro(Args);
+	void OnPigDie(Args args);
+	void OnPigSlot(Args args);
+	void OnPigSlotEnd(Args);
 
 private:
 	void ShowTitle();
+	void ShowLucky();
+
+	// Where the last one was caught, and by whom.
+	Vec2 fishPos;
+	int seatId = 0;
 };
 
 // An amount that never stands still: it grows by itself until the server tells more.

@@ -1,10 +1,14 @@
 #include "GameTask.h"
 #include "GameUILottery.h"
 #include "GameView.h"
+#include "GoldenPig.h"
+#include "GoldenPigSlot.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
 #include "NewbieTaskTitle.h"
 #include "NewbieTasks.h"
+#include "Numbers.h"
+#include "PigServer.h"
 #include "QuietTable.h"
 
 using namespace std;
@@ -88,6 +92,29 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	Hear("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
+}
+
+TEST_F(TableTasks, TheGoldenPigPaysWhatHisReelsShow)
+{
+	int64_t before = server->books.Coins();
+	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
+	server->At<PigServer>().Pay(1);
+	App::Run(0.1f);
+	int64_t won = server->books.Coins() - before;
+	ASSERT_GT(won, 0);
+	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+	App::Run(9);
+	Ref<GoldenPigSlot> slot = FindAny<GoldenPigSlot>();
+	ASSERT_TRUE(slot);
+	int64_t sum = 0;
+	for(int i = 0; i < 3; ++i) {
+		sum += GoldenPig::slotScore.At(i);
+		EXPECT_EQ(slot->coins.At(i)->text, Numbers::Grouped(GoldenPig::slotScore.At(i)));
+	}
+	EXPECT_EQ(sum * GoldenPig::slotScoreDouble, won);
+	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "held back until he has seen it";
+	App::Run(6);
+	EXPECT_EQ(HandlerPlayerProperty::gold, before + won);
 }
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
