@@ -1,7 +1,7 @@
 // The game, for people and for walks:
 //
 //     game [--size 1136x640] [--settings FILE] [--server URL]       in a window
-//     game --walk FILE ... [--pictures FOLDER]                      plays walks; ends with 0 when all went well
+//     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "App.h"
@@ -19,12 +19,12 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-int PlayWalks(Stage &stage, const vector<Text> &files, const Text &pictures)
+int PlayWalks(Stage &stage, const vector<Text> &files, const Text &pictures, const Text &server)
 {
 	filesystem::create_directories(pictures);
 	int failed = 0;
 	for(const Text &file : files) {
-		Text trouble = Walk(stage, pictures).Run(file);
+		Text trouble = Walk(stage, pictures, server).Run(file);
 		printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 		for(const Text &line : Log::Take())
 			if(line.starts_with("error")) {
@@ -76,7 +76,7 @@ int main(int count, char **words)
 	auto option = [&](const char *name, size_t i, const char *otherwise) { return options[name].size() > i ? options[name][i] : otherwise; };
 
 	if(options.contains("--help"))
-		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
 
 	int width = 1136, height = 640;
 	if(!options["--size"].empty() && sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2)
@@ -97,7 +97,7 @@ int main(int count, char **words)
 		Paths::UseHome();
 	Stage stage(&Window::Open(width, height, isLive));
 	if(!options["--walk"].empty())
-		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"));
+		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"), option("--server", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
 	Live(stage);

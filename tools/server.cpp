@@ -16,8 +16,10 @@ int main(int count, char **words)
 	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
 	Paths::SetPackaged(CONTENT);
 	Config::Init();
-	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""));
-	WebDoor web(game.Port(), count > 2 ? atoi(words[2]) : 0);
+	int port = count > 2 ? atoi(words[2]) : 0;
+	// Who starts it again under the same port finds the players still at the door.
+	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""), port ? port + 1 : 0);
+	WebDoor web(game.Port(), port);
 	web.onPaid = [&](const Text &orderId) { game.Server().At<Cashier>().Pay(orderId); };
 	printf("%s\n", web.Url().c_str());
 	fflush(stdout);

@@ -19,7 +19,7 @@ namespace {
 		catch(const ParseError &) {
 			return nullopt;
 		}
-		return isItem ? id : id - SERVER;
+		return isItem ? id : max(id, 0) - SERVER;
 	}
 }
 

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "Grow.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -32,6 +33,16 @@ bool Bag::CanSell(int32_t id)
 	return sellLists.Get(to_string(id), !isLaser || Me::laserSaleStatus);
 }
 
+vector<Text> Bag::Actions(int32_t id)
+{
+	vector<Text> actions;
+	if(Obj<Config::Item> item = Config::GetItem(id))
+		for(const Text &action : item->actions)
+			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id)) : action == "buy" || action == "combo")
+				actions.push_back(action);
+	return actions;
+}
+
 void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
@@ -44,7 +55,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
 		Item item = items.Get(id, {id, 0, {}, ""});
-		item.count += got.count;
+		Grow(item.count, got.count);
 		item.ids.push_back(got.id);
 		if(!got.special.empty())
 			item.special = got.special;

@@ -28,6 +28,8 @@ public:
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + 10000) >= 0; }
 	// Whether the server buys it back; lasers only while it says so.
 	static bool CanSell(int32_t id);
+	// What can be done with it now. What he has none of can only be had.
+	static std::vector<Text> Actions(int32_t id);
 
 	// 0 while nobody may give anything away; then the level that he is told of.
 	static inline int32_t tradeStatus = 0, trade_vip_limit = 4;

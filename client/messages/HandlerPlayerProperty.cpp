@@ -2,6 +2,7 @@
 
 #include "Bag.h"
 #include "EventCenter.h"
+#include "Grow.h"
 #include "Items.h"
 #include "Me.h"
 
@@ -12,13 +13,6 @@ namespace {
 	constexpr int SKILL_ITEMS[] = {3101, 3102, 3103, 3104, 3106, 3107, 3108, 3109, 3110, 3126, 3559, 3564};
 	constexpr float LONGEST = 60, BETWEEN_SYNCS = 10;
 	constexpr int MANY = 500;
-
-	// No wallet is so full that it turns over.
-	template <class T> void Grow(T &amount, int64_t by)
-	{
-		if(__builtin_add_overflow(amount, by, &amount))
-			amount = by > 0 ? numeric_limits<T>::max() : numeric_limits<T>::min();
-	}
 
 	// Coins may be below zero for a moment, while those that pay for a shot are still in flight.
 	void TellGold() { EventCenter::Trigger("gold_info_change", {Me::userId, max(HandlerPlayerProperty::gold, int64_t(0))}); }

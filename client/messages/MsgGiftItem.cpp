@@ -18,7 +18,7 @@ namespace {
 				read(name, count);
 		else if(from)
 			for(const Json &item : from.Items())
-				read(item.At("name").ToText(), item.At("count"));
+				read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count"));
 	}
 }
 

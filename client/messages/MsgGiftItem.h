@@ -21,7 +21,7 @@ struct MsgGiftItem {
 };
 using Rewards = List<MsgGiftItem>;
 
-// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}
+// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
 Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 

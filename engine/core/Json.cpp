@@ -443,6 +443,14 @@ void ReadValue(const Json &value, float &field)
 	field = float(wide);
 }
 
+// A number from outside leaves room to reckon with it: no sum of two turns over, nor does an item's number less its 10000.
+static int64_t Sensible(int64_t number, int64_t most)
+{
+	if(number > most || number < -most)
+		throw RangeError("a number beyond all reason: " + to_string(number));
+	return number;
+}
+
 void ReadValue(const Json &value, int64_t &field)
 {
 	if(value.IsText()) {
@@ -453,15 +461,14 @@ void ReadValue(const Json &value, int64_t &field)
 	}
 	else
 		field = value.As<int64_t>();
+	Sensible(field, INT64_MAX / 2);
 }
 
 void ReadValue(const Json &value, int32_t &field)
 {
 	int64_t whole;
 	ReadValue(value, whole);
-	if(whole != int32_t(whole))
-		throw RangeError("a number beyond 32 bits");
-	field = int32_t(whole);
+	field = int32_t(Sensible(whole, 2'140'000'000));
 }
 
 void ReadValue(const Json &value, bool &field)

@@ -1,7 +1,28 @@
 // What the player owns beside his money.
 #include "Answer.h"
+#include "Items.h"
+
+using namespace std;
 
 namespace Rivu {
+namespace {
+	constexpr int32_t SERVER = 10000, ENOUGH = 10;
+
+	Text Booked(int32_t serverId) { return "item:" + to_string(serverId); }
+
+	// How many of what the request is about.
+	struct Deal {
+		int32_t itemId = 0, count = 0;
+		Obj<Config::Item> info;
+		explicit Deal(const Json &params)
+		{
+			READ(params, itemId, count);
+			info = Config::GetItem(itemId - SERVER);
+			count = clamp(count, 0, 100'000);
+		}
+	};
+}
+
 ANSWER("item_list")
 {
 	Json items = Json::Array();
@@ -9,5 +30,63 @@ ANSWER("item_list")
 		if(thing.starts_with("item:") && count > 0)
 			items.Append({{"id", items.Size() + 1}, {"kindId", stoi(thing.substr(5))}, {"count", count}, {"actions", Json::Array()}});
 	Reply({{"gameId", 9999}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
+}
+
+ANSWER("item_fish_buy")
+{
+	enum { BOUGHT, TOO_FEW_DIAMONDS, NOT_FOR_SALE = 4 };
+	Deal deal(params);
+	if(!deal.info || deal.info->price < 1 || deal.count < 1)
+		return Reply({{"code", NOT_FOR_SALE}});
+	if(!books.Pay(Books::DIAMONDS, int64_t(deal.count) * deal.info->price))
+		return Reply({{"code", TOO_FEW_DIAMONDS}});
+	books.Add(Booked(deal.itemId), deal.count);
+	Reply({{"code", BOUGHT}});
+}
+
+ANSWER("item_fish_recycle")
+{
+	Deal deal(params);
+	if(!deal.info || deal.info->value < 1)
+		return Reply({{"code", 3}});
+	if(deal.count < 1 || !books.Pay(Booked(deal.itemId), deal.count))
+		return Reply({{"code", 1}});
+	int64_t coins = int64_t(deal.count) * deal.info->value;
+	books.Add(Books::COINS, coins);
+	Reply({{"gain", {{"chip", coins}}}});
+}
+
+// Some others live here, too.
+ANSWER("game_verifyUserId")
+{
+	constexpr int64_t NEIGHBOURS = 100;
+	int64_t verifyUserId = 0;
+	READ(params, verifyUserId);
+	bool isKnown = verifyUserId > USER && verifyUserId <= USER + NEIGHBOURS;
+	Reply({{"reason", isKnown ? 0 : 1}, {"verifyUserId", verifyUserId}, {"verifyUserName", isKnown ? "Player" + to_string(verifyUserId - USER + 1) : ""}});
+}
+
+ANSWER("game_present")
+{
+	constexpr int FAILED = 1;
+	Deal deal(params);
+	Reply({{"reason", deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count) ? 0 : FAILED}});
+}
+
+ANSWER("game_synthetic_bomb")
+{
+	bool isDone = books.Pay("item:13110", ENOUGH);
+	if(isDone)
+		books.Add("item:13126", 1);
+	Say("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
+}
+
+ANSWER("game_crystalResolve")
+{
+	constexpr int RAW = 12;
+	bool isDone = books.Pay(Booked(Deal(params).itemId), ENOUGH);
+	if(isDone)
+		books.Add("item:13115", RAW);
+	Say("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});
 }
 }

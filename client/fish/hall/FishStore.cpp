@@ -146,11 +146,6 @@ void StoreEx::Order(const Text &couponProdId, const Text &targetProdId)
 	currTargetProdId = targetProdId;
 }
 
-// Whoever sells for coupons sends those here who have too few.
-[[maybe_unused]] static const bool isTopUpKnown = (CouponSale::topUp = [](const Text &prodId, const Text &count, const Text &name, int price) {
-	StoreEx::Buy(prodId, count, name, float(price));
-}, true);
-
 void StoreEx::OnDelivery(const Text &prodId)
 {
 	if(prodId.empty() || prodId != currCouponProdId)
@@ -166,6 +161,7 @@ void StoreEx::Reset()
 	currTargetProdId.clear();
 }
 
+// Whoever sells for coupons sends those here who have too few.
 [[maybe_unused]] static const bool isTopUp = (CouponSale::topUp = &StoreEx::Buy, true);
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
 

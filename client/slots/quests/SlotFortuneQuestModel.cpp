@@ -153,7 +153,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 	if(!result)
 		return;
 	int32_t task = Model::Int(*result, "task_id");
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", task * 6 - 593});
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(task) * 6 - 593});
 	Model::Inst().CollectMainRewards(task);
 }
 

@@ -11,15 +11,16 @@ using namespace Rivu;
 
 namespace {
 	using Harm = function<void(int)>;
+	constexpr int WAYS = 9;
 
 	// All members of a document, each with the ways to spoil it.
 	void EachMember(const Json &in, vector<Harm> &found)
 	{
-		static const Json wrong[] = {nullptr, "text", 9'000'000'000'000'000'000, -1, Json::Array({1, "x"})};
+		static const Json wrong[] = {nullptr, "text", INT64_MAX, INT64_MIN, INT32_MAX, INT32_MIN, -1, Json::Array({1, "x"})};
 		if(in.IsObject())
 			for(const auto &[name, value] : in.Members()) {
 				found.push_back([holder = in, name = name](int damage) mutable {
-					damage < 5 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
+					damage < WAYS - 1 ? holder.Set(name, wrong[damage]) : void(holder.Remove(name));
 				});
 				EachMember(value, found);
 			}
@@ -64,8 +65,8 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 		EachMember(message.At("result"), places);
 		// Long ones have each place spoilt, but not in each way.
 		for(size_t i = 0; i < min<size_t>(places.size(), 100); ++i)
-			for(int damage = 0; damage < 6; ++damage) {
-				if(i > 4 && damage != int(i % 6))
+			for(int damage = 0; damage < WAYS; ++damage) {
+				if(i > 4 && damage != int(i % WAYS))
 					continue;
 				Json harmed = message.Clone();
 				vector<Harm> ways;

@@ -1,0 +1,218 @@
+#include "BagDialogs.h"
+
+#include "Bag.h"
+#include "HandlerPlayerProperty.h"
+#include "InputField.h"
+#include "Items.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "View.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// 0 for what is none.
+	int64_t NumberIn(Ref<InputField> field)
+	{
+		int64_t number = 0;
+		ReadValue(Json(field->Written()), number);
+		return number;
+	}
+}
+
+int BagAmount::FuryLevel() { return 1 + (Me::vipLevel > 4) + Wing::furyUp(); }
+
+Text BagAmount::Icon(int32_t itemId)
+{
+	constexpr int32_t FURY = 3104;
+	Obj<Config::Item> info = Config::GetItem(itemId);
+	return itemId == FURY ? "icon_fury" + to_string(FuryLevel()) : info ? info->bigIcon : "";
+}
+
+void BagAmount::SetItem(int32_t itemId, int32_t least, int32_t most, int32_t first)
+{
+	if(Obj<Config::Item> info = Config::GetItem(itemId)) {
+		srvItemId = info->serve_id;
+		itemName->text = Config::Str(info->itemName);
+	}
+	icon->sprite = Asset::LoadSprite("atlas_icon", Icon(itemId));
+	minCount = least;
+	maxCount = max(most, least);
+	Set(first);
+}
+
+void BagAmount::Set(int32_t next)
+{
+	count = clamp(next, minCount, maxCount);
+	ShowCount();
+}
+
+void BagAmount::OnBtnAdd()
+{
+	if(!exchange(wasHeld, false))
+		Set(count < maxCount ? count + 1 : minCount);
+}
+
+void BagAmount::OnBtnSub()
+{
+	if(!exchange(wasHeld, false))
+		Set(count > minCount ? count - 1 : maxCount);
+}
+
+void BagAmount::OnBtnPress() { CallEvery(&BagAmount::HoldAdd, 0, 0.2f); }
+void BagAmount::OnBtnSubPress() { CallEvery(&BagAmount::HoldSub, 0, 0.2f); }
+
+void BagAmount::OnBtnPressUp()
+{
+	Cancel(&BagAmount::HoldAdd);
+	Cancel(&BagAmount::HoldSub);
+	step = 0;
+}
+
+void BagAmount::HoldAdd()
+{
+	wasHeld = true;
+	bool isOver = count + ++step >= maxCount;
+	Set(isOver ? minCount : count + step);
+	if(isOver)
+		step = 0;
+}
+
+void BagAmount::HoldSub()
+{
+	wasHeld = true;
+	bool isOver = count - ++step <= minCount;
+	Set(isOver ? maxCount - 1 : count - step);
+	if(isOver)
+		step = 1;
+}
+
+void BagBuyItem::SetData(int32_t itemId)
+{
+	Obj<Config::Item> info = Config::GetItem(itemId);
+	if(!info)
+		return CloseWindow();
+	buyItemPrice = info->price;
+	int64_t affordable = buyItemPrice > 0 ? HandlerPlayerProperty::diamond / buyItemPrice : 0;
+	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, info->maxNumber - Bag::Count(itemId)), 1, INT32_MAX / 2)), 1);
+}
+
+void BagBuyItem::ShowCount()
+{
+	buyNum->text = to_string(count);
+	diamondNum->text = Numbers::Grouped(int64_t(count) * buyItemPrice);
+}
+
+void BagBuyItem::OnBtnOK()
+{
+	NetSender::BagBuyItem(count, srvItemId);
+	CloseWindow();
+}
+
+void BagSellItem::SetData(int32_t itemId)
+{
+	constexpr int32_t FIRST_CRYSTAL = 3111, LAST_CRYSTAL = 3115;
+	Obj<Config::Item> info = Config::GetItem(itemId);
+	if(!info)
+		return CloseWindow();
+	sellItemPrice = info->value;
+	sellObject->SetActive(itemId < FIRST_CRYSTAL || itemId > LAST_CRYSTAL);
+	int32_t all = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, INT32_MAX / 2));
+	SetItem(itemId, 1, all, all);
+}
+
+void BagSellItem::ShowCount()
+{
+	sellNum->text = to_string(count);
+	chipNum->text = Numbers::Grouped(int64_t(count) * sellItemPrice);
+}
+
+void BagSellItem::OnBtnOK()
+{
+	NetSender::BagItemRecycle(count, srvItemId);
+	CloseWindow();
+}
+
+void BagSendItem::SetData(int32_t itemId)
+{
+	Obj<Config::Item> info = Config::GetItem(itemId);
+	if(!info)
+		return CloseWindow();
+	int32_t least = max(info->trade_limit, 1);
+	textMinSend->text = to_string(least);
+	SetItem(itemId, least, int32_t(min<int64_t>(Bag::Count(itemId), INT32_MAX / 2)), least);
+	ShowReceiver(false, false);
+}
+
+void BagSendItem::ShowCount() { itemNum->SetText(to_string(count)); }
+
+void BagSendItem::ShowReceiver(bool isKnown, bool isUnknown)
+{
+	nobody->SetActive(isUnknown);
+	nameTip->SetActive(isKnown);
+	sendName->node->SetActive(isKnown);
+	btnConfirm->SetActive(isKnown);
+}
+
+// Nobody is known until the server has told his name.
+void BagSendItem::OnUserIdTextChanged() { ShowReceiver(false, false); }
+
+void BagSendItem::OnUserIdEntered()
+{
+	toUserId = NumberIn(userId);
+	if(toUserId > 0 && toUserId != Me::userId)
+		NetSender::BagVerifyUserId(toUserId);
+}
+
+void BagSendItem::OnVerified(Args args)
+{
+	int64_t told = args.At(1).As<int64_t>();
+	if(told != NumberIn(userId))
+		return;
+	bool isKnown = args.At(0).As<int32_t>() < 1;
+	sendName->text = args.At(2).ToText();
+	ShowReceiver(isKnown, !isKnown);
+}
+
+void BagSendItem::OnValueChanged()
+{
+	count = int32_t(clamp<int64_t>(NumberIn(itemNum), minCount, maxCount));
+	ShowCount();
+}
+
+void BagSendItem::OnBtnOK()
+{
+	if(toUserId < 1)
+		return MessageBox::Tell("string_shuruwanjiaID");
+	NetSender::BagItemGive(count, srvItemId, toUserId);
+}
+
+void BagSendItem::OnGiven(Args) { CloseWindow(); }
+
+REFLECT(BagAmount, WindowBase)
+{
+	FIELDS(icon, itemName);
+	METHODS(OnBtnAdd, OnBtnSub, OnBtnPress, OnBtnSubPress, OnBtnPressUp);
+}
+REFLECT(BagBuyItem, BagAmount)
+{
+	FIELDS(diamondNum, buyNum);
+	METHODS(OnBtnOK);
+}
+REFLECT(BagSellItem, BagAmount)
+{
+	FIELDS(chipNum, sellNum, sellObject);
+	METHODS(OnBtnOK);
+}
+REFLECT(BagSendItem, BagAmount)
+{
+	FIELDS(sendName, textMinSend, nameTip, nobody, btnConfirm, userId, itemNum);
+	METHODS(OnUserIdTextChanged, OnUserIdEntered, OnValueChanged, OnBtnOK);
+	HEARS("verify_call_back", OnVerified);
+	HEARS("present_call_back", OnGiven);
+}
+}

@@ -1,0 +1,263 @@
+#include "UserBag.h"
+
+#include "Activity.h"
+#include "Artifact.h"
+#include "BagDialogs.h"
+#include "InputField.h"
+#include "Items.h"
+#include "LongList.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Res.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int32_t FURY = 3104, SERVER = 10000, ENOUGH = 10;
+	constexpr float ALONE = 0, BESIDE = 76, LOW = -117;
+
+	struct Look {
+		const char *label;
+		bool isGreen = false;
+	};
+	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}}, {"combo", {"string_hecheng", true}},
+		{"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}}, {"resolve", {"分解"}}};
+
+	const map<int32_t, const char *> COLOURS{{3111, "string_zi"}, {3112, "string_lan"}, {3113, "string_huang"}, {3114, "string_hong"}};
+	Text ColourOf(int32_t crystal) { return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : ""; }
+
+	// From what VIP level on something is sold.
+	struct Wanted {
+		int32_t vip;
+		const char *why;
+	};
+	const map<int32_t, Wanted> WANTED{{3110, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {3126, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
+		{FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {3135, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
+
+	// The window of activities, once its pages are there.
+	struct ToActivity : Shared {
+		void Open(bool isThere)
+		{
+			if(isThere || inAnyCase)
+				Popup::Show("ui_activity", "activity");
+		}
+		bool inAnyCase = false;
+	};
+}
+
+void BagItem::SetItemData(const Bag::Item &item, bool isChosen)
+{
+	itemId = item.id;
+	icon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item.id));
+	selectLight->SetActive(isChosen);
+	buy_tip->SetActive(item.count < 1);
+	num->node->SetActive(item.count > 0);
+	num->text = Utils::FormatNumber(item.count);
+}
+
+void BagItem::OnBtnItem() { EventCenter::Trigger("click_bag_item", {itemId}); }
+
+void UserBag::OnStart()
+{
+	detail->SetActive(false);
+	OnBagItemChange({});
+	NetSender::BagInfo();
+}
+
+void UserBag::OnBagItemChange(Args)
+{
+	items->Fill(Bag::items.Size(), {this, &UserBag::ShowItem});
+	if(!Bag::items.Size())
+		return;
+	ClickBagItem({Bag::items.Has(curSelectItemId) ? curSelectItemId : Bag::items.Keys().At(0)});
+}
+
+void UserBag::ShowItem(int place, Ref<Node> row)
+{
+	int32_t id = Bag::items.Keys().At(place);
+	row->Get<BagItem>()->SetItemData(Bag::items.At(id), id == curSelectItemId);
+}
+
+void UserBag::ClickBagItem(Args args)
+{
+	const Bag::Item *item = Bag::GetItemInfoById(args.At(0).As<int32_t>());
+	Obj<Config::Item> info = item ? Config::GetItem(item->id) : nullptr;
+	if(!info)
+		return;
+	curSelectItemId = item->id;
+	items->Refresh();
+	detail->SetActive(true);
+	Text level = to_string(BagAmount::FuryLevel());
+	bool isFury = item->id == FURY;
+	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
+	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
+	itemNum->text = "x" + Utils::FormatNumber(item->count);
+	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->id));
+	ShowActions();
+}
+
+void UserBag::ShowActions()
+{
+	vector<Text> actions = Bag::Actions(curSelectItemId);
+	actions.resize(min<size_t>(actions.size(), 2));
+	btnLeft->node->SetActive(!actions.empty());
+	btnRight->node->SetActive(actions.size() > 1);
+	btnLeft->node->localPos = {actions.size() > 1 ? -BESIDE : ALONE, LOW, 0};
+	btnRight->node->localPos = {BESIDE, LOW, 0};
+	actions.resize(2);
+	action1 = actions[0];
+	action2 = actions[1];
+	for(auto [button, label, action] : {tuple(btnLeft, labBtnLeft, action1), {btnRight, labBtnRight, action2}}) {
+		auto known = LOOKS.find(action);
+		Look look = known == LOOKS.end() ? Look{"string_shiyong"} : known->second;
+		label->text = Config::Str(look.label);
+		button->node->Get<Image>()->sprite = Asset::LoadSprite("atlas_common", look.isGreen ? "common_btn_green" : "common_btn_yellow");
+	}
+}
+
+void UserBag::OnBtnClick(const Text &action)
+{
+	static const map<Text, void (UserBag::*)()> deeds{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}};
+	static const set<Text> wingBoxes{"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
+	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe", "lueduozhe",
+		"zhandouleiting", "dianfengzhanshen"};
+	static const set<Text> tokens{"xueqiu", "labazhou", "ruyifu", "jiaozi", "tanghulu", "shengdanmao", "yuanxiao", "chouma"};
+	static const set<Text> artifacts{"jubaopen", "lianjinlu", "fantianyin"}, fragments{"alisuipian", "zhubajiesuipian", "sunwukongsuipian", "nezhasuipian"};
+	Obj<Config::Item> info = Config::GetItem(curSelectItemId);
+	if(!info)
+		return;
+	if(auto deed = deeds.find(action); deed != deeds.end())
+		(this->*deed->second)();
+	else if(action == "sell")
+		BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId);
+	else if(action == "phone_card") {
+		if(Ref<BagUseCard> window = Popup::Show<BagUseCard>("slots_bag", "bag_card_use"))
+			window->SetData(curSelectItemId);
+	}
+	else if(action.starts_with("jiguangbaoxiang"))
+		NetSender::BagUseLaserBox(action, curSelectItemId);
+	else if(action == "jijiazhixin")
+		NetSender::BatteryUpgrade(curSelectItemId, 109);
+	else if(wingBoxes.contains(action))
+		NetSender::SendUseWingBox(curSelectItemId + SERVER);
+	else if(cannons.contains(action))
+		NetSender::WeaponUseFromBag(info->serve_id);
+	else if(action == "egg" || action == "torpedo")
+		OpenActivity(action == "egg" ? "鸿运当头" : "狩猎大白鲨", action == "egg");
+	else if(tokens.contains(action)) {
+		Activity::showTab = "theme_exchange";
+		Popup::Show("ui_activity", "activity");
+		CloseWindow();
+	}
+	else if(artifacts.contains(action)) {
+		Artifact::initArtifact = action;
+		Middle::Show("ui_artifact", "main");
+		CloseWindow();
+	}
+	else if(fragments.contains(action)) {
+		Popup::Show("ui_warcraft", "warcraft_main");
+		CloseWindow();
+	}
+	else if(action == "caiquan") {
+		Popup::Show("slots_caiquan", "caiquan");
+		CloseWindow();
+	}
+}
+
+void UserBag::Buy()
+{
+	if(auto wanted = WANTED.find(curSelectItemId); wanted != WANTED.end() && Me::vipLevel < wanted->second.vip)
+		return MessageBox::Tell(wanted->second.why);
+	if(Bag::Count(curSelectItemId) >= Config::GetItem(curSelectItemId)->maxNumber)
+		return MessageBox::Tell("string_daojushuliangshangxian");
+	BagAmount::Open<BagBuyItem>("bag_buy", curSelectItemId);
+}
+
+void UserBag::Give()
+{
+	int32_t least = Config::GetItem(curSelectItemId)->trade_limit;
+	if(!Bag::tradeStatus)
+		MessageBox::Tell(Texts::Format(Config::Str("string_vip4kaiqizengsong"), {Bag::trade_vip_limit}));
+	else if(Bag::Count(curSelectItemId) < least)
+		MessageBox::Tell(Texts::Format(Config::Str("string_xuyaoyongyoucainengzengsong"), {least}));
+	else
+		BagAmount::Open<BagSendItem>("bag_send", curSelectItemId);
+}
+
+void UserBag::Combine()
+{
+	if(Bag::Count(curSelectItemId) < ENOUGH)
+		MessageBox::Tell("string_nindehedanbuzu10ge");
+	else
+		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), {this, &UserBag::AskToCombine});
+}
+
+void UserBag::Resolve()
+{
+	Text colour = ColourOf(curSelectItemId);
+	if(Bag::Count(curSelectItemId) < ENOUGH)
+		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
+	else
+		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), {this, &UserBag::AskToResolve});
+}
+
+void UserBag::AskToCombine() { NetSender::ComboNbomb(); }
+void UserBag::AskToResolve() { NetSender::RequestResolve(curSelectItemId + SERVER); }
+
+void UserBag::OpenActivity(const Text &tab, bool inAnyCase)
+{
+	Activity::showTab = tab;
+	Service<ToActivity>().inAnyCase = inAnyCase;
+	CloseWindow();
+	Res::SyncGroups(nullptr, {&Service<ToActivity>(), &ToActivity::Open}, {"activity"});
+}
+
+void UserBag::OnBagItemBuy(Args args)
+{
+	static constexpr const char *WORDS[] = {"string_goumaichenggong", "string_zuanshibuzu", "string_tishengvipdengjihou", "string_daojubucunzai", "string_feimaipin",
+		"string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
+	int32_t code = args.At(0).As<int32_t>();
+	NetSender::BagInfo();
+	MessageBox::Tell(code >= 0 && code < int32_t(size(WORDS)) ? WORDS[code] : "string_qitacuowu");
+}
+
+void BagUseCard::SetData(int32_t itemId)
+{
+	const Bag::Item *card = Bag::GetItemInfoById(itemId);
+	cardId = card && !card->ids.empty() ? card->ids[0] : 0;
+}
+
+void BagUseCard::OnBtnOK()
+{
+	if(!Utils::CheckPhoneNumberFormat(phoneNum->Written()))
+		return MessageTip::Tell("请输入正确的电话号码");
+	NetSender::BagItemUseCard(int(cardId), phoneNum->Written());
+	CloseWindow();
+}
+
+REFLECT(BagItem, Component)
+{
+	FIELDS(icon, selectLight, buy_tip, num, itemId);
+	METHODS(OnBtnItem);
+}
+REFLECT(UserBag, WindowBase)
+{
+	FIELDS(items, detail, itemName, itemDes, itemNum, itemIcon, btnLeft, btnRight, labBtnLeft, labBtnRight);
+	METHODS(OnBtnLeft, OnBtnRight);
+	HEARS("click_bag_item", ClickBagItem);
+	HEARS("bag_item_buy", OnBagItemBuy);
+	HEARS("bag_item_change", OnBagItemChange);
+	HEARS("item_list_recive", OnBagItemChange);
+}
+REFLECT(BagUseCard, WindowBase)
+{
+	FIELDS(phoneNum);
+	METHODS(OnBtnOK);
+}
+}

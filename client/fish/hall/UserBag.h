@@ -1,0 +1,62 @@
+// The bag: all that the player holds in a grid, and beside it what he has chosen, with what can be done with it.
+#pragma once
+
+#include "Bag.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class BagItem : public Component {
+public:
+	void SetItemData(const Bag::Item &item, bool isChosen);
+	void OnBtnItem();
+
+	Ref<Image> icon;
+	Ref<Node> selectLight, buy_tip;
+	Ref<Lettering> num;
+	int32_t itemId = 0;
+};
+
+class UserBag : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBagItemChange(Args);
+	void ClickBagItem(Args args);
+	void OnBagItemBuy(Args args);
+	void OnBtnLeft() { OnBtnClick(action1); }
+	void OnBtnRight() { OnBtnClick(action2); }
+	void OnBtnClick(const Text &action);
+
+	Ref<LongList> items;
+	Ref<Node> detail;
+	Ref<Lettering> itemName, itemDes, itemNum;
+	Ref<Image> itemIcon;
+	Ref<Button> btnLeft, btnRight;
+	Ref<Lettering> labBtnLeft, labBtnRight;
+
+private:
+	void ShowItem(int place, Ref<Node> row);
+	void ShowActions();
+	void Buy();
+	void Give();
+	void Combine();
+	void Resolve();
+	void AskToResolve();
+	void AskToCombine();
+	void OpenActivity(const Text &tab, bool inAnyCase);
+
+	int32_t curSelectItemId = 0;
+	Text action1, action2;
+};
+
+// A card that pays for a telephone.
+class BagUseCard : public WindowBase {
+public:
+	void SetData(int32_t itemId);
+	void OnBtnOK();
+
+	Ref<InputField> phoneNum;
+
+private:
+	int64_t cardId = 0;
+};
+}
