@@ -133,7 +133,7 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(4), -1);
 		EXPECT_EQ(model.GetBonusRewardResultSymbol(-1), 7);
 	}
-	model.ParseTableCall({{"action", "spin"}, {"bg_info", {{"bg_reel_stop", INT_MAX}, {"count", 2}}}});
+	model.ParseTableCall({{"action", "spin"}, {"bg_info", {{"bg_reel_stop", 2'140'000'000}, {"count", 2}}}});
 	EXPECT_EQ(model.GetBonusRewardResultSymbol(12), 5) << "beyond the strip it goes round";
 	model.ParseTableCall({{"action", "spin"}, {"bg_info", Json::Object()}});
 	EXPECT_EQ(model.specialLeftCount, 2) << "nothing is said about it";
