@@ -24,7 +24,7 @@ void GameFishBook::OnStart()
 		if(Ref<Toggle> tab = group->node->Child(i)->Get<Toggle>())
 			tab->onChanged.Add(Callback<void(bool)>(this, [this, i](bool isOn) { OnSelectTab(i, isOn); }));
 	}
-	SelectTab(0);
+	SelectTab(first);
 	InitFrame();
 }
 

@@ -13,6 +13,9 @@ public:
 	Ref<UIToggleGroupFnt> group;
 	List<Ref<Node>> elements;
 	Ref<Node> frameTran;
+	// The page that it opens on; the second one is that of the bonus fish.
+	enum Page { COMMON, BONUS };
+	int first = COMMON;
 
 private:
 	void SelectTab(int index);

@@ -2,6 +2,7 @@
 
 #include "FishTables.h"
 #include "Game.h"
+#include "GameFishBook.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Lottery.h"
@@ -133,8 +134,10 @@ void LotteryWindow::ShowGrade(int grade)
 void LotteryWindow::OnBtnMain()
 {
 	int reached = PoolGrade();
-	if(action == SHOW_FISH)
-		Asset::LoadPrefab(node->Parent(), "ui_game", "fish_book");
+	if(action == SHOW_FISH) {
+		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
+			book->first = GameFishBook::BONUS;
+	}
 	else if(action == GO_TO_DRAW)
 		toggles.At(reached - 1)->SetOn(true);
 	else if(reached == GRADES)
