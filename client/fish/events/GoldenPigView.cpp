@@ -22,6 +22,8 @@ namespace {
 	}
 }
 
+void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
+
 void GoldenPigView::ShowTitle()
 {
 	if(GoldenPig::inGoldenPig)

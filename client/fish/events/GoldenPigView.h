@@ -7,6 +7,8 @@ namespace Rivu {
 class GoldenPigView : public Component {
 public:
 	void OnStart() override { CallIn(&GoldenPigView::ShowTitle, 2); }
+	// At the next table there may be none.
+	void OnDestroy() override;
 	void OnPigReady(Args);
 	void OnPigIntro(Args);
 	void OnPigDie(Args args);

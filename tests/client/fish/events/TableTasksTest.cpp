@@ -92,6 +92,11 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	Hear("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
+
+	Hear("game_gold_pig_start");
+	Sit(28001);
+	App::Run(5);
+	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
 TEST_F(TableTasks, TheGoldenPigPaysWhatHisReelsShow)
