@@ -1,0 +1,98 @@
+#include "BenefitView.h"
+
+#include "BI.h"
+#include "Benefit.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "Position.h"
+#include "RoomMatch.h"
+#include "TableSender.h"
+#include "View.h"
+
+namespace Rivu {
+namespace { int OwnPlace() { return Position::GetRelativeSeat(Game::seatId); } }
+
+void BenefitGame::OnStart()
+{
+	node->localPos = Position::GetFirePositionUI(OwnPlace()) + Vec2{0, 150};
+	ShowState();
+}
+
+void BenefitGame::ShowState()
+{
+	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP;
+	isWaiting = Benefit::bankRuptType() == Benefit::WAITING;
+	textTime->node->Parent()->SetActive(isWaiting);
+	tip->text = Config::Str(isUsedUp ? "string_mianfeijinbiyilingwan" : isWaiting ? "string_lingqumianfeijinbidaojishi" : "string_dianjilingqumianfeijinbi");
+	if(!isUsedUp && !isWaiting)
+		RunAction(gold->node, GAction::RepeatForever(Sequence({GAction::MoveBy(0.5f, {0, 10}), GAction::MoveBy(0.5f, {0, -10})})));
+}
+
+void BenefitGame::OnFrame()
+{
+	if(!isWaiting)
+		return;
+	textTime->text = RoomMatch::FormatTime(Benefit::getAlmsLeftTime());
+	if(Benefit::getAlmsLeftTime() < 1)
+		ShowState();
+}
+
+// Who does not want to wait is shown what else there is.
+void BenefitGame::OnBtnReceive()
+{
+	if(Benefit::getAlmsLeftTime() < 1)
+		return NetSender::RequestSubsidyGame();
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	BI::ReportBi(POP_SHOP_DOLE);
+}
+
+void BenefitView::OnStart()
+{
+	if(Benefit::isBankrupt())
+		OnShowAlms({});
+}
+
+void BenefitView::OnShowAlms(Args)
+{
+	if(!benefitGame && Game::playing)
+		benefitGame = Asset::LoadPrefab(node, "ui_game", "benefit_game");
+}
+
+void BenefitView::Hide()
+{
+	if(benefitGame)
+		Destroy(benefitGame);
+}
+
+void BenefitView::OnGoldChange(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId && HandlerPlayerProperty::gold > 0)
+		Hide();
+}
+
+void BenefitView::OnPaid(Args args)
+{
+	if(Ref<Node> fountain = Asset::LoadPrefab(node, "ui_effect", "e_jinbi_new")) {
+		fountain->localPos = Position::GetBatteryPositionUI(OwnPlace());
+		Destroy(fountain, 3.5f);
+	}
+	Audio::PlayEffect("effect_goldfountain");
+	if(args.At(0).As<int64_t>() == Me::userId)
+		Hide();
+}
+
+REFLECT(BenefitGame, Component)
+{
+	FIELDS(textTime, tip, gold);
+	METHODS(OnBtnReceive);
+}
+REFLECT(BenefitView, Component)
+{
+	HEARS("show_alms", OnShowAlms);
+	HEARS("gold_info_change", OnGoldChange);
+	HEARS("get_alms_success", OnPaid);
+}
+}

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Beside the cannon of a player without coins: when the next free ones come, and the button that takes them.
+class BenefitGame : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnBtnReceive();
+
+	Ref<Lettering> textTime, tip;
+	Ref<Image> gold;
+
+private:
+	void ShowState();
+
+	bool isWaiting = false;
+};
+
+// Brings that panel to the table, and the fountain when coins are paid.
+class BenefitView : public Component {
+public:
+	void OnStart() override;
+	void OnShowAlms(Args);
+	void OnGoldChange(Args args);
+	void OnPaid(Args args);
+
+private:
+	void Hide();
+
+	Ref<Node> benefitGame;
+};
+}
