@@ -1,5 +1,6 @@
 #include "GameNotify.h"
 
+#include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 
@@ -32,6 +33,9 @@ bool GameNotify::GetNotify(const Text &name)
 {
 	if(notifyList.Has(name))
 		return has(name);
+	// The machines' hall has a button of its own for these.
+	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
+		return true;
 	auto together = TOGETHER.find(name);
 	return together != TOGETHER.end() && ranges::any_of(together->second, has);
 }

@@ -1,5 +1,5 @@
-#include "Answer.h"
 #include "Artifacts.h"
+#include "Notices.h"
 #include "Random.h"
 
 namespace Rivu {
@@ -60,6 +60,7 @@ namespace {
 	}
 }
 
+NOTICE("free_coin_lottery") { return Of(books).due <= int64_t(now); }
 // At a table, too, it answers as the lobby's game.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }

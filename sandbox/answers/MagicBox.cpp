@@ -1,4 +1,4 @@
-#include "Answer.h"
+#include "Notices.h"
 #include "Random.h"
 
 namespace Rivu {
@@ -48,12 +48,5 @@ ANSWER("game_magicbox_slot")
 	Reply({{"res", {{"pos", pos}, {"isRoundEnd", 0}, {"rewards", Json::Array({prize})}}}});
 }
 
-// What waits for the player.
-ANSWER("module_tip_update")
-{
-	Json modules = Json::Array();
-	if(Today(books, Now()).turns)
-		modules.Append({{"name", "magicbox"}, {"type", 0}, {"count", 1}, {"needReport", 0}});
-	Reply({{"modules", modules}});
-}
+NOTICE("magicbox") { return Today(books, now).turns; }
 }

@@ -1,5 +1,5 @@
 // Letters to the player. What lies in one is paid once.
-#include "Answer.h"
+#include "Notices.h"
 
 using namespace std;
 
@@ -38,6 +38,7 @@ namespace {
 	}
 }
 
+NOTICE("message") { return Box(books, SYSTEM).At("recvCnt").As<int>() + Box(books, PLAYER).At("recvCnt").As<int>(); }
 ANSWER("message_list") { Reply(Box(books, params.At("typeid").As<int>())); }
 
 ANSWER("message_read")

@@ -1,6 +1,6 @@
-#include "Answer.h"
 #include "Artifacts.h"
 #include "FishBook.h"
+#include "Notices.h"
 
 using namespace std;
 
@@ -31,6 +31,11 @@ namespace {
 		}
 		// 0 not reached, 1 reached, 2 collected.
 		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
+		// Those of a main group that can be collected.
+		int Ready(int main) const
+		{
+			return int(ranges::count_if(GOALS, [&](const Goal &goal) { return MainOf(goal) == main && Of(goal) == 1; }));
+		}
 		int Points() const
 		{
 			int points = 0;
@@ -43,6 +48,9 @@ namespace {
 		vector<int32_t> collected;
 	};
 }
+
+NOTICE("achievement_system_1") { return State(books).Ready(1); }
+NOTICE("achievement_system_2") { return State(books).Ready(2); }
 
 ANSWER("game_get_achievement_info")
 {

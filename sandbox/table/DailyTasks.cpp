@@ -1,5 +1,5 @@
-#include "Answer.h"
 #include "FishBook.h"
+#include "Notices.h"
 #include "Today.h"
 
 using namespace std;
@@ -23,6 +23,15 @@ namespace {
 		ReadMember(Today::Notes(books, now), false, BOXES, boxes);
 		return boxes;
 	}
+}
+
+// Boxes that can be opened.
+NOTICE("dailyTask")
+{
+	int ready = 0;
+	for(int level = 1; int needed = FishBook::Cell("ct_dailyquest_reward", "active_value", level); ++level)
+		ready += Points(books, now) >= needed;
+	return ready - int(Opened(books, now).size());
 }
 
 ANSWER("daily_quest_update")

@@ -1,6 +1,6 @@
-#include "Answer.h"
 #include "Artifacts.h"
 #include "FishBook.h"
+#include "Notices.h"
 
 using namespace std;
 
@@ -49,6 +49,16 @@ namespace {
 		auto found = ranges::find(PACKS, params.At("packageId").As<int>(), &Pack::id);
 		return found == PACKS.end() ? nullptr : &*found;
 	}
+}
+
+// Levels of packs that he has bought.
+NOTICE("growth_gift")
+{
+	int ready = 0;
+	for(const Pack &pack : PACKS)
+		for(int level = 0; Collected(books, pack.id) && level < int(pack.levels.size()); ++level)
+			ready += Stat(books, pack, level) == 1;
+	return ready;
 }
 
 ANSWER("growth_gift_info")

@@ -67,6 +67,16 @@ TEST_F(SandboxTest, DataFilesSayWhatTheBooksHoldAndWhatWasAsked)
 	Log::Take();
 }
 
+TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
+{
+	Ask("module_tip", "update");
+	EXPECT_NE(Hear().find(R"("name":"message")"), string::npos);
+	EXPECT_EQ(Hear(2), "");
+	for(int letter : {1, 2, 3})
+		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
+	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
+}
+
 TEST(BooksTest, SurviveARestart)
 {
 	Text file = testing::TempDir() + "books.json";

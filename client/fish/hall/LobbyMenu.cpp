@@ -53,6 +53,8 @@ void LobbyMenu::InitList()
 		menus.At(i)->node->SetActive(i < menuCount);
 		if(i < menuCount)
 			SetMenu(menus.At(i), menuLists[size_t(i)]);
+		if(Ref<Node> line = menus.At(i)->node->Find("line"))
+			line->SetActive(i < menuCount - 1);
 	}
 	board->size.y = Height();
 }

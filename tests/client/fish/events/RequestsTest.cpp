@@ -159,6 +159,14 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	EXPECT_TRUE(GameNotify::GetNotify("message_inbox"));
 	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
+	// Free coins have a button of their own beside the machines.
+	for(int count : {1, 0}) {
+		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
+		EXPECT_EQ(GameNotify::GetNotify("activity_fish"), count > 0);
+		Me::isInSlotsHall = true;
+		EXPECT_FALSE(GameNotify::GetNotify("activity_fish"));
+		Me::isInSlotsHall = false;
+	}
 }
 
 // Most of the traffic at a table. The first ones may make room for the rest.

@@ -1,0 +1,40 @@
+#include "Notices.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	map<Text, Notices::Count> &Known()
+	{
+		static map<Text, Notices::Count> known;
+		return known;
+	}
+	Json Module(const Text &name, bool waits) { return {{"name", name}, {"type", 0}, {"count", int(waits)}, {"needReport", 0}}; }
+}
+
+bool Notices::Know(const char *name, Count count) { return Known().emplace(name, count).second; }
+
+Json Notices::Tell()
+{
+	Json modules = Json::Array();
+	for(const auto &[name, count] : Known())
+		if((told[name] = count(server.books, server.Now()) > 0))
+			modules.Append(Module(name, true));
+	return modules;
+}
+
+void Notices::Update()
+{
+	if(told.empty() || server.Now() < due)
+		return;
+	due = server.Now() + 1;
+	Json modules = Json::Array();
+	for(auto &[name, waited] : told)
+		if(bool waits = Known().at(name)(server.books, server.Now()) > 0; waits != exchange(waited, waits))
+			modules.Append(Module(name, waits));
+	if(modules.Size())
+		server.Say({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", modules}}}});
+}
+
+ANSWER("module_tip_update") { Reply({{"modules", At<Notices>().Tell()}}); }
+}
