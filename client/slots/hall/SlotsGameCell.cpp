@@ -9,11 +9,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	// The fruit stand has no jackpots, and a frame of its own.
-	constexpr int FRUIT_STAND = 309;
-}
-
 void SlotsGameCell::SetGameInfo(int position)
 {
 	slot = SlotMachinesModel::Inst().slot_machines.at(size_t(position));
@@ -24,13 +19,13 @@ void SlotsGameCell::SetGameInfo(int position)
 	bool isOnline = !slot.slot_state;
 	Text picture = Slots::LowerName(gameFolderName);
 	if(Ref<Node> face = Asset::LoadPrefab(online, "slots_entrance", picture)) {
-		face->localPos = {0, gameId == FRUIT_STAND ? 33.f : 10.f, 0};
+		face->localPos = {0, gameId == Slots::FRUIT_STAND ? 33.f : 10.f, 0};
 		if(Ref<Node> name = face->Find("name"))
 			name->Get<Label>()->text = gameName;
 	}
 	coming->SetActive(!isOnline);
-	slot_jackpot_roll->node->SetActive(isOnline && gameId != FRUIT_STAND);
-	node->Find("Frame")->SetActive(gameId != FRUIT_STAND);
+	slot_jackpot_roll->node->SetActive(isOnline && gameId != Slots::FRUIT_STAND);
+	node->Find("Frame")->SetActive(gameId != Slots::FRUIT_STAND);
 	if(!isOnline)
 		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + picture);
 	ShowTag();
