@@ -4,7 +4,15 @@ namespace Rivu {
 namespace {
 	// By the level that it leads away from.
 	int64_t Needed(int level) { return 60'000 * int64_t(level); }
-	Json Gain(int level) { return Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}}); }
+	// Each fifth level is a feast.
+	bool IsFeast(int level) { return level % 5 == 0; }
+	Json Gain(int level)
+	{
+		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}});
+		if(IsFeast(level + 1))
+			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * (level + 1)}});
+		return gain;
+	}
 }
 
 void Levels::Stake(Sandbox &server, int64_t coins)
@@ -24,7 +32,7 @@ void Levels::Stake(Sandbox &server, int64_t coins)
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", 0},
+	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", 1000}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 }

@@ -1,8 +1,6 @@
 #include "SlotsFishLevel.h"
 
-#include "EventCenter.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "View.h"
@@ -69,31 +67,23 @@ void SlotsFishLevel::OnPlayLevelUpAnim(Args)
 	Model().levelUpQueue.pop_front();
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	ShowReward(up);
+	if(up.wnd_type == 1 || up.wnd_type == 2)
+		SlotsLevelUpSpecial::Open(up);
+	else if(!up.wnd_type)
+		ShowReward(up);
 }
 
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
-	constexpr float LONGEST = 10;
-	ReleaseReward();
-	for(const LevelReward &reward : up.reward) {
-		bool isCoins = reward.name == "user:chip";
-		if(isCoins)
+	held.Hold(up.reward);
+	for(const LevelReward &reward : up.reward)
+		if(reward.name == "user:chip")
 			levelUpRewardCoin->text = Numbers::Grouped(reward.count);
-		if(isCoins || reward.name == "user:diamond")
-			evtIds.push_back(HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, reward.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS));
-	}
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsFishLevel::ReleaseReward, 1);
 	CallIn(&SlotsFishLevel::HideReward, 3);
-}
-
-void SlotsFishLevel::ReleaseReward()
-{
-	for(int id : exchange(evtIds, {}))
-		EventCenter::Trigger("event_add_property", {id});
 }
 
 void SlotsFishLevel::OnBtnBoard()

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "Component.h"
-#include "SlotsLevelModel.h"
+#include "SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
 // The player's level on his panel at a fish table. Each shot moves the bar at once; the server says when it is full.
@@ -23,11 +22,10 @@ private:
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);
-	void ReleaseReward();
+	void ReleaseReward() { held.Release(); }
 	void HideReward() { nodeRewardBoard->SetActive(false); }
 	void HideDetail() { nodeDetailBoard->SetActive(false); }
 
-	// What the shown wallet has still to get.
-	std::vector<int> evtIds;
+	HeldRewards held;
 };
 }

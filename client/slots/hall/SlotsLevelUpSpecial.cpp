@@ -1,0 +1,84 @@
+#include "SlotsLevelUpSpecial.h"
+
+#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "SlotsGoldFly.h"
+#include "SlotsHallTopFrame.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void HeldRewards::Hold(const vector<LevelReward> &rewards)
+{
+	constexpr float LONGEST = 10;
+	Release();
+	for(const LevelReward &reward : rewards)
+		if(bool isCoins = reward.name == "user:chip"; isCoins || reward.name == "user:diamond")
+			evtIds.push_back(HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, reward.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS));
+}
+
+void HeldRewards::Release()
+{
+	for(int id : exchange(evtIds, {}))
+		EventCenter::Trigger("event_add_property", {id});
+}
+
+void SlotsLevelUpSpecial::Open(const LevelUp &up)
+{
+	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", up.wnd_type == 2 ? "level_up_red" : "level_up_blue"))
+		window->InitLevelUpView(up);
+}
+
+void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
+{
+	constexpr int OPENS_MUCH = 20;
+	level->text = to_string(up.level);
+	for(Ref<Lettering> text : {free_text1, free_text2})
+		text->text = Numbers::Grouped(up.free_coin_base_chip);
+	for(Ref<Lettering> text : {bet_text1, bet_text2}) {
+		text->text = Numbers::Grouped(up.max_bet_multiple);
+		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
+	}
+	for(const LevelReward &reward : up.reward)
+		if(reward.name == "user:chip")
+			gold->text = Numbers::Grouped(reward.count);
+		else if(reward.name == "user:diamond")
+			diamond_text->text = to_string(reward.count);
+	reward1->SetActive(up.reward.size() < 2);
+	reward2->SetActive(up.reward.size() > 1);
+	novice_level_20->SetActive(up.level == OPENS_MUCH);
+	held.Hold(up.reward);
+	Audio::PlayEffect("levelup");
+	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
+}
+
+// To the wallet, wherever that is.
+void SlotsLevelUpSpecial::OnBtnCollect()
+{
+	Cancel(&SlotsLevelUpSpecial::OnBtnCollect);
+	btnCollect->interactable = false;
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(gold->node, "slots_effect", "Effect_jinbi_trail");
+	if(!coins)
+		return OnGoldFlyEnd({});
+	Ref<Node> purse = FindByName("level_up_fish");
+	coins->ptTo = gold->node->ToLocal(purse ? purse->WorldPos() : SlotsHallTopFrame::hallCoinPos);
+	coins->flyTime = 0.8f;
+}
+
+void SlotsLevelUpSpecial::OnGoldFlyEnd(Args)
+{
+	held.Release();
+	CloseWindow();
+	EventCenter::Trigger("evt_level_up_end");
+}
+
+REFLECT(SlotsLevelUpSpecial, WindowBase)
+{
+	FIELDS(level, gold, reward1, reward2, bet_text1, free_text1, bet_text2, free_text2, diamond_text, btnCollect, novice_level_20);
+	METHODS(OnBtnCollect);
+	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "SlotsLevelModel.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+// What a reward holds back from the shown wallet until it has been seen.
+class HeldRewards {
+public:
+	void Hold(const std::vector<LevelReward> &rewards);
+	void Release();
+	~HeldRewards() { Release(); }
+
+private:
+	std::vector<int> evtIds;
+};
+
+// A level that opens more than others.
+class SlotsLevelUpSpecial : public WindowBase {
+public:
+	// Red or blue; nothing while one of its kind is open.
+	static void Open(const LevelUp &up);
+	void InitLevelUpView(const LevelUp &up);
+	void OnBtnCollect();
+	void OnGoldFlyEnd(Args);
+
+	Ref<Lettering> level, gold;
+	// With diamonds it is the second.
+	Ref<Node> reward1, reward2;
+	Ref<Lettering> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
+	Ref<Button> btnCollect;
+	Ref<Node> novice_level_20;
+
+private:
+	HeldRewards held;
+};
+}
