@@ -57,7 +57,7 @@ struct Track {
 
 void Make(const Text &view, const Text &music, float seconds, const char *file)
 {
-	Stage stage(&Window::Open(1136, 640, false));
+	Stage stage(&Window::Open(1136, 640));
 	stage.Enter("none");
 	Instantiate(*Templates::Read(view));
 

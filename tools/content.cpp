@@ -99,12 +99,9 @@ int main(int count, char **words)
 	}
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
-	if(count > 2 || (count == 2 && words[1][0] == '-'))
-		return printf("content [folder]: checks and packs all content\ncontent make <bundle> <template>: a beginning for one to be drawn\n"), 1;
-	Text target = count > 1 ? words[1] : CONTENT "../build/content", packaged = target + "/../packaged";
+	Text target = count > 1 ? words[1] : CONTENT "../build/content";
 	Look::Open(source, CONTENT "../build/cache");
 	fs::create_directories(target);
-	fs::create_directories(packaged);
 
 	set<Text> bundles = Maker::Bundles();
 	bundles.insert("look");
@@ -164,14 +161,8 @@ int main(int count, char **words)
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
 
-	// What the application brings along: the first group.
-	Text own = Manifest(rows, groups, groups.at(0).first);
-	fs::remove_all(packaged);
-	fs::create_directories(packaged);
-	WriteFile(packaged + "/manifest.txt", own);
-	for(const Listed &row : rows)
-		if(("\n" + own).find("\n" + row.name + " ") != Text::npos)
-			fs::create_hard_link(target + "/" + row.name, packaged + "/" + row.name);
+	// What the application brings along, and need not fetch: the first group.
+	WriteFile(source + "manifest.txt", Manifest(rows, groups, groups.at(0).first));
 
 	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
 	return wrong > 0;

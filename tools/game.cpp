@@ -95,7 +95,7 @@ int main(int count, char **words)
 	bool isLive = options["--walk"].empty() && options["--show"].empty();
 	if(isLive)
 		Paths::UseHome();
-	Stage stage(&Window::Open(width, height, isLive));
+	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!options["--walk"].empty())
 		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"), option("--server", 0, ""));
 	if(!options["--show"].empty())

@@ -31,5 +31,9 @@ void Deployment::UseServer(const Text &root)
 {
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
+	Global::privacyUrl = Global::srvUrl + "privacy.html";
+	Global::protocolUrl = Global::srvUrl + "terms.html";
+	Global::fanPageUrl = Global::srvUrl + "fans.html";
+	payUrl = payUrlXiaomi = Global::srvUrl + "pay.html";
 }
 }

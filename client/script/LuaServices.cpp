@@ -46,8 +46,6 @@ int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Conf
 int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
 Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Utils::MoneyFormat(money, minLength); }
 Text LuaUtils::DecodeBase64(const Text &text) { return Utils::DecodeBase64(text); }
-Text LuaUtils::Str(const Text &key) { return Config::Str(key); }
-Box LuaUtils::GetItem(int32_t itemId) { return Config::GetItem(itemId); }
 void LuaUtils::SendRequest(const Text &name, const Args &args) { NetSender::Call(name, args); }
 
 void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)

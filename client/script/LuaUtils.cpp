@@ -296,7 +296,7 @@ void LuaUtils::Reset()
 REFLECT(LuaUtils, Component)
 {
 	STATICS(inst, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, Reset);
-	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, Str, GetItem, ShowReward, SendRequest, PopActivity, JumpToNewDice);
+	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, ShowReward, SendRequest, PopActivity, JumpToNewDice);
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin, BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);
 }

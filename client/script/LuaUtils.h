@@ -66,8 +66,6 @@ public:
 	static Text MoneyFormat(int64_t money, int32_t minLength);
 	static Text DecodeBase64(const Text &text);
 	static void SetLayer(Ref<Node> root, const Text &layerName);
-	static Text Str(const Text &key);
-	static Box GetItem(int32_t itemId);
 	static void ShowReward(const Box &rewards);
 	static void SendRequest(const Text &name, const Args &args);
 

@@ -43,7 +43,7 @@ void Shell::Start()
 			Deployment::UseServer(server);
 	}
 	Utils::InitLang();
-	Config::Init();
+	LoadConfig();
 	Audio::InitAudio();
 
 	OnSceneLoaded().Add({&*shell->Add<Shell>(), &Shell::OnScene});
@@ -93,8 +93,10 @@ void Shell::ReloadLua(const Text &abName)
 
 void Shell::OnScene(int)
 {
-	if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
-		LoadLua();
+	if(ActiveScene() != "lobby" && ActiveScene() != "slotsHall")
+		return;
+	LoadConfig();
+	LoadLua();
 }
 
 void Shell::LoadFnt(const Text &abName)

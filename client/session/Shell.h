@@ -13,7 +13,7 @@ public:
 	static inline Text content = CONTENT;
 	void OnFrame() override;
 
-	// Tables: the halls need them once, whoever comes first.
+	// Tables. The halls try again where the start has found none.
 	static void LoadConfig();
 	static void ReloadConfig();
 	// Scripts: the first hall starts them.

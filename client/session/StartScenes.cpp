@@ -47,7 +47,7 @@ void SceneBoot::OnCreate()
 void SceneBoot::OnStart()
 {
 	Shell::LoadFnt();
-	Config::Init();
+	Shell::ReloadConfig();
 	CheckUpdate();
 	BI::ReportBi(ENTER_BOOT_SCENE);
 }

@@ -76,8 +76,17 @@ void GameQuality::CheckFPS()
 
 void GameQuality::ShowSetting() { Popup::Show("ui_common", "setting"); }
 
+// Marks that scenes may carry.
+class Test : public Component {};
+class Mlgb : public Component {};
+REFLECT(Test, Component) {}
+REFLECT(Mlgb, Component) {}
+
 REFLECT(Delay, Component) { FIELDS(delayTime); }
 REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
 REFLECT(FPS, Component) {}
 REFLECT(GameQuality, Component) {}
 }
+
+class GameLauncher : public Component {};
+REFLECT(GameLauncher, Component) {}

@@ -1,7 +1,7 @@
 -- What all scripts share. It runs once, before app/Main.lua.
 
--- Rivu.Config.Str(key) is a text in the player's language, GetItem(id) whatever he can own.
-Rivu.Config = { Str = Rivu.LuaUtils.Str, GetItem = Rivu.LuaUtils.GetItem }
+-- Rivu.Config.Str(key) is a text in the player's language, GetItem(id) whatever he can own; all tables can be asked.
+Rivu.Config = Rivu.ConfigGetters
 -- Shows what was just paid: { ["user:chip"] = 500 }
 Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
 

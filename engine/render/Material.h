@@ -17,6 +17,8 @@ struct Shader {
 	// Whether it sees the light of each corner, as plain pictures do, or its place in the picture instead.
 	bool isLit = false;
 	bool supported = true;
+	// A decoration: where the player has asked for less than this, things have their plain look.
+	int detail = 0;
 
 	// -1 when it has none of that name.
 	int Find(const Text &property) const;
@@ -104,6 +106,5 @@ struct ShaderGlobals {
 
 	static inline Values &all = Service<Values>();
 	static inline int maxShaderDetail = 300;
-	static inline int qualityLevel = 3;
 };
 }

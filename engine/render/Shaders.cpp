@@ -99,7 +99,7 @@ namespace {
 						c.rgb = c.rgb * _Color.rgb + _FlowColor.rgb * _FlowColor.a * c.a * smoothstep(0.3, 0.5, band) * smoothstep(0.7, 0.5, band);
 						c.rgb += _OverlayColor.rgb * _OverlayMultiple.x * c.a;
 						return c * _Alpha.x * _Color.a;
-					})"}},
+					})"}, false, true, 200},
 				{"UI/Effect/LightBurst", {{"_GlowTex", {}, true}, {"_GlowColor", {1, 1, 1, 1}}, {"_GlowUV", {1, 0, 0, 0}}}, {R"(
 					vec4 Look(vec2 uv)
 					{
@@ -107,7 +107,7 @@ namespace {
 						vec2 at = uv + _GlowUV.xy;
 						vec4 glow = at.x < 0.0 || at.x > 1.0 ? vec4(0.0) : At_GlowTex(at);
 						return vec4(c.rgb + glow.rgb * _GlowColor.rgb * _GlowColor.a * c.a, c.a);
-					})"}},
+					})"}, false, true, 200},
 				{"UI/ShapeMask", {{"_Mask", {}, true}, {"_MaskX", {}}, {"_MaskY", {}}}, {R"(
 					vec4 Look(vec2 uv)
 					{

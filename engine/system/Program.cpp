@@ -8,7 +8,7 @@ namespace Engine {
 void Program::Quit()
 {
 	hasQuit = true;
-	Guarded("settings", [] { Settings::Save(); });
+	Settings::Save();
 }
 
 void Program::OpenUrl(const Text &url)

@@ -39,10 +39,8 @@ void Settings::Load()
 
 void Settings::Save()
 {
-	if(!isChanged)
-		return;
-	Files::WriteBytes(Path(), values.DumpIndented(), true);
-	isChanged = false;
+	if(isChanged)
+		isChanged = !Guarded("settings", [] { Files::WriteBytes(Path(), values.DumpIndented(), true); });
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t otherwise)
@@ -75,9 +73,11 @@ Text Settings::GetSecret(const Text &key)
 
 void Settings::SetSecret(const Text &key, const Text &value)
 {
-	Json sealed = Json::Object();
-	sealed.Set("sealed", Seal::Close(value, key));
-	Set(key, sealed);
+	Guarded("settings", [&] {
+		Json sealed = Json::Object();
+		sealed.Set("sealed", Seal::Close(value, key));
+		Set(key, sealed);
+	});
 }
 
 void Settings::Set(const Text &key, Json value)

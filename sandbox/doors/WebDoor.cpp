@@ -105,6 +105,8 @@ WebDoor::Page WebDoor::Find(const Text &path, const Text &body)
 			onPaid(name);
 		return {200, "text/plain", "thank you\n"};
 	}
+	if(ends(".html"))
+		return {200, "text/html", "<h1>" + name.substr(0, name.size() - 5) + "</h1><p>A real installation has a page of its own here.</p>"};
 	if(path.starts_with("/pictures/"))
 		return {200, "image/png", Portrait(name)};
 	return {404, "text/plain", "nothing here\n"};

@@ -1,8 +1,8 @@
 #include "GoldenPig.h"
 
-#include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -41,6 +41,9 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
 }
+
+// Another table knows nothing of it yet.
+LISTEN("evt_enter_scene", Args) { GoldenPig::GoldenPigRelease(); }
 
 HANDLE("game_data", const MsgGameData &msg)
 {

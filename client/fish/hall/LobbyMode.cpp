@@ -1,6 +1,7 @@
 #include "LobbyMode.h"
 
 #include "DownloadView.h"
+#include "Listen.h"
 #include "Logic.h"
 #include "Me.h"
 #include "Popup.h"
@@ -202,6 +203,8 @@ void LobbyModeTips::OnStart()
 	else
 		Destroy(node);
 }
+
+LISTEN("table_info", Args) { LobbyModeTips::enteredRoom = true; }
 
 REFLECT(LobbyMode, Component)
 {

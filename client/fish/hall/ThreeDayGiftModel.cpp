@@ -1,14 +1,16 @@
 #include "ThreeDayGiftModel.h"
 
 #include "Config.h"
-#include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Popup.h"
 #include "Reflect.h"
 #include "Regex.h"
+#include "Timers.h"
 
 using namespace std;
 
@@ -66,6 +68,16 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
 		ThreeDayGiftModel::ReqActInfo();
+}
+
+// A new player finds his gift at his first table.
+LISTEN("table_info", Args)
+{
+	Callback<void()> show(this, [] {
+		if(!Me::exp && ThreeDayGiftModel::canShow && !ThreeDayGiftModel::isRewardGeted)
+			Popup::Show("ui_lobby", "3day_gift");
+	});
+	Timers::Add(show, 0.5f, 1);
 }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)

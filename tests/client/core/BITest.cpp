@@ -4,6 +4,7 @@
 #include "Asset.h"
 #include "Files.h"
 #include "Json.h"
+#include "Sdk.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,6 +26,7 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	Paths::SetPackaged(CONTENT);
 	Log::Take();
 	BI::isSending = true;
+	Sdk::GetFacts().devId = "af-1";
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);
@@ -39,7 +41,8 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	EXPECT_EQ(sent[0].At("properties").At("type"), Json(3));
 	EXPECT_FALSE(sent[1].At("properties").Has("cdnFileName")) << "half a pair takes all with it";
 	EXPECT_EQ(sent[2].At("event"), Json("af_report"));
-	EXPECT_TRUE(sent[2].At("properties").Has("proj_af_device_id"));
+	EXPECT_EQ(sent[2].At("properties").At("proj_af_device_id"), Json("af-1"));
+	EXPECT_EQ(sent[0].At("device_id"), Json("D1")) << "the platform's name for the device";
 
 	// Nobody answers here; that is told before the next test begins.
 	for(int i = 0; i < 40; ++i) {

@@ -85,3 +85,21 @@ TEST(Settings, SecretsCannotBeReadFromTheFile)
 	EXPECT_EQ(Settings::GetSecret("login_token"), "");
 	Log::Take();
 }
+
+TEST(Settings, ADiskThatTakesNothingHoldsUpNobody)
+{
+	Text before = Paths::Persistent();
+	Settings::Load();
+	Paths::SetPersistent("/dev/null/full");
+	Settings::SetText("lang", "TW");
+	Settings::SetSecret("login_token", "t");
+	Settings::Save();
+	EXPECT_EQ(Settings::GetText("lang"), "TW");
+	Paths::SetPersistent(before);
+	Settings::Save();
+	Settings::Load();
+	EXPECT_EQ(Settings::GetText("lang"), "TW");
+	Settings::Remove("lang");
+	Settings::Save();
+	Log::Take();
+}

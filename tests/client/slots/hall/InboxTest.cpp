@@ -34,6 +34,8 @@ TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
 	EXPECT_EQ(Inbox::curReceivedMailId, 1);
 	EXPECT_TRUE(Inbox::receivedMailId.empty());
 	answer(0);
+	// What he has is also read anew from time to time.
+	Me::gold += 5000;
 	App::Run(5);
 	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 5000);
 	EXPECT_EQ(Inbox::Mails(), 1) << "what was collected is deleted";
