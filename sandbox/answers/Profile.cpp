@@ -10,4 +10,20 @@ ANSWER("user_setName")
 	books.notes.Set("name", name);
 	Reply({{"isFree", 0}, {"name", name}});
 }
+
+ANSWER("user_setSex")
+{
+	int32_t sex = 0;
+	DEMAND(params, sex);
+	books.notes.Set("sex", sex);
+	Reply({{"sex", sex}});
+}
+
+ANSWER("user_setPurl")
+{
+	Text purl;
+	DEMAND(params, purl);
+	books.notes.Set("purl", purl);
+	Reply({{"isUpload", 0}, {"purl", purl}});
+}
 }

@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Products.h"
 #include "SDKInterface.h"
@@ -17,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {amount})); }
+	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Grouped(amount)})); }
 
 	// Coins, diamonds and coupons come at once.
 	void Credit(const Delivery &got)
@@ -79,7 +80,7 @@ DELIVERED(got, "QX28_MEMBER", "QX30_MEMBER", "QX28_TEXMEMBER28", "QX28_TEXMEMBER
 	constexpr int32_t A_MONTH = 30;
 	EventCenter::Post("noble_gift_buy");
 	HandlerPlayerProperty::AddGold(got.chip);
-	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= A_MONTH ? "string_yueka" : "string_yuekaxufei"), {got.chip});
+	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= A_MONTH ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }

@@ -11,6 +11,7 @@
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
+#include "Numbers.h"
 #include "Texts.h"
 
 namespace Rivu {
@@ -60,7 +61,7 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
 	if(Ref<MessageBox> box = msg.IsMine() && Game::roomId < 1 ? MessageBox::Inst() : nullptr)
-		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {msg.chip}));
+		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(msg.chip)}));
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

@@ -1,0 +1,72 @@
+#include "SignIn.h"
+
+#include "Items.h"
+#include "LobbyPopNotice.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Sign.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace Rivu {
+void SignIn::OnStart()
+{
+	constexpr int A_WEEK = 7;
+	InitSignData();
+	// The row of the day lies on top.
+	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(Sign::canSign ? Sign::days : Sign::days - 1, 0) / A_WEEK;
+	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
+}
+
+void SignIn::InitSignData()
+{
+	signDay->text = std::to_string(Sign::days);
+	btnSign->SetActive(Sign::canSign);
+	for(int i = 0; i < buttons.Size(); ++i) {
+		buttons.At(i)->SetActive(size_t(i) < Sign::calendar.size());
+		if(buttons.At(i)->IsActive())
+			ShowDay(buttons.At(i), i);
+	}
+}
+
+void SignIn::ShowDay(Ref<Node> button, int index)
+{
+	const Sign::Day &day = Sign::calendar[size_t(index)];
+	bool isReceived = index < Sign::days, isWing = day.itemId >= 3901 && day.itemId <= 3999;
+	Obj<Config::Item> item = Config::GetItem(day.itemId);
+	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
+	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Utils::FormatNumber(day.count));
+	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
+	button->Find("special")->SetActive(day.isSpecial);
+	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
+	button->Find("ribbon")->SetActive(day.doubleVip);
+	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP" + std::to_string(day.doubleVip) + " x2";
+	button->Find("mask")->SetActive(isReceived);
+	button->Find("check")->SetActive(isReceived);
+}
+
+void SignIn::OnBtnDay(int index)
+{
+	if(index == Sign::days)
+		OnBtnSign();
+}
+
+// Pressed once; a refusal leaves it for the next time.
+void SignIn::OnBtnSign()
+{
+	if(!Sign::canSign || !btnSign->IsActive())
+		return;
+	btnSign->SetActive(false);
+	NetSender::Sign();
+}
+
+void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
+void SignIn::OnHide() { LobbyPopNotice::ShowNotice(); }
+
+REFLECT(SignIn, WindowBase)
+{
+	FIELDS(days, buttons, signDay, btnSign);
+	METHODS(OnBtnDay, OnBtnSign, OnBtnVip);
+	HEARS("evt_refresh_signin", OnRefreshSignin);
+}
+}

@@ -1,0 +1,27 @@
+// The month's calendar: a reward for each day on which the player comes.
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+class SignIn : public WindowBase {
+public:
+	void OnStart() override;
+	void OnRefreshSignin(Args) { InitSignData(); }
+	void OnBtnDay(int index);
+	void OnBtnSign();
+	void OnBtnVip();
+
+	Ref<ScrollView> days;
+	List<Ref<Node>> buttons;
+	Ref<Lettering> signDay;
+	Ref<Node> btnSign;
+
+protected:
+	void OnHide() override;
+
+private:
+	void InitSignData();
+	void ShowDay(Ref<Node> button, int index);
+};
+}

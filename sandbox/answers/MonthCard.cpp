@@ -1,0 +1,67 @@
+// The month card: coins at once, and a gift each day.
+#include "MonthCard.h"
+
+#include "Answer.h"
+#include "Cashier.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t PRICE = 300, COINS = 300'000;
+	constexpr int A_MONTH = 30;
+	constexpr double A_DAY = 86400;
+
+	int Today(double now) { return int(now / A_DAY); }
+
+	// The last day on which it runs, and the last one on which its gift was taken.
+	struct Card {
+		int until = 0, taken = 0;
+		void Read(const Json &in) { READ(in, until, taken); }
+	};
+	Card CardOf(const Books &books)
+	{
+		Card card;
+		if(books.notes.Has("card"))
+			card.Read(books.notes.At("card"));
+		return card;
+	}
+
+	void Keep(Sandbox &server, const Card &card)
+	{
+		int today = Today(server.Now());
+		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
+		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken < today}});
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		if(prodId != "QX28_TEXMEMBER30")
+			return {};
+		return Goods{PRICE, false, {{"chip", COINS}}, [&server] {
+			Card card = CardOf(server.books);
+			card.until = max(card.until, Today(server.Now())) + A_MONTH;
+			Keep(server, card);
+		}};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+}
+
+void MonthCard::Greet(Sandbox &server) { Keep(server, CardOf(server.books)); }
+
+ANSWER("game_member_daily_reward")
+{
+	Card card = CardOf(books);
+	int today = Today(Now());
+	bool isDue = card.until > today && card.taken < today;
+	Json reward = Json::Array();
+	if(isDue)
+		for(auto [thing, count] : {pair("user:chip", 30'000), {"user:diamond", 20}}) {
+			reward.Append({{"itemId", thing}, {"count", count}});
+			books.Add(thing, count);
+		}
+	card.taken = isDue ? today : card.taken;
+	Keep(server, card);
+	Reply({{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", reward}});
+}
+}

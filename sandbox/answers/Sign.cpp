@@ -1,0 +1,69 @@
+// The month's sign-in: a reward for each day on which the player comes.
+#include "Answer.h"
+#include "DateTime.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int DAYS = 30, A_WEEK = 7;
+	constexpr double A_DAY = 86400;
+
+	struct Reward {
+		const char *thing;
+		int count;
+	};
+	// A skill now and then, and more coins at the end of each week.
+	Reward Of(int day)
+	{
+		int week = day / A_WEEK + 1;
+		if(day % A_WEEK == 6 || day == DAYS - 1)
+			return {"user:chip", 10'000 * week};
+		if(day % A_WEEK == 2)
+			return {"item:13101", 2 * week};
+		if(day % A_WEEK == 5)
+			return {"item:13102", week};
+		return {"user:chip", 1'000 * week};
+	}
+
+	struct Calendar {
+		int month = 0, days = 0, last = -1;
+		void Read(const Json &in) { READ(in, month, days, last); }
+		Json Write() const { return {{"month", month}, {"days", days}, {"last", last}}; }
+	};
+	Calendar ThisMonth(const Books &books, double now)
+	{
+		Calendar calendar;
+		if(books.notes.Has("calendar"))
+			calendar.Read(books.notes.At("calendar"));
+		if(int month = DateTime::FromUnix(now).month; calendar.month != month)
+			calendar = {month, 0, -1};
+		return calendar;
+	}
+	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(now / A_DAY) || calendar.days >= DAYS; }
+}
+
+ANSWER("month_checkin_fish_update_new")
+{
+	Calendar calendar = ThisMonth(books, Now());
+	Json especial = Json::Array(), count = Json::Array(), items = Json::Array();
+	for(int day = 0; day < DAYS; ++day) {
+		especial.Append(int(day % A_WEEK == 6 || day == DAYS - 1));
+		count.Append(Of(day).count);
+		items.Append({{"kindId", Of(day).thing}});
+	}
+	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count}, {"items", items},
+		{"doubles", {{"14", 2}, {"21", 3}, {"28", 4}}}});
+}
+
+ANSWER("month_checkin_fish_checkin_new")
+{
+	Calendar calendar = ThisMonth(books, Now());
+	if(IsSigned(calendar, Now()))
+		return Reply({{"code", 1}});
+	Reward reward = Of(calendar.days);
+	books.notes.Set("calendar", Calendar{calendar.month, calendar.days + 1, int(Now() / A_DAY)}.Write());
+	books.Add(reward.thing, reward.count);
+	Reply({{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count}}})}});
+}
+}
