@@ -12,6 +12,8 @@ using namespace NS_SLOTS;
 namespace Rivu {
 SlotsPlayer::SlotsPlayer(const Text &machine, unsigned seed, bool isTour) : server(&sandbox->Open<SlotsServer>(seed, isTour)), machine(machine), gameId(Dealer::For(machine, sandbox->books)->GameId())
 {
+	// That the last server has gone is still to be told to those who are here.
+	App::Run(0.1f);
 	NetCenter::Join(sandbox);
 	Enter();
 }

@@ -14,6 +14,7 @@ constexpr float FRAME = 0.025f;
 TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 {
 	Audio::InitAudio();
+	Audio::StopMusic();
 	EXPECT_FALSE(Audio::PlayEffect("no such sound"));
 	Audio::Emitter fire = Audio::PlayEffect("fire1"), second = Audio::PlayEffect("catch_1101");
 	ASSERT_TRUE(fire && second);

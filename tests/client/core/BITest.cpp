@@ -31,9 +31,16 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);
 	BI::ReportBi(GAME_STATE, {"network", "mine"});
-	BI::ReportBiJustOnce(GAME_FIRE);
-	BI::ReportBiJustOnce(GAME_FIRE);
+	// One that the game never tells by itself.
+	for(int i = 0; i < 2; ++i)
+		BI::ReportBiJustOnce(1);
+	BI::isSending = false;
 	vector<Json> sent = Sent();
+	// Nobody answers here; that is told before the next test begins.
+	for(int i = 0; i < 40; ++i) {
+		this_thread::sleep_for(chrono::milliseconds(5));
+		App::Frame(0.005f);
+	}
 	ASSERT_EQ(sent.size(), 4u) << "one without a name of its own is dropped, and so is the second shot";
 	EXPECT_EQ(sent[0].At("event"), Json("110001"));
 	EXPECT_EQ(sent[0].At("channel"), Json("googleplay"));
@@ -43,11 +50,4 @@ TEST(Reports, TellWhatHappenedAndToWhom)
 	EXPECT_EQ(sent[2].At("event"), Json("af_report"));
 	EXPECT_EQ(sent[2].At("properties").At("proj_af_device_id"), Json("af-1"));
 	EXPECT_EQ(sent[0].At("device_id"), Json("D1")) << "the platform's name for the device";
-
-	// Nobody answers here; that is told before the next test begins.
-	for(int i = 0; i < 40; ++i) {
-		this_thread::sleep_for(chrono::milliseconds(5));
-		App::Frame(0.005f);
-	}
-	BI::isSending = false;
 }

@@ -75,6 +75,7 @@ TEST(TableText, ThatCannotBeReadTellsWhereAndChangesNothing)
 
 TEST_F(Tables, HoldEveryWeaponOfTheLadder)
 {
+	maxWeaponId = 2149;
 	for(int32_t id = minWeaponId; id < 2157; ++id) {
 		ASSERT_TRUE(GetWeapon(id)) << id;
 		EXPECT_LT(GetWeapon(id)->multiple, GetWeapon(id + 1)->multiple);
@@ -181,12 +182,15 @@ TEST_F(Tables, SpeakAllLanguages)
 // A bundle that arrived broken.
 TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 {
-	Paths::SetPackaged(testing::TempDir());
+	Text device = Paths::Persistent();
+	Paths::SetPackaged(testing::TempDir() + "nothing");
+	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), "Coins");
 	Paths::SetPackaged(CONTENT);
+	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
 	Log::Take();
 }

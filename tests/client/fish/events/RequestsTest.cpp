@@ -4,6 +4,7 @@
 #include "Global.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NianMonster.h"
 #include "RoomList.h"
 #include "SDKInterface.h"
 #include "TableSender.h"
@@ -34,6 +35,7 @@ struct Requests : testing::Test {
 		NetCenter::Join(server);
 		Me::userId = 7;
 		Global::clientId = "c.shop.my";
+		NianMonster::bigNianVersion = "0";
 	}
 	void TearDown() override
 	{
@@ -134,6 +136,7 @@ TEST_F(Requests, ANewRoomIsAskedForOnce)
 
 TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
 {
+	Obj<SDKInterface> before(&SDKInterface::Inst());
 	auto phone = New<Phone>();
 	SDKInterface::Use(phone);
 	EXPECT_NE(Asked("OrderTransaction", {"QX28T003001"}).find(R"("count":1,"prodId":"QX28T003001")"), Text::npos);
@@ -142,7 +145,7 @@ TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
 	EXPECT_EQ(Asked("OrderTransaction", {"QX28T003001"}), "");
 	EXPECT_EQ(phone->opened, 1);
 	EXPECT_NE(Asked("OrderTransaction", {"QX28T003002"}), "");
-	SDKInterface::Use(New<SDKInterface>());
+	SDKInterface::Use(before);
 
 	EXPECT_NE(Asked("DoleLottery").find("discount_gift_lottery"), Text::npos);
 	NetSender::store_deal_tag = true;

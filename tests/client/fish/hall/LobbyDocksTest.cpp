@@ -14,6 +14,7 @@
 #include "Me.h"
 #include "PearlGiftData.h"
 #include "SceneLoading.h"
+#include "SlotFortuneQuestModel.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
 #include "ThreeDayGiftModel.h"
@@ -30,6 +31,7 @@ struct LobbyDocks : Drawing {
 		AllMagicData::msgMagicBoxInfo = {};
 		Competitiondata::status = Competitiondata::UNKNOWN;
 		DoleData::info = {};
+		NS_SLOTS::SlotFortuneQuestModel::Inst().MainModel = {};
 		PearlGiftData::msgPearlGiftTaskInfo = {};
 		Rivu::Store::isPenny = 1;
 		Me::weaponId = 2101;
