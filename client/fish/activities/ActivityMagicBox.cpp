@@ -117,31 +117,31 @@ void ActivityMagicBox::OnBtnSlot()
 // The prize is in the books already; the wallet shows it after the run.
 void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 {
-	MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
+	auto &info = AllMagicData::msgMagicBoxInfo;
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	int id = Config::GetItemId(result.reward.name);
 	Cancel(&ActivityMagicBox::Release);
-	if(splashTime || result.pos > items.Size() || !id || !erase(info.canUsePos, result.pos)) {
+	if(splashTime || result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos)) {
 		Release();
 		return MessageTip::Tell("string_fail_exception");
 	}
-	info.usedPositions.push_back(result.pos);
-	--info.slotTimes;
+	info->usedPositions.push_back(result.pos);
+	--info->slotTimes;
 	InitSlotBtn();
 	won = {MsgGiftItem(id, result.reward.count)};
+	wonPos = result.pos;
 	canSlotBtnUse = false;
 	slotAnim_mask->SetActive(true);
-	splashTime = info.canUsePos.size() < 2 ? RUN : 0;
+	splashTime = info->canUsePos.size() < 2 ? RUN : 0;
 	Splash();
 }
 
+// Never the same place twice in a row. What is left may change while the light runs.
 int ActivityMagicBox::GetRandomID()
 {
-	const vector<int32_t> &left = AllMagicData::msgMagicBoxInfo->canUsePos;
-	int pos = lastSplashId;
-	while(pos == lastSplashId)
-		pos = left[size_t(Random::Range(0, int(left.size())))];
-	return lastSplashId = pos;
+	vector<int32_t> others = AllMagicData::msgMagicBoxInfo->canUsePos;
+	erase_if(others, [this](int pos) { return pos == lastSplashId || pos < 1 || pos > items.Size(); });
+	return lastSplashId = others.empty() ? wonPos : others[size_t(Random::Range(0, int(others.size())))];
 }
 
 void ActivityMagicBox::Splash()
@@ -151,7 +151,7 @@ void ActivityMagicBox::Splash()
 		return ShowSlotResultFunc();
 	if(light <= RUN)
 		Audio::PlayEffect(light < RUN ? "magic_slot_random" : "magic_slot_get");
-	items.At((light < RUN ? GetRandomID() : AllMagicData::msgMagicSlotResult.slotResult.pos) - 1)->ShowEffectFunc();
+	items.At((light < RUN ? GetRandomID() : wonPos) - 1)->ShowEffectFunc();
 	CallIn(&ActivityMagicBox::Splash, light < RUN ? 0.12f : 0.14f);
 }
 
@@ -159,7 +159,7 @@ void ActivityMagicBox::ShowSlotResultFunc()
 {
 	splashTime = 0;
 	slotAnim_mask->SetActive(false);
-	items.At(AllMagicData::msgMagicSlotResult.slotResult.pos - 1)->mask->SetActive(true);
+	items.At(wonPos - 1)->mask->SetActive(true);
 	GameReward::ShowReward(exchange(won, {}));
 	Release();
 	NetSender::RequestMagicInfo();

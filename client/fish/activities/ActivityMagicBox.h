@@ -47,5 +47,6 @@ private:
 	// Of the run: lights so far, and the last place.
 	int splashTime = 0, lastSplashId = -1;
 	Rewards won;
+	int wonPos = 0;
 };
 }

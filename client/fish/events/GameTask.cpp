@@ -58,18 +58,19 @@ void GameTaskController::ShowTaskInfo()
 		curTask.clear();
 }
 
-void GameTaskController::ChangeTaskTitle(const Text &to)
+// Whoever hears of it may change the list.
+void GameTaskController::ChangeTaskTitle(Text to)
 {
 	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
 	if(to == curTask || task == list.end())
 		return;
-	if(curTask.empty())
+	task->isShowed = true;
+	Text bundle = task->bunldeName, before = exchange(curTask, to);
+	if(before.empty())
 		anim->Play("game_task_title");
 	else
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {curTask});
-	curTask = to;
-	task->isShowed = true;
-	Asset::LoadPrefab(baseObj, task->bunldeName, to);
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
+	Asset::LoadPrefab(baseObj, bundle, to);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
 }
 
@@ -129,7 +130,7 @@ void GameTaskController::ShowNext()
 
 void GameTaskController::OnAllHide(Args)
 {
-	for(const TaskItemInfo &task : list)
+	for(const TaskItemInfo &task : vector(list))
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {task.templateName});
 	curTask.clear();
 	btnRight->node->SetActive(false);

@@ -42,7 +42,7 @@ private:
 	bool isTaskShowed(const Text &name) const;
 	Text GetSuitTask() const;
 	void ShowTaskInfo();
-	void ChangeTaskTitle(const Text &to);
+	void ChangeTaskTitle(Text to);
 	void RefreshBtn();
 	void ShowNext();
 

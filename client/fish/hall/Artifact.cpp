@@ -1,5 +1,6 @@
 #include "Artifact.h"
 
+#include "Items.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Particles.h"
@@ -31,6 +32,11 @@ void Artifact::OnStart()
 	NetSender::SendFishMsg("game", "get_artifact_info");
 }
 
+const GetArtifactInfo::Item *Artifact::Chosen() const
+{
+	return size_t(currItem) < ArtifactData::items.size() ? &ArtifactData::items[size_t(currItem)] : nullptr;
+}
+
 // The chosen one comes to the front, and the others follow.
 void Artifact::Arrange(float seconds)
 {
@@ -57,9 +63,10 @@ void Artifact::OnEvtArtifactUpdate(Args)
 	enum { CLOSED, READY, IN_USE, HIGHEST };
 	for(int i = 0; i < items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
 		items.At(i)->sprite = Asset::LoadSprite("atlas_icon", ArtifactData::items[size_t(i)].itemIcon);
-	if(size_t(currItem) >= ArtifactData::items.size())
+	btnUse->SetActive(Chosen());
+	if(!Chosen())
 		return;
-	const GetArtifactInfo::Item &item = ArtifactData::items[size_t(currItem)];
+	const GetArtifactInfo::Item &item = *Chosen();
 	List<Text> levels = ArtifactData::Levels(item.itemId);
 	auto privilege = [&](int level) { return level > 0 && level < levels.Size() ? Config::Str(levels.At(level)) : "???"; };
 	title->text = Config::Str(item.itemName) + (item.level > 0 ? " Lv " + to_string(item.level) : "");
@@ -76,12 +83,15 @@ void Artifact::OnEvtArtifactUpdate(Args)
 
 void Artifact::OnBtnUse()
 {
-	bool isNew = ArtifactData::items[size_t(currItem)].level < 1;
-	MessageBox::Ask(Config::Str(isNew ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"), {this, &Artifact::Use});
+	if(Chosen())
+		MessageBox::Ask(Config::Str(Chosen()->level < 1 ? "string_querenjihuoshenqi" : "string_querenshengjishenqi"), {this, &Artifact::Use});
 }
 
-// The server's numbers begin at 10000.
-void Artifact::Use() { NetSender::SendHallMsg("game", "use_artifact", {{"itemId", ArtifactData::items[size_t(currItem)].itemId + 10000}}); }
+void Artifact::Use()
+{
+	if(Chosen())
+		NetSender::SendHallMsg("game", "use_artifact", {{"itemId", Config::GetServeId(Chosen()->itemId)}});
+}
 
 void Artifact::OnEvtArtifactUse(Args)
 {

@@ -28,6 +28,8 @@ public:
 	Ref<ParticleSystem> useEffect;
 
 private:
+	// None while the server has not told of it.
+	const GetArtifactInfo::Item *Chosen() const;
 	void Arrange(float seconds);
 
 	int currItem = 0;

@@ -101,24 +101,40 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); 
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
-	if(size_t(selectIndex) < GrowthGiftData::packages.size())
+	if(Selected())
 		return SelectPackage(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
 	CloseWindow();
 }
 
-void GrowthGift::OnBtnGet() { NetSender::GrowthGiftGet(GrowthGiftData::packages[size_t(selectIndex)].packageId, 0); }
+// None when the server has taken it back meanwhile.
+const GrowthGiftInfo::Package *GrowthGift::Selected() const
+{
+	return size_t(selectIndex) < GrowthGiftData::packages.size() ? &GrowthGiftData::packages[size_t(selectIndex)] : nullptr;
+}
+
+void GrowthGift::OnBtnGet()
+{
+	if(const Package *package = Selected())
+		NetSender::GrowthGiftGet(package->packageId, 0);
+}
 
 void GrowthGift::OnBtnBuy()
 {
-	int32_t cost = GrowthGiftData::packages[size_t(selectIndex)].price;
-	if(HandlerPlayerProperty::conch < cost)
+	const Package *package = Selected();
+	if(!package)
+		return;
+	if(HandlerPlayerProperty::conch < package->price)
 		MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &GrowthGift::GoToStore});
 	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {cost}), {this, &GrowthGift::Buy});
+		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {package->price}), {this, &GrowthGift::Buy});
 }
 
-void GrowthGift::Buy() { NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", GrowthGiftData::packages[size_t(selectIndex)].packageId}}); }
+void GrowthGift::Buy()
+{
+	if(const Package *package = Selected())
+		NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", package->packageId}});
+}
 
 void GrowthGift::GoToStore()
 {

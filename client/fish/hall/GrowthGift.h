@@ -41,6 +41,7 @@ public:
 	Ref<LongList> levelRoot;
 
 private:
+	const GrowthGiftInfo::Package *Selected() const;
 	void SelectPackage(int index);
 	void ShowLevel(int i, Ref<Node> row);
 

@@ -78,3 +78,20 @@ TEST_F(MagicBoxTest, AnAnswerThatCannotBeIsNoWin)
 		EXPECT_FALSE(window->slotAnim_mask->IsActive()) << res.Dump();
 	}
 }
+
+// While the light runs, the server may tell that only the won place is left, or none at all.
+TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
+{
+	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
+		AllMagicData::msgMagicBoxInfo->canUsePos = {7, 8, 9};
+		Hear("game_magicbox_slot");
+		Run(0.5f);
+		ASSERT_TRUE(window->slotAnim_mask->IsActive());
+		AllMagicData::msgMagicBoxInfo->canUsePos = left;
+		Run(4);
+		EXPECT_FALSE(window->slotAnim_mask->IsActive());
+	}
+	AllMagicData::msgMagicBoxInfo = {};
+	Hear("game_magicbox_slot");
+	EXPECT_FALSE(window->slotAnim_mask->IsActive()) << "of a box that nobody knows";
+}

@@ -1,0 +1,70 @@
+#include "AllMagicData.h"
+#include "ArtifactData.h"
+#include "FishStore.h"
+#include "GiftData.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Stage.h"
+#include "View.h"
+#include "WindowBase.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+	struct Silent : NetPartner {
+		void OnRequest(const Json &) override {}
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+	};
+}
+
+// On a slow line a window is open before the server has told what is in it, and players press whatever they see.
+TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	NetCenter::Join(New<Silent>());
+	stage.Enter("lobby");
+	GrowthGiftData::packages.clear();
+	ShopGiftData::packages.clear();
+	ArtifactData::items.clear();
+	AllMagicData::msgMagicBoxInfo = {};
+	int pressed = 0;
+	// Opens it anew for each of its buttons, since some close it.
+	auto pressOne = [&](const char *bundle, const Text &name, int which) {
+		Ref<Node> window = Asset::LoadPrefab(Popup::Root(), bundle, name);
+		App::Run(0.4f);
+		Ref<Button> button;
+		if(window && window->Get<WindowBase>())
+			for(Ref<Button> one : window->All<Button>())
+				if(one->node->IsLive() && one->interactable && !which--)
+					button = one;
+		bool isThere = bool(button);
+		if(isThere) {
+			++pressed;
+			SCOPED_TRACE(Text(bundle) + "/" + name + ": " + button->node->name);
+			Log::Take();
+			Guarded("press", [&] { button->Press(); });
+			if(Ref<MessageBox> box = FindAny<MessageBox>())
+				Guarded("yes", [&] { box->OnbtnOk(); });
+			App::Run(0.2f);
+			for(const Text &line : Log::Take())
+				EXPECT_FALSE(line.starts_with("error")) << line;
+		}
+		if(ActiveScene() != "lobby")
+			stage.Enter("lobby");
+		while(Popup::Root()->ChildCount())
+			DestroyNow(Popup::Root()->Child(0));
+		return isThere;
+	};
+	for(const char *bundle : {"ui_lobby", "ui_shop", "ui_growth_gift", "ui_artifact", "ui_achievement", "ui_activity", "ui_activity_magic_box", "slots_bag", "slots_mail"})
+		for(const auto &file : filesystem::directory_iterator(Text(CONTENT) + bundle))
+			for(int which = 0; pressOne(bundle, file.path().stem(), which); ++which) {}
+	EXPECT_GT(pressed, 30);
+	stage.Enter("none");
+	NetCenter::Join(nullptr);
+	Log::Take();
+}
