@@ -5,6 +5,13 @@
 namespace Rivu {
 // Where the player sits, as far as requests tell it. The table fills it in.
 struct TableSeat {
+	// The first half of a room's number: 28001 for beginners, higher ones for greater cannons.
+	static int RoomKind() { return roomId / 10000; }
+	static bool IsForBeginners() { return RoomKind() <= 28001; }
+	static bool IsArena() { return RoomKind() >= 28010; }
+	// Here other activities may take the lottery's place.
+	static bool HasActivities() { return RoomKind() >= 28003; }
+
 	static inline bool playing = false;
 	static inline int32_t roomId = 0;
 	static inline int64_t tableId = 0;

@@ -28,8 +28,7 @@ void DockManagerGame::Init()
 // In arena rooms the menu stands on the side of the own seat.
 void DockManagerGame::CoverByMenu(bool on)
 {
-	bool isArena = TableSeat::roomId >= 280100000;
-	if(leftNext.Size() && (!isArena || TableSeat::seatId == 2 || TableSeat::seatId == 4))
+	if(leftNext.Size() && (!TableSeat::IsArena() || TableSeat::seatId == 2 || TableSeat::seatId == 4))
 		leftNext.At(0)->SetActive(!on);
 }
 

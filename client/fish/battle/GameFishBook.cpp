@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LAST_ROOM = 280060000;
+	constexpr int LAST_ROOM = 28006;
 	constexpr float CELL = 92;
 }
 
@@ -41,7 +41,7 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 	Ref<Node> page = elements.At(index);
 	page->SetActive(isOn);
 	if(!index) {
-		bool isLast = Game::roomId >= LAST_ROOM;
+		bool isLast = Game::RoomKind() >= LAST_ROOM;
 		page->Child(0)->SetActive(isLast);
 		page->Child(1)->SetActive(!isLast);
 	}
@@ -50,7 +50,7 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 void GameFishBook::InitFrame()
 {
 	if(Utils::GetLang() != "EN")
-		frameTran->size.y = Game::roomId >= LAST_ROOM ? 555 : 530;
+		frameTran->size.y = Game::RoomKind() >= LAST_ROOM ? 555 : 530;
 }
 
 void GameFishBookPage::OnStart() { list->Fill(kinds.Size(), {this, &GameFishBookPage::ShowFish}); }

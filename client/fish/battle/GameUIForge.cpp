@@ -22,8 +22,7 @@ bool GameUIForge::IsShow() const { return Weapon::HasCrystals(); }
 
 void GameUIForge::OnEvtBagChange(Args)
 {
-	constexpr int LAST = 2148;
-	if(Me::weaponId <= LAST)
+	if(Me::weaponId < Weapon::LAST)
 		par->SetActive(IsShow());
 }
 

@@ -22,8 +22,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *HIDE = "weapon_upgrade_hide";
-	// These open better rooms.
-	constexpr int ROOM_KEYS[] = {2114, 2127, 2134};
 
 	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
 
@@ -141,9 +139,10 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
-	if(weaponId == ROOM_KEYS[1] && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
+	int opened = UnlockFishRoomBox::RoomOf(weaponId);
+	if(opened == 28003 && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
 		return;
-	if(ranges::count(ROOM_KEYS, weaponId))
+	if(opened)
 		ShowRoom();
 }
 

@@ -54,7 +54,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		enterRoomId = roomId;
 		SceneLoading::LoadScene("game");
 	}
-	else if(forceEnter || (roomId && roomId != Game::roomId / 10000)) {
+	else if(forceEnter || (roomId && roomId != Game::RoomKind())) {
 		enterRoomId = roomId;
 		RoomList::autoQuickStart |= isDirect;
 		NetSender::LeaveGame();

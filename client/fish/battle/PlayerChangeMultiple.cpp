@@ -5,12 +5,11 @@
 #include "Position.h"
 #include "TableSender.h"
 #include "View.h"
+#include "Weapon.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr int HIGHEST = 2149; }
-
 void PlayerChangeMultiple::OnLateFrame()
 {
 	constexpr float PATIENCE = 1;
@@ -41,7 +40,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(!me || Game::play.isSkillDrill)
 		return;
 	Audio::PlayEffect("multiple_change");
-	int now = me->curWeapon.weaponId, ceiling = min(Config::GetNextWeaponId(me->maxWeapon.weaponId), HIGHEST);
+	int now = me->curWeapon.weaponId, ceiling = min(Config::GetNextWeaponId(me->maxWeapon.weaponId), Weapon::LAST);
 	int next = now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple;
 	me->curWeapon.Change(next);
 	if(me->IsPreview())

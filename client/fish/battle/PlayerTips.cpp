@@ -15,15 +15,13 @@ namespace Rivu {
 namespace {
 	constexpr int SHOTS_BETWEEN = 70, LOCK_ITEM = 3101;
 	constexpr int SUPER_WEAPONS[] = {3106, 3107, 3108, 3109, 3553, 3110, 3126};
-	// Rooms above, where special weapons are no use; and the last one for beginners.
-	constexpr int LAST_FOR_SUPER_WEAPONS = 280099999, LAST_FOR_BEGINNERS = 280019999;
 }
 
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
 	willTipsLock = Bag::Count(LOCK_ITEM) > 0;
-	willTipsSuperWeapon = Game::roomId <= LAST_FOR_SUPER_WEAPONS && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
+	willTipsSuperWeapon = !Game::IsArena() && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
 }
 
 void PlayerTips::OnPlayerFire(Args args)
@@ -81,7 +79,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
-	lowLevel = Game::roomId <= LAST_FOR_BEGINNERS;
+	lowLevel = Game::IsForBeginners();
 	if(lowLevel)
 		ShowFireHint();
 }

@@ -12,9 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// How long the picture of a beam is.
-	constexpr float BEAM = 640;
-
 	void PlayOneOf(const Text &name) { Audio::PlayEffect(name + to_string(Random::Range(1, 7))); }
 }
 
@@ -68,7 +65,7 @@ void PlayerWeaponFury::ShowBeam(bool isShown)
 void PlayerWeaponFury::AddNet(const char *name)
 {
 	if(Ref<Node> net = bulletFury && bulletFury != node ? Asset::LoadPrefab(bulletFury, "ui_fire", name) : nullptr) {
-		net->localPos = {0, BEAM, 0};
+		net->localPos = {0, BulletNodeLink::BEAM, 0};
 		net->localScale = {2, 2, 2};
 	}
 }
@@ -86,7 +83,7 @@ void PlayerWeaponFury::OnFrame()
 	ShowBeam(true);
 	if(bulletFury) {
 		float length = (*fish - Position::GetFirePositionUI(Position::GetRelativeSeat(seatId))).Length();
-		bulletFury->localScale = {BeamWidth(), length / BEAM, BeamWidth()};
+		bulletFury->localScale = {BeamWidth(), length / BulletNodeLink::BEAM, BeamWidth()};
 	}
 }
 

@@ -1,7 +1,6 @@
 #include "PlayerWing.h"
 
 #include "Contests.h"
-#include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
 #include "RoomMatch.h"
@@ -19,9 +18,8 @@ void PlayerWing::Init(const PlayerInfo &player)
 
 void PlayerWing::OnWingDress(Args args)
 {
-	// The items have numbers above those of the wings.
 	if(args.At(0).As<int64_t>() == userId)
-		Show(args.At(1).As<int>() + 10000);
+		Show(args.At(1).As<int>() + Wing::ITEMS);
 }
 
 void PlayerWing::Show(int itemId)
@@ -54,18 +52,11 @@ void PlayerWingAutoLock::OnSetLockMark(Args args)
 
 int PlayerWingAutoLock::Choose() const
 {
-	vector<Ref<FishNode>> fishes = GameView::inst->GetFishesInScreen();
 	for(int kind : matchTarget)
-		for(Ref<FishNode> fish : fishes)
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(fish->fishResId == kind)
 				return fish->fishId;
-	int best = -1, chosen = 0;
-	for(Ref<FishNode> fish : fishes)
-		if(int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score); score > best) {
-			best = score;
-			chosen = fish->fishId;
-		}
-	return chosen;
+	return GameView::inst->GetBestFish();
 }
 
 void PlayerWingAutoLock::Pick()

@@ -1,6 +1,5 @@
 #include "RobotModel.h"
 
-#include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Me.h"
@@ -15,8 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double HURRY = 0.166;
-
 	void SendSkill(int seatId, NetSender::Params params)
 	{
 		NetSender::JObjectWrapper request = NetSender::WrapTableMsg("table_call", "skill", seatId);
@@ -120,7 +117,7 @@ void RobotModel::OnFrame()
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	double now = Time::RealTime();
-	if(player.gold < player.curWeapon.costGold || player.IsPreview() || now < robot.lastCacheTime + (Wing::speedUp() ? HURRY : double(player.curWeapon.interval)))
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || now < robot.lastCacheTime + double(Wing::Interval(player.curWeapon.interval)))
 		return;
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
@@ -135,12 +132,7 @@ int RobotModel::FindLockFishId(Robot &robot, const PlayerInfo &player)
 {
 	if(Ref<FishNode> fish = GameView::inst->GetFish(robot.curLockFishId); fish && fish->isInScreen)
 		return robot.curLockFishId;
-	int best = -1, found = 0;
-	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
-		if(int score = Config::fishes.Get(fish->fishResId, &Config::Fish::score); score > best) {
-			best = score;
-			found = fish->fishId;
-		}
+	int found = GameView::inst->GetBestFish();
 	if(found != robot.curLockFishId)
 		SendSkill(player.seatId, {{"subAction", "fish"}, {"skillId", player.isFury ? SkillId::FURY : SkillId::LOCK}, {"fId", found}});
 	return robot.curLockFishId = found;

@@ -13,8 +13,6 @@ struct RoomMatch {
 	static inline bool isInRoomMatch = false;
 	static inline int matchConfigId = 0;
 	static inline Text matchId;
-	static inline int timerLeft = 20;
-	static inline int roomTournamentLevel = 0, timeLong = 0, tableRank = 0, allRank = 0;
 };
 
 // A number that counts down in the middle of the table.

@@ -6,7 +6,6 @@
 
 namespace Rivu {
 namespace {
-	bool IsArena() { return Game::roomId >= 280100000; }
 	// The own seat is the left one of its side.
 	bool SitsLeft() { return Game::seatId == 1 || Game::seatId == 3; }
 
@@ -16,7 +15,7 @@ namespace {
 	class TableDock : public Dock {
 	public:
 		using Dock::Dock;
-		void OnStart() override { SetVisible(!IsArena()); }
+		void OnStart() override { SetVisible(!Game::IsArena()); }
 	};
 }
 
@@ -25,7 +24,7 @@ public:
 	DockGameUIMenu() : Dock("ui_game_ui", "game_ui_menu", LeftEdge, 0, true) {}
 	void OnStart() override
 	{
-		pos = IsArena() && SitsLeft() ? RightEdge : LeftEdge;
+		pos = Game::IsArena() && SitsLeft() ? RightEdge : LeftEdge;
 		Dock::Show();
 	}
 	void Show(Ref<Node> parent) override
@@ -41,13 +40,13 @@ public:
 	DockGameUIFury() : Dock("ui_game_ui", "skill_fury", Left, 0, true) {}
 	void OnStart() override
 	{
-		pos = IsArena() ? Bottom : Left;
+		pos = Game::IsArena() ? Bottom : Left;
 		Dock::Show();
 	}
 	void Show(Ref<Node> parent) override
 	{
 		Dock::Show(parent);
-		if(go && IsArena())
+		if(go && Game::IsArena())
 			go->localScale = {1.3f, 1.3f, 1.3f};
 	}
 };
@@ -62,7 +61,7 @@ public:
 	DockGameUIAuto() : Dock("ui_game_ui", "skill_auto", Left, 8, true) {}
 	void OnStart() override
 	{
-		pos = IsArena() && SitsLeft() ? Right : Left;
+		pos = Game::IsArena() && SitsLeft() ? Right : Left;
 		Dock::Show();
 	}
 };
@@ -77,7 +76,7 @@ public:
 	DockGameUILock() : Dock("ui_game_ui", "skill_lock", Bottom, 0, true) {}
 	void OnStart() override
 	{
-		order = IsArena() && SitsLeft() ? 9 : 0;
+		order = Game::IsArena() && SitsLeft() ? 9 : 0;
 		Dock::Show();
 	}
 };
@@ -92,7 +91,7 @@ public:
 	DockGameUIShop() : Dock("ui_game_ui", "shop", Right, 8, true) {}
 	void OnStart() override
 	{
-		pos = IsArena() && !SitsLeft() ? Left : Right;
+		pos = Game::IsArena() && !SitsLeft() ? Left : Right;
 		Dock::Show();
 	}
 };
@@ -108,7 +107,7 @@ public:
 	DockGameUIWeaponUpgrade() : Dock("ui_game_ui", "game_ui_weapon_upgrade", RightEdge, 7) {}
 	void OnStart() override
 	{
-		takesPart = !IsArena() && !IsForging();
+		takesPart = !Game::IsArena() && !IsForging();
 		SetVisible(takesPart);
 	}
 	void OnShowForgeTip(Args) { Hide(); }
@@ -124,9 +123,9 @@ public:
 	DockGameUIForge() : Dock("ui_game_ui", "game_ui_forge", RightEdge, 8) {}
 	void OnStart() override
 	{
-		if(!IsArena() && IsForging())
+		if(!Game::IsArena() && IsForging())
 			Dock::Show();
-		makesWay = !IsArena() && !IsForging();
+		makesWay = !Game::IsArena() && !IsForging();
 	}
 	void OnShowForgeTip(Args) { SetVisible(visible || makesWay); }
 	void OnShowRank(Args) { SetVisible(visible && !makesWay); }

@@ -9,6 +9,8 @@
 namespace Rivu {
 namespace { enum { AT_300 = 2114, AT_3000 = 2127, AT_8000 = 2134 }; }
 
+int UnlockFishRoomBox::RoomOf(int weaponId) { return weaponId == AT_300 ? 28002 : weaponId == AT_3000 ? 28003 : weaponId == AT_8000 ? 28005 : 0; }
+
 // The first one is taken by everybody.
 void UnlockFishRoomBox::Init(int paramId)
 {
@@ -22,7 +24,7 @@ void UnlockFishRoomBox::Init(int paramId)
 void UnlockFishRoomBox::Go2Room()
 {
 	WeaponLevelUpGiftData::isGoNextRoom |= weaponId == AT_3000;
-	Logic::enterRoomId = weaponId == AT_300 ? 28002 : weaponId == AT_3000 ? 28003 : 28005;
+	Logic::enterRoomId = RoomOf(weaponId);
 	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();
 }

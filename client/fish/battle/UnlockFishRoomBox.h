@@ -6,7 +6,8 @@ namespace Rivu {
 // Tells that a stronger cannon has unlocked a better room, and leads there.
 class UnlockFishRoomBox : public WindowBase {
 public:
-	// By the cannon.
+	// The room that this cannon opens, 0 for none.
+	static int RoomOf(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();

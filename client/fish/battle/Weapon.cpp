@@ -13,8 +13,7 @@
 
 namespace Rivu {
 namespace {
-	// The ladder's last weapon, before and after the new forge opens.
-	constexpr int32_t LAST = 2149, LAST_OF_NEW_FORGE = 2157;
+	constexpr int32_t LAST_OF_NEW_FORGE = 2157;
 }
 
 bool Weapon::HasCrystals()
@@ -31,7 +30,7 @@ HANDLE("game_data", const MsgGameData &msg)
 	Weapon::gunCrgId = msg.gdata.gunCrgId;
 	Weapon::rareGunLists = msg.gdata.rareGunLists ? msg.gdata.rareGunLists : List<int32_t>();
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
-	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : LAST;
+	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : Weapon::LAST;
 }
 
 // A failure costs diamonds, too; a refusal nothing. The forge may be closed by now.

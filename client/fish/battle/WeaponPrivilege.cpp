@@ -10,6 +10,7 @@
 #include "UIScrollView.h"
 #include "Utils.h"
 #include "View.h"
+#include "Weapon.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -22,8 +23,7 @@ namespace {
 
 void WeaponPrivilege::OnStart()
 {
-	constexpr int OLD_LADDER = 2149;
-	btnMore->SetActive(Config::maxWeaponId > OLD_LADDER);
+	btnMore->SetActive(Config::maxWeaponId > Weapon::LAST);
 	NetSender::SendFishMsg("game", "weapon_privilege");
 }
 

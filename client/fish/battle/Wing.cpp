@@ -17,8 +17,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The server adds this to the number of each wing.
-	constexpr int SERVER_WINGS = 10000;
 	constexpr float LASTS = 2.2f;
 }
 
@@ -56,13 +54,13 @@ HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		Wing::dressedWingId = msg.gdata.dressWing % SERVER_WINGS;
+		Wing::dressedWingId = msg.gdata.dressWing % Wing::ITEMS;
 }
 
 // Who is refused wears none.
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
-	int wingId = msg.code ? 0 : msg.wingId % SERVER_WINGS;
+	int wingId = msg.code ? 0 : msg.wingId % Wing::ITEMS;
 	if(msg.userId == Me::userId)
 		Wing::dressedWingId = wingId;
 	EventCenter::Trigger("wing_dress", {msg.userId, wingId});

@@ -12,6 +12,8 @@ struct WingInfo {
 
 struct Wing : Shared {
 	static constexpr int maxWingId = 3999;
+	// The server, and templates with it, adds this to the number of each wing.
+	static constexpr int ITEMS = 10000;
 
 	// When each of them ends, in seconds since 1970.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
@@ -26,6 +28,8 @@ struct Wing : Shared {
 	static bool speedUp() { return InEffect(3902); }
 	static bool furyUp() { return InEffect(3904); }
 	static bool autoLock() { return true; }
+	// Seconds between two shots of a cannon that takes so many by itself.
+	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
 
 	static float GetWingScale(int wingId);
 

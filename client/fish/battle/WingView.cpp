@@ -13,8 +13,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The items have numbers above those of the wings.
-	constexpr int ITEMS = 10000;
 	// The first four are lent.
 	constexpr int LAST_TIMED = 3904;
 
@@ -64,7 +62,7 @@ void WingView::OnEvtClickWingItem(Args args)
 	if(hasEffect)
 		wingDes->text = " ·" + Texts::Replace(Config::Str(row->skillDescribe), "|", "\n ·");
 	ShowTime();
-	ShowModel(to_string(wingId + ITEMS), row ? row->ui_scale : 1);
+	ShowModel(to_string(wingId + Wing::ITEMS), row ? row->ui_scale : 1);
 	btnTextStr = !Wing::InEffect(wingId) ? "string_huoqu" : wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
 	btnText->text = Config::Str(btnTextStr);
 }
@@ -93,7 +91,7 @@ void WingView::ShowModel(const Text &name, float scale)
 void WingView::OnBtnEquip()
 {
 	if(btnTextStr == "string_zhuangbei")
-		NetSender::SendDressWingMsg(ITEMS + wingId);
+		NetSender::SendDressWingMsg(Wing::ITEMS + wingId);
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else

@@ -10,12 +10,9 @@
 #include "PearlGiftData.h"
 #include "Popup.h"
 #include "SlotsLevelModel.h"
-#include "Timers.h"
 
 namespace Rivu {
 namespace {
-	constexpr int32_t FIRST_ACTIVITY_ROOM = 280030000, FIRST_ARENA = 280100000;
-
 	void AskForActivities()
 	{
 		NetSender::UpdateLotteryTypes();
@@ -83,7 +80,7 @@ public:
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
 	void OnStart() override
 	{
-		if(Game::roomId < FIRST_ARENA)
+		if(!Game::IsArena())
 			Evaluate();
 		NetSender::UpdateLotteryTypes();
 	}
@@ -97,7 +94,7 @@ public:
 	// The server has said what runs here.
 	void OnLotteryTypes(Args)
 	{
-		if(Game::roomId >= FIRST_ACTIVITY_ROOM && Activity::lotteryType == "peal_present")
+		if(Game::HasActivities() && Activity::lotteryType == "peal_present")
 			NetSender::SendFishMsg("game", "notify_peal_task_info");
 		Evaluate();
 	}
@@ -113,7 +110,7 @@ public:
 	}
 	void OnActivityOver(Args)
 	{
-		if(Game::roomId < FIRST_ACTIVITY_ROOM || Activity::lotteryType == "lottery")
+		if(!Game::HasActivities() || Activity::lotteryType == "lottery")
 			return;
 		Hide();
 		NetSender::UpdateLotteryTypes();
@@ -131,7 +128,7 @@ private:
 	static bool MakesWay()
 	{
 		constexpr int32_t LAST_BOUGHT = 2135;
-		return Game::roomId < FIRST_ARENA && Me::weaponId <= LAST_BOUGHT;
+		return !Game::IsArena() && Me::weaponId <= LAST_BOUGHT;
 	}
 	// A name that nobody knows leaves what is there.
 	void Evaluate()
@@ -139,8 +136,8 @@ private:
 		static const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
 			{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
 			{"peal_present", {"ui_lobby", "btnPearlGift"}}};
-		auto kind = KINDS.find(Game::roomId < FIRST_ACTIVITY_ROOM ? "lottery" : Activity::lotteryType);
-		bool isElsewhere = Game::roomId >= FIRST_ACTIVITY_ROOM && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
+		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : "lottery");
+		bool isElsewhere = Game::HasActivities() && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
 		if(kind != KINDS.end() && templateName != kind->second.second && !isElsewhere) {
 			std::tie(bundleName, templateName) = kind->second;
 			Hide();

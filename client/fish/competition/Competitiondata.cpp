@@ -19,13 +19,13 @@ using Data = Competitiondata;
 
 bool Competitiondata::isCanShowByGameLogic()
 {
-	constexpr int32_t FIRST_ROOM = 280030000, FIRST_MULTIPLE = 3000;
+	constexpr int32_t FIRST_MULTIPLE = 3000;
 	if(status != STATUS_OPEN)
 		return false;
 	if(Global::currentScene == "slots_game")
 		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
 	if(TableSeat::playing)
-		return TableSeat::roomId >= FIRST_ROOM;
+		return TableSeat::HasActivities();
 	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
 }
 

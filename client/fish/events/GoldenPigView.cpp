@@ -14,7 +14,7 @@ namespace {
 	// Of this room; 0 while nobody has told it.
 	int64_t RoomPool()
 	{
-		int type = Game::roomId / 10000, index = type == 28002 ? 0 : type == 28003 ? 1 : 2;
+		int type = Game::RoomKind(), index = type == 28002 ? 0 : type == 28003 ? 1 : 2;
 		int64_t pool = 0;
 		if(index < GoldenPig::coLotteryPool.Size())
 			Texts::TryInt64(GoldenPig::coLotteryPool.At(index), pool);

@@ -12,13 +12,11 @@ namespace Rivu {
 using Model = NewbieTaskModel;
 
 namespace {
-	// In the first rooms new players are told how to fire, and nothing else meanwhile.
-	constexpr int LAST_FOR_BEGINNERS = 280019999;
-
 	void Raise(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
 }
 
-void NewbieTaskTitle::OnEnable() { canShowFinishANim = Game::roomId > LAST_FOR_BEGINNERS; }
+// Beginners are told how to fire, and nothing else meanwhile.
+void NewbieTaskTitle::OnEnable() { canShowFinishANim = !Game::IsForBeginners(); }
 
 void NewbieTaskTitle::OnDisable()
 {

@@ -1,3 +1,4 @@
+#include "Bankrupt.h"
 #include "GameAutoQuit.h"
 #include "GameFishBook.h"
 #include "GameUIEmoji.h"

@@ -1,0 +1,59 @@
+#include "Bankrupt.h"
+
+#include "Game.h"
+#include "Position.h"
+#include "View.h"
+
+namespace Rivu {
+Ref<Node> Bankrupt::MarkOf(int seatId) const { return bps.At(Position::GetRelativeSeat(seatId) - 1); }
+
+void Bankrupt::OnStart()
+{
+	for(int place = 1; place <= 4; ++place)
+		bps.At(place - 1)->localPos = Position::GetBatteryPositionUI(place);
+	for(int seatId = 1; seatId <= 4; ++seatId)
+		if(const PlayerInfo *player = Game::players.Get(seatId); player && player->Gold() < 1)
+			Pop(seatId);
+}
+
+void Bankrupt::Pop(int seatId)
+{
+	constexpr float STEP = 1.f / 15;
+	Ref<Node> mark = MarkOf(seatId);
+	mark->SetActive(true);
+	mark->localScale = {3, 3, 1};
+	StopAllActions(mark);
+	RunAction(mark, Sequence({ScaleTo(5 * STEP, 1, 1, 1), ScaleTo(STEP, 1.2f, 1.2f, 1), ScaleTo(STEP, 1, 1, 1), ScaleTo(STEP, 1.1f, 1.1f, 1), ScaleTo(2 * STEP, 1, 1, 1)}));
+}
+
+void Bankrupt::OnBankrupt(Args args)
+{
+	if(int seatId = args.At(0).As<int>(); Game::players.Get(seatId))
+		Pop(seatId);
+}
+
+void Bankrupt::OnPlayerEnter(Args args)
+{
+	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
+	if(player && player->Gold() < 1)
+		MarkOf(player->seatId)->SetActive(true);
+}
+
+void Bankrupt::OnPlayerLeave(Args args) { MarkOf(args.At(1).As<int>())->SetActive(false); }
+
+void Bankrupt::OnGoldChange(Args args)
+{
+	const PlayerInfo *player = Game::players.Find(args.At(0).As<int64_t>());
+	if(player && player->Gold() > 0)
+		MarkOf(player->seatId)->SetActive(false);
+}
+
+REFLECT(Bankrupt, Component)
+{
+	FIELDS(bps);
+	HEARS("bankrupt", OnBankrupt);
+	HEARS("player_enter", OnPlayerEnter);
+	HEARS("player_leave", OnPlayerLeave);
+	HEARS("gold_info_change", OnGoldChange);
+}
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// A mark at each seat whose player has no coins left.
+class Bankrupt : public Component {
+public:
+	void OnStart() override;
+	void OnBankrupt(Args args);
+	void OnPlayerEnter(Args args);
+	void OnPlayerLeave(Args args);
+	void OnGoldChange(Args args);
+
+	// By the places on the screen.
+	List<Ref<Node>> bps;
+
+private:
+	Ref<Node> MarkOf(int seatId) const;
+	void Pop(int seatId);
+};
+}
