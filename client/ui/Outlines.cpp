@@ -17,20 +17,26 @@ namespace {
 	// What is live and marked below a node; the first surface of each, or all of them.
 	void Record(CommandList &list, Node &below, const Obj<Material> &outline, bool isWhole)
 	{
-		for(Ref<Renderer> renderer : below.All<Renderer>()) {
-			Ref<OutlineBreath> breath = renderer->node->Get<OutlineBreath>();
-			const vector<Obj<Material>> &materials = renderer->Materials();
-			for(int i = 0; breath && i < (isWhole ? int(materials.size()) : 1); ++i) {
-				const Obj<Material> &worn = materials.at(size_t(i));
-				if(!worn)
-					continue;
-				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", worn->GetTexture("_OutlightMap"));
+		for(Ref<OutlineBreath> breath : below.All<OutlineBreath>()) {
+			auto record = [&](Ref<Component> model, int surface, Obj<Texture> map, const Colour &colour) {
+				list.SetGlobalTexture("_OUTLIGHT_TEXTURE", map);
 				list.SetGlobalFloat("_OUTLIGHT_STRENGTH", breath->outLightStrengh);
 				list.SetGlobalFloat("_OUTLIGHT_SPEED", breath->outlightBreathSpeed);
-				list.SetGlobalColor("_OUTLIGHT_COLOR", worn->GetColor("_OutlightColor"));
+				list.SetGlobalColor("_OUTLIGHT_COLOR", colour);
 				list.SetGlobalVector("OUT_LIGHT_BREATH", {breath->breathMinLight, breath->breathMaxLight, 0, 0});
-				list.Draw(renderer, i, outline);
+				list.Draw(model, surface, outline);
+			};
+			Ref<Renderer> renderer = breath->node->Get<Renderer>();
+			if(!renderer) {
+				for(Ref<Component> model : breath->node->GetAll<Component>())
+					if(model->Draws())
+						record(model, 0, nullptr, breath->color);
+				continue;
 			}
+			const vector<Obj<Material>> &materials = renderer->Materials();
+			for(int i = 0; i < (isWhole ? int(materials.size()) : 1); ++i)
+				if(const Obj<Material> &worn = materials.at(size_t(i)))
+					record(renderer, i, worn->GetTexture("_OutlightMap"), worn->GetColor("_OutlightColor"));
 		}
 	}
 }
@@ -155,10 +161,10 @@ void OutLightFishMaks::FishDeadAnimator()
 }
 
 REFLECT(PostEffectBase, Component) { FIELDS(shader); }
-REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight); }
+REFLECT(OutlineBreath, Component) { FIELDS(outLightStrengh, outlightBreathSpeed, breathMinLight, breathMaxLight, color); }
 REFLECT(OutlinePostEffectCmdBuffer, PostEffectBase)
 {
-	FIELDS(targetObject_Orthographic, outlineShader, samplerScale, downSample, iteration, outLineStrength, Orthographic_Camera);
+	FIELDS(targetObject_Orthographic, upTo, order, outlineShader, samplerScale, downSample, iteration, outLineStrength, Orthographic_Camera);
 	METHODS(addOutLightFish);
 }
 REFLECT(OutLightRTController, PostEffectBase) { FIELDS(targetObject, outlineShader); }

@@ -19,9 +19,15 @@ protected:
 	Obj<Material> _material;
 };
 
-// Beside a renderer that is to glow.
+// Beside what is to glow.
 class OutlineBreath : public Component {
 public:
+	void OnEnable() override { ++count; }
+	void OnDisable() override { --count; }
+
+	static inline int count = 0;
+	// Of what has no material that says it.
+	Colour color;
 	float outlightBreathSpeed = 20;
 	float breathMaxLight = 1;
 	float breathMinLight = 0;
@@ -33,6 +39,8 @@ public:
 	void OnEnable() override;
 	void OnDisable() override;
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	bool HasWork() const override { return OutlineBreath::count > 0; }
+	DrawOrder Reach() const override { return {upTo, order, 1e9f}; }
 	// Who glows and how is recorded, not looked up: after models have come, or changed, it is told.
 	void addOutLightFish();
 	void setCommandBuffer(Obj<CommandList> commandBuffer, Ref<Node> target);
@@ -41,6 +49,9 @@ public:
 	Text outlineShader = "Custom/OutlineMask";
 	float samplerScale = 1;
 	int downSample = 4;
+	// What lies there in the drawing order, or later, covers the glow.
+	SortingLayer upTo = TOP_LAYER;
+	int order = 0;
 	int iteration = 1;
 	float outLineStrength = 3;
 	Ref<Camera> Orthographic_Camera;

@@ -28,6 +28,11 @@ public:
 	void OnDisable() override { _material = nullptr; }
 	void OnDestroy() override { createdMaterials.Clear(); }
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override;
+	DrawOrder Reach() const override { return {upTo, order, 1e9f}; }
+
+	// What lies there in the drawing order, or later, stays as it is.
+	SortingLayer upTo = TOP_LAYER;
+	int order = 0;
 
 	explicit CameraEffect(const char *shader = "") : shader(shader) {}
 
@@ -51,6 +56,7 @@ class CameraBloom : public CameraEffect {
 public:
 	CameraBloom() : CameraEffect("Custom/CustomBloom") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
+	bool HasWork() const override { return intensity > 0; }
 
 	static constexpr int MaxIterations = 6;
 	bool highQuality = false;
@@ -97,6 +103,7 @@ public:
 
 	CameraBlur() : CameraEffect("Custom/CameraBlur") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
+	bool HasWork() const override { return blurSize > 0; }
 
 	int downsample = 2;
 	float blurSize = 1.5f;

@@ -3,6 +3,7 @@
 
 #include "Component.h"
 #include "Callback.h"
+#include "DrawList.h"
 #include "Texture.h"
 
 namespace Engine {
@@ -11,6 +12,10 @@ namespace Engine {
 class PictureHook {
 public:
 	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
+	// One that would only copy is passed over, and costs nothing.
+	virtual bool HasWork() const { return true; }
+	// What has this place in the drawing order or a later one lies over the picture, and stays as it is.
+	virtual DrawOrder Reach() const { return {TOP_LAYER}; }
 };
 
 class Camera : public Component {

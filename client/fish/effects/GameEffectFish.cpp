@@ -72,7 +72,7 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 	if(GameEffect::inst)
 		for(Vec2 point : args.At(0).As<List<Vec2>>()) {
 			Vec3 at = node->ToLocal(point);
-			GameEffect::inst->Firework_Particle({at.x, at.y}, 1);
+			GameEffect::inst->Coin_Particle({at.x, at.y}, 1);
 		}
 }
 

@@ -148,6 +148,8 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 {
 	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
+		// Beyond the plate, so that both can be seen.
+		number->node->localPos = Position::Inward(relativeSeat) * 205;
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
 	}
 	if(seatId == Game::seatId)

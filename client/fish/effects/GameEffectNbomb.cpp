@@ -8,7 +8,8 @@
 
 namespace Rivu {
 namespace {
-	constexpr float FLIGHT = 2.7f, LONGEST = 15;
+	constexpr int SUPER = 5111;
+	constexpr float FLIGHT = 2.7f, LONGEST = 15, SUPER_SIZE = 1.3f;
 }
 
 void GameEffectNbomb::Init(int seat, int skill)
@@ -38,7 +39,8 @@ void GameEffectNbomb::FireNbombEffect()
 {
 	if(Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat)))
 		missile->localEuler.z = relativeSeat > 2 ? 180 : 0;
-	Load("e_hedan_super_explode", target);
+	if(Ref<Node> blast = Load("e_hedan_super_explode", target); blast && skillId == SUPER)
+		blast->localScale = {SUPER_SIZE, SUPER_SIZE, 1};
 	Audio::PlayEffect("effect_nbomb");
 }
 

@@ -71,21 +71,25 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// Amounts step aside for each other, towards the middle of the table.
+// Amounts step aside for each other, towards the middle of the table. Where a blast has brought many, the small ones are smaller.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
+	constexpr int MANY = 8;
 	Vec2 half = Position::SizeUI() * 0.5f;
 	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
 	Ref<Node> layer = node->Parent();
 	float step = at.y > 0 ? -44.f : 44.f;
+	int others = 0;
 	for(int i = 0; i < layer->ChildCount(); ++i)
-		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node)
+		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node) {
+			++others;
 			if(Vec3 taken = other->gold_text->node->localPos; abs(taken.x - at.x) < 130 && abs(taken.y - at.y) < 42)
 				at.y = taken.y + step;
+		}
 	gold_text->text = Numbers::Grouped(amount);
 	gold_text->node->localPos = at;
 	bool isOwn = seatId == Game::seatId;
-	gold_text->fontSize = isOwn ? (isBig ? 60 : 46) : 32;
+	gold_text->fontSize = isOwn ? (isBig ? 60 : others > MANY ? 32 : 46) : 32;
 	gold_text->color.a = isOwn ? 1 : 0.85f;
 	node->Get<Animator>()->Play(isBig ? "high" : "low");
 }

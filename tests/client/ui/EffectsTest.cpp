@@ -43,6 +43,27 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 	EXPECT_EQ(Steps(painter), "6 960x540, 1 480x270, 2 480x270, 3 480x270, 0, ");
 }
 
+TEST_F(Drawing, WhatLiesOverAnEffectStaysAsItIs)
+{
+	Ref<Node> top = Show("  /camera: { Camera, CameraBlur: { upTo: Popup }, CameraBloom1: { upTo: MessageBox } }\n"
+		"  /below: { SpriteRenderer: white, size: 9 }\n  /box: { SpriteRenderer: { sprite: white, sortingLayer: MessageBox }, size: 9 }\n"
+		"  /window: { SpriteRenderer: { sprite: white, sortingLayer: Popup }, size: 9 }\n");
+	// The scene and the blur, the window and the light, the box.
+	auto order = [&] {
+		Text all;
+		for(const DrawStep &s : painter.Steps())
+			if(char c = s.copied ? 'e' : s.calls ? 'd' : 0; c && (all.empty() || all.back() != c))
+				all += c;
+		return all;
+	};
+	EXPECT_EQ(order(), "deded");
+	EXPECT_FALSE(painter.Steps().back().target);
+	// One without work costs nothing.
+	top->Find("camera")->Get<PostEffect::CameraBlur>()->blurSize = 0;
+	App::Frame(0.01f);
+	EXPECT_EQ(order(), "ded");
+}
+
 TEST_F(Drawing, AnEffectThatTheDeviceCannotRunLetsThePicturePass)
 {
 	GraphicsCard::hasEffects = false;

@@ -2,13 +2,18 @@
 
 #include "App.h"
 #include "Game.h"
+#include "FmodSound.h"
 #include "GameEffectFakeCoin.h"
 #include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
+#include "ItemFlights.h"
 #include "NetCenter.h"
+#include "ScenePicture.h"
 #include "Shell.h"
 #include "TableServer.h"
+
+#include <sanitizer/allocator_interface.h>
 
 using namespace std;
 using namespace Rivu;
@@ -34,6 +39,16 @@ struct Effects : testing::Test {
 	Obj<Sandbox> sandbox = New<Sandbox>();
 };
 
+namespace {
+	Obj<MsgCommonItem> Thing(int itemId)
+	{
+		auto thing = New<MsgCommonItem>();
+		thing->itemId = itemId;
+		thing->itemCount = 2;
+		return thing;
+	}
+}
+
 TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 {
 	GameEffect &hub = *GameEffect::inst;
@@ -57,43 +72,69 @@ TEST_F(Effects, GiveMoreCoinsForBetterFish)
 		EXPECT_EQ(GameEffectGoldFly::GetGoldFlyCount(value), coins) << value;
 }
 
-// Each has its template, and all go by themselves.
+// Each has its template, and all go by themselves: no node, no sound and no memory stays.
 TEST_F(Effects, AllComeAndGo)
 {
 	GameEffect &hub = *GameEffect::inst;
 	Catch c{.seatId = 2, .fishId = 1, .fishResId = 1205, .fishPos = {-560, 310}, .gold = 123456, .weaponId = 2110};
-	hub.GoldFly(c);
-	hub.GoldFlyFake(c, true);
-	hub.GoldPie(c);
-	hub.GoldTurntable(c);
-	hub.GoldScroll(c);
-	hub.FloatScroll(c);
-	hub.FloatTurntable(c);
-	hub.GoldNum(1, {}, 500);
-	hub.BigWin(1'234'567, 0);
-	for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small, &GameEffect::Star_Particle_Big,
-		&GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue, &GameEffect::Firework_Yellow})
-		(hub.*burst)({50, 50}, 1);
-	hub.GoldEruptionFall();
-	hub.Summon({-300, 0}, {300, 0});
-	hub.FreezeEffect();
-	for(int seat = 1; seat <= 4; ++seat) {
-		hub.LockEffect(seat);
-		hub.FuryEffect(seat);
+	auto nodes = [] { return FindByName("Canvas")->Descendants().Size(); };
+	auto playAll = [&] {
+		hub.GoldFly(c);
+		hub.GoldFlyFake(c, true);
+		hub.GoldPie(c);
+		hub.GoldTurntable(c);
+		hub.GoldScroll(c);
+		hub.FloatScroll(c);
+		hub.FloatTurntable(c);
+		hub.GoldNum(1, {}, 500);
+		hub.BigWin(1'234'567, 0);
+		hub.PearlFly({}, {400, 200}, nullptr, 12);
+		hub.CompetitionFly({}, {400, 200}, 3101, 4);
+		hub.BeastLoseHp({}, 120, 7);
+		hub.BossComing();
+		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small, &GameEffect::Star_Particle_Big,
+			&GameEffect::Smoke_Particle, &GameEffect::Firework_Particle, &GameEffect::Firework_Blue, &GameEffect::Firework_Yellow, &GameEffect::Coin_Particle})
+			(hub.*burst)({50, 50}, 1);
+		hub.GoldEruptionFall();
+		hub.Summon({-300, 0}, {300, 0});
+		hub.FreezeEffect();
+		for(int seat = 1; seat <= 4; ++seat) {
+			hub.LockEffect(seat);
+			hub.FuryEffect(seat);
+		}
+		for(int kind : {1402, 1409, 1503})
+			EventCenter::Trigger("special_fish_coming", {1, kind});
+		for(int itemId : {3101, 3111})
+			EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(itemId)}), Vec2{}});
+		Asset::LoadPrefab<GameEffectDropLaser>(hub.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
+		Asset::LoadPrefab<GameEffectLaserDrop>(hub.node, "effect", "bigwin_laser")->seatId = Game::seatId;
+		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
+		hub.ScreenShake_1();
+		hub.ScreenShakeCustomize(1.2f, 0.3f);
+		hub.ScreenShake_2();
+		App::Run(5);
+		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
+		EXPECT_FALSE(TableShake::isCustomizeShake);
+		App::Run(15);
+		EXPECT_EQ(hub.node->ChildCount(), 4) << "the marks stay";
+		for(int seat = 1; seat <= 4; ++seat)
+			hub.UnFuryEffect(seat);
+		App::Run(1);
+	};
+	int before = nodes();
+	size_t memory = 0;
+	for(int round = 0; round < 3; ++round) {
+		playAll();
+		EXPECT_EQ(hub.node->ChildCount(), 0);
+		EXPECT_EQ(nodes(), before);
+		EXPECT_EQ(Shines::count + Blurs::count, 0);
+		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing())
+			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
+		size_t now = __sanitizer_get_current_allocated_bytes();
+		if(round == 2)
+			EXPECT_LT(now, memory + 20'000);
+		memory = now;
 	}
-	GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
-	hub.ScreenShake_1();
-	hub.ScreenShakeCustomize(1.2f, 0.3f);
-	hub.ScreenShake_2();
-	App::Run(5);
-	EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
-	EXPECT_FALSE(TableShake::isCustomizeShake);
-	App::Run(15);
-	EXPECT_EQ(hub.node->ChildCount(), 4) << "the marks stay";
-	for(int seat = 1; seat <= 4; ++seat)
-		hub.UnFuryEffect(seat);
-	App::Frame(0.02f);
-	EXPECT_EQ(hub.node->ChildCount(), 0);
 	for(const Text &line : Log::Take())
 		ADD_FAILURE() << line;
 }

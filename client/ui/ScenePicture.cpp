@@ -1,0 +1,48 @@
+#include "ScenePicture.h"
+
+#include "Popup.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	bool IsCovered()
+	{
+		if(Blurs::count > 0)
+			return true;
+		Ref<Node> windows = Popup::Root();
+		for(int i = 0; windows && i < windows->ChildCount(); ++i)
+			if(Ref<Node> window = windows->Child(i); window->IsActive() && window->Find("mask"))
+				return true;
+		return false;
+	}
+}
+
+void ScenePicture::OnFrame()
+{
+	constexpr float RISE = 0.2f, FALL = 0.6f;
+	bool isRich = bloom->IsEnabled();
+	float dt = Time::FrameTime();
+	bloom->intensity = clamp(bloom->intensity + shine * (Shines::count > 0 ? dt / RISE : -dt / FALL), 0.f, shine);
+	blur->blurSize = isRich && IsCovered() ? haze : 0;
+	outline->SetEnabled(isRich);
+	if(exchange(marked, OutlineBreath::count) != OutlineBreath::count)
+		outline->addOutLightFish();
+}
+
+// Its mask is as large as the screen.
+void ScenePicture::OnScreenSize(Args)
+{
+	outline->SetEnabled(false);
+	outline->SetEnabled(true);
+}
+
+REFLECT(Shines, Component) {}
+REFLECT(Blurs, Component) {}
+REFLECT(ScenePicture, Component)
+{
+	FIELDS(bloom, blur, outline, shine, haze);
+	HEARS("screen_size_changed", OnScreenSize);
+}
+}

@@ -1,0 +1,41 @@
+// What a scene's camera makes of its picture. All of it stands beside the camera, and costs nothing while it has nothing to do.
+#pragma once
+
+#include "Outlines.h"
+#include "PostEffects.h"
+
+namespace Rivu {
+// While it is there, the bright places of the scene's picture shine.
+class Shines : public Component {
+public:
+	void OnEnable() override { ++count; }
+	void OnDisable() override { --count; }
+
+	static inline int count = 0;
+};
+
+// While it is there, all below the windows is blurred.
+class Blurs : public Component {
+public:
+	void OnEnable() override { ++count; }
+	void OnDisable() override { --count; }
+
+	static inline int count = 0;
+};
+
+// Lets the picture shine when something Shines, blurs it behind windows, and tells the outlines who has come and gone.
+// Players who want it simple have none of that.
+class ScenePicture : public Component {
+public:
+	void OnFrame() override;
+	void OnScreenSize(Args);
+
+	Ref<PostEffect::CameraBloom> bloom;
+	Ref<PostEffect::CameraBlur> blur;
+	Ref<OutlinePostEffectCmdBuffer> outline;
+	float shine = 0.5f, haze = 1.5f;
+
+private:
+	int marked = 0;
+};
+}
