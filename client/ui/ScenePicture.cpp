@@ -19,6 +19,14 @@ namespace {
 	}
 }
 
+void Blurs::OnStart()
+{
+	Ref<Canvas> canvas = node->GetOrAdd<Canvas>();
+	canvas->overrideSorting = true;
+	canvas->sortingLayer = POPUP_LAYER;
+	CallIn(&Blurs::End, seconds);
+}
+
 void ScenePicture::OnFrame()
 {
 	constexpr float RISE = 0.2f, FALL = 0.6f;
@@ -39,7 +47,7 @@ void ScenePicture::OnScreenSize(Args)
 }
 
 REFLECT(Shines, Component) {}
-REFLECT(Blurs, Component) {}
+REFLECT(Blurs, Component) { FIELDS(seconds); }
 REFLECT(ScenePicture, Component)
 {
 	FIELDS(bloom, blur, outline, shine, haze);

@@ -14,13 +14,18 @@ public:
 	static inline int count = 0;
 };
 
-// While it is there, all below the windows is blurred.
+// Stands over a table that is blurred for a moment.
 class Blurs : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
+	void OnStart() override;
 
 	static inline int count = 0;
+	float seconds = 1.4f;
+
+private:
+	void End() { SetEnabled(false); }
 };
 
 // Lets the picture shine when something Shines, blurs it behind windows, and tells the outlines who has come and gone.
@@ -33,7 +38,7 @@ public:
 	Ref<PostEffect::CameraBloom> bloom;
 	Ref<PostEffect::CameraBlur> blur;
 	Ref<OutlinePostEffectCmdBuffer> outline;
-	float shine = 0.5f, haze = 1.5f;
+	float shine = 0.2f, haze = 1.5f;
 
 private:
 	int marked = 0;

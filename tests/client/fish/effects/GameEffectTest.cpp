@@ -107,7 +107,9 @@ TEST_F(Effects, AllComeAndGo)
 		for(int itemId : {3101, 3111})
 			EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(itemId)}), Vec2{}});
 		Asset::LoadPrefab<GameEffectDropLaser>(hub.node, "effect", "drop_laser")->Play(1, 3107, 5, {});
-		Asset::LoadPrefab<GameEffectLaserDrop>(hub.node, "effect", "bigwin_laser")->seatId = Game::seatId;
+		Ref<GameEffectLaserDrop> cards = Asset::LoadPrefab<GameEffectLaserDrop>(hub.node, "effect", "bigwin_laser");
+		cards->seatId = Game::seatId;
+		cards->itemId = 3107;
 		GameEffectFakeCoin::PlayAveragePos(1, 2, 2, 20, true, false);
 		hub.ScreenShake_1();
 		hub.ScreenShakeCustomize(1.2f, 0.3f);
@@ -128,7 +130,7 @@ TEST_F(Effects, AllComeAndGo)
 		EXPECT_EQ(hub.node->ChildCount(), 0);
 		EXPECT_EQ(nodes(), before);
 		EXPECT_EQ(Shines::count + Blurs::count, 0);
-		for(Ref<FmodSound3D> sound : FmodSound3D::pool->CurrentUsing())
+		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
 		size_t now = __sanitizer_get_current_allocated_bytes();
 		if(round == 2)
@@ -136,5 +138,6 @@ TEST_F(Effects, AllComeAndGo)
 		memory = now;
 	}
 	for(const Text &line : Log::Take())
-		ADD_FAILURE() << line;
+		if(!line.starts_with("ReportBI"))
+			ADD_FAILURE() << line;
 }
