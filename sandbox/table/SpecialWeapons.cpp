@@ -11,7 +11,7 @@ namespace {
 	constexpr double LASER = 5, BOMB = 45, SUPER = 90, DRILL_HIT = 9, DRILL_BLAST = 40, CRAB_BURST = 25, HAMMER_BLOW = 50;
 	constexpr int ENERGY = 14;
 	// How long a beam stands and a drill runs, and how long somebody may take his time to aim.
-	constexpr double BEAM = 5, RUN = 9, PATIENCE = 60;
+	constexpr double BEAM = 5, RUN = 9, PATIENCE = 60, FOR_EVER = 1e12;
 	constexpr double BETWEEN = 38;
 
 	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
@@ -111,7 +111,8 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
 		return Push(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
-	uses[{seatId, skillId}] = {.ends = Time::RealTime() + PATIENCE};
+	// A laser that nobody fires is taken back; a bomb waits.
+	uses[{seatId, skillId}] = {.ends = skillId <= LASER4 ? Time::RealTime() + PATIENCE : FOR_EVER};
 	Push(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 

@@ -1,15 +1,11 @@
-#include "App.h"
-#include "EventCenter.h"
-#include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
-#include "NetCenter.h"
 #include "NetSender.h"
 #include "Position.h"
+#include "QuietTable.h"
 #include "RobotModel.h"
-#include "Shell.h"
 #include "SkillFire.h"
 #include "SkillId.h"
 #include "SpecialWeapons.h"
@@ -21,25 +17,17 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// A quiet table with a server that answers every weapon.
-struct SpecialWeaponsAtTheTable : testing::Test {
+struct SpecialWeaponsAtTheTable : QuietTable {
 	void SetUp() override
 	{
-		Shell::Start();
-		table.isQuiet = true;
 		for(const char *weapon : {"item:13106", "item:13108", "item:13110", "item:13126"})
 			server->books.Set(weapon, 9);
-		NetCenter::Join(server);
-		LoadScene("game");
-		App::Run(0.5f);
+		QuietTable::SetUp();
 		Log::Take();
 	}
 	void TearDown() override
 	{
-		NetCenter::Join(nullptr);
-		Game::Release();
-		LoadScene("lobby");
-		App::Frame(0.02f);
+		QuietTable::TearDown();
 		Log::Take();
 	}
 	void Pass(float seconds) { App::Run(seconds, 0.05f); }
@@ -72,8 +60,8 @@ struct SpecialWeaponsAtTheTable : testing::Test {
 			// Its own coins.
 			server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
 				{"items", {{{"itemId", 1}, {"count", 500}}}}});
-			table.Earn(seatId, 500);
-			table.Remove(fishId);
+			table->Earn(seatId, 500);
+			table->Remove(fishId);
 			Pass(0.2f);
 		}
 	}
@@ -82,10 +70,10 @@ struct SpecialWeaponsAtTheTable : testing::Test {
 	{
 		for(int lane : {2, 3})
 			for(const char *kind : {"1401", "1402", "1403", "1409", "1410"})
-				table.SendGroup("special_"s + kind + "_" + to_string(lane));
+				table->SendGroup("special_"s + kind + "_" + to_string(lane));
 		Pass(5);
 		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1", "jellies_2", "whale_1"})
-			table.SendGroup(school);
+			table->SendGroup(school);
 		Pass(4);
 		Give(ROBOT);
 		Give(Game::seatId);
@@ -98,7 +86,7 @@ struct SpecialWeaponsAtTheTable : testing::Test {
 		EXPECT_TRUE(Game::play.isSkillLaser && Game::play.isSkillDrill);
 		EXPECT_GE(GameEffect::inst->node->ChildCount(), 14);
 		for(int skillId : {laser, int(SkillId::NBOMB)})
-			RobotModel::UseSkill(table.UserOf(ROBOT), skillId);
+			RobotModel::UseSkill(table->UserOf(ROBOT), skillId);
 		for(int i = 0; i < 14; ++i) {
 			Touch({float(i % 6) * 60 - 150, 90});
 			Pass(1);
@@ -107,8 +95,6 @@ struct SpecialWeaponsAtTheTable : testing::Test {
 	}
 
 	static constexpr int ROBOT = 2;
-	Obj<Sandbox> server = New<Sandbox>();
-	TableServer &table = server->At<TableServer>();
 };
 }
 
@@ -116,12 +102,12 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 {
 	size_t before = 0;
 	for(int round = 0; round < 3; ++round) {
-		int64_t own = server->books.Coins(), other = table.BookOf(ROBOT).coins;
+		int64_t own = server->books.Coins(), other = table->BookOf(ROBOT).coins;
 		UseAll(round % 2 ? SkillId::LASER1 : SkillId::LASER3, round % 2 ? SkillId::NBOMB : SkillId::SUPER_NBOMB);
 		EXPECT_GT(server->books.Coins(), own);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
-		EXPECT_GT(table.BookOf(ROBOT).coins, other);
-		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table.BookOf(ROBOT).coins);
+		EXPECT_GT(table->BookOf(ROBOT).coins, other);
+		EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->BookOf(ROBOT).coins);
 
 		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
 			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
@@ -143,12 +129,12 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	set<int> gone;
 	for(int round = 0, bulletId = 1; round < 8; ++round) {
 		for(const char *track : {"whale_1", "whale_3", "shark_2", "dolphins_1", "seals_2"})
-			table.SendGroup(track);
+			table->SendGroup(track);
 		Pass(7);
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(gone.insert(fish->fishId).second) {
-				table.Fire(Game::seatId, 2101, {}, bulletId);
-				table.Catch(Game::seatId, bulletId++, fish->fishId, {0, 1});
+				table->Fire(Game::seatId, 2101, {}, bulletId);
+				table->Catch(Game::seatId, bulletId++, fish->fishId, {0, 1});
 			}
 		Pass(1);
 	}
@@ -162,6 +148,23 @@ TEST_F(SpecialWeaponsAtTheTable, RichFishBringMoreThanCoins)
 	for(int itemId : {3101, 3102, 3103, 3104, 3106, 3107})
 		EXPECT_EQ(HandlerPlayerProperty::GetItemCount(itemId), server->books.Count("item:1" + to_string(itemId))) << itemId;
 	EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
+}
+
+// The catch was told to nobody, but the show takes its fish along.
+TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
+{
+	for(const char *kind : {"1402", "1409"})
+		table->SendGroup("special_"s + kind + "_2");
+	Pass(9);
+	server->At<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402));
+	server->At<SpecialWeapons>().GivePalm(Game::seatId, Find(1409));
+	Pass(40);
+	Log::Take();
+	table->SendGroup("turtles_1");
+	Pass(6);
+	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
+	for(const Text &line : Log::Take())
+		ADD_FAILURE() << line;
 }
 
 // It always ends in the middle, never comes to a place twice, and never goes straight up or down.
