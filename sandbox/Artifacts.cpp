@@ -1,5 +1,7 @@
 #include "Artifacts.h"
 
+#include "Today.h"
+
 namespace Rivu {
 namespace {
 	Text Note(int id) { return "artifact" + std::to_string(id); }
@@ -14,7 +16,7 @@ int Artifacts::Level(const Books &books, int id)
 
 bool Artifacts::Raise(Books &books, int id)
 {
-	if(id < BELL || id > WING || Level(books, id) == HIGHEST || !books.Pay("item:1" + std::to_string(id), Needed(books, id)))
+	if(id < BELL || id > WING || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))
 		return false;
 	books.notes.Set(Note(id), Level(books, id) + 1);
 	return true;
@@ -22,8 +24,8 @@ bool Artifacts::Raise(Books &books, int id)
 
 void Artifacts::Greet(Books &books, double now)
 {
-	constexpr int64_t DAY = 86400, EACH = 50000;
-	int64_t day = int64_t(now) / DAY, last = 0, least = EACH * Level(books, BELL);
+	constexpr int64_t EACH = 50000;
+	int64_t day = Today::Number(now), last = 0, least = EACH * Level(books, BELL);
 	ReadMember(books.notes, false, "greeted", last);
 	if(day == last)
 		return;

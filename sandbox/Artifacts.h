@@ -11,7 +11,7 @@ struct Artifacts {
 	static int Level(const Books &books, int id);
 	// Pieces for the next level.
 	static int Needed(const Books &books, int id) { return Level(books, id) ? 3 : 1; }
-	static int Pieces(const Books &books, int id) { return int(books.Count("item:1" + std::to_string(id))); }
+	static int Pieces(const Books &books, int id) { return int(books.Count(Books::Item(id))); }
 	static bool Raise(Books &books, int id);
 
 	// The basin adds to rewards, the wing to purchases.

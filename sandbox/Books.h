@@ -8,7 +8,9 @@ namespace Rivu {
 class Books {
 public:
 	static constexpr int64_t USER = 10001;
-	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond";
+	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *COUPONS = "user:conch";
+	// By its number in the game's own table.
+	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
 
 	// Kept in that file from one start to the next; only in memory without one.
 	explicit Books(Text file = "");

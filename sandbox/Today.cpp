@@ -3,9 +3,8 @@
 namespace Rivu {
 Json Today::Notes(const Books &books, double now)
 {
-	constexpr int64_t DAY = 86400;
 	Json notes = books.notes.At("today");
-	int64_t day = int64_t(now) / DAY;
+	int64_t day = Number(now);
 	return notes && notes.At("day").As<int64_t>() == day ? notes : Json{{"day", day}};
 }
 

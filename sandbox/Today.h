@@ -7,6 +7,10 @@ namespace Rivu {
 struct Today {
 	enum Task { FISH = 1, BOSSES = 3, WINS = 6, SHOTS = 7, SPINS = 9 };
 
+	static constexpr int64_t DAY = 86400;
+	// They are counted since 1970.
+	static int64_t Number(double now) { return int64_t(now) / DAY; }
+
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Books &books, double now, int task);
 	// The notes of this day; they begin anew with the next.

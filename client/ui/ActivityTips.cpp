@@ -1,9 +1,17 @@
 #include "ActivityTips.h"
 
 #include "Input.h"
+#include "Items.h"
 #include "View.h"
 
 namespace Rivu {
+void ActivityTipsPointer::TellOf(int32_t itemId)
+{
+	Obj<Config::Item> item = Config::GetItem(itemId);
+	title = item ? Config::Str(item->itemName) : "";
+	desc = item ? Texts::Replace(Config::Str(item->itemDesc), "|", "\n") : "";
+}
+
 void ActivityTipsPointer::OnPointerDown(const Pointer &) { EventCenter::Trigger("activity_tips_show", {node->WorldPos(), title, desc, autoHide}); }
 
 void ActivityTipsPointer::OnPointerUp(const Pointer &)

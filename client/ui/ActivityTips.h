@@ -7,6 +7,8 @@ namespace Rivu {
 // On the widget. Whoever fills that sets its texts, too.
 class ActivityTipsPointer : public Component, public PressHooks {
 public:
+	// What a thing of the bag is, or a kind of money.
+	void TellOf(int32_t itemId);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 

@@ -6,7 +6,6 @@ namespace {
 	struct Kind { int id; const char *icon; };
 	constexpr Kind KINDS[] = {{Artifacts::BELL, "icon_artifact_bell"}, {Artifacts::BASIN, "icon_artifact_basin"}, {Artifacts::WING, "icon_artifact_wing"}};
 
-	Text Name(int id) { return "item:1" + std::to_string(id); }
 }
 
 ANSWER("game_get_artifact_upgrade_conf")
@@ -15,8 +14,8 @@ ANSWER("game_get_artifact_upgrade_conf")
 	for(const Kind &kind : KINDS) {
 		Text text = "string_artifact_" + std::to_string(kind.id) + "_";
 		// The first level stands for none, too.
-		conf.Set(Name(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
-		tips.Set(Name(kind.id), "string_itemdesc" + std::to_string(kind.id));
+		conf.Set(Books::Item(kind.id), Json::Array({text + "1", text + "1", text + "2"}));
+		tips.Set(Books::Item(kind.id), "string_itemdesc" + std::to_string(kind.id));
 	}
 	Reply({{"conf", conf}, {"tips", tips}});
 }
@@ -26,7 +25,7 @@ ANSWER("game_get_artifact_info")
 	Json all = Json::Array();
 	for(const Kind &kind : KINDS) {
 		int level = Artifacts::Level(books, kind.id), pieces = Artifacts::Pieces(books, kind.id), needed = Artifacts::Needed(books, kind.id);
-		all.Append({{"itemId", Name(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)}, {"level", level},
+		all.Append({{"itemId", Books::Item(kind.id)}, {"itemIcon", kind.icon}, {"itemName", "string_item" + std::to_string(kind.id)}, {"level", level},
 			{"state", level == Artifacts::HIGHEST ? 3 : level ? 2 : int(pieces >= needed)}, {"currCount", pieces}, {"needCount", needed},
 			{"addition", Artifacts::Share(books, kind.id)}});
 	}

@@ -5,7 +5,7 @@ namespace Rivu {
 namespace {
 	constexpr int PRICE = 60;
 	constexpr int64_t FIRST = 100000;
-	constexpr const char *NOTE = "piggy_bank", *COUPONS = "user:conch";
+	constexpr const char *NOTE = "piggy_bank";
 
 	// Every purchase begins a larger one.
 	int64_t Bought(const Books &books)
@@ -17,7 +17,7 @@ namespace {
 	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", PRICE}, {"chip_cnt", FIRST * (1 + Bought(books))}}}}; }
 	Json Sell(Books &books)
 	{
-		bool isPaid = books.Pay(COUPONS, PRICE);
+		bool isPaid = books.Pay(Books::COUPONS, PRICE);
 		if(isPaid) {
 			books.Add(Books::COINS, Artifacts::Purchase(books, FIRST * (1 + Bought(books))));
 			books.notes.Set(NOTE, Bought(books) + 1);

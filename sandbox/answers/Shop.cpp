@@ -116,7 +116,7 @@ ANSWER("store_fish_buy")
 	optional<Goods> goods = At<Cashier>().Find(prodId);
 	if(!goods || goods->isForMoney)
 		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!books.Pay("user:conch", goods->price))
+	if(!books.Pay(Books::COUPONS, goods->price))
 		return Reply({{"code", 3}, {"prodId", prodId}});
 	At<Cashier>().HandOver(*goods);
 	Reply({{"prodId", prodId}, {"content2", goods->content}});

@@ -82,8 +82,8 @@ ANSWER("game_get_achievement_reward")
 	books.Add(Books::COINS, coins);
 	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", coins}}});
 	if(state.Points() == POINTS) {
-		books.Add("item:1" + to_string(BASIN), 1);
-		rewards.Append({{"name", "item:1" + to_string(BASIN)}, {"count", 1}});
+		books.Add(Books::Item(BASIN), 1);
+		rewards.Append({{"name", Books::Item(BASIN)}, {"count", 1}});
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
 		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},

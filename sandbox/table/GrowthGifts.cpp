@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *NOTE = "growthGifts", *COUPONS = "user:conch";
+	constexpr const char *NOTE = "growthGifts";
 
 	struct Level { int multiple, coins, item, count; };
 	struct Pack { int id, price, value; const char *name; vector<Level> levels; };
@@ -77,7 +77,7 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
-	if(!pack || Collected(books, pack->id) || !books.Pay(COUPONS, pack->price))
+	if(!pack || Collected(books, pack->id) || !books.Pay(Books::COUPONS, pack->price))
 		return Reply({{"code", 1}});
 	Note(books, pack->id, Json::Array());
 	Reply({{"code", 0}});
@@ -96,7 +96,7 @@ ANSWER("growth_gift_get")
 	int64_t coins = Artifacts::Reward(books, paid.coins);
 	books.Add(Books::COINS, coins);
 	if(paid.item)
-		books.Add("item:1" + to_string(paid.item), paid.count);
+		books.Add(Books::Item(paid.item), paid.count);
 	Reply({{"rwd", Items(paid, coins)}});
 }
 }

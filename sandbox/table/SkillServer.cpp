@@ -1,6 +1,5 @@
 #include "SkillServer.h"
 
-#include "FishBook.h"
 #include "NewbieTasks.h"
 #include "TableServer.h"
 #include "Time.h"

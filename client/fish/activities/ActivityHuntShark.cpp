@@ -2,6 +2,7 @@
 
 #include "Carried.h"
 #include "EventCenter.h"
+#include "Events.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -14,8 +15,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t TORPEDO = 3122;
-
 	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
 	{
 		auto known = words.find(reason);
@@ -34,7 +33,7 @@ namespace {
 
 void ActivityHuntShark::ChangeData(const Chg &msg)
 {
-	auto changed = msg.itm.find(TORPEDO);
+	auto changed = msg.itm.find(ItemId::TORPEDO_SHARK);
 	if(msg.userId != Me::userId || changed == msg.itm.end())
 		return;
 	torpedo = changed->second;

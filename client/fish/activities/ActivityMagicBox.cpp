@@ -1,7 +1,9 @@
 #include "ActivityMagicBox.h"
 
 #include "AllMagicData.h"
+#include "Events.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"
@@ -16,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int COINS = 101, DIAMONDS = 102;
+	constexpr int COINS = HandlerPlayerProperty::COINS, DIAMONDS = HandlerPlayerProperty::DIAMONDS;
 	// Over any place, then on the one that is won.
 	constexpr int RUN = 16, STAY = 6;
 
@@ -36,10 +38,9 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	int id = Config::GetItemId(prize.name);
 	Obj<Config::Item> item = Config::GetItem(id);
-	img_item->sprite = Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == 3104 ? "icon_fury_none" : item ? item->icon : "");
+	img_item->sprite = Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
 	m_countText->text = CountOf(id, prize.count, item.Get());
-	_pointer->title = Config::Str(id == COINS ? "string_jinbi" : id == DIAMONDS ? "string_zuanshi" : item ? item->itemName : "");
-	_pointer->desc = item ? Texts::Replace(Config::Str(item->itemDesc), "|", "\n") : "";
+	_pointer->TellOf(id);
 	mask->SetActive(isWon);
 }
 

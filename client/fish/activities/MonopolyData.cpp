@@ -1,6 +1,7 @@
 #include "MonopolyData.h"
 
 #include "EventCenter.h"
+#include "Events.h"
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -52,7 +53,6 @@ HANDLE("game_monopoly_map", const Json &msg)
 
 HANDLE("game_monopoly_move", const Json &msg)
 {
-	constexpr int32_t DIE = 3564;
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(!move->code) {
 		if(move->endsMission && Data::IsLastMission())
@@ -63,7 +63,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 			Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
 		Data::move_list = move->move_list;
 		Data::move_rewards = move->move_rewards;
-		HandlerPlayerProperty::RegisterPropertyEvent(0, -1, DIE);
+		HandlerPlayerProperty::RegisterPropertyEvent(0, -1, ItemId::MONOPOLY_DICE);
 	}
 	EventCenter::Trigger("evt_monopoly_spin_end", {move});
 }

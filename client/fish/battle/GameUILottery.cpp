@@ -1,6 +1,7 @@
 #include "GameUILottery.h"
 
 #include "Benefit.h"
+#include "Events.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
@@ -19,13 +20,12 @@ namespace {
 
 	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
 	{
-		static const map<int, int64_t> lasers{{3106, 1'500'000}, {3107, 2'500'000}, {3108, 5'000'000}, {3109, 10'000'000}};
-		constexpr int COIN = 1;
+		static const map<int, int64_t> lasers{{ItemId::LASER1, 1'500'000}, {ItemId::LASER2, 2'500'000}, {ItemId::LASER3, 5'000'000}, {ItemId::LASER4, 10'000'000}};
 		int64_t value = 0, coins = 0;
 		for(const Obj<MsgCommonItem> &item : caught)
 			if(auto laser = lasers.find(item->itemId); laser != lasers.end())
 				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * laser->second;
-			else if(item->itemId == COIN)
+			else if(item->itemId == ItemId::COIN)
 				coins = max<int64_t>(item->itemCount, 0);
 		return value + coins;
 	}

@@ -4,7 +4,6 @@
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "MessageTip2.h"
-#include "NetCenter.h"
 #include "Position.h"
 #include "TableSender.h"
 #include "Utils.h"
@@ -25,16 +24,6 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	level->text = to_string(player.level);
 	weapon->text = to_string(player.maxWeapon.multiple);
 	uid->text = to_string(player.userId);
-}
-
-// For all who sit at a table.
-HANDLE("game_vip_level_up", const Json &msg)
-{
-	int64_t userId = 0;
-	int32_t vipLevel = 0;
-	DEMAND(msg.At("result"), userId, vipLevel);
-	if(PlayerInfo *player = Game::players.Find(userId))
-		player->vipLv = vipLevel;
 }
 
 void PlayerInfoDock::OnStart()

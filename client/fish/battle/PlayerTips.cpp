@@ -1,6 +1,7 @@
 #include "PlayerTips.h"
 
 #include "Bag.h"
+#include "Events.h"
 #include "Game.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -13,14 +14,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int SHOTS_BETWEEN = 70, LOCK_ITEM = 3101;
-	constexpr int SUPER_WEAPONS[] = {3106, 3107, 3108, 3109, 3553, 3110, 3126};
+	constexpr int SHOTS_BETWEEN = 70;
+	constexpr int SUPER_WEAPONS[] = {ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 }
 
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
-	willTipsLock = Bag::Count(LOCK_ITEM) > 0;
+	willTipsLock = Bag::Count(ItemId::LOCK) > 0;
 	willTipsSuperWeapon = !Game::IsArena() && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
 }
 

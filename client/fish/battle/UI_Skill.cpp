@@ -195,7 +195,7 @@ void UI_Laser::OnClick()
 	if(count)
 		UI_Skill::OnClick();
 	else if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - 3105)));
+		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - ItemId::LASER1 + 1)));
 }
 
 void UI_Laser::OnLaserBegin(Args args)

@@ -3,6 +3,7 @@
 
 #include "Awaited.h"
 #include "Component.h"
+#include "Events.h"
 #include "SkillId.h"
 
 namespace Rivu {
@@ -59,21 +60,21 @@ private:
 
 class UI_Lock : public UI_Skill {
 public:
-	UI_Lock() : UI_Skill(SkillId::LOCK, 3101) {}
+	UI_Lock() : UI_Skill(SkillId::LOCK, ItemId::LOCK) {}
 	void OnSetLockStat(Args args);
 	void OnSetFuryStat(Args args);
 };
 
 class UI_Freeze : public UI_Skill {
 public:
-	UI_Freeze() : UI_Skill(SkillId::FREEZE, 3102) {}
+	UI_Freeze() : UI_Skill(SkillId::FREEZE, ItemId::FREEZE) {}
 	void OnFreeze(Args args);
 	void OnUnfreeze(Args) { StopCD(); }
 };
 
 class UI_Summon : public UI_Skill {
 public:
-	UI_Summon() : UI_Skill(SkillId::SUMMON, 3103) {}
+	UI_Summon() : UI_Skill(SkillId::SUMMON, ItemId::SUMMON) {}
 	void OnClick() override;
 	void OnSummon(Args args);
 };
@@ -81,7 +82,7 @@ public:
 // Its strength grows with the VIP level and with a wing.
 class UI_Fury : public UI_Skill {
 public:
-	UI_Fury() : UI_Skill(SkillId::FURY, 3104, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
+	UI_Fury() : UI_Skill(SkillId::FURY, ItemId::FURY, 3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo") {}
 	void OnEnable() override;
 	void OnSetFuryStat(Args args);
 	void SetIcon(Args);
@@ -100,7 +101,7 @@ public:
 
 class UI_Nbomb : public UI_Skill {
 public:
-	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, 3110, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
+	UI_Nbomb() : UI_Nbomb(SkillId::NBOMB, ItemId::NBOMB, 2, "string_xuyaoVIP2cainenggoumaihedanjinengo") {}
 	void OnNbombBegin(Args args);
 	void OnNbombFire(Args args);
 
@@ -109,7 +110,7 @@ protected:
 };
 class UI_SuperNbomb : public UI_Nbomb {
 public:
-	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, 3126, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}
+	UI_SuperNbomb() : UI_Nbomb(SkillId::SUPER_NBOMB, ItemId::SUPER_NBOMB, 5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo") {}
 };
 
 class UI_AutoFire : public Component {

@@ -5,13 +5,14 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Position.h"
+#include "SkillId.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FIRST = 5106, LAST = 5109, REBOUNDS = 3;
+	constexpr int FIRST = SkillId::LASER1, LAST = SkillId::LASER4, REBOUNDS = 3;
 	// In the design's units; and how long the picture of a beam is.
 	constexpr float SPEED = 1500, BEAM = 640;
 	// A server that has forgotten it.

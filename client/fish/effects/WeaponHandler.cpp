@@ -22,7 +22,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int NBOMB = 5110, SUPER_NBOMB = 5111;
 	// From a laser's skill to its weapon.
 	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
 	constexpr int DRILL_MARK = 6001;
@@ -108,8 +107,8 @@ namespace {
 	}
 }
 
-HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginBomb(NBOMB, msg); }
-HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SUPER_NBOMB, msg); }
+HANDLE("nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SkillId::NBOMB, msg); }
+HANDLE("supper_nbomb_use", const MsgNbombBegin &msg) { BeginBomb(SkillId::SUPER_NBOMB, msg); }
 HANDLE("nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
 HANDLE("supper_nbomb_shot", const MsgNbombFire &msg) { FireBomb(msg); }
 HANDLE("nbomb_explode", const MsgNbombExplode &msg) { ExplodeBomb(msg); }

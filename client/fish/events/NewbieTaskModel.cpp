@@ -14,8 +14,6 @@ namespace Rivu {
 using Model = NewbieTaskModel;
 
 namespace {
-	void Raise(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
-
 	constexpr int DIAMOND = 2;
 
 	// Diamonds are heard when they drop.
@@ -82,9 +80,11 @@ void NewbieTaskModel::SetTaskState()
 		EventCenter::Trigger("EVT_SHOW_MID_TIPS");
 	}
 	if(taskInfo.current >= taskInfo.total)
-		Raise(GameTaskConst::EVT_TASK_TITLE_FINISH);
+		TellTitle(GameTaskConst::EVT_TASK_TITLE_FINISH);
 	EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
+
+void NewbieTaskModel::TellTitle(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
 
 void NewbieTaskModel::PopCurTaskInfo()
 {

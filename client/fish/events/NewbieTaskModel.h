@@ -21,6 +21,8 @@ struct NewbieTaskItem {
 // The server chooses the task, counts, and pays.
 struct NewbieTaskModel : Shared {
 	static void SetTaskState();
+	// Tells the place of the banners about its own.
+	static void TellTitle(const char *event);
 	// The one before has left the screen.
 	static void PopCurTaskInfo();
 	static void ReqGetReward();

@@ -11,10 +11,6 @@ using namespace std;
 namespace Rivu {
 using Model = NewbieTaskModel;
 
-namespace {
-	void Raise(const char *event) { EventCenter::Trigger(event, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK}); }
-}
-
 // Beginners are told how to fire, and nothing else meanwhile.
 void NewbieTaskTitle::OnEnable() { canShowFinishANim = !Game::IsForBeginners(); }
 
@@ -22,7 +18,7 @@ void NewbieTaskTitle::OnDisable()
 {
 	tipsAnim->SetActive(false);
 	if(isRewarded)
-		Raise(GameTaskConst::EVT_TASK_TITLE_HIDE);
+		Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
 	Model::PopCurTaskInfo();
 }
 
@@ -96,7 +92,7 @@ void NewbieTaskTitle::OnRewardGeted(Args)
 	CallIn(&NewbieTaskTitle::Leave, 3.5f);
 }
 
-void NewbieTaskTitle::Leave() { Raise(GameTaskConst::EVT_TASK_TITLE_HIDE); }
+void NewbieTaskTitle::Leave() { Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_HIDE); }
 
 void NewbieTaskTitle::OnAnimLiuguangPlay(Args)
 {
@@ -150,7 +146,7 @@ Routine NewbieTaskRewukaishiAnim::FlyAway()
 	RunAction(anim, ScaleTo(FLY, 0, 0, 1));
 	RunAction(node, MoveTo(FLY, Vec2{0, 250}));
 	co_await Seconds(FLY);
-	Raise(GameTaskConst::EVT_TASK_TITLE_SHOW);
+	Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_SHOW);
 	Destroy(parent, 0.3f);
 }
 

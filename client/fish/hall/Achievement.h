@@ -3,7 +3,7 @@
 #include "AchievementMessages.h"
 
 namespace Rivu {
-// The achievements of the group that the player looks at, and what he has chosen and unfolded there.
+// The achievements of the group that the player looks at, and what he has chosen there.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
 	enum ListType { REFRESH = 0, REBUILD = 3 };
@@ -21,7 +21,6 @@ struct Achievement : Shared {
 	// 0 for all of the group.
 	static inline int32_t sub_id = 0;
 	static inline int64_t achievement_id = 0;
-	static inline bool isMainUnfold = false, isSubUnfold = false;
 	static inline int32_t listType = REFRESH;
 	static inline std::vector<AchieveMain> achieveMains;
 	static inline std::vector<AchievementInfo::AchieveSub> achieveSubs;

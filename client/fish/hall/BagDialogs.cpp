@@ -1,6 +1,7 @@
 #include "BagDialogs.h"
 
 #include "Bag.h"
+#include "Events.h"
 #include "HandlerPlayerProperty.h"
 #include "InputField.h"
 #include "Items.h"
@@ -28,9 +29,8 @@ int BagAmount::FuryLevel() { return 1 + (Me::vipLevel > 4) + Wing::furyUp(); }
 
 Text BagAmount::Icon(int32_t itemId)
 {
-	constexpr int32_t FURY = 3104;
 	Obj<Config::Item> info = Config::GetItem(itemId);
-	return itemId == FURY ? "icon_fury" + to_string(FuryLevel()) : info ? info->bigIcon : "";
+	return itemId == ItemId::FURY ? "icon_fury" + to_string(FuryLevel()) : info ? info->bigIcon : "";
 }
 
 void BagAmount::SetItem(int32_t itemId, int32_t least, int32_t most, int32_t first)
@@ -115,12 +115,11 @@ void BagBuyItem::OnBtnOK()
 
 void BagSellItem::SetData(int32_t itemId)
 {
-	constexpr int32_t FIRST_CRYSTAL = 3111, LAST_CRYSTAL = 3115;
 	Obj<Config::Item> info = Config::GetItem(itemId);
 	if(!info)
 		return CloseWindow();
 	sellItemPrice = info->value;
-	sellObject->SetActive(itemId < FIRST_CRYSTAL || itemId > LAST_CRYSTAL);
+	sellObject->SetActive(itemId < ItemId::CRYSTAL_PURPLE || itemId > ItemId::CRYSTAL_RAW);
 	int32_t all = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, INT32_MAX / 2));
 	SetItem(itemId, 1, all, all);
 }

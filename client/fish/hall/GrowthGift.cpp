@@ -40,13 +40,12 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
-	constexpr int COINS = 101, DIAMONDS = 102;
+	using Wallet = HandlerPlayerProperty;
 	Obj<Config::Item> info = Config::GetItem(item._id);
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == COINS ? "icon_gold2" : item._id == DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == Wallet::COINS ? "icon_gold2" : item._id == Wallet::DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
 	counts.At(cell)->text = Utils::FormatNumber(item._count);
 	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
-	pointer->title = Config::Str(item._id == COINS ? "string_jinbi" : item._id == DIAMONDS ? "string_zuanshi" : info ? info->itemName : "");
-	pointer->desc = info ? Texts::Replace(Config::Str(info->itemDesc), "|", "\n") : "";
+	pointer->TellOf(item._id);
 }
 
 void GrowthGiftLevel::OnBtnGet()

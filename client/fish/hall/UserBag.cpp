@@ -3,6 +3,7 @@
 #include "Activity.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
+#include "Events.h"
 #include "InputField.h"
 #include "Items.h"
 #include "LongList.h"
@@ -19,7 +20,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t FURY = 3104, SERVER = 10000, ENOUGH = 10;
+	constexpr int32_t ENOUGH = 10;
 	constexpr float ALONE = 0, BESIDE = 76, LOW = -117;
 
 	struct Look {
@@ -29,7 +30,8 @@ namespace {
 	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}}, {"combo", {"string_hecheng", true}},
 		{"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}}, {"resolve", {"分解"}}};
 
-	const map<int32_t, const char *> COLOURS{{3111, "string_zi"}, {3112, "string_lan"}, {3113, "string_huang"}, {3114, "string_hong"}};
+	const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"}, {ItemId::CRYSTAL_YELLOW, "string_huang"},
+		{ItemId::CRYSTAL_RED, "string_hong"}};
 	Text ColourOf(int32_t crystal) { return COLOURS.contains(crystal) ? Config::Str(COLOURS.at(crystal)) : ""; }
 
 	// From what VIP level on something is sold.
@@ -37,8 +39,8 @@ namespace {
 		int32_t vip;
 		const char *why;
 	};
-	const map<int32_t, Wanted> WANTED{{3110, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {3126, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
-		{FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {3135, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
+	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
+		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
 
 	// The window of activities, once its pages are there.
 	struct ToActivity : Shared {
@@ -94,7 +96,7 @@ void UserBag::ClickBagItem(Args args)
 	items->Refresh();
 	detail->SetActive(true);
 	Text level = to_string(BagAmount::FuryLevel());
-	bool isFury = item->id == FURY;
+	bool isFury = item->id == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
 	itemNum->text = "x" + Utils::FormatNumber(item->count);
@@ -145,7 +147,7 @@ void UserBag::OnBtnClick(const Text &action)
 	else if(action == "jijiazhixin")
 		NetSender::BatteryUpgrade(curSelectItemId, 109);
 	else if(wingBoxes.contains(action))
-		NetSender::SendUseWingBox(curSelectItemId + SERVER);
+		NetSender::SendUseWingBox(info->serve_id);
 	else if(cannons.contains(action))
 		NetSender::WeaponUseFromBag(info->serve_id);
 	else if(action == "egg" || action == "torpedo")
@@ -208,7 +210,7 @@ void UserBag::Resolve()
 }
 
 void UserBag::AskToCombine() { NetSender::ComboNbomb(); }
-void UserBag::AskToResolve() { NetSender::RequestResolve(curSelectItemId + SERVER); }
+void UserBag::AskToResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
 
 void UserBag::OpenActivity(const Text &tab, bool inAnyCase)
 {
