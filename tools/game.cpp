@@ -15,25 +15,38 @@
 #include "Speakers.h"
 #include "Walk.h"
 
+#include <sys/wait.h>
+
 using namespace std;
 using namespace Rivu;
 
 namespace {
-int PlayWalks(Stage &stage, const vector<Text> &files, const Text &pictures, const Text &server)
+// Each walk has a game of its own, which has just been started. Comes back in those with the walk that they play, in the
+// first one with none when all have ended.
+optional<Text> Share(const vector<Text> &walks, bool &isGood)
+{
+	isGood = true;
+	for(const Text &walk : walks) {
+		int ended = 0;
+		pid_t game = fork();
+		if(game == 0)
+			return walk;
+		isGood &= game > 0 && waitpid(game, &ended, 0) == game && ended == 0;
+	}
+	return {};
+}
+
+int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server)
 {
 	filesystem::create_directories(pictures);
-	int failed = 0;
-	for(const Text &file : files) {
-		Text trouble = Walk(stage, pictures, server).Run(file);
-		printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
-		for(const Text &line : Log::Take())
-			if(line.starts_with("error")) {
-				printf("%s\n", line.c_str());
-				trouble = line;
-			}
-		failed += !trouble.empty();
-	}
-	return failed > 0;
+	Text trouble = Walk(stage, pictures, server).Run(file);
+	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
+	for(const Text &line : Log::Take())
+		if(line.starts_with("error")) {
+			printf("%s\n", line.c_str());
+			trouble = line;
+		}
+	return !trouble.empty();
 }
 
 int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
@@ -78,6 +91,16 @@ int main(int count, char **words)
 	if(options.contains("--help"))
 		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
 
+	const vector<Text> &walks = options["--walk"];
+	Text walk = walks.empty() ? "" : walks.front();
+	if(walks.size() > 1) {
+		bool isGood;
+		optional<Text> own = Share(walks, isGood);
+		if(!own)
+			return !isGood;
+		walk = *own;
+	}
+
 	int width = 1136, height = 640;
 	if(!options["--size"].empty() && sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2)
 		return fprintf(stderr, "a size is two numbers: 1136x640\n"), 1;
@@ -92,12 +115,12 @@ int main(int count, char **words)
 	if(!options["--packed"].empty())
 		Shell::content = option("--packed", 0, "");
 
-	bool isLive = options["--walk"].empty() && options["--show"].empty();
+	bool isLive = walk.empty() && options["--show"].empty();
 	if(isLive)
 		Paths::UseHome();
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
-	if(!options["--walk"].empty())
-		return PlayWalks(stage, options["--walk"], option("--pictures", 0, "shots"), option("--server", 0, ""));
+	if(!walk.empty())
+		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), option("--server", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
 	Live(stage);
