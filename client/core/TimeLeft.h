@@ -8,10 +8,12 @@ namespace Rivu {
 class TimeLeft {
 public:
 	TimeLeft() = default;
-	explicit TimeLeft(int64_t seconds) : end(seconds > 0 ? Clock::UnixSeconds() + seconds : 0) {}
+	explicit TimeLeft(int64_t seconds) : end(seconds > 0 ? Clock::UnixSeconds() + std::min(seconds, LONGEST) : 0) {}
 	operator int64_t() const { return end ? std::max(end - Clock::UnixSeconds(), int64_t(0)) : 0; }
 
 private:
+	// Nobody waits longer.
+	static constexpr int64_t LONGEST = INT32_MAX;
 	int64_t end = 0;
 };
 
