@@ -25,13 +25,17 @@ namespace {
 	}
 }
 
-// A widget that has gone meanwhile is left alone.
+// A widget that has gone meanwhile is left alone. One that was asked to show something else shows that: a row of a list
+// may stand for another player by now.
 void Utils::HttpImg(Ref<Image> img, const Text &url)
 {
+	static std::map<const Image *, int64_t> latest;
+	static int64_t count = 0;
+	int64_t number = latest[img.Get()] = ++count;
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	Fetch(url, [img](Obj<Texture> texture) {
-		if(img)
+	Fetch(url, [img, number](Obj<Texture> texture) {
+		if(img && latest[img.Get()] == number)
 			img->sprite = Sprite::Of(texture);
 	});
 }

@@ -16,7 +16,7 @@ using Lottery = SlotsChipLotteryModel;
 
 void ChipLotteryItem::ReadItem(const Json &item)
 {
-	itemCount = SlotsDataParser::Int(item, "count");
+	itemCount = SlotsDataParser::Long(item, "count");
 	itemDesc = SlotsDataParser::String(item, "desc");
 	itemName = SlotsDataParser::String(item, "name");
 	itemId = Config::GetItemId(itemName);
@@ -39,7 +39,7 @@ void LuckyStar::Read(const Json &in)
 	ReadMember(in, false, "purl", headUrl);
 	ReadMember(in, false, "vip_level", vipLevel);
 	if(item.IsObject()) {
-		itemCount = SlotsDataParser::Int(item, "count");
+		itemCount = SlotsDataParser::Long(item, "count");
 		itemName = SlotsDataParser::String(item, "name");
 	}
 }

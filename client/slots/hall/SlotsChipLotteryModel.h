@@ -7,16 +7,17 @@ namespace NS_SLOTS {
 // A draw for coins that only VIPs may take part in: a light runs round twenty prizes.
 struct ChipLotteryItem {
 	// The place in the ring.
-	int32_t idx = 0, itemCount = 0, itemId = 0, showType = 0;
+	int32_t idx = 0, itemId = 0, showType = 0;
+	int64_t itemCount = 0;
 	Text itemDesc, itemName;
 	void Read(const Json &in);
 	void ReadItem(const Json &item);
 };
 
 struct LuckyStar {
-	int64_t userId = 0;
+	int64_t userId = 0, itemCount = 0;
 	Text userName, headUrl, itemName;
-	int32_t vipLevel = 0, itemCount = 0;
+	int32_t vipLevel = 0;
 	void Read(const Json &in);
 };
 

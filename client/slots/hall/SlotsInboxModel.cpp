@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
@@ -73,6 +74,13 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); mail != mails.end())
 		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), HandlerPlayerProperty::COINS);
 	EventCenter::Trigger("evt_inbox_receive_reward_back");
+}
+
+// A line that was lost has taken its answers with it.
+LISTEN("socket_connect_success", Args)
+{
+	while(!Inbox::receivedMailId.empty())
+		Inbox::OnReceived(false);
 }
 
 HANDLE("slot_inbox_get_info", const Json &msg)

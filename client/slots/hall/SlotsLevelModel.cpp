@@ -44,7 +44,7 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	const SlotMachinesModel &machines = SlotMachinesModel::Inst();
 	auto machine = ranges::find(machines.slot_machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
 	if(SceneLoading::currentScene == "slots_game" && machine != machines.slot_machines.end())
-		SlotsModel::Inst().SetBetPowerRange(int64_t(up.max_bet_multiple) * machine->base_bet);
+		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(up.max_bet_multiple) * machine->base_bet);
 	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
 	max_bet_multiple = up.max_bet_multiple;
 	if(Json gain = result.At("gain")) {

@@ -7,7 +7,7 @@
 namespace NS_SLOTS {
 // One of the things to do at a machine: "spin", "win", "bet" or "feature".
 struct FQTask {
-	int32_t progress = 0, allProgress = 1;
+	int64_t progress = 0, allProgress = 1;
 	Text taskType;
 	void Read(const Json &in);
 };
@@ -34,7 +34,8 @@ struct FQTaskListModel {
 struct FQQuideTask {
 	void Read(const Json &in);
 
-	int32_t taskId = 0, progress = 0, allProgress = 1;
+	int32_t taskId = 0;
+	int64_t progress = 0, allProgress = 1;
 	bool complete = false;
 	Text content;
 	Rewards rewards;

@@ -16,16 +16,16 @@ struct DailyTask {
 	enum { REACHED = -1, COLLECTED = -2, LOCKED = -3 };
 	void Read(const Json &in);
 
-	int64_t task_progress = 0;
-	int32_t task_target = 0, task_value = 0;
+	int64_t task_progress = 0, task_target = 0;
+	int32_t task_value = 0;
 	// Key of a text with a place for the target.
 	Text task_description;
 	std::vector<Reward> task_rewards;
 };
 
 struct DailyProgress {
-	int64_t task_process = 0;
-	int32_t task_target = 0, is_end = 0;
+	int64_t task_process = 0, task_target = 0;
+	int32_t is_end = 0;
 	void Read(const Json &in) { READ(in, task_process, task_target, is_end); }
 };
 
@@ -62,8 +62,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void InitMissionData();
 	static Text StateKey(int task);
 
-	static inline int64_t curTaskProgress = 0;
-	static inline int32_t curTaskTarget = 1, curTaskIsEnd = 0;
+	static inline int64_t curTaskProgress = 0, curTaskTarget = 1;
+	static inline int32_t curTaskIsEnd = 0;
 	// Not yet shown at the machine.
 	static inline std::deque<DailyProgress> dailyProgresses;
 	static inline bool allTaskComplete = false;

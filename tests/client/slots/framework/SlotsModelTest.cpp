@@ -1,4 +1,7 @@
 #include "EventCenter.h"
+#include "Global.h"
+#include "SlotMachinesModel.h"
+#include "SlotsLevelModel.h"
 #include "SlotsModel.h"
 
 using namespace NS_SLOTS;
@@ -60,4 +63,22 @@ TEST_F(Machine, ABadResultChangesNothing)
 	EXPECT_EQ(model.GetViewReels(1, 2), 6);
 	EXPECT_THROW(model.GetViewReels(1, 3), RangeError);
 	EXPECT_THROW(model.GetViewReels(-1, 0), RangeError);
+}
+
+TEST_F(Machine, ABetThatANewLevelHasBroughtStaysWhenTheTableComesAnew)
+{
+	std::vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	SlotMachine machine;
+	machine.slot_folder_name = Slots::GAME_NAME;
+	machine.base_bet = 100;
+	auto others = std::exchange(machines, {machine});
+	Text scene = std::exchange(Rivu::Global::currentScene, "slots_game");
+	Slots::MAX_BET = 200;
+	Sit(Json::Object());
+	SlotsLevelModel::Inst().ParseLevelUp({{"user_level", 3}, {"max_bet_multiple", 10}});
+	Sit({{"user_bet", 1000}});
+	EXPECT_EQ(model.GetBetPower(), 1000);
+	Slots::MAX_BET = 0;
+	Rivu::Global::currentScene = scene;
+	machines = others;
 }

@@ -1,5 +1,6 @@
 #include "Drawing.h"
 
+#include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "Mail.h"
 #include "Me.h"
@@ -73,4 +74,11 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	EXPECT_TRUE(Mail::mailData.msgs.empty());
 	Me::userId = 0;
 	NetCenter::Join(nullptr);
+}
+
+TEST(Inbox, WhatALostLineHasNotAnsweredCanBeCollectedAgain)
+{
+	Inbox::receivedMailId = {1, 2};
+	EventCenter::Trigger("socket_connect_success");
+	EXPECT_TRUE(Inbox::receivedMailId.empty()) << "the next answer is for another mail";
 }

@@ -4,6 +4,7 @@
 #include "NetCenter.h"
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
+#include "SlotsMissionModel.h"
 #include "Utils.h"
 
 #include <gtest/gtest.h>
@@ -50,4 +51,14 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	Dash::bars = 0;
 	Dash::daily = Dash::super = {};
 	queue.clearActions();
+}
+
+TEST(Missions, MayAskForMoreCoinsThanThirtyTwoBitsHold)
+{
+	using Mission = NS_SLOTS::SlotsMissionModel;
+	Mission::ParseMissionInfo({{"daily_task_info", Json::Array({Json{{"task_process", 5}, {"task_target", 5'000'000'000}}})}});
+	EXPECT_EQ(Mission::curTaskTarget, 5'000'000'000);
+	Mission::ParseMissionInfo(Json::Object());
+	Mission::curTaskProgress = 0;
+	Mission::curTaskTarget = 1;
 }
