@@ -24,6 +24,12 @@ namespace {
 
 MsgGiftItem::MsgGiftItem(int id, int64_t count) : MsgGiftItem(id, count, HandlerPlayerProperty::RegisterPropertyEvent(40, count, id)) {}
 
+void HoldFor(Ref<Node> show, const Rewards &paid)
+{
+	for(const MsgGiftItem &item : paid)
+		HandlerPlayerProperty::HoldFor(show, item._evtId);
+}
+
 Rewards PaidRewards(const Json &from)
 {
 	Rewards rewards;

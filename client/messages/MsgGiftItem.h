@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Json.h"
+#include "Node.h"
 
 namespace Rivu {
 // Ids are those of the tables: 101 coins, 102 diamonds, 103 medals, 108 conch, items from 3101 on.
@@ -20,6 +21,8 @@ struct MsgGiftItem {
 	int _evtId;
 };
 using Rewards = List<MsgGiftItem>;
+// What was just paid waits for the show that brings it.
+void HoldFor(Ref<Node> show, const Rewards &paid);
 
 // [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
 Rewards PaidRewards(const Json &from);

@@ -10,6 +10,7 @@
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Res.h"

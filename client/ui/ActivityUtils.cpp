@@ -2,6 +2,7 @@
 
 #include "Activity.h"
 #include "MessageTip.h"
+#include "Middle.h"
 #include "Popup.h"
 #include "Res.h"
 #include "View.h"

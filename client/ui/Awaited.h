@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // An answer that somebody waits for: a second tap asks for nothing meanwhile, so nobody pays twice. It ends with the
-// answer, whatever that says, and after a while without one.
+// answer, whatever that says, with the line to the server, and after a while without one.
 class Awaited {
 public:
 	// False while the first one is still under way.
@@ -12,14 +12,17 @@ public:
 	{
 		if(IsOn())
 			return false;
-		until = Time::Now() + Time::Micros(LONGEST);
+		begun = Time::Now();
+		until = begun + Time::Micros(LONGEST);
 		return true;
 	}
 	void End() { until = 0; }
-	bool IsOn() const { return Time::Now() < until; }
+	bool IsOn() const { return Time::Now() < until && begun >= lineLost; }
+
+	static inline int64_t lineLost = 0;
 
 private:
 	static constexpr double LONGEST = 15;
-	int64_t until = 0;
+	int64_t begun = 0, until = 0;
 };
 }

@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "Global.h"
+#include "Listen.h"
 #include "LobbyPopGifts.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -22,6 +23,8 @@ void DoleData::Release()
 
 int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - Utils::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
+
+LISTEN("evt_other_player", Args) { DoleData::Release(); }
 
 namespace {
 	void Show(const DoleUpdate &offer)

@@ -2,6 +2,7 @@
 
 #include "Items.h"
 #include "MessageBox.h"
+#include "Middle.h"
 #include "NetSender.h"
 #include "Particles.h"
 #include "Popup.h"

@@ -2,7 +2,6 @@
 
 #include "BI.h"
 #include "CouponSale.h"
-#include "LobbyPopNotice.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "View.h"
@@ -41,7 +40,6 @@ void MemberMonthReward::OnBtnReceive()
 {
 	NetSender::GetMemberReward();
 	CloseWindow();
-	LobbyPopNotice::ShowNotice();
 }
 
 REFLECT(MemberMonth, WindowBase)

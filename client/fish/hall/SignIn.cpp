@@ -1,7 +1,6 @@
 #include "SignIn.h"
 
 #include "Items.h"
-#include "LobbyPopNotice.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Sign.h"
@@ -61,7 +60,6 @@ void SignIn::OnBtnSign()
 }
 
 void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
-void SignIn::OnHide() { LobbyPopNotice::ShowNotice(); }
 
 REFLECT(SignIn, WindowBase)
 {

@@ -18,7 +18,6 @@ public:
 	Ref<Node> btnSign;
 
 protected:
-	void OnHide() override;
 
 private:
 	void InitSignData();

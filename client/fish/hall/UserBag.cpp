@@ -10,6 +10,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
+#include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Res.h"

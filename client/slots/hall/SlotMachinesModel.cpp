@@ -1,9 +1,12 @@
 #include "SlotMachinesModel.h"
 
-#include "EventCenter.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "Products.h"
 #include "Reflect.h"
+#include "SceneLoading.h"
+#include "SlotsLevelModel.h"
+#include "SlotsModel.h"
 
 using namespace std;
 
@@ -72,6 +75,15 @@ void SlotMachinesModel::ParseSlotMacinesInfo(const Json &result)
 			slot_machines.push_back(std::move(machine));
 		});
 	Rivu::EventCenter::Post("login_finish");
+}
+
+// A new level may allow higher bets at the machine that is being played.
+LISTEN("evt_slots_level_up", Args)
+{
+	const auto &machines = SlotMachinesModel::Inst().slot_machines;
+	auto machine = ranges::find(machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
+	if(Rivu::SceneLoading::currentScene == "slots_game" && machine != machines.end())
+		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet);
 }
 
 REFLECT(SlotMachinesModel, Shared) { STATICS(Count); }

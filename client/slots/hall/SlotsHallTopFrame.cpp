@@ -1,6 +1,7 @@
 #include "SlotsHallTopFrame.h"
 
 #include "FishStore.h"
+#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -8,6 +9,7 @@
 #include "RollingNumber.h"
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
 #include "SlotsLevelModel.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
@@ -26,7 +28,7 @@ bool SlotsHallTopFrame::IsAtMachine() { return SceneLoading::currentScene == "sl
 
 bool SlotsHallTopFrame::IsHeldBack()
 {
-	return IsAtMachine() && (SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().GetGameType() != NORMAL_GAME);
+	return HandlerPlayerProperty::IsHolding() || (IsAtMachine() && (SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().GetGameType() != NORMAL_GAME));
 }
 
 void SlotsHallTopFrame::OnStart()
@@ -43,7 +45,7 @@ void SlotsHallTopFrame::OnStart()
 	CallIn(&SlotsHallTopFrame::NoteCoinPlace, COMES_IN);
 }
 
-void SlotsHallTopFrame::NoteCoinPlace() { hallCoinPos = iconCoin->WorldPos(); }
+void SlotsHallTopFrame::NoteCoinPlace() { SlotsEffectGoldFly::hallCoinPos = iconCoin->WorldPos(); }
 
 void SlotsHallTopFrame::Arrange()
 {
@@ -105,7 +107,16 @@ void SlotsHallTopFrame::OnEventStartSpin(Args)
 
 void SlotsHallTopFrame::OnEventCoinChg(Args)
 {
-	if(!IsHeldBack())
+	isStale = true;
+}
+
+// What was paid together with a show may be told before the show is known.
+void SlotsHallTopFrame::OnLateFrame()
+{
+	if(!isStale || IsHeldBack())
+		return;
+	isStale = false;
+	if(userChip->Amount() != Me::gold)
 		userChip->Roll(Me::gold, 0.5f);
 }
 
@@ -113,13 +124,15 @@ void SlotsHallTopFrame::OnEventRewardsShown(Args) { userChip->Roll(Me::gold, 0.8
 
 void SlotsHallTopFrame::OnEventUpdateCoin(Args args)
 {
-	if(!IsHeldBack())
+	isStale = IsHeldBack();
+	if(!isStale)
 		userChip->Set(Me::gold + (args.Size() ? args.At(0).As<int64_t>() : 0));
 }
 
 void SlotsHallTopFrame::OnEventRollAddCoin(Args args)
 {
-	if(!IsHeldBack())
+	isStale = IsHeldBack();
+	if(!isStale)
 		userChip->Roll(Me::gold, args.Size() ? args.At(0).As<float>() : 1);
 }
 
@@ -157,6 +170,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	HEARS("user_info", OnEventUserInfo);
 	HEARS("evt_start_spin", OnEventStartSpin);
 	HEARS("evt_coin_change", OnEventCoinChg);
+	HEARS("gold_info_change", OnEventCoinChg);
 	HEARS("evt_slots_show_rewards_state_finish", OnEventRewardsShown);
 	HEARS("evt_update_coin_info", OnEventUpdateCoin);
 	HEARS("evt_roll_add_coin", OnEventRollAddCoin);

@@ -13,6 +13,7 @@ class SlotsHallTopFrame : public Component {
 public:
 	void OnStart() override;
 	void OnRectChange() override { Arrange(); }
+	void OnLateFrame() override;
 
 	void OnBtnBack();
 	void OnBtnExp();
@@ -33,9 +34,6 @@ public:
 	void OnLevel(Args);
 	void OnGameData(Args args);
 
-	// Where coins fly to.
-	static inline Vec3 hallCoinPos;
-
 	Ref<Image> userHead;
 	Ref<Label> textConch, textLevel;
 	Ref<Node> iconCoin, middle_btn, btnCharge, head, btnLobby, levelFill;
@@ -47,7 +45,9 @@ private:
 	void Arrange();
 	void NoteCoinPlace();
 	static bool IsAtMachine();
-	// While a spin runs, what the player has would tell what he wins.
+	// While a spin or a show runs, what the player has would tell what he wins.
 	static bool IsHeldBack();
+
+	bool isStale = false;
 };
 }

@@ -5,7 +5,6 @@
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
-#include "SlotsHallTopFrame.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "Utils.h"
@@ -45,7 +44,7 @@ void SlotsInbox::OnGoldFly(Args args)
 	if(!coins)
 		return;
 	coins->ptFrom = node->ToLocal(args.At(0).As<Vec3>());
-	coins->ptTo = node->ToLocal(SlotsHallTopFrame::hallCoinPos);
+	coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
 	coins->flyTime = 0.9f;
 }
 

@@ -1,6 +1,7 @@
 #include "SlotsSlientSync.h"
 
 #include "MessageBox.h"
+#include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Res.h"

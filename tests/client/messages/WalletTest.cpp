@@ -43,6 +43,23 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	EXPECT_EQ(Wallet::gold, Me::gold) << "nothing waits longer than a minute, and then the truth comes out";
 }
 
+TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
+{
+	Ref<Node> told = NewNode("wheel"), gone = NewNode("dice");
+	Me::gold = 1320;
+	Wallet::HoldFor(told, 300, Wallet::COINS);
+	Wallet::HoldFor(gone, Wallet::RegisterPropertyEvent(1, 20, Wallet::COINS));
+	App::Run(70);
+	EXPECT_EQ(Wallet::gold, 1000) << "it lasts as long as the show";
+	EXPECT_TRUE(Wallet::IsHolding());
+	Wallet::Release(told);
+	EXPECT_EQ(Wallet::gold, 1300);
+	Destroy(gone);
+	App::Run(0.2f);
+	EXPECT_EQ(Wallet::gold, 1320);
+	EXPECT_FALSE(Wallet::IsHolding());
+}
+
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 {
 	mt19937 dice(7);

@@ -20,6 +20,9 @@ struct Listener : NetPartner {
 
 TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 {
+	// Whatever an earlier scene still wants to ask.
+	LoadScene("none");
+	App::Run(0.1f);
 	Clock::Hold(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
 	Utils::SetServerTime(double(Utils::Tick()) / 1000);
 	Obj<Listener> server = New<Listener>();

@@ -3,17 +3,22 @@
 #include "BI.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
-#include "SceneLoading.h"
-#include "SlotMachinesModel.h"
-#include "SlotsModel.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
+void LevelUp::HoldFor(Ref<Node> show) const
+{
+	for(const LevelReward &won : reward)
+		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
+			HandlerPlayerProperty::HoldFor(show, won.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS);
+}
+
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {
 	READ(in, user_level_exp, total_exp);
@@ -41,10 +46,6 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	ReadMember(result, false, "wnd_type", up.wnd_type);
 	ReadMember(result, false, "free_coin_base_chip", up.free_coin_base_chip);
 	ReadMember(result, false, "task_system_open", up.task_system_open);
-	const SlotMachinesModel &machines = SlotMachinesModel::Inst();
-	auto machine = ranges::find(machines.slot_machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
-	if(SceneLoading::currentScene == "slots_game" && machine != machines.slot_machines.end())
-		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(up.max_bet_multiple) * machine->base_bet);
 	up.isShowMaxBetTip = up.max_bet_multiple > max_bet_multiple;
 	max_bet_multiple = up.max_bet_multiple;
 	if(Json gain = result.At("gain")) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "HandlerPlayerProperty.h"
 #include "SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
@@ -22,10 +23,8 @@ private:
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);
-	void ReleaseReward() { held.Release(); }
+	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
 	void HideReward() { nodeRewardBoard->SetActive(false); }
 	void HideDetail() { nodeDetailBoard->SetActive(false); }
-
-	HeldRewards held;
 };
 }

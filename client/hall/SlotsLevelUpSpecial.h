@@ -4,17 +4,6 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// What a reward holds back from the shown wallet until it has been seen.
-class HeldRewards {
-public:
-	void Hold(const std::vector<LevelReward> &rewards);
-	void Release();
-	~HeldRewards() { Release(); }
-
-private:
-	std::vector<int> evtIds;
-};
-
 // A level that opens more than others.
 class SlotsLevelUpSpecial : public WindowBase {
 public:
@@ -30,8 +19,5 @@ public:
 	Ref<Lettering> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
-
-private:
-	HeldRewards held;
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Node.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -19,6 +20,8 @@ struct LevelUp {
 	// Higher bets than before.
 	bool isShowMaxBetTip = false;
 	std::vector<LevelReward> reward;
+	// The wallet shows them when that is over.
+	void HoldFor(Ref<Node> show) const;
 };
 
 // The player's level at the slot machines. What he stakes there and at the fish tables raises it; it decides how much he

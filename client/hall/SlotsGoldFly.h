@@ -12,6 +12,8 @@ public:
 
 	Vec3 ptFrom, ptTo;
 	float flyTime = 0.6f;
+	// The coins in the bar above the halls.
+	static inline Vec3 hallCoinPos;
 	// How far the way bends, in parts of it.
 	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
 

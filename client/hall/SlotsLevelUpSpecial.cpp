@@ -5,27 +5,11 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "SlotsGoldFly.h"
-#include "SlotsHallTopFrame.h"
 #include "View.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
-void HeldRewards::Hold(const vector<LevelReward> &rewards)
-{
-	constexpr float LONGEST = 10;
-	Release();
-	for(const LevelReward &reward : rewards)
-		if(bool isCoins = reward.name == "user:chip"; isCoins || reward.name == "user:diamond")
-			evtIds.push_back(HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, reward.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS));
-}
-
-void HeldRewards::Release()
-{
-	for(int id : exchange(evtIds, {}))
-		EventCenter::Trigger("event_add_property", {id});
-}
-
 void SlotsLevelUpSpecial::Open(const LevelUp &up)
 {
 	if(Ref<SlotsLevelUpSpecial> window = Popup::Show<SlotsLevelUpSpecial>("slots_common_level_up", up.wnd_type == 2 ? "level_up_red" : "level_up_blue"))
@@ -50,7 +34,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == OPENS_MUCH);
-	held.Hold(up.reward);
+	up.HoldFor(node);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
 }
@@ -64,13 +48,13 @@ void SlotsLevelUpSpecial::OnBtnCollect()
 	if(!coins)
 		return OnGoldFlyEnd({});
 	Ref<Node> purse = FindByName("level_up_fish");
-	coins->ptTo = gold->node->ToLocal(purse ? purse->WorldPos() : SlotsHallTopFrame::hallCoinPos);
+	coins->ptTo = gold->node->ToLocal(purse ? purse->WorldPos() : SlotsEffectGoldFly::hallCoinPos);
 	coins->flyTime = 0.8f;
 }
 
 void SlotsLevelUpSpecial::OnGoldFlyEnd(Args)
 {
-	held.Release();
+	HandlerPlayerProperty::Release(node);
 	CloseWindow();
 	EventCenter::Trigger("evt_level_up_end");
 }

@@ -1,6 +1,7 @@
 #include "SlotsFishLevel.h"
 
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "View.h"
@@ -75,7 +76,7 @@ void SlotsFishLevel::OnPlayLevelUpAnim(Args)
 
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
-	held.Hold(up.reward);
+	up.HoldFor(node);
 	for(const LevelReward &reward : up.reward)
 		if(reward.name == "user:chip")
 			levelUpRewardCoin->text = Numbers::Grouped(reward.count);

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "Grow.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -82,6 +83,8 @@ void Bag::ChangeData(const Chg &msg)
 	}
 	EventCenter::Trigger("bag_item_change");
 }
+
+[[maybe_unused]] static const bool isTheWalletTold = (HandlerPlayerProperty::owned = &Bag::Count, true);
 
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }

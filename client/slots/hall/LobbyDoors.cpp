@@ -1,4 +1,4 @@
-#include "SlotsFishEnter.h"
+#include "LobbyDoors.h"
 
 #include "MessageBox.h"
 #include "SceneSlotsLoading.h"
