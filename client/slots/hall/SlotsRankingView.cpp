@@ -1,9 +1,8 @@
 #include "SlotsRankingView.h"
 
 #include "Me.h"
-#include "Numbers.h"
+#include "RankRow.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -34,22 +33,11 @@ void SlotsRankingView::RefreshWindow(ERankingType type)
 
 void SlotsRankingView::ShowRow(int i, Ref<Node> row)
 {
-	static const char *const ICONS[] = {"coin", "star", "icon-bolt"}, *const MEDALS[] = {"reward-cell-coin", "reward-cell-common", "reward-cell-rare"};
+	static const char *const ICONS[] = {"coin", "star", "icon-bolt"};
 	const RankingUserInfo &info = infos.at(size_t(i));
-	bool isFirst = info.Rank <= 3;
-	auto text = [&](const char *name) { return row->Find(name)->Get<Label>(); };
-	row->Find("medal")->SetActive(isFirst);
-	row->Find("crown")->SetActive(info.Rank == 1);
-	if(isFirst)
-		row->Find("medal")->Get<Image>()->sprite = MEDALS[info.Rank - 1];
-	text("rank")->text = to_string(info.Rank);
-	text("name")->text = info.Name.empty() ? "***" : info.Name;
-	text("level")->text = "Lv." + to_string(info.Level);
-	text("vip/text")->text = "VIP " + to_string(info.VIP);
-	text("value")->text = Numbers::Grouped(info.Value);
-	row->Find("icon")->Get<Image>()->sprite = ICONS[clamp(page, 0, 2)];
-	row->Find("photo/icon")->Get<Image>()->sprite = "fox";
-	Utils::SetHeadSprite(info.HeadURL, row->Find("photo/icon")->Get<Image>());
+	Ref<RankRow> place = row->Get<RankRow>();
+	place->icon->sprite = ICONS[clamp(page, 0, 2)];
+	place->Show({.rank = info.Rank, .name = info.Name, .headUrl = info.HeadURL, .vip = info.VIP, .level = info.Level, .value = info.Value, .isMe = info.UserID == Me::userId});
 }
 
 REFLECT(SlotsRankingView, WindowBase)
