@@ -146,13 +146,15 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	if(value.IsObject()) {
 		Json filled = Json::Object();
 		for(const auto &[name, member] : value.Members())
-			filled.Set(name, Fill(member, params));
+			if(Json meant = Fill(member, params); meant.GetKind() != Json::NONE)
+				filled.Set(name, meant);
 		return filled;
 	}
 	if(value.IsArray()) {
 		Json filled = Json::Array();
 		for(const Json &item : value.Items())
-			filled.Append(Fill(item, params));
+			if(Json meant = Fill(item, params); meant.GetKind() != Json::NONE)
+				filled.Append(meant);
 		return filled;
 	}
 	Text text = value.IsText() ? value.ToText() : "";
@@ -171,8 +173,11 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 		meant = params.At(name);
 	else if(books.notes.Has(name))
 		meant = books.notes.At(name);
-	else
-		throw KeyError("nobody knows " + text);
+	else {
+		// It costs this member only.
+		Log::Error("sandbox: nobody knows " + text);
+		return {};
+	}
 	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
 }
 

@@ -3,6 +3,7 @@
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
 #include "Bytes.h"
 #include "Checker.h"
+#include "DeadEnds.h"
 #include "Engine.h"
 #include "Files.h"
 #include "Look.h"
@@ -19,10 +20,11 @@ namespace {
 const Text source = CONTENT;
 
 // What was made is nobody's mistake.
-int Check(Bundle &bundle)
+int Check(Bundle &bundle, Rivu::DeadEnds &ends)
 {
 	int wrong = 0;
 	vector<Text> mistakes = FindMistakes(bundle, source);
+	ends.CheckTemplates(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
 	for(const Text &name : bundle.Names(AssetKind::TEXT))
 		if(name.ends_with(".lua"))
@@ -110,10 +112,16 @@ int main(int count, char **words)
 			bundles.insert(entry.path().filename());
 
 	int wrong = 0;
+	Rivu::DeadEnds ends(fs::path(source + "..").lexically_normal().string() + "/");
 	for(const Text &name : bundles)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				wrong += Check(*bundle);
+				wrong += Check(*bundle, ends);
+	ends.CheckFiles();
+	for(const Text &mistake : ends.found) {
+		fprintf(stderr, "%s\n", mistake.c_str());
+		++wrong;
+	}
 
 	map<Text, Listed> known = Known(target + "/.packed");
 	vector<Listed> rows;

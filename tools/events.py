@@ -1,6 +1,6 @@
 #!/usr/bin/env python3
-"""Compares the events that are heard with those that are raised, and names each that looks misspelt; with --all
-each that has no counterpart. The build runs it."""
+"""Compares the events that are heard with those that are raised, and names each that looks misspelt, which ends the
+build; with --all each that has no counterpart."""
 import difflib
 import pathlib
 import re
@@ -21,9 +21,12 @@ for room in ("client", "engine", "sandbox"):
                     line = text.count("\n", 0, match.start()) + 1
                     found.setdefault(name, f"{file.relative_to(root)}:{line}")
 
+misspelt = False
 for one, others, done in ((heard, raised, "heard, but nobody raises it"), (raised, heard, "raised, but nobody hears it")):
     for name, place in sorted(one.items()):
         if name not in others:
             near = [n for n in difflib.get_close_matches(name, others, 3, 0.9) if n not in one]
+            misspelt |= bool(near)
             if near or "--all" in sys.argv:
                 print(f"{place}: warning: {name} is {done}" + (f"; is {near[0]} meant?" if near else ""))
+sys.exit(misspelt)

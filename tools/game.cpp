@@ -36,6 +36,21 @@ optional<Text> Share(const vector<Text> &walks, bool &isGood)
 	return {};
 }
 
+// What a walk downloads is packed anew when somebody has edited it.
+void PackEdited(const Text &program)
+{
+	filesystem::path packed = CONTENT "../build/content/.packed", packer = filesystem::path(program).replace_filename("content");
+	if(!filesystem::exists(packed) || !filesystem::exists(packer))
+		return;
+	auto last = filesystem::last_write_time(packed);
+	for(const auto &entry : filesystem::recursive_directory_iterator(CONTENT))
+		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
+			if(system((packer.string() + " > /dev/null").c_str()))
+				fprintf(stderr, "content: not all of it is good\n");
+			return;
+		}
+}
+
 int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server)
 {
 	filesystem::create_directories(pictures);
@@ -51,9 +66,8 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 
 int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
-	NetCenter::Join(New<Sandbox>());
 	stage.isShown = false;
-	stage.Enter(scene);
+	stage.Enter(scene, New<Sandbox>());
 	App::Run(seconds);
 	stage.Save(file);
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
@@ -93,6 +107,8 @@ int main(int count, char **words)
 
 	const vector<Text> &walks = options["--walk"];
 	Text walk = walks.empty() ? "" : walks.front();
+	if(!walks.empty() && !options.contains("--server"))
+		PackEdited(words[0]);
 	if(walks.size() > 1) {
 		bool isGood;
 		optional<Text> own = Share(walks, isGood);
@@ -102,8 +118,8 @@ int main(int count, char **words)
 	}
 
 	int width = 1136, height = 640;
-	if(!options["--size"].empty() && sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2)
-		return fprintf(stderr, "a size is two numbers: 1136x640\n"), 1;
+	if(options.contains("--size") && (sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1))
+		return fprintf(stderr, "A size is two numbers: --size 1136x640\n"), 2;
 	if(!options["--settings"].empty())
 		Deployment::Read(option("--settings", 0, ""));
 	if(!options["--server"].empty()) {

@@ -12,7 +12,7 @@ namespace {
 	// What is not there yet says so.
 	void Open(const Text &bundle, const Text &view, bool isPanel)
 	{
-		if(!Asset::Find(bundle, view))
+		if(view.empty() || !Asset::Find(bundle, view))
 			return MessageTip::Tell("string_coming_soon");
 		if(isPanel)
 			Middle::Show(bundle, view);

@@ -20,6 +20,7 @@ public:
 class PopupButton : public Component {
 public:
 	void OnClick();
+	// Without a view it says that it comes soon.
 	Text bundle, view;
 	// Between the scene's views and its windows.
 	bool isPanel = false;

@@ -106,6 +106,8 @@ void DockManager::Set(const List<Ref<Node>> &slots, int index, Ref<Dock> dock)
 {
 	if(index < slots.Size())
 		dock->Show(slots.At(index));
+	else if(static set<Text> told; told.insert(dock->templateName).second)
+		Log::Warning("all " + to_string(slots.Size()) + " places are taken: " + dock->bundleName + "/" + dock->templateName + " is not shown");
 }
 
 void DockManager::PlaceColumns()

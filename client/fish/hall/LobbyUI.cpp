@@ -123,8 +123,6 @@ void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }
 void LobbyUI::OnBtnShare() { Popup::Show("ui_lobby", "share"); }
 void LobbyUI::OnBtnHelp() { ShowHelp(); }
-void LobbyUI::OnBtnAchievement() { Popup::Show("ui_achievement", "achievement"); }
-void LobbyUI::OnBtnArtifact() { Popup::Show("ui_artifact", "artifact"); }
 
 void LobbyUI::OnBtnPack()
 {
@@ -184,7 +182,7 @@ REFLECT(LobbyUI, Component)
 {
 	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMail, noticeCheckIn, noticeMenu, noticeActivity, forgeTip, noticeConch);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
-		OnBtnHelp, OnBtnAchievement, OnBtnArtifact);
+		OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
 	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS("evt_coin_change", OnEventGoldChange);

@@ -25,8 +25,6 @@ public:
 	void OnBtnConch();
 	void OnBtnMenu();
 	void OnBtnHelp();
-	void OnBtnAchievement();
-	void OnBtnArtifact();
 
 	void OnEventUserChgPurl(Args);
 	void OnEventGoldChange(Args);

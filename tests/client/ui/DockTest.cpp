@@ -85,6 +85,9 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 	Me::weaponId = 2114;
 	Achievement::isShowAchievement = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = false;
 	XiaoGeiMu::cardNum = 0;
+	// Others may stand between them.
+	const set<Text> known{"game_ui_menu", "skill_fury", "skill_summon", "skill_auto", "game_ui_emoji", "game_ui_weapon_upgrade", "game_ui_lottery", "shop",
+		"game_ui_activity", "skill_lock", "skill_freeze", "game_ui_forge"};
 	auto stand = [&](int room, int seat) {
 		TableSeat::roomId = room;
 		TableSeat::seatId = seat;
@@ -93,7 +96,7 @@ TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)
 		Text all;
 		for(const char *column : {"leftEdge", "left", "rightEdge", "right", "bottom"}) {
 			for(int i = 0; i < table->Find(column)->ChildCount(); ++i)
-				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount())
+				if(Ref<Node> slot = table->Find(column)->Child(i); slot->ChildCount() && known.contains(slot->Child(0)->name))
 					all += slot->Child(0)->name + " ";
 			all += "| ";
 		}

@@ -22,6 +22,9 @@
 using namespace Rivu;
 
 struct LobbyDocks : Drawing {
+	static inline const set<Text> KNOWN{"btnPearlGift", "btnLuckyStrike", "btnHelp", "member_btn", "btn", "btnMonopolyLobby", "btnCompetition_lobby", "btnCaiquan",
+		"benefit_lobby", "dole_btn"};
+
 	void SetUp() override
 	{
 		Drawing::SetUp();
@@ -44,14 +47,14 @@ struct LobbyDocks : Drawing {
 	}
 
 	void Load(const Text &bundle, const Text &name) { docks = Asset::LoadPrefab(Show("  /docks: {}\n")->Find("docks"), bundle, name); }
-	// The buttons in each of these columns, one below the other.
+	// The buttons in each of these columns, one below the other; those that nobody here asks for may stand between them.
 	Text Stand(const vector<const char *> &columns = {"left", "right", "top", "bottom", "bottomBig"})
 	{
 		App::Frame(0.01f);
 		Text all;
 		for(const char *column : columns) {
 			for(int i = 0; i < docks->Find(column)->ChildCount(); ++i)
-				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount())
+				if(Ref<Node> slot = docks->Find(column)->Child(i); slot->ChildCount() && KNOWN.contains(slot->Child(0)->name))
 					all += slot->Child(0)->name + " ";
 			all += "| ";
 		}

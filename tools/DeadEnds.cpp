@@ -1,0 +1,175 @@
+#include "DeadEnds.h"
+
+#include "ActivityUtils.h"
+#include "DockLua.h"
+#include "Files.h"
+#include "Node.h"
+#include "UILocalize.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	template <class F> void EachFile(const fs::path &folder, initializer_list<const char *> kinds, F check)
+	{
+		for(const auto &entry : fs::recursive_directory_iterator(folder))
+			if(ranges::find(kinds, entry.path().extension()) != kinds.end())
+				check(entry.path());
+	}
+
+	// The first cells of each row.
+	template <class F> void EachRow(const Text &file, F read)
+	{
+		ifstream in(file);
+		for(Text line; getline(in, line); ) {
+			size_t end = line.find('\t');
+			read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
+		}
+	}
+}
+
+DeadEnds::DeadEnds(Text p) : project(std::move(p))
+{
+	ifstream table(project + "content/config/ct_language_key");
+	Text line;
+	getline(table, line);
+	istringstream columns(line);
+	for(Text column; columns >> column; )
+		texts.insert(column);
+	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
+	// What nobody has drawn yet is no mistake.
+	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) { templates.insert(bundle + "/" + name); });
+}
+
+bool DeadEnds::IsText(const Text &key, bool isBeginning) const
+{
+	auto it = texts.lower_bound(key);
+	return it != texts.end() && (isBeginning ? it->starts_with(key) : *it == key);
+}
+
+bool DeadEnds::IsTemplate(const Text &bundle, const Text &name) const
+{
+	return templates.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
+}
+
+bool DeadEnds::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
+
+void DeadEnds::Tell(const fs::path &file, const Text &text, size_t at, const Text &what)
+{
+	found.push_back(file.string().substr(project.size()) + ":" + to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
+}
+
+void DeadEnds::CheckTemplates(Bundle &bundle)
+{
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
+		Obj<Template> made = bundle.Load<Template>(name);
+		if(!made)
+			continue;
+		auto check = [&](bool isGood, const Text &word, const Text &what) {
+			fs::path file = project + "content/" + bundle.Name() + "/" + name + ".yaml";
+			if(Text text = isGood || !fs::exists(file) ? "" : Files::ReadBytes(file); !text.empty()) {
+				size_t at = text.find(word);
+				Tell(file, text, at == Text::npos ? 0 : at, what);
+			}
+		};
+		for(Ref<AppWidgets::UILocalizeKey> text : made->root->All<AppWidgets::UILocalizeKey>(true))
+			check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
+		for(Ref<PopupButton> button : made->root->All<PopupButton>(true))
+			check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
+		for(Ref<LuaComponent> page : made->root->All<LuaComponent>(true))
+			check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
+	}
+}
+
+vector<DeadEnds::Literal> DeadEnds::Literals(const Text &text, bool isCode)
+{
+	vector<Literal> all;
+	for(size_t at = 0; (at = text.find_first_of(isCode ? "\"'/" : "\"'-", at)) != Text::npos; ++at) {
+		char c = text[at];
+		if(c == '/' || c == '-') {
+			if(text[at + 1] == c)
+				at = min(text.find('\n', at), text.size());
+			continue;
+		}
+		// 2'000
+		if(c == '\'' && isCode && at && isalnum(text[at - 1]))
+			continue;
+		if(c == '"' && isCode && at && text[at - 1] == 'R') {
+			at = min(text.find(")\"", at), text.size() - 2) + 1;
+			continue;
+		}
+		size_t end = at + 1;
+		while(end < text.size() && text[end] != c && text[end] != '\n')
+			end += text[end] == '\\' ? 2 : 1;
+		if(c == '"' || !isCode)
+			all.push_back({text.substr(at + 1, end - at - 1), at, end + 1});
+		at = end;
+	}
+	return all;
+}
+
+void DeadEnds::CheckCode(const fs::path &file)
+{
+	Text text = Files::ReadBytes(file);
+	bool isCode = file.extension() != ".lua";
+	vector<Literal> all = Literals(text, isCode);
+	for(size_t i = 0; i < all.size(); ++i) {
+		const auto &[word, from, to] = all[i];
+		words.insert(word);
+		Text before = text.substr(from - min<size_t>(from, 40), min<size_t>(from, 40));
+		size_t after = text.find_first_not_of(before.ends_with("Text(") ? ") \t\n" : " \t\n", to);
+		char next = text[min(after, text.size() - 1)];
+		if((before.ends_with("Str(") && next != '"') || word.starts_with("string_")) {
+			bool isBeginning = next == '+' || next == '.' || word.ends_with('_');
+			if(!IsText(word, isBeginning))
+				Tell(file, text, from, "there is no text " + word);
+		}
+		if(!isCode && word.starts_with("app/") && !IsScript(word))
+			Tell(file, text, from, "there is no script " + word);
+		// Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
+		if(i + 1 == all.size() || !before.ends_with('(') || text.substr(to, all[i + 1].from - to).find_first_not_of(", ") != Text::npos)
+			continue;
+		char last = text[min(all[i + 1].to, text.size() - 1)];
+		Text call = before.substr(0, before.size() - 1);
+		if(call.ends_with('>'))
+			call = call.substr(0, call.rfind('<'));
+		bool opens = !word.empty() && (call.ends_with("Popup::Show") || call.ends_with("Popup.Show") || call.ends_with("Middle::Show") || call.ends_with(" Dock"));
+		if(opens && (last == ')' || last == ',') && !IsTemplate(word, all[i + 1].text))
+			Tell(file, text, from, "there is no window " + word + "/" + all[i + 1].text);
+	}
+}
+
+// "$name" is a parameter that some request has, or a note about the player: either is named somewhere.
+void DeadEnds::CheckSandbox(const fs::path &file)
+{
+	Text text = Files::ReadBytes(file);
+	vector<Literal> all = Literals(text, true);
+	for(const Literal &literal : all) {
+		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
+		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
+			continue;
+		name.erase(0, 1);
+		if(!words.contains(name) && ranges::find(all, name, &Literal::text) == all.end())
+			Tell(file, text, literal.from, "nobody knows $" + name);
+	}
+}
+
+void DeadEnds::CheckFiles()
+{
+	for(const char *room : {"client", "sandbox"})
+		EachFile(project + room, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
+	for(const auto &entry : fs::directory_iterator(project + "content"))
+		if(entry.path().filename().string().starts_with("lua_"))
+			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });
+	for(const Literal &known : Literals(Files::ReadBytes(project + "sandbox/player.json"), true))
+		words.insert(known.text);
+	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
+
+	fs::path sounds = project + "content/sounds/sounds.json";
+	Text text = Files::ReadBytes(sounds);
+	for(const auto &[name, recipe] : Json::ParseObject(text).Members())
+		if(recipe.IsText() && !AudioClip::Named(recipe.ToText()))
+			Tell(sounds, text, text.find("\"" + name + "\":"), name + " is to sound like " + recipe.ToText() + ", which does not exist");
+}
+}

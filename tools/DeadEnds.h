@@ -1,0 +1,34 @@
+// Names that lead from one file to another, and that no compiler checks: keys of texts, windows, Lua files, links between
+// sounds, and what the sandbox fills in.
+#pragma once
+
+#include "Bundle.h"
+
+namespace Rivu {
+class DeadEnds {
+public:
+	explicit DeadEnds(Text project);
+	// Those of a bundle's templates.
+	void CheckTemplates(Bundle &bundle);
+	// Those of the code, the scripts, the sounds and the sandbox's files.
+	void CheckFiles();
+
+	// A line each, with file and line.
+	std::vector<Text> found;
+
+private:
+	struct Literal { Text text; size_t from, to; };
+
+	static std::vector<Literal> Literals(const Text &file, bool isCode);
+	void CheckCode(const std::filesystem::path &file);
+	void CheckSandbox(const std::filesystem::path &file);
+	// One that is only the beginning of a key is good while any key begins so.
+	bool IsText(const Text &key, bool isBeginning = false) const;
+	bool IsTemplate(const Text &bundle, const Text &name) const;
+	bool IsScript(const Text &name) const;
+	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
+
+	Text project;
+	std::set<Text> texts, templates, words;
+};
+}
