@@ -30,11 +30,18 @@ Dealer::Dealer(Json numbers, Books &books, unsigned seed) : odds(std::move(numbe
 		for(const Json &strip : columns.Items())
 			for(char letter : (strips[game].emplace_back(), strip.ToText()))
 				strips[game].back().push_back(Code(letter));
+	if(odds.Has("held"))
+		for(const auto &[code, worth] : odds.At("held").At("worths").Members()) {
+			coins.push_back(stoi(code));
+			worths[coins.back()] = worth.As<int64_t>();
+		}
 }
 
-void Dealer::BeginTour()
+void Dealer::BeginTour(bool isOther)
 {
-	for(const Json &picture : odds.At("tour").Items()) {
+	if(isOther && odds.Has("otherTour"))
+		tourName = "otherTour";
+	for(const Json &picture : odds.At(tourName).Items()) {
 		Cells &cells = tour.emplace_back(strips["normal"].size());
 		for(const Json &row : picture.Items())
 			for(size_t column = 0; column < cells.size(); ++column)
@@ -44,7 +51,14 @@ void Dealer::BeginTour()
 
 Json Dealer::OnTour(const char *what) const
 {
-	return tour.empty() ? Json() : odds.At(what).At(to_string(odds.At("tour").Size() - int(tour.size()) - 1));
+	const Json written = odds.At(tourName + what);
+	return tour.empty() || !written ? Json() : written.At(to_string(odds.At(tourName).Size() - int(tour.size()) - 1));
+}
+
+void Dealer::Remember(Memory &memory)
+{
+	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("heldLeft", heldLeft)
+		("isHeldFromFree", isHeldFromFree)("turned", turned)("hidden", hidden)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
 }
 
 Json Dealer::TableInfo()
@@ -57,8 +71,19 @@ Json Dealer::TableInfo()
 		info.Set("jackpot_multiple", odds.At("jackpots"));
 	if(HasOpenChoice())
 		info.Set("show_fg_selector", 1);
-	if(freeLeft)
-		info.Set("free_game_info", FreeInfo());
+	if(freeLeft) {
+		Json free = FreeInfo();
+		// He may have left before he saw them begin.
+		free.Set("pop_wnd_flag", int(freeLeft == freeTotal));
+		info.Set("free_game_info", free);
+	}
+	if(heldLeft) {
+		Json held = HeldInfo();
+		held.Set("init_symbols", Json(board));
+		info.Set("bonus_game_info", held);
+	}
+	if(isPicking)
+		info.Set("fortune_game_info", PickInfo());
 	return info;
 }
 
@@ -88,12 +113,18 @@ size_t Dealer::Pick(const Json &weights)
 	return discrete_distribution<size_t>(of.begin(), of.end())(dice);
 }
 
+int Dealer::Rows() const
+{
+	const Json chosen = Chosen();
+	return freeLeft && chosen && chosen.Has("rows") ? chosen.At("rows").As<int>() : rows;
+}
+
 Dealer::Cells Dealer::Marks(int count)
 {
-	Cells marks(strips["normal"].size(), vector<int>(size_t(rows)));
+	Cells marks(strips["normal"].size(), vector<int>(size_t(Rows())));
 	while(count) {
-		int &cell = marks[dice() % marks.size()][dice() % size_t(rows)];
-		count -= !exchange(cell, 1);
+		vector<int> &column = marks[dice() % marks.size()];
+		count -= !exchange(column[dice() % column.size()], 1);
 	}
 	return marks;
 }
@@ -105,14 +136,27 @@ Dealer::Cells Dealer::Draw()
 	for(const vector<int> &strip : strips[freeLeft ? "free" : "normal"]) {
 		size_t from = dice() % strip.size();
 		vector<int> &column = cells.emplace_back();
-		for(size_t i = 0; i < size_t(rows); ++i)
+		for(size_t i = 0; i < size_t(Rows()); ++i)
 			column.push_back(strip[(from + i) % strip.size()]);
 	}
+	MintCoins(cells);
 	return cells;
 }
 
+// A strip only says that there is a coin.
+void Dealer::MintCoins(Cells &cells)
+{
+	if(worths.empty())
+		return;
+	int blank = Code('C');
+	for(vector<int> &column : cells)
+		for(int &code : column)
+			if(code == blank)
+				code = DrawCoin();
+}
+
 // Equal symbols from the left, wilds for any; a line of nothing but wilds pays as the best symbol.
-Json Dealer::Judge(Round &round) const
+Json Dealer::JudgeLines(Round &round) const
 {
 	Json won = Json::Array();
 	for(size_t line = 0; line < lines.size(); ++line) {
@@ -138,19 +182,59 @@ Json Dealer::Judge(Round &round) const
 	return won;
 }
 
+// A symbol on three or more reels from the left, each way through its cells. They pay in hundredths of the bet; no way
+// consists of wilds only, for the first reel has none.
+Json Dealer::JudgeWays(Round &round) const
+{
+	Json won = Json::Array();
+	for(const auto &[symbol, pay] : pays) {
+		int64_t ways = 1;
+		size_t reels = 0;
+		Json cellsOfWays = Json::Array();
+		for(; reels < round.cells.size(); ++reels) {
+			int counts = 0;
+			for(size_t row = 0; row < round.cells[reels].size(); ++row)
+				if(int here = Counts(round.cells[reels][row], symbol, round.wilds[reels][row])) {
+					counts += here;
+					cellsOfWays.Append(Json::Array({reels, row}));
+				}
+			if(!counts)
+				break;
+			ways *= counts;
+		}
+		if(reels < 3)
+			continue;
+		round.win += pay[reels - 3] * ways * round.bet / 100;
+		won.Append({{"symbol_item", symbol}, {"symbol_index", std::move(cellsOfWays)}});
+	}
+	return won;
+}
+
 int Dealer::FreeGamesFor(int scatters, bool isFree) const
 {
 	Json free = odds.At("freeGames").IsObject() ? odds.At("freeGames").At(to_string(scatters)) : Json();
 	return !free ? 0 : isFree && odds.Has("moreFreeGames") ? odds.At("moreFreeGames").As<int>() : free.As<int>();
 }
 
+Json Dealer::Whole(const Cells &cells, int64_t win, int64_t sum) const
+{
+	return {{"action", "spin"}, {"code", 0}, {"item_list", Json(cells)}, {"total_multiple", win / lastBet}, {"total_win", win}, {"win_chip", sum}, {"win_lines", Json::Array()}};
+}
+
 Json Dealer::Spin(int64_t bet)
 {
-	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), Marks(0)};
+	if(heldLeft)
+		return SpinHeld();
+	if(isPicking)
+		return PickCell(-1, -1);
+	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), {}};
 	if(!tour.empty()) {
 		round.cells = tour.front();
 		tour.pop_front();
+		MintCoins(round.cells);
 	}
+	for(const vector<int> &column : round.cells)
+		round.wilds.emplace_back(column.size());
 	if(round.isFree) {
 		++played.freeSpins;
 		--freeLeft;
@@ -163,7 +247,7 @@ Json Dealer::Spin(int64_t bet)
 		freeWin = 0;
 	}
 	Deal(round);
-	Json lines = Judge(round);
+	Json wins = lines.empty() ? JudgeWays(round) : JudgeLines(round);
 	int more = FreeGamesFor(Count(round.cells, scatter), round.isFree);
 	if(more && round.isFree) {
 		freeLeft += more;
@@ -172,14 +256,160 @@ Json Dealer::Spin(int64_t bet)
 	Settle(round);
 	Pay(round.win);
 	freeWin += round.isFree ? round.win : 0;
-	Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(round.cells)}, {"total_multiple", round.win / round.bet}, {"total_win", round.win},
-		{"win_chip", round.isFree ? freeWin : round.win}, {"win_lines", std::move(lines)}};
-	if(more && !round.isFree)
+	Json result = Whole(round.cells, round.win, round.isFree ? freeWin : round.win);
+	result.Set("win_lines", std::move(wins));
+	bool begins = more && !round.isFree;
+	if(begins && odds.Has("choices"))
+		choiceIsOpen = true;
+	else if(begins)
 		BeginFree(more);
-	if(round.isFree || more)
+	if(round.isFree || freeLeft)
 		result.Set("free_game_info", FreeInfo());
+	if(!begins)
+		BeginHeld(round);
+	if(!begins && !heldLeft)
+		BeginPicks(round);
 	for(const auto &[name, value] : round.result.Members())
 		result.Set(name, value);
+	return result;
+}
+
+Json Dealer::Choose(const Json &params)
+{
+	const Json choices = odds.At("choices");
+	if(!choices)
+		return {{"code", -1}};
+	Json wanted = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
+	// Whoever does not mind gets any.
+	choice = wanted ? wanted.ToText() : choiceIsOpen ? choices.Members().At(int(dice() % unsigned(choices.Size()))).name : "";
+	if(!choices.Has(choice) || !exchange(choiceIsOpen, false))
+		return {{"code", -1}};
+	if(Json any = Chosen().At("any"))
+		choice = any.At(int(dice() % unsigned(any.Size()))).ToText();
+	BeginFree(Chosen().At("free").As<int>());
+	return {{"free_game_info", FreeInfo()}};
+}
+
+// On a tour it is written what comes in each of its spins: [[column, row, "letter"], ...]
+void Dealer::BeginHeld(Round &round)
+{
+	int there = 0;
+	for(const vector<int> &column : round.cells)
+		there += int(ranges::count_if(column, [&](int code) { return IsHeld(code); }));
+	if(worths.empty() || there < odds.At("held").At("enough").As<int>())
+		return;
+	++played.features;
+	board = round.cells;
+	fresh.clear();
+	isHeldFromFree = round.isFree;
+	heldLeft = odds.At("held").At("spins").As<int>();
+	heldScript = OnTour("Held");
+	heldSpins = 0;
+	Json info = HeldInfo();
+	info.Set("init_symbols", Json(board));
+	round.result.Set("bonus_game_info", info);
+}
+
+Json Dealer::HeldInfo() const
+{
+	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : odds.At("held").At("spins").As<int>()}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet},
+		{"diff_symbol_list", Json(fresh)}};
+}
+
+Json Dealer::SpinHeld()
+{
+	const Json held = odds.At("held");
+	Cells passing = Draw();
+	fresh.clear();
+	auto land = [&](size_t column, size_t row, int code) {
+		board[column][row] = code;
+		fresh.push_back({int(column), int(row)});
+	};
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row) {
+			if(IsHeld(board[column][row]))
+				continue;
+			if(!heldScript && Chance(held.At("catches").As<double>()))
+				land(column, row, DrawCoin());
+			else
+				board[column][row] = IsHeld(passing[column][row]) ? next(pays.begin(), int(dice() % pays.size()))->first : passing[column][row];
+		}
+	if(heldScript)
+		for(const Json &coin : heldScript.At(heldSpins++).Items())
+			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
+	int64_t worth = 0;
+	bool isFull = true;
+	for(const vector<int> &column : board)
+		for(int code : column) {
+			isFull &= IsHeld(code);
+			worth += IsHeld(code) ? Worth(code) : 0;
+		}
+	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	int64_t win = heldLeft ? 0 : lastBet * (worth + (isFull ? held.At("full").As<int64_t>() : 0));
+	Pay(win);
+	freeWin += isHeldFromFree ? win : 0;
+	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
+	result.Set("bonus_game_info", HeldInfo());
+	if(isHeldFromFree)
+		result.Set("free_game_info", FreeInfo());
+	return result;
+}
+
+// Three of a kind win its jackpot. Which one is drawn at once, and comes last: the others are there twice at most.
+void Dealer::BeginPicks(Round &round)
+{
+	const Json picks = odds.At("picks");
+	Json script = OnTour("Pick");
+	if(!picks || !(script || (tour.empty() && Chance(picks.At("chance").As<double>()))))
+		return;
+	++played.features;
+	isPicking = true;
+	isPickFromFree = round.isFree;
+	turned.assign(4, vector<int>(3));
+	constexpr int FIRST = 101, KINDS = 4;
+	int prize = FIRST + (script ? script.As<int>() : int(Pick(picks.At("weights"))));
+	hidden = {prize, prize};
+	for(int item = FIRST; item < FIRST + KINDS; ++item)
+		if(item != prize)
+			hidden.insert(hidden.end(), dice() % 3, item);
+	ranges::shuffle(hidden, dice);
+	hidden.push_back(prize);
+	round.result.Set("fortune_game_info", PickInfo());
+}
+
+Json Dealer::PickInfo() const { return {{"bg_matrix", Json(turned)}, {"item", 0}, {"prev_game_type", int(isPickFromFree)}, {"user_bet", lastBet}}; }
+
+Json Dealer::PickCell(int column, int row)
+{
+	if(!isPicking)
+		return {{"code", -3}};
+	// Whoever does not mind gets the next one.
+	for(int cell = 0; column < 0; ++cell)
+		if(!turned.at(size_t(cell % 4)).at(size_t(cell / 4))) {
+			column = cell % 4;
+			row = cell / 4;
+		}
+	if(column > 3 || row < 0 || row > 2 || turned[size_t(column)][size_t(row)])
+		return {{"code", -3}};
+	int item = turned[size_t(column)][size_t(row)] = hidden.front();
+	hidden.erase(hidden.begin());
+	isPicking = !hidden.empty();
+	int64_t win = 0;
+	if(!isPicking) {
+		constexpr const char *NAMES[]{"mini", "minor", "major", "grand"};
+		win = lastBet * odds.At("jackpots").At(NAMES[item - 101]).As<int64_t>();
+		for(vector<int> &cells : turned)
+			for(int &code : cells)
+				if(!code)
+					code = 101 + (item - 101 + 1 + int(dice() % 3)) % 4;
+	}
+	Pay(win);
+	freeWin += isPickFromFree ? win : 0;
+	Json result = Whole(Draw(), win, isPickFromFree ? freeWin : win), info = PickInfo();
+	info.Set("item", item);
+	result.Set("fortune_game_info", info);
+	if(isPickFromFree)
+		result.Set("free_game_info", FreeInfo());
 	return result;
 }
 }

@@ -1,6 +1,6 @@
-// Deals for one slot machine. What all of them do stands here: strips, what lines pay, free games, the tour,
-// and what the player pays and gets. The numbers are those of machines/<its name>.json. A machine that does more
-// derives from this in a file of its own, and tells whose dealer it is:
+// Deals for one slot machine. What all of them do stands here: strips, what lines and ways pay, free games and their
+// choice, coins that are held, cells to turn over, the tour, and what the player pays and gets. The numbers are those of
+// machines/<its name>.json. A machine that does more derives from this in a file of its own, and tells whose dealer it is:
 //
 //     struct Stones : Dealer { using Dealer::Dealer; void Settle(Round &round) override { round.result.Set("stones", ...); } };
 //     const Dealer::Known<Stones> stones("StoneAge");
@@ -22,24 +22,40 @@ public:
 	};
 
 	Dealer(Json odds, Books &books, unsigned seed);
-	// The first spins show all that the machine can do; the others are luck.
-	void BeginTour();
+	// The first spins show all that the machine can do; the others are luck. Another tour takes the other way where the
+	// player may choose.
+	void BeginTour(bool isOther = false);
 
 	// The results of these requests; the money is in the books then.
 	virtual Json TableInfo();
 	virtual Json Spin(int64_t bet);
-	virtual Json Choose(const Json &) { return {}; }
+	// Turns over a cell of the pick game, which costs nothing.
+	Json PickCell(int column, int row);
+	// How the player wants his free games. The answer to one that he has not is a code.
+	virtual Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
 	int GameId() const { return gameId; }
-	// Whatever the player may spin for nothing.
-	virtual int FreeSpins() const { return freeLeft; }
-	virtual bool HasOpenChoice() const { return false; }
+	// Whatever the player may do for nothing.
+	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }
+	virtual bool HasOpenChoice() const { return choiceIsOpen; }
 	struct Played {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
 	};
 	Played played;
+
+	// Writes down what must outlive the server, or reads it.
+	struct Memory {
+		Json notes;
+		bool isReading;
+		template <class T> Memory &operator()(const char *name, T &value)
+		{
+			isReading ? ReadMember(notes, false, name, value) : notes.Set(name, Json(value));
+			return *this;
+		}
+	};
+	virtual void Remember(Memory &memory);
 
 protected:
 	struct Round {
@@ -52,18 +68,31 @@ protected:
 		// Gets what the machine has to add to the answer.
 		Json result = Json::Object();
 	};
-	// Before the lines are judged, and after.
+	// Before the wins are judged, and after.
 	virtual void Deal(Round &) {}
 	virtual void Settle(Round &) {}
-	// How many free games so many scatters bring; "freeGames" of the odds says it.
+	// How many free games so many scatters bring; "freeGames" of the odds says it. With "choices" the player says it.
 	virtual int FreeGamesFor(int scatters, bool isFree) const;
 	virtual Json FreeInfo() const;
 	void BeginFree(int count);
 	void Pay(int64_t win);
+	// What a cell counts for in ways: 0 when it does not stand for that symbol.
+	virtual int Counts(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
+	// Coins that stay where they land: "held" of the odds says how many begin a game of their own, how often more come in
+	// each spin of it, what each is worth, and what a full board adds.
+	bool IsHeld(int code) const { return worths.contains(code); }
+	virtual int64_t Worth(int code) const { return worths.at(code); }
+	int DrawCoin() { return coins[Pick(odds.At("held").At("weights"))]; }
+	virtual Json HeldInfo() const;
+	Json SpinHeld();
+
+	// Letters of the odds, and the code that each stands for.
 	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
 	// What that member of the odds has for the picture of the tour that was dealt last; none when luck decides.
 	Json OnTour(const char *what) const;
+	// So many as the player has chosen, in free games that let him.
+	int Rows() const;
 	Cells Draw();
 	Cells Marks(int count);
 	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }
@@ -77,17 +106,42 @@ protected:
 	int rows = 3, wild = 0, scatter = 0;
 	int64_t lastBet = 0, freeWin = 0;
 	int freeLeft = 0, freeTotal = 0;
+	bool choiceIsOpen = false;
+	// Which of "choices" holds, while its free games last.
+	Text choice;
+	Json Chosen() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
+
+	// The board of held coins: the last picture, and what has come new.
+	Cells board, fresh;
+	int heldLeft = 0;
+	bool isHeldFromFree = false;
 	// What is left of the tour.
 	std::deque<Cells> tour;
 
 private:
 	using Maker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
 	static std::map<Text, Maker> &Makers();
-	Json Judge(Round &round) const;
+	Json JudgeLines(Round &round) const;
+	Json JudgeWays(Round &round) const;
+	void MintCoins(Cells &cells);
+	void BeginHeld(Round &round);
+	void BeginPicks(Round &round);
+	Json PickInfo() const;
+	Json Whole(const Cells &cells, int64_t win, int64_t sum) const;
 
 	int gameId = 0;
 	std::vector<Text> lines;
 	std::map<int, std::vector<int64_t>> pays;
 	std::map<Text, Cells> strips;
+	Text tourName = "tour";
+	std::map<int, int64_t> worths;
+	std::vector<int> coins;
+	Json heldScript;
+	int heldSpins = 0;
+
+	// The pick game: what has been turned over, and what comes next.
+	Cells turned;
+	std::vector<int> hidden;
+	bool isPicking = false, isPickFromFree = false;
 };
 }

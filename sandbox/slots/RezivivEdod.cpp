@@ -85,6 +85,16 @@ struct Lions : Dealer {
 		return result;
 	}
 
+	void Remember(Memory &memory) override
+	{
+		Dealer::Remember(memory);
+		memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen);
+		for(const Json &bet : odds.At("bets").Items()) {
+			Gathered &of = gathered[bet.As<int64_t>()];
+			memory((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
+		}
+	}
+
 	map<int64_t, Gathered> gathered;
 	Cells freeWilds;
 	bool wheelIsOpen = false;

@@ -10,7 +10,10 @@ ANSWER("table_call_bet_chg") { At<SlotsServer>().ChangeBet(params.At("user_bet")
 ANSWER("table_call_spin")
 {
 	Today::Count(books, Now(), Today::SPINS);
-	At<SlotsServer>().PressSpin(params.At("bet").As<int64_t>());
+	int column = -1, row = -1;
+	ReadMember(params, false, "reel_index", column);
+	ReadMember(params, false, "symbol_index", row);
+	At<SlotsServer>().PressSpin(params.At("bet").As<int64_t>(), column, row);
 }
 ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }

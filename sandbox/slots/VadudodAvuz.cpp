@@ -25,7 +25,7 @@ struct Drums : Dealer {
 			freeWin += seen;
 		hanging.clear();
 		won.clear();
-		if(Json rewards = OnTour("tourRewards"))
+		if(Json rewards = OnTour("Rewards"))
 			hanging = rewards.As<vector<int>>();
 		while(hanging.size() < round.cells.size())
 			hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
@@ -51,7 +51,7 @@ struct Drums : Dealer {
 			coins += max(multiple, 0) * round.bet;
 		Text type;
 		if(ranges::count(won, int(WHEEL))) {
-			Json chosen = OnTour("tourJackpots");
+			Json chosen = OnTour("Jackpots");
 			const auto jackpots = odds.At("jackpots").Members();
 			type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
 			jackpot = odds.At("jackpots").At(type).As<int64_t>() * round.bet;
@@ -63,6 +63,12 @@ struct Drums : Dealer {
 		round.result = {{"wheel_list", Json(hanging)}, {"wheel_wins", coins}, {"jackpot_type", type}, {"jackpot_wins", jackpot}};
 		if(round.isFree)
 			round.result.Set("total_win", round.win - coins);
+	}
+
+	void Remember(Memory &memory) override
+	{
+		Dealer::Remember(memory);
+		memory("unseen", unseen);
 	}
 
 	// What hangs above the reels, and what the full ones get of it.

@@ -38,7 +38,7 @@ struct Firecrackers : Dealer {
 		++played.features;
 		isFromFree = round.isFree;
 		left = SPINS;
-		script = OnTour("tourFirecrackers");
+		script = OnTour("Firecrackers");
 		caught.assign(REELS, 0);
 		if(!Follow())
 			for(int more = landed - ENOUGH + 2; more; ) {
@@ -90,6 +90,12 @@ struct Firecrackers : Dealer {
 				sum += reward >= 0 ? reward : jackpots.At(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand").As<int64_t>();
 			}
 		return sum;
+	}
+
+	void Remember(Memory &memory) override
+	{
+		Dealer::Remember(memory);
+		memory("caught", caught)("left", left)("stop", stop)("isFromFree", isFromFree);
 	}
 
 	vector<int> caught;

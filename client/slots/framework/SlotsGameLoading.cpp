@@ -26,8 +26,10 @@ void SlotsGameLoading::ShowMachine()
 	if(Text own = Asset::LoadSprite("atlas_" + machine + "_loading_bg", machine + "_loading_bg"); !own.empty())
 		loadBg->sprite = own;
 	if(Ref<Node> shown = Asset::LoadPrefab(face, "slots_entrance", machine)) {
-		shown->Find("ground")->SetActive(false);
-		shown->Find("name")->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
+		if(Ref<Node> ground = shown->Find("ground"))
+			ground->SetActive(false);
+		if(Ref<Node> name = shown->Find("name"))
+			name->Get<Label>()->text = Config::Str("game_type_" + std::to_string(Slots::GAME_ID));
 	}
 }
 

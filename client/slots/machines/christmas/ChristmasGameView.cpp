@@ -1,5 +1,5 @@
 #include "ChristmasGameView.h"
 
 namespace NS_SLOTS {
-REFLECT(ChristmasGameView, LineGameView) {}
+REFLECT(ChristmasGameView, MachineView) {}
 }

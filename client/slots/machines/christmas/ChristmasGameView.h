@@ -1,12 +1,12 @@
 #pragma once
 
 #include "ChristmasModel.h"
-#include "LineGameView.h"
+#include "MachineView.h"
 
 namespace NS_SLOTS {
 // The plainest machine of the family.
-class ChristmasGameView : public LineGameView {
+class ChristmasGameView : public MachineView {
 public:
-	LineModel &Model() override { return ChristmasModel::Inst(); }
+	MachineModel &Model() override { return ChristmasModel::Inst(); }
 };
 }

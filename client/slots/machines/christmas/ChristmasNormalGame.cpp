@@ -3,7 +3,7 @@
 namespace NS_SLOTS {
 void ChristmasNormalGame::OnCreate()
 {
-	LineNormalGame::OnCreate();
+	ReelGame::OnCreate();
 	CandyRoot->Create();
 	CandyRoot->RefreshCandy(true, true);
 }
@@ -11,8 +11,8 @@ void ChristmasNormalGame::OnCreate()
 void ChristmasNormalGame::SetupResult()
 {
 	CandyRoot->RefreshCandy(true, false);
-	LineNormalGame::SetupResult();
+	ReelGame::SetupResult();
 }
 
-REFLECT(ChristmasNormalGame, LineNormalGame) { FIELDS(CandyRoot); }
+REFLECT(ChristmasNormalGame, ReelGame) { FIELDS(CandyRoot); }
 }

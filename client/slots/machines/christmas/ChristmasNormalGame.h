@@ -2,10 +2,10 @@
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
-#include "LineNormalGame.h"
+#include "ReelGame.h"
 
 namespace NS_SLOTS {
-class ChristmasNormalGame : public LineNormalGame {
+class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void SetupResult() override;

@@ -3,23 +3,16 @@
 #include "SlotsWinActionsHandler.h"
 
 namespace NS_SLOTS {
-// The rewards hang there from the first moment.
-void VadudodAvuzGameView::OnCreate()
-{
-	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
-	LineGameView::OnCreate();
-}
-
 void VadudodAvuzGameView::ProcessNormalGame()
 {
 	QueueRewards();
-	LineGameView::ProcessNormalGame();
+	MachineView::ProcessNormalGame();
 }
 
 void VadudodAvuzGameView::ProcessFreeGame()
 {
 	QueueRewards();
-	LineGameView::ProcessFreeGame();
+	MachineView::ProcessFreeGame();
 }
 
 // The wheel leads back to the game that it came out of.
@@ -41,7 +34,7 @@ void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
 	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME)
 		SlotsModel::Inst().win_chip += VadudodAvuzModel::Inst().wheelJackpotWins;
-	LineGameView::SwitchToGame(type);
+	MachineView::SwitchToGame(type);
 }
 
 // Each jackpot has its own.
@@ -49,10 +42,10 @@ Text VadudodAvuzGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
 	static const std::map<Text, Text> WINDOWS{{"mini", "WinJackpotWindowMini"}, {"minor", "WinJackpotWindowMinor"}, {"major", "WinJackpotWindowMajor"}, {"grand", "WinJackpotWindowGrand"}};
 	if(effect != FORTUNE_TO_NORMAL && effect != FORTUNE_TO_FREE)
-		return LineGameView::WindowFor(effect);
+		return MachineView::WindowFor(effect);
 	auto found = WINDOWS.find(VadudodAvuzModel::Inst().wheelJackpotType);
 	return found == WINDOWS.end() ? "FortuneGameWinMini" : found->second;
 }
 
-REFLECT(VadudodAvuzGameView, LineGameView) {}
+REFLECT(VadudodAvuzGameView, MachineView) {}
 }

@@ -1,14 +1,13 @@
 // The machine as a whole: its drums bring coins, free games, or a wheel that gives a jackpot.
 #pragma once
 
-#include "LineGameView.h"
+#include "MachineView.h"
 #include "VadudodAvuzModel.h"
 
 namespace NS_SLOTS {
-class VadudodAvuzGameView : public LineGameView {
+class VadudodAvuzGameView : public MachineView {
 public:
-	LineModel &Model() override { return VadudodAvuzModel::Inst(); }
-	void OnCreate() override;
+	MachineModel &Model() override { return VadudodAvuzModel::Inst(); }
 
 private:
 	void ProcessNormalGame() override;

@@ -96,7 +96,7 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	return beside;
 }
 
-LineModel::View VadudodAvuzModel::GetResultSymbol(int column, int row)
+MachineModel::View VadudodAvuzModel::GetResultSymbol(int column, int row)
 {
 	int knocks = Knocks();
 	if(!knocks || column != DrumColumn())

@@ -1,6 +1,6 @@
 #include "VadudodAvuzNormalGame.h"
 
-#include "LineReward.h"
+#include "RewardPlate.h"
 #include "Popup.h"
 #include "VadudodAvuzModel.h"
 #include "View.h"
@@ -27,18 +27,18 @@ void VadudodAvuzNormalGame::OnCreate()
 		rewards->LockSlotsBounceColumn(column);
 	VadudodAvuzModel::Inst().DrawRewards();
 	OnEvtBetPowerChanged({});
-	LineNormalGame::OnCreate();
+	ReelGame::OnCreate();
 }
 
 void VadudodAvuzNormalGame::OnFrame()
 {
-	LineNormalGame::OnFrame();
+	ReelGame::OnFrame();
 	rewards->UpdateBounceController(Popup::GetListViewCount() ? 0 : Time::FrameTime());
 }
 
 void VadudodAvuzNormalGame::SwitchGameType()
 {
-	LineNormalGame::SwitchGameType();
+	ReelGame::SwitchGameType();
 	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
 	Text state = isFree ? "chain_hide" : "chain_wait";
 	// From the wheel the player comes back to the same game.
@@ -56,7 +56,7 @@ void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(tr
 void VadudodAvuzNormalGame::RefreshRewardSymbols(bool all)
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
-		vector<Ref<LineReward>> symbols = rewards->GetSlotPoolSymbols<LineReward>(column);
+		vector<Ref<RewardPlate>> symbols = rewards->GetSlotPoolSymbols<RewardPlate>(column);
 		for(size_t i = all ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
 			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
 	}
@@ -66,7 +66,7 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column)
 		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
-			rewards->GetSlotViewSymbol<LineReward>(column, 0)->anim->Play("GameReward_saoguang");
+			rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->anim->Play("GameReward_saoguang");
 }
 
 void VadudodAvuzNormalGame::SetupResult()
@@ -76,7 +76,7 @@ void VadudodAvuzNormalGame::SetupResult()
 	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzModel::WITH_BONUS_NORMAL)
 		CallIn(&VadudodAvuzNormalGame::PreShow, BEFORE_ROLL);
 	else
-		LineNormalGame::SetupResult();
+		ReelGame::SetupResult();
 }
 
 void VadudodAvuzNormalGame::PreShow()
@@ -93,7 +93,7 @@ void VadudodAvuzNormalGame::PreShow()
 // All at once, with a crash.
 void VadudodAvuzNormalGame::StopOnResult()
 {
-	LineNormalGame::SetupResult();
+	ReelGame::SetupResult();
 	reels->StopRollingImmediately();
 }
 
@@ -102,13 +102,13 @@ void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::PreShow))
 		PreShow();
-	LineNormalGame::OnStopSpin(args);
+	ReelGame::OnStopSpin(args);
 }
 
 void VadudodAvuzNormalGame::StopWithoutResult()
 {
 	VadudodAvuzModel::Inst().ForgetDrums();
-	LineNormalGame::StopWithoutResult();
+	ReelGame::StopWithoutResult();
 }
 
 float VadudodAvuzNormalGame::ShowAfterStop()
@@ -138,7 +138,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
 		for(int row = 0; row < reels->SymbolViewCount; ++row)
-			reels->GetSlotViewSymbol<LineSymbol>(column, row - knocks)->Play("shake");
+			reels->GetSlotViewSymbol<ReelSymbol>(column, row - knocks)->Play("shake");
 		Sound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(TREMBLE);
 		PlayDrums("hit");
@@ -164,7 +164,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	for(int column : won) {
 		nearWin->PlayNearWinEffect(column);
 		for(int row = 0; row < reels->SymbolViewCount; ++row)
-			reels->GetSlotViewSymbol<LineSymbol>(column, row - model.Knocks())->Play("beat");
+			reels->GetSlotViewSymbol<ReelSymbol>(column, row - model.Knocks())->Play("beat");
 	}
 	PlayDrums("roll");
 	Sound("EFFECT_DRUM_BEAT");
@@ -174,7 +174,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	Sound("EFFECT_PRE_SHOW_REWARD");
 	co_await Seconds(FLIGHT);
 	for(int column : won)
-		rewards->GetSlotViewSymbol<LineReward>(column, 0)->anim->Play("GameReward_baoxing");
+		rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->anim->Play("GameReward_baoxing");
 	co_await Seconds(BURST);
 	PlayDrums("rest");
 	for(int column : won)
@@ -186,7 +186,7 @@ void VadudodAvuzNormalGame::FlyParticle(int column) const
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzModel::DRUM)
 		++row;
-	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<LineReward>(column, 0)->node->WorldPos(), FLIGHT);
+	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->node->WorldPos(), FLIGHT);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)
@@ -199,14 +199,14 @@ void VadudodAvuzNormalGame::OnEvtWinSpecialGame(Args) { Run(&VadudodAvuzNormalGa
 
 Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 {
-	HideLines();
+	HideWins();
 	if(vibrate)
 		vibrate->Vibrate(1, 0);
 	co_await BeatDrums(true);
 	RefreshAction();
 }
 
-REFLECT(VadudodAvuzNormalGame, LineNormalGame)
+REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
 	FIELDS(rewards, chains, anim, drums, doors, Go_drummode, tuowei_lizi);
 	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);

@@ -1,11 +1,11 @@
 // The reels with their rewards above them, and the drums that beat when a reel is full of wilds.
 #pragma once
 
-#include "LineNormalGame.h"
+#include "ReelGame.h"
 #include "SlotsBounceController.h"
 
 namespace NS_SLOTS {
-class VadudodAvuzNormalGame : public LineNormalGame {
+class VadudodAvuzNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void OnFrame() override;

@@ -9,7 +9,7 @@ using namespace std;
 namespace NS_SLOTS {
 void VadudodAvuzWheelGame::OnBtnSpin()
 {
-	LineWheelGame::OnBtnSpin();
+	WheelGame::OnBtnSpin();
 	vector<float> places;
 	for(Ref<Node> segment : segments)
 		if(segment->name == VadudodAvuzModel::Inst().wheelJackpotType)
@@ -17,6 +17,6 @@ void VadudodAvuzWheelGame::OnBtnSpin()
 	rotateController->SetResultAngle(places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))]);
 }
 
-REFLECT(VadudodAvuzWheelGame, LineWheelGame) { FIELDS(segments); }
-REFLECT(VadudodAvuzWinJackpot, LineWinJackpot) {}
+REFLECT(VadudodAvuzWheelGame, WheelGame) { FIELDS(segments); }
+REFLECT(VadudodAvuzWinJackpot, WinJackpot) {}
 }

@@ -1,10 +1,10 @@
 // The wheel shows what the spin has already won.
 #pragma once
 
-#include "LineWheelGame.h"
+#include "WheelGame.h"
 
 namespace NS_SLOTS {
-class VadudodAvuzWheelGame : public LineWheelGame {
+class VadudodAvuzWheelGame : public WheelGame {
 public:
 	void OnBtnSpin() override;
 
@@ -12,5 +12,5 @@ public:
 	List<Ref<Node>> segments;
 };
 
-class VadudodAvuzWinJackpot : public LineWinJackpot {};
+class VadudodAvuzWinJackpot : public WinJackpot {};
 }

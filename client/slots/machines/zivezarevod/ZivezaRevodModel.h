@@ -26,8 +26,8 @@ public:
 	static ZivezaRevodModel &Inst() { return Service<ZivezaRevodModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// The symbols are there, and the server says so, too.
-	bool CheckTransToBonus() const { return CountSymbols(BONUS) >= BONUS_SYMBOLS && !CheckBonusToEnd(); }
+	bool IsBonusGame() const override { return !CheckBonusToEnd(); }
+	bool IsBonusFromFree() const override { return specialPrevGameType == FREE_GAME; }
 	bool CheckBonusToEnd() const { return specialLeftCount < 1; }
 	bool CheckBonusFirecrackerColumnResult(int column) const;
 

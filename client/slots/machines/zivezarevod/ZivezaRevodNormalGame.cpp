@@ -7,10 +7,10 @@ void ZivezaRevodNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(Zi
 
 void ZivezaRevodNormalGame::OnColumnBounce(int column)
 {
-	LineNormalGame::OnColumnBounce(column);
+	ReelGame::OnColumnBounce(column);
 	if(HasLanded(ZivezaRevodModel::BONUS, column) && Model().IsHope(ZivezaRevodModel::BONUS, column))
 		Sound("EFFECT_BONUS_APPEAR");
 }
 
-REFLECT(ZivezaRevodNormalGame, LineNormalGame) { HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
+REFLECT(ZivezaRevodNormalGame, ReelGame) { HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
 }

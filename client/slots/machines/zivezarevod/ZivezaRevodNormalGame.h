@@ -1,10 +1,10 @@
 // The reels, on which firecrackers count as well as scatters.
 #pragma once
 
-#include "LineNormalGame.h"
+#include "ReelGame.h"
 
 namespace NS_SLOTS {
-class ZivezaRevodNormalGame : public LineNormalGame {
+class ZivezaRevodNormalGame : public ReelGame {
 public:
 	void OnShowGetBonusGameEffect(Args);
 

@@ -1,5 +1,5 @@
-#include "LineReward.h"
-#include "LineSymbol.h"
+#include "RewardPlate.h"
+#include "ReelSymbol.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Shell.h"
@@ -61,9 +61,9 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
-		Ref<LineReward> reward = rewards->GetSlotViewSymbol<LineReward>(0, i + 1);
+		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);
 		EXPECT_NEAR(crackers->ColumnsObjects.At(i)->WorldPos().x, reward->node->WorldPos().x, 1) << "it must lie below it";
-		bool isThere = bool(crackers->GetSlotViewSymbol<LineSymbol>(i, 0)->Art());
+		bool isThere = bool(crackers->GetSlotViewSymbol<ReelSymbol>(i, 0)->Art());
 		EXPECT_EQ(isThere, machine.CheckBonusFirecrackerColumnResult(i));
 		sum += isThere ? machine.WinOf(reward->Multiple()) : 0;
 	}
@@ -116,7 +116,7 @@ TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
 	player.server->isSilent = true;
 	ASSERT_TRUE(player.Spin());
 	Answer({{"item_list", Picture(ZivezaRevodModel::BONUS, 3)}});
-	EXPECT_FALSE(machine.CheckTransToBonus());
+	EXPECT_FALSE(machine.IsBonusGame());
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 }

@@ -5,7 +5,7 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-class LineReward : public Component {
+class RewardPlate : public Component {
 public:
 	void Refresh(int multiple);
 	int Multiple() const { return multiple; }
@@ -19,7 +19,7 @@ private:
 };
 
 // What the jackpots of a machine are worth with the present bet. Each is a child that bears its name, and has a number.
-class LineJackpots : public Component {
+class JackpotPlates : public Component {
 public:
 	void OnStart() override { RefreshJackpotText({}); }
 	void RefreshJackpotText(Args);

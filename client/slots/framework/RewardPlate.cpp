@@ -1,12 +1,12 @@
-#include "LineReward.h"
+#include "RewardPlate.h"
 
-#include "LineModel.h"
+#include "MachineModel.h"
 #include "Numbers.h"
 #include "SlotsUtils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
-void LineReward::Refresh(int to)
+void RewardPlate::Refresh(int to)
 {
 	multiple = to;
 	Ref<Node> shown;
@@ -20,15 +20,15 @@ void LineReward::Refresh(int to)
 	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-void LineJackpots::RefreshJackpotText(Args)
+void JackpotPlates::RefreshJackpotText(Args)
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> number = node->Child(i)->Find("number"))
-			number->Get<Lettering>()->text = Numbers::Grouped(SlotsModel::Inst().GetBetPower() * LineModel::Playing().GetJackpotMultiple(node->Child(i)->name));
+			number->Get<Lettering>()->text = Numbers::Grouped(SlotsModel::Inst().GetBetPower() * MachineModel::Playing().GetJackpotMultiple(node->Child(i)->name));
 }
 
-REFLECT(LineReward, Component) { FIELDS(plates, number, anim); }
-REFLECT(LineJackpots, Component)
+REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim); }
+REFLECT(JackpotPlates, Component)
 {
 	HEARS("evt_bet_power_changed", RefreshJackpotText);
 	HEARS("evt_change_bet_ok", RefreshJackpotText);

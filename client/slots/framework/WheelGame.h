@@ -1,15 +1,15 @@
-// The wheel of a machine that pays on lines: the player turns it once, the server knows where it stops.
+// The wheel of a machine: the player turns it once, the server knows where it stops.
 #pragma once
 
 #include "SlotsActionWindow.h"
 #include "SlotsRotateController.h"
 
 namespace NS_SLOTS {
-class LineWheelGame : public SlotsActionWindow {
+class WheelGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
 	virtual void OnBtnSpin();
-	void OnAccelerateFinish() { CallEvery(&LineWheelGame::PlayWheelLoopAudio, 0, 1); }
+	void OnAccelerateFinish() { CallEvery(&WheelGame::PlayWheelLoopAudio, 0, 1); }
 	void OnConstantFinish();
 	virtual void OnRotateFinish();
 
@@ -24,7 +24,7 @@ private:
 };
 
 // What the wheel has given: of its plates the one that bears the jackpot's name.
-class LineWinJackpot : public SlotsActionWindow {
+class WinJackpot : public SlotsActionWindow {
 public:
 	void OnStart() override;
 

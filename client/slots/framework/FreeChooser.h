@@ -1,0 +1,28 @@
+// The player chooses how his free games are, or what he plays instead of them. His first press holds; he can press again
+// when the server does not follow it.
+#pragma once
+
+#include "SlotsActionWindow.h"
+
+namespace NS_SLOTS {
+class FreeChooser : public SlotsActionWindow {
+public:
+	void Choose(int choice);
+	void OnEventSelectorResult(Args args);
+
+	// In the order of the choices, each with its number: `Button: Choose(1)`.
+	List<Ref<Button>> choices;
+
+protected:
+	// Under the name by which the machine's server reads it.
+	virtual void Ask(int choice);
+	// What he gets; then the window goes.
+	virtual Routine ShowChoice(int choice);
+
+private:
+	void SetOpen(bool on);
+	void GiveUp();
+
+	int chosen = 0;
+};
+}

@@ -1,0 +1,136 @@
+#include "HoldGame.h"
+
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float AFTER_SPIN = 0.6f;
+	// Between two strikes; all together take no longer than this.
+	constexpr float STRIKE = 0.8f, ALL_STRIKES = 5, AFTER_STRIKES = 1;
+}
+
+void HoldGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(Model().GetAudioFile(name)); }
+void HoldGame::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+
+void HoldGame::OnCreate()
+{
+	const Cells &picture = SlotsModel::Inst().viewReels;
+	rows = picture.empty() ? 1 : max(int(picture[0].size()), 1);
+	reels->CreateController({this, &HoldGame::OnSlotsMoveFinish}, {this, &HoldGame::OnSymbolUpdate}, {this, &HoldGame::OnColumnBounce});
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(IsHeld(reel))
+			reels->LockSlotsColumn(reel);
+	ShowSpinsLeft(SpinsLeft());
+	EventCenter::Trigger("evt_modify_show_zero", {true, true});
+	SlotsAudio::PlayMachineMusic(Model().GetAudioFile("MUSIC_BONUS_BGM"));
+}
+
+// Nobody else would open what it has locked.
+void HoldGame::OnDestroy()
+{
+	SlotsActionMgr::Inst().unLockAction();
+	EventCenter::Trigger("evt_modify_show_zero", {false, false});
+}
+
+// Behind a window the reels wait.
+void HoldGame::OnFrame() { reels->UpdateController(Popup::GetListViewCount() ? 0 : Time::FrameTime()); }
+
+void HoldGame::OnSymbolUpdate(SymbolInfo info)
+{
+	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? Landed(info.ColumnIndex) : Passing(info.ColumnIndex));
+}
+
+void HoldGame::ShowSpinsLeft(int left)
+{
+	shownLeft = max(left, 0);
+	for(Ref<Lettering> count : leftCounts)
+		count->text = to_string(shownLeft);
+}
+
+// It counts as played at once.
+void HoldGame::OnStartSpin(Args)
+{
+	ShowSpinsLeft(SpinsLeft() - 1);
+	reels->PlayRolling();
+	Sound("EFFECT_BONUS_ROLL");
+}
+
+void HoldGame::OnStopSpin(Args)
+{
+	isHurrying = true;
+	if(exchange(canStop, false))
+		Stop();
+}
+
+void HoldGame::OnEventGameStatusChanged(Args)
+{
+	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
+	if(status != BACK_CORRECT && status != BACK_ERROR)
+		return;
+	canStop = status == BACK_CORRECT;
+	reels->SetupResultDataOK();
+	if(!canStop)
+		reels->StopRolling();
+}
+
+void HoldGame::OnColumnBounce(int reel)
+{
+	Sound("EFFECT_NORMAL_STOP");
+	if(!IsHeld(reel))
+		return;
+	reels->LockSlotsColumn(reel);
+	OnCatch(reel);
+}
+
+Routine HoldGame::FinishSpin()
+{
+	canStop = false;
+	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && SpinsLeft() == SPINS;
+	ShowSpinsLeft(SpinsLeft());
+	if(isReset) {
+		for(Ref<Lettering> count : leftCounts)
+			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
+				holder->Play("bao");
+		Sound("EFFECT_BONUS_SPINS_INCREASE");
+	}
+	if(isGood)
+		co_await ShowAfterStop();
+	co_await Seconds(AFTER_SPIN);
+	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
+	RefreshAction();
+}
+
+Routine HoldGame::PayOut()
+{
+	vector<int> paid;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(Worth(reel))
+			paid.push_back(reel);
+	float pause = min(STRIKE, ALL_STRIKES / float(max<size_t>(paid.size(), 1)));
+	isHurrying = false;
+	int64_t all = 0;
+	for(int reel : paid) {
+		all += Worth(reel);
+		if(isHurrying)
+			continue;
+		Strike(reel, pause);
+		sum->Roll(all, pause / 2);
+		co_await Seconds(pause);
+	}
+	sum->Set(all);
+	co_await Seconds(AFTER_STRIKES);
+}
+
+REFLECT(HoldGame, Component)
+{
+	FIELDS(reels, leftCounts, sum);
+	HEARS("evt_start_spin", OnStartSpin);
+	HEARS("evt_stop_spin", OnStopSpin);
+	HEARS("evt_status_changed", OnEventGameStatusChanged);
+}
+}

@@ -1,0 +1,109 @@
+#include "MachineModel.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	// The parts of a tall picture.
+	constexpr int PARTS = 4;
+	constexpr float BETWEEN_STOPS = 0.3f, WORTH_WAITING = 2.5f;
+}
+
+void MachineModel::SetupResultData()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	results = model.viewReels;
+	wins.clear();
+	for(const Json &value : model.winLines.Items()) {
+		Win win = ReadWin(value);
+		erase_if(win.cells, [&](WinSymbolWrapper1 at) { return at.ColumnIndex < 0 || at.RowIndex < 0 || size_t(at.ColumnIndex) >= results.size() || size_t(at.RowIndex) >= results[size_t(at.ColumnIndex)].size(); });
+		if(!win.cells.empty())
+			wins.push_back(std::move(win));
+	}
+}
+
+void MachineModel::GenerateNewSpinData()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
+	columnDatas.resize(strips.size());
+	for(size_t i = 0; i < strips.size(); ++i)
+		columnDatas[i].GenerateNewSpinData(strips[i]);
+}
+
+// The next one stands on this one, so a tall picture comes in from its foot.
+MachineModel::View MachineModel::GetNextViewSymbol(int column)
+{
+	SlotsColumnData &strip = columnDatas.at(size_t(column));
+	int code = strip.GetNextViewSymbolID();
+	return {code, code && code == Tall() ? strip.CountSame(PARTS - 1) : -1};
+}
+
+MachineModel::View MachineModel::GetResultSymbol(int column, int row)
+{
+	static const vector<int> nothing;
+	const vector<int> &cells = size_t(column) < results.size() ? results[size_t(column)] : nothing;
+	int count = int(cells.size());
+	if(row >= 0 && row < count && cells[size_t(row)] != Tall())
+		return {cells[size_t(row)]};
+
+	// A tall picture may run on above the window, or below it.
+	auto isOther = [&](int code) { return code != Tall(); };
+	int above = int(ranges::find_if(cells, isOther) - cells.begin());
+	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
+	if(above && row < above && row >= above - PARTS)
+		return {Tall(), PARTS - above + row};
+	if(below && row >= count - below && row < count - below + PARTS)
+		return {Tall(), row - (count - below)};
+	View other = GetNextViewSymbol(column);
+	for(int tries = 0; other.IsTall() && tries < 100; ++tries)
+		other = GetNextViewSymbol(column);
+	return other;
+}
+
+int MachineModel::CountSymbols(int first, int last, int lastColumn) const
+{
+	int count = 0;
+	for(int i = 0; i <= lastColumn && i < int(results.size()); ++i)
+		count += int(ranges::count_if(results[size_t(i)], [=](int code) { return code >= first && code <= last; }));
+	return count;
+}
+
+bool MachineModel::IsHope(int code, int column) const
+{
+	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= SCATTERS;
+}
+
+vector<float> MachineModel::GetDelayStopTimeList() const
+{
+	// After the last reel there is nothing to wait for.
+	if(!IsNearWin(int(results.size()) - 2))
+		return {};
+	vector<float> delays;
+	float delay = 0;
+	for(int column = 0; column < int(results.size()); ++column) {
+		delays.push_back(delay);
+		delay += column > 0 && IsNearWin(column) ? WORTH_WAITING : BETWEEN_STOPS;
+	}
+	return delays;
+}
+
+int64_t MachineModel::GetJackpotMultiple(const Text &type) const
+{
+	auto found = jackpotMultiple.find(type);
+	return found == jackpotMultiple.end() ? 0 : found->second;
+}
+
+void MachineModel::ParseJackpots(const Json &result)
+{
+	if(const Json *multiples = JsonObj(result, "jackpot_multiple"))
+		for(const auto &[type, multiple] : multiples->Members())
+			ReadValue(multiple, jackpotMultiple[type]);
+}
+
+bool MachineModel::IsPlaySingleLineEffect() const
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	return model.GetGameType() == NORMAL_GAME && !model.isAutoSpin && CountScatters() < SCATTERS && wins.size() > 1;
+}
+}

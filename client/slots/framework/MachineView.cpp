@@ -1,0 +1,198 @@
+#include "MachineView.h"
+
+#include "EventCenter.h"
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsActionWindow.h"
+#include "SlotsWinActionsHandler.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+// Before the reels are made, which show it.
+void MachineView::OnCreate()
+{
+	Model().BeginToPlay();
+	Model().ParseTableCall(SlotsModel::Inst().tableInfo);
+	Model().SetupResultData();
+	Model().GenerateNewSpinData();
+}
+
+// The player may have left before he had chosen his free games, or before he saw how they begin, or how they end.
+void MachineView::OnStart()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(model.GetSwitchGameTypeEffect() == NORMAL_TO_BONUS)
+		QueueSwitch(NORMAL_TO_BONUS, BONUS_GAME);
+	else if(Model().IsBonusGame())
+		SlotsModel::Inst().SetGameType(BONUS_GAME);
+	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME)
+		OpenGame(type);
+	if(model.hasOpenChoice && !chooser.empty())
+		Queue("evt_special_game_effect", NORMAL_TO_FREE);
+	else if(!model.hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)
+		QueueSwitch(NORMAL_TO_FREE, FREE_GAME);
+	if(model.GetGameType() == FREE_GAME && !model.IsFreeGame())
+		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
+	SlotsModel::Inst().SetGameStatus(ENTER);
+	CallIn(&MachineView::RefreshAction, AFTER_ENTRY);
+}
+
+void MachineView::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
+void MachineView::Queue(const char *evt, Box info) { SlotsActionMgr::Inst().addOneAction(evt, std::move(info)); }
+
+void MachineView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
+{
+	Queue("evt_special_game_effect", effect);
+	Queue("evt_switch_game_type", type);
+}
+
+void MachineView::OnParseTableCall(Args args) { Model().ParseTableCall(args.At(0).As<Json>()); }
+
+void MachineView::OnEventGameStatusChanged(Args)
+{
+	SlotsModel &model = SlotsModel::Inst();
+	Ref<ReelGame> reels = Reels();
+	if(model.GetGameStatus() == BACK_ERROR && reels)
+		return reels->StopWithoutResult();
+	if(model.GetGameStatus() != BACK_CORRECT)
+		return;
+	Model().SetupResultData();
+	if(reels)
+		QueueWin();
+	switch(model.GetGameType()) {
+		case FREE_GAME: ProcessFreeGame(); break;
+		case BONUS_GAME: ProcessBonusGame(); break;
+		case FORTUNE_GAME: ProcessFortuneGame(); break;
+		default: ProcessNormalGame();
+	}
+	// Whoever has something to show after it adds that now.
+	EventCenter::Trigger("evt_slots_result_queued");
+	if(reels)
+		reels->SetupResult();
+}
+
+// The player sees why before a big win covers the reels; a smaller one counts beside them.
+void MachineView::QueueWin()
+{
+	int64_t win = SlotsModel::Inst().once_win_chip;
+	bool isBig = SlotsModel::Inst().IsBigWin(win), hasCells = !Model().wins.empty();
+	if(hasCells && isBig)
+		Queue("evt_line_effect");
+	SlotsWinActionsHandler::AddWinActions(win);
+	if(hasCells && !isBig)
+		Queue("evt_line_effect");
+}
+
+void MachineView::ProcessNormalGame()
+{
+	if(!chooser.empty() && Model().WinsChoice()) {
+		SlotsModel::Inst().hasOpenChoice = true;
+		QueueScatters();
+		Queue("evt_special_game_effect", NORMAL_TO_FREE);
+	}
+	else if(SlotsModel::Inst().IsFreeGame()) {
+		QueueScatters();
+		QueueSwitch(NORMAL_TO_FREE, FREE_GAME);
+	}
+	else if(Model().IsBonusGame())
+		QueueBonus(NORMAL_TO_BONUS);
+}
+
+void MachineView::QueueBonus(SLOTS_SWITCH_GAME_TYPE effect)
+{
+	QueueBonusSymbols();
+	QueueSwitch(effect, BONUS_GAME);
+}
+
+void MachineView::QueueScatters()
+{
+	if(Model().CountScatters() >= MachineModel::SCATTERS)
+		Queue("evt_get_free_game_effect");
+}
+
+void MachineView::ProcessFreeGame()
+{
+	QueueScatters();
+	if(SlotsModel::Inst().fg_count_added > 0)
+		Queue("evt_special_game_effect", FREE_TO_FREE);
+	// Their end waits until that is over.
+	if(Model().IsBonusGame())
+		QueueBonus(FREE_TO_BONUS);
+	else if(!SlotsModel::Inst().IsFreeGame())
+		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
+}
+
+void MachineView::ProcessBonusGame()
+{
+	if(Model().IsBonusGame())
+		return;
+	QueueBonusPayOut();
+	bool isFromFree = Model().IsBonusFromFree();
+	QueueSwitch(isFromFree ? BONUS_TO_FREE : BONUS_TO_NORMAL, isFromFree ? FREE_GAME : NORMAL_GAME);
+	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().once_win_chip);
+}
+
+Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
+{
+	switch(effect) {
+		case NORMAL_TO_FREE: return "TransToFreeGame";
+		case FREE_TO_NORMAL: return "FreeGameWin";
+		case FREE_TO_FREE: return "FreeGameAdd";
+		case FORTUNE_TO_NORMAL:
+		case FORTUNE_TO_FREE: return "WinJackpotWindow";
+		default: return "";
+	}
+}
+
+bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
+{
+	bool wasElsewhere = bool(special);
+	if(special)
+		DestroyNow(special);
+	Text name = type == FREE_GAME ? freeGame : type == BONUS_GAME ? bonusGame : type == FORTUNE_GAME ? fortuneGame : "";
+	Ref<Node> opened = name.empty() ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("prefab"), name);
+	if(opened && !opened->Get<SlotsActionWindow>())
+		special = opened;
+	game->node->SetActive(!special);
+	if(wasElsewhere && !special)
+		game->reels->RefreshSymbols();
+	return bool(opened);
+}
+
+void MachineView::OnEventSwitchGameType(Args args) { SwitchToGame(args.At(0).As<SLOTS_GAME_TYPES>()); }
+
+void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
+{
+	bool isForReels = type == NORMAL_GAME || type == FREE_GAME;
+	SlotsModel::Inst().SetGameStatus(ENTER);
+	SlotsModel::Inst().SetGameType(type);
+	if(isForReels)
+		Model().GenerateNewSpinData();
+	bool isOpen = OpenGame(type);
+	if(isForReels && !special)
+		game->SwitchGameType();
+	// The last free game may have been the one that brought another.
+	if(type == FREE_GAME && !SlotsModel::Inst().IsFreeGame())
+		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
+	// A window says itself when it has gone.
+	if(!isOpen || special)
+		CallIn(&MachineView::RefreshAction, AFTER_ENTRY);
+}
+
+void MachineView::OnEventSpecialGameEffect(Args args)
+{
+	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
+	Text window = effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect);
+	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
+		RefreshAction();
+}
+
+REFLECT(MachineView, Component)
+{
+	FIELDS(game, freeGame, bonusGame, fortuneGame, chooser);
+	HEARS("evt_table_call_special", OnParseTableCall);
+	HEARS("evt_status_changed", OnEventGameStatusChanged);
+	HEARS("evt_switch_game_type", OnEventSwitchGameType);
+	HEARS("evt_special_game_effect", OnEventSpecialGameEffect);
+}
+}

@@ -1,0 +1,61 @@
+// The root of a machine: decides what is shown after each answer of the server, and which of its games is played.
+#pragma once
+
+#include "ReelGame.h"
+
+namespace NS_SLOTS {
+class MachineView : public Component {
+public:
+	// What it knows of its result: that of its family, or one of its own.
+	virtual MachineModel &Model() = 0;
+	void OnParseTableCall(Args args);
+	virtual void OnEventGameStatusChanged(Args);
+	void OnEventSwitchGameType(Args args);
+	void OnEventSpecialGameEffect(Args args);
+
+	void OnCreate() override;
+	void OnStart() override;
+
+	// The reels, which play the normal game.
+	Ref<ReelGame> game;
+	// The templates of the other games; without one the reels play it. A window lies over the reels and goes by itself,
+	// anything else takes their place.
+	Text freeGame, bonusGame = "BonusGame", fortuneGame = "WheelGame";
+	// The window in which the player chooses his free games, where he has to. It says itself which game follows.
+	Text chooser;
+
+protected:
+	// What stands between the win and the end of the spin.
+	virtual void ProcessNormalGame();
+	virtual void ProcessFreeGame();
+	virtual void ProcessBonusGame();
+	virtual void ProcessFortuneGame() {}
+	// What has brought the game that holds symbols, and what it pays in the end.
+	virtual void QueueBonusSymbols() { Queue("evt_get_bonus_game_effect"); }
+	virtual void QueueBonusPayOut() {}
+	// All see the scatters before what they bring.
+	virtual void QueueScatters();
+	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
+	// The window that is shown between two games, or none.
+	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;
+
+	static void Queue(const char *evt, Box info = {});
+	// What is shown on the way, then the other game.
+	static void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
+	void RefreshAction();
+	// The reels that are played; none in a game without them.
+	Ref<ReelGame> Reels() const { return special ? special->Get<ReelGame>() : game; }
+
+	// The player sees where he is before something else opens.
+	static constexpr float AFTER_ENTRY = 0.3f;
+
+private:
+	void QueueWin();
+	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
+	// False when the reels play it.
+	bool OpenGame(SLOTS_GAME_TYPES type);
+
+	// In place of the reels.
+	Ref<Node> special;
+};
+}

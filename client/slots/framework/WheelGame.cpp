@@ -1,0 +1,52 @@
+#include "WheelGame.h"
+
+#include "MachineModel.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void WheelGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
+
+void WheelGame::OnStart()
+{
+	SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile("MUSIC_WHEEL_BGM"));
+	Sound("EFFECT_WHEEL_SHOW_HIDE");
+}
+
+void WheelGame::OnBtnSpin()
+{
+	Btn_spin->interactable = false;
+	rotateController->PlayRotate();
+	Sound("EFFECT_WHEEL_SPIN");
+	Sound("EFFECT_WHEEL_SPEED_UP");
+}
+
+void WheelGame::OnConstantFinish()
+{
+	Cancel(&WheelGame::PlayWheelLoopAudio);
+	SlotsAudio::StopEffect();
+	Sound("EFFECT_WHEEL_SPEED_DOWN");
+}
+
+void WheelGame::OnRotateFinish()
+{
+	Sound("EFFECT_WHEEL_SPEED_STOP");
+	CallIn(&WheelGame::Hide, 1.2f);
+}
+
+void WinJackpot::OnStart()
+{
+	const MachineModel &model = MachineModel::Playing();
+	for(Ref<Node> plate : plates)
+		plate->SetActive(plate->name == model.wheelJackpotType);
+	SlotsActionWindow::OnStart();
+	number->Roll(model.wheelJackpotWins, 2);
+}
+
+REFLECT(WheelGame, SlotsActionWindow)
+{
+	FIELDS(rotateController, Btn_spin);
+	METHODS(OnBtnSpin, OnAccelerateFinish, OnConstantFinish, OnRotateFinish);
+}
+REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates); }
+}

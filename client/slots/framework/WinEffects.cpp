@@ -1,0 +1,91 @@
+#include "WinEffects.h"
+
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void WinEffects::Copies::Create(Ref<Node> of)
+{
+	original = of;
+	original->SetActive(false);
+}
+
+Ref<Node> WinEffects::Copies::Next()
+{
+	if(used == nodes.size())
+		nodes.push_back(Instantiate(original, original->Parent()));
+	nodes[used]->SetActive(true);
+	return nodes[used++];
+}
+
+void WinEffects::Copies::Hide()
+{
+	for(Ref<Node> node : nodes)
+		node->SetActive(false);
+	used = 0;
+}
+
+void WinEffects::Create(Ref<SlotsController> of)
+{
+	reels = of;
+	for(Ref<Node> sized : {cell, rim})
+		sized->size = reels->SymbolTemplate->size;
+	Instantiate(reels->SymbolTemplate, cell->Find("symbol"))->SetActive(true);
+	cells.Create(cell);
+	rims.Create(rim);
+}
+
+void WinEffects::HideWinEffect()
+{
+	cells.Hide();
+	rims.Hide();
+}
+
+void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
+{
+	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
+	for(const MachineModel::Win &win : wins)
+		for(WinSymbolWrapper1 at : win.cells)
+			marked.at(size_t(at.ColumnIndex)).at(size_t(at.RowIndex)) = 1;
+	ShowCells(model, marked);
+}
+
+void WinEffects::ShowSymbol(MachineModel &model, int code)
+{
+	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
+	for(size_t column = 0; column < marked.size(); ++column)
+		for(size_t row = 0; row < marked[column].size(); ++row)
+			marked[column][row] = model.GetFinalSymbol(int(column), int(row)).code == code;
+	ShowCells(model, marked);
+}
+
+void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
+{
+	HideWinEffect();
+	for(int column = 0; column < int(marked.size()); ++column)
+		for(int row = 0, rows = int(marked[size_t(column)].size()); row < rows; ++row) {
+			auto isMarked = [&](int r) { return r < rows && marked[size_t(column)][size_t(r)]; };
+			auto isTall = [&](int r) { return model.GetFinalSymbol(column, r).IsTall(); };
+			if(!isMarked(row))
+				continue;
+			if(!isTall(row)) {
+				Ref<Node> framed = cells.Next();
+				framed->localPos = reels->CellPlace(column, row);
+				Ref<ReelSymbol> symbol = framed->Find("symbol")->Child(0)->Get<ReelSymbol>();
+				symbol->Refresh(model.GetFinalSymbol(column, row));
+				// The usual way to win is that of the frame.
+				framed->Find("symbol")->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
+				continue;
+			}
+			int first = row;
+			while(isMarked(row + 1) && isTall(row + 1))
+				++row;
+			Ref<Node> around = rims.Next();
+			around->localPos = (reels->CellPlace(column, first) + reels->CellPlace(column, row)) * 0.5f;
+			around->size.y = float(row - first + 1) * reels->SymbolSize();
+		}
+}
+
+REFLECT(WinEffects, Component) { FIELDS(cell, rim); }
+}

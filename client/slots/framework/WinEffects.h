@@ -1,0 +1,39 @@
+// Shows which cells win: a frame round each, with its symbol in it. A family may join them.
+#pragma once
+
+#include "ReelSymbol.h"
+#include "SlotsController.h"
+
+namespace NS_SLOTS {
+class WinEffects : public Component {
+public:
+	virtual void Create(Ref<SlotsController> reels);
+	// All of them, or a single one.
+	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
+	// Every cell with that symbol.
+	void ShowSymbol(MachineModel &model, int code);
+	virtual void HideWinEffect();
+
+	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.
+	Ref<Node> cell, rim;
+
+protected:
+	// Made when they are needed first, and kept.
+	struct Copies {
+		void Create(Ref<Node> of);
+		Ref<Node> Next();
+		void Hide();
+
+	private:
+		Ref<Node> original;
+		std::vector<Ref<Node>> nodes;
+		size_t used = 0;
+	};
+	Ref<SlotsController> reels;
+
+private:
+	void ShowCells(MachineModel &model, const Cells &marked);
+
+	Copies cells, rims;
+};
+}
