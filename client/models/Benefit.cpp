@@ -8,13 +8,15 @@
 #include "SDKInterface.h"
 #include "TableSeat.h"
 #include "Utils.h"
+#include "Weapons.h"
 
 using namespace std;
 
 namespace Rivu {
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
-bool Benefit::isBankrupt() { return isTold && Me::gold < 1; }
+bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
+bool Benefit::isBankrupt() { return isTold && IsTooFew(Me::gold); }
 Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
 int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - Utils::Tick() + 999) / 1000, 0, INT32_MAX)); }
 
@@ -22,7 +24,9 @@ HANDLE("bkrpt", const MsgBankRupt &msg)
 {
 	if(msg.seatId == TableSeat::seatId) {
 		Benefit::isTold = true;
-		Me::SetGold(0);
+		// The last few are still his.
+		if(!Benefit::IsTooFew(Me::gold))
+			Me::SetGold(0);
 		SDKInterface::Inst().Report("bkrpt", "bkrpt");
 	}
 	EventCenter::Trigger("bankrupt", {msg.seatId});

@@ -46,7 +46,9 @@ class Benefit : public Shared {
 public:
 	enum BankRuptType { USEUP, RECEIVED, WAITING };
 
-	// He has no coins, and the server has said so.
+	// Less than the cheapest shot costs.
+	static bool IsTooFew(int64_t coins);
+	// He has too few, and the server has said so.
 	static bool isBankrupt();
 	// RECEIVED when he may take them now.
 	static BankRuptType bankRuptType();

@@ -70,8 +70,7 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show({this, &GameQuality::ShowSetting}, Config::Str("string_zidongjiangdiyouxihuazhi"));
+	MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {this, &GameQuality::ShowSetting});
 }
 
 void GameQuality::ShowSetting() { Popup::Show("ui_common", "setting"); }

@@ -36,8 +36,13 @@ namespace {
 	// What lies in a pack beside its coins.
 	Json Things(const Config::ConfigShop &row)
 	{
+		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		return {{"item:13104", few}, {"item:13106", few}};
+		Json things{{"item:13104", few}, {"item:13106", few}};
+		// The larger ones have a cannon in them.
+		if(row.goods_id == VIOLET || row.goods_id == BLUE)
+			things.Set(row.goods_id == VIOLET ? "item:13541" : "item:13542", 1);
+		return things;
 	}
 
 	// What was bought of a pack: once in a life, or once a day.

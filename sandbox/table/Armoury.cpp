@@ -15,8 +15,6 @@ namespace {
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
-	bool Has(const Json &list, int value) { return ranges::any_of(list.As<vector<int>>(), [=](int one) { return one == value; }); }
-
 	// What a try in the forge comes to; a failure gives some raw crystals back.
 	Json Forge(Books &books, bool isSafe)
 	{
@@ -79,9 +77,29 @@ namespace {
 	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
+	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
+	vector<int> Skins(const Books &books)
+	{
+		constexpr int SECOND = 2, AT = 2114, FIRST_OF_VIP = 11, WON[] = {3, 4, 109, 110, 111};
+		vector<int> guns = books.notes.At("guns").As<vector<int>>();
+		if(Level(books) >= AT)
+			guns.push_back(SECOND);
+		int32_t vipLevel = 1;
+		ReadMember(books.notes, false, "vipLevel", vipLevel);
+		for(int level = 0; level < vipLevel; ++level)
+			guns.push_back(FIRST_OF_VIP + level);
+		for(int gun : WON)
+			if(books.Count(Books::Item(FishBook::Cell("ct_paotai", "item_id", gun))))
+				guns.push_back(gun);
+		ranges::sort(guns);
+		guns.erase(ranges::unique(guns).begin(), guns.end());
+		return guns;
+	}
+
 	Json Skin(Books &books, int crgId)
 	{
-		bool isHis = Has(books.notes.At("guns"), crgId);
+		vector<int> guns = Skins(books);
+		bool isHis = ranges::find(guns, crgId) != guns.end();
 		if(isHis)
 			books.notes.Set("gunCrgId", crgId);
 		return {{"gameId", 28}, {"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
@@ -102,7 +120,7 @@ ANSWER("table_call2_gup")
 ANSWER("game_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
 ANSWER("table_call2_wpForge") { Say("wpForge", Forge(books, params.At("spar").As<int>())); }
 
-ANSWER("game_activeGunCrg") { Reply({{"gameId", 28}, {"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", books.notes.At("guns")}}); }
+ANSWER("game_activeGunCrg") { Reply({{"gameId", 28}, {"userId", USER}, {"crgId", books.notes.At("gunCrgId")}, {"crgIds", Skins(books)}}); }
 ANSWER("game_chgGunCrg") { Reply(Skin(books, params.At("crgId").As<int>())); }
 ANSWER("table_call2_chgGunCrg")
 {

@@ -33,6 +33,11 @@ Json SpecialWeapons::Strike(int seatId, const Json &fishIds, double power, int64
 	return caught;
 }
 
+list<SpecialWeapons::Use>::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
+{
+	return ranges::find_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
+}
+
 void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	if(subAction == "use")
@@ -41,21 +46,21 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 		return AnswerDrill(seatId, skillId, subAction, params);
 
 	int64_t won = 0;
-	auto use = uses.find({seatId, skillId});
+	auto use = Find(seatId, skillId);
 	if(skillId <= SUPER_NBOMB) {
 		if(use == uses.end())
 			return;
 		bool isLaser = skillId <= LASER4;
 		Text bomb = skillId == NBOMB ? "nbomb_" : "supper_nbomb_";
-		if(subAction == "shot" && !use->second.isFired) {
-			use->second.isFired = true;
-			use->second.ends = Time::RealTime() + (isLaser ? BEAM : PATIENCE);
+		if(subAction == "shot" && !use->isFired) {
+			use->isFired = true;
+			use->ends = Time::RealTime() + (isLaser ? BEAM : PATIENCE);
 			Push(isLaser ? "laser_shot" : (bomb + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
 		}
 		else if(subAction == "penetrate") {
 			int fId = params.At("fId").As<int>();
 			Strike(seatId, Json::Array({fId}), LASER * (skillId - LASER1 + 1), won);
-			use->second.won += won;
+			use->won += won;
 			Push("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
 		}
 		else if(subAction == "explode") {
@@ -70,10 +75,10 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 	if(subAction == "sbomb_burst" && use != uses.end()) {
 		int loc = params.At("loc").As<int>();
 		Json caught = Strike(seatId, params.At("fIds"), CRAB_BURST, won);
-		use->second.won += won;
+		use->won += won;
 		blast.Set("loc", loc);
 		// The last one tells the whole.
-		blast.Set("gain", {{"chip", loc ? won : use->second.won}});
+		blast.Set("gain", {{"chip", loc ? won : use->won}});
 		blast.Set("catchedFids", caught);
 		Push("sbomb_burst", blast);
 		if(!loc)
@@ -94,10 +99,10 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 				fishIds.insert(id.As<int>());
 		Json caught = Json::Object();
 		for(int id : fishIds) {
-			caught.Set(to_string(id), use->second.won / int64_t(fishIds.size()));
+			caught.Set(to_string(id), use->won / int64_t(fishIds.size()));
 			Table().Remove(id);
 		}
-		blast.Set("gain", use->second.won);
+		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
 		Push("rulaishenzhang_fire", blast);
 		uses.erase(use);
@@ -112,21 +117,23 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		return Push(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
 	// A laser that nobody fires is taken back; a bomb waits.
-	uses[{seatId, skillId}] = {.ends = skillId <= LASER4 ? Time::RealTime() + PATIENCE : FOR_EVER};
+	// A new one takes the place of the old.
+	erase_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId; });
+	uses.push_back({.seatId = seatId, .skillId = skillId, .ends = skillId <= LASER4 ? Time::RealTime() + PATIENCE : FOR_EVER});
 	Push(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
 {
-	auto use = uses.find({seatId, skillId});
 	Json told = Of(seatId);
 	int fishId = params.At("drill_fishId").As<int>();
+	auto use = Find(seatId, skillId, fishId);
 	told.Set("drill_fishId", fishId);
-	if(use == uses.end() || use->second.fishId != fishId) {
+	if(use == uses.end()) {
 		told.Set("reason", 1);
 		return Push("drill_fire", told);
 	}
-	Use &drill = use->second;
+	Use &drill = *use;
 	int64_t won = 0;
 	told.Set("wpId", Table().WeaponOf(seatId));
 	if(subAction == "drill_fire") {
@@ -146,7 +153,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		told.Set("gain", {{"chip", won}});
 		Push("drill_hit", told);
 		if(!drill.energy)
-			EndDrill(seatId, drill);
+			EndDrill(drill);
 	}
 	else if(subAction == "drill_explode") {
 		Json caught = Strike(seatId, params.At("fIds"), DRILL_BLAST, won);
@@ -158,16 +165,16 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	}
 }
 
-void SpecialWeapons::EndDrill(int seatId, Use &drill)
+void SpecialWeapons::EndDrill(Use &drill)
 {
 	drill.energy = 0;
 	drill.ends = Time::RealTime() + PATIENCE;
-	Push("drill_over", {{"userId", Table().UserOf(seatId)}, {"seatId", seatId}, {"drill_fishId", drill.fishId}});
+	Push("drill_over", {{"userId", Table().UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId)
 {
-	uses[{seatId, Table().KindOf(fishId) == 1401 ? DRILL : SUPER_DRILL}] = {.fishId = fishId, .energy = ENERGY, .ends = Time::RealTime() + PATIENCE};
+	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1401 ? DRILL : SUPER_DRILL, .fishId = fishId, .energy = ENERGY, .ends = Time::RealTime() + PATIENCE});
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	Push("drill_get", got);
@@ -175,7 +182,7 @@ void SpecialWeapons::GiveDrill(int seatId, int fishId)
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId)
 {
-	uses[{seatId, Table().KindOf(fishId) == 1402 ? SBOMB : SUPER_SBOMB}] = {.fishId = fishId, .ends = Time::RealTime() + PATIENCE};
+	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1402 ? SBOMB : SUPER_SBOMB, .fishId = fishId, .ends = Time::RealTime() + PATIENCE});
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("burstTimes", 4);
@@ -184,7 +191,7 @@ void SpecialWeapons::GiveBomb(int seatId, int fishId)
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId)
 {
-	uses[{seatId, Table().KindOf(fishId) == 1403 ? HAMMER : SUPER_HAMMER}] = {.fishId = fishId, .ends = Time::RealTime() + PATIENCE};
+	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1403 ? HAMMER : SUPER_HAMMER, .fishId = fishId, .ends = Time::RealTime() + PATIENCE});
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
@@ -195,7 +202,7 @@ void SpecialWeapons::GivePalm(int seatId, int fishId)
 {
 	int rounds = 1 + Table().Dice(5);
 	int64_t chip = int64_t(40 + 45 * rounds) * FishBook::Cost(Table().WeaponOf(seatId));
-	uses[{seatId, PALM}] = {.fishId = fishId, .won = chip, .ends = Time::RealTime() + PATIENCE};
+	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .won = chip, .ends = Time::RealTime() + PATIENCE});
 	Table().Earn(seatId, chip);
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
@@ -226,18 +233,17 @@ void SpecialWeapons::GivePlate(int seatId, int fishId)
 void SpecialWeapons::Update()
 {
 	double now = Time::RealTime();
-	for(auto &[key, use] : map(uses)) {
-		auto [seatId, skillId] = key;
+	erase_if(uses, [&](Use &use) {
 		if(now < use.ends)
-			continue;
-		if(bool isDrill = skillId == DRILL || skillId == SUPER_DRILL; isDrill && use.isFired && use.energy) {
-			EndDrill(seatId, uses[key]);
-			continue;
+			return false;
+		if(bool isDrill = use.skillId == DRILL || use.skillId == SUPER_DRILL; isDrill && use.isFired && use.energy) {
+			EndDrill(use);
+			return false;
 		}
-		if(skillId <= LASER4)
-			Push("laser_release", {{"seatId", seatId}, {"win", use.won}});
-		uses.erase(key);
-	}
+		if(use.skillId <= LASER4)
+			Push("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+		return true;
+	});
 
 	vector<int> robots = Table().Robots();
 	if(robots.empty() || now < nextUse || server.books.notes.Has("calm"))

@@ -25,8 +25,9 @@ public:
 	void GivePlate(int seatId, int fishId);
 
 private:
-	// One that is in use.
+	// One that is in use. A seat may have several of a kind; what does not say which one it is for is for the first.
 	struct Use {
+		int seatId, skillId;
 		int fishId = 0;
 		int64_t won = 0;
 		// What a drill can still go through.
@@ -42,9 +43,10 @@ private:
 	// What each of them gave; the higher the power, the more it takes.
 	Json Strike(int seatId, const Json &fishIds, double power, int64_t &won);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
-	void EndDrill(int seatId, Use &drill);
+	void EndDrill(Use &drill);
+	std::list<Use>::iterator Find(int seatId, int skillId, int fishId = 0);
 
-	std::map<std::pair<int, int>, Use> uses;
+	std::list<Use> uses;
 	double nextUse = 0;
 };
 }

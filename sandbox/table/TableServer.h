@@ -10,7 +10,7 @@ public:
 	// never the same twice.
 	explicit TableServer(Sandbox &server, int seatId = 1, unsigned seed = 0);
 
-	// In any room for 0, or in the one that is noted.
+	// In the room that is noted, or the deepest that he may enter, for 0.
 	void SitDown(int chosen = 0);
 	// The player goes, and the table stands still.
 	void Leave();
@@ -57,7 +57,7 @@ public:
 
 private:
 	struct Seat {
-		int weaponId;
+		int weaponId = 0;
 		Book book;
 		// Until somebody new comes; 0 while it is taken.
 		double emptyUntil = 0;
@@ -69,6 +69,12 @@ private:
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
 	int Noted(const char *what, int otherwise) const;
+	// The one that the player held last, as far as the room, his best one and his coins allow it.
+	int WeaponOnArrival() const;
+	void Equip(int weaponId);
+	void BringCoins(int seatId);
+	// What the player's tasks ask for, whatever he has caught it with.
+	void CountCatch(int kind, int64_t win);
 	// What the player's achievements ask for.
 	void Count(const char *goal);
 	Json PlayerAt(int seatId) const;

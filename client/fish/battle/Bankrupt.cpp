@@ -1,5 +1,6 @@
 #include "Bankrupt.h"
 
+#include "Benefit.h"
 #include "Game.h"
 #include "Position.h"
 #include "View.h"
@@ -12,7 +13,7 @@ void Bankrupt::OnStart()
 	for(int place = 1; place <= 4; ++place)
 		bps.At(place - 1)->localPos = Position::GetBatteryPositionUI(place);
 	for(int seatId = 1; seatId <= 4; ++seatId)
-		if(const PlayerInfo *player = Game::players.Get(seatId); player && player->Gold() < 1)
+		if(const PlayerInfo *player = Game::players.Get(seatId); player && Benefit::IsTooFew(player->Gold()))
 			Pop(seatId);
 }
 
@@ -35,7 +36,7 @@ void Bankrupt::OnBankrupt(Args args)
 void Bankrupt::OnPlayerEnter(Args args)
 {
 	const PlayerInfo *player = Game::players.Get(args.At(0).As<int>());
-	if(player && player->Gold() < 1)
+	if(player && Benefit::IsTooFew(player->Gold()))
 		MarkOf(player->seatId)->SetActive(true);
 }
 
@@ -44,7 +45,7 @@ void Bankrupt::OnPlayerLeave(Args args) { MarkOf(args.At(1).As<int>())->SetActiv
 void Bankrupt::OnGoldChange(Args args)
 {
 	const PlayerInfo *player = Game::players.Find(args.At(0).As<int64_t>());
-	if(player && player->Gold() > 0)
+	if(player && !Benefit::IsTooFew(player->Gold()))
 		MarkOf(player->seatId)->SetActive(false);
 }
 

@@ -69,7 +69,7 @@ void BenefitView::Hide()
 
 void BenefitView::OnGoldChange(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId && HandlerPlayerProperty::gold > 0)
+	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(HandlerPlayerProperty::gold))
 		Hide();
 }
 

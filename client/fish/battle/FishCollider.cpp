@@ -1,19 +1,55 @@
 #include "FishCollider.h"
 
+#include "FishView.h"
+#include "Silhouette.h"
+
 using namespace std;
 
 namespace Rivu {
-bool FishColliderBox::CheckCollision(Vec2 pt, float width) const
-{
-	Vec2 off = Vec2{pt.x - node->localPos.x, pt.y - node->localPos.y}.Turned(-node->localEuler.z);
-	return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f)) <= width;
+namespace {
+	// Goes on from point to point, each time as far as there is nothing to meet.
+	template <class F> bool Meets(Vec2 ptA, Vec2 ptB, float width, F distance)
+	{
+		constexpr float STEP = 0.01f;
+		Vec2 way = ptB - ptA;
+		float length = way.Length();
+		for(float gone = 0; ; ) {
+			float left = distance(length ? ptA + way * (gone / length) : ptA) - width;
+			if(left <= 0)
+				return true;
+			if(gone >= length)
+				return false;
+			gone = min(gone + max(left, STEP), length);
+		}
+	}
+	Vec2 At(const Node &node) { return {node.localPos.x, node.localPos.y}; }
 }
-float FishColliderBox::Reach() const { return hypot(node->localPos.x, node->localPos.y) + size.Length() / 2; }
 
-bool FishColliderCircle::CheckCollision(Vec2 pt, float width) const { return hypot(pt.x - node->localPos.x, pt.y - node->localPos.y) <= radius + width; }
-float FishColliderCircle::Reach() const { return hypot(node->localPos.x, node->localPos.y) + radius; }
+bool FishColliderBox::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
+{
+	return Meets(ptA, ptB, width, [this](Vec2 pt) {
+		Vec2 off = (pt - At(*node)).Turned(-node->localEuler.z);
+		return hypot(max(abs(off.x) - size.x / 2, 0.f), max(abs(off.y) - size.y / 2, 0.f));
+	});
+}
+float FishColliderBox::Reach() const { return At(*node).Length() + size.Length() / 2; }
+
+bool FishColliderCircle::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
+{
+	return Meets(ptA, ptB, width, [this](Vec2 pt) { return (pt - At(*node)).Length() - radius; });
+}
+float FishColliderCircle::Reach() const { return At(*node).Length() + radius; }
+
+bool FishColliderPicture::CheckCollision(Vec2 ptA, Vec2 ptB, float width) const
+{
+	// Everybody aims at the middle, also of one that curls around it.
+	constexpr float MIDDLE = 0.15f;
+	return Meets(ptA, ptB, width, [this](Vec2 pt) { return min(view->DistanceTo(pt), pt.Length() - MIDDLE * view->size); });
+}
+float FishColliderPicture::Reach() const { return Silhouette::Of(view->sprite).Reach() * view->size; }
 
 REFLECT(FishCollider, Component) {}
 REFLECT(FishColliderBox, FishCollider) { FIELDS(size); }
 REFLECT(FishColliderCircle, FishCollider) { FIELDS(radius); }
+REFLECT(FishColliderPicture, FishCollider) { FIELDS(view); }
 }

@@ -4,10 +4,12 @@
 #include "Component.h"
 
 namespace Rivu {
+class FishView;
+
 class FishCollider : public Component {
 public:
-	// Whether it is there, or no further away than that.
-	virtual bool CheckCollision(Vec2 pt, float width) const = 0;
+	// Whether a line comes that near, on its whole way from one point to the other.
+	virtual bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const = 0;
 	// How far from the middle of the fish it reaches.
 	virtual float Reach() const = 0;
 };
@@ -15,7 +17,7 @@ public:
 // It may lie askew.
 class FishColliderBox : public FishCollider {
 public:
-	bool CheckCollision(Vec2 pt, float width) const override;
+	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
 	float Reach() const override;
 
 	Vec2 size;
@@ -23,9 +25,18 @@ public:
 
 class FishColliderCircle : public FishCollider {
 public:
-	bool CheckCollision(Vec2 pt, float width) const override;
+	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
 	float Reach() const override;
 
 	float radius = 0;
+};
+
+// Wherever the fish is to be seen, as it bends by now. What has no other shape has this one.
+class FishColliderPicture : public FishCollider {
+public:
+	bool CheckCollision(Vec2 ptA, Vec2 ptB, float width) const override;
+	float Reach() const override;
+
+	Ref<FishView> view;
 };
 }

@@ -9,14 +9,19 @@ public:
 	void OnEnable() override;
 	void OnTableInfo(Args);
 	void OnTrackComing(Args args);
+	void OnFishNew(Args args);
+	void OnFishDie(Args args);
 	void OnSpecialBegin(Args args);
 	void OnSpecialEnd(Args args);
 
 private:
 	void Play();
+	void Calm();
 
 	// The first one is heard.
 	std::deque<Text> musics;
 	Text currMusic;
+	// Those on the table.
+	std::set<int> bosses;
 };
 }

@@ -37,6 +37,9 @@ void GameUIMenu::OnBtnShowMenu()
 	if(menuVisible)
 		return;
 	frame->SetActive(true);
+	// On the right it opens the other way round, but is read as ever.
+	for(int i = 0; i < frame->ChildCount(); ++i)
+		frame->Child(i)->localScale.x = node->localScale.x;
 	frame->localPos.x = panelHideX;
 	Slide(panelShowX);
 }

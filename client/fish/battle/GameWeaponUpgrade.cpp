@@ -103,7 +103,9 @@ void GameWeaponUpgrade::OnFrame()
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
-	if(!IsEnough())
+	if(IsEnough())
+		OnClickPanel();
+	else
 		isShow ? PanelDisAppare() : PanelAppare();
 }
 

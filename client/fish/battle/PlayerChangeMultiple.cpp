@@ -1,11 +1,11 @@
 #include "PlayerChangeMultiple.h"
 
+#include "Benefit.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Position.h"
 #include "TableSender.h"
 #include "View.h"
-#include "Weapon.h"
 
 using namespace std;
 
@@ -40,7 +40,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(!me || Game::play.isSkillDrill)
 		return;
 	Audio::PlayEffect("multiple_change");
-	int now = me->curWeapon.weaponId, ceiling = min(Config::GetNextWeaponId(me->maxWeapon.weaponId), Weapon::LAST);
+	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
 	int next = now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple;
 	me->curWeapon.Change(next);
 	if(me->IsPreview())
@@ -58,7 +58,7 @@ void PlayerChangeMultiple::OnMultipleChanged(Args args)
 bool PlayerChangeMultiple::IsShort() const
 {
 	const PlayerInfo *me = Game::players.Me();
-	return me && HandlerPlayerProperty::gold > 0 && HandlerPlayerProperty::gold < me->curWeapon.costGold;
+	return me && !Benefit::IsTooFew(HandlerPlayerProperty::gold) && HandlerPlayerProperty::gold < me->curWeapon.costGold;
 }
 
 // To what the player can pay.

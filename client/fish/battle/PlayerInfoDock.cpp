@@ -8,6 +8,7 @@
 #include "TableSender.h"
 #include "Utils.h"
 #include "View.h"
+#include "WindowBase.h"
 
 using namespace std;
 
@@ -32,18 +33,29 @@ void PlayerInfoDock::OnStart()
 		btns.At(seat - 1)->SetActive(false);
 	for(int seat = 1; seat <= 4; ++seat)
 		OnPlayerEnter({seat});
-	panel->node->SetActive(false);
+	Close();
 	listener = New<TouchListener>();
 	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
 	TouchEngine::Add(listener);
 }
 
-void PlayerInfoDock::OnDestroy() { TouchEngine::Remove(exchange(listener, nullptr)); }
+void PlayerInfoDock::OnDestroy()
+{
+	TouchEngine::Remove(exchange(listener, nullptr));
+	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
+}
 
 bool PlayerInfoDock::OnTouch(Vec2)
 {
-	panel->node->SetActive(false);
+	Close();
 	return false;
+}
+
+void PlayerInfoDock::Close()
+{
+	panelSeat = 0;
+	panel->node->SetActive(false);
+	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
 void PlayerInfoDock::OnPlayerEnter(Args args)
@@ -57,10 +69,8 @@ void PlayerInfoDock::OnPlayerLeave(Args args)
 {
 	int place = Position::GetRelativeSeat(args.At(1).As<int>());
 	btns.At(place - 1)->SetActive(false);
-	if(panelSeat != place)
-		return;
-	panelSeat = 0;
-	panel->node->SetActive(false);
+	if(panelSeat == place)
+		Close();
 }
 
 void PlayerInfoDock::OnBtn(int place)
@@ -71,6 +81,7 @@ void PlayerInfoDock::OnBtn(int place)
 	panelSeat = place;
 	panel->node->localPos = Position::GetSwingPositionUI(place);
 	panel->node->SetActive(true);
+	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
 	panel->Set(*player);
 }
 
@@ -82,7 +93,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
 	else
 		MessageTip2::Tell("string_jinbibuzu");
-	panel->node->SetActive(false);
+	Close();
 }
 
 void PlayerInfoDock::OnTableSmile(Args args)

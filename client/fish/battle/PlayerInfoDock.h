@@ -30,6 +30,7 @@ public:
 
 private:
 	bool OnTouch(Vec2);
+	void Close();
 
 	// The place on the screen of whom the panel shows, 0 for nobody.
 	int panelSeat = 0;

@@ -46,8 +46,10 @@ public:
 	void Show(Ref<Node> parent) override
 	{
 		Dock::Show(parent);
-		if(go && Game::IsArena())
+		if(go && Game::IsArena()) {
 			go->localScale = {1.3f, 1.3f, 1.3f};
+			go->localPos.y += 16;
+		}
 	}
 };
 

@@ -55,8 +55,16 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 	ShowTitle("bomb_panel");
 	WarningCircle();
-	CallIn(&GameEffectBomb::SbombBurst, 3);
+	CallIn(&GameEffectBomb::SbombBegin, 3);
+}
+
+void GameEffectBomb::SbombBegin()
+{
+	if(!IsNext())
+		return CallIn(&GameEffectBomb::SbombBegin, 0.5f);
+	isBegun = true;
 	Destroy(node, 45);
+	SbombBurst();
 }
 
 void GameEffectBomb::OnFrame()
@@ -145,8 +153,9 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
-	if(args.At(0).As<int>() != seatId || args.At(1).As<int>())
+	if(args.At(0).As<int>() != seatId || args.At(1).As<int>() || !isBegun || isTold)
 		return;
+	isTold = true;
 	gain = args.At(2).As<int64_t>();
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);

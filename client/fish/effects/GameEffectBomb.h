@@ -17,6 +17,7 @@ public:
 	static List<int> RandomBurstPosition(int burstTimes, Vec2 from);
 
 private:
+	void SbombBegin();
 	void SbombBurst();
 	void Blowup(Vec2 to);
 	// The same with a moment in slow motion.
@@ -33,5 +34,6 @@ private:
 	// Where it has burst, and the stop that comes next.
 	Vec2 burstAt;
 	int loc = 0;
+	bool isBegun = false;
 };
 }

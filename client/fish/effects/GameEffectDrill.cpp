@@ -39,13 +39,29 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 void GameEffectDrill::Ready()
 {
 	readyFire = true;
-	// Before another one that is still on its way.
-	Aim();
-	EventCenter::Trigger("drill_set", {seatId});
+	Set();
 	if(seatId == Game::seatId)
 		WingTip::Show("fish_text_launch");
 	else if(IsOurs())
 		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
+}
+
+// It takes the next touch, before others that are still on their way.
+void GameEffectDrill::Set()
+{
+	Aim();
+	if(PlayerInfo *player = Game::players.Get(seatId))
+		player->isDrill = true;
+	EventCenter::Trigger("drill_set", {seatId});
+}
+
+bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
+{
+	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : nullptr;
+	for(int i = 0; layer && i < layer->ChildCount(); ++i)
+		if(Ref<GameEffectDrill> drill = layer->Child(i)->Get<GameEffectDrill>(); drill && drill->seatId == seat && drill->fishId != otherThan && !drill->isTold)
+			return true;
+	return false;
 }
 
 // The flight begins when the server has heard of it.
@@ -63,9 +79,13 @@ void GameEffectDrill::OnTouchEnd(Vec2 pt)
 
 void GameEffectDrill::OnEventDrillFire(Args args)
 {
+	// The cannon is free for the next one.
+	if(readyFire && args.At(0).As<int>() == seatId && args.At(2).As<int>() != fishId)
+		CallIn(&GameEffectDrill::Set, 0.5f);
 	if(!IsMine(args, 2) || transDrill)
 		return;
 	readyFire = false;
+	Cancel(&GameEffectDrill::Set);
 	Vec2 fire = Position::GetFirePositionUI(relativeSeat), aim = args.At(1).As<Vec2>();
 	way.Start(fire, aim == fire ? Position::Inward(relativeSeat) : aim - fire);
 	way.MoveToEdgePoint(speed);
@@ -182,6 +202,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 {
 	if(!IsMine(args, 4))
 		return;
+	isTold = true;
 	gain = args.At(3).As<int64_t>();
 	evtId = args.At(5).As<int>();
 	CallIn(&GameEffectDrill::Result, 1.5f);

@@ -16,6 +16,8 @@ public:
 	// The server did not take the shot.
 	void OnRefused(Args args);
 	void OnPlayerLeave(Args args) override;
+	// Whether the seat has one that has yet to burst, beside that fish's.
+	static bool IsAnyLeft(int seatId, int otherThan);
 
 protected:
 	bool OnTouchBegin(Vec2) override { return readyFire; }
@@ -24,6 +26,7 @@ protected:
 private:
 	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
 	void Ready();
+	void Set();
 	void DelayFire();
 	void LoadDrill(const char *name);
 	void OnReachEdgePoint();

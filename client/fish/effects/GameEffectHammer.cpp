@@ -6,7 +6,7 @@
 namespace Rivu {
 namespace {
 	constexpr int CRAB = 1403, HAMMER = 5117, SUPER_HAMMER = 5120;
-	constexpr float LONGEST = 25;
+	constexpr float LONGEST = 22;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)
@@ -17,12 +17,15 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 	if(Ref<FishNode> crab = TakeFish(fish))
 		RunAction(crab->node, MoveTo(2, Vec3{}));
 	CallIn(&GameEffectHammer::GetHammer, 3);
-	CallIn(&GameEffectHammer::SendHammerFire, 9.1f);
-	Destroy(node, LONGEST);
 }
 
 void GameEffectHammer::GetHammer()
 {
+	if(!IsNext())
+		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
+	isBegun = true;
+	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
+	Destroy(node, LONGEST);
 	Load("effect_shandian");
 	Audio::PlayEffect("boss_1403");
 }
@@ -37,8 +40,9 @@ void GameEffectHammer::SendHammerFire()
 
 void GameEffectHammer::OnEventHammerFire(Args args)
 {
-	if(args.At(0).As<int>() != seatId)
+	if(args.At(0).As<int>() != seatId || !isBegun || isTold)
 		return;
+	isTold = true;
 	gain = args.At(1).As<int64_t>();
 	evtId = args.At(2).As<int>();
 	CallIn(&GameEffectHammer::Result, 1.5f);

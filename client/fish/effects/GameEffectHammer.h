@@ -13,5 +13,7 @@ private:
 	void GetHammer();
 	void SendHammerFire();
 	void Result();
+
+	bool isBegun = false;
 };
 }

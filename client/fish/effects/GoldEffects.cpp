@@ -2,7 +2,6 @@
 
 #include "FlyingCoins.h"
 #include "Game.h"
-#include "Me.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
@@ -44,8 +43,7 @@ int64_t GameEffectGoldFly::GetGoldFishBasicScore() const
 	// Special weapons have no stake of their own.
 	if(!basicScoreConfig || weaponId >= WeaponId::LASER1)
 		return gold;
-	int multiple = Config::weapons.Get(weaponId ? weaponId : Me::weaponId, &Config::Weapon::multiple);
-	return llrint(double(multiple) * basicScoreConfig * 0.9);
+	return llrint(double(Game::players.Stake(seatId, weaponId)) * basicScoreConfig * 0.9);
 }
 
 void GameEffectGoldFly::Init()

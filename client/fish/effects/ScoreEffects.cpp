@@ -9,6 +9,7 @@
 #include "Random.h"
 #include "TableShake.h"
 #include "View.h"
+#include "Weapon.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -28,6 +29,19 @@ namespace {
 	}
 	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
 
+	// All that the fish gives for less than was paid, and what was paid.
+	vector<int64_t> StepsTo(int64_t gold, int seatId, int weaponId, const List<int32_t> &multiples)
+	{
+		vector<int64_t> steps;
+		int64_t stake = Game::players.Stake(seatId, weaponId);
+		if(weaponId < WeaponId::LASER1)
+			for(int32_t multiple : multiples)
+				if(int64_t amount = stake * multiple * 9 / 10; amount + stake <= gold)
+					steps.push_back(amount);
+		steps.push_back(gold);
+		return steps;
+	}
+
 	Text NameOf(int fishResId)
 	{
 		return Config::Str(fishResId == BIG_MONSTER ? "string_shenshoujiangli" : Config::fishes.Get(fishResId, &Config::Fish::fishName));
@@ -36,39 +50,27 @@ namespace {
 
 void GameEffectTurntable::OnStart()
 {
+	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	node->localPos = AboveSeat(pt, seatId);
 	tailLenth = Tail(gold, 7);
-	InitData();
+	scores = StepsTo(gold, seatId, weaponId, scoresConfig);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
 	nameText->node->localPos.y *= Position::Inward(Position::GetRelativeSeat(seatId)).y;
-	if(multiple == 1)
-		Show(double(gold));
-	else if(!scores.empty())
-		Show(double(scores[0]) * 0.9);
-	ani->Play(multiple == 2 ? "ui_turntable_double_anim" : multiple == 3 ? "ui_turntable_triple_anim" : "ui_turntable_anim");
-	if(multiple == 1)
-		return CallIn(&GameEffectTurntable::End, 3);
-	CallIn(&GameEffectTurntable::Roll, 2.5f);
+	Show(scores[0]);
+	ani->Play(SHOWS[min(scores.size(), size(SHOWS)) - 1]);
+	if(scores.size() == 1)
+		CallIn(&GameEffectTurntable::End, 3);
+	else
+		CallIn(&GameEffectTurntable::Roll, 2.5f);
 }
 
-void GameEffectTurntable::InitData()
-{
-	int64_t weaponMultiple = max(Config::weapons.Get(weaponId ? weaponId : Me::weaponId, &Config::Weapon::multiple), 1);
-	int64_t reached = llround(double(gold) / 0.9) / weaponMultiple;
-	for(int32_t score : scoresConfig) {
-		scores.push_back(weaponMultiple * score);
-		multiple += reached >= score;
-	}
-}
-
-// Once for a double, twice for a triple.
 void GameEffectTurntable::Roll()
 {
 	isRolling = true;
 	timer = 0;
 	TableShake::Small();
-	if(multiple != 2 && step == 0)
+	if(step + 2 < scores.size())
 		CallIn(&GameEffectTurntable::Roll, 3.5f);
 	else
 		CallIn(&GameEffectTurntable::End, 4);
@@ -78,17 +80,15 @@ void GameEffectTurntable::OnFrame()
 {
 	if(!isRolling)
 		return;
-	if(step + 1 >= scores.size())
-		return Destroy(node);
 	timer += Time::FrameTime();
-	Show(double(Rolled(double(scores[step]) * 0.9, double(scores[step + 1]) * 0.9, double(timer / floatNumberTime), tailLenth)));
-	if(timer < floatNumberTime)
-		return;
-	isRolling = false;
-	++step;
+	isRolling = timer < floatNumberTime;
+	if(isRolling)
+		Show(Rolled(double(scores[step]), double(scores[step + 1]), double(timer / floatNumberTime), tailLenth));
+	else
+		Show(scores[++step]);
 }
 
-void GameEffectTurntable::Show(double amount) { numberText->text = Numbers::Grouped(int64_t(amount)); }
+void GameEffectTurntable::Show(int64_t amount) { numberText->text = Numbers::Grouped(amount); }
 
 void GameEffectTurntable::End()
 {
@@ -105,20 +105,15 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 
 void GameEffectFloatTurntable::OnStart()
 {
-	const PlayerInfo *me = Game::players.Me();
-	int64_t weaponMultiple = me ? max(me->curWeapon.multiple, 1) : 1;
-	for(int32_t score : scoresConfig)
-		scores.push_back(weaponMultiple * score);
+	scores = StepsTo(gold, seatId, weaponId, scoresConfig);
 	node->localPos = AboveSeat(ptTo, seatId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
-	if(scores.empty())
-		Destroy(node);
 }
 
 void GameEffectFloatTurntable::OnFrame()
 {
-	if(changeOver || scores.empty())
+	if(changeOver)
 		return;
 	timer += Time::FrameTime();
 	if(!count && timer < 1.2f)

@@ -4,7 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Over the seat that has caught it: rolls up from what the fish gives at least to what it gave.
+// Over the seat that has caught it: rolls up from what the fish gives at least, step by step, to what it gave.
 class GameEffectTurntable : public Component {
 public:
 	void OnStart() override;
@@ -21,27 +21,26 @@ public:
 	float floatNumberTime = 1.85f;
 
 private:
-	void InitData();
 	void Roll();
 	void End();
-	void Show(double amount);
+	void Show(int64_t amount);
 
+	// The last is what was paid.
 	std::vector<int64_t> scores;
 	bool isRolling = false;
 	size_t step = 0;
 	float timer = 0;
-	int multiple = 0;
 	int64_t tailLenth = 1;
 };
 
-// Steps through all that the fish may give.
+// The same out of nothing, with a flash at each step.
 class GameEffectFloatTurntable : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 
 	Vec2 ptFrom, ptTo;
-	int seatId = 0, fishId = 0;
+	int seatId = 0, fishId = 0, weaponId = 0;
 	int64_t gold = 0;
 	List<int32_t> scoresConfig;
 	Ref<Node> turntable;

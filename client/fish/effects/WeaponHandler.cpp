@@ -136,7 +136,7 @@ HANDLE("drill_fire", const MsgDrillFire &msg)
 	if(msg.reason && !isOwn)
 		return;
 	if(msg.reason) {
-		Game::play.isSkillDrill = false;
+		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
 		EventCenter::Trigger("drill_refused", {msg.seatId, msg.drillFishId});
 	}
 	else if(!isOwn)
@@ -167,7 +167,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 	EventCenter::Trigger("drill_explode", {msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
 		Blast::Hold(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
-		Game::play.isSkillDrill = false;
+		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
 	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = DRILL_MARK, .delay = 1}.Take(msg.catchedFids);
 }
 

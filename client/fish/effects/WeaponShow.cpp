@@ -24,6 +24,15 @@ bool WeaponShow::IsOurs() const
 	return player && player->isOurs;
 }
 
+bool WeaponShow::IsNext() const
+{
+	Ref<Node> layer = node->Parent();
+	for(int i = 0; i < layer->ChildCount() && layer->Child(i) != node; ++i)
+		if(Ref<WeaponShow> other = layer->Child(i)->Get<WeaponShow>(); other && &other->Kind() == &Kind() && other->seatId == seatId && !other->isTold)
+			return false;
+	return true;
+}
+
 void WeaponShow::Aim()
 {
 	if(seatId != Game::seatId)

@@ -27,6 +27,8 @@ protected:
 	void Begin(int seatId, int skillId);
 	// This client aims it, and tells the server what it has hit: for the own seat, and for robots that it plays.
 	bool IsOurs() const;
+	// What the server tells of some weapons is for a seat alone: there they play out one after the other.
+	bool IsNext() const;
 	// The own player's next touch is for this weapon alone.
 	void Aim();
 	void EndAim();
@@ -45,6 +47,8 @@ protected:
 	void ReleaseGain();
 
 	Ref<Node> titlePanel, turntableGo;
+	// All that it has brought is told.
+	bool isTold = false;
 
 private:
 	Obj<TouchListener> listener;

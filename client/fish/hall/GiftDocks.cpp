@@ -33,7 +33,7 @@ public:
 	void OnBought(Args) { Hide(); }
 };
 
-// Coins for a player who has none.
+// Coins for a player who has none to play with.
 class DockBenefit : public Dock {
 public:
 	DockBenefit() : Dock("ui_lobby", "benefit_lobby", BottomBig, 8) {}
@@ -45,7 +45,7 @@ public:
 	}
 	void OnGold(Args args)
 	{
-		if(args.At(0).As<int64_t>() == Me::userId && HandlerPlayerProperty::gold > 0)
+		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(HandlerPlayerProperty::gold))
 			SetVisible(false);
 	}
 	void OnPaid(Args args)

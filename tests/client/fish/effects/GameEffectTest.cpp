@@ -66,6 +66,34 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	}
 }
 
+// Whoever looks on, and whatever he plays with himself.
+TEST_F(Effects, WheelsClimbToWhatWasPaid)
+{
+	GameEffect &hub = *GameEffect::inst;
+	Game::players.Me()->curWeapon.Change(2130);
+	struct { void (GameEffect::*show)(const Catch &); int weaponId; int64_t gold; vector<int64_t> stands; } cases[] = {
+		{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}}, {&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}},
+		{&GameEffect::GoldTurntable, 2201, 5000, {5000}}};
+	for(const auto &c : cases) {
+		(hub.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});
+		set<int64_t> seen;
+		int64_t last = 0;
+		for(int i = 0; i < 140 && hub.node->ChildCount(); ++i) {
+			App::Run(0.1f, 0.05f);
+			for(Ref<Node> node : hub.node->Descendants())
+				if(Ref<Lettering> text = node->name == "numberText" || node->name == "text" ? node->Get<Lettering>() : nullptr; text && !text->text.empty()) {
+					Text digits = text->text;
+					erase(digits, ',');
+					seen.insert(last = stoll(digits));
+				}
+		}
+		EXPECT_EQ(last, c.gold);
+		EXPECT_EQ(*seen.rbegin(), c.gold);
+		for(int64_t amount : c.stands)
+			EXPECT_TRUE(seen.contains(amount)) << amount;
+	}
+}
+
 TEST_F(Effects, GiveMoreCoinsForBetterFish)
 {
 	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})

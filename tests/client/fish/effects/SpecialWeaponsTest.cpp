@@ -47,23 +47,26 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerDown(finger);
 		engine->OnPointerUp(finger);
 	}
+	using Gift = void (SpecialWeapons::*)(int, int);
+	// Fish of that kind, with what it brings and coins of its own.
+	void Give(int seatId, int kind, Gift gift)
+	{
+		int fishId = Find(kind);
+		ASSERT_TRUE(fishId) << kind;
+		(server->At<SpecialWeapons>().*gift)(seatId, fishId);
+		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
+			{"items", {{{"itemId", 1}, {"count", 500}}}}});
+		table->Earn(seatId, 500);
+		table->Remove(fishId);
+		Pass(0.2f);
+	}
 	// Each crab, the palm and the plate, for that seat.
 	void Give(int seatId)
 	{
-		using Gift = void (SpecialWeapons::*)(int, int);
 		constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer},
 			{1409, &SpecialWeapons::GivePalm}, {1410, &SpecialWeapons::GivePlate}};
-		for(auto [kind, gift] : GIFTS) {
-			int fishId = Find(kind);
-			ASSERT_TRUE(fishId) << kind;
-			(server->At<SpecialWeapons>().*gift)(seatId, fishId);
-			// Its own coins.
-			server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
-				{"items", {{{"itemId", 1}, {"count", 500}}}}});
-			table->Earn(seatId, 500);
-			table->Remove(fishId);
-			Pass(0.2f);
-		}
+		for(auto [kind, gift] : GIFTS)
+			Give(seatId, kind, gift);
 	}
 	// Everything at once, until all is over.
 	void UseAll(int laser, int bomb)
@@ -119,6 +122,46 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 			EXPECT_LT(now, before + 100'000);
 		before = now;
 	}
+}
+
+// Each goes off, and tells what it alone has brought.
+TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
+{
+	for(const char *kind : {"1401", "1402", "1403"})
+		for(int lane : {2, 3})
+			table->SendGroup("special_"s + kind + "_" + to_string(lane));
+	Pass(6);
+	for(const char *school : {"school_clown_1", "school_blue_2", "school_sprat_1", "jellies_2"})
+		table->SendGroup(school);
+	Pass(3);
+	constexpr pair<int, Gift> GIFTS[] = {{1401, &SpecialWeapons::GiveDrill}, {1402, &SpecialWeapons::GiveBomb}, {1403, &SpecialWeapons::GiveHammer}};
+	int64_t before = server->books.Coins();
+	for(int i = 0; i < 2; ++i)
+		for(auto [kind, gift] : GIFTS)
+			Give(Game::seatId, kind, gift);
+	vector<pair<Ref<Node>, int64_t>> told;
+	for(int i = 0; i < 700; ++i) {
+		if(i == 40 || i == 60)
+			Touch({float(i) * 3 - 150, 90});
+		if(i % 100 == 0)
+			table->SendGroup("school_clown_1");
+		Pass(0.1f);
+		for(Ref<Node> node : GameEffect::inst->node->Descendants())
+			if(node->name.starts_with("gold_") && node->name.ends_with("_turntable"))
+				if(Ref<Lettering> text = node->First<Lettering>(); text && !text->text.empty()) {
+					Text digits = text->text;
+					erase(digits, ',');
+					auto known = ranges::find_if(told, [&](const auto &wheel) { return wheel.first == node; });
+					(known == told.end() ? told.emplace_back(node, 0) : *known).second = stoll(digits);
+				}
+	}
+	int64_t sum = 0;
+	for(const auto &[wheel, amount] : told)
+		sum += amount;
+	EXPECT_EQ(told.size(), 6u);
+	EXPECT_EQ(sum + 6 * 500, server->books.Coins() - before);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	EXPECT_FALSE(Game::play.isSkillDrill);
 }
 
 // Diamonds, things for skills and crystals fly home too.

@@ -1,5 +1,6 @@
-// Coins for a player without any: three times a day, each after a wait.
+// Coins for a player who cannot pay the cheapest shot: three times a day, each after a wait.
 #include "Answer.h"
+#include "FishBook.h"
 
 namespace Rivu {
 namespace {
@@ -13,6 +14,7 @@ namespace {
 		void Read(const Json &in) { READ(in, day, taken, since); }
 		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
 	};
+	bool IsNeeded(const Books &books) { return books.Coins() < FishBook::Cost(2101); }
 	Relief Today(const Books &books, double now)
 	{
 		Relief relief;
@@ -29,7 +31,7 @@ namespace {
 ANSWER("fish_benefits_login")
 {
 	Relief relief = Today(books, Now());
-	if(books.Coins() > 0)
+	if(!IsNeeded(books))
 		return;
 	if(relief.taken >= TIMES)
 		return Say("fish_benefits", {{"action", "useup"}});
@@ -42,7 +44,7 @@ namespace {
 	Json Pay(Books &books, double now)
 	{
 		Relief relief = Today(books, now);
-		bool isDue = books.Coins() < 1 && relief.taken < TIMES && now >= relief.since + WAIT;
+		bool isDue = IsNeeded(books) && relief.taken < TIMES && now >= relief.since + WAIT;
 		if(isDue) {
 			books.notes.Set("relief", Relief{relief.day, relief.taken + 1, 0}.Write());
 			books.Add(Books::COINS, GIFT);

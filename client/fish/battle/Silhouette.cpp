@@ -1,0 +1,46 @@
+#include "Silhouette.h"
+
+#include "Sprites.h"
+
+using namespace std;
+
+namespace Rivu {
+const Silhouette &Silhouette::Of(const Text &sprite)
+{
+	static map<Text, Silhouette> known;
+	auto it = known.find(sprite);
+	return it != known.end() ? it->second : known.emplace(sprite, Silhouette(sprite)).first->second;
+}
+
+Silhouette::Silhouette(const Text &sprite)
+{
+	constexpr uint32_t COVERS = 100;
+	constexpr float STEP = 1.f / CELLS;
+	const Sprite *found = Sprites::Find(sprite);
+	Pixels picture = found ? found->Read() : Pixels();
+	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * STEP; };
+	vector<Vec2> covered;
+	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
+		Vec2 at = middle(cell);
+		bool isThere = picture.data.empty()
+			|| picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 > COVERS;
+		if(isThere)
+			covered.push_back(at);
+	}
+	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
+		float nearest = 2;
+		for(Vec2 at : covered)
+			nearest = min(nearest, (at - middle(cell)).Length());
+		distances[size_t(cell)] = max(nearest - STEP / 2, 0.f);
+	}
+	for(Vec2 at : covered)
+		reach = max(reach, (at - Vec2{0.5f, 0.5f}).Length() + STEP / 2);
+}
+
+float Silhouette::Distance(Vec2 pt) const
+{
+	constexpr float LAST = 0.999f;
+	Vec2 inside{clamp(pt.x, 0.f, LAST), clamp(pt.y, 0.f, LAST)};
+	return (pt - inside).Length() + distances[size_t(int(inside.y * CELLS) * CELLS + int(inside.x * CELLS))];
+}
+}

@@ -1,0 +1,139 @@
+#include "Setting.h"
+
+#include "Global.h"
+#include "Settings.h"
+#include "View.h"
+#include "ZWAudio.h"
+
+using namespace std;
+using NS_SLOTS::ZWAudio;
+
+namespace Rivu {
+namespace {
+	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
+	// It asks first.
+	constexpr int HIGHEST = 2;
+
+	// The program's own player is either on or off.
+	bool IsHeard(float volume) { return volume > 0.1f; }
+}
+
+void Setting::Init()
+{
+	Audio::SetMusicVolume(Settings::GetFloat("music_volume", 1));
+	Audio::SetEffectVolume(Settings::GetFloat("effect_volume", 1));
+}
+
+void Setting::OnStart()
+{
+	Listen(groupQuality, [this](int index, bool isOn) { OnSelectQuality(index, isOn); });
+	currQualityLevel = int(Settings::GetInt(QUALITY, 1));
+	SelectQuality(currQualityLevel);
+	Listen(groupFPS, [this](int index, bool isOn) { OnSelectFPS(index, isOn); });
+	currFPSLevel = int(Settings::GetInt(FPS, 1));
+	SelectFPS(currFPSLevel);
+
+	Init();
+	sliderMusic->SetValue(Settings::GetFloat("music_volume", 1));
+	sliderEffect->SetValue(Settings::GetFloat("effect_volume", 1));
+	sliderMusic->onChanged.Add({this, &Setting::OnMusic});
+	sliderEffect->onChanged.Add({this, &Setting::OnEffect});
+
+	if(Ref<Node> button = FindByName("btnDelete"))
+		button->SetActive(false);
+	for(auto [name, x] : {pair("btnPrivacy", 70.f), {"btnProtocol", -70.f}})
+		if(Ref<Node> button = FindByName(name))
+			button->localPos = {x, -111, 0};
+}
+
+void Setting::OnHide() { Settings::Save(); }
+
+void Setting::Listen(Ref<UIToggleGroup> group, function<void(int, bool)> choose)
+{
+	group->Refresh();
+	for(int i = 0; i < group->node->ChildCount(); ++i)
+		if(Ref<Toggle> toggle = group->node->Child(i)->Get<Toggle>())
+			toggle->onChanged.Add(Callback<void(bool)>(toggle.Get(), [choose, i](bool isOn) { choose(i, isOn); }));
+}
+
+void Setting::Select(Ref<UIToggleGroup> group, int level)
+{
+	if(level >= 0 && level < group->node->ChildCount())
+		group->node->Child(level)->Get<Toggle>()->SetOn(true);
+}
+
+void Setting::Ask(const char *question, void (Setting::*ok)(), void (Setting::*cancel)())
+{
+	if((box = MessageBox::Inst()))
+		box->Show({this, ok}, {this, cancel}, Config::Str(question));
+	isAsking = true;
+}
+
+// Also who goes back without an answer keeps what he had.
+void Setting::OnFrame()
+{
+	if(box || !exchange(isAsking, false))
+		return;
+	OnSetQualityCancel();
+	OnSetFPSCancel();
+}
+
+void Setting::Keep(const char *key, int level)
+{
+	Settings::SetInt(key, level);
+	Settings::Save();
+	EventCenter::Trigger("set_graphic_quality", {level});
+}
+
+void Setting::OnSelectQuality(int index, bool isOn)
+{
+	if(!isOn || index == currQualityLevel)
+		return;
+	nextQualityLevel = index;
+	if(index == HIGHEST)
+		Ask("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
+	else
+		OnSetQualityOK();
+}
+
+void Setting::OnSetQualityOK() { Keep(QUALITY, currQualityLevel = nextQualityLevel); }
+
+void Setting::OnSelectFPS(int index, bool isOn)
+{
+	if(!isOn || index == currFPSLevel)
+		return;
+	nextFPSLevel = index;
+	if(index == HIGHEST)
+		Ask("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
+	else
+		OnSetFPSOK();
+}
+
+void Setting::OnSetFPSOK() { Keep(FPS, currFPSLevel = nextFPSLevel); }
+
+void Setting::OnMusic(float v)
+{
+	Audio::SetMusicVolume(v);
+	Settings::SetFloat("music_volume", v);
+	Settings::SetInt("music_ison", IsHeard(v));
+	ZWAudio::SetMusicVolume(IsHeard(v));
+	ZWAudio::SetExMusicVolume(IsHeard(v));
+}
+
+void Setting::OnEffect(float v)
+{
+	Audio::SetEffectVolume(v);
+	Settings::SetFloat("effect_volume", v);
+	Settings::SetInt("effect_ison", IsHeard(v));
+	ZWAudio::SetEffectVolume(IsHeard(v));
+}
+
+void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
+void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
+
+REFLECT(Setting, WindowBase)
+{
+	FIELDS(groupQuality, groupFPS, sliderMusic, sliderEffect);
+	METHODS(OnBtnProtocol, OnBtnPrivacy, OnBtnDeleteAccount);
+}
+}

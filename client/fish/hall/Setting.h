@@ -1,0 +1,48 @@
+#pragma once
+
+#include "MessageBox.h"
+#include "TabGroups.h"
+
+namespace Rivu {
+// The settings of lobby and table: how loud it is, how well it is drawn, and how many frames a second. Each choice
+// counts at once. The highest ones ask first, since they tire a phone.
+class Setting : public WindowBase {
+public:
+	// The volumes that were chosen.
+	static void Init();
+
+	void OnStart() override;
+	void OnFrame() override;
+	void OnMusic(float v);
+	void OnEffect(float v);
+	void OnSelectQuality(int index, bool isOn);
+	void OnSetQualityOK();
+	void OnSetQualityCancel() { SelectQuality(currQualityLevel); }
+	void OnSelectFPS(int index, bool isOn);
+	void OnSetFPSOK();
+	void OnSetFPSCancel() { SelectFPS(currFPSLevel); }
+	void OnBtnProtocol();
+	void OnBtnPrivacy();
+	void OnBtnDeleteAccount() {}
+
+	// A toggle for each level.
+	Ref<UIToggleGroup> groupQuality, groupFPS;
+	Ref<Slider> sliderMusic, sliderEffect;
+
+protected:
+	void OnHide() override;
+
+private:
+	void SelectQuality(int level) { Select(groupQuality, level); }
+	void SelectFPS(int level) { Select(groupFPS, level); }
+	static void Select(Ref<UIToggleGroup> group, int level);
+	static void Listen(Ref<UIToggleGroup> group, std::function<void(int, bool)> choose);
+	void Ask(const char *question, void (Setting::*ok)(), void (Setting::*cancel)());
+	static void Keep(const char *key, int level);
+
+	int currQualityLevel = 0, nextQualityLevel = 2;
+	int currFPSLevel = 0, nextFPSLevel = 2;
+	Ref<MessageBox> box;
+	bool isAsking = false;
+};
+}
