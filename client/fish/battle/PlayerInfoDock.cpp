@@ -1,5 +1,6 @@
 #include "PlayerInfoDock.h"
 
+#include "BackKey.h"
 #include "Contests.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
@@ -8,7 +9,6 @@
 #include "TableSender.h"
 #include "Utils.h"
 #include "View.h"
-#include "WindowBase.h"
 
 using namespace std;
 

@@ -65,7 +65,9 @@ void PlayerTips::OnSpecialWeapon(Args args)
 
 void PlayerTips::Slide(float seconds)
 {
-	node->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(Game::seatId));
+	// Clear of the arrow that shows him his cannon.
+	int place = Position::GetRelativeSeat(Game::seatId);
+	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * 36;
 	StopAllActions(bg);
 	bg->SetActive(true);
 	bg->localPos = {-200, 0, 0};
