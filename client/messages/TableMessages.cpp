@@ -1,26 +1,25 @@
 #include "TableMessages.h"
 
+#include "Reading.h"
+
 using namespace std;
 
 namespace Rivu {
 void TableInfo::Player::WingInfo::Read(const Json &in)
 {
 	READ(in, dress);
-	Json left;
-	ReadMember(in, true, "remain_seconds", left);
+	const Json left = in.At("remain_seconds");
 	remain_seconds.clear();
-	for(const auto &[wing, seconds] : left.Members())
-		ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
+	if(left.IsObject())
+		for(const auto &[wing, seconds] : left.Members())
+			ReadValue(seconds ? seconds : Json(0), remain_seconds[int32_t(Texts::ToInt64(wing))]);
 }
 
 void TableInfo::Player::Read(const Json &in)
 {
 	READ(in, uid, sid, nm, uLv, gLv, gLvNow, chip, dmd, bkrpt, crgId, charm, sex, vipLv, purl, dressWing, focus, inviter_id, leftBullet, score, dailyTask);
-	DEMAND(in, wingInfo);
-	rareGunDict = {};
-	if(Json levels = in.At("rareGunLevelInfo"); levels.IsObject())
-		for(const auto &[gun, level] : levels.Members())
-			rareGunDict.Set(gun, level.As<int32_t>());
+	READ(in, wingInfo);
+	ReadMember(in, false, "rareGunLevelInfo", rareGunDict);
 }
 
 void TableInfo::Read(const Json &in)

@@ -152,8 +152,8 @@ template <class T> T Json::As() const
 	}
 }
 
-// A missing member, or one that is null, leaves its field as it is. What DEMAND names must
-// be there, or the message says nothing: half a message read as zeros does harm.
+// A missing member, or one that is null or cannot be read, leaves its field as it is: a bad one costs what it describes.
+// What DEMAND names must be there and good, or the message says nothing: half a message read as zeros does harm.
 //
 //     int32_t reason = 0;
 //     std::vector<Player> players;
@@ -203,10 +203,17 @@ template <class T> void ReadValue(const Json &value, Obj<T> &field)
 
 template <class T> void ReadMember(const Json &from, bool demanded, std::string_view name, T &field)
 {
-	if(const Json *value = from.Find(name); value && *value)
-		ReadValue(*value, field);
-	else if(demanded)
+	const Json *value = from.Find(name);
+	if(demanded && (!value || !*value))
 		throw KeyError("no member " + Text(name));
+	if(demanded)
+		ReadValue(*value, field);
+	else if(value && *value)
+		Guarded(Text(name).c_str(), [&] {
+			T read = field;
+			ReadValue(*value, read);
+			field = std::move(read);
+		});
 }
 
 template <class... T> void ReadMembers(const Json &from, bool demanded, std::string_view names, T &...fields)

@@ -66,6 +66,23 @@ TEST(Json, ReadsNumbersInEveryForm)
 	EXPECT_THROW(DEMAND(in, c), KeyError);
 }
 
+TEST(Json, ABadMemberCostsOnlyWhatItDescribes)
+{
+	struct Wing {
+		int32_t left = 1;
+		void Read(const Json &in) { DEMAND(in, left); }
+	} wing;
+	List<int32_t> gains{7};
+	int32_t coins = 3;
+	Text name;
+	Json in = Json::Parse(R"({"wing":{},"gains":[1,{}],"coins":{},"name":"Mia"})");
+	READ(in, wing, gains, coins, name);
+	EXPECT_EQ(vector({wing.left, gains.Size(), gains.At(0), coins}), vector({1, 1, 7, 3}));
+	EXPECT_EQ(name, "Mia");
+	EXPECT_THROW(DEMAND(in, wing), KeyError);
+	EXPECT_THROW(DEMAND(in, coins), CastError);
+}
+
 TEST(Json, TravelsInBoxes)
 {
 	Json row = {{"id", 1}};

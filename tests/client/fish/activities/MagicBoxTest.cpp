@@ -37,6 +37,8 @@ struct MagicBoxTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
+		// Its button would ask again when the day is over.
+		AllMagicData::msgMagicBoxInfo = {};
 	}
 
 	void Hear(const Text &name) { NetCenter::Deliver(server->Message(name)); }
