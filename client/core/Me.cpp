@@ -37,7 +37,7 @@ void Me::ClearLoginInfo()
 
 REFLECT(Me, Shared)
 {
-	STATICS(userId, mobile, token, authorCode, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
+	STATICS(userId, name, headUrl, sex, charm, vipName, vipLevel, vipExp, vipExpCurrent, vipExpNext, super_vip);
 	STATICS(isMonthMember, monthMemRemainDays, monthMemCanCheckin, exp, level, weaponId, isNewLevel, newLevel, newExp, newTotalExp);
 	STATICS(isShowSkillUseDiamond, furyLevel, laserSaleStatus, communicate, showMachinesInLobby, verifyEvent, isInSlotsHall, verified, isWeekMember);
 	STATICS(weekMemCanCheckin, weekMemIsDiscount, isShowCorsirPanel, isShowMonopolyPanel, authenLimit, authenAge, weekMemRemainDays, createTime);

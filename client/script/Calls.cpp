@@ -239,7 +239,8 @@ namespace {
 	Value CallJObjectGetValue(Script &script, const Call &call)
 	{
 		Given given(script, call);
-		Json object = given.ObjectAt<Json>(0, "a document");
+		// A message is heard as its text.
+		Json object = given.At(0, "a document").GetType() == Value::String ? Json::ParseObject(given.TextAt(0)) : given.ObjectAt<Json>(0, "a document");
 		List<Text> path = Texts::Split(given.TextAt(1), "/");
 		for(int i = 0; i < path.Size() - 1; ++i) {
 			object = object.At(path.At(i));

@@ -4,6 +4,8 @@
 #include "ClipPlayer.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
 #include "Particles.h"
 #include "Res.h"
 #include "View.h"
@@ -31,6 +33,15 @@ namespace {
 			cancel ? box->Show(answer(ok), answer(cancel), question) : box->Show(answer(ok), question);
 	}
 
+	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, or the own seat at a "Table".
+	Json Envelope(Text from, Text cmd, Box action)
+	{
+		Text name = action.ToText();
+		auto *wrap = from == "Hall" ? &NetSender::WrapHallMsg : &NetSender::WrapFishMsg;
+		const char *given = action.IsNone() ? nullptr : name.c_str();
+		return (from == "Table" ? NetSender::WrapTableMsg(cmd, given) : wrap(cmd, given)).jobj;
+	}
+
 	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end)
 	void SyncGroups(List<Text> names, Obj<LuaRef> done)
 	{
@@ -42,6 +53,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool areAdded =
+	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request) { NetCenter::Send(request); }) &&
 	Add<MessageBox>("Ask", &Ask) && Add<Res>("SyncGroups", &SyncGroups) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&

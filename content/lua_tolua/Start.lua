@@ -13,8 +13,21 @@ for number, name in ipairs {
 	"BackIn", "BackOut", "BackInOut", "BounceIn", "BounceOut", "BounceInOut",
 } do Rivu.EaseType[name] = number - 1 end
 
--- Any request by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })
-Rivu.NetSender = setmetatable({}, { __index = function(_, name)
+-- A request step by step, from the Hall, the Fish game or the own seat at a Table:
+--     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)
+local Request = {}
+Request.__index = Request
+function Request:SetParam(name, value) self.jobj.params[name] = value end
+Request.SetParamInt = Request.SetParam
+local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj) end }
+for _, from in ipairs { "Hall", "Fish", "Table" } do
+	requests["Wrap" .. from .. "Msg"] = function(cmd, action)
+		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action) }, Request)
+	end
+end
+
+-- Any other by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })
+Rivu.NetSender = setmetatable(requests, { __index = function(_, name)
 	return function(...) Rivu.LuaUtils.SendRequest(name, { ... }) end
 end })
 

@@ -406,6 +406,9 @@ Box LuaBox::At(lua_State *L, int i, int depth)
 		throw RangeError("expected a table that does not hold itself");
 	luaL_checkstack(L, 10, nullptr);
 	i = lua_absindex(L, i);
+	// The same table may stand in it many times, and each becomes one of its own.
+	constexpr int64_t COPY = 16;
+	StateOf(L).Count(COPY + COPY * int64_t(min<lua_Unsigned>(lua_rawlen(L, i), INT32_MAX)));
 	auto size = int(lua_rawlen(L, i));
 	bool isList = size;
 	if(!size) {
@@ -426,6 +429,7 @@ Box LuaBox::At(lua_State *L, int i, int depth)
 	Json document = Json::Object();
 	for(lua_pushnil(L); lua_next(L, i); lua_pop(L, 1)) {
 		// Its text is made of a copy: the key itself has to stay what it is.
+		StateOf(L).Count(COPY);
 		Text name = luaL_tolstring(L, -2, nullptr);
 		lua_pop(L, 1);
 		document.Set(name, Json::Of(At(L, -1, depth + 1)));

@@ -95,6 +95,38 @@ struct LuaState::Calls {
 		return 1;
 	}
 
+	// What the libraries do in one go counts like the steps that it takes.
+	static int CountSteps(lua_State *L)
+	{
+		LuaBox::StateOf(L).Count(int64_t(clamp(lua_tonumber(L, 1), 0., 1e18)));
+		return 0;
+	}
+
+	// Of a table, as it is: a script may make up another.
+	static int Length(lua_State *L)
+	{
+		if(lua_istable(L, 1) && luaL_getmetafield(L, 1, "__len") != LUA_TNIL)
+			throw CastError("expected a table without __len");
+		return lua_pushinteger(L, lua_istable(L, 1) ? lua_Integer(lua_rawlen(L, 1)) : luaL_len(L, 1)), 1;
+	}
+
+	// A table that stands in a text in many places counts in each of them.
+	static void Weigh(lua_State *L, int i, int depth)
+	{
+		constexpr int DEEPEST = 1000;
+		size_t size = 0;
+		if(lua_type(L, i) == LUA_TSTRING)
+			lua_tolstring(L, i, &size);
+		LuaBox::StateOf(L).Count(int64_t(1 + size / 4));
+		if(!lua_istable(L, i) || depth > DEEPEST)
+			return;
+		luaL_checkstack(L, 5, nullptr);
+		i = lua_absindex(L, i);
+		for(lua_pushnil(L); lua_next(L, i); lua_pop(L, 1))
+			Weigh(L, -1, depth + 1);
+	}
+	static int WeighAll(lua_State *L) { return Weigh(L, 1, 0), 0; }
+
 	static int Now(lua_State *L) { return lua_pushinteger(L, Clock::UnixSeconds()), 1; }
 
 	static int Print(lua_State *L)
@@ -147,10 +179,61 @@ void LuaState::OpenLibraries(lua_State *L)
 			return set(table, meta)
 		end
 		package.loaded.os = os
+
+		-- These run to their end, however far that is.
+		local count, length, weigh = CountSteps, Length, Weigh
+		local insert, remove, concat, move, sort, rep = table.insert, table.remove, table.concat, table.move, table.sort, string.rep
+		function table.insert(list, ...)
+			local size = length(list)
+			if select("#", ...) > 1 then count(size - (tonumber((...)) or size)) end
+			return insert(list, ...)
+		end
+		function table.remove(list, ...)
+			local size = length(list)
+			if select("#", ...) > 0 then count(size - (tonumber((...)) or size)) end
+			return remove(list, ...)
+		end
+		function table.concat(list, between, from, to)
+			count((to or length(list)) + 0.0 - (from or 1))
+			return concat(list, between, from or 1, to or length(list))
+		end
+		function table.move(list, from, to, ...)
+			count(to + 0.0 - from)
+			return move(list, from, to, ...)
+		end
+		function table.sort(list, ...)
+			count(length(list))
+			return sort(list, ...)
+		end
+		function string.rep(text, times, between)
+			if text == "" and (between or "") == "" then return "" end
+			return rep(text, times, between)
+		end
+
+		-- A page tells the time by them and writes documents; the net is the game's, and so is how deep they go.
+		local function keep(name, ...)
+			local module, kept = package.loaded[name] or {}, {}
+			for _, key in ipairs { ... } do kept[key] = module[key] end
+			for key in pairs(module) do module[key] = kept[key] end
+			return module
+		end
+		keep("socket.core", "gettime", "_VERSION")
+		for _, name in ipairs { "cjson", "cjson.safe" } do
+			local module = keep(name, "encode", "decode", "null", "_NAME", "_VERSION")
+			local encode = module.encode
+			function module.encode(value)
+				weigh(value)
+				return encode(value)
+			end
+		end
+		CountSteps, Length, Weigh = nil, nil, nil
 	)";
 	lua_register(L, "print", LuaBox::Safe<&Calls::Print>);
 	// The game's own clock, which tests hold.
 	lua_register(L, "Now", &Calls::Now);
+	lua_register(L, "CountSteps", LuaBox::Safe<&Calls::CountSteps>);
+	lua_register(L, "Length", LuaBox::Safe<&Calls::Length>);
+	lua_register(L, "Weigh", LuaBox::Safe<&Calls::WeighAll>);
 	if(luaL_dostring(L, PREPARE))
 		lua_error(L);
 	lua_register(L, "load", LuaBox::Safe<&Calls::Load>);
@@ -165,7 +248,7 @@ void LuaState::OpenLibraries(lua_State *L)
 
 void LuaState::Count(int64_t steps)
 {
-	left -= steps;
+	left -= min(steps, left);
 	if(left > 0)
 		return;
 	Calls::Stop(*this, now);

@@ -92,7 +92,7 @@ TEST_F(Hosts, TalkToTheServer)
 {
 	Obj<Rivu::Sandbox> server = New<Rivu::Sandbox>();
 	Rivu::NetCenter::Join(server);
-	Ref<Host> host = Wake("told = \"nothing yet\"; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; }"
+	Ref<Host> host = Wake("told = \"nothing yet\"; count = 0; CS_ListenMessage(\"shells_take\", OnTaken); OnTaken(text) { told = text; count = CS_JObjectGetValue(text, \"result/count\"); }"
 		"Ask() { request = CS_JObjectFishMsg(shells, take); CS_JObjectSetParam(request, \"count\", 3); CS_JObjectSetParam(request, \"none\", nothing()); CS_NetSendMsg(request); return request; }"
 		"Twice() { request = Ask(); CS_JObjectSetParam(request, \"count\", 4); }");
 	Json request = host->CallFunction("Ask", {}).As<Json>();
@@ -102,5 +102,6 @@ TEST_F(Hosts, TalkToTheServer)
 	EXPECT_THROW(host->CallFunction("Twice", {}), Error);
 	Rivu::NetCenter::Deliver({{"cmd", "shells"}, {"result", {{"action", "take"}, {"count", 3}}}});
 	EXPECT_EQ(Get(host, "told"), R"({"cmd":"shells","result":{"action":"take","count":3}})");
+	EXPECT_EQ(Get(host, "count"), "3");
 	Rivu::NetCenter::Join(nullptr);
 }

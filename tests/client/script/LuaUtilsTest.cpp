@@ -115,6 +115,23 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 	EXPECT_EQ(Told(), "");
 }
 
+TEST_F(Pages, PutARequestTogetherStepByStep)
+{
+	struct Partner : NetPartner {
+		void OnRequest(const Json &request) override { heard = request.At("cmd").ToText() + request.At("params").Dump(); }
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+		Text heard;
+	};
+	Obj<Partner> partner = New<Partner>();
+	NetCenter::Join(partner);
+	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
+	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take",)")) << partner->heard;
+	EXPECT_TRUE(partner->heard.ends_with(R"("count":3,"ids":[1,2]})")) << partner->heard;
+	NetCenter::Join(nullptr);
+}
+
 // An event that raises itself ends before the program's stack does.
 TEST_F(Pages, DoNotRaiseAnEventForEver)
 {

@@ -161,9 +161,16 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	state->steps = 200'000;
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
 			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
-			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end"})
+			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
+			"table.move({}, 1, 1 << 62, 2)", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
+			"local t = {} for i = 1, 60 do t = { t, t } end return require('cjson').encode(t)", "local t = {} for i = 1, 30 do t = { t, t } end return t"})
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 	EXPECT_NE(Error("setmetatable({}, { __gc = function() while true do end end })").find("cannot have __gc"), Text::npos);
+	EXPECT_NE(Error("table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)").find("__len"), Text::npos);
+	EXPECT_EQ(Eval("return ('').rep('', 1 << 62)"), Box(""));
+	for(const char *way : {"require('socket.core').sleep", "require('socket.core').tcp", "require('cjson').encode_max_depth", "require('cjson').new"})
+		EXPECT_TRUE(Eval(Text("return ") + way).IsNone()) << way;
+	EXPECT_EQ(Eval("local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, ',') .. #table.move(t, 1, 3, 2)"), Box("2,3,44"));
 	state->steps = 20'000'000;
 	state->memory = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
