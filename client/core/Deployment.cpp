@@ -2,12 +2,18 @@
 
 #include "Error.h"
 #include "Global.h"
+#include "Http.h"
 
 #include <yaml-cpp/yaml.h>
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Whoever sits on the line could change what the game runs. Other values are no addresses.
+	bool IsTaken(const Text &value) { return !Texts::Lower(value).starts_with("http:") || Http::IsSafe(value); }
+}
+
 void Deployment::Read(const Text &path)
 {
 	static const map<Text, Text *> places{
@@ -19,16 +25,21 @@ void Deployment::Read(const Text &path)
 	Guarded("deployment", [&] {
 		for(const auto &entry : YAML::LoadFile(path)) {
 			Text name = entry.first.as<Text>();
-			if(auto place = places.find(name); place != places.end())
-				*place->second = entry.second.as<Text>();
-			else
+			auto place = places.find(name);
+			if(place == places.end())
 				Log::Warning(path + ": nobody knows " + name);
+			else if(Text value = entry.second.as<Text>(); IsTaken(value))
+				*place->second = value;
+			else
+				Log::Error(path + ": " + name + " has to be an https address");
 		}
 	});
 }
 
 void Deployment::UseServer(const Text &root)
 {
+	if(!IsTaken(root))
+		throw FormatError("a server elsewhere needs an https address: " + root);
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";
 	Global::privacyUrl = Global::srvUrl + "privacy.html";

@@ -7,7 +7,7 @@
 namespace Rivu {
 class Deployment {
 public:
-	// What the file does not name stays as it is.
+	// What the file does not name stays as it is. Addresses on other machines are https.
 	static void Read(const Text &path);
 	// All servers behind one address, as the sandbox's are.
 	static void UseServer(const Text &root);

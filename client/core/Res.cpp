@@ -98,8 +98,15 @@ bool Res::Accept(const Text &file, const Text &md5)
 void Res::LoadManifest()
 {
 	Text path = GetPersistentFilePath(MANIFEST);
-	if(Files::Exists(path) && Guarded("manifest", [&] { localManifest = ParseManifest(Files::ReadText(path)); }))
+	Manifest before = localManifest;
+	if(Files::Exists(path) && Guarded("manifest", [&] { localManifest = ParseManifest(Files::ReadText(path)); })) {
+		// What is on its way is not fetched twice.
+		if(before)
+			for(auto [name, row] : before)
+				if(row->state == FILE_STATE_SYNC && localManifest.Has(name) && localManifest.At(name)->md5 == row->md5)
+					localManifest.Set(name, row);
 		return Log::Warning("load manifest from " + path);
+	}
 	Log::Warning("load manifest from the package");
 	localManifest = AssetManifest();
 }
@@ -178,10 +185,29 @@ int64_t Res::Start(const List<Obj<FileInfo>> &missing, int64_t size, const Progr
 	return size;
 }
 
+struct Res::GroupSync : Shared {
+	GroupSync(Progress p, Finish f, vector<Text> names) : progress(std::move(p)), finish(std::move(f)), groupNames(std::move(names)) {}
+	void OnManifest(bool success)
+	{
+		if(success)
+			SyncGroups(progress, finish, groupNames);
+		else
+			finish(false);
+	}
+
+	Progress progress;
+	Finish finish;
+	vector<Text> groupNames;
+};
+
 int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const vector<Text> &groupNames)
 {
 	List<Obj<FileInfo>> missing;
 	int64_t size = CheckGroups(missing, groupNames);
+	if(missing.Size() && !syncManifestFlag && Global::download) {
+		SyncManifest({New<GroupSync>(progress, finish, groupNames).Get(), &GroupSync::OnManifest});
+		return size;
+	}
 	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Joined(groupNames));
 	return Start(missing, size, progress, finish);
 }
@@ -197,6 +223,21 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 		}
 	return Start(missing, size, progress, finish);
 }
+
+bool Res::CanGoOn(const vector<Text> &groupNames)
+{
+	List<Obj<FileInfo>> missing;
+	CheckGroups(missing, groupNames);
+	for(const Obj<FileInfo> &row : missing) {
+		const Text &file = row->file;
+		bool isForEarsOrFilm = file.find("audio") != Text::npos || file.ends_with(".mp4");
+		if(!isForEarsOrFilm && !Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))
+			return false;
+	}
+	return true;
+}
+
+const char *SyncPatience::Word() const { return SyncOne::isFull ? "string_devicefull" : "string_downloadretrying"; }
 
 Text Res::GetPersistentFilePath(const Text &file) { return Asset::CachedPath(file); }
 Text Res::GetStreamingAssetsFilePath(const Text &file) { return Asset::PackagedPath(file); }
@@ -217,10 +258,13 @@ Text Res::GetFileMD5FromPersistentDataPath(const Text &file)
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)
 {
 	Text path = GetPersistentFilePath(file), md5;
-	return Guarded("digest", [&] {
+	Guarded("digest", [&] {
+		Files::Remove(path + ".md5");
 		md5 = Files::Md5(path);
+		// On a full disk it is reckoned again next time.
 		Files::WriteText(path + ".md5", md5);
-	}) ? md5 : "";
+	});
+	return md5;
 }
 
 void Res::CleanOldResource()
@@ -234,6 +278,7 @@ void SyncMore::Sync(const List<Obj<Res::FileInfo>> &rows, const Res::Progress &o
 {
 	if(!Global::download)
 		return onFinish ? onFinish(true) : void();
+	SyncOne::isFull = false;
 	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
 	batch->onProgress = onProgress;
 	batch->onFinish = onFinish;
@@ -255,7 +300,11 @@ void SyncMore::Sync(const List<Obj<Res::FileInfo>> &rows, const Res::Progress &o
 void SyncMore::Begin(const Text &file)
 {
 	pendingList.pop_front();
-	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::Fresh(file), SyncOne::TIME_OUT);
+	// A slow line may take its time; one that is silent ends by itself.
+	constexpr int64_t SLOWEST = 10'000;
+	int64_t size = fileHashSet.at(file)->size;
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::Fresh(file),
+		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / SLOWEST), size > 0 ? size : INT64_MAX);
 }
 
 void SyncMore::OnFileProgress(Text file, float fraction)

@@ -31,11 +31,14 @@ public:
 	// All that counts is what came with the application, until a host is asked again.
 	static void Forget();
 
-	// Both tell how many bytes are to come, and end at once when there are none.
+	// Both tell how many bytes are to come, and end at once when there are none. After something could not be fetched
+	// the manifest comes first: the host may have new content by now.
 	static int64_t SyncAssetBundle(const Progress &progress, const Finish &finish, const std::vector<Text> &bundleNames);
 	static int64_t SyncGroups(const Progress &progress, const Finish &finish, const std::vector<Text> &groupNames);
 	// Only reckons; lists what is missing when it is given a list.
 	static int64_t CheckGroups(List<Obj<FileInfo>> missing, const std::vector<Text> &groupNames);
+	// Whether the game can do without what is missing: sounds and films, and whatever lies here in an older copy.
+	static bool CanGoOn(const std::vector<Text> &groupNames);
 
 	static Text GetPersistentFilePath(const Text &file);
 	static Text GetStreamingAssetsFilePath(const Text &file);
@@ -50,6 +53,7 @@ public:
 private:
 	friend class SyncMore;
 	struct ManifestSync;
+	struct GroupSync;
 
 	// Files come under this name, and take the old one's place when their digest is right.
 	static Text Fresh(const Text &file) { return file + ".new"; }
@@ -63,6 +67,21 @@ private:
 
 	static inline bool syncManifestFlag = false;
 	static inline Manifest localManifest = nullptr, assetManifest = nullptr;
+};
+
+// For who asks again and again for what cannot be fetched.
+class SyncPatience {
+public:
+	// The pauses grow.
+	float Next() { return std::min(0.5f * float(1 << std::min(failures++, 6)), 30.f); }
+	// Most failures are over before anybody reads of them; after a few the player has to know, and nobody waits for what
+	// he can do without.
+	bool IsOver() const { return failures > 2; }
+	// The key of a text that says so.
+	const char *Word() const;
+
+private:
+	int failures = 0;
 };
 
 // Fetches a batch of files, five at a time, and tells of each by "res_sync_success" or "res_sync_failed".

@@ -18,7 +18,7 @@ Text SyncOne::Url(const Text &root, const Text &file)
 	return url;
 }
 
-void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut)
+void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size)
 {
 	if(!Global::download)
 		return onFinish("", true);
@@ -29,14 +29,14 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 	one->onProgress = onProgress;
 	one->onFinish = onFinish;
 	one->timeOut = timeOut;
+	one->size = size;
 	one->Try();
 }
 
-// A disk that takes nothing fails like a line that gives nothing.
 void SyncOne::Try()
 {
 	request = nullptr;
-	Guarded("download", [&] { request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut); });
+	Guarded("download", [&] { request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut, size); });
 }
 
 void SyncOne::OnFrame()
@@ -48,8 +48,12 @@ void SyncOne::OnFrame()
 	}
 	if(request && request->IsGood())
 		return End(true);
-	Log::Warning(request ? request->error : "no place for " + fileName);
-	OnFailed();
+	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
+	// Another host would help as little.
+	if(!request || request->unwritten)
+		End(false);
+	else
+		OnFailed();
 }
 
 void SyncOne::OnFailed()
@@ -70,6 +74,7 @@ void SyncOne::OnFailed()
 
 void SyncOne::End(bool success)
 {
+	isFull |= !success && (!request || request->unwritten);
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));

@@ -13,8 +13,10 @@ public:
 	static constexpr int SERVER_COUNT = 1, RETRY_COUNT = 1, TIME_OUT = 300;
 
 	// Tells at the end whether it came. It lies under the second name then, among this version's files; whoever
-	// asked checks it before it takes the place of anything.
-	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut);
+	// asked checks it before it takes the place of anything. More bytes than that are not taken.
+	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size = 16 << 20);
+	// Since the last batch began, something found no room on the device.
+	static inline bool isFull = false;
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address a new one, so that nothing on the way answers from memory.
 	static Text Moment();
@@ -28,6 +30,7 @@ private:
 	void End(bool success);
 
 	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
+	int64_t size = 0;
 	Text fileName, fileUrl, filePath;
 	Progress onProgress;
 	Finish onFinish;

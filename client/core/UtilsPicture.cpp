@@ -1,50 +1,63 @@
 #include "Utils.h"
 
 #include "Files.h"
+#include "Global.h"
 #include "Graphic.h"
 #include "Sprites.h"
 #include "Texture.h"
 
 namespace Rivu {
 namespace {
-	template <class F> void Fetch(const Text &url, F use)
+	template <class F> Obj<HttpRequest> Fetch(const Text &url, F use)
 	{
 		struct Waiting : Shared {
 			explicit Waiting(F use) : use(std::move(use)) {}
 			void OnDone(const HttpRequest &request)
 			{
 				Obj<Texture> texture = request.IsGood() ? Texture::FromBytes(request.bytes) : nullptr;
-				if(texture)
-					use(texture);
-				else
+				if(!texture)
 					Log::Warning("no picture: " + request.error);
+				use(texture);
 			}
 			F use;
 		};
-		Http::GetTexture(url)->onDone = {New<Waiting>(std::move(use)).Get(), &Waiting::OnDone};
+		Obj<HttpRequest> request = Http::GetTexture(url);
+		request->onDone = {New<Waiting>(std::move(use)).Get(), &Waiting::OnDone};
+		return request;
 	}
 }
 
-// A widget that has gone meanwhile is left alone. One that was asked to show something else shows that: a row of a list
-// may stand for another player by now.
+// A widget that has gone meanwhile is left alone. One that was asked to show something else waits only for that: a row of
+// a list may stand for another player by now.
 void Utils::HttpImg(Ref<Image> img, const Text &url)
 {
-	static std::map<const Image *, int64_t> latest;
-	static int64_t count = 0;
-	int64_t number = latest[img.Get()] = ++count;
+	static auto &awaited = Service<std::map<const Image *, Obj<HttpRequest>>>();
+	const Image *place = img.Get();
+	if(auto before = awaited.extract(place))
+		before.mapped()->Cancel();
 	if(url.empty())
 		return Log::Warning("a picture without an address");
-	Fetch(url, [img, number](Obj<Texture> texture) {
-		if(img && latest[img.Get()] == number)
+	awaited[place] = Fetch(url, [img, place](Obj<Texture> texture) {
+		awaited.erase(place);
+		if(img && texture)
 			img->sprite = Sprite::Of(texture);
 	});
 }
 
-void Utils::SetHeadSprite(const Text &url, Ref<Image> head) { HttpImg(head, url); }
+// Players choose these. Were others asked than our own hosts, one player could make all who meet him call any address.
+void Utils::SetHeadSprite(const Text &url, Ref<Image> head)
+{
+	Text origin = Http::Origin(url);
+	bool isOurs = !origin.empty() && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
+		[&](const Text *root) { return Http::Origin(*root) == origin; });
+	HttpImg(head, isOurs ? url : "");
+}
 
 void Utils::HttpImgPngToNative(const Text &url)
 {
 	Fetch(url, [](Obj<Texture> texture) {
+		if(!texture)
+			return;
 		Files::WriteBytes(Paths::Join(Paths::Persistent(), "beauty_share.png"), texture->ToPng());
 		texture->Free();
 	});

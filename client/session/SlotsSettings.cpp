@@ -30,7 +30,7 @@ void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
 void SettingMain::OnStart()
 {
 	Utils::SetHeadSprite(Me::headUrl, userHead);
-	userName->text = Me::name;
+	userName->ShowPlain(Me::name);
 	userId->text = "ID: " + std::to_string(Me::userId);
 	for(const char *row : {"music", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);

@@ -30,7 +30,12 @@ void ScenePreload::OnManifest(bool success)
 	Res::SyncAssetBundle(nullptr, {this, &ScenePreload::OnBundles}, {"config", "atlas_common", "atlas_loading", "ui_base"});
 }
 
-void ScenePreload::OnBundles(bool) { loading->Sync({this, &ScenePreload::Enter}, {"lobby"}); }
+void ScenePreload::OnBundles(bool)
+{
+	// The login does without them, and the way to the lobby asks again.
+	loading->isNeeded = false;
+	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
+}
 void ScenePreload::Enter()
 {
 	Res::CleanOldResource();

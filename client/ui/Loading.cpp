@@ -1,7 +1,6 @@
 #include "Loading.h"
 
 #include "Random.h"
-#include "Res.h"
 #include "View.h"
 
 using namespace std;
@@ -78,6 +77,8 @@ void Loading::OnProgress(float fraction)
 	if(destroyed)
 		return;
 	Show(fraction);
+	if(fraction > 0 && patience.IsOver())
+		Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalSize, int32_t(fraction * 100)));
 }
 
@@ -93,12 +94,15 @@ void Loading::OnFinish(bool success)
 {
 	if(destroyed)
 		return;
-	if(!success) {
+	if(!success && !(patience.IsOver() && (!isNeeded || Res::CanGoOn(_groupNames)))) {
 		Text names;
 		for(const Text &name : _groupNames)
 			names += (names.empty() ? "" : ",") + name;
 		Log::Warning("sync failed! groupNames=" + names);
-		return CallIn(&Loading::ResyncGroups, 0.5f);
+		CallIn(&Loading::ResyncGroups, patience.Next());
+		if(patience.IsOver())
+			Write(tips1, Config::Str(patience.Word()));
+		return;
 	}
 	FinishLoading();
 	if(Callback<void()> onSync = exchange(_OnSync, nullptr))

@@ -1,7 +1,7 @@
 // What the player sees while content is fetched: how much there is, how much has come, and something to know meanwhile.
 #pragma once
 
-#include "Component.h"
+#include "Res.h"
 
 namespace Rivu {
 class Loading : public Component {
@@ -13,6 +13,9 @@ public:
 
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
+
+	// Whether nothing can go on without these groups. Others are given up after a while; who needs them later asks again.
+	bool isNeeded = true;
 
 	Ref<Node> bg1, bg2;
 	Ref<Slider> slider1, slider2;
@@ -32,5 +35,6 @@ private:
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
 	int64_t totalSize = 0;
+	SyncPatience patience;
 };
 }

@@ -48,6 +48,9 @@ void Bundle::Close()
 
 Obj<Bundle> Bundle::Beside(const Text &other)
 {
+	// A template may name any: only a plain name lies beside.
+	if(other.empty() || other[0] == '.')
+		return nullptr;
 	for(Bundle *open : Opened() | views::reverse)
 		if(open->name == other)
 			return Obj<Bundle>(open);

@@ -59,9 +59,10 @@ namespace {
 		Zip(zip_t *opened, const Text &bundle) : zip(opened, &zip_discard)
 		{
 			size_t sum = 0;
+			zip_uint64_t size = 0;
 			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
 				zip_stat_t stat;
-				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > LARGEST)
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > LARGEST || (size += stat.size) > LARGEST)
 					throw ParseError("a broken bundle " + bundle);
 				files.push_back(stat.name);
 				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
@@ -90,6 +91,7 @@ namespace {
 		}
 
 	private:
+		// Of all that it unpacks to.
 		static constexpr zip_uint64_t LARGEST = 1 << 28;
 		unique_ptr<zip_t, void (*)(zip_t *)> zip;
 		fs::path folder;

@@ -4,8 +4,8 @@
 #include "Listen.h"
 #include "Logic.h"
 #include "Me.h"
+#include "MessageTip.h"
 #include "Popup.h"
-#include "Res.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
 #include "Settings.h"
@@ -124,7 +124,8 @@ void LobbyMode::OnFinish(Room room, bool success)
 	downloading = false;
 	if(destroyed)
 		return;
-	if(success) {
+	if(success || (patience.IsOver() && Res::CanGoOn(room.groups))) {
+		patience = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
 		Logic::EnterRoom(room.roomId, true);
@@ -137,7 +138,9 @@ void LobbyMode::OnFinish(Room room, bool success)
 
 Routine LobbyMode::TryAgain(int number)
 {
-	co_await Seconds(0.5f);
+	co_await Seconds(patience.Next());
+	if(patience.IsOver())
+		MessageTip::Tell(patience.Word());
 	Tap(number);
 }
 

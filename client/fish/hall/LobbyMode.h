@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "Res.h"
 
 namespace Rivu {
 class DownloadView;
@@ -42,6 +42,7 @@ private:
 	Routine TryAgain(int number);
 
 	bool destroyed = false, downloading = false;
+	SyncPatience patience;
 };
 
 // With a fifth room, and the way to the slot machines among them.

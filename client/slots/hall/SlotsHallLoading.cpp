@@ -1,6 +1,5 @@
 #include "SlotsHallLoading.h"
 
-#include "Res.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsAudio.h"
 #include "View.h"
@@ -45,6 +44,8 @@ void SlotsHallLoading::OnProgress(float part)
 	if(!node)
 		return;
 	slider->SetValue(part);
+	if(part > 0 && patience.IsOver())
+		textTips->text = Config::Str("string_resourcedownloading");
 	loading_percent->text = Texts::Format("{0}MB/{1}MB", {int64_t(double(totalSize) * part), totalSize});
 }
 
@@ -52,10 +53,12 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(!node)
 		return;
-	if(success)
+	if(success || (patience.IsOver() && Res::CanGoOn(syncGroupName)))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
-	CallIn(&SlotsHallLoading::SyncGroups, 0.5f);
+	CallIn(&SlotsHallLoading::SyncGroups, patience.Next());
+	if(patience.IsOver())
+		textTips->text = Config::Str(patience.Word());
 }
 
 void SlotsHallLoading::StartLoading()

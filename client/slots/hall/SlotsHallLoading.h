@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Res.h"
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
@@ -22,5 +23,6 @@ private:
 	// In whole megabytes; what has begun counts as one.
 	int64_t totalSize = 0;
 	bool isLoading = false;
+	Rivu::SyncPatience patience;
 };
 }

@@ -2,9 +2,9 @@
 
 #include "MessageBox.h"
 #include "Middle.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "Res.h"
 #include "SlotsAudio.h"
 #include "SlotsHallModel.h"
 #include "SlotsMsgFactory.h"
@@ -64,13 +64,18 @@ void SlotsSlientSync::OnProgress(float part)
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
+	success = success || (patience.IsOver() && Res::CanGoOn(syncGroupName));
 	if(success || isDestroyed)
 		SlotsHallModel::isFishSyncing = false;
 	if(isDestroyed)
 		return;
 	ShowPart(1);
-	if(!success)
-		CallIn(&SlotsSlientSync::Sync, 2);
+	if(!success) {
+		bool wasOver = patience.IsOver();
+		CallIn(&SlotsSlientSync::Sync, patience.Next());
+		if(patience.IsOver() && !wasOver)
+			MessageTip::Tell(patience.Word());
+	}
 	else if(exchange(entering, false))
 		Open();
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "Res.h"
 
 namespace NS_SLOTS {
 // On a button of the slots hall that opens something of the fish game: brings that game's content up to date first. What
@@ -25,5 +25,6 @@ private:
 	void Open() const;
 
 	bool entering = false, isDestroyed = false, isFetching = false;
+	Rivu::SyncPatience patience;
 };
 }

@@ -8,6 +8,9 @@
 #include "Files.h"
 #include "Global.h"
 #include "Store.h"
+#include "SyncOne.h"
+#include "Ui.h"
+#include "Utils.h"
 #include "WebDoor.h"
 
 #include <gtest/gtest.h>
@@ -121,6 +124,8 @@ TEST_F(ResTest, KeepsTheOldFileUntilTheNewOneIsWhole)
 		EXPECT_EQ(failed, vector<Text>{"a"});
 		EXPECT_EQ(Word("a"), old);
 		EXPECT_EQ(Word("b"), now);
+		EXPECT_EQ(SyncOne::isFull, Text(fault) == "disk");
+		EXPECT_TRUE(Res::CanGoOn({"game"})) << "with the old one";
 
 		// The next start goes on where this one ended.
 		web.faults.clear();
@@ -158,4 +163,48 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	web.faults = {{"status.txt", "cut"}};
 	Res::ResetManifest();
 	EXPECT_FALSE(SyncManifest());
+}
+
+TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
+{
+	Serve({{"a", "one"}, {"opening.mp4", "film"}});
+	ASSERT_TRUE(SyncManifest());
+	EXPECT_FALSE(Res::CanGoOn({"game"}));
+	Serve({{"a", Text(5000, 'x') + "two"}, {"b", "new"}, {"opening.mp4", "new film"}});
+	EXPECT_FALSE(SyncGame());
+	web.faults["EN/opening.mp4"] = "error";
+	EXPECT_FALSE(SyncGame()) << "one is still missing";
+	EXPECT_EQ(Word("a").size(), 5003u);
+	EXPECT_EQ(Word("b"), "new");
+	EXPECT_TRUE(Res::CanGoOn({"game"})) << "without a film";
+	web.faults.clear();
+	EXPECT_TRUE(SyncGame());
+}
+
+TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
+{
+	Ref<Image> head = NewNode("head")->Add<Image>();
+	for(const Text &server : {Text("https://elsewhere.invalid/"), web.Url()}) {
+		Deployment::UseServer(server);
+		Utils::SetHeadSprite(web.Url() + "pictures/mia.png", head);
+		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
+			App::Frame(0.01f);
+			web.Update();
+			this_thread::sleep_for(100us);
+		}
+		EXPECT_EQ(head->sprite.empty(), server != web.Url());
+	}
+	EXPECT_EQ(web.asked.size(), 1u);
+	DestroyNow(head->node);
+}
+
+TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
+{
+	EXPECT_THROW(Deployment::UseServer("http://example.com/"), FormatError);
+	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
+	Files::WriteText(file, "srvUrl: http://example.com/\ncdnUrl1: https://example.com/\n");
+	Deployment::Read(file);
+	EXPECT_EQ(Global::srvUrl, before);
+	EXPECT_EQ(Global::cdnUrl1, "https://example.com/");
+	Log::Take();
 }

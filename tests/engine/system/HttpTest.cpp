@@ -119,10 +119,24 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 		EXPECT_EQ(Files::ReadText(path), holds) << name;
 		EXPECT_EQ(request->progress == 1, request->IsGood()) << name;
 	}
+	auto tooLong = Http::GetToFile(server.root + "/new", path, 5, 2);
+	Await(tooLong);
+	EXPECT_EQ(tooLong->error, "the answer is too long");
+	EXPECT_FALSE(tooLong->unwritten);
 	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
 
 	auto picture = Http::GetTexture(server.root + "/huge");
 	Await(picture);
 	EXPECT_TRUE(picture->failed);
 	EXPECT_EQ(picture->error, "the answer is too long");
+}
+
+TEST(Http, KnowsWhichLinesNobodyElseWritesOn)
+{
+	for(const char *url : {"https://example.com/a", "HTTPS://example.com", "http://127.0.0.1:8028/", "http://localhost/a", "http://[::1]:80/"})
+		EXPECT_TRUE(Http::IsSafe(url)) << url;
+	for(const char *url : {"http://example.com/", "http://127.0.0.1.example.com/", "http://127.0.0.1@example.com/", "http://localhost:80@example.com/", "", "file:///etc/hostname"})
+		EXPECT_FALSE(Http::IsSafe(url)) << url;
+	EXPECT_EQ(Http::Origin("https://Example.com/a?b"), Http::Origin("https://example.com:443"));
+	EXPECT_NE(Http::Origin("https://example.com"), Http::Origin("http://example.com"));
 }
