@@ -77,12 +77,23 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 	return 0;
 }
 
+// Pictures a second. Where nobody plays and nobody has done anything for a while, few are enough.
+int Rate(const Window &window)
+{
+	constexpr int UNSEEN = 10, RESTING = 15;
+	constexpr float WHILE = 20;
+	bool isPlace = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
+	int wanted = clamp(App::targetFrameRate, 10, 240);
+	return !window.IsSeen() ? UNSEEN : isPlace && window.Idle() > WHILE ? min(wanted, RESTING) : wanted;
+}
+
 void Live(Stage &stage)
 {
 	Speakers::Open();
 	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit; ) {
-		this_thread::sleep_until(last + 1'000'000us / clamp(App::targetFrameRate, 10, 240));
+		stage.isShown = stage.window->IsSeen();
+		this_thread::sleep_until(last + 1'000'000us / Rate(*stage.window));
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}
@@ -123,7 +134,8 @@ int main(int count, char **words)
 	if(!options["--settings"].empty())
 		Deployment::Read(option("--settings", 0, ""));
 	if(!options["--server"].empty()) {
-		Deployment::UseServer(option("--server", 0, ""));
+		if(!Guarded("--server", [&] { Deployment::UseServer(option("--server", 0, "")); }))
+			return fprintf(stderr, "a server on another machine needs an https address\n"), 1;
 		// That server takes a word for money.
 		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
 	}

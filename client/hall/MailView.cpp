@@ -70,7 +70,7 @@ void MailView::InitRightPanel()
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
-	body->text = TranslateMail(letter->text);
+	body->ShowPlain(TranslateMail(letter->text));
 	time->text = letter->time;
 	ShowAttachment(*letter);
 }

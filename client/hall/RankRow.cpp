@@ -19,7 +19,7 @@ void RankRow::Show(const Ranked &who)
 	if(crown)
 		crown->SetActive(who.rank == 1);
 	rank->text = who.rank > 0 ? to_string(who.rank) : "-";
-	name->text = who.name.empty() ? "***" : who.name;
+	name->ShowPlain(who.name.empty() ? "***" : who.name);
 	value->text = Numbers::Grouped(who.value);
 	if(level) {
 		level->node->SetActive(who.level > 0);

@@ -55,7 +55,7 @@ namespace {
 void UserInfo::OnStart()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textName->text = Utils::CheckUserNameLengthLimit(Me::name, 14);
+	textName->ShowPlain(Utils::CheckUserNameLengthLimit(Me::name, 14));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP" + to_string(Me::vipLevel);
 	boyTog->SetOn(Me::sex == 1);
@@ -91,7 +91,7 @@ void UserInfo::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
 void UserInfo::OnUserChgName(Args args)
 {
 	if(!args.At(0).As<int32_t>())
-		textName->text = args.At(1).ToText();
+		textName->ShowPlain(args.At(1).ToText());
 }
 
 void UserInfo::OnFreeChgName(Args args)

@@ -21,7 +21,7 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	if(!player.purl.empty())
 		Utils::SetHeadSprite(player.purl, head);
 	vip->text = "VIP" + to_string(player.vipLv);
-	name->text = player.name;
+	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
 	weapon->text = to_string(player.maxWeapon.multiple);
 	uid->text = to_string(player.userId);

@@ -58,7 +58,8 @@ void LedView::Show()
 	if(next.empty())
 		return;
 	led->SetActive(true);
-	label->text = TranslateLedText(next);
+	// Names stand in it.
+	label->ShowPlain(TranslateLedText(next));
 	float width = label->PreferredWidth();
 	label->node->localPos = {FROM, 0, 0};
 	Tween::MoveX(label->node, -BEYOND - width - GAP, (width + 2 * BEYOND) / SPEED)->Ease(EaseType::Linear)->OnDone({this, &LedView::End});

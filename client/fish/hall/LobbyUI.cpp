@@ -53,7 +53,7 @@ void LobbyUI::OnStart()
 		noticeActivity->SetDotName("activity_fish");
 }
 
-void LobbyUI::OnEvtChangeName(Args) { textName->text = Me::name; }
+void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->text = Utils::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Utils::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 // What is not there yet says so.

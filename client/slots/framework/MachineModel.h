@@ -20,7 +20,12 @@ public:
 	};
 
 	// That of the machine in play, for windows that several machines have.
-	static MachineModel &Playing() { return *playing; }
+	static MachineModel &Playing()
+	{
+		if(!playing)
+			throw NoneError("no machine is being played");
+		return *playing;
+	}
 	void BeginToPlay() { playing = this; }
 
 	// What only this machine finds in a reply.

@@ -54,7 +54,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 	msgId = mail.id;
 	giftCoins->text = Numbers::Grouped(mail.Coins());
 	if(from)
-		from->text = mail.from;
+		from->ShowPlain(mail.from);
 	Utils::SetHeadSprite(Me::headUrl, head);
 }
 
