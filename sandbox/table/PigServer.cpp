@@ -63,7 +63,7 @@ void PigServer::Update()
 		ends = now + STAYS;
 		nextPool = now + POOLS;
 		Say("gold_pig_start");
-		server.At<TableServer>().SendGroup("boss_pig_1");
+		server.At<TableServer>().SendGroup("boss_jinzhu");
 	}
 	else if(ends && now >= ends) {
 		ends = 0;

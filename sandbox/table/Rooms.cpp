@@ -10,11 +10,11 @@ namespace {
 		{28002, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
 			{"turtles", "roses", "squids", "octopus", "rubies", "seals"}, {"shark", "gold_turtle", "gold_shark", "whale"}},
 		{28003, 2121, {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
-			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "boss_kraken", "gold_turtle"}},
+			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "gold_turtle"}},
 		{28005, 2127, {"school_lantern", "school_sprat", "school_puffer"},
-			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "dragon", "whale", "gold_shark"}},
+			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "whale", "gold_shark"}},
 		{28006, 2130, {"school_lantern", "school_puffer", "school_krill"},
-			{"deep_squids", "dolphins", "jades", "octopus", "roses"}, {"gold_whale", "boss_angler", "dragon", "boss_kraken"}}};
+			{"deep_squids", "dolphins", "jades", "octopus", "roses"}, {"gold_whale", "whale", "gold_turtle"}}};
 }
 
 const RoomKind &RoomKind::Of(int id)

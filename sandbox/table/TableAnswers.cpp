@@ -1,6 +1,7 @@
 // What a player asks for at a fish table.
 #include "Answer.h"
 #include "BonusFish.h"
+#include "BossServer.h"
 #include "NewbieTasks.h"
 #include "PigServer.h"
 #include "SkillServer.h"
@@ -15,6 +16,7 @@ ANSWER("game_quick_start@28")
 	At<TableServer>().SitDown(roomId);
 	At<SkillServer>().Begin();
 	At<PigServer>().Begin();
+	At<BossServer>().Begin();
 	if(!At<TableServer>().isQuiet)
 		At<NewbieTasks>().Begin();
 }
@@ -84,6 +86,9 @@ ANSWER("table_call2_new_user_task_reward")
 		result.Set("reward", reward);
 	Say("game", result);
 }
+
+ANSWER("table_call_boss_round_show") { At<BossServer>().Explode("round_catch_gain", params); }
+ANSWER("table_call_fire_phoenix_dead") { At<BossServer>().Explode("fire_phoenix_dead", params); }
 
 ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }
 

@@ -43,6 +43,15 @@ public:
 	// What some fish bring beside their coins; it is told first, while they are still there.
 	using Prize = void (*)(Sandbox &server, int seatId, int fishId);
 	static bool Brings(std::initializer_list<int> kinds, Prize prize);
+	// Bosses tell of their catch themselves, unless they have nothing to tell; and they hear of each shot that they survive.
+	struct Caught {
+		int seatId, fishId, weaponId;
+		size_t luck;
+		int64_t win;
+		Json items;
+	};
+	static inline bool (*bossCaught)(Sandbox &server, const Caught &caught) = nullptr;
+	static inline void (*bossMissed)(Sandbox &server, int fishId) = nullptr;
 
 	struct Book {
 		int64_t coins = 0, paid = 0, won = 0;

@@ -3,6 +3,7 @@
 #include "BossMessages.h"
 #include "DieReason.h"
 #include "EventCenter.h"
+#include "Events.h"
 #include "Game.h"
 #include "GameView.h"
 #include "NetCenter.h"
@@ -16,14 +17,23 @@ MESSAGE(TableAnnouncement, "boss_warning", "boss_clear", "boss_start", "tide_war
 // None of his kind comes after him.
 HANDLE("catch_boss", const MsgCatchBoss &msg)
 {
-	// A show brings home what he gives; without one it is there with his coins.
-	constexpr float SHOW = 60, PLAIN = 5;
 	if(!Game::playing)
 		return;
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	Blast::Hold(msg.seatId, msg.items, msg.rounds ? SHOW : PLAIN);
-	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, !msg.rounds});
+	Blast::Hold(msg.seatId, msg.items);
+	// He bursts into coins that tell no sum yet.
+	List<Obj<MsgCommonItem>> burst;
+	for(const Obj<MsgCommonItem> &item : msg.items) {
+		auto seen = New<MsgCommonItem>();
+		seen->itemId = item->itemId;
+		if(!boss || item->itemId != ItemId::COIN) {
+			seen->itemCount = item->itemCount;
+			seen->evtId = item->evtId;
+		}
+		burst.Add(seen);
+	}
+	EventCenter::Trigger("catch_success", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(burst), msg.weaponId, !msg.rounds});
 	EventCenter::Trigger("catch_boss", {DieReason::CATCH, msg.seatId, 0, msg.fId, Boxed(msg.items), msg.weaponId, msg.rounds, msg.gain, msg.isCarrierBall,
 		msg.awake_round, msg.max_rounds});
 	if(GameView::inst)

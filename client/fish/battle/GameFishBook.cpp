@@ -74,7 +74,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	if(!view)
 		return;
 	// What lies behind its body at the table cannot do so in a window.
-	for(int k = 0; view->bone && k < view->bone->ChildCount(); ++k)
+	for(int k = 0; view->bone && !view->body && k < view->bone->ChildCount(); ++k)
 		if(view->bone->Child(k)->localPos.z > 0)
 			view->bone->Child(k)->SetActive(false);
 	float scale = CELL / max(view->size, 0.01f);

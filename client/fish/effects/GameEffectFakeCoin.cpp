@@ -12,10 +12,11 @@ int GameEffectFakeCoin::FakeFishInfo()
 	return small <= 1113 ? small : big > 1205 ? Random::Range(1302, 1307) : big;
 }
 
-void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain)
+void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, Told told)
 {
 	if(GameEffect::inst)
-		GameEffect::inst->GoldFlyFake({.seatId = seatId, .fishResId = fishResId ? fishResId : FakeFishInfo(), .fishPos = pos, .isRecovery = isRecovery}, isRoundGain);
+		GameEffect::inst->GoldFlyFake({.seatId = seatId, .fishId = told.bossId, .fishResId = fishResId ? fishResId : FakeFishInfo(), .fishPos = pos, .gold = told.coins,
+			.isRecovery = isRecovery}, isRoundGain);
 }
 
 void GameEffectFakeCoin::PlayFishPos(int seatId, float radius, float interval, bool isRecovery, bool isRoundGain)
@@ -32,15 +33,18 @@ void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 randomPos, float r
 	PlayCoinEffect(seatId, Random::Range(1101, 1114), randomPos + stray, isRecovery, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain, Told told)
 {
 	if(row < 1 || cow < 1)
 		return;
+	int left = (row + 1) * (cow + 1);
 	Vec2 step{Position::SizeUI().x / float(row), Position::SizeUI().y / float(cow)};
 	for(int i = 0; i <= row; ++i)
 		for(int j = 0; j <= cow; ++j) {
 			Vec2 stray{Random::Range(-random, random), Random::Range(-random, random)};
-			PlayCoinEffect(seatId, 0, Vec2{float(i - row / 2), float(j - cow / 2)} * step + stray, isRecovery, isRoundGain);
+			int64_t share = told.coins / left--;
+			told.coins -= share;
+			PlayCoinEffect(seatId, 0, Vec2{float(i - row / 2), float(j - cow / 2)} * step + stray, isRecovery, isRoundGain, {share, told.bossId});
 		}
 }
 }

@@ -102,11 +102,9 @@ void GameEffectGoldFly::Land()
 
 void GameEffectGoldFlyFake::Init()
 {
-	const PlayerInfo *player = Game::players.Get(seatId);
-	gold = int64_t(player && player->curWeapon.multiple ? player->curWeapon.multiple : 1000) * fishScore;
 	GameEffectGoldFly::Init();
-	if(isRoundGain)
-		EventCenter::Trigger("fake_gold", {gold});
+	if(isRoundGain && gold)
+		EventCenter::Trigger("fake_gold", {gold, bossId});
 }
 
 void GameEffectGoldPie::OnStart()

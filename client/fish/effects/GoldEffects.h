@@ -30,13 +30,13 @@ protected:
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 };
 
-// Pays nothing.
+// Pays nothing. It may tell its share of what a boss's show has brought.
 class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;
 	int64_t GetGoldFishBasicScore() const override { return gold; }
 
-	int fishScore = 0;
+	int bossId = 0;
 	bool isRoundGain = false;
 };
 

@@ -2,7 +2,6 @@
 
 #include "FishTables.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Position.h"
@@ -288,8 +287,8 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		return;
 	text->node->localScale = text->node->localScale * 2;
 	RunAction(text->node, GAction::ScaleBy(1, 0.5f, 0.5f, 1));
-	if(seatId && seatId == Game::seatId)
-		HandlerPlayerProperty::AddGold(gain);
+	if(evtId)
+		EventCenter::Trigger("event_add_property", {evtId});
 }
 
 REFLECT(GameEffectTurntable, Component)

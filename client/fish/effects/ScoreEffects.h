@@ -134,15 +134,16 @@ public:
 	Ref<Lettering> hp;
 };
 
-// Counts up to what was won, and pops. It pays only to a seat that it is told.
+// Counts up to what was won, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
 
 	Ref<Lettering> text;
-	int seatId = 0;
 	int64_t gain = 0;
+	// What the wallet waits for.
+	int evtId = 0;
 
 private:
 	float timer = 0;

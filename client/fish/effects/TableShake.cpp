@@ -80,6 +80,15 @@ void TableShake::Customize(float time, float strength)
 	RunAction(table, Sequence(moves));
 }
 
+void TableShake::Swing(initializer_list<Size> sizes)
+{
+	Actions steps;
+	for(const Size &size : sizes)
+		steps.push_back(ScaleTo(size.seconds, size.x, size.y, 1)->Ease(EaseType::CubicOut));
+	if(Ref<Node> table = FindByName("Root3D"))
+		RunAction(table, Sequence(steps));
+}
+
 void TableShake::Zoom()
 {
 	if(Ref<Node> table = isCustomizeShake ? nullptr : Table())

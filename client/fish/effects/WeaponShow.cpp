@@ -2,7 +2,6 @@
 
 #include "Game.h"
 #include "GameEffect.h"
-#include "GameView.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Position.h"
@@ -13,15 +12,8 @@ using namespace std;
 namespace Rivu {
 void WeaponShow::Begin(int seat, int skill)
 {
-	seatId = seat;
-	relativeSeat = Position::GetRelativeSeat(seat);
+	SetSeat(seat);
 	skillId = skill;
-}
-
-bool WeaponShow::IsOurs() const
-{
-	const PlayerInfo *player = Game::players.Get(seatId);
-	return player && player->isOurs;
 }
 
 bool WeaponShow::IsNext() const
@@ -53,8 +45,7 @@ void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", {
 void WeaponShow::OnDisable()
 {
 	EndAim();
-	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
-		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
+	TableShow::OnDisable();
 }
 
 void WeaponShow::OnPlayerLeave(Args args)
@@ -64,17 +55,6 @@ void WeaponShow::OnPlayerLeave(Args args)
 	for(Ref<Node> shown : {titlePanel, turntableGo})
 		if(shown)
 			Destroy(shown);
-}
-
-Ref<Node> WeaponShow::Load(const Text &name, Vec2 at, float life)
-{
-	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
-	if(made) {
-		made->localPos = at;
-		if(life)
-			Destroy(made, life);
-	}
-	return made;
 }
 
 Vec2 WeaponShow::TitlePoint() const { return Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 135; }
@@ -95,25 +75,5 @@ void WeaponShow::ShowWheel(const Text &name)
 		Audio::PlayEffect("gold_turntable");
 }
 
-Ref<FishNode> WeaponShow::TakeFish(int id)
-{
-	fishId = id;
-	taken = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
-	if(taken)
-		taken->TakeOver(node);
-	return taken;
-}
-
-NetSender::Fishes WeaponShow::FishesAround(Vec2 pt, float radius, float interval) const
-{
-	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval)) : NetSender::Fishes();
-}
-
-void WeaponShow::ReleaseGain()
-{
-	if(evtId)
-		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
-}
-
-REFLECT(WeaponShow, Component) { HEARS("player_leave", OnPlayerLeave); }
+REFLECT(WeaponShow, TableShow) { HEARS("player_leave", OnPlayerLeave); }
 }

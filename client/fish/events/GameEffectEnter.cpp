@@ -1,18 +1,148 @@
 #include "GameEffectEnter.h"
 
+#include "Game.h"
+#include "GameEffectBossBase.h"
+#include "GameView.h"
+#include "Position.h"
+#include "TableShake.h"
 #include "UI.h"
 #include "View.h"
+#include "Wing.h"
+
+using namespace std;
 
 namespace Rivu {
+namespace { constexpr float BANNER = 5, SCENE = 21; }
+
+void GameEffectEnter::Begin()
+{
+	if(!GameEffectBossBase::running)
+		return _BossComingEffect();
+	bool comes = Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId));
+	comes ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
+}
+
 void GameEffectEnter::_BossComingEffect()
 {
-	constexpr float LIFE = 5;
-	Destroy(node, LIFE);
-	Text name = "boss_coming_" + std::to_string(fishResId);
+	Destroy(node, BANNER);
+	Text name = "boss_coming_" + to_string(fishResId);
 	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
 		return;
-	Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name), LIFE);
+	Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name), BANNER);
 	Audio::PlayEffect("boss_coming_warning");
+}
+
+Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
+{
+	Destroy(node, life);
+	return Load(name);
+}
+
+void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
+
+void GameEffectEnter1501::_BossComingEffect()
+{
+	if(Entrance("phoenix_chuchang", 10))
+		Sound();
+}
+
+void GameEffectEnter1502::_BossComingEffect() { Entrance("effect_chuchang_mry01", 10); }
+
+void GameEffectEnter1506::_BossComingEffect()
+{
+	modelGo = Load("e_longguixuanzhuan_001");
+	if(!modelGo) {
+		Log::Warning("modelGo == null: 1506");
+		return Destroy(node);
+	}
+	modelAnimator = modelGo->First<Animator>();
+	if(Position::IsTurned())
+		modelGo->localEuler.z = 180;
+	Sound();
+}
+
+void GameEffectEnter1506::OnFrame()
+{
+	constexpr float BURST = 4.7f;
+	if(flag || !modelGo || (timer += Time::FrameTime()) < BURST)
+		return;
+	flag = true;
+	ExplodeEffect();
+}
+
+void GameEffectEnter1506::ExplodeEffect()
+{
+	Destroy(node, 3);
+	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
+		Log::Warning("explodeGo == null: 1506");
+}
+
+void GameEffectEnter1506::OnFreeze(Args)
+{
+	if(!modelAnimator)
+		return;
+	modelAnimator->speed = 0;
+	timer -= Wing::prolong() ? 13 : 10;
+}
+
+void GameEffectEnter1506::UnFreeze(Args)
+{
+	if(modelAnimator)
+		modelAnimator->speed = 1;
+}
+
+void GameEffectEnter1508::_BossComingEffect()
+{
+	Entrance("fish_hl_enterEffect", 8.18f);
+	After(4.18f, [this] {
+		TableShake::Customize(2.8f, 0.02f);
+		Load("effect_longhou_lv");
+	});
+	Sound();
+}
+
+void GameEffectEnter1601::PlayEffect()
+{
+	if(UI::EffectUpperRoot)
+		Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", "boss_coming_1601"), BANNER);
+	After(2.7f, [this] { _BossComingEffect(); });
+	Audio::PlayEffect("boss_coming_warning");
+	Audio::PauseMusic();
+	isPaused = true;
+}
+
+void GameEffectEnter1601::_BossComingEffect()
+{
+	Ref<Node> scene = Asset::LoadPrefab(nullptr, "effect", "c_chuchang_qilinBOSS");
+	if(!scene)
+		return Destroy(node);
+	Destroy(scene, SCENE);
+	Destroy(node, SCENE);
+	Audio::PlayEffect("boss_bg_1601");
+	After(17, [this] {
+		Audio::StopEffect();
+		ContinueMusic();
+	});
+}
+
+void GameEffectEnter1601::ContinueMusic()
+{
+	if(exchange(isPaused, false))
+		Audio::ContinueMusic();
+}
+
+void GameEffectEnter1601::OnDisable()
+{
+	ContinueMusic();
+	GameEffectEnter::OnDisable();
+}
+
+void GameEffectMotion::OnClickSkip()
+{
+	Audio::StopEffect();
+	Audio::ContinueMusic();
+	EventCenter::Trigger("boss_cg_end");
+	Destroy(node);
 }
 
 void GameEffectBossComing::OnStart()
@@ -28,6 +158,17 @@ void GameEffectBossComing::OnStart()
 	Destroy(node, 2.3f);
 }
 
-REFLECT(GameEffectEnter, Component) { FIELDS(fishId, fishResId); }
+REFLECT(GameEffectEnter, TableShow) { FIELDS(fishId, fishResId); }
+REFLECT(GameEffectEnter1501, GameEffectEnter) {}
+REFLECT(GameEffectEnter1502, GameEffectEnter) {}
+REFLECT(GameEffectEnter1505, GameEffectEnter) {}
+REFLECT(GameEffectEnter1506, GameEffectEnter)
+{
+	HEARS("evt_freeze", OnFreeze);
+	HEARS("evt_unfreeze", UnFreeze);
+}
+REFLECT(GameEffectEnter1508, GameEffectEnter) {}
+REFLECT(GameEffectEnter1601, GameEffectEnter) {}
+REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
 }

@@ -1,18 +1,77 @@
 // How special fish and bosses are announced before they swim in.
 #pragma once
 
-#include "Component.h"
+#include "TableShow.h"
 
 namespace Rivu {
-// A banner with the fish's name and picture, above everything at the table.
-class GameEffectEnter : public Component {
+// A banner with the fish's name and picture, above everything at the table. It waits until no other boss is in his show.
+class GameEffectEnter : public TableShow {
 public:
-	void OnStart() override { _BossComingEffect(); }
-
-	int fishId = 0, fishResId = 0;
+	void OnStart() override { Begin(); }
 
 protected:
+	void Begin();
 	virtual void _BossComingEffect();
+	// A scene of its own in place of the banner.
+	Ref<Node> Entrance(const char *name, float life);
+	void Sound();
+};
+
+// The phoenix flies through the picture, the mermaid rises with a wave.
+class GameEffectEnter1501 : public GameEffectEnter {
+protected:
+	void _BossComingEffect() override;
+};
+class GameEffectEnter1502 : public GameEffectEnter {
+protected:
+	void _BossComingEffect() override;
+};
+class GameEffectEnter1505 : public GameEffectEnter {};
+
+// The shell of the dragon turtle whirls through the water until it bursts. It holds still while the table does.
+class GameEffectEnter1506 : public GameEffectEnter {
+public:
+	void OnFrame() override;
+	void OnFreeze(Args);
+	void UnFreeze(Args);
+
+protected:
+	void _BossComingEffect() override;
+
+private:
+	void ExplodeEffect();
+
+	Ref<Node> modelGo;
+	Ref<Animator> modelAnimator;
+	float timer = 0;
+	bool flag = false;
+};
+
+class GameEffectEnter1508 : public GameEffectEnter {
+protected:
+	void _BossComingEffect() override;
+};
+
+// The big monster has a scene that fills the screen.
+class GameEffectEnter1601 : public GameEffectEnter {
+public:
+	void OnStart() override { PlayEffect(); }
+	void OnDisable() override;
+
+protected:
+	void _BossComingEffect() override;
+
+private:
+	void PlayEffect();
+	void ContinueMusic();
+
+	bool isPaused = false;
+};
+
+// Of such a scene, which can be skipped.
+class GameEffectMotion : public Component {
+public:
+	void OnClickSkip();
 };
 
 // "Boss coming", for all of them.

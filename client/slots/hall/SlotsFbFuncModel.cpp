@@ -89,6 +89,7 @@ LISTEN("evt_big_win_end", Args args)
 }
 
 LISTEN("lottery_result_end", Args) { Social::PopUpEvaluation(); }
+LISTEN("great_moment", Args) { Social::PopUpEvaluation(); }
 
 REFLECT(SlotsFbFuncModel, Shared)
 {

@@ -1,0 +1,69 @@
+#include "TableShow.h"
+
+#include "Game.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "Position.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void TableShow::SetSeat(int seat)
+{
+	seatId = seat;
+	relativeSeat = Position::GetRelativeSeat(seat);
+}
+
+bool TableShow::IsOurs() const
+{
+	const PlayerInfo *player = Game::players.Get(seatId);
+	return player && player->isOurs;
+}
+
+void TableShow::OnDisable()
+{
+	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
+		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
+}
+
+Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
+{
+	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
+	if(made) {
+		made->localPos = at;
+		if(life)
+			Destroy(made, life);
+	}
+	return made;
+}
+
+Ref<FishNode> TableShow::TakeFish(int id)
+{
+	fishId = id;
+	taken = GameView::inst ? GameView::inst->GetFish(id) : nullptr;
+	if(taken)
+		taken->TakeOver(node);
+	return taken;
+}
+
+NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval) const
+{
+	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval)) : NetSender::Fishes();
+}
+
+void TableShow::HoldGain(int id)
+{
+	evtId = id;
+	if(evtId)
+		HandlerPlayerProperty::HoldFor(node, evtId);
+}
+
+void TableShow::ReleaseGain()
+{
+	if(evtId)
+		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
+}
+
+REFLECT(TableShow, Component) {}
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "GActionManager.h"
+#include "FishNode.h"
+#include "TableSender.h"
+
+namespace Rivu {
+// What plays out above the whole table for one seat: a special weapon, or a boss that it has caught. Its steps have their
+// times, its pictures lie below it, and with it goes all that it has taken.
+class TableShow : public Component {
+public:
+	void OnDisable() override;
+
+	int seatId = 0;
+	// His place on the screen.
+	int relativeSeat = 1;
+	int fishId = 0, fishResId = 0;
+	int64_t gain = 0;
+	// What the own wallet waits for.
+	int evtId = 0;
+
+protected:
+	void SetSeat(int seatId);
+	// This client plays it, and tells the server what it has hit: for the own seat, and for robots that it plays.
+	bool IsOurs() const;
+	// A step of its timetable, unless the show is over by then.
+	template <class F> void After(float seconds, F step) { RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})})); }
+
+	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
+	Ref<FishNode> TakeFish(int fishId);
+	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
+	// What he has been paid is seen when the show says so, or is gone.
+	void HoldGain(int evtId);
+	void ReleaseGain();
+
+	Ref<FishNode> taken;
+};
+}

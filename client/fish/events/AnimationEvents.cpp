@@ -1,0 +1,61 @@
+#include "AnimationEvents.h"
+
+#include "Random.h"
+#include "TableShake.h"
+#include "View.h"
+
+namespace Rivu {
+void AnimationEvents::Sound(const Text &name) { Audio::PlayEffect(name, true, node); }
+
+void AnimationEvents::PlayBulletTimeEffect(float speed)
+{
+	if(Ref<Animator> animator = node->Get<Animator>())
+		animator->speed = speed;
+}
+
+void AnimationEvents::PlayBulletTimeEffectEvent(Text what)
+{
+	if(Ref<Animator> animator = node->Get<Animator>())
+		EventCenter::Trigger("boss_bullet_time", {what, animator});
+}
+
+void AnimationEvents::PlayBossEvent(Text what) { EventCenter::Trigger("boss_event", {what, node}); }
+
+void AnimationEvents::Boss_1505_Scream()
+{
+	if(Random::Range(1, 3) == 1)
+		Sound("boss_1505_scream");
+}
+
+void AnimationEvents::Boss_1506_Move()
+{
+	Sound("boss_1506_move_1");
+	TableShake::Customize(0.6f, 0.03f);
+}
+
+void AnimationEvents::Boss_1506_Shake1(int index)
+{
+	constexpr float STEP = 0.06f;
+	Vec2 way = index == 1 ? Vec2{0, 0.05f} : index == 2 ? Vec2{0.05f, 0} : index == 3 ? Vec2{0, -0.05f} : Vec2{};
+	if(Ref<Node> table = FindByName("Root3D"))
+		RunAction(table, Sequence({GAction::MoveBy(STEP, way)->Ease(EaseType::ExpoOut), GAction::MoveBy(STEP, -way)->Ease(EaseType::ExpoOut)}));
+}
+
+void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }
+
+void AnimationEvents::Boss_1510_shout()
+{
+	Sound("boss_1508_scream_1");
+	TableShake::Customize(2, 0.05f);
+	if(Ref<Node> layer = FindByTag("EffectRoot"))
+		Destroy(Asset::LoadPrefab(layer, "effect", "effect_longhou_y"), 4);
+}
+
+void AnimationEvents::Boss_1512_ScatterCoins() { Audio::PlayEffect("boss_1512_scatter_coins"); }
+
+REFLECT(AnimationEvents, Component)
+{
+	METHODS(PlayBulletTimeEffect, PlayBulletTimeEffectEvent, PlayBossEvent, DestroySelf, playAudioEffect);
+	METHODS(Boss_1504_Move, Boss_1505_Scream, Boss_1506_Move, Boss_1506_Shake1, Boss_1506_Shake2, Boss_1508_Scream, Boss_1508_Shout, Boss_1510_shout, Boss_1512_ScatterCoins);
+}
+}

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// What the clips of boss models call at their marked moments: sounds, shakes, slow motion, and words for the show.
+class AnimationEvents : public Component {
+public:
+	void PlayBulletTimeEffect(float speed);
+	void PlayBulletTimeEffectEvent(Text what);
+	void PlayBossEvent(Text what);
+	void DestroySelf() { Destroy(node); }
+	void playAudioEffect(Text clip) { Sound(clip); }
+
+	void Boss_1504_Move() { Sound("boss_1504_move"); }
+	void Boss_1505_Scream();
+	void Boss_1506_Move();
+	// One jolt: up for 1, to the right for 2, down for 3.
+	void Boss_1506_Shake1(int index);
+	void Boss_1506_Shake2();
+	void Boss_1508_Scream() { Sound("boss_1508_scream_1"); }
+	void Boss_1508_Shout() { Sound("boss_1508_shout"); }
+	void Boss_1510_shout();
+	void Boss_1512_ScatterCoins();
+
+private:
+	void Sound(const Text &name);
+};
+}

@@ -1,0 +1,329 @@
+#include "GameEffectBossBaseRole.h"
+
+#include "GameEffectFakeCoin.h"
+#include "PictureEffects.h"
+#include "ScoreEffects.h"
+#include "TableShake.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
+{
+	if(isCaught)
+		return;
+	GameEffectBossBase::OnEventCatchBoss(args);
+	if(isCaught)
+		After(1, [this] { LoadPart("public_explode02_1", "explodeGo", fishPos, 2); });
+}
+
+void GameEffectBossBaseRole::BeginFight()
+{
+	_ModelEffect();
+	_CounterEffect(node);
+	PlayBlackMask();
+	SwitchMusic(fightMusic);
+}
+
+void GameEffectBossBaseRole::_DieEventRound()
+{
+	After(1.8f, [this] {
+		_CarrierBallPanel();
+		PlayScreenEffect();
+	});
+	After(4, [this] { BeginFight(); });
+}
+
+void GameEffectBossBaseRole::PlayBlackMask() { blackMaskGo = Darken("boss_mask_alpha"); }
+void GameEffectBossBaseRole::DisPlayBlackMask() { Lighten(blackMaskGo, "boss_awake_mask_alpha_disappare"); }
+
+void GameEffectBossBaseRole::OnModelEffectFinish()
+{
+	float t = (roundCounter >= maxRound && IsFull() ? extendRoundTime : roundTime) + (IsAwakeRound() ? awakeRaiseTime : 0);
+	if(roundCounter == maxRound - 1 && IsFull())
+		After(t, [this] { _ExtendModelEffect(); });
+	else if(roundCounter >= round)
+		After(t + 2, [this] { PlayEndEffect(); });
+	else
+		After(t, [this] { _ModelEffect(); });
+	if(awakeRound != roundCounter + 1 || round < awakeRound)
+		return;
+	isAwake = true;
+	After(t, [this] { PlayAwakeEffect(); });
+}
+
+Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
+{
+	Ref<Node> model = PlayRound(extendEffectPrefab, extendRoundTime, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
+	After(extendRoundTime, [this] { DisPlayBlackMask(); });
+	OnModelEffectFinish();
+	Sound("_bonus_last");
+	return model;
+}
+
+void GameEffectBossBaseRole::_CaleExplodeFish()
+{
+	if(IsOurs())
+		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
+}
+
+void GameEffectBossBaseRole::OnEventBossRound(Args args)
+{
+	ShowRound(args, roundCounter == maxRound && IsFull() ? 5 : IsAwakeRound() ? 4 : 2);
+}
+
+void GameEffectBossBaseRole::PlayEndEffect()
+{
+	DisPlayBlackMask();
+	GameEffectBossBase::PlayEndEffect();
+}
+
+Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, float seconds)
+{
+	constexpr float STEP = 0.15f;
+	Ref<GameEffectPositionNode> marker = model ? model->First<GameEffectPositionNode>(true) : nullptr;
+	co_await Seconds(0.3f);
+	for(; seconds > 0 && marker; seconds -= STEP) {
+		Vec3 at = node->ToLocal(marker->node->WorldPos());
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, {at.x, at.y}, 0, false, true);
+		co_await Seconds(STEP);
+	}
+}
+
+void GameEffectBossBaseXiYou::Init()
+{
+	GameEffectBossBaseRole::Init();
+	bgMusic = "xiyou_bg_boss_coming";
+	fightMusic = "xiyou_boss_event_start";
+	fightEndMusic = "xiyou_boss_event_end";
+	fightMusicAwake = "xiyou_boss_event_start_awake";
+	fightEndMusicAwake = "xiyou_boss_event_end_awake";
+	bigWinDelayTime = 2.5f;
+	After(2, [this] { Audio::PlayEffect("swim_" + to_string(fishResId)); });
+}
+
+void GameEffectFish1526::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	--round;
+	maxRound = 0;
+	Fall();
+	PlayEffect();
+	DealMusic();
+}
+
+void GameEffectFish1526::DealMusic()
+{
+	Sound("_bonus");
+	After(2, [this] { SwitchMusic(fightMusic); });
+}
+
+void GameEffectFish1526::PlayEffect()
+{
+	constexpr float BEGIN = 3;
+	After(BEGIN, [this] {
+		PlayBlackMask();
+		LoadPart("ali_jineng", "modelGo", {}, 18);
+		Sound("_bonus");
+	});
+	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
+		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
+	After(12.25f, [this] { LoadPart("ali_quntibaozha", "explodeGo", {}, 6); });
+	After(15, [this] { _CarrierBallPanel(); });
+	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
+	After(21, [this] { PlayEndEffect(); });
+}
+
+void GameEffectFish1526::PlayFakeCoinEffect()
+{
+	GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
+	Shake(0.7f, 0.06f);
+}
+
+void GameEffectFish1527::_ModelEffect()
+{
+	bool isLast = roundCounter + 1 >= round;
+	float t = RoundLength(roundCounter + 1);
+	Ref<Node> model = PlayRound(effectPrefab, isLast ? 0 : t, explodeTime, explodeTime + explodeFishDieDelayTime);
+	if(isLast && model)
+		Fade(model, t + 1.5f, 1);
+	After(0.7f, [this] { Shake(explodeTime, 0.05f); });
+	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
+	OnModelEffectFinish();
+	Sound("_bonus");
+	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 3);
+}
+
+void GameEffectFish1527::CameraScaleEffect()
+{
+	TableShake::Swing({{2, 2, 1}, {1, 1, 0.1f}});
+	After(1.1f, [] { Shake(2, 0.1f); });
+}
+
+Ref<Node> GameEffectFish1527::_ExtendModelEffect()
+{
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
+	After(1, [this] { Shake(extendExplodeTime, 0.05f); });
+	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, true); });
+	After(extendExplodeTime + 1.2f, [this] {
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 3, false, false);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, false);
+	});
+	Run(&GameEffectFish1527::PlayFakeCoinOnModelPosition, model, 1.5f);
+	return model;
+}
+
+void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+{
+	if(what == "1527_jineng1_disappare" && roundCounter == round)
+		Destroy(sender);
+}
+
+void GameEffectFish1528::_DieEventRound()
+{
+	After(6, [this] {
+		_CarrierBallPanel();
+		BeginFight();
+	});
+	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
+	if(!lianhuaEffect)
+		return;
+	lianhuaEffect->localScale = {0, 0, 1};
+	RunAction(lianhuaEffect, Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { Sound("_carrier"); }}),
+		MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
+	After(3.5f, [this] {
+		Sound("_move");
+		modelEffect = LoadPart("fish_nezha_model", "modelEffect", {0, 600});
+		if(!modelEffect)
+			return;
+		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
+		modelAnimator = modelEffect->First<Animator>();
+	});
+	LoadPart("drop_ray", "drop_ray", fishPos, 3);
+}
+
+void GameEffectFish1528::Move(const char *state)
+{
+	if(modelAnimator)
+		modelAnimator->CrossFade(state, 0.3f);
+}
+
+void GameEffectFish1528::_ModelEffect()
+{
+	GameEffectBossBaseXiYou::_ModelEffect();
+	Move("Jineng1");
+	CameraScaleEffect();
+	WaveEffect();
+}
+
+void GameEffectFish1528::CameraScaleEffect()
+{
+	TableShake::Swing({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
+	After(2, [] { Shake(2, 0.15f); });
+}
+
+void GameEffectFish1528::CameraScaleEffect2()
+{
+	TableShake::Swing({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
+	After(2.4f, [] { Shake(3, 0.15f); });
+}
+
+// Twelve waves of fire, one after the other, all around.
+void GameEffectFish1528::WaveEffect()
+{
+	constexpr int WAVES = 12;
+	if(!waveEffect) {
+		waveEffect = NewNode("wave", node);
+		for(int i = 0; i < WAVES; ++i)
+			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
+				wave->delayTime = 2 + 0.09f * float(i);
+				wave->node->localEuler.z = -30 * float(i);
+			}
+	}
+	waveEffect->SetActive(false);
+	waveEffect->SetActive(true);
+	After(5, [this] { waveEffect->SetActive(false); });
+}
+
+Ref<Node> GameEffectFish1528::_ExtendModelEffect()
+{
+	Move("Jineng2");
+	CameraScaleEffect2();
+	return GameEffectBossBaseXiYou::_ExtendModelEffect();
+}
+
+void GameEffectFish1528::PlayEndEffect()
+{
+	GameEffectBossBaseXiYou::PlayEndEffect();
+	for(Ref<Node> part : {modelEffect, lianhuaEffect})
+		if(part)
+			Fade(part, 0, 0.5f);
+}
+
+void GameEffectFish1528::OnEventBulletTime(const Text &what, Ref<Animator> animator)
+{
+	if(what != "skill_01_bullet_end")
+		return;
+	animator->speed = 1;
+	LoadPart("nezha_jineng01", "nezha_jineng01", {}, 4);
+}
+
+void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
+{
+	if(what != "boss_nezha_jineng01_finish" || roundCounter != round)
+		return;
+	Destroy(sender);
+	if(lianhuaEffect)
+		Destroy(lianhuaEffect);
+}
+
+void GameEffectFish1529::_ModelEffect()
+{
+	float t = RoundLength(roundCounter + 1);
+	if(Ref<Node> model = PlayRound(effectPrefab, t - 2, explodeTime, explodeTime + explodeFishDieDelayTime))
+		model->localScale.x = roundCounter % 2 ? -1 : 1;
+	CameraScaleEffect();
+	OnModelEffectFinish();
+	Sound("_bonus");
+}
+
+void GameEffectFish1529::CameraScaleEffect()
+{
+	After(0.5f, [] { TableShake::Swing({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
+	After(3.5f, [] { Shake(2, 0.1f); });
+}
+
+Ref<Node> GameEffectFish1529::_ExtendModelEffect()
+{
+	constexpr float BURST = 5, GONE = 12;
+	Ref<Node> model = PlayRound(extendEffectPrefab, GONE, BURST, BURST);
+	After(BURST, [] { Shake(4, 0.05f); });
+	After(BURST + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, true); });
+	After(BURST + 1.4f, [this] {
+		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
+		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, false);
+	});
+	After(GONE, [this] { DisPlayBlackMask(); });
+	OnModelEffectFinish();
+	Sound("_bonus_last");
+	return model;
+}
+
+// Without a mask: it is dark already.
+void GameEffectFish1529::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
+	After(0.7f, [this] { PlayScreenEffect(); });
+}
+
+REFLECT(GameEffectBossBaseRole, GameEffectBossBase) {}
+REFLECT(GameEffectBossBaseXiYou, GameEffectBossBaseRole) {}
+REFLECT(GameEffectFish1526, GameEffectBossBaseXiYou) {}
+REFLECT(GameEffectFish1527, GameEffectBossBaseXiYou) {}
+REFLECT(GameEffectFish1528, GameEffectBossBaseXiYou) {}
+REFLECT(GameEffectFish1529, GameEffectBossBaseXiYou) {}
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+class RollingNumber;
+
+// What the rounds of a boss have brought by now, and each amount that comes to it: "+500", one after the other.
+class GameEffectBossPanelRoundGain : public Component {
+public:
+	// In a moment, when what brings it has come.
+	void StartRolling(int64_t gain, float rollingTime);
+	void _NumberTextRollingEnd();
+	void Tell(int64_t coins);
+	void OnFishOfRound(Args args);
+	void OnFakeGold(Args args);
+	void OnFrame() override;
+
+	int64_t gain = 0;
+	int bossId = 0;
+	// The sum of all single amounts.
+	int64_t told = 0;
+	float floatNumberTime = 1.5f;
+	Ref<RollingNumber> number;
+	Ref<Node> backgroundPanel, flashTextGo, root;
+
+private:
+	void Roll();
+
+	bool isRolling = false;
+	std::deque<int64_t> ascendNumbers;
+	float ascendTimer = 0;
+};
+}

@@ -1,0 +1,153 @@
+#include "MaskShows.h"
+
+#include "Presentation.h"
+#include "Renderer.h"
+#include "ScoreEffects.h"
+#include "SpecialFishViews.h"
+#include "TableShake.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void GameEffectFish1505::OnStart()
+{
+	Init();
+	InitDarkMask();
+}
+
+void GameEffectFish1505::InitDarkMask()
+{
+	auto *fish = dynamic_cast<FishView1505 *>(fishView.Get());
+	maskGo = fish && !maskGo ? Darken("effect_ygdly_mask") : maskGo;
+	fishMask = maskGo ? maskGo->First<FishMask>() : nullptr;
+	if(!fishMask)
+		return;
+	fishMask->target1 = fish->rootTran;
+	fishMask->target2 = fish->lightTran;
+	RunAction(maskGo, Sequence({GAction::BlendTo(0, 0), GAction::BlendTo(1, 1)}));
+	InitBackground();
+}
+
+// The water, too, is darker where he is not.
+void GameEffectFish1505::InitBackground()
+{
+	Ref<Node> water = FindByTag("Background");
+	Ref<Renderer> renderer = water ? water->Get<Renderer>() : nullptr;
+	if(!renderer)
+		return;
+	plain = renderer->material;
+	renderer->material = Material::Of("Table/Background");
+	renderer->material->SetFloat("_BossMaskOn", 1);
+	fishMaskBg = water->GetOrAdd<FishMask>();
+	fishMaskBg->target1 = fishMask->target1;
+	fishMaskBg->target2 = fishMask->target2;
+}
+
+void GameEffectFish1505::UnInitBackground()
+{
+	if(!fishMaskBg)
+		return;
+	fishMaskBg->node->Get<Renderer>()->material = plain;
+	Destroy(exchange(fishMaskBg, nullptr));
+}
+
+void GameEffectFish1505::RemoveDarkMask()
+{
+	if(maskGo)
+		RunAction(exchange(maskGo, nullptr), Sequence({GAction::BlendTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}), GAction::RemoveSelf()}));
+}
+
+void GameEffectFish1505::OnEventFishDie(Args args)
+{
+	if(args.At(0).As<int>() != fishId)
+		return;
+	RemoveDarkMask();
+	if(isCaught)
+		return;
+	if(isLastWave)
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node, 1);
+}
+
+void GameEffectFish1505::OnDisable()
+{
+	UnInitBackground();
+	GameEffectBossBase::OnDisable();
+}
+
+void GameEffectFish1505::_ModelEffect()
+{
+	GameEffectBossBase::_ModelEffect();
+	if(carrierAni)
+		carrierAni->Play("play");
+	Sound("event:/Rivu/Boss/Boss_1505_Bonus", false);
+}
+
+void GameEffectFish1505::_ExplodeEffect()
+{
+	GameEffectBossBase::_ExplodeEffect();
+	Shake(1.5f, 0.2f);
+	if(roundCounter != round)
+		return;
+	if(carrierGo)
+		Fade(carrierGo, 1, 1);
+	if(counterGo)
+		counterGo->DisappareEffect(1);
+}
+
+void GameEffectFish1506::_CarrierEffect(Vec2 at)
+{
+	constexpr float STEP = 0.6666667f;
+	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	if(!carrierGo)
+		return;
+	LoadPart("drop_ray", "drop_ray", at, 3);
+	carrierGo->localScale = {0, 0, 1};
+	RunAction(carrierGo, Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP), CallFunc({this, [this] {
+		_CounterEffect(carrierGo);
+		SwitchMusic(fightMusic);
+	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), CallFunc({this, [this] {
+		if(counterGo)
+			counterGo->node->SetParent(node);
+		Destroy(carrierGo);
+	}})}));
+	Sound("_carrier");
+}
+
+void GameEffectFish1506::_ModelEffect()
+{
+	++roundCounter;
+	if(modelGo)
+		Destroy(modelGo);
+	modelGo = LoadPart(effectPrefab, "modelGo");
+	if(counterGo)
+		counterGo->node->ToLast();
+	After(explodeTime, [this] {
+		TableShake::Strong();
+		if(!counterGo)
+			return;
+		counterGo->AddEffect();
+		counterGo->NumberAdd();
+	});
+	After(explodeTime + explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
+	Text sound = "boss_" + to_string(fishResId) + "_bonus";
+	if(roundCounter == round) {
+		if(modelGo)
+			Fade(modelGo, explodeTime + 2, 1);
+		After(explodeTime + 2, [this, sound] {
+			if(counterGo)
+				counterGo->DisappareEffect(0);
+			Audio::StopEffect(sound);
+		});
+	}
+	OnModelEffectFinish();
+	if(roundCounter > 1)
+		Audio::StopEffect(sound);
+	Audio::PlayEffect(sound);
+}
+
+REFLECT(GameEffectFish1505, GameEffectBossBase) {}
+REFLECT(GameEffectFish1506, GameEffectBossBase) {}
+}

@@ -1,0 +1,42 @@
+// Bosses who change the picture of the table for their own ends.
+#pragma once
+
+#include "GameEffectBossBase.h"
+
+namespace Rivu {
+class FishMask;
+
+// Where the angler of the abyss swims it is dark, but for his body and his light. In his rounds jaws close over the table.
+class GameEffectFish1505 : public GameEffectBossBase {
+public:
+	void OnStart() override;
+	void OnDisable() override;
+	void OnEventFishDie(Args args) override;
+
+	Ref<Node> maskGo;
+	Ref<FishMask> fishMask, fishMaskBg;
+
+protected:
+	void _ModelEffect() override;
+	void _ExplodeEffect() override;
+
+private:
+	void InitDarkMask();
+	void RemoveDarkMask();
+	void InitBackground();
+	void UnInitBackground();
+
+	Obj<Material> plain;
+};
+
+// The counter rides to the middle on the shell of the dragon turtle. There each round has a picture that takes the place of the
+// one before it.
+class GameEffectFish1506 : public GameEffectBossBase {
+protected:
+	void _ModelEffect() override;
+	void _CarrierEffect(Vec2 fishPos) override;
+
+private:
+	Ref<Node> modelGo;
+};
+}

@@ -1,0 +1,102 @@
+#include "BossServer.h"
+
+#include "FishBook.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr double FIRST = 35, BETWEEN = 80;
+	const Text TRACKS[] = {"mermaid", "iron_shark", "nezha", "phoenix", "angler", "bull", "sunwukong", "dragon_turtle", "fire_dragon", "hound", "jiuweihu", "caishen",
+		"crocodile", "zhubajie", "storm_dragon", "chest"};
+	constexpr int PHOENIX = 1501, PIG = 1509, FIRE_DRAGON = 1510, WEALTH = 1512, BULL = 1525, FOX = 1526, BEAST = 1601, CHEST = 1801;
+	// These tell all at once, or nothing.
+	constexpr int WITHOUT_ROUNDS[] = {PHOENIX, FIRE_DRAGON, WEALTH, BULL, FOX, CHEST};
+	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
+	// Of a round, its fish bring so much in a hundred; the rest comes from everywhere.
+	constexpr int BY_FISH = 70;
+	constexpr size_t MOST_FISH = 14;
+
+	[[maybe_unused]] const bool isKnown = [] {
+		TableServer::bossCaught = [](Sandbox &server, const TableServer::Caught &caught) { return server.At<BossServer>().Catch(caught); };
+		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossServer>().Miss(fishId); };
+		return true;
+	}();
+}
+
+void BossServer::Begin()
+{
+	shows.clear();
+	next = Table().isQuiet || server.books.notes.Has("calm") ? 0 : Time::RealTime() + FIRST;
+}
+
+void BossServer::Update()
+{
+	double now = Time::RealTime();
+	if(!next || now < next || !Table().IsSeated())
+		return;
+	next = now + BETWEEN;
+	// Never the same twice in a row.
+	last = (last + 1 + size_t(Table().Dice(int(size(TRACKS)) - 1))) % size(TRACKS);
+	Table().SendGroup("boss_" + TRACKS[last]);
+}
+
+bool BossServer::Catch(const TableServer::Caught &caught)
+{
+	auto [seatId, fishId, weaponId, luck, win, items] = caught;
+	int kind = Table().KindOf(fishId);
+	if(kind == PIG || kind == BEAST)
+		return false;
+	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
+	Json wanted = server.books.notes.At("rounds");
+	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
+	if(kind == FIRE_DRAGON) {
+		int laser = 3106 + Table().Dice(2), count = 1 + Table().Dice(3);
+		items.Append({{"itemId", laser}, {"count", count}});
+		if(seatId == Table().OwnSeat())
+			server.books.Add(Books::Item(laser), count);
+	}
+	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win};
+	if(seatId == Table().OwnSeat())
+		Push("catch_begin", {{"fishId", kind}, {"fishType", 5}});
+	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", weaponId},
+		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
+	if(kind == WEALTH)
+		wealth = 300;
+	return true;
+}
+
+void BossServer::Miss(int fishId)
+{
+	if(Table().KindOf(fishId) != WEALTH || wealth >= FULL_BAG)
+		return;
+	wealth = min(wealth + 5, FULL_BAG);
+	if(wealth % 20 == 0)
+		Push("fortune_boss_update", {{"gameId", 28}, {"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
+}
+
+void BossServer::Explode(const char *cmd, const Json &params)
+{
+	auto it = shows.find(params.At("fishId").As<int>());
+	if(it == shows.end() || it->second.round >= it->second.rounds)
+		return;
+	Show &show = it->second;
+	// Each round brings more than the one before it, and the last one all that is left.
+	int64_t parts = show.rounds * (show.rounds + 1) / 2, share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts;
+	vector<int> fish;
+	int64_t worth = 0;
+	for(const Json &id : params.At("fIds").Items())
+		if(int fishId = id.As<int>(); fish.size() < MOST_FISH && !FishBook::Multiples(Table().KindOf(fishId)).empty() && ranges::find(fish, fishId) == fish.end() && Table().Dice(3)) {
+			fish.push_back(fishId);
+			worth += FishBook::Multiples(Table().KindOf(fishId))[0];
+		}
+	Json caught = Json::Object();
+	for(int fishId : fish) {
+		caught.Set(to_string(fishId), share * BY_FISH / 100 * FishBook::Multiples(Table().KindOf(fishId))[0] / worth);
+		Table().Remove(fishId);
+	}
+	show.told += share;
+	Push(cmd, {{"gameId", 28}, {"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+}
+}

@@ -1,0 +1,176 @@
+#include "BossServer.h"
+#include "GameEffect.h"
+#include "GameEffectBossBase.h"
+#include "GameEffectBossPanelRoundGain.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "QuietTable.h"
+#include "RollingNumber.h"
+#include "ScoreEffects.h"
+#include "TableShake.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct BossShows : QuietTable {
+	static constexpr int ROBOT = 2;
+
+	void SetUp() override
+	{
+		server->books.notes.Set("luck", 1);
+		QuietTable::SetUp();
+		Log::Take();
+		ended.clear();
+		EventCenter::Listen("boss_end", {&ears, &Ears::Hear});
+	}
+	void TearDown() override
+	{
+		EventCenter::Ignore("boss_end", {&ears, &Ears::Hear});
+		QuietTable::TearDown();
+		Log::Take();
+	}
+	void Pass(float seconds) { App::Run(seconds, 0.05f); }
+	// Its number, when it has come.
+	int Come(const char *track, float seconds = 12)
+	{
+		set<int> before;
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			before.insert(fish->fishId);
+		table->SendGroup(track);
+		Pass(seconds);
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			if(fish->fishResId > 1500 && !before.contains(fish->fishId))
+				return fish->fishId;
+		ADD_FAILURE() << track << " has not come";
+		return 0;
+	}
+	// As if a shot of that seat had got it.
+	int64_t Catch(int fishId, int seatId = 1, int rounds = 4)
+	{
+		constexpr int64_t WIN = 1'234'567;
+		server->books.notes.Set("rounds", rounds);
+		server->At<BossServer>().Catch({seatId, fishId, 2110, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}})});
+		table->Remove(fishId);
+		table->Earn(seatId, WIN);
+		Pass(0.3f);
+		return WIN;
+	}
+	void ExpectNothingLeft()
+	{
+		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
+			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays";
+		EXPECT_EQ(GameEffectBossBase::running, 0);
+		EXPECT_EQ(FindByName("Root3D")->localScale, (Vec3{1, 1, 1}));
+		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3());
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	}
+
+	static inline map<int, int> ended;
+	struct Ears : Shared { void Hear(Args args) { ++ended[args.At(0).As<int>()]; } };
+	static inline Ears &ears = Service<Ears>();
+};
+}
+
+TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
+{
+	vector<int> bosses;
+	for(const char *track : {"boss_mermaid", "boss_crocodile", "boss_hound", "boss_iron_shark", "boss_angler", "boss_dragon_turtle", "boss_storm_dragon", "boss_bull", "boss_phoenix",
+		"boss_jiuweihu", "boss_zhubajie", "boss_nezha", "boss_sunwukong", "boss_fire_dragon", "boss_caishen", "boss_chest"})
+		table->SendGroup(track);
+	Pass(10);
+	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		bosses.push_back(fish->fishId);
+	ASSERT_EQ(bosses.size(), 16u);
+	int64_t before = HandlerPlayerProperty::gold, other = table->BookOf(ROBOT).coins;
+	for(size_t i = 0; i < bosses.size(); ++i)
+		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
+	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
+	Pass(75);
+	for(int fishId : bosses)
+		EXPECT_EQ(ended[fishId], 1);
+	EXPECT_GT(table->BookOf(ROBOT).coins, other);
+	EXPECT_EQ(Game::players.Get(ROBOT)->Gold(), table->BookOf(ROBOT).coins);
+	ExpectNothingLeft();
+}
+
+TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
+{
+	for(int seat : {1, ROBOT}) {
+		for(const char *school : {"school_clown_1", "school_blue_2", "turtles_1"})
+			table->SendGroup(school);
+		int boss = Come("boss_mermaid");
+		int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, seat, 2), last = 0;
+		Ref<GameEffectBossPanelRoundGain> panel;
+		for(int i = 0; i < 60 && !ended[boss]; ++i) {
+			Pass(0.5f);
+			if(!panel)
+				panel = FindAny<GameEffectBossPanelRoundGain>();
+			if(!panel)
+				continue;
+			EXPECT_GE(panel->gain, last);
+			EXPECT_LE(panel->told, won) << "single amounts never tell more than there is";
+			last = panel->gain;
+		}
+		EXPECT_EQ(last, won);
+		EXPECT_EQ(panel->number->text->text, Numbers::Grouped(won));
+		EXPECT_EQ(HandlerPlayerProperty::gold, before) << "not before he has seen it";
+		Pass(12);
+		ExpectNothingLeft();
+	}
+	EXPECT_GE(server->requests["table_call_boss_round_show"], 6) << "for the own seat, and for the robot that is played here";
+}
+
+TEST_F(BossShows, LittleLuckFitsIntoABall)
+{
+	int boss = Come("boss_hound");
+	int64_t before = HandlerPlayerProperty::gold, won = Catch(boss, 1, 0);
+	Pass(5.5f);
+	EXPECT_EQ(ended[boss], 1);
+	EXPECT_EQ(HandlerPlayerProperty::gold, before);
+	Pass(1.5f);
+	ASSERT_TRUE(FindAny<GameEffectCarrierBallFloatNumber>());
+	EXPECT_EQ(FindAny<GameEffectCarrierBallFloatNumber>()->text->text, Numbers::Grouped(won));
+	EXPECT_EQ(HandlerPlayerProperty::gold, before + won) << "once";
+	Pass(8);
+	ExpectNothingLeft();
+}
+
+// However a show ends, whoever waits for it goes on, and nobody loses a coin.
+TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
+{
+	int boss = Come("boss_angler", 8);
+	EXPECT_TRUE(FindByName("1505_effect"));
+	GameView::inst->FishDie(boss, DieReason::CATCH, 1);
+	Pass(2);
+	EXPECT_FALSE(FindByName("1505_effect")) << "a laser has no show for it";
+	ExpectNothingLeft();
+
+	boss = Come("boss_nezha", 8);
+	Catch(boss);
+	Pass(9);
+	EXPECT_EQ(GameEffectBossBase::running, 1);
+	EXPECT_EQ(ended[boss], 0);
+	table->Leave();
+	App::Run(1);
+	EXPECT_EQ(ended[boss], 1);
+	EXPECT_EQ(GameEffectBossBase::running, 0);
+	EXPECT_EQ(Me::gold, server->books.Coins());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+}
+
+TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
+{
+	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
+	int boss = Come("boss_crocodile");
+	Catch(boss, 1, 1);
+	table->SendGroup("boss_iron_shark");
+	Pass(10);
+	EXPECT_FALSE(isAnnounced());
+	while(!ended[boss])
+		Pass(0.5f);
+	Pass(1);
+	EXPECT_TRUE(isAnnounced());
+}
