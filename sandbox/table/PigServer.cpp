@@ -10,17 +10,24 @@ namespace {
 	constexpr int ROOMS[] = {28002, 28003, 28005};
 	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice.
 	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8;
+	constexpr int STAKES[] = {300, 3000, 8000};
+	constexpr const char *WINS = "pigWins";
+	constexpr int KEPT = 10;
 	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, [](Sandbox &server, int seatId, int) { server.At<PigServer>().Pay(seatId); });
+
+size_t PigServer::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
+int64_t PigServer::Pool(size_t room) const { return server.books.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
+void PigServer::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigPool" + to_string(room + 1), coins); }
 
 void PigServer::Pay(int seatId)
 {
 	TableServer &table = server.At<TableServer>();
 	Json symbols = Json::Array(), scores = Json::Array();
 	int twice = table.Dice(TWICE) ? 1 : 2;
-	int64_t &pool = pools[size_t(ranges::find(ROOMS, table.Room()) - begin(ROOMS)) % size(ROOMS)];
+	const int64_t pool = Pool(Room());
 	int64_t won = 0;
 	for(int i = 0; i < 3; ++i) {
 		int symbol = table.Dice(int(size(WORTH)));
@@ -32,9 +39,33 @@ void PigServer::Pay(int seatId)
 	server.Say({{"cmd", "game"}, {"result", {{"action", "golden_pig_kill_reward"}, {"gameId", 28}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
 	table.Earn(seatId, won);
-	pool -= won;
+	SetPool(Room(), pool - won);
+	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
+	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
+		if(wins.Size() < KEPT)
+			wins.Append(earlier);
+	server.books.notes.Set(WINS, wins);
 	if(ends)
 		ends = Time::RealTime();
+}
+
+Json PigServer::Record() const
+{
+	// Before the player's time.
+	static const struct { const char *name; int64_t coins; int stake, share, ago; } EARLIER[] = {{"Marlene", 1'840'000, 8000, 20, 5400}, {"Captain Lin", 412'000, 3000, 12, 9100},
+		{"Momo", 97'500, 300, 8, 14'000}, {"Old Sailor", 2'930'000, 8000, 30, 51'000}};
+	vector<Json> wins;
+	if(server.books.notes.Has(WINS))
+		for(const Json &win : server.books.notes.At(WINS).Items())
+			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", 1}, {"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
+				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
+	for(const auto &[name, coins, stake, share, ago] : EARLIER)
+		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", 3}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share}, {"fromNow", ago}});
+	Json list = Json::Array();
+	for(const Json &win : wins)
+		list.Append(win);
+	auto most = [](const Json &win) { return win.At("lotteryChip").As<int64_t>(); };
+	return {{"lotteryPool", Json::Array({Pool(0), Pool(1), Pool(2)})}, {"highestRecord", *ranges::max_element(wins, {}, most)}, {"recordList", list}};
 }
 
 void PigServer::Begin()
@@ -42,14 +73,16 @@ void PigServer::Begin()
 	const TableServer &table = server.At<TableServer>();
 	bool isHis = ranges::find(ROOMS, table.Room()) != end(ROOMS) && !table.isQuiet && !server.books.notes.Has("calm");
 	nextPig = isHis ? Time::RealTime() + FIRST : 0;
+	if(server.books.notes.Has("pig"))
+		nextPig = Time::RealTime() + server.books.notes.At("pig").As<double>();
 	ends = 0;
 }
 
 void PigServer::Say(const char *action)
 {
 	Json pool = Json::Array();
-	for(int64_t coins : pools)
-		pool.Append(to_string(coins));
+	for(size_t room = 0; room < size(ROOMS); ++room)
+		pool.Append(to_string(Pool(room)));
 	server.Say({{"cmd", "game"}, {"result", {{"action", action}, {"gameId", 28}, {"lotteryPool", pool}}}});
 }
 
@@ -71,8 +104,8 @@ void PigServer::Update()
 	}
 	else if(ends && now >= nextPool) {
 		nextPool = now + POOLS;
-		for(int64_t &coins : pools)
-			coins += coins / 100;
+		for(size_t room = 0; room < size(ROOMS); ++room)
+			SetPool(room, Pool(room) + Pool(room) / 100);
 		Say("co_lottery_pool");
 	}
 }

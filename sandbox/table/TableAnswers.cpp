@@ -2,10 +2,13 @@
 #include "Answer.h"
 #include "BonusFish.h"
 #include "BossServer.h"
+#include "MiniGameServer.h"
+#include "MonsterServer.h"
 #include "NewbieTasks.h"
 #include "PigServer.h"
 #include "SkillServer.h"
 #include "SpecialWeapons.h"
+#include "TreasureServer.h"
 
 namespace Rivu {
 ANSWER("game_quick_start@28")
@@ -17,6 +20,9 @@ ANSWER("game_quick_start@28")
 	At<SkillServer>().Begin();
 	At<PigServer>().Begin();
 	At<BossServer>().Begin();
+	At<MiniGameServer>().Begin();
+	At<MonsterServer>().Begin();
+	At<TreasureServer>().Begin();
 	if(!At<TableServer>().isQuiet)
 		At<NewbieTasks>().Begin();
 }
@@ -76,6 +82,33 @@ ANSWER("table_call2_lottery_task")
 	if(won)
 		result.Set("reward", won);
 	Say("lottery_task", result);
+}
+
+ANSWER("table_call2_miniGame")
+{
+	Text subAction, loc;
+	READ(params, subAction, loc);
+	MiniGameServer &games = At<MiniGameServer>();
+	if(subAction == "start")
+		games.Start();
+	else if(subAction == "draw")
+		games.Draw(Texts::ToInt32(loc));
+	else if(subAction == "spin")
+		games.Spin();
+}
+
+ANSWER("game_get_golden_pig_lottery_record") { Reply(At<PigServer>().Record()); }
+ANSWER("game_get_bigNianInfo") { Reply(At<MonsterServer>().Season()); }
+ANSWER("game_big_nian_rank_info")
+{
+	Text dtStr;
+	DEMAND(params, dtStr);
+	Reply({{"userId", USER}, {"gameId", 28}, {"rankInfo", At<MonsterServer>().Ranks(dtStr)}});
+}
+ANSWER("game_server_big_nian_get_reward")
+{
+	Json rewards = At<MonsterServer>().TakeReward();
+	Reply({{"code", rewards ? 0 : 1}, {"userId", USER}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
 ANSWER("table_call2_new_user_task_reward")

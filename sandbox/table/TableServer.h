@@ -27,6 +27,7 @@ public:
 	int Room() const { return room; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
+	Text NameOf(int seatId) const;
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	// None at a quiet table.
 	std::vector<int> Robots() const;
@@ -52,6 +53,12 @@ public:
 	};
 	static inline bool (*bossCaught)(Sandbox &server, const Caught &caught) = nullptr;
 	static inline void (*bossMissed)(Sandbox &server, int fishId) = nullptr;
+	// Who is worn down by shots, and not caught.
+	using Blow = void (*)(Sandbox &server, int seatId, int fishId, int weaponId);
+	static bool Wears(int kind, Blow blow);
+	// Hears of each catch, and may add to what it gives.
+	using Witness = void (*)(Sandbox &server, int seatId, int kind, Json &items);
+	static bool Tells(Witness witness);
 
 	struct Book {
 		int64_t coins = 0, paid = 0, won = 0;
@@ -60,7 +67,8 @@ public:
 	Book BookOf(int seatId) const;
 	// No fish come of themselves, for those who want to choose them.
 	bool isQuiet = false;
-	void SendGroup(const Text &track, double later = 0);
+	// The number of its first fish.
+	int SendGroup(const Text &track, double later = 0);
 	// He has done what a newbie task may ask for.
 	void Guide(int goal);
 

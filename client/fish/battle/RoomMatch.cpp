@@ -16,11 +16,19 @@ Text RoomMatch::FormatTime(int leftTime) { return Texts::Format("{0:D2}:{1:D2}",
 
 void RoomMatchCount::ShowCountDown(int t)
 {
-	for(Ref<Image> image : {image1, image2})
-		image->sprite = "count_down_text_" + std::to_string(t);
-	animator->SetInt("count", t);
-	Destroy(node, float(t + 6));
+	left = t;
+	Count();
+	CallEvery(&RoomMatchCount::Count, 1, 1);
 }
 
-REFLECT(RoomMatchCount, Component) { FIELDS(animator, image1, image2); }
+void RoomMatchCount::Count()
+{
+	if(!left)
+		return Destroy(node);
+	text->text = std::to_string(left--);
+	animator->Play("beat");
+	Audio::PlayEffect("handle_press");
+}
+
+REFLECT(RoomMatchCount, Component) { FIELDS(animator, text); }
 }

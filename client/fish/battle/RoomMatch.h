@@ -21,6 +21,11 @@ public:
 	void ShowCountDown(int t);
 
 	Ref<Animator> animator;
-	Ref<Image> image1, image2;
+	Ref<Lettering> text;
+
+private:
+	void Count();
+
+	int left = 0;
 };
 }

@@ -3,22 +3,37 @@
 #include "DieReason.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "Me.h"
+#include "MsgGiftItem.h"
+#include "Position.h"
 #include "View.h"
 
 namespace Rivu {
+// Its body trails behind it, also for those who see the table turned.
+void FishView1601::OnFrame()
+{
+	FishView::OnFrame();
+	if(bone)
+		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
+}
+
+// Everybody's hits have their number; where coins fall out of it, it bursts and the table shakes.
 void FishView1601::OnLoseHp(Args args)
 {
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
 	if(!at || !GameEffect::inst)
 		return;
 	GameEffect &hub = *GameEffect::inst;
-	hub.GoldNum(0, *at, args.At(2).As<int64_t>());
+	hub.BeastLoseHp(*at, args.At(2).As<int64_t>(), args.At(1).As<int64_t>());
+	hub.Explode_Flash(*at, 2.5f);
+	if(args.At(4).IsNone() || !args.At(4).As<List<Obj<MsgCommonItem>>>().Size())
+		return;
 	hub.Star_Particle_Big(*at, 1.5f);
 	hub.Smoke_Particle(*at, 2.5f);
-	hub.Explode_Flash(*at, 2.5f);
-	hub.ScreenShake_3();
 	hub.Firework_Particle(*at, 1.3f);
 	hub.Firework_Blue(*at, 1.3f);
+	if(args.At(1).As<int64_t>() == Me::userId)
+		hub.ScreenShake_3();
 }
 
 void FishView1601::Die(int reason, int)

@@ -6,6 +6,7 @@ namespace Rivu {
 // The big monster, which all tables fight together.
 class FishView1601 : public FishView {
 public:
+	void OnFrame() override;
 	void OnLoseHp(Args args);
 	void Die(int reason, int seatId) override;
 };

@@ -14,6 +14,15 @@ void GoldenPig::GoldenPigRelease()
 	slotRewardChip = 0;
 	inGoldenPig = false;
 	slotScoreDouble = 1;
+	waiting.clear();
+}
+
+int64_t GoldenPig::Pool(int index)
+{
+	int64_t pool = 0;
+	if(index >= 0 && index < coLotteryPool.Size())
+		Texts::TryInt64(coLotteryPool.At(index), pool);
+	return std::max<int64_t>(pool, 0);
 }
 
 void GoldenPig::OnGoldPigInfo(const PigBossInfo &msg)
@@ -40,6 +49,26 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotScore = msg.lotteryScore;
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
+	constexpr float LATEST = 60;
+	goldPigEvtId = msg.seatId == TableSeat::seatId ? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, HandlerPlayerProperty::COINS) : 0;
+	waiting.push_back({msg, goldPigEvtId});
+}
+
+GoldenPig::Win GoldenPig::TakeWin(int seatId)
+{
+	auto first = std::ranges::find(waiting, seatId, &Win::seatId);
+	if(first == waiting.end()) {
+		Win last;
+		last.seatId = seatId;
+		last.lotteryList = slotList;
+		last.lotteryScore = slotScore;
+		last.rewardChip = slotRewardChip;
+		last.scoreDouble = slotScoreDouble;
+		return last;
+	}
+	Win win = *first;
+	waiting.erase(first);
+	return win;
 }
 
 // Another table knows nothing of it yet.
@@ -73,13 +102,10 @@ HANDLE("game_co_lottery_pool", const MsgGameCoLotteryPool &msg)
 
 HANDLE("game_golden_pig_kill_reward", const MsgPigBossKillReward &msg)
 {
-	constexpr float LATEST = 20;
 	if(msg.code)
 		return;
 	GoldenPig::OnGoldPigSlot(msg);
 	EventCenter::Trigger("pig_hide_title");
-	GoldenPig::goldPigEvtId = msg.seatId == TableSeat::seatId
-		? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, HandlerPlayerProperty::COINS) : 0;
 }
 
 HANDLE("game_get_golden_pig_lottery_record", const Json &msg)

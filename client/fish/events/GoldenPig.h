@@ -12,12 +12,23 @@ struct GoldenPig : Shared {
 	static void OnGoldPigLotteryPool(const GameCoLotteryPool &msg) { coLotteryPool = msg.lotteryPool; }
 	static void OnGoldPigSlot(const PigBossKillReward &msg);
 
+	// What a caught one gives, and what the own wallet waits for.
+	struct Win : PigBossKillReward {
+		int evtId = 0;
+		// It counts twice, or shows the first of the symbols.
+		bool IsGreat() const { return scoreDouble == 2 || lotteryList.IndexOf(1) >= 0; }
+	};
+	// The oldest one of that seat that nobody has shown yet; when there is none, what the last one gave.
+	static Win TakeWin(int seatId);
+
 	static inline bool inGoldenPig = false;
 	static inline int32_t goldPigState = -1;
 	// The lobby shows the pools on its rooms.
 	static inline bool isShowLotteryPool = false;
 	// Of the rooms 28002, 28003 and 28005, as the server writes them.
 	static inline List<Text> coLotteryPool;
+	// One of them; 0 while nobody has told it.
+	static int64_t Pool(int index);
 
 	// Three pictures, the coins below them, and all of it.
 	static inline List<int32_t> slotList{5, 4, 5}, slotScore{30000, 30000, 50000};
@@ -25,5 +36,8 @@ struct GoldenPig : Shared {
 	static inline int32_t slotScoreDouble = 1;
 	// The wallet's change that waits for the end of the show; 0 while somebody else's pig is shown.
 	static inline int32_t goldPigEvtId = 0;
+
+private:
+	static inline std::vector<Win> waiting;
 };
 }

@@ -13,12 +13,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Symbols stand in a ring; the first of them is wealth.
-	constexpr int SYMBOLS = 6, WEALTH = 1;
+	// They stand in a ring.
+	constexpr int SYMBOLS = 6;
 	constexpr const char *PICTURES[SYMBOLS] = {"golden_pig_wealth", "golden_pig_shark", "golden_pig_lantern", "golden_pig_tortoise", "golden_pig_puffer", "golden_pig_clownfish"};
-
-	bool IsGreat() { return GoldenPig::slotScoreDouble == 2 || GoldenPig::slotList.IndexOf(WEALTH) >= 0; }
-	bool IsOwn(int seatId) { return seatId == Game::seatId; }
 }
 
 void GameEffectFish1509::OnCatch(Args args)
@@ -42,51 +39,68 @@ void GameEffectFish1509::OnCatch(Args args)
 void GoldenPigSlotMovie::Spin()
 {
 	ani->SetInt("aniType", 1);
-	if(!slotTag && IsOwn(seatId))
+	if(!slotTag && Slot()->IsOwn())
 		Audio::PlayEffect("golden_pig_slot");
 	CallIn(&GoldenPigSlotMovie::Stop, 1.5f + float(slotTag));
 }
 
 void GoldenPigSlotMovie::Stop()
 {
-	if(GoldenPig::slotList.Size() == 3)
+	const GoldenPig::Win &win = Slot()->Win();
+	if(win.lotteryList.Size() == 3)
 		for(auto [icon, step] : {pair{icon1, 0}, {icon2, SYMBOLS - 1}, {icon3, 1}})
-			if(int symbol = GoldenPig::slotList.At(slotTag); symbol >= 1 && symbol <= SYMBOLS)
+			if(int symbol = win.lotteryList.At(slotTag); symbol >= 1 && symbol <= SYMBOLS)
 				icon->sprite = Asset::LoadSprite("atlas_golden_pig", PICTURES[(symbol - 1 + step) % SYMBOLS]);
 	ani->SetInt("aniType", 2);
 	if(slotTag == 2)
-		CallIn(&GoldenPigSlotMovie::End, IsGreat() ? 1.f : 0.f);
+		Slot()->End();
 }
 
-void GoldenPigSlot::Begin(int seat, Vec2 from)
+void GoldenPigSlotCoin::Show(const GoldenPig::Win &win)
 {
-	constexpr float RISES = 0.66f, SPEED = 568, ABOVE = 200;
+	for(int i = 0; i < coins.Size(); ++i) {
+		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
+		coins.At(i)->text = score ? Utils::MoneyFormat(score, 9) : "?";
+	}
+	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
+}
+
+bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
+
+void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
+{
+	constexpr float SPEED = 568, ABOVE = 200, WAY = 0.66f;
 	seatId = seat;
-	for(Ref<GoldenPigSlotMovie> reel : slotMovies)
-		reel->seatId = seat;
 	node->localPos = from;
-	if(IsOwn(seat)) {
-		SetAnimationType(RISE);
-		return RunAction(node, MoveTo(RISES, Vec2{0, 50}));
+	if(IsOwn()) {
+		slotLight->SetAnimator(1);
+		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
 	int place = Position::GetRelativeSeat(seat);
-	Vec2 to = Position::GetBatteryPositionUI(place) + Position::Inward(place) * ABOVE;
+	to = Position::GetBatteryPositionUI(place) + Position::Inward(place) * ABOVE;
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 
-void GoldenPigSlot::OnSlotEnd(Args)
+const GoldenPig::Win &GoldenPigSlot::Win()
 {
-	constexpr float OTHERS = 4, PARTY = 5;
-	for(int i = 0; i < coins.Size(); ++i) {
-		int32_t score = i < GoldenPig::slotScore.Size() ? GoldenPig::slotScore.At(i) : 0;
-		coins.At(i)->text = score ? Utils::MoneyFormat(score, 9) : "?";
-	}
-	twice->SetActive(GoldenPig::slotScoreDouble == 2);
-	if(!IsOwn(seatId))
+	if(!win)
+		win = GoldenPig::TakeWin(seatId);
+	return *win;
+}
+
+void GoldenPigSlot::End()
+{
+	constexpr float OTHERS = 4, PARTY = 5, PAUSE = 1;
+	// With a great one everybody holds his breath.
+	if(Win().IsGreat() && !exchange(isHeld, true))
+		return CallIn(&GoldenPigSlot::End, PAUSE);
+	slotCoin->Show(Win());
+	EventCenter::Trigger("game_pig_slot_end", {seatId, Win().rewardChip, Win().evtId});
+	if(!IsOwn())
 		return Destroy(node, OTHERS);
-	if(IsGreat())
+	if(Win().IsGreat())
 		SetAnimationType(CELEBRATE);
-	CallIn(&GoldenPigSlot::Hide, IsGreat() ? PARTY : 0);
+	CallIn(&GoldenPigSlot::Hide, Win().IsGreat() ? PARTY : 0);
 }
 
 void GoldenPigSlot::Hide()
@@ -97,9 +111,9 @@ void GoldenPigSlot::Hide()
 
 void GoldenPigLucky::OnStart()
 {
-	textPool->text = Numbers::Grouped(GoldenPig::slotRewardChip);
+	textPool->text = Numbers::Grouped(gain);
 	Audio::PlayEffect("bigwin");
-	EventCenter::Trigger("event_add_property", {GoldenPig::goldPigEvtId});
+	EventCenter::Trigger("event_add_property", {evtId});
 	Destroy(node, 6);
 }
 
@@ -109,10 +123,8 @@ REFLECT(GameEffectFish1509, Component)
 	HEARS("catch_success", OnCatch);
 }
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
-REFLECT(GoldenPigSlot, Component)
-{
-	FIELDS(animator, slotMovies, coins, twice);
-	HEARS("game_pig_slot_end", OnSlotEnd);
-}
+REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins); }
+REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
+REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool); }
 }

@@ -2,8 +2,11 @@
 #pragma once
 
 #include "Component.h"
+#include "GoldenPig.h"
 
 namespace Rivu {
+class GoldenPigSlot;
+
 // The pig itself, from its coming to its end.
 class GameEffectFish1509 : public Component {
 public:
@@ -27,33 +30,55 @@ public:
 	Ref<Animator> ani;
 	// The symbol that counts, and those that stand above and below it.
 	Ref<Image> icon1, icon2, icon3;
-	int seatId = 0;
 
 private:
 	void Spin();
 	void Stop();
-	void End() { EventCenter::Trigger("game_pig_slot_end"); }
+
+	Ref<GoldenPigSlot> Slot() { return node->Above<GoldenPigSlot>(); }
+};
+
+// What each reel has brought, plainly or twice.
+class GoldenPigSlotCoin : public Component {
+public:
+	void Show(const GoldenPig::Win &win);
+
+	Ref<Animator> ani;
+	List<Ref<Lettering>> coins;
+};
+
+class GoldenPigLight : public Component {
+public:
+	void SetAnimator(int type) { ani->SetInt("aniType", type); }
+
+	Ref<Animator> ani;
 };
 
 class GoldenPigSlot : public Component {
 public:
-	// The own one rises where everybody sees it, another one goes to its seat.
-	void Begin(int seat, Vec2 from);
-	void OnSlotEnd(Args);
+	// The own one rises where everybody sees it, beside another own one; others go to their seats.
+	void Begin(int seat, Vec2 from, Vec2 to);
+	// Known when the first reel stops.
+	const GoldenPig::Win &Win();
+	bool IsOwn() const;
+	void End();
 
 	Ref<Animator> animator;
 	List<Ref<GoldenPigSlotMovie>> slotMovies;
-	// What each reel has brought.
-	List<Ref<Lettering>> coins;
-	Ref<Node> twice;
+	Ref<GoldenPigSlotCoin> slotCoin;
+	Ref<GoldenPigLight> slotLight;
 
 private:
+	void Rise() { SetAnimationType(RISE); }
+	void Shine() { slotLight->SetAnimator(2); }
 	void Arrive() { SetAnimationType(ARRIVED); }
 	void Hide();
 	enum { RISE = 1, CELEBRATE, HIDE, ARRIVED = 6 };
 	void SetAnimationType(int type) { animator->SetInt("aniType", type); }
 
 	int seatId = 0;
+	std::optional<GoldenPig::Win> win;
+	bool isHeld = false;
 };
 
 // All that it has brought, for the player who has caught him.
@@ -62,5 +87,7 @@ public:
 	void OnStart() override;
 
 	Ref<Lettering> textPool;
+	int64_t gain = 0;
+	int evtId = 0;
 };
 }

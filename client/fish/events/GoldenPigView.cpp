@@ -5,20 +5,17 @@
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// Of this room; 0 while nobody has told it.
 	int64_t RoomPool()
 	{
-		int type = Game::RoomKind(), index = type == 28002 ? 0 : type == 28003 ? 1 : 2;
-		int64_t pool = 0;
-		if(index < GoldenPig::coLotteryPool.Size())
-			Texts::TryInt64(GoldenPig::coLotteryPool.At(index), pool);
-		return max<int64_t>(pool, 0);
+		int type = Game::RoomKind();
+		return GoldenPig::Pool(type == 28002 ? 0 : type == 28003 ? 1 : 2);
 	}
 }
 
@@ -36,24 +33,35 @@ void GoldenPigView::OnPigReady(Args)
 	ShowTitle();
 }
 
-void GoldenPigView::OnPigIntro(Args) { Asset::LoadPrefab(node, "ui_golden_pig", "pig_intro"); }
+void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro"); }
 
 void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{}; }
 
 void GoldenPigView::OnPigSlot(Args args)
 {
-	seatId = args.At(0).As<int>();
+	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
+	bool isAlone = true;
+	for(Ref<GoldenPigSlot> other : node->All<GoldenPigSlot>())
+		isAlone &= !other->IsOwn();
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot"))
-		slot->Begin(seatId, fishPos);
+		slot->Begin(args.At(0).As<int>(), fishPos, isAlone ? MIDDLE : BESIDE);
 }
 
-void GoldenPigView::OnPigSlotEnd(Args)
+void GoldenPigView::OnPigSlotEnd(Args args)
 {
-	if(seatId == Game::seatId)
-		CallIn(&GoldenPigView::ShowLucky, 5);
+	if(args.At(0).As<int>() == Game::seatId)
+		Run(&GoldenPigView::ShowLucky, args.At(1).As<int64_t>(), args.At(2).As<int>());
 }
 
-void GoldenPigView::ShowLucky() { Asset::LoadPrefab(node, "ui_golden_pig", "pig_lucky"); }
+Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
+{
+	co_await Seconds(5);
+	co_await Until([this] { return !node->First<GoldenPigLucky>(); });
+	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", "pig_lucky")) {
+		lucky->gain = gain;
+		lucky->evtId = evtId;
+	}
+}
 
 void UIRollPool::Init(int64_t value)
 {
@@ -100,6 +108,7 @@ REFLECT(GoldenPigView, Component)
 	HEARS("game_pig_slot", OnPigSlot);
 	HEARS("game_pig_slot_end", OnPigSlotEnd);
 }
+REFLECT(GoldenPigIntro, WindowBase) {}
 REFLECT(UIRollPool, Component) { FIELDS(pool); }
 REFLECT(GoldenPigPanel, GameTaskBaseTitle)
 {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "GameTask.h"
+#include "WindowBase.h"
 
 namespace Rivu {
 class GoldenPigView : public Component {
@@ -13,16 +14,18 @@ public:
 	void OnPigIntro(Args);
 	void OnPigDie(Args args);
 	void OnPigSlot(Args args);
-	void OnPigSlotEnd(Args);
+	void OnPigSlotEnd(Args args);
 
 private:
 	void ShowTitle();
-	void ShowLucky();
+	// One after the other, when two were caught at once.
+	Routine ShowLucky(int64_t gain, int evtId);
 
-	// Where the last one was caught, and by whom.
+	// Where the last one was caught.
 	Vec2 fishPos;
-	int seatId = 0;
 };
+
+class GoldenPigIntro : public WindowBase {};
 
 // An amount that never stands still: it grows by itself until the server tells more.
 class UIRollPool : public Component {

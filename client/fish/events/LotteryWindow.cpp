@@ -57,6 +57,7 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 {
 	constexpr float SHOWN = 2, FLIGHT = 0.5f, UNTIL_QUESTION = 6;
 	evtId = event;
+	HandlerPlayerProperty::HoldFor(node, evtId);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize);
 	ShowCardFlip(true);
@@ -155,11 +156,12 @@ void LotteryWindow::Draw()
 
 void LotteryWindow::OnLotteryResult(Args args)
 {
-	constexpr float LONGEST = 25, DEALT = 1.75f;
+	constexpr float LONGEST = 60, DEALT = 1.75f;
 	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
 	luckyGrade = reward->level + 1;
 	luckyPrize = reward->prize;
 	evtId = HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, Config::GetLotteryPrizeNum(luckyGrade, luckyPrize), Config::GetLotterPrize(luckyGrade, luckyPrize));
+	HandlerPlayerProperty::HoldFor(node, evtId);
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
 	Lock(true);

@@ -27,6 +27,7 @@ void NianMonster::Destory()
 	bigNianLeftTs = 0;
 	bigNianVersion.clear();
 	stageHpInfo = {};
+	ransKeyList = {};
 	bigMonsterRanks.clear();
 }
 
@@ -55,6 +56,9 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 HANDLE("game_big_nian_rank_info", const MsgBigMonsterRankInfo &msg)
 {
 	NianMonster::bigMonsterRanks = msg.bigMonsterRanks;
+	NianMonster::ransKeyList = {};
+	for(const auto &[hunt, ranking] : msg.bigMonsterRanks)
+		NianMonster::ransKeyList.Add(hunt);
 	EventCenter::Trigger("big_monster_history");
 }
 

@@ -25,5 +25,6 @@ struct NianMonster : Shared {
 	static inline List<Text> openDateList;
 	// Of the day that was asked for, the earliest visit first.
 	static inline std::map<Text, Obj<BigMonsterRanking>> bigMonsterRanks;
+	static inline List<Text> ransKeyList;
 };
 }

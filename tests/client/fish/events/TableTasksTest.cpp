@@ -99,27 +99,40 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
 }
 
-TEST_F(TableTasks, TheGoldenPigPaysWhatHisReelsShow)
+TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 {
 	int64_t before = server->books.Coins();
-	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
-	server->At<PigServer>().Pay(1);
-	App::Run(0.1f);
-	int64_t won = server->books.Coins() - before;
-	ASSERT_GT(won, 0);
-	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
-	App::Run(9);
-	Ref<GoldenPigSlot> slot = FindAny<GoldenPigSlot>();
-	ASSERT_TRUE(slot);
-	int64_t sum = 0;
-	for(int i = 0; i < 3; ++i) {
-		sum += GoldenPig::slotScore.At(i);
-		EXPECT_EQ(slot->coins.At(i)->text, Numbers::Grouped(GoldenPig::slotScore.At(i)));
+	vector<int64_t> won;
+	for(int pig : {6001, 6002}) {
+		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
+		int64_t had = server->books.Coins();
+		server->At<PigServer>().Pay(1);
+		won.push_back(server->books.Coins() - had);
+		ASSERT_GT(won.back(), 0);
+		App::Run(0.1f);
+		NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 	}
-	EXPECT_EQ(sum * GoldenPig::slotScoreDouble, won);
+	App::Run(8.5f);
+	Ref<Node> view = FindByTag("View");
+	List<Ref<GoldenPigSlot>> slots = view->All<GoldenPigSlot>();
+	ASSERT_EQ(slots.Size(), 2);
+	EXPECT_GT((slots.At(0)->node->WorldPos() - slots.At(1)->node->WorldPos()).Length(), 2) << "side by side";
+	for(int i = 0; i < 2; ++i) {
+		const GoldenPig::Win &win = slots.At(i)->Win();
+		EXPECT_EQ(win.rewardChip, won[size_t(i)]);
+		int64_t sum = 0;
+		for(int reel = 0; reel < 3; ++reel) {
+			sum += win.lotteryScore.At(reel);
+			EXPECT_EQ(slots.At(i)->slotCoin->coins.At(reel)->text, Numbers::Grouped(win.lotteryScore.At(reel)));
+		}
+		EXPECT_EQ(sum * win.scoreDouble, win.rewardChip);
+	}
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "held back until he has seen it";
-	App::Run(6);
-	EXPECT_EQ(HandlerPlayerProperty::gold, before + won);
+	App::Run(18);
+	EXPECT_EQ(HandlerPlayerProperty::gold, before + won[0] + won[1]);
+	App::Run(30);
+	EXPECT_FALSE(view->First<GoldenPigSlot>(true));
+	EXPECT_FALSE(view->First<GoldenPigLucky>(true));
 }
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)

@@ -1,0 +1,234 @@
+#include "BigMonsterView.h"
+
+#include "BigMonsterWindows.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameEffectEnter.h"
+#include "GameTaskConst.h"
+#include "Me.h"
+#include "NianMonster.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "RoomMatch.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace { constexpr const char *BUNDLE = "ui_big_monster", *READY = "big_nian_ready"; }
+
+void BigMonsterTitle::UpdateTitle(const Text &action, int seconds)
+{
+	_action = action;
+	endTick = Time::RealTime() + seconds;
+	isCounted = false;
+	_labText->text = Config::Str(action == READY ? "string_kaishidaojishi" : "string_shengyushijian");
+	CallEvery(&BigMonsterTitle::UpdateLabel, 1, 1);
+	UpdateLabel();
+}
+
+void BigMonsterTitle::UpdateLabel()
+{
+	constexpr int FIRST = 13, LATEST = 10, LAST = 5;
+	constexpr double HAIR = 0.01;
+	_leftSeconds = max(int(endTick - Time::RealTime() + HAIR), 0);
+	NianMonster::bigNianLeftTs = _leftSeconds;
+	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
+	if(!_leftSeconds)
+		return Cancel(&BigMonsterTitle::UpdateLabel);
+	bool isReady = _action == READY;
+	if(isReady && _leftSeconds <= FIRST && _leftSeconds >= LATEST && !exchange(playMotion, true))
+		PlayMotion();
+	if(_leftSeconds != LAST || exchange(isCounted, true))
+		return;
+	if(isReady)
+		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
+	else if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down"))
+		count->ShowCountDown(LAST);
+}
+
+void BigMonsterTitle::PlayMotion()
+{
+	if(GameEffect::inst)
+		GameEffect::inst->AddEffect<GameEffectEnter>("1601_effect")->fishResId = 1601;
+}
+
+void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }
+
+// It only ever falls, in whatever order it is told.
+void BigMonsterHp::OnSyncHp(Args args)
+{
+	if(int64_t left = args.At(0).As<int64_t>(); left < _curHp)
+		ShowHpAnimation(_curHp - left, left);
+}
+
+// What the others have taken comes with the next word from the server.
+void BigMonsterHp::OnUpdateHp(Args args)
+{
+	if(int64_t left = args.At(3).As<int64_t>(); left < _curHp && args.At(1).As<int64_t>() == Me::userId)
+		ShowHpAnimation(args.At(2).As<int64_t>(), left);
+}
+
+void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
+{
+	_curHp = leftHp;
+	_loseHp = loseHp;
+	CheckHpStage(loseHp + leftHp, leftHp, loseHp);
+}
+
+void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
+{
+	constexpr int LIVES = 3;
+	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
+	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
+	const List<int64_t> &pools = NianMonster::stageHpInfo;
+	if(pools.Size() < LIVES)
+		return _mainView->SetActive(false);
+	// Those that come after the present one.
+	int64_t below = NianMonster::totalHp - pools.At(0);
+	int stage = 0;
+	while(stage < LIVES - 1 && leftHp <= below)
+		below -= pools.At(++stage);
+	_stageMaxHp = max<int64_t>(pools.At(stage), 1);
+	_curStageHp = max<int64_t>(lastHp - below, 0);
+	_barCurrent = whites[stage];
+	_fntHpStage->text = TIMES[stage];
+	for(int i = 0; i < LIVES; ++i) {
+		bars[i]->node->SetActive(i >= stage);
+		bars[i]->fillAmount = i == stage ? float(double(leftHp - below) / double(_stageMaxHp)) : 1;
+		whites[i]->node->SetActive(i == stage);
+	}
+	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
+	if(loseHp)
+		CallEvery(&BigMonsterHp::RepeatForWhiteBar, 0.1f, 0.1f);
+}
+
+void BigMonsterHp::RepeatForWhiteBar()
+{
+	if(++aniIndex > _interval) {
+		aniIndex = 0;
+		return Cancel(&BigMonsterHp::RepeatForWhiteBar);
+	}
+	_curStageHp = max<int64_t>(_curStageHp - _loseHp / max(_interval, 1), 0);
+	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
+}
+
+void BigMonsterTip::ShowBigMonsterTips(Args args)
+{
+	constexpr float SHOWN = 6;
+	int kind = args.At(0).As<int>();
+	ani->SetInt("state", kind);
+	if(kind != GOT_AWAY && kind != KILLED)
+		return Destroy(node, SHOWN);
+	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
+	score = {args.At(1), args.At(2), args.At(3), args.At(4)};
+	RunAction(node, Sequence({DelayTime(SHOWN), CallFunc({this, &BigMonsterTip::ShowScore}), GAction::RemoveSelf()}));
+}
+
+void BigMonsterTip::ShowScore() { EventCenter::Trigger("big_monster_score", score); }
+
+void BigMonsterView::SetUp()
+{
+	if(isInit || Game::roomId < 1 || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
+		return;
+	isInit = true;
+	if(NianMonster::bigNianStat == NianMonster::READY)
+		OnReady({});
+	else if(NianMonster::bigNianStat == NianMonster::HUNT) {
+		OnHunt({});
+		OnHp({});
+	}
+}
+
+// Another table, or the same one after the line was down: whatever is there is told anew.
+void BigMonsterView::OnTableInfo(Args)
+{
+	OnDelHp({});
+	if(title)
+		OnDelTitle({});
+	isInit = false;
+}
+
+void BigMonsterView::ShowTitle(const Text &action)
+{
+	if(!title)
+		title = Asset::LoadPrefab<BigMonsterTitle>(node, BUNDLE, "big_monster_title");
+	if(title)
+		title->UpdateTitle(action, NianMonster::bigNianLeftTs);
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
+}
+
+void BigMonsterView::OnHp(Args)
+{
+	if(!hp)
+		hp = Asset::LoadPrefab<BigMonsterHp>(node, BUNDLE, "monster_hp");
+	if(hp)
+		hp->ShowHpAnimation(0, NianMonster::bigNianHp);
+}
+
+void BigMonsterView::OnDelTitle(Args)
+{
+	if(title)
+		Destroy(exchange(title, nullptr)->node);
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_RESET);
+}
+
+void BigMonsterView::OnDelHp(Args)
+{
+	if(hp)
+		Destroy(exchange(hp, nullptr)->node);
+}
+
+void BigMonsterView::OnTips(Args args)
+{
+	if(Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(node, BUNDLE, "monster_tip"))
+		tip->ShowBigMonsterTips(args);
+}
+
+void BigMonsterView::OnIntro(Args args)
+{
+	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(BUNDLE, "big_monster_intro"))
+		intro->InitView(args.At(0).ToText(), args.At(1).ToText());
+}
+
+void BigMonsterView::OnHistory(Args)
+{
+	if(recents)
+		recents->UpdateHistoryRank(true);
+	else
+		recents = Popup::Show<BigMonsterRecents>(BUNDLE, "big_monster_recents");
+}
+
+void BigMonsterView::OnScore(Args args)
+{
+	PopUpQueue::Add(PopUpQueue::RESULT, [args] {
+		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(BUNDLE, "big_monster_reward"))
+			reward->InitView(args.At(0).As<Obj<BigMonsterRanking>>(), args.At(1).As<int64_t>());
+	});
+}
+
+REFLECT(BigMonsterTitle, Component) { FIELDS(_mainView, _leftTime, _labText); }
+REFLECT(BigMonsterHp, Component)
+{
+	FIELDS(_mainView, _fntHpStage, _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed, _interval);
+	HEARS("big_monster_sync_hp", OnSyncHp);
+	HEARS("big_monster_update_hp", OnUpdateHp);
+}
+REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, ani); }
+REFLECT(BigMonsterView, Component)
+{
+	HEARS("table_info", OnTableInfo);
+	HEARS("big_monster_Info_ready", OnInfoReady);
+	HEARS("big_monster_ready", OnReady);
+	HEARS("big_monster_start", OnHunt);
+	HEARS("big_monster_hp", OnHp);
+	HEARS("big_monster_del_title", OnDelTitle);
+	HEARS("big_monster_del_hp", OnDelHp);
+	HEARS("big_monster_near_end", OnNearEnd);
+	HEARS("big_monster_tips", OnTips);
+	HEARS("big_monster_intro", OnIntro);
+	HEARS("big_monster_history", OnHistory);
+	HEARS("big_monster_score", OnScore);
+}
+}

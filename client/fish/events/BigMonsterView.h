@@ -1,0 +1,93 @@
+// The big monster's visit as the table sees it: the time until it comes, the hunt, and how it has ended.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+class BigMonsterRecents;
+
+// At the top of the table: how long until it comes, then how long it stays.
+class BigMonsterTitle : public Component {
+public:
+	void UpdateTitle(const Text &action, int seconds);
+	void UpdateLabel();
+
+	Ref<Node> _mainView;
+	Ref<Lettering> _leftTime, _labText;
+
+private:
+	void PlayMotion();
+
+	// "big_nian_ready" or "big_nian_start".
+	Text _action;
+	double endTick = 0;
+	int _leftSeconds = 0;
+	// It has announced itself; and the last seconds are being counted.
+	bool playMotion = false, isCounted = false;
+};
+
+// Its three lives below that. What it has just lost stays white for a moment.
+class BigMonsterHp : public Component {
+public:
+	void OnEnable() override;
+	void OnSyncHp(Args args);
+	void OnUpdateHp(Args args);
+	void ShowHpAnimation(int64_t loseHp, int64_t leftHp);
+	void CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp);
+	void RepeatForWhiteBar();
+
+	Ref<Node> _mainView;
+	Ref<Lettering> _fntHpStage;
+	Ref<Image> _barGreen, _barYellow, _barRed, _barWhiteGreen, _barWhiteYellow, _barWhiteRed;
+	// Steps in which the white goes.
+	int _interval = 10;
+
+private:
+	int64_t _curHp = 0, _loseHp = 0, _curStageHp = 0, _stageMaxHp = 1;
+	Ref<Image> _barCurrent;
+	int aniIndex = 0;
+};
+
+// What is called out across the table: it comes, it is about to go, it has got away, it is dead.
+class BigMonsterTip : public Component {
+public:
+	enum Kind { NEAR_END = 1, GOT_AWAY, KILLED, COMING };
+	void ShowBigMonsterTips(Args args);
+
+	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
+	// When it comes again.
+	Ref<Lettering> labTime;
+	Ref<Animator> ani;
+
+private:
+	void ShowScore();
+
+	Args score;
+};
+
+class BigMonsterView : public Component {
+public:
+	void OnStart() override { SetUp(); }
+	void OnTableInfo(Args);
+	void OnInfoReady(Args) { SetUp(); }
+	void OnReady(Args) { ShowTitle("big_nian_ready"); }
+	void OnHunt(Args) { ShowTitle("big_nian_start"); }
+	void OnHp(Args);
+	void OnDelTitle(Args);
+	void OnDelHp(Args);
+	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterTip::NEAR_END}); }
+	void OnTips(Args args);
+	void OnIntro(Args args);
+	void OnHistory(Args);
+	void OnScore(Args args);
+
+	Ref<BigMonsterRecents> recents;
+	Ref<BigMonsterTitle> title;
+	Ref<BigMonsterHp> hp;
+	bool isInit = false;
+
+private:
+	void SetUp();
+	void ShowTitle(const Text &action);
+};
+}

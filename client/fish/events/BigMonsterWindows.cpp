@@ -1,0 +1,192 @@
+#include "BigMonsterWindows.h"
+
+#include "EventSender.h"
+#include "GameConfig.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NianMonster.h"
+#include "Numbers.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int TOP = 3;
+
+	Text Season() { return Config::Str("string_huodongshijian") + ": " + NianMonster::openTime; }
+	Text Vip(int level) { return "VIP" + to_string(level); }
+
+	// The rewards of a place; those of 0 are for whoever kills it.
+	void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
+	{
+		List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(rank));
+		for(int i = 0; i < icons.Size(); ++i) {
+			bool isThere = i < rewards.Size();
+			icons.At(i)->node->SetActive(isThere);
+			names.At(i)->node->SetActive(isThere);
+			if(!isThere)
+				continue;
+			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
+			names.At(i)->text = rewards.At(i).desc;
+		}
+	}
+}
+
+void BigMonsterButton::OnBtnClick() { NetSender::RequestMonsterIntro(); }
+
+void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
+{
+	_labName->text = Utils::CheckUserNameLengthLimit(hunter.userName, 14);
+	_labVip->text = Vip(hunter.vip_level);
+	_labDamage->text = Numbers::Grouped(hunter.damage);
+	own->SetActive(hunter.userId == Me::userId);
+	SetTopThree(index + 1);
+	ShowRewards(index + 1, _spRewards, _labRewardNames);
+}
+
+void BigMonsterRewardCell::SetTopThree(int rank)
+{
+	_labRank->text = to_string(rank);
+	_labRank->node->SetActive(rank > TOP);
+	_spNum->node->SetActive(rank <= TOP);
+	if(rank <= TOP)
+		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
+}
+
+Text BigMonsterWindow::ClockTime(const Text &seconds) { return Utils::GetDateTime(seconds).Format("HH:mm"); }
+
+void BigMonsterWindow::ClearList()
+{
+	for(int i = _list->content->ChildCount(); i > 0; --i)
+		DestroyNow(_list->content->Child(i - 1));
+}
+
+// The list is shorter below him who has killed it.
+void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
+{
+	constexpr Vec2 WHOLE{860, 374}, SHORTER{860, 284};
+	ClearList();
+	bool isDead = ranking.catchUserId != 0;
+	_bigPrize->SetActive(isDead);
+	_list->node->SetSize(isDead ? SHORTER : WHOLE);
+	if(isDead) {
+		_bigName->text = Utils::CheckUserNameLengthLimit(ranking.catchUserName, 14);
+		_bigVip->text = Vip(ranking.catchUserVipLevel);
+		ShowRewards(0, bigSpRewards, bigRewards);
+	}
+	for(size_t i = 0; i < ranking.ranks.size(); ++i)
+		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
+			cell->SetCellData(int(i), ranking.ranks[i]);
+	_list->SetPosition({0, 1});
+}
+
+void BigMonsterIntro::InitView(const Text &start, const Text &end)
+{
+	DateTime from = Utils::GetDateTime(start), to = Utils::GetDateTime(end);
+	textTime->text = NianMonster::openTime = Texts::Format(Config::Str("string_huodongshijian1"), {from.month, from.day, to.month, to.day});
+}
+
+void BigMonsterIntro::OnBtnRecents()
+{
+	NetSender::RequestHistoryRankingInfo(Utils::GetServerDateTime().Format("yyyyMMdd"));
+	CloseWindow();
+}
+
+void BigMonsterRecents::OnStart()
+{
+	textTime->text = Season();
+	_dayIndex = _maxIndex = NianMonster::openDateList.IndexOf(Utils::GetServerDateTime().Format("yyyyMMdd"));
+	UpdateHistoryRank(true);
+}
+
+void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
+{
+	answer.End();
+	const List<Text> &hunts = NianMonster::ransKeyList;
+	none->SetActive(!hunts.Size());
+	if(!hunts.Size())
+		return ClearList();
+	if(isNewDay)
+		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
+	const Text &hunt = hunts.At(curVersionIndex);
+	DateTime at = Utils::GetDateTime(hunt);
+	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"), {at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
+	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
+}
+
+void BigMonsterRecents::AskForDay(int day)
+{
+	if(!answer.Begin())
+		return;
+	_dayIndex = day;
+	NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day));
+}
+
+void BigMonsterRecents::OnBtnPre()
+{
+	isForward = false;
+	if(curVersionIndex > 0 && NianMonster::ransKeyList.Size()) {
+		--curVersionIndex;
+		UpdateHistoryRank(false);
+	}
+	else if(_dayIndex < 1)
+		MessageTip::Tell("string_diyiqi");
+	else
+		AskForDay(_dayIndex - 1);
+}
+
+void BigMonsterRecents::OnBtnNext()
+{
+	isForward = true;
+	if(curVersionIndex + 1 < NianMonster::ransKeyList.Size()) {
+		++curVersionIndex;
+		UpdateHistoryRank(false);
+	}
+	else if(_dayIndex < _maxIndex)
+		AskForDay(_dayIndex + 1);
+	else
+		MessageTip::Tell("string_zuihouyiqi");
+}
+
+void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
+{
+	_labTime->text = Season();
+	ShowRanking(*ranking);
+	auto own = ranges::find(ranking->ranks, Me::userId, &BigMonsterRanking::RankData::userId);
+	_myRank = own == ranking->ranks.end() ? -1 : int(own - ranking->ranks.begin()) + 1;
+	bool isRanked = _myRank > 0;
+	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
+	_myDamage->text = Numbers::Grouped(ownDamage);
+	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
+	nextImg->SetActive(!isRanked);
+	_nextTime->text = ClockTime(NianMonster::nextTime);
+}
+
+void BigMonsterReward::OnBtnReceive()
+{
+	if(_myRank > 0 && !NianMonster::bigNianVersion.empty())
+		NetSender::RequestMonsterReward("rank");
+	CloseWindow();
+}
+
+REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
+REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, _spRewards, _labRewardNames); }
+REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, bigSpRewards, bigRewards); }
+REFLECT(BigMonsterIntro, WindowBase)
+{
+	FIELDS(textTime);
+	METHODS(OnBtnRecents);
+}
+REFLECT(BigMonsterRecents, BigMonsterWindow)
+{
+	FIELDS(textTime, _labTime, none);
+	METHODS(OnBtnPre, OnBtnNext);
+}
+REFLECT(BigMonsterReward, BigMonsterWindow)
+{
+	FIELDS(_labTime, _labMyRank, _myDamage, _nextTime, btnText, nextImg);
+	METHODS(OnBtnReceive);
+}
+}

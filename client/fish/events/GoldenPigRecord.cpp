@@ -1,0 +1,99 @@
+#include "GoldenPigRecord.h"
+
+#include "GoldenPig.h"
+#include "GoldenPigView.h"
+#include "Logic.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "UIScrollView.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+void GoldenPigPool::OnStart()
+{
+	badge->SetActive(false);
+	CallIn(&GoldenPigPool::Decide, 0.1f);
+}
+
+void GoldenPigPool::Decide()
+{
+	int64_t pool = GoldenPig::isShowLotteryPool ? GoldenPig::Pool(roomIdx) : 0;
+	badge->SetActive(pool > 0);
+	if(pool > 0)
+		textPool->Init(pool);
+}
+
+void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
+{
+	constexpr int MOST = 60, LESS = 20;
+	if(!win.purl.empty())
+		Utils::SetHeadSprite(win.purl, head);
+	userName->text = win.name;
+	vip->text = "VIP" + to_string(win.vipLevel);
+	time->text = formatTime(win.fromNow);
+	// Of a cannon the stake that it begins with.
+	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
+	room->text = Texts::Format(Config::Str("string_Xhaofang"), {stake ? stake : win.minGunLv});
+	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", win.spoils == MOST ? "bar1" : win.spoils == LESS ? "bar2" : "bar3");
+	spoil->text = Texts::Format(Config::Str("string_guafenjiangchiX"), {to_string(win.spoils) + "%"});
+	prize->text = Texts::Format(Config::Str("string_huodeX"), {Numbers::Grouped(win.lotteryChip)});
+}
+
+Text GoldenPigRecordItem::formatTime(int64_t seconds)
+{
+	constexpr int64_t MINUTE = 60, HOUR = 3600;
+	return seconds < MINUTE ? Texts::Format(Config::Str("string_Xmiaoqian"), {seconds})
+		: seconds < HOUR ? Texts::Format(Config::Str("string_Xfenzhongqian"), {seconds / MINUTE}) : Texts::Format(Config::Str("string_Xxiaoshiqian"), {seconds / HOUR});
+}
+
+void GoldenPigRecord::OnStart()
+{
+	OnLotteryPool({});
+	champion->node->SetActive(false);
+	scrollView->Clear(false);
+	NetSender::SendFishMsg("game", "get_golden_pig_lottery_record");
+}
+
+void GoldenPigRecord::OnRecord(Args args)
+{
+	auto record = args.At(0).As<Obj<MsgAuPigBossUpdate>>();
+	const Ref<UIRollPool> pools[] = {pool1, pool2, pool3};
+	for(size_t i = 0; i < min(size(pools), record->lotteryPool.size()); ++i)
+		pools[i]->Init(record->lotteryPool[i]);
+	champion->node->SetActive(record->highestRecord.lotteryChip > 0);
+	champion->Init(record->highestRecord);
+	scrollView->Clear(false);
+	for(size_t i = 0; i < record->recordList.size(); ++i)
+		scrollView->Copy(int(i))->Get<GoldenPigRecordItem>()->Init(record->recordList[i]);
+}
+
+void GoldenPigRecord::OnLotteryPool(Args)
+{
+	const Ref<UIRollPool> pools[] = {pool1, pool2, pool3};
+	for(int i = 0; i < int(size(pools)); ++i)
+		pools[i]->Set(GoldenPig::Pool(i));
+}
+
+void GoldenPigRecord::Enter(int room)
+{
+	CloseWindow();
+	Logic::EnterGameRoom(room, false);
+}
+
+void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }
+
+REFLECT(GoldenPigPool, Component) { FIELDS(textPool, badge, roomIdx); }
+REFLECT(GoldenPigRecordItem, Component) { FIELDS(head, spoilBg, userName, vip, time, room, spoil, prize); }
+REFLECT(GoldenPigRecord, WindowBase)
+{
+	FIELDS(pool1, pool2, pool3, champion, scrollView);
+	METHODS(OnBtn30, OnBtn300, OnBtn800, OnBtnRule);
+	HEARS("golden_pig_record", OnRecord);
+	HEARS("pig_lottery_pool", OnLotteryPool);
+}
+}

@@ -1,0 +1,52 @@
+// The golden pig outside his tables: what lies in his pools, and who has won out of them.
+#pragma once
+
+#include "SmallGameMessages.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class UIRollPool;
+class UIScrollView;
+
+// On the card of a room: what lies in its pool, when the server lets the lobby tell.
+class GoldenPigPool : public Component {
+public:
+	void OnStart() override;
+
+	Ref<UIRollPool> textPool;
+	Ref<Node> badge;
+	int roomIdx = 0;
+
+private:
+	void Decide();
+};
+
+class GoldenPigRecordItem : public Component {
+public:
+	void Init(const MsgAuPigRecordItemData &win);
+
+	Ref<Image> head, spoilBg;
+	Ref<Lettering> userName, vip, time, room, spoil, prize;
+
+private:
+	static Text formatTime(int64_t seconds);
+};
+
+class GoldenPigRecord : public WindowBase {
+public:
+	void OnStart() override;
+	void OnRecord(Args args);
+	void OnLotteryPool(Args);
+	void OnBtn30() { Enter(28002); }
+	void OnBtn300() { Enter(28003); }
+	void OnBtn800() { Enter(28005); }
+	void OnBtnRule();
+
+	Ref<UIRollPool> pool1, pool2, pool3;
+	Ref<GoldenPigRecordItem> champion;
+	Ref<UIScrollView> scrollView;
+
+private:
+	void Enter(int room);
+};
+}

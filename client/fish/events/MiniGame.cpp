@@ -1,0 +1,56 @@
+#include "MiniGame.h"
+
+#include "GameEffect.h"
+#include "HandlerPlayerProperty.h"
+#include "View.h"
+
+namespace Rivu {
+void MiniGame::OnCreate()
+{
+	WindowBase::OnCreate();
+	DelBackKey();
+	btnClose->SetActive(false);
+}
+
+void MiniGame::Asked()
+{
+	constexpr float PATIENCE = 15;
+	if(!IsPending(&MiniGame::OfferWayOut))
+		CallIn(&MiniGame::OfferWayOut, PATIENCE);
+}
+
+void MiniGame::Answered()
+{
+	Cancel(&MiniGame::OfferWayOut);
+	btnClose->SetActive(false);
+}
+
+void MiniGame::Keep(int64_t coins)
+{
+	if(coins > 0)
+		HandlerPlayerProperty::HoldFor(node, coins, HandlerPlayerProperty::COINS);
+}
+
+// The coins come when their number has been counted.
+void MiniGame::Win(int64_t total)
+{
+	constexpr float COUNT = 2;
+	anchor->SetActive(false);
+	if(total > 0 && GameEffect::inst)
+		GameEffect::inst->BigWin(total, 0);
+	CallIn(&MiniGame::End, total > 0 ? COUNT : 0);
+}
+
+void MiniGame::End()
+{
+	HandlerPlayerProperty::Release(node);
+	EventCenter::Trigger("lottery_result_end");
+	Destroy(node);
+}
+
+REFLECT(MiniGame, WindowBase)
+{
+	FIELDS(btnClose);
+	HEARS("table_info", OnTableInfo);
+}
+}

@@ -1,0 +1,58 @@
+// The small game of the chests: one of them is opened, and a wheel multiplies what was in it.
+#pragma once
+
+#include "MiniGame.h"
+
+namespace Rivu {
+class FlyingCoins;
+class RollingNumber;
+
+class PhantomChiefBox : public Component {
+public:
+	void OnBtnBox();
+	void Open(int64_t coins, bool isChosen);
+
+	Ref<Animator> ani;
+	// Its place, as the server reads it.
+	Text idx;
+	Ref<Lettering> textScore;
+};
+
+class PhantomChief : public MiniGame {
+public:
+	void OnStart() override;
+	void OnDisable() override;
+	void OnBtnStart();
+	void OnDrawn(Args args);
+	void OnSpinOver(Args args);
+
+	List<Ref<PhantomChiefBox>> boxes;
+	Ref<RollingNumber> textScore;
+	Ref<Node> part1, part2;
+	Ref<Image> spin;
+	Ref<Button> btnStart;
+	Ref<Animator> ani;
+
+private:
+	enum { WHEEL = 1, CLOSE };
+
+	void OpenOthers();
+	void ShowWheel();
+	void RainGold();
+	void HideWheel() { ani->SetInt("aniType", CLOSE); }
+	void ShowWin() { Win(totalWin); }
+
+	int selectIdx = -1;
+	int64_t win = 0, totalWin = 0;
+	// What may lie in the chests, in multiples of the card's worth.
+	std::vector<int> rewardList{30, 40, 80, 100, 150};
+};
+
+// Forty coins that leap up and fall.
+class PhantomChiefGoldRain : public Component {
+public:
+	void OnStart() override;
+
+	Ref<FlyingCoins> coin;
+};
+}

@@ -1,0 +1,308 @@
+#include "TreasureTaskView.h"
+
+#include "FishTables.h"
+#include "Game.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemFlights.h"
+#include "Me.h"
+#include "Position.h"
+#include "RoomMatch.h"
+#include "TreasureFlights.h"
+#include "TreasureTask.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *BUNDLE = "ui_treasure", *COINS = "chip", *DIAMONDS = "dmd";
+	constexpr float BANNER = 6;
+
+	// None when he has left meanwhile.
+	const PlayerInfo *Winner(const MsgTreasureTask &task)
+	{
+		auto first = task.ranks.find(1);
+		return first == task.ranks.end() ? nullptr : Game::players.Find(first->second.uid);
+	}
+	int ItemIn(const Text &reward)
+	{
+		if(reward == COINS || reward == DIAMONDS)
+			return reward == COINS ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS;
+		int32_t id = 0;
+		constexpr size_t KIND = string_view("item:1").size();
+		Texts::TryInt32(reward.substr(min(reward.size(), KIND)), id);
+		return id;
+	}
+}
+
+void TreasureRank::OnStart()
+{
+	constexpr float ABOVE = 150;
+	for(int place = 1; place <= images.Size(); ++place)
+		images.At(place - 1)->localPos = Position::GetFirePositionUI(place) + Position::Inward(place) * ABOVE;
+	HideAllRank();
+}
+
+void TreasureRank::SetRank(int place, int rank)
+{
+	images.At(place - 1)->SetActive(true);
+	textRanks.At(place - 1)->text = to_string(rank);
+}
+
+void TreasureRank::HideRank(int place)
+{
+	images.At(place - 1)->SetActive(false);
+	textRanks.At(place - 1)->text = "0";
+}
+
+void TreasureRank::HideAllRank()
+{
+	for(int place = 1; place <= images.Size(); ++place)
+		HideRank(place);
+}
+
+void TreasureTaskPanel::OnStart()
+{
+	endTick = Time::RealTime() + TreasureTask::leftTime;
+	CallEvery(&TreasureTaskPanel::UpdateTime, 0.995f, 0.995f);
+	UpdateTime();
+}
+
+void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
+{
+	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
+	if(!task)
+		return;
+	targets = {task->target1, task->target2, task->target3};
+	for(int i = 0; i < images.Size(); ++i)
+		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[size_t(i)]));
+}
+
+void TreasureTaskPanel::UpdateTime()
+{
+	constexpr int HURRY = 29;
+	constexpr float BEAT = 0.06f;
+	int left = max(int(endTick - Time::RealTime() + 0.01), 0);
+	textTime->text = RoomMatch::FormatTime(left);
+	pro->fillAmount = TreasureTask::leftTime ? float(left) / float(TreasureTask::leftTime) : 0;
+	if(left * 4 == TreasureTask::leftTime)
+		pro->sprite = Asset::LoadSprite("atlas_common", "common_img_red");
+	if(left <= HURRY) {
+		textTime->color = {236 / 255.f, 57 / 255.f, 57 / 255.f, 1};
+		RunAction(textTime->node, Sequence({ScaleTo(BEAT, 0.8f, 0.8f, 1), ScaleTo(BEAT, 1, 1, 1)}));
+	}
+	if(!left)
+		Cancel(&TreasureTaskPanel::UpdateTime);
+}
+
+void TreasureTaskPanel::OnCatch(Args args)
+{
+	Ref<FishView> fish = args.At(1).As<int>() == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(args.At(3).As<int>()) : nullptr;
+	if(auto target = fish ? ranges::find(targets, fish->fishResId) : targets.end(); target != targets.end())
+		CatchFishAnm(int(target - targets.begin()));
+}
+
+void TreasureTaskPanel::CatchFishAnm(int index)
+{
+	aniBox->SetInt("aniType", 1);
+	images.At(index)->sprite = Asset::LoadSprite("atlas_common", "common_select");
+	images.At(index)->keepAspect = true;
+}
+
+void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own, int taskId)
+{
+	Obj<Config::TreasureTaskConfig> task = targets.empty() ? nullptr : Config::GetTreasureTask(taskId);
+	if(!task)
+		return;
+	const int numbers[] = {task->number1, task->number2, task->number3};
+	for(size_t i = 0; i < targets.size(); ++i)
+		if(own.catchDic.Get(to_string(targets[i])) >= numbers[i])
+			CatchFishAnm(int(i));
+}
+
+// The treasure comes to the middle; it opens there, or goes to the seat of whoever has won it.
+void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
+{
+	constexpr float WAY = 2 / 3.f;
+	const PlayerInfo *winner = Winner(*task);
+	if(!task->reward.Size() || !winner)
+		return;
+	won = task;
+	Cancel(&TreasureTaskPanel::UpdateTime);
+	EventCenter::Trigger("treasure_win", {task});
+	// The place of the middle of the table, and that of a seat, beside the title.
+	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
+	if(winner->seatId == Game::seatId)
+		RunAction(box, Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}), Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}),
+			DelayTime(2), CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+	else
+		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), MoveTo(WAY, place({})), DelayTime(1),
+			MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+}
+
+void TreasureTaskPanel::Open() { aniBox->SetInt("aniType", 2); }
+void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
+
+void TreasureTaskPanel::FlyReward()
+{
+	if(won->reward.Has(COINS))
+		return GoldFly(Game::seatId, {}, won->reward.At(COINS), true);
+	if(won->reward.Has(DIAMONDS)) {
+		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), BUNDLE, "diamond_fly")) {
+			diamonds->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(Game::seatId));
+			diamonds->seatId = Game::seatId;
+			diamonds->count = int(won->reward.At(DIAMONDS));
+		}
+		HandlerPlayerProperty::Release(node);
+		Audio::PlayEffect("drop_diamond");
+		return;
+	}
+	// Beside each other.
+	constexpr float STEP = 110;
+	float x = -STEP * float(won->reward.Size() - 1) / 2;
+	for(const Text &item : won->reward.Keys()) {
+		DropItem(Game::seatId, ItemIn(item), won->reward.At(item), {x, 0});
+		x += STEP;
+	}
+}
+
+void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange)
+{
+	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), BUNDLE, "gold_fly")) {
+		coins->ptFrom = fromPos;
+		coins->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
+		coins->seatId = seatId;
+		coins->gold = gold;
+		coins->goldDelayTime = 0;
+	}
+	if(seatId == Game::seatId && isPropertyChange)
+		HandlerPlayerProperty::Release(node);
+}
+
+void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos)
+{
+	if(Ref<GameEffectCrystalFly> item = Asset::LoadPrefab<GameEffectCrystalFly>(node->Parent(), "effect", "crystal_fly")) {
+		item->ptFrom = fromPos;
+		item->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
+		item->seatId = seatId;
+		item->itemId = itemId;
+		item->itemCount = itemCount;
+	}
+	if(seatId != Game::seatId)
+		return;
+	HandlerPlayerProperty::Release(node);
+	Audio::PlayEffect("drop_item");
+}
+
+void TreasureComing::OnStart()
+{
+	Audio::PlayEffect("mission_start");
+	Destroy(node, BANNER);
+}
+void TreasureFail::OnStart() { Destroy(node, BANNER); }
+void TreasureWin::OnStart()
+{
+	Audio::PlayEffect("get_treasure");
+	Destroy(node, BANNER);
+}
+
+void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(node, BUNDLE, "treasure_rank"); }
+
+void TreasureTaskView::OnTreasure(Args args)
+{
+	constexpr float UNTIL_COUNT = 5;
+	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
+	if(task->action == "ready") {
+		Asset::LoadPrefab(node, BUNDLE, "treasure_coming");
+		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
+	}
+	else if(task->action == "start") {
+		TreasureTask::leftTime = task->timeLong;
+		if(treasurePanel)
+			Destroy(treasurePanel->node);
+		if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, BUNDLE, "treasure_title")))
+			treasurePanel->ShowTreasureTaskInfo(task->taskId);
+	}
+	else if(task->action == "rank")
+		ShowRanks(*task);
+	else if(task->action == "finish") {
+		TreasureRewardFly(task);
+		if(treasureRank)
+			treasureRank->HideAllRank();
+	}
+}
+
+void TreasureTaskView::CountDown()
+{
+	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down"))
+		count->ShowCountDown(3);
+}
+
+void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
+{
+	for(const auto &[rank, entry] : task.ranks) {
+		const PlayerInfo *player = Game::players.Find(entry.uid);
+		if(player && treasureRank)
+			treasureRank->SetRank(Position::GetRelativeSeat(player->seatId), rank);
+		if(entry.uid == Me::userId && treasurePanel)
+			treasurePanel->ShowProgress(entry, task.taskId);
+	}
+}
+
+void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
+{
+	const PlayerInfo *winner = Winner(*task);
+	if(!task->reward.Size() || !winner) {
+		Asset::LoadPrefab(node, BUNDLE, "treasure_fail");
+		if(treasurePanel)
+			treasurePanel->HidePanel();
+		return;
+	}
+	if(!treasurePanel)
+		return;
+	if(winner->userId == Me::userId)
+		for(const Text &name : task->reward.Keys())
+			HandlerPlayerProperty::HoldFor(treasurePanel->node, task->reward.At(name), ItemIn(name));
+	treasurePanel->ShowReward(task);
+}
+
+void TreasureTaskView::OnWin(Args args)
+{
+	const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>());
+	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, BUNDLE, "treasure_win"); banner && winner)
+		banner->textName->text = winner->name;
+}
+
+void TreasureTaskView::OnPlayerLeave(Args args)
+{
+	if(treasureRank)
+		treasureRank->HideRank(Position::GetRelativeSeat(args.At(1).As<int>()));
+}
+
+void TreasureTaskView::OnTableInfo(Args)
+{
+	Cancel(&TreasureTaskView::CountDown);
+	if(treasureRank)
+		treasureRank->HideAllRank();
+	if(treasurePanel)
+		Destroy(exchange(treasurePanel, nullptr)->node);
+}
+
+REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
+REFLECT(TreasureTaskPanel, Component)
+{
+	FIELDS(images, pro, textTime, ani, aniBox, box);
+	HEARS("catch_success", OnCatch);
+}
+REFLECT(TreasureComing, Component) {}
+REFLECT(TreasureFail, Component) {}
+REFLECT(TreasureWin, Component) { FIELDS(textName); }
+REFLECT(TreasureTaskView, Component)
+{
+	HEARS("treasure", OnTreasure);
+	HEARS("treasure_win", OnWin);
+	HEARS("player_leave", OnPlayerLeave);
+	HEARS("table_info", OnTableInfo);
+}
+}

@@ -1,0 +1,85 @@
+// The race for the treasure, which all at a table run at once: what to catch, who leads, and who has won.
+#pragma once
+
+#include "SmallGameMessages.h"
+#include "Component.h"
+
+namespace Rivu {
+// Over each cannon, who is how far.
+class TreasureRank : public Component {
+public:
+	void OnStart() override;
+	void SetRank(int relativeSeat, int rank);
+	void HideRank(int relativeSeat);
+	void HideAllRank();
+
+	// By the places on the screen.
+	List<Ref<Node>> images;
+	List<Ref<Lettering>> textRanks;
+};
+
+// At the top of the table: three kinds of fish, the time that is left, and the treasure.
+class TreasureTaskPanel : public Component {
+public:
+	void OnStart() override;
+	void ShowTreasureTaskInfo(int taskId);
+	void OnCatch(Args args);
+	// It has been caught.
+	void CatchFishAnm(int index);
+	// One that has enough of a kind has done with it.
+	void ShowProgress(const MsgTreasureTask::Ranks &own, int taskId);
+	void ShowReward(const Obj<MsgTreasureTask> &task);
+	void HidePanel();
+	void GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange);
+	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
+
+	List<Ref<Image>> images;
+	Ref<Image> pro;
+	Ref<Lettering> textTime;
+	Ref<Animator> ani, aniBox;
+	Ref<Node> box;
+
+private:
+	void UpdateTime();
+	void Withdraw() { ani->SetBool("isShow", false); }
+	void Open();
+	void FlyReward();
+
+	double endTick = 0;
+	std::vector<int> targets;
+	Obj<MsgTreasureTask> won;
+};
+
+class TreasureComing : public Component {
+public:
+	void OnStart() override;
+};
+class TreasureFail : public Component {
+public:
+	void OnStart() override;
+};
+class TreasureWin : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> textName;
+};
+
+class TreasureTaskView : public Component {
+public:
+	void OnStart() override;
+	void OnTreasure(Args args);
+	void OnWin(Args args);
+	void OnPlayerLeave(Args args);
+	// Another table has none yet.
+	void OnTableInfo(Args);
+
+	Ref<TreasureRank> treasureRank;
+	Ref<TreasureTaskPanel> treasurePanel;
+
+private:
+	void CountDown();
+	void ShowRanks(const MsgTreasureTask &task);
+	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
+};
+}

@@ -1,0 +1,140 @@
+#include "MiniGameServer.h"
+
+#include "FishBook.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int COINS = 12, HEARTS = 2, IN_CHESTS[] = {30, 40, 80, 100, 150};
+	// What the wheel makes of it, field by field.
+	constexpr int TIMES[] = {2, 3, 4, 5, 6, 10};
+	constexpr int ONE_IN = 9;
+	constexpr double OTHERS_PLAY = 22, OTHERS_WAIT = 8;
+}
+
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int kind, Json &items) {
+	constexpr int CARD = 4;
+	constexpr double RICH = 12;
+	if(FishBook::MeanMultiple(kind) >= RICH && server.At<MiniGameServer>().Drops(seatId))
+		items.Append({{"itemId", CARD}, {"count", 1}});
+});
+
+void MiniGameServer::Push(const char *cmd, const char *action, Json result)
+{
+	if(action)
+		result.Set("action", action);
+	result.Set("gameId", 28);
+	server.Say({{"cmd", cmd}, {"result", std::move(result)}});
+}
+
+void MiniGameServer::TellCards()
+{
+	server.books.notes.Set("cards", cards);
+	server.Say({{"cmd", "miniGame_info"}, {"result", {{"level", 1}, {"cardNum", cards}, {"multi", multi}, {"roomId", Table().Room()}}}});
+}
+
+// What was under way is over.
+void MiniGameServer::Begin()
+{
+	cards = server.books.notes.Has("cards") ? server.books.notes.At("cards").As<int>() : 0;
+	game = 0;
+	others.clear();
+	if(cards)
+		TellCards();
+}
+
+void MiniGameServer::Update()
+{
+	if(!Table().IsSeated())
+		return;
+	double now = Time::RealTime();
+	for(auto &[seatId, since] : map(others))
+		if(since > 0 && now >= since) {
+			Push("mini_game_start", nullptr, {{"seatId", seatId}, {"reason", 0}, {"cardId", int(MERMAID)}, {"multi", 1}, {"reward", Json::Array()}});
+			others[seatId] = -now - OTHERS_PLAY;
+		}
+		else if(since < 0 && now >= -since) {
+			Push("miniGame", "draw", {{"seatId", seatId}, {"reason", 0}, {"reward", 3}, {"win", 0}, {"totalWin", 5000}, {"isEnd", 1}, {"loc", 0}});
+			others.erase(seatId);
+		}
+}
+
+bool MiniGameServer::Drops(int seatId)
+{
+	if(Table().isQuiet || Table().Dice(ONE_IN))
+		return false;
+	if(seatId == Table().OwnSeat())
+		server.books.notes.Set("cards", ++cards);
+	else
+		others.try_emplace(seatId, Time::RealTime() + OTHERS_WAIT);
+	return true;
+}
+
+int64_t MiniGameServer::Pay(int64_t coins)
+{
+	total += coins;
+	if(coins)
+		Table().Earn(Table().OwnSeat(), coins);
+	return coins;
+}
+
+void MiniGameServer::Start()
+{
+	int seatId = Table().OwnSeat();
+	if(cards < 1) {
+		Push("mini_game_start", nullptr, {{"seatId", seatId}, {"reason", 1}});
+		return TellCards();
+	}
+	server.books.notes.Set("cards", --cards);
+	game = last = server.books.notes.Has("card") ? server.books.notes.At("card").As<int>() : last == CHIEF ? MERMAID : CHIEF;
+	multi = max(FishBook::Cost(Table().WeaponOf(seatId)) / 10, 1);
+	total = witches = 0;
+	drawn.clear();
+	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
+	Json chests = Json::Array();
+	for(int worth : IN_CHESTS)
+		chests.Append(worth);
+	start.Set(game == MERMAID ? "reward" : "reward1", chests);
+	if(game == CHIEF)
+		start.Set("reward2", int(size(TIMES)));
+	Push("mini_game_start", nullptr, start);
+}
+
+// The player chooses the place, the server what lies there.
+void MiniGameServer::Draw(int loc)
+{
+	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
+	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()) || !drawn.insert(loc).second)
+		return Refuse("draw");
+	int reward = 0, isEnd = 1;
+	int64_t win = 0;
+	if(game == CHIEF) {
+		reward = IN_CHESTS[Table().Dice(int(size(IN_CHESTS)))];
+		win = Pay(reward * multi);
+	}
+	else {
+		// She shows up sooner or later, but never first.
+		bool isWitch = drawn.size() > 1 && Table().Dice(5) == 0;
+		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
+		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
+		witches += isWitch;
+		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
+		if(isEnd)
+			game = 0;
+	}
+	Push("miniGame", "draw", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}});
+}
+
+void MiniGameServer::Spin()
+{
+	if(game != CHIEF || drawn.empty())
+		return Refuse("spin");
+	// The great ones are rare.
+	int slot = min(Table().Dice(int(size(TIMES))), Table().Dice(int(size(TIMES))));
+	int64_t win = Pay(total * (TIMES[slot] - 1));
+	game = 0;
+	Push("miniGame", "spin", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "TableServer.h"
+
+namespace Rivu {
+// The cards that some fish drop, and the two games behind them. It pays with each draw, so nobody loses what he has found
+// when he leaves. A note "cards" is how many the player has when he sits down, "card" which game comes.
+class MiniGameServer : public Place {
+public:
+	enum { MERMAID = 8101, CHIEF = 8201 };
+
+	using Place::Place;
+	void Begin();
+	void Update() override;
+	// Whether a rich catch has a card in it; that seat has it then.
+	bool Drops(int seatId);
+	void Start();
+	void Draw(int loc);
+	void Spin();
+
+private:
+	TableServer &Table() { return server.At<TableServer>(); }
+	void Push(const char *cmd, const char *action, Json result);
+	void Refuse(const char *action) { Push("miniGame", action, {{"seatId", Table().OwnSeat()}, {"reason", 1}}); }
+	void TellCards();
+	int64_t Pay(int64_t coins);
+
+	int cards = 0;
+	// The one that is played; 0 between two.
+	int game = 0, last = CHIEF;
+	int64_t multi = 0, total = 0;
+	std::set<int> drawn;
+	int witches = 0;
+	// Who plays at another seat, and until when.
+	std::map<int, double> others;
+};
+}

@@ -1,0 +1,251 @@
+#include "MonsterServer.h"
+
+#include "DateTime.h"
+#include "FishBook.h"
+#include "Numbers.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr double EVERY = 1800, READY_FOR = 20, HUNT_FOR = 90, NEAR_END = 12, SYNC = 0.5;
+	// How often a seat's hits are told, and every which time coins fall.
+	constexpr double TELL = 0.9;
+	constexpr int DROPS = 3;
+	constexpr double SHARE = 0.9;
+	// What the table's cannons do together in a second, in hits of each, and how long that takes.
+	constexpr double HITS = 2.2, LASTS = 62;
+	constexpr size_t PLACES = 10, KEPT = 12;
+	constexpr double DAY = 86400;
+	constexpr const char *HUNTS = "hunts", *REWARD = "huntReward";
+
+	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Captain Lin", "Old Sailor", "Suki", "Bruno", "Nemi", "Pip"};
+	constexpr int64_t STRONGEST[] = {3'100'000, 1'900'000, 1'200'000, 800'000, 520'000, 340'000, 210'000, 130'000, 80'000, 45'000};
+
+	Text DayOf(double moment) { return DateTime::FromUnix(moment).Format("yyyyMMdd"); }
+	Text Written(double moment) { return to_string(int64_t(moment)); }
+	// Whoever strikes the last blow gets what the second place gives, beside his own.
+	int RowOf(int place) { return place ? place : 2; }
+}
+
+[[maybe_unused]] static const bool isKnown = TableServer::Wears(MonsterServer::KIND,
+	[](Sandbox &server, int seatId, int fishId, int weaponId) { server.At<MonsterServer>().Hit(seatId, fishId, weaponId); });
+
+void MonsterServer::Push(const char *action, Json result)
+{
+	result.Set("action", action);
+	result.Set("gameId", 28);
+	server.Say({{"cmd", "game"}, {"result", std::move(result)}});
+}
+
+double MonsterServer::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
+
+void MonsterServer::Begin()
+{
+	phase = AWAY;
+	double now = server.Now(), since = fmod(now, EVERY);
+	bool isCalm = Table().isQuiet || server.books.notes.Has("calm");
+	called = isCalm ? 0 : Next();
+	if(server.books.notes.Has("monster"))
+		called = now + server.books.notes.At("monster").As<double>();
+	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2) {
+		// It is there already, and has suffered.
+		visit = int64_t(now - since);
+		Start(READY_FOR + HUNT_FOR - since);
+		hp = int64_t(double(hp) * 0.7);
+		server.Say({{"cmd", "bigNianInfo"}, {"result", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - now)}, {"bigNianVersion", to_string(visit)},
+			{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}}}});
+	}
+}
+
+void MonsterServer::Start(double left)
+{
+	phase = HUNT;
+	ends = server.Now() + left;
+	isNearEnd = false;
+	blows.clear();
+	damage.clear();
+	double power = 0;
+	for(int seat = 1; seat <= 4; ++seat)
+		power += FishBook::Cost(Table().WeaponOf(seat));
+	int64_t life = max<int64_t>(llround(power * HITS * LASTS / 3), 300);
+	lives = {life, life, life};
+	hp = toldHp = 3 * life;
+	fishId = Table().SendGroup("bignian_01");
+}
+
+void MonsterServer::Update()
+{
+	double now = server.Now();
+	if(!Table().IsSeated())
+		return;
+	if(phase == AWAY && called && now >= called) {
+		phase = READY;
+		ends = now + READY_FOR;
+		visit = int64_t(ends);
+		called = 0;
+		Push("big_nian_ready", {{"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
+	}
+	else if(phase == READY && now >= ends) {
+		Start(HUNT_FOR);
+		Push("big_nian_start", {{"leftTs", int(HUNT_FOR)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+	}
+	if(phase != HUNT)
+		return;
+	if(now >= nextSync && hp < toldHp) {
+		nextSync = now + SYNC;
+		toldHp = hp;
+		Push("big_nian_co_hp", {{"currentHp", hp}});
+	}
+	if(ends - now <= NEAR_END && !exchange(isNearEnd, true))
+		Push("big_nian_near_end", {{"userId", Books::USER}});
+	if(now >= ends)
+		End(0);
+}
+
+// What falls gives back, in the long run, what was shot at it.
+void MonsterServer::Hit(int seatId, int id, int weaponId)
+{
+	if(phase != HUNT)
+		return;
+	int64_t cost = FishBook::Cost(weaponId), lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
+	// For those who want to see something, the last blow is the player's.
+	if(lose >= hp && server.books.notes.Has("luck") && seatId != Table().OwnSeat())
+		lose = hp - 1;
+	lose = min(lose, hp);
+	hp -= lose;
+	damage[seatId] += lose;
+	Blow &blow = blows[seatId];
+	blow.lose += lose;
+	blow.stake += cost;
+	double now = server.Now();
+	if(now < blow.told + TELL && hp)
+		return;
+	blow.told = now;
+	Json rewards = Json::Array();
+	if(++blow.count % DROPS == 0 || !hp) {
+		int64_t coins = max<int64_t>(llround(double(exchange(blow.stake, 0)) * SHARE * (0.6 + 0.2 * Table().Dice(5))), 1);
+		rewards.Append({{"name", Books::COINS}, {"count", coins}});
+		Table().Earn(seatId, coins);
+	}
+	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+	if(!hp)
+		End(seatId);
+}
+
+Json MonsterServer::Ranking(int64_t when, int killer) const
+{
+	struct Hunter {
+		Text name;
+		int64_t userId, damage;
+		int vip;
+	};
+	TableServer &table = server.At<TableServer>();
+	mt19937 luck{unsigned(when)};
+	vector<Hunter> hunters;
+	for(size_t i = 0; i < size(HUNTERS); ++i)
+		hunters.push_back({HUNTERS[(i + luck()) % size(HUNTERS)] + (i % 3 ? "" : " II"), 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
+	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
+		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, seatId % 4});
+	ranges::sort(hunters, greater(), &Hunter::damage);
+	// Whoever has struck the last blow has a place, and be it the last one.
+	if(auto last = ranges::find(hunters, killer ? table.UserOf(killer) : 0, &Hunter::userId); last != hunters.end() && size_t(last - hunters.begin()) >= PLACES)
+		swap(hunters[PLACES - 1], *last);
+	hunters.resize(min(hunters.size(), PLACES));
+	Json rank = Json::Array();
+	for(const Hunter &hunter : hunters)
+		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
+	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer % 4}, {"catchUserName", killer ? table.NameOf(killer) : ""}, {"rank", rank}};
+}
+
+void MonsterServer::End(int killer)
+{
+	phase = AWAY;
+	called = Next();
+	Json ranking = Ranking(visit, killer);
+	int place = 0, own = 0;
+	for(const Json &hunter : ranking.At("rank").Items()) {
+		++place;
+		if(hunter.At("userId").As<int64_t>() == Books::USER)
+			own = place;
+	}
+	server.books.notes.Set(REWARD, Json{{"visit", visit}, {"place", own}, {"isKiller", killer == Table().OwnSeat()}});
+	Json hunts = server.books.notes.Has(HUNTS) ? server.books.notes.At(HUNTS) : Json::Object(), kept = Json::Object();
+	hunts.Set(to_string(visit), ranking);
+	size_t skipped = hunts.Size() > int(KEPT) ? size_t(hunts.Size()) - KEPT : 0;
+	for(const auto &[when, ranks] : hunts.Members())
+		if(!skipped)
+			kept.Set(when, ranks);
+		else
+			--skipped;
+	server.books.notes.Set(HUNTS, kept);
+	Table().Remove(fishId);
+	double today = floor(server.Now() / DAY) * DAY;
+	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},
+		{"startDate", Written(today - 2 * DAY)}, {"endDate", Written(today + 4 * DAY)}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
+}
+
+Json MonsterServer::Season() const
+{
+	double now = server.Now();
+	Json days = Json::Array();
+	for(int day = -2; day <= 4; ++day)
+		days.Append(DayOf(now + day * DAY));
+	return {{"startDate", Written(now - 2 * DAY)}, {"endDate", Written(now + 4 * DAY)}, {"dayList", days}};
+}
+
+// Those that the player has seen, and some that he has not.
+Json MonsterServer::Ranks(const Text &day)
+{
+	constexpr int HOURS[] = {12, 16, 20};
+	map<Text, Json> hunts;
+	DateTime date = DateTime::Parse(day, "yyyyMMdd");
+	for(int hour : HOURS)
+		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_FOR)
+			hunts[to_string(when)] = Ranking(when, 0);
+	if(server.books.notes.Has(HUNTS))
+		for(const auto &[when, ranks] : server.books.notes.At(HUNTS).Members())
+			if(DayOf(stod(when)) == day)
+				hunts[when] = ranks;
+	Json all = Json::Object();
+	for(const auto &[when, ranks] : hunts)
+		all.Set(when, ranks);
+	return all;
+}
+
+Json MonsterServer::TakeReward()
+{
+	Json due = server.books.notes.Has(REWARD) ? server.books.notes.At(REWARD) : Json();
+	if(!due || !due.At("place").As<int>())
+		return {};
+	map<Text, int64_t> sum;
+	auto add = [&](int place) {
+		for(int i = 1; i <= 3; ++i)
+			sum[FishBook::Thing(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)))] +=
+				FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place));
+	};
+	add(due.At("place").As<int>());
+	if(due.At("isKiller").As<bool>())
+		add(0);
+	Json rewards = Json::Array();
+	for(const auto &[name, count] : sum)
+		rewards.Append({{"name", name}, {"count", count}});
+	server.books.Earn(rewards);
+	server.books.notes.Set(REWARD, Json{{"place", 0}});
+	return rewards;
+}
+
+Json MonsterServer::Rewards()
+{
+	Json all = Json::Object();
+	for(int place = 0; place <= int(PLACES); ++place) {
+		Json prizes = Json::Array();
+		for(int i = 1; i <= 3; ++i) {
+			int item = FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), count = FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place));
+			prizes.Append({{"icon", item == 101 ? "icon_gold" : item == 102 ? "icon_diamond" : "icon_laser_" + to_string(item - 3105)}, {"desc", Numbers::Short(count)}});
+		}
+		all.Set(to_string(place), prizes);
+	}
+	return all;
+}
+}

@@ -1,0 +1,175 @@
+#include "BigMonsterView.h"
+#include "BigMonsterWindows.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "MermaidGame.h"
+#include "MiniGameServer.h"
+#include "MonsterServer.h"
+#include "NetSender.h"
+#include "NianMonster.h"
+#include "PhantomChief.h"
+#include "Popup.h"
+#include "QuietTable.h"
+#include "RollingNumber.h"
+#include "TreasureServer.h"
+#include "TreasureTaskView.h"
+#include "XiaoGeiMu.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct TableEvents : QuietTable {
+	// He sits down, and it comes by itself.
+	void Expect(const char *what, int value)
+	{
+		server->books.notes.Set(what, value);
+		Sit(28001);
+	}
+	int64_t Paid() const { return server->books.Coins(); }
+	static int64_t Shown() { return HandlerPlayerProperty::gold; }
+};
+
+TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
+{
+	// The last blow is his, which gives him a place.
+	server->books.notes.Set("luck", 1);
+	Expect("monster", 1);
+	App::Run(2);
+	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
+	ASSERT_TRUE(title);
+	EXPECT_FALSE(FindAny<BigMonsterHp>());
+	App::Run(22);
+	Ref<BigMonsterHp> hp = FindAny<BigMonsterHp>();
+	ASSERT_TRUE(hp);
+	EXPECT_EQ(title->_leftTime->text.substr(0, 3), "01:");
+	EXPECT_EQ(hp->_fntHpStage->text, "x3");
+
+	MonsterServer &monster = server->At<MonsterServer>();
+	int fish = 0;
+	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen())
+		if(swims->fishResId == MonsterServer::KIND)
+			fish = swims->fishId;
+	ASSERT_TRUE(fish);
+	set<Text> lives;
+	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNT && blows < 20000; ++blows) {
+		monster.Hit(1 + blows % 4, fish, table->WeaponOf(1 + blows % 4));
+		if(blows % 10 == 0)
+			App::Run(0.05f);
+		if(hp)
+			lives.insert(hp->_fntHpStage->text);
+	}
+	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
+	EXPECT_EQ(NianMonster::bigNianStat, NianMonster::NONE);
+	App::Run(9);
+	EXPECT_FALSE(hp) << "nothing is left of the hunt";
+	EXPECT_FALSE(title);
+	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
+	ASSERT_TRUE(result);
+	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
+
+	int64_t before = Paid();
+	result->OnBtnReceive();
+	App::Run(1);
+	EXPECT_GT(Paid(), before);
+	int64_t once = Paid();
+	NetSender::Call("RequestMonsterReward", {"rank"});
+	App::Run(1);
+	EXPECT_EQ(Paid(), once) << "once";
+}
+
+TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
+{
+	Hear("bigNianInfo");
+	ASSERT_TRUE(FindAny<BigMonsterHp>());
+	EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, "x3");
+	// Later words that tell of more life have been overtaken.
+	for(auto [left, stage] : {pair{4000, "x2"}, {5000, "x2"}, {2900, ""}}) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_co_hp"}, {"currentHp", left}}}});
+		EXPECT_EQ(FindAny<BigMonsterHp>()->_fntHpStage->text, stage) << left;
+	}
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	App::Run(0.5f);
+	EXPECT_FALSE(FindAny<BigMonsterHp>());
+	EXPECT_FALSE(FindAny<BigMonsterTitle>());
+}
+
+TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
+{
+	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHIEF}) {
+		SCOPED_TRACE(card);
+		server->books.notes.Set("card", card);
+		Expect("cards", 2);
+		int64_t before = Paid();
+		NetSender::Call("StartMiniGame", {});
+		App::Run(3);
+		ASSERT_EQ(Popup::GetListViewCount(), 1);
+		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 1);
+		if(card == XiaoGeiMu::MERMAID) {
+			for(int coin = 0; coin < 12; ++coin) {
+				NetSender::Call("MermaidDraw", {to_string(coin), card});
+				App::Run(0.2f);
+			}
+			EXPECT_GT(Paid(), before);
+			EXPECT_EQ(Shown(), before) << "while he plays";
+			App::Run(5);
+			EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), Paid() - before);
+			App::Run(6);
+		}
+		else {
+			// Somebody who taps twice opens one chest.
+			for(const char *chest : {"2", "3"})
+				NetSender::Call("OpenChest", {chest});
+			App::Run(7);
+			EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Paid() - before);
+			FindAny<PhantomChief>()->OnBtnStart();
+			App::Run(14);
+			EXPECT_EQ(FindAny<PhantomChief>()->textScore->Amount(), Paid() - before);
+			EXPECT_EQ(Shown(), before);
+			App::Run(10);
+		}
+		EXPECT_EQ(Shown(), Paid());
+		EXPECT_EQ(Popup::GetListViewCount(), 0);
+	}
+}
+
+TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFound)
+{
+	server->books.notes.Set("card", int(XiaoGeiMu::MERMAID));
+	Expect("cards", 1);
+	int64_t before = Paid();
+	NetSender::Call("StartMiniGame", {});
+	App::Run(3);
+	NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
+	App::Run(1);
+	ASSERT_GT(Paid(), before);
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+	App::Run(1);
+	EXPECT_FALSE(FindAny<MermaidGame>());
+	EXPECT_EQ(Shown(), Paid());
+}
+
+TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
+{
+	for(auto [winner, prize] : {pair{1, "chip"}, {1, "dmd"}, {1, "items"}, {3, "chip"}}) {
+		SCOPED_TRACE(prize);
+		server->books.notes.Set("prize", prize);
+		Expect("treasure", 1);
+		auto things = [&] { return tuple(Paid(), server->books.Count(Books::DIAMONDS), server->books.Count("item:13101")); };
+		auto seen = [] { return tuple(HandlerPlayerProperty::gold, HandlerPlayerProperty::diamond, HandlerPlayerProperty::GetItemCount(3101)); };
+		auto before = things();
+		App::Run(11);
+		Ref<TreasureTaskPanel> panel = FindAny<TreasureTaskPanel>();
+		ASSERT_TRUE(panel);
+		for(int kind = 1101; kind <= 1106; ++kind)
+			for(int i = 0; i < 12; ++i)
+				server->At<TreasureServer>().Caught(winner, kind);
+		App::Run(1);
+		EXPECT_EQ(things() != before, winner == 1);
+		EXPECT_EQ(seen(), before) << "until it has come out of the box";
+		App::Run(9);
+		EXPECT_EQ(seen(), things());
+		App::Run(6);
+		EXPECT_FALSE(panel);
+		EXPECT_FALSE(FindAny<TreasureWin>());
+	}
+}
