@@ -2,15 +2,19 @@
 #include "BigMonsterWindows.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "Lottery.h"
+#include "LotteryWindow.h"
 #include "MermaidGame.h"
 #include "MiniGameServer.h"
 #include "MonsterServer.h"
 #include "NetSender.h"
 #include "NianMonster.h"
 #include "PhantomChief.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "RollingNumber.h"
+#include "TableSender.h"
 #include "TreasureServer.h"
 #include "TreasureTaskView.h"
 #include "XiaoGeiMu.h"
@@ -171,5 +175,38 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		App::Run(6);
 		EXPECT_FALSE(panel);
 		EXPECT_FALSE(FindAny<TreasureWin>());
+	}
+}
+
+// Six cards lie there; the one that is turned over shows what was paid.
+TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
+{
+	constexpr int64_t POOLS[] = {50'000, 150'000, 1'200'000, 2'500'000, 5'000'000, 13'000'000, 26'000'000};
+	for(int64_t pool : POOLS) {
+		SCOPED_TRACE(pool);
+		Lottery::lotteryFishNum = 5;
+		Lottery::lotteryPool = pool;
+		server->books.notes.Set("lotteryFishNum", 5);
+		server->books.notes.Set("lotteryPool", pool);
+		map<Text, int64_t> before = server->books.Things();
+		Ref<LotteryWindow> window = Asset::LoadPrefab<LotteryWindow>(FindByTag("View"), "ui_lottery", "lottery_window");
+		App::Run(0.5f);
+		NetSender::LotteryTask();
+		App::Run(2.5f);
+		Ref<LotteryCard> card = window->cardBtnArr.At(4);
+		card->OnClick();
+		window->cardBtnArr.At(2)->OnClick();
+		App::Run(2);
+		int64_t paid = 0;
+		for(const auto &[thing, count] : server->books.Things())
+			paid += count - before[thing];
+		ASSERT_GT(paid, 0);
+		EXPECT_EQ(card->num->text, Numbers::Grouped(paid));
+		EXPECT_EQ(Shown(), before[Books::COINS]);
+		window->OnBtnContinue();
+		App::Run(10);
+		EXPECT_EQ(Shown(), Paid());
+		EXPECT_FALSE(window);
+		EXPECT_FALSE(FindAny<LotteryCard>());
 	}
 }
