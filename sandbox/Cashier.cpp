@@ -53,12 +53,27 @@ void Cashier::Pay(const Text &orderId)
 	due = server.Now() + 1;
 }
 
+// Money makes a player a better guest; each level takes twice as much as the one before.
+void Cashier::Honour(int64_t price)
+{
+	constexpr int HIGHEST = 9;
+	Json vip = Notes().At("vipInfo");
+	int level = vip.At("level").As<int>();
+	int64_t exp = vip.At("exp").As<int64_t>() + price, next = vip.At("expNext").As<int64_t>();
+	for(; exp >= next && level < HIGHEST; ++level)
+		next *= 2;
+	Notes().Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp}, {"expNext", next}});
+	server.SayFile("user_info");
+}
+
 void Cashier::HandOver(const Goods &goods)
 {
 	for(const auto &[thing, count] : goods.content.Members())
 		server.books.Add(Booked(thing), count.As<int64_t>());
 	if(goods.handOver)
 		goods.handOver();
+	if(goods.isForMoney)
+		Honour(goods.price);
 }
 
 void Cashier::Greet()

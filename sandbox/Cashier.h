@@ -35,6 +35,7 @@ public:
 	void Update() override;
 
 private:
+	void Honour(int64_t price);
 	Json &Notes() { return server.books.notes; }
 
 	// The visit in which he has been greeted.

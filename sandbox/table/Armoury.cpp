@@ -84,9 +84,7 @@ namespace {
 		vector<int> guns = books.notes.At("guns").As<vector<int>>();
 		if(Level(books) >= AT)
 			guns.push_back(SECOND);
-		int32_t vipLevel = 1;
-		ReadMember(books.notes, false, "vipLevel", vipLevel);
-		for(int level = 0; level < vipLevel; ++level)
+		for(int level = 0; level < books.notes.At("vipInfo").At("level").As<int>(); ++level)
 			guns.push_back(FIRST_OF_VIP + level);
 		for(int gun : WON)
 			if(books.Count(Books::Item(FishBook::Cell("ct_paotai", "item_id", gun))))

@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "Position.h"
 #include "Tween.h"
 #include "Utils.h"
@@ -116,6 +117,10 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::OnFrame()
 {
+	// Never over a window that has something to press.
+	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
+		if(hint)
+			hint->SetActive(!Popup::GetListViewCount());
 	timer += Time::FrameTime();
 	if(!lowLevel || timer <= repeatTime)
 		return;
