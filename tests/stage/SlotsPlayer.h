@@ -23,7 +23,7 @@ public:
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;
 	// Beside the buttons that every machine has: what its own features wait for.
-	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap"};
+	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "choice1"};
 
 private:
 	Text machine;

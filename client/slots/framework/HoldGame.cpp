@@ -90,6 +90,7 @@ void HoldGame::OnColumnBounce(int reel)
 Routine HoldGame::FinishSpin()
 {
 	canStop = false;
+	EventCenter::Trigger("evt_can_stop", {false});
 	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && SpinsLeft() == SPINS;
 	ShowSpinsLeft(SpinsLeft());
 	if(isReset) {
@@ -113,6 +114,7 @@ Routine HoldGame::PayOut()
 			paid.push_back(reel);
 	float pause = min(STRIKE, ALL_STRIKES / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
+	EventCenter::Trigger("evt_can_stop", {true});
 	int64_t all = 0;
 	for(int reel : paid) {
 		all += Worth(reel);
@@ -122,7 +124,9 @@ Routine HoldGame::PayOut()
 		sum->Roll(all, pause / 2);
 		co_await Seconds(pause);
 	}
-	sum->Set(all);
+	EventCenter::Trigger("evt_can_stop", {false});
+	// A full board is worth more than its symbols.
+	sum->Roll(max(all, SlotsModel::Inst().once_win_chip), 0.4f);
 	co_await Seconds(AFTER_STRIKES);
 }
 

@@ -45,7 +45,7 @@ protected:
 	int Column(int reel) const { return reel / rows; }
 	int Row(int reel) const { return reel % rows; }
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }
-	static void RefreshAction();
+	void RefreshAction();
 
 	// As many as there are at first.
 	static constexpr int SPINS = 3;

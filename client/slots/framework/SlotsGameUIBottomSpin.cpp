@@ -13,16 +13,18 @@ namespace NS_SLOTS {
 void SlotsGameUIBottomSpin::FollowStatus()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	SLOTS_GAME_STATUS status = model.GetGameStatus();
+	if(exchange(status, model.GetGameStatus()) != model.GetGameStatus())
+		canStop = status == BACK_CORRECT;
 	bool isNormal = model.GetGameType() == NORMAL_GAME;
+	isDue = false;
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
 	if(model.GetGameType() == FREE_GAME)
 		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED), model.fg_count_total});
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
-	else if(status == STARTED || status == BACK_CORRECT)
-		ModifySpinButtonsState(Btn_stop, status == BACK_CORRECT);
+	else if(canStop || isHeld || status == STARTED || status == BACK_CORRECT)
+		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
 	else
 		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY);
 }
@@ -49,10 +51,31 @@ void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 
 void SlotsGameUIBottomSpin::OnBtnSpin() { Spin(); }
 
+void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
+{
+	if(exchange(canStop, args.At(0).As<bool>()) == canStop)
+		return;
+	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
+	if(!wasDue)
+		FollowStatus();
+}
+
+void SlotsGameUIBottomSpin::Hold(bool on)
+{
+	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
+	isHeld = on;
+	FollowStatus();
+	isDue = on && wasDue;
+	if(!on && wasDue)
+		SpinAgain(0);
+}
+
 void SlotsGameUIBottomSpin::SpinAgain(float pause)
 {
 	EventCenter::Trigger("evt_start_pause_after_ready");
-	CallIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
+	isDue = isHeld;
+	if(!isHeld)
+		CallIn(&SlotsGameUIBottomSpin::SpinByItself, pause);
 }
 
 void SlotsGameUIBottomSpin::SpinByItself()
@@ -67,7 +90,7 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY)
+	if(model.GetGameStatus() != READY || isHeld)
 		return;
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
@@ -82,7 +105,9 @@ void SlotsGameUIBottomSpin::Spin()
 
 void SlotsGameUIBottomSpin::OnBtnStop()
 {
-	ModifySpinButtonsState(Btn_stop, false);
+	canStop = false;
+	if(SlotsModel::Inst().GetGameType() != NORMAL_GAME || !SlotsModel::Inst().isAutoSpin)
+		ModifySpinButtonsState(Btn_stop, false);
 	SlotsAudio::PlayEffect("ui_click");
 	EventCenter::Trigger("evt_stop_spin");
 }
@@ -97,10 +122,10 @@ void SlotsGameUIBottomSpin::EndAuto()
 {
 	SlotsModel::Inst().isAutoSpin = false;
 	SlotsModel::Inst().autoSpinCount = 0;
-	EventCenter::Trigger("EVT_UNLOCK_SPIN");
+	EventCenter::Trigger("evt_auto_spin_end");
 }
 
-void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial() { SlotsModel::Inst().GetGameStatus() == BACK_CORRECT ? OnBtnStop() : Spin(); }
+void SlotsGameUIBottomSpin::OnBtnLeftCountInSpecial() { canStop ? OnBtnStop() : Spin(); }
 
 void SlotsGameUIBottomSpin::OnTriggerAutoSpin(Args)
 {
@@ -123,12 +148,11 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
 }
 
-// A tap on the reels is one on the button.
+// A tap on the reels ends what is shown there. It never costs anything.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
-	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stopUp, Btn_stop, Btn_leftCountInSpecial})
-		if(button->node->IsLive() && button->interactable)
-			return button->Press();
+	if(canStop)
+		OnBtnStop();
 }
 
 void SlotsGameUIBottomSpin::ShowCount(bool on)
@@ -160,6 +184,7 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	METHODS(OnBtnSpinWithAuto, OnBtnSpin, OnBtnStop, OnBtnStopUp, OnBtnLeftCountInSpecial, OnBtnAuto, OnBtnHideAutoNode);
 	HEARS("evt_trigger_auto_spin", OnTriggerAutoSpin);
 	HEARS("evt_slots_machines_click", OnMachineClick);
+	HEARS("evt_can_stop", OnEventCanStop);
 	HEARS("evt_show_free_count", OnEventShowFreeCount);
 	HEARS("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
 }

@@ -19,13 +19,15 @@ public:
 
 	void OnTriggerAutoSpin(Args);
 	void OnMachineClick(Args);
+	void OnEventCanStop(Args args);
 	void OnEventShowFreeCount(Args args);
 	void OnEventUpdateFreeCount(Args args);
 
 	void FollowStatus();
 	void ShowCount(bool on);
 	void AddSpin();
-	void Lock() { ModifySpinButtonsState(Btn_stop, false); }
+	// Held until it is released, whatever happens meanwhile; a spin that was due comes after that.
+	void Hold(bool on);
 	// After a pause, without a finger.
 	void SpinAgain(float pause);
 
@@ -42,6 +44,10 @@ private:
 	void Spin();
 
 	bool isPicking = false, isHideSpinBtns = false;
+	// Whether there is something that STOP would end.
+	bool canStop = false;
+	bool isHeld = false, isDue = false;
+	SLOTS_GAME_STATUS status = NONE;
 	int curCount = 0, totalCount = 0;
 };
 }

@@ -10,8 +10,8 @@ public:
 	virtual void Create(Ref<SlotsController> reels);
 	// All of them, or a single one.
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
-	// Every cell with that symbol.
-	void ShowSymbol(MachineModel &model, int code);
+	// Every cell with such a symbol.
+	void ShowSymbols(MachineModel &model, const std::function<bool(int code)> &isShown);
 	virtual void HideWinEffect();
 
 	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.

@@ -1,5 +1,7 @@
+#include "Popup.h"
 #include "Shell.h"
 #include "Slots.h"
+#include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -35,6 +37,46 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 	}
 	for(const Text &line : Log::Take())
 		EXPECT_FALSE(line.starts_with("error")) << line;
+}
+
+TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
+{
+	SlotsPlayer player(GetParam(), 1, false);
+	player.sandbox->books.notes.Set("tour", "other");
+	player.server = &player.sandbox->Open<SlotsServer>();
+	player.Enter();
+	player.buttons.back() = "choice4";
+	player.buttons.push_back("choice2");
+	for(int i = 0; i < 3; ++i) {
+		ASSERT_TRUE(SlotsPlayer::Spin());
+		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still";
+		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+	}
+}
+
+TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
+{
+	SlotsPlayer player(GetParam(), 1, false);
+	Ref<Node> rules = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), "Rule");
+	ASSERT_TRUE(rules);
+	List<Ref<NS_SLOTS::SlotsPayTable>> pages = rules->All<NS_SLOTS::SlotsPayTable>(true);
+	ASSERT_EQ(pages.Size(), 1);
+	ifstream in(Dealer::MACHINES + GetParam() + ".json");
+	const Json odds = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
+	double units = odds.Has("lines") ? odds.At("lines").Size() : 100;
+	ASSERT_EQ(pages.At(0)->pays.Size(), odds.At("pays").Size());
+	for(const Text &line : pages.At(0)->pays) {
+		istringstream words(line);
+		int code;
+		words >> code;
+		for(const auto &[letter, pays] : odds.At("pays").Members())
+			if(odds.At("symbols").At(letter).As<int>() == code)
+				for(const Json &pay : pays.Items()) {
+					double told = 0;
+					words >> told;
+					EXPECT_NEAR(told, pay.As<double>() / units, 0.006) << line;
+				}
+	}
 }
 
 TEST_P(AnyMachine, IsReadyWithinASecond)

@@ -1,0 +1,16 @@
+// A page of the rules: what each symbol pays.
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+class SlotsPayTable : public Component {
+public:
+	void OnStart() override;
+
+	// "1001 1.2 4 15": a symbol, and what three, four and five of it pay, in bets.
+	List<Text> pays;
+	// A place with a node for the symbol, and a text.
+	Ref<Node> place;
+};
+}

@@ -1,0 +1,63 @@
+#include "DuduvidUvudovaBonusGameWindow.h"
+
+#include "DuduvidUvudovaModel.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float FRAMED = 1.2f;
+}
+
+// Column by column.
+void DuduvidUvudovaBonusGameWindow::OnCreate()
+{
+	HoldGame::OnCreate();
+	vector<float> delays;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		delays.push_back(0.15f + 0.3f * float(Column(reel)));
+	reels->SetupDelayStopTimeList(delays, false);
+}
+
+bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaModel::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
+
+void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
+{
+	Symbol(reel)->Play("drop");
+	SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(Column(reel) + 1));
+}
+
+void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
+{
+	Sound("EFFECT_LIGHTNING_FRAME");
+	Remain->SetActive(false);
+	Score->SetActive(true);
+	sum->Set(0);
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(IsHeld(reel))
+			Symbol(reel)->Play("win");
+	CallIn(&DuduvidUvudovaBonusGameWindow::RefreshAction, FRAMED);
+}
+
+void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
+{
+	Sound("EFFECT_LIGHTNING_FLY");
+	Symbol(reel)->Play("paid");
+	bolt->Strike(Symbol(reel)->node->WorldPos(), sum->node->WorldPos());
+}
+
+Routine DuduvidUvudovaBonusGameWindow::PayCoins()
+{
+	co_await PayOut();
+	RefreshAction();
+}
+
+REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
+{
+	FIELDS(Remain, Score, bolt);
+	HEARS("EF-EVT_BONUS_FRAME_EFFECT", OnBonusFrameEffect);
+	HEARS("EF-EVT_BONUS_LIGHTNING_EFFECT", OnBonusLightningEffect);
+}
+}

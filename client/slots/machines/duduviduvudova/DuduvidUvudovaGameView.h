@@ -1,0 +1,18 @@
+// The machine as a whole: three pearls bring free games that the player chooses, six coins a game that holds them.
+#pragma once
+
+#include "DuduvidUvudovaModel.h"
+#include "WaysGameView.h"
+
+namespace NS_SLOTS {
+class DuduvidUvudovaGameView : public WaysGameView {
+public:
+	MachineModel &Model() override { return DuduvidUvudovaModel::Inst(); }
+
+private:
+	void QueueScatters() override;
+	void QueueBonusSymbols() override { Queue("EF-EVT_GET_BONUS_GAME_EFFECT"); }
+	void QueueBonusPayOut() override;
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+};
+}

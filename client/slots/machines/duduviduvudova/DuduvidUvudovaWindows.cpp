@@ -1,0 +1,25 @@
+#include "DuduvidUvudovaWindows.h"
+
+#include "DuduvidUvudovaModel.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void DuduvidUvudovaFreeTransWindow::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	WildNum1->text = "x" + std::to_string(DuduvidUvudovaModel::Inst().WildX);
+	WildNum2->text = "x" + std::to_string(DuduvidUvudovaModel::Inst().WildY);
+}
+
+void DuduvidUvudovaFreeResultWindow::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	Info2->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+}
+
+REFLECT(DuduvidUvudovaFreeTransWindow, SlotsActionWindow) { FIELDS(WildNum1, WildNum2); }
+REFLECT(DuduvidUvudovaFreeResultWindow, SlotsActionWindow) { FIELDS(Info2); }
+REFLECT(DuduvidUvudovaFreeAddWindow, SlotsActionWindow) {}
+REFLECT(DuduvidUvudovaBonusTransWindow, SlotsActionWindow) {}
+REFLECT(DuduvidUvudovaBounsResultWindow, SlotsActionWindow) {}
+}
