@@ -6,8 +6,16 @@ namespace Rivu {
 Books::Books(Text file) : file(std::move(file))
 {
 	Read(CONTENT "../sandbox/player.json");
-	if(!this->file.empty())
-		Read(this->file);
+	if(this->file.empty())
+		return;
+	Begin();
+	Read(this->file);
+}
+
+void Books::Begin()
+{
+	things.clear();
+	Read(CONTENT "../sandbox/newcomer.json");
 }
 
 void Books::Read(const Text &from)

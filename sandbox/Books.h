@@ -12,8 +12,11 @@ public:
 	// By its number in the game's own table.
 	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
 
-	// Kept in that file from one start to the next; only in memory without one.
+	// Kept in that file from one start to the next, from the player's very first visit on. Only in memory without one, and then
+	// he has played for a while.
 	explicit Books(Text file = "");
+	// Back to his first visit.
+	void Begin();
 	~Books() { Save(); }
 
 	int64_t Count(const Text &thing) const;

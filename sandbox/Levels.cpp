@@ -2,8 +2,8 @@
 
 namespace Rivu {
 namespace {
-	// By the level that it leads away from.
-	int64_t Needed(int level) { return 60'000 * int64_t(level); }
+	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
+	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : 60'000 * int64_t(level); }
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)
@@ -15,16 +15,17 @@ namespace {
 	}
 }
 
-void Levels::Stake(Sandbox &server, int64_t coins)
+bool Levels::Stake(Sandbox &server, int64_t coins)
 {
 	Json now = server.books.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
 	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;
 	if(level >= now.At("max_level").As<int>())
-		return;
+		return false;
 	if(left > 0) {
 		now.Set("user_level_exp", left);
-		return server.books.notes.Set("slotsLevel", now);
+		server.books.notes.Set("slotsLevel", now);
+		return false;
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(++level);
@@ -35,5 +36,16 @@ void Levels::Stake(Sandbox &server, int64_t coins)
 	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", 1000}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
+	return true;
+}
+
+void Levels::Celebrate(Sandbox &server)
+{
+	int level = server.books.notes.At("slotsLevel").At("user_level").As<int>();
+	if(IsFeast(level))
+		return;
+	Json gain{{"dmd", 5 + level}, {Books::Item(3101), 1}, {Books::Item(3102), 1}};
+	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", gain.At("dmd")}}, {{"name", Books::Item(3101)}, {"count", 1}}, {{"name", Books::Item(3102)}, {"count", 1}}}));
+	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});
 }
 }

@@ -44,9 +44,16 @@ void Utils::HttpImg(Ref<Image> img, const Text &url)
 	});
 }
 
-// Players choose these. Were others asked than our own hosts, one player could make all who meet him call any address.
+// Players choose these. Those that the game offers are in it. Were others asked than our own hosts, one player could make
+// all who meet him call any address.
 void Utils::SetHeadSprite(const Text &url, Ref<Image> head)
 {
+	static const Text OWN = "/u2d/avatar/";
+	size_t name = url.find(OWN);
+	if(Text own = name == Text::npos ? "" : url.substr(name + OWN.size(), url.rfind('.') - name - OWN.size()); !own.empty() && Sprites::Has(own)) {
+		head->sprite = own;
+		return;
+	}
 	Text origin = Http::Origin(url);
 	bool isOurs = !origin.empty() && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
 		[&](const Text *root) { return Http::Origin(*root) == origin; });

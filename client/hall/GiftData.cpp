@@ -9,6 +9,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "PushGift.h"
 #include "Utils.h"
 
@@ -96,6 +97,7 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 	EventCenter::Trigger("evt_event_push_refresh");
 }
 
+OF_ONE_PLAYER(ShopGiftData::isKnown, ShopGiftData::packages, GrowthGiftData::packages, GrowthGiftData::finished)
 REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
 REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
 REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }

@@ -3,13 +3,29 @@
 #include "PopUpQueue.h"
 
 namespace Rivu {
-// What the lobby has to say when the player comes, one window after the other.
-struct LobbyPopNotice {
+// What the lobby has to say when the player comes, one window after the other. Whoever has something for him hears
+// "evt_lobby_arrival" and adds it, at its place in the order.
+struct LobbyPopNotice : Shared {
+	enum Place { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
+
+	static void Init();
+	// Nothing, where nobody has drawn that window.
+	static void Show(Place place, const Text &bundleName, const Text &templateName);
+	static void Ask(Place place, std::function<void()> ask) { PopUpQueue::Ask(int(PopUpQueue::ARRIVAL) + place, std::move(ask)); }
 	// An answer had nothing to show: the next one.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
+
+	// Some come once in a login only: true for the first time.
+	static bool IsFirst(Place place) { return shown.insert(place).second; }
+	// He has fired or spun before. Who has not is not asked for anything yet.
+	static bool HasPlayed();
+	static void Release();
 
 	// How much a purchase has brought with its VIP level; the next lobby shows it once.
 	static inline Text isShowVipAddStr;
 	static inline bool isFirstFish = false, autoHallNotice = false;
+
+private:
+	static inline std::set<int> shown;
 };
 }

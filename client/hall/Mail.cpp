@@ -4,6 +4,7 @@
 #include "GameReward.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 
 namespace Rivu {
 void Mail::SetMailData(const Mails &msg)
@@ -17,6 +18,11 @@ void Mail::SetMailData(const Mails &msg)
 		EventCenter::Trigger("popup_mail_view");
 }
 
+int Mail::Waiting(const Mails &mails)
+{
+	return int(std::ranges::count_if(mails.msgs, [](const Mails::Msgs &letter) { return (letter.attachment ? letter.isReceived : letter.isRead) != 1; }));
+}
+
 HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
 HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
@@ -25,4 +31,6 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 	GameReward::ShowReward(msg.items);
 	NetSender::RequestMailInfo();
 }
+
+OF_ONE_PLAYER(Mail::mailData, Mail::privateMailData)
 }

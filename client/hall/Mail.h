@@ -8,7 +8,13 @@ struct Mail {
 	// Tells who shows it: "popup_mail_view" while no window is open, else "mail_list"; "read_mail" for a single one.
 	static void SetMailData(const Mails &msg);
 
+	// Letters that wait to be read or emptied.
+	static int Waiting(const Mails &mails);
+
 	static inline Mails mailData, privateMailData;
 	static inline bool isShown = false;
+	// The next window begins with a letter to that player.
+	static inline bool isShowSendMail = false;
+	static inline int64_t currentSendID = 0;
 };
 }

@@ -2,6 +2,8 @@
 
 #include "InputField.h"
 #include "Items.h"
+#include "Me.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "Sentences.h"
 #include "SlotsInboxModel.h"
@@ -31,12 +33,27 @@ void MailView::OnStart()
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
 	spendText->text = Config::Str("string_private_mail_spend") + ": " + Utils::GetGainNumberString(SlotsInboxModel::chatMailSendCost);
 	OnTagChange(0);
+	if(tabs->IsActive() && exchange(Mail::isShowSendMail, false))
+		RankToSendMail(Mail::currentSendID);
+}
+
+void MailView::RankToSendMail(int64_t id)
+{
+	btnSend->SetOn(true);
+	idInput->SetText(to_string(id));
+}
+
+void MailView::ShowDots()
+{
+	dots.At(0)->SetActive(Mail::Waiting(Mail::mailData));
+	dots.At(1)->SetActive(Mail::Waiting(Mail::privateMailData));
 }
 
 void MailView::OnHide() { Mail::isShown = false; }
 
 void MailView::OnTagChange(int index)
 {
+	ShowDots();
 	currentType = MailType(index);
 	send_mail->SetActive(currentType == MailType::Send);
 	have_email->SetActive(currentType != MailType::Send);
@@ -65,6 +82,7 @@ void MailView::InitScrollView()
 void MailView::InitRightPanel()
 {
 	const Mails &mails = Shown();
+	ShowDots();
 	have_email->SetActive(!mails.msgs.empty());
 	no_email->SetActive(mails.msgs.empty());
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
@@ -127,22 +145,34 @@ void MailView::OnBtnDeleteAll()
 		NetSender::DeleteAllMail();
 }
 
-void MailView::OnChatPrivateSend() { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(Texts::ToInt64(idInput->Written())); }
+// Nothing goes out without words, and none to oneself.
+void MailView::OnChatPrivateSend()
+{
+	int64_t to = Texts::ToInt64(idInput->Written());
+	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->Written()).empty())
+		return MessageTip::Tell(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
+	receiver = to;
+	SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver);
+}
 
 void MailView::OnCkeckUserID(Args)
 {
-	SlotsMsgFactory::SlotsInboxPrivateChatSend(Texts::ToInt64(idInput->Written()), contentInput->Written());
+	if(!receiver)
+		return;
+	SlotsMsgFactory::SlotsInboxPrivateChatSend(exchange(receiver, 0), contentInput->Written());
 	idInput->SetText("");
 	contentInput->SetText("");
+	NetSender::RequestPrivateMailInfo();
 }
 
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId)
 {
 	mailId = letter.id;
 	labMailTime->text = letter.time.substr(0, min<size_t>(letter.time.size(), 16));
-	labMailName->text = Config::Str(letter.from.empty() || letter.from == "System" ? "string_xitong" : "string_wanjia");
+	bool isSystem = letter.from.empty() || letter.from == "System";
+	labMailName->text = isSystem ? Config::Str("string_xitong") : Utils::CheckUserNameLengthLimit(letter.from, 14);
 	attachment->SetActive(letter.attachment && letter.isReceived != 1);
-	icon->sprite = letter.isRead == 1 ? "letter-open" : "mail";
+	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
 	light->SetActive(mailId == selectedId);
 }
 
@@ -151,7 +181,7 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, body, time, spendText, btnReceive, btnDelete, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, body, time, spendText, dots, btnSend, btnReceive, btnDelete, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);

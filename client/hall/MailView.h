@@ -29,6 +29,10 @@ public:
 	Ref<ScrollView> scrollRect;
 	Ref<Lettering> mailNum, body, time, spendText;
 	Ref<Node> btnReceive, btnDelete;
+	// On the tabs behind which something waits.
+	List<Ref<Node>> dots;
+	// The tab for letters of one's own.
+	Ref<Toggle> btnSend;
 	// What lies in the letter.
 	List<Ref<Node>> mailItems;
 	Ref<InputField> idInput, contentInput;
@@ -39,6 +43,8 @@ protected:
 private:
 	const Mails &Shown() const { return currentType == MailType::Private ? Mail::privateMailData : Mail::mailData; }
 	int32_t &Selected() { return selected[size_t(currentType == MailType::Private)]; }
+	void RankToSendMail(int64_t id);
+	void ShowDots();
 	void InitScrollView();
 	void InitRightPanel();
 	void ShowAttachment(const Mails::Msgs &letter);
@@ -46,6 +52,8 @@ private:
 	MailType currentType = MailType::System;
 	// Of each list; 0 for none.
 	int32_t selected[2] = {0, 0};
+	// The player who was asked for.
+	int64_t receiver = 0;
 };
 
 class MailItem : public Component {

@@ -2,6 +2,7 @@
 
 #include "GameDataMessage.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Particles.h"
 #include "Popup.h"
 #include "View.h"
@@ -52,6 +53,7 @@ void FishPiggyBankBtn::OnBtnClick()
 		Popup::Show("slots_piggy_bank", panelName);
 }
 
+OF_ONE_PLAYER(SlotsPiggyBankModel::isShowPiggyBank, SlotsPiggyBankModel::isShowType, SlotsPiggyBankModel::coinNum, SlotsPiggyBankModel::price)
 REFLECT(SlotsPiggyBankModel, Shared) { STATICS(isShowPiggyBank, isShowType, coinNum, price); }
 REFLECT(FishPiggyBankBtn, Component)
 {

@@ -1,5 +1,6 @@
 #include "UserInfo.h"
 
+#include "Global.h"
 #include "InputField.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -101,6 +102,8 @@ void UserInfo::OnFreeChgName(Args args)
 		window->SetIsFree(code == 0);
 }
 
+void UserInfoHead::OnBtnHead(const Text &name) { NetSender::ChangeHead(Utils::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png"); }
+
 void ChangeName::OnStart() { userName->SetText(Me::name); }
 void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500"); }
 void ChangeName::OnBtnRandom() { userName->SetText(RandomName()); }
@@ -126,6 +129,11 @@ REFLECT(UserInfo, WindowBase)
 	HEARS("user_chg_purl", OnUserChgPurl);
 	HEARS("user_chg_name", OnUserChgName);
 	HEARS("user_free_chg_name", OnFreeChgName);
+}
+REFLECT(UserInfoHead, WindowBase)
+{
+	METHODS(OnBtnHead);
+	HEARS("user_chg_purl", OnUserChgPurl);
 }
 REFLECT(ChangeName, WindowBase)
 {

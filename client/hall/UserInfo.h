@@ -25,6 +25,13 @@ private:
 	bool isShown = false;
 };
 
+// The pictures that he may choose from.
+class UserInfoHead : public WindowBase {
+public:
+	void OnBtnHead(const Text &name);
+	void OnUserChgPurl(Args) { CloseWindow(); }
+};
+
 class ChangeName : public WindowBase {
 public:
 	void OnStart() override;

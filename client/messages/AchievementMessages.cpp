@@ -110,7 +110,7 @@ void AchievementReward::Read(const Json &in)
 		}
 }
 
-void AchievementUnlock::Read(const Json &in)
+void AchievementNews::Read(const Json &in)
 {
 	Json ret = Demanded(in, "ret");
 	READ(in, gameId);

@@ -15,9 +15,11 @@ struct ArtifactConfig {
 using MsgArtifactConfig = Result<ArtifactConfig>;
 
 struct GetArtifactInfo {
+	enum State { OUT_OF_REACH, READY, IN_USE, HIGHEST };
 	struct Item {
-		// 0 out of reach, 1 ready to be used, 2 in use, 3 at its highest level.
-		int32_t state = 0;
+		int32_t state = OUT_OF_REACH;
+		// Its pieces are there.
+		bool CanRise() const { return (state == READY || state == IN_USE) && currCount >= needCount; }
 		// Pieces the player has, and what the next level takes.
 		int32_t currCount = 0, needCount = 0;
 		int32_t itemId = 0, level = 0, addition = 0;
@@ -86,14 +88,14 @@ struct AchievementReward {
 using MsgAchievementReward = Result<AchievementReward>;
 
 // The player has just reached one.
-struct AchievementUnlock {
+struct AchievementNews {
 	static constexpr bool isDelayable = true;
 	int32_t gameId = 0, main_id = 0, sub_id = 0, achievement_point = 0;
 	int64_t active_achievement_id = 0;
 	Text title, icon;
 	void Read(const Json &in);
 };
-using MsgAchievementUnlock = Result<AchievementUnlock>;
+using MsgAchievementUnlock = Result<AchievementNews>;
 
 struct MsgAchievementOpen {
 	void Read(const Json &) {}

@@ -34,7 +34,7 @@ void TableInfo::Read(const Json &in)
 }
 
 // Beside coins and diamonds all are items, "item:13101" for the item 3101.
-void LevelUp::Gain::Read(const Json &in)
+void LevelGain::Gain::Read(const Json &in)
 {
 	READ(in, chip, dmd);
 	items.clear();

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Table.h"
 
@@ -67,6 +68,7 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
+OF_ONE_PLAYER(Activity::infos, Activity::showTab, Activity::lotteryType)
 REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn); }
 REFLECT(Activity::ActivityInfo, Shared) { FIELDS(id, isNew, name, icon, bundle, prefab); }
 }

@@ -8,6 +8,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -99,5 +100,6 @@ HANDLE("game_data", const MsgGameData &msg)
 	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
 }
 
+OF_ONE_PLAYER(Bag::items, Bag::tradeStatus, Bag::trade_vip_limit, Bag::permanentList, Bag::sellLists)
 REFLECT(Bag, Shared) { STATICS(Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
 }

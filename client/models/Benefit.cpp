@@ -4,6 +4,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "TableSeat.h"
@@ -81,5 +82,6 @@ HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 		HandlerPlayerProperty::AddGold(msg.chip);
 }
 
+OF_ONE_PLAYER(Benefit::leftTimes, Benefit::sendChips, Benefit::endTick, Benefit::isTold, Benefit::isUsedUp)
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }
 }

@@ -3,6 +3,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 
 using namespace std;
 
@@ -20,7 +21,15 @@ namespace {
 		{"achievement_system", {"achievement_system_1", "achievement_system_2", "achievement_system_3"}},
 		{"message_inbox", {"message", "slots_chat_msg"}},
 	};
+
+	map<Text, GameNotify::Knows> &Known()
+	{
+		static map<Text, GameNotify::Knows> known;
+		return known;
+	}
 }
+
+bool GameNotify::Know(const Text &name, Knows isDue) { return Known().emplace(name, isDue).second; }
 
 void GameNotify::OnMsgGameNotify(const Notifies &msg)
 {
@@ -33,6 +42,8 @@ bool GameNotify::GetNotify(const Text &name)
 {
 	if(notifyList.Has(name))
 		return has(name);
+	if(auto known = Known().find(name); known != Known().end())
+		return known->second();
 	// The machines' hall has a button of its own for these.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
@@ -52,4 +63,6 @@ namespace NetSender {
 		SendHallMsg("module_tip", "report", {{"modules", Json::Array({name})}, {"time", now % 60}});
 	}
 }
+
+OF_ONE_PLAYER(GameNotify::notifyList)
 }

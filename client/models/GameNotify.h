@@ -36,6 +36,12 @@ public:
 	static bool GetNotify(const Text &name);
 	static bool has(const Text &name) { return notifyList.Has(name) && notifyList.At(name).count > 0; }
 
+	// Of what the game knows by itself the server says nothing.
+	using Knows = bool (*)();
+	static bool Know(const Text &name, Knows isDue);
+	// Something of that may have changed.
+	static void Refresh() { EventCenter::Trigger("game_notify"); }
+
 	static inline Map<Text, NotifyBase> notifyList;
 };
 
@@ -44,3 +50,13 @@ namespace NetSender {
 	void ReportNotify(Text name);
 }
 }
+
+// A red dot that needs no word from the server:
+//
+//     GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }
+#define GAME_KNOWS(name) GAME_KNOWS_AS(name, __COUNTER__)
+#define GAME_KNOWS_AS(name, N) GAME_KNOWS_NAMED(name, N)
+#define GAME_KNOWS_NAMED(name, N) \
+	static bool IsDue##N(); \
+	[[maybe_unused]] static const bool isDueKnown##N = ::Rivu::GameNotify::Know(name, &IsDue##N); \
+	static bool IsDue##N()

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -65,5 +66,7 @@ HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 	EventCenter::Trigger("show_competition_drop", {msg.FishId, msg.Count, msg.Name});
 }
 
+OF_ONE_PLAYER(PearlGiftData::isShowDock, PearlGiftData::isLeft, PearlGiftData::msgPearlGiftTaskInfo, PearlGiftData::fishCreatePearl, PearlGiftData::isOpenBankruptGift,
+	PearlGiftData::isNeedShowRoleMain)
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

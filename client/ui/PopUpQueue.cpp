@@ -1,5 +1,6 @@
 #include "PopUpQueue.h"
 
+#include "Middle.h"
 #include "Popup.h"
 #include "View.h"
 
@@ -41,7 +42,7 @@ void PopUpQueue::WaitFor(Ref<Node> show)
 		queue->shows.push_back(show);
 }
 
-bool PopUpQueue::IsOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount(); }
+bool PopUpQueue::IsOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount()); }
 
 bool PopUpQueue::IsQuiet()
 {

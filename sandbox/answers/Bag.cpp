@@ -1,6 +1,9 @@
 // What the player owns beside his money.
 #include "Answer.h"
 #include "Items.h"
+#include "Letters.h"
+#include "Neighbours.h"
+#include "Today.h"
 
 using namespace std;
 
@@ -56,21 +59,25 @@ ANSWER("item_fish_recycle")
 	Reply({{"gain", {{"chip", coins}}}});
 }
 
-// Some others live here, too.
 ANSWER("game_verifyUserId")
 {
-	constexpr int64_t NEIGHBOURS = 100;
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	bool isKnown = verifyUserId > USER && verifyUserId <= USER + NEIGHBOURS;
-	Reply({{"reason", isKnown ? 0 : 1}, {"verifyUserId", verifyUserId}, {"verifyUserName", isKnown ? "Player" + to_string(verifyUserId - USER + 1) : ""}});
+	Text name = verifyUserId == USER ? "" : Neighbours::Name(verifyUserId);
+	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 
 ANSWER("game_present")
 {
 	constexpr int FAILED = 1;
 	Deal deal(params);
-	Reply({{"reason", deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count) ? 0 : FAILED}});
+	Text receiver = Neighbours::Name(params.At("toUserId").As<int64_t>());
+	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
+	if(isGiven) {
+		Today::Count(books, Now(), Today::GIFTS);
+		Letters::Write(books, Now(), Letters::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留7天！");
+	}
+	Reply({{"reason", isGiven ? 0 : FAILED}});
 }
 
 ANSWER("game_synthetic_bomb")

@@ -1,13 +1,32 @@
 #include "Answer.h"
 #include "Artifacts.h"
 #include "MonthCard.h"
+#include "Sign.h"
+#include "Today.h"
 
 namespace Rivu {
+namespace {
+	// What the lobby shows by itself. Who did not begin here as a newcomer has seen it all.
+	void Greet(Books &books, double now)
+	{
+		int64_t today = Today::Number(now), last = 0;
+		int32_t exp = 10;
+		READ(books.notes, exp);
+		ReadMember(books.notes, false, "lastVisit", last);
+		bool isGreeted = books.notes.Has("newcomer");
+		books.notes.Set("exp", exp);
+		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
+		books.notes.Set("checkIn", int(!isGreeted || !SignIn::IsDue(books, now)));
+		books.notes.Set("lastVisit", today);
+	}
+}
+
 // Who has said who he is gets told all that he has.
 ANSWER("bind_user")
 {
 	Artifacts::Greet(books, Now());
 	MonthCard::Greet(server);
+	Greet(books, Now());
 	for(const char *file : {"user_info", "game_data", "room_list"})
 		SayFile(file);
 }

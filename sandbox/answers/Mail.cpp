@@ -1,44 +1,69 @@
 // Letters to the player. What lies in one is paid once.
+#include "DateTime.h"
+#include "Letters.h"
+#include "Neighbours.h"
 #include "Notices.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr const char *OWN = "letters";
+
 	struct Letter {
-		int id, from;
-		const char *time, *text, *thing;
-		int64_t count;
+		int32_t id = 0, kind = Letters::SYSTEM;
+		Text from, time, text, thing;
+		int64_t count = 0;
+		void Read(const Json &in) { READ(in, id, kind, from, time, text, thing, count); }
+		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"thing", thing}, {"count", count}}; }
 	};
-	constexpr int SYSTEM = 1, PLAYER = 4;
 	const Letter LETTERS[]{
-		{1, SYSTEM, "2026-12-01 10:00:00", "Welcome to the bay!", "user:chip", 5000},
-		{2, SYSTEM, "2026-11-28 08:30:00", "购买5点券，获得5张点券", nullptr, 0},
-		{3, PLAYER, "2026-11-30 19:12:00", "Thanks for the game last night!", nullptr, 0},
+		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "Welcome to the bay!", "user:chip", 5000},
+		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买5点券，获得5张点券", "", 0},
+		{3, Letters::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!", "", 0},
 	};
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
 
-	Json Box(const Books &books, int from)
+	// The newest first.
+	vector<Letter> All(const Books &books)
+	{
+		vector<Letter> letters;
+		ReadMember(books.notes, false, OWN, letters);
+		ranges::reverse(letters);
+		letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
+		erase_if(letters, [&](const Letter &letter) { return books.notes.Has(Note("gone", letter.id)); });
+		return letters;
+	}
+
+	Json Box(const Books &books, int kind)
 	{
 		Json msgs = Json::Array();
 		int unread = 0;
-		for(const Letter &letter : LETTERS) {
-			if(letter.from != from || books.notes.Has(Note("gone", letter.id)))
+		for(const Letter &letter : All(books)) {
+			if(letter.kind != kind)
 				continue;
-			bool isRead = books.notes.Has(Note("read", letter.id));
-			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", from == SYSTEM ? "System" : "Player2"}, {"gameid", 28}, {"isRead", int(isRead)},
-				{"isReceived", int(books.notes.Has(Note("taken", letter.id)))}};
-			if(letter.thing)
+			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
+			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", 28}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
+			if(!letter.thing.empty())
 				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", Json::Array({Json{{"itemId", letter.thing}, {"count", letter.count}}})}});
 			msgs.Append(msg);
-			unread += !isRead;
+			unread += letter.thing.empty() ? !isRead : !isTaken;
 		}
-		return {{"typeid", from}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
+		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
 	}
 }
 
-NOTICE("message") { return Box(books, SYSTEM).At("recvCnt").As<int>() + Box(books, PLAYER).At("recvCnt").As<int>(); }
+void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text)
+{
+	constexpr int FIRST = 100;
+	vector<Json> letters;
+	ReadMember(books.notes, false, OWN, letters);
+	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, "", 0}.Write());
+	books.notes.Set(OWN, letters);
+}
+
+NOTICE("message") { return Box(books, Letters::SYSTEM).At("recvCnt").As<int>() + Box(books, Letters::PLAYER).At("recvCnt").As<int>(); }
 ANSWER("message_list") { Reply(Box(books, params.At("typeid").As<int>())); }
 
 ANSWER("message_read")
@@ -53,8 +78,8 @@ ANSWER("message_read")
 ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : LETTERS)
-		if(letter.id == id && letter.thing && !books.notes.Has(Note("taken", id))) {
+	for(const Letter &letter : All(books))
+		if(letter.id == id && !letter.thing.empty() && !books.notes.Has(Note("taken", id))) {
 			books.notes.Set(Note("taken", id), 1);
 			books.Add(letter.thing, letter.count);
 			return Reply({{"rewards", Json::Array({Json{{"name", letter.thing}, {"count", letter.count}}})}});
@@ -62,13 +87,33 @@ ANSWER("message_receive")
 	Reply({{"code", 1}});
 }
 
-// 0 is all of them.
+// 0 is all of them, but for those in which something still lies.
 ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>();
-	for(const Letter &letter : LETTERS)
-		if(letter.from == params.At("typeid").As<int>() && (!id || letter.id == id))
+	for(const Letter &letter : All(books))
+		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && (letter.thing.empty() || books.notes.Has(Note("taken", letter.id))))
 			books.notes.Set(Note("gone", letter.id), 1);
 	Reply(Json::Object());
+}
+
+// A letter of one's own costs some coins, and gets an answer.
+ANSWER("message_send_chat_msg")
+{
+	constexpr int64_t COST = 1000;
+	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
+	int64_t to_uid = 0;
+	Text msg_text;
+	READ(params, to_uid, msg_text);
+	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
+		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
+	Letters::Write(books, Now(), Letters::PLAYER, Neighbours::Name(to_uid), "Ahoy! Good to hear from you.");
+	Reply(Json::Object());
+}
+
+ANSWER("game_check_user")
+{
+	constexpr int NOBODY = -2;
+	Reply({{"code", Neighbours::Name(params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

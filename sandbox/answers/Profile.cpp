@@ -1,14 +1,27 @@
 #include "Answer.h"
 
 namespace Rivu {
+namespace {
+	constexpr int64_t PRICE = 500;
+	// The first name of his own costs nothing.
+	bool IsFree(const Books &books) { return !books.notes.Has("renamed"); }
+}
+
+ANSWER("user_freeSetName") { Reply({{"code", int(!IsFree(books))}}); }
+
 ANSWER("user_setName")
 {
+	enum { EMPTY = 1, TOO_FEW_DIAMONDS = 3, THE_SAME };
 	Text name;
 	DEMAND(params, name);
-	if(name.empty())
-		return Reply({{"code", 1}});
+	bool isFree = IsFree(books);
+	if(name.empty() || name == books.notes.At("name").ToText())
+		return Reply({{"code", name.empty() ? EMPTY : THE_SAME}});
+	if(!isFree && !books.Pay(Books::DIAMONDS, PRICE))
+		return Reply({{"code", TOO_FEW_DIAMONDS}});
 	books.notes.Set("name", name);
-	Reply({{"isFree", 0}, {"name", name}});
+	books.notes.Set("renamed", 1);
+	Reply({{"isFree", int(isFree)}, {"name", name}});
 }
 
 ANSWER("user_setSex")

@@ -1,6 +1,7 @@
-// The month's sign-in: a reward for each day on which the player comes.
-#include "Answer.h"
+#include "Sign.h"
+
 #include "DateTime.h"
+#include "Notices.h"
 
 using namespace std;
 
@@ -42,6 +43,9 @@ namespace {
 	}
 	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(now / A_DAY) || calendar.days >= DAYS; }
 }
+
+bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
+NOTICE("checkin") { return SignIn::IsDue(books, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {

@@ -1,6 +1,9 @@
+#include "Achievements.h"
+
 #include "Artifacts.h"
 #include "FishBook.h"
 #include "Notices.h"
+#include "Time.h"
 
 using namespace std;
 
@@ -47,6 +50,27 @@ namespace {
 		const Books &books;
 		vector<int32_t> collected;
 	};
+}
+
+void Achievements::Begin()
+{
+	reached.clear();
+	for(const Goal &goal : GOALS)
+		if(State(server.books).Of(goal))
+			reached.insert(goal.id);
+	due = Time::RealTime() + 1;
+}
+
+void Achievements::Update()
+{
+	if(!due || Time::RealTime() < due)
+		return;
+	due = Time::RealTime() + 1;
+	State state(server.books);
+	for(const Goal &goal : GOALS)
+		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
+			server.Say({{"cmd", "game"}, {"result", {{"action", "get_achievement_detail"}, {"gameId", 28}, {"ret", {{"main_id", MainOf(goal)}, {"sub_id", goal.sub},
+				{"active_achievement_id", goal.id}, {"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}}}});
 }
 
 NOTICE("achievement_system_1") { return State(books).Ready(1); }

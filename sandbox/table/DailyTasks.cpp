@@ -1,12 +1,14 @@
 #include "FishBook.h"
 #include "Notices.h"
+#include "Random.h"
 #include "Today.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Today::Task TASKS[] = {Today::FISH, Today::BOSSES, Today::WINS, Today::SHOTS, Today::SPINS};
+	constexpr Today::Task TASKS[] = {Today::FISH, Today::GOLDEN, Today::BOSSES, Today::LOCKS, Today::FREEZES, Today::WINS, Today::SHOTS, Today::MINUTES, Today::SPINS, Today::GIFTS};
+	constexpr int GREAT_BOX = 5;
 	constexpr const char *BOXES = "boxes";
 
 	int Points(const Books &books, double now)
@@ -22,6 +24,16 @@ namespace {
 		vector<int32_t> boxes;
 		ReadMember(Today::Notes(books, now), false, BOXES, boxes);
 		return boxes;
+	}
+
+	struct Prize { int item, count; };
+	// One of those that the game shows round its light, by their chances in ten thousand.
+	int Draw()
+	{
+		int place = 1;
+		for(int luck = Random::Range(0, 10'000); (luck -= FishBook::Cell("ct_dailyquest_lucky", "probability", place)) >= 0; )
+			++place;
+		return place;
 	}
 }
 
@@ -53,12 +65,18 @@ ANSWER("daily_quest_reward")
 	Json notes = Today::Notes(books, Now()), rwx = Json::Object();
 	notes.Set(BOXES, boxes);
 	Today::Keep(books, notes);
-	for(const char *which : {"reward1", "reward2"}) {
-		int item = FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level), count = FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
-		Text thing = FishBook::Thing(item);
-		books.Add(thing, count);
-		rwx.Set(item == 101 ? "chip" : item == 102 ? "dmd" : thing, count);
+	int place = level == GREAT_BOX ? Draw() : 0;
+	std::vector<Prize> prizes;
+	if(place)
+		prizes = {{FishBook::Cell("ct_dailyquest_lucky", "item_id", place), FishBook::Cell("ct_dailyquest_lucky", "number", place)}};
+	else
+		for(const char *which : {"reward1", "reward2"})
+			prizes.push_back({FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level), FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level)});
+	for(const Prize &prize : prizes) {
+		Text thing = FishBook::Thing(prize.item);
+		books.Add(thing, prize.count);
+		rwx.Set(prize.item == 101 ? "chip" : prize.item == 102 ? "dmd" : thing, prize.count);
 	}
-	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", 1}, {"gotReward", boxes}, {"rwx", rwx}});
+	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", boxes}, {"rwx", rwx}});
 }
 }

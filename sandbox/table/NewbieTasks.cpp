@@ -1,5 +1,8 @@
 #include "NewbieTasks.h"
 
+#include "FishBook.h"
+#include "Time.h"
+
 using namespace std;
 
 namespace Rivu {
@@ -7,35 +10,51 @@ namespace {
 	// How many he has behind him, and how far he is with the next one.
 	constexpr const char *TASK = "newbieTask", *DONE = "newbieDone";
 
+	// Each brings what the next ones take: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
 		NewbieTasks::Goal goal;
 		const char *name, *icon;
-		int number;
-		const char *reward;
-		int count;
-		const char *rewardIcon;
+		const char *track = nullptr;
 	};
 	constexpr Task TASKS[] = {
-		{NewbieTasks::SHOOT, "string_xinshourenwu1", "icon_gold", 20, Books::COINS, 5000, "icon_gold"},
-		{NewbieTasks::CATCH, "string_xinshourenwu2", "icon_gold", 10, Books::COINS, 10000, "icon_gold"},
-		{NewbieTasks::LOCK, "使用锁定", "icon_lock", 1, "item:13101", 3, "icon_lock"},
-		{NewbieTasks::FREEZE, "使用冰冻", "icon_frozen", 1, "item:13102", 3, "icon_frozen"},
-		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", 1, Books::DIAMONDS, 50, "icon_diamond"}};
+		{NewbieTasks::SHOOT, "string_xinshourenwu1", "icon_gold"},
+		{NewbieTasks::CATCH, "string_xinshourenwu2", "newbie_task_fish"},
+		{NewbieTasks::CANNON, "string_xinshourenwu3", "newbie_task_cannon"},
+		{NewbieTasks::LOCK, "使用锁定", "icon_lock"},
+		{NewbieTasks::FREEZE, "使用冰冻", "icon_frozen"},
+		{NewbieTasks::CATCH_GOLDEN, "string_xinshourenwu7", "newbie_task_golden", "gold_turtle_"},
+		{NewbieTasks::CANNON, "string_xinshourenwu6", "newbie_task_cannon"},
+		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_"},
+		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"}};
 
-	const Task *Present(const Books &books)
+	int Noted(const Books &books, const char *what)
 	{
 		int32_t number = 0;
-		ReadMember(books.notes, false, TASK, number);
-		return number >= 0 && number < int(size(TASKS)) ? &TASKS[number] : nullptr;
+		ReadMember(books.notes, false, what, number);
+		return number;
 	}
-	Json RewardOf(const Task &task) { return Json::Array({{{"name", task.reward}, {"count", task.count}}}); }
+	const Task *Present(const Books &books)
+	{
+		int number = Noted(books, TASK);
+		return number >= 0 && number < int(size(TASKS)) && !books.notes.Has("calm") ? &TASKS[number] : nullptr;
+	}
+	int Cell(const Task &task, const char *column) { return FishBook::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
+
+	Json RewardOf(const Task &task) { return Json::Array({{{"name", FishBook::Thing(Cell(task, "reward"))}, {"count", Cell(task, "reward_number")}}}); }
+	const char *IconOf(int item)
+	{
+		static const map<int, const char *> icons{{101, "icon_gold"}, {102, "icon_diamond"}, {3101, "icon_lock"}, {3102, "icon_frozen"}, {3103, "icon_summon"}, {3104, "icon_fury1"}};
+		auto icon = icons.find(item);
+		return icon == icons.end() ? "icon_gift" : icon->second;
+	}
 }
 
 int NewbieTasks::Done() const
 {
-	int32_t done = 0;
-	ReadMember(server.books.notes, false, DONE, done);
-	return done;
+	const Task *task = Present(server.books);
+	if(task && task->goal == CANNON)
+		return min(FishBook::Cell("ct_weapon", "multiple", Noted(server.books, "gunLevel")), Cell(*task, "number"));
+	return Noted(server.books, DONE);
 }
 
 void NewbieTasks::Begin()
@@ -47,34 +66,45 @@ void NewbieTasks::Begin()
 void NewbieTasks::Count(Goal goal)
 {
 	const Task *task = Present(server.books);
-	if(!task || server.books.notes.Has("calm"))
+	if(!task)
 		return;
-	bool counts = task->goal == goal && Done() < task->number;
+	bool counts = task->goal == goal && (goal == CANNON || Done() < Cell(*task, "number"));
 	if(!counts && server.books.notes.Has(DONE))
 		return;
-	server.books.notes.Set(DONE, Done() + counts);
+	server.books.notes.Set(DONE, goal == CANNON ? 0 : Done() + counts);
 	Tell();
 }
 
 void NewbieTasks::Tell(double later)
 {
 	const Task *task = Present(server.books);
-	if(!task || server.books.notes.Has("calm"))
+	if(!task)
 		return;
-	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", task->number}, {"progress", Done()}, {"target_icon", task->icon},
-		{"isFinish", int(Done() >= task->number)}, {"isRewarded", 0}, {"reward", RewardOf(*task)}, {"reward_icon", task->rewardIcon}};
+	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()}, {"target_icon", task->icon},
+		{"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
 	server.Say({{"cmd", "newUserTaskInfo"}, {"result", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}}}}, later);
+}
+
+Text NewbieTasks::Fish()
+{
+	constexpr double EVERY = 20;
+	const Task *task = Present(server.books);
+	if(!task || !task->track || !server.books.notes.Has(DONE) || Done() || Time::RealTime() < nextFish)
+		return "";
+	nextFish = Time::RealTime() + EVERY;
+	return task->track;
 }
 
 Json NewbieTasks::Take()
 {
 	const Task *task = Present(server.books);
-	if(!task || Done() < task->number)
+	if(!task || Done() < Cell(*task, "number"))
 		return {};
-	server.books.Add(task->reward, task->count);
+	Json reward = RewardOf(*task);
+	server.books.Earn(reward);
 	server.books.notes.Set(TASK, 1 + int(task - TASKS));
 	server.books.notes.Set(DONE, 0);
 	Tell(1);
-	return RewardOf(*task);
+	return reward;
 }
 }

@@ -4,19 +4,25 @@
 
 namespace Rivu {
 // The small tasks of a new player, one after the other: told at the table, counted, and paid when he takes the reward.
+// What each asks for and brings stands in "ct_newbie_task".
 class NewbieTasks : public Place {
 public:
-	enum Goal { SHOOT, CATCH, LOCK, FREEZE, CATCH_BOMB_CRAB };
+	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
 	using Place::Place;
 
 	// He sits down. Who has never fired is left alone until he does.
 	void Begin();
+	// A cannon that has grown counts by how strong it is.
 	void Count(Goal goal);
 	// What he gets; none while there is nothing to take.
 	Json Take();
+	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
+	Text Fish();
 
 private:
 	int Done() const;
 	void Tell(double later = 0);
+
+	double nextFish = 0;
 };
 }

@@ -3,6 +3,7 @@
 #include "NewbieTasks.h"
 #include "TableServer.h"
 #include "Time.h"
+#include "Today.h"
 
 using namespace std;
 
@@ -70,8 +71,10 @@ void SkillServer::Use(int seatId, int skillId, bool useDmd)
 		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
 	}
 	else {
-		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE))
+		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE)) {
 			server.At<TableServer>().Guide(skillId == LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+			Today::Count(server.books, server.Now(), skillId == LOCK ? Today::LOCKS : Today::FREEZES);
+		}
 		answer.Set("frozenTime", server.Now());
 		if(skill.seconds > 0)
 			running.push_back({seatId, skillId, Time::RealTime() + skill.seconds});

@@ -1,4 +1,5 @@
 // What a player asks for at a fish table.
+#include "Achievements.h"
 #include "Answer.h"
 #include "BonusFish.h"
 #include "BossServer.h"
@@ -23,8 +24,10 @@ ANSWER("game_quick_start@28")
 	At<MiniGameServer>().Begin();
 	At<MonsterServer>().Begin();
 	At<TreasureServer>().Begin();
-	if(!At<TableServer>().isQuiet)
-		At<NewbieTasks>().Begin();
+	if(At<TableServer>().isQuiet)
+		return;
+	At<NewbieTasks>().Begin();
+	At<Achievements>().Begin();
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
 

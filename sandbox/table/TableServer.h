@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Neighbours.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -26,7 +27,7 @@ public:
 	// Its kind.
 	int Room() const { return room; }
 	// By now, as the server counts players.
-	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : 20000 + seatId + 10 * seats[size_t(seatId - 1)].guest; }
+	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : Neighbours::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	// None at a quiet table.
@@ -115,7 +116,7 @@ private:
 	struct Group { double ends; int first, count; };
 	std::deque<Group> groups;
 	int nextFishId = 1;
-	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0;
+	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0, nextMinute = 0;
 	int lane = 0;
 };
 }

@@ -31,6 +31,12 @@ public:
 	DockMagicBox() : MagicDock("ui_lobby", "btnMagicBox", Right, 9) {}
 };
 
+// The day's tasks, free coins, and whatever else runs.
+class DockActivities : public Dock {
+public:
+	DockActivities() : Dock("ui_lobby", "btnActivity", Left, 1, true) {}
+};
+
 class DockPiggyBank : public Dock {
 public:
 	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", Left, 8) {}
@@ -78,6 +84,7 @@ public:
 
 REFLECT(MagicDock, Dock) { HEARS("MAGIC_BASE_INFO", OnInfo); }
 DOCK(DockMagicBox, "lobby") {}
+DOCK(DockActivities, "lobby") {}
 DOCK(DockPiggyBank, "lobby", "game") {}
 DOCK(DockCaiquan, "lobby", "slots_game") { HEARS("evt_caiquan_show", OnOpened); }
 DOCK(DockSlotsHallCaiquan, "slots_hall") { HEARS("evt_caiquan_show", OnOpened); }

@@ -4,6 +4,7 @@
 #include "HandlerPlayerProperty.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -41,5 +42,6 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	EventCenter::Trigger("free_coin_reward");
 }
 
+OF_ONE_PLAYER(ActivityFreeCoin::coinSeconds, ActivityFreeCoin::rouletteCounter, ActivityFreeCoin::diceCounter, ActivityFreeCoin::coinGain)
 REFLECT(ActivityFreeCoin, Shared) { STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip); }
 }

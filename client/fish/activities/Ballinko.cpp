@@ -1,8 +1,10 @@
 #include "Ballinko.h"
 
 #include "EventCenter.h"
+#include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -52,6 +54,12 @@ void Ballinko::Release()
 	rewardA = rewardB = nullptr;
 	ballC.clear();
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
+}
+
+// Balls that are left over from the last time.
+LISTEN("evt_lobby_arrival", Args)
+{
+	LobbyPopNotice::Ask(LobbyPopNotice::PINBALL, [] { NetSender::SendFishMsg("game", "get_pinball_v1_info", {{"isReconnect", false}}); });
 }
 
 // Without balls there is nothing to see, and the lobby goes on to its next notice.

@@ -6,6 +6,7 @@
 #include "Global.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
+#include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -25,6 +26,17 @@ int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - U
 bool DoleData::IsRunning() { return LeftTime() > 0; }
 
 LISTEN("evt_other_player", Args) { DoleData::Release(); }
+
+LISTEN("evt_lobby_arrival", Args)
+{
+	if(DoleData::showType < 1)
+		return;
+	DoleData::showType = 0;
+	if(NetSender::store_deal_tag)
+		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "slots_hall_store", "SlotsDeal");
+	else
+		LobbyPopNotice::Show(LobbyPopNotice::DOLE, "ui_dole", "dole_main");
+}
 
 namespace {
 	void Show(const DoleUpdate &offer)

@@ -1,6 +1,7 @@
 #include "ChangeGun.h"
 
 #include "Game.h"
+#include "LobbyPopGifts.h"
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Tween.h"
@@ -69,10 +70,20 @@ void ChangeGun::OnBtnEquip()
 	if(Game::roomId > 0 && Game::play.isSkillDrill)
 		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
 	switch(Now()) {
-		case OBTAIN: return MessageTip::Tell(Config::paotais.Get(gunId, &Config::Paotai::obtain));
+		case OBTAIN: return Obtain();
 		case EQUIP: return NetSender::ChangeWeapon(gunId);
 		case EQUIPPED: return MessageTip::Tell("string_yizhuangbei");
 	}
+}
+
+// What is sold is shown there.
+void ChangeGun::Obtain()
+{
+	Text way = Config::paotais.Get(gunId, &Config::Paotai::obtain);
+	if(way != "string_paotaihuoqu3")
+		return MessageTip::Tell(way);
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
 }
 
 void ChangeGun::OnEvtWeaponChanged(Args)

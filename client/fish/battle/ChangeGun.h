@@ -22,6 +22,7 @@ private:
 	enum State { OBTAIN, EQUIP, EQUIPPED };
 	State Now() const;
 	void ShowButton();
+	void Obtain();
 
 	Ref<WeaponBase> weapon;
 };

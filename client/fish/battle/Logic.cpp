@@ -9,6 +9,7 @@
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
+#include "Numbers.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
 #include "Statics.h"
@@ -19,6 +20,14 @@
 
 namespace Rivu {
 namespace {
+	struct ToShop : Shared {
+		void Go()
+		{
+			NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CHIP);
+			NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+		}
+	};
+
 	void Tell(const Text &key, const Box &value = {})
 	{
 		if(Ref<MessageTip> tip = MessageTip::Inst())
@@ -47,7 +56,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 			return TellOfCannon(room->minWeapon, !isDirect);
 		if(HandlerPlayerProperty::gold < room->minGold) {
 			EventCenter::Trigger("evt_exposure_gift", {"enterFish"});
-			return Tell("string_fangjiantiaozhuan1", room->minGold);
+			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
 		}
 	}
 	if(Game::roomId < 1) {

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Utils.h"
 
@@ -22,5 +23,7 @@ const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
 HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
 
+OF_ONE_PLAYER(WeaponLevelUpGiftData::info, WeaponLevelUpGiftData::isWeaponUpGift, WeaponLevelUpGiftData::isNewLevelUpGift, WeaponLevelUpGiftData::isGoNextRoom,
+	WeaponLevelUpGiftData::isShowForge, WeaponLevelUpGiftData::isShowAchievement, WeaponLevelUpGiftData::isForgeShowGift)
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isShowForge, isShowAchievement, isForgeShowGift); }
 }

@@ -4,6 +4,7 @@
 #include "GameTaskConst.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Position.h"
 #include "SmallGameMessages.h"
 #include "View.h"
@@ -97,11 +98,12 @@ void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", "n
 
 set<int> NewbieTaskModel::Targets()
 {
-	static const map<Text, set<int>> kinds{{"newbie_task_bit_carb", {1401, 1406}}, {"newbie_task_bomb", {1402, 1407}}, {"newbie_task_hammer", {1403, 1408}},
+	static const map<Text, set<int>> kinds{{"newbie_task_bit_carb", {1401, 1406}}, {"newbie_task_bomb", {1402, 1407}}, {"newbie_task_hammer", {1403, 1408}}, {"newbie_task_golden", {1203, 1204, 1205}},
 		{"newbie_task_mermaid", {1502}}, {"newbie_task_crocodile", {1503}}, {"newbie_task_shake", {1504}}, {"newbie_task_lantern", {1505}}};
 	auto fish = kinds.find(taskInfo.taskIcon);
 	return fish == kinds.end() ? set<int>() : fish->second;
 }
 
+OF_ONE_PLAYER(Model::taskInfo, Model::isFirstEnter, Model::isShown)
 REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
 }

@@ -1,11 +1,15 @@
 #include "AchievementMain.h"
 
+#include "ActivityTips.h"
 #include "Carried.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "Items.h"
 #include "NetSender.h"
+#include "Numbers.h"
+#include "Particles.h"
 #include "Popup.h"
+#include "Tween.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -39,6 +43,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
 	btn->SetActive(row->state == REACHED);
 	receivedImg->SetActive(row->state == COLLECTED);
+	tips->TellOf(row->itemId);
 }
 
 void AchievementDetail::OnClickDetail()
@@ -53,6 +58,7 @@ void AchievementDetail::OnBtnReward()
 	if(data->state != REACHED || exchange(isReward, true))
 		return;
 	CallIn(&AchievementDetail::Release, PATIENCE);
+	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 }
 
@@ -85,10 +91,12 @@ void AchievementMain::SetMainProgress()
 	const auto &legend = Achievement::legend;
 	if(!legend)
 		return;
-	proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
+	if(!isFlying)
+		proObj->fillAmount = legend->total > 0 ? float(legend->process) / float(legend->total) : 0;
 	achievePro->text = Texts::Format("{0}/{1}", {legend->process, legend->total});
 	if(Obj<Config::Item> item = Config::GetItem(legend->itemId))
 		bigReward->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+	mainRewardTips->TellOf(legend->itemId);
 }
 
 void AchievementMain::InitDetail()
@@ -116,11 +124,46 @@ void AchievementMain::OnSub(Args args)
 	ShowMainView({});
 }
 
+void AchievementMain::OnClickReward(Args args)
+{
+	rewardPos = args.At(0).As<Vec3>();
+	particleStartPos = args.At(1).As<Vec3>();
+	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", args.At(2).ToText());
+	achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(args.At(3).As<int64_t>());
+}
+
+// Coins go to the wallet at once, the points to the bar. What is great has a window of its own.
 void AchievementMain::OnReward(Args args)
 {
+	constexpr float POP = 0.2f, READ = 0.5f, FALL = 1, POINTS = 0.6f;
+	const Rewards &won = Carried<Rewards>(args.At(0));
 	Audio::PlayEffect("achievement_reward");
-	GameReward::ShowReward(Carried<Rewards>(args.At(0)));
+	isFlying = true;
+	if(won.Size() > 1)
+		GameReward::ShowReward(won);
+	else {
+		for(const MsgGiftItem &reward : won)
+			EventCenter::Trigger("event_add_property", {reward._evtId});
+		achievementReward->SetWorldPos(rewardPos);
+		achievementReward->localScale = {1, 1, 1};
+		StopAllActions(achievementReward);
+		RunAction(achievementReward, Sequence({GAction::Show(), ScaleTo(POP, 1.5f, 1.5f, 1)->Ease(EaseType::SineIn), DelayTime(READ),
+			Spawn({MoveTo(FALL, Vec2{0, -331})->Ease(EaseType::SineOut), ScaleTo(FALL, 0, 0, 1)}), GAction::Hide()}));
+	}
+	obEffect->SetWorldPos(particleStartPos);
+	StopAllActions(obEffect);
+	RunAction(obEffect, Sequence({GAction::Show(), MoveTo(POINTS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
+		CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
 	Achievement::Refresh();
+}
+
+void AchievementMain::OnPointLanded()
+{
+	isFlying = false;
+	particlePoint->node->SetActive(true);
+	particlePoint->Play();
+	if(const auto &legend = Achievement::legend; legend && legend->total > 0)
+		Tween::Fill(proObj->node, float(legend->process) / float(legend->total), 0.6f);
 }
 
 void AchievementMain::OnBtnClose()
@@ -133,16 +176,17 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, receivedImg);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 REFLECT(AchievementMain, WindowBase)
 {
-	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro);
+	FIELDS(mainItem, subItem, detailScrollView, proObj, bigReward, achievePro, mainRewardTips, achievementReward, obEffect, particlePoint);
 	METHODS(OnBtnClose, OnBtnRules);
 	HEARS("show_achievement_main", ShowMainView);
 	HEARS("on_click_main_achievement_item", OnMain);
 	HEARS("on_click_sub_achievement_item", OnSub);
+	HEARS("click_achievement_reward_btn", OnClickReward);
 	HEARS("get_achievement_reward", OnReward);
 }
 }

@@ -7,6 +7,8 @@
 #include "WindowBase.h"
 
 namespace Rivu {
+class ActivityTipsPointer;
+
 // Pressed, it tells more of what is to be done.
 class AchievementDetail : public Component {
 public:
@@ -18,6 +20,7 @@ public:
 	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
 	Ref<Image> rewardImg, processImg;
 	Ref<Node> btn, receivedImg;
+	Ref<ActivityTipsPointer> tips;
 
 private:
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;
@@ -31,6 +34,7 @@ public:
 	void ShowMainView(Args);
 	void OnMain(Args args);
 	void OnSub(Args args);
+	void OnClickReward(Args args);
 	void OnReward(Args args);
 	void OnBtnClose();
 	void OnBtnRules();
@@ -40,14 +44,23 @@ public:
 	Ref<LongList> detailScrollView;
 	Ref<Image> proObj, bigReward;
 	Ref<Label> achievePro;
+	Ref<ActivityTipsPointer> mainRewardTips;
+	// On its way: what was collected, and its points.
+	Ref<Node> achievementReward, obEffect;
+	Ref<ParticleSystem> particlePoint;
 
 private:
 	void SetMainProgress();
+	void OnPointLanded();
 	void AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
 
 	std::vector<Ref<Node>> tabs;
+	// Where they start.
+	Vec3 rewardPos, particleStartPos;
+	// The bar follows the points.
+	bool isFlying = false;
 	AchievementInfo::Rows achieveDetails;
 };
 }

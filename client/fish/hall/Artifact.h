@@ -1,7 +1,7 @@
-// The window of artifacts: three of them, the chosen one in front. Pieces activate it and raise it.
+// The window of artifacts. Pieces activate the one in front, and raise it.
 #pragma once
 
-#include "ArtifactData.h"
+#include "ArtifactModels.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -13,28 +13,28 @@ public:
 class Artifact : public WindowBase {
 public:
 	void OnStart() override;
+	void SelectItem(int index);
 	void OnEvtArtifactUpdate(Args);
 	void OnEvtArtifactUse(Args);
-	void OnSelect(int index);
 	void OnBtnUse();
+	void OnBtnDesc();
+	void OnBtnDescClose() { desc->SetActive(false); }
 	void Use();
 
 	// Which one stands in front when it opens: "jubaopen", "fantianyin", else the first that can be raised.
 	static inline Text initArtifact = "lianjinlu";
 
-	List<Ref<Image>> items;
-	Ref<Label> title, descText, currDesc, nextDesc, count, useText;
-	Ref<Node> currPrivilege, nextPrivilege, btnUse;
+	Ref<ArtifactModels> models;
+	Ref<Lettering> title, descText, currDesc, nextDesc, nextTitle, count, useText;
+	Ref<Node> currPrivilege, nextPrivilege, btnUse, desc, useDot;
 	Ref<ParticleSystem> useEffect;
 
 private:
 	// None while the server has not told of it.
 	const GetArtifactInfo::Item *Chosen() const;
-	void Arrange(float seconds);
+	void SetPrivilege(const GetArtifactInfo::Item &item);
+	void PlaySelectEffect();
 
 	int currItem = 0;
-	// Where each stands that many places behind the front.
-	std::vector<Vec3> places;
-	std::vector<float> scales;
 };
 }

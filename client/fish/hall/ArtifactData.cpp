@@ -1,24 +1,29 @@
 #include "ArtifactData.h"
 
 #include "EventCenter.h"
+#include "GameNotify.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
 void ArtifactData::Take(const GetArtifactInfo &msg)
 {
-	constexpr int32_t IN_USE = 2, RAISES_REWARDS = 3555, RAISES_PURCHASES = 3556;
+	constexpr int32_t RAISES_REWARDS = 3555, RAISES_PURCHASES = 3556;
 	items = msg.items;
 	for(const GetArtifactInfo::Item &item : items)
-		if(item.state >= IN_USE) {
+		if(item.state >= GetArtifactInfo::IN_USE) {
 			if(item.itemId == RAISES_PURCHASES)
 				buy_addition = item.addition;
 			else if(item.itemId == RAISES_REWARDS)
 				reward_addition = item.addition;
 		}
 	EventCenter::Trigger("artifact_update");
+	GameNotify::Refresh();
 }
+
+GAME_KNOWS("artifact") { return std::ranges::any_of(ArtifactData::items, &GetArtifactInfo::Item::CanRise); }
 
 HANDLE("game_get_artifact_upgrade_conf", const MsgArtifactConfig &msg)
 {
@@ -36,5 +41,6 @@ HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 	EventCenter::Trigger("artifact_use");
 }
 
+OF_ONE_PLAYER(ArtifactData::items, ArtifactData::reward_addition, ArtifactData::buy_addition)
 REFLECT(ArtifactData, Shared) { STATICS(Levels, reward_addition, buy_addition); }
 }

@@ -1,10 +1,18 @@
 #include "LobbyButtons.h"
 
+#include "Activity.h"
+#include "Input.h"
+#include "InputField.h"
 #include "LobbyMenu.h"
 #include "LobbyPopGifts.h"
 #include "Logic.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Res.h"
+#include "Touch.h"
 #include "View.h"
 
 namespace Rivu {
@@ -17,26 +25,72 @@ void BtnCharge::OnBtnCharge()
 	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
 }
 
-void AchievementBtn::OnBtnAchievement() { NetSender::SendGetAchievementInfo(1, 0, 0); }
+void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Me::communicate); }
 
-void AchievementView::OnShow(Args)
+void BtnLuckyStrike::OnBtnLuckyStrike()
 {
-	if(!view)
-		view = Popup::Show("ui_achievement", "achievement_main");
+	struct ToActivity : Shared {
+		void Open(bool isThere)
+		{
+			if(isThere)
+				Popup::Show("ui_activity", "activity");
+		}
+	};
+	Activity::showTab = "鸿运当头";
+	Res::SyncGroups(nullptr, {&Service<ToActivity>(), &ToActivity::Open}, {"activity"});
 }
 
-void AchievementView::OnHide(Args) { Destroy(std::exchange(view, nullptr)); }
+void CodeView::OnBtnHuanqu()
+{
+	Text code = Texts::Trim(input->Written());
+	if(code.empty())
+		return MessageTip::Tell("兑换码不可为空");
+	NetSender::CodeGift(code);
+	CloseWindow();
+}
+
+void AchievementBtn::OnBtnAchievement() { NetSender::SendGetAchievementInfo(1, 0, 0); }
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
 
 REFLECT(RoomButton, Component) { FIELDS(roomId); METHODS(OnClick); }
 REFLECT(BtnHelp, Component) { METHODS(OnBtnHelp); }
-REFLECT(BtnCharge, Component) { METHODS(OnBtnCharge); }
-REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
-REFLECT(AchievementView, Component)
+REFLECT(BtnAssistant, Component) { METHODS(OnBtnAssistant); }
+REFLECT(BtnLuckyStrike, Component) { METHODS(OnBtnLuckyStrike); }
+REFLECT(CodeView, WindowBase)
 {
-	HEARS("show_achievement_main", OnShow);
-	HEARS("hide_achievement_main", OnHide);
+	FIELDS(input);
+	METHODS(OnBtnHuanqu, OnBtnCancel);
 }
+REFLECT(BtnCharge, Component)
+{
+	METHODS(OnBtnCharge);
+	HEARS("penny_charge_success", OnBought);
+}
+REFLECT(AchievementBtn, Component) { METHODS(OnBtnAchievement); }
 REFLECT(BenefitLobby, Component) { METHODS(OnBtnGetBenefit); }
 }
+
+void BanMistakeTouchBtn::OnCreate() { onClick.Add({this, &BanMistakeTouchBtn::OnClick}); }
+
+void BanMistakeTouchBtn::OnClick()
+{
+	interactable = false;
+	CallIn(&BanMistakeTouchBtn::Recover, recoverTime);
+}
+
+void customeRewardInfoTip::OnFrame()
+{
+	if(autoHide)
+		return;
+	if(!bg->IsActive())
+		return bg->SetActive(true);
+	Ref<Node> met = Input::Pressed() ? Touch::At(Input::Pos()) : bg;
+	while(met && met != bg)
+		met = met->Parent();
+	autoHide = !met;
+	bg->SetActive(!autoHide);
+}
+
+REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
+REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }

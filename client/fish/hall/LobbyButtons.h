@@ -1,7 +1,7 @@
 // What the side buttons of the lobby do, beyond opening a window.
 #pragma once
 
-#include "Component.h"
+#include "WindowBase.h"
 
 namespace Rivu {
 // A room of its own.
@@ -16,10 +16,31 @@ public:
 	void OnBtnHelp();
 };
 
-// Leads into the shop, to the packs.
+// How to reach those who help.
+class BtnAssistant : public Component {
+public:
+	void OnBtnAssistant();
+};
+
+// Leads into the shop, to the packs. It goes with the first purchase.
 class BtnCharge : public Component {
 public:
 	void OnBtnCharge();
+	void OnBought(Args) { Destroy(node); }
+};
+
+class BtnLuckyStrike : public Component {
+public:
+	void OnBtnLuckyStrike();
+};
+
+// A code that is worth a gift.
+class CodeView : public WindowBase {
+public:
+	void OnBtnHuanqu();
+	void OnBtnCancel() { CloseWindow(); }
+
+	Ref<InputField> input;
 };
 
 // The window comes with the answer.
@@ -28,19 +49,30 @@ public:
 	void OnBtnAchievement();
 };
 
-// Opens the achievements when they have come, and closes them.
-class AchievementView : public Component {
-public:
-	void OnShow(Args);
-	void OnHide(Args);
-
-private:
-	Ref<Node> view;
-};
-
 // Coins for those who have none, once the time has come.
 class BenefitLobby : public Component {
 public:
 	void OnBtnGetBenefit();
 };
 }
+
+// Takes no second tap for a while.
+class BanMistakeTouchBtn : public Button {
+public:
+	void OnCreate() override;
+	void OnClick();
+
+	float recoverTime = 2;
+
+private:
+	void Recover() { interactable = true; }
+};
+
+// A word on a reward that the next press beside it closes.
+class customeRewardInfoTip : public Component {
+public:
+	void OnFrame() override;
+
+	Ref<Node> bg, bg1, bg2;
+	bool autoHide = false;
+};

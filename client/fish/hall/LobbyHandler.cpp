@@ -2,7 +2,6 @@
 #include "Benefit.h"
 #include "Config.h"
 #include "Game.h"
-#include "GameDataMessage.h"
 #include "GameReward.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
@@ -23,14 +22,6 @@ namespace {
 				Logic::EnterRoom(0, false);
 		}
 	};
-}
-
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId != HALL_GAME)
-		return;
-	LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
-	LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
 }
 
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)

@@ -12,6 +12,7 @@
 #include "Skeleton.h"
 #include "Texts.h"
 #include "Tween.h"
+#include "UI.h"
 #include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
@@ -176,12 +177,15 @@ void LobbyModeNew::Refresh()
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
-	list->size = {float(hasMachines ? isAdvanced ? 1400 : 1750 : isAdvanced ? 1046 : 1380), 500};
-	float x = 188;
+	constexpr float EACH = 334, MARGIN = 148;
+	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * EACH, 500};
+	Ref<Node> view = list->Parent();
+	view->SetOffsets({86 + UI::leftSpace, view->OffsetMin().y}, {-86 - UI::rightSpace, view->OffsetMax().y});
+	float x = MARGIN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
 		if(card->node->IsActive()) {
 			card->node->localPos = {x, 0, 0};
-			x += 334;
+			x += EACH;
 		}
 
 	// Those who have played for a while see the rooms first that are theirs.

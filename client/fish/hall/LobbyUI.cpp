@@ -6,6 +6,7 @@
 #include "GameRedDot.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyMenu.h"
+#include "LobbyPopNotice.h"
 #include "Logic.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -39,7 +40,9 @@ void LobbyUI::OnStart()
 		movie->PlayFunc();
 	}
 	NetSender::SendLoginBenefit();
+	// It does not wait for ever for an answer.
 	NoticeFlapData::Ask();
+	CallIn(&LobbyUI::Greet, 5);
 	OnEventUserChgPurl({});
 	if(forgeTip) {
 		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
@@ -64,10 +67,16 @@ void LobbyUI::OnPopupMissing(Args)
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
+void LobbyUI::Greet()
+{
+	if(!std::exchange(isGreeted, true))
+		LobbyPopNotice::Init();
+}
+
 void LobbyUI::OnReciveNoticeInit(Args)
 {
 	if(!movie)
-		return;
+		return Greet();
 	Popup::PushView(movie->node);
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
 	movie->node->localScale = {0.1f, 0.1f, 0.1f};
@@ -82,7 +91,11 @@ void LobbyUI::ShowFilm()
 		movie->node->Find(part)->SetActive(true);
 }
 
-void LobbyUI::OnFilmEnd() { RunAction(movie->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()})); }
+void LobbyUI::OnFilmEnd()
+{
+	RunAction(movie->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()}));
+	Greet();
+}
 
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }

@@ -47,6 +47,8 @@ public:
 
 private:
 	void GotoLogin();
+	// The lobby has its say, once each time that he comes.
+	void Greet();
 	// On a feast, for whoever has not signed in yet.
 	static bool HasFilm();
 	void ShowFilm();
@@ -54,7 +56,7 @@ private:
 
 	// While it waits for its moment.
 	Ref<PlayMoviePopup> movie;
-	bool isShowMenu = false;
+	bool isShowMenu = false, isGreeted = false;
 	// Where the template has it.
 	std::optional<float> menuPlace;
 };

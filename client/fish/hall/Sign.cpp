@@ -4,9 +4,13 @@
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "Items.h"
+#include "Listen.h"
+#include "LobbyPopNotice.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Popup.h"
+#include "Reflect.h"
 
 namespace Rivu {
 namespace {
@@ -20,14 +24,14 @@ void Sign::SetSignData(const SiginUpdate &msg)
 {
 	days = msg.days;
 	canSign = !msg.isCheckined;
-	calendar.assign(DAYS, {});
+	data.assign(DAYS, {});
 	for(size_t i = 0; i < DAYS; ++i) {
-		Day &day = calendar[i];
+		SignInItemDate &day = data[i];
 		day.itemId = i < msg.items.size() ? Config::GetItemId(msg.items[i].kindId) : 0;
 		day.count = i < msg.count.size() ? msg.count[i] / (IsWing(day.itemId) ? 24 : 1) : 0;
-		day.isSpecial = i < msg.especial.size() && msg.especial[i];
+		day.special = i < msg.especial.size() && msg.especial[i];
 		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
-			ReadValue(more, day.doubleVip);
+			ReadValue(more, day.double_value);
 	}
 	Popup::Show("ui_lobby", "sign_in");
 }
@@ -57,4 +61,24 @@ HANDLE("game_data", const MsgGameData &msg)
 	else if(msg.gameId == FISH_GAME)
 		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
+
+// Once in a login, while the day's reward is still to be had.
+LISTEN("evt_lobby_arrival", Args)
+{
+	if(!Sign::canSign || !LobbyPopNotice::HasPlayed())
+		return;
+	if(Sign::festivalCheckIn && LobbyPopNotice::IsFirst(LobbyPopNotice::FESTIVAL))
+		LobbyPopNotice::Show(LobbyPopNotice::FESTIVAL, "ui_festival_checkin", "festival_main");
+	if(LobbyPopNotice::IsFirst(LobbyPopNotice::SIGN))
+		LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo);
+}
+
+LISTEN("evt_other_player", Args)
+{
+	Sign::data.clear();
+	Sign::days = 0;
+	Sign::canSign = Sign::showStartVideo = Sign::festivalCheckIn = false;
+}
+
+REFLECT(Sign, Shared) { STATICS(days, canSign, showStartVideo, festivalCheckIn); }
 }

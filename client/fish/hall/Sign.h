@@ -3,20 +3,21 @@
 #include "LobbyMessages.h"
 
 namespace Rivu {
+struct SignInItemDate {
+	int32_t itemId = 0, count = 0;
+	bool special = false;
+	// From this VIP level on it is doubled; 0 for nobody.
+	int32_t double_value = 0;
+};
+
 // The month's sign-in, a reward a day.
-struct Sign {
-	struct Day {
-		int32_t itemId = 0, count = 0;
-		bool isSpecial = false;
-		// From this VIP level on it is doubled; 0 for nobody.
-		int32_t doubleVip = 0;
-	};
+struct Sign : Shared {
 
 	// Opens the calendar.
 	static void SetSignData(const SiginUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
 
-	static inline std::vector<Day> calendar;
+	static inline std::vector<SignInItemDate> data;
 	static inline int32_t days = 0;
 	static inline bool canSign = false;
 	// A film opens the lobby on a feast.

@@ -22,7 +22,7 @@ void SignIn::InitSignData()
 	signDay->text = std::to_string(Sign::days);
 	btnSign->SetActive(Sign::canSign);
 	for(int i = 0; i < buttons.Size(); ++i) {
-		buttons.At(i)->SetActive(size_t(i) < Sign::calendar.size());
+		buttons.At(i)->SetActive(size_t(i) < Sign::data.size());
 		if(buttons.At(i)->IsActive())
 			ShowDay(buttons.At(i), i);
 	}
@@ -30,16 +30,16 @@ void SignIn::InitSignData()
 
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
-	const Sign::Day &day = Sign::calendar[size_t(index)];
+	const SignInItemDate &day = Sign::data[size_t(index)];
 	bool isReceived = index < Sign::days, isWing = day.itemId >= 3901 && day.itemId <= 3999;
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Utils::FormatNumber(day.count));
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
-	button->Find("special")->SetActive(day.isSpecial);
+	button->Find("special")->SetActive(day.special);
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
-	button->Find("ribbon")->SetActive(day.doubleVip);
-	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP" + std::to_string(day.doubleVip) + " x2";
+	button->Find("ribbon")->SetActive(day.double_value);
+	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP" + std::to_string(day.double_value) + " x2";
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);
 }

@@ -17,8 +17,6 @@ public:
 	Ref<Lettering> signDay;
 	Ref<Node> btnSign;
 
-protected:
-
 private:
 	void InitSignData();
 	void ShowDay(Ref<Node> button, int index);

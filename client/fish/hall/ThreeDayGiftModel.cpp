@@ -2,15 +2,16 @@
 
 #include "Config.h"
 #include "GameDataMessage.h"
+#include "GameNotify.h"
 #include "GameReward.h"
 #include "Listen.h"
+#include "LobbyPopNotice.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Popup.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Regex.h"
-#include "Timers.h"
 
 using namespace std;
 
@@ -64,21 +65,35 @@ void ThreeDayGiftModel::ReqLedInfo()
 		NetSender::SendFishMsg("game", "get_new_user_3day_gift_leds");
 }
 
+Text ThreeDayGiftModel::NextLed()
+{
+	if(ledItems.empty())
+		return "";
+	Text line = std::move(ledItems.front());
+	ledItems.pop_front();
+	return line;
+}
+
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
 		ThreeDayGiftModel::ReqActInfo();
 }
 
-// A new player finds his gift at his first table.
+// A new player finds his gift at his first table, others when they come to the lobby.
 LISTEN("table_info", Args)
 {
-	Callback<void()> show(this, [] {
-		if(!Me::exp && ThreeDayGiftModel::canShow && !ThreeDayGiftModel::isRewardGeted)
-			Popup::Show("ui_lobby", "3day_gift");
-	});
-	Timers::Add(show, 0.5f, 1);
+	if(!Me::exp && ThreeDayGiftModel::IsDue())
+		PopUpQueue::Show("ui_lobby", "3day_gift");
 }
+
+LISTEN("evt_lobby_arrival", Args)
+{
+	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue() && LobbyPopNotice::IsFirst(LobbyPopNotice::THREE_DAY_GIFT))
+		LobbyPopNotice::Show(LobbyPopNotice::THREE_DAY_GIFT, "ui_lobby", "3day_gift");
+}
+
+GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }
 
 HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
 {
@@ -90,12 +105,14 @@ HANDLE("game_get_new_user_3day_gift_info", const Result<ActInfo> &msg)
 		ThreeDayGiftModel::ReqLedInfo();
 	}
 	EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
+	GameNotify::Refresh();
 }
 
 HANDLE("game_get_new_user_3day_gift_reward", const Result<RewardInfo> &msg)
 {
 	if(msg.code)
-		return;
+		return EventCenter::Trigger("EVT_REFRESH_THREE_DAY_UI");
+	ThreeDayGiftModel::isRewardGeted = true;
 	GameReward::ShowReward(msg.rewards, msg.artifactAddition);
 	ThreeDayGiftModel::ReqActInfo();
 }
@@ -106,5 +123,6 @@ HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
 		ThreeDayGiftModel::ledItems.push_back(LineOf(item));
 }
 
+OF_ONE_PLAYER(ThreeDayGiftModel::canShow, ThreeDayGiftModel::reward_day, ThreeDayGiftModel::isRewardGeted, ThreeDayGiftModel::isEndorse)
 REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }
 }

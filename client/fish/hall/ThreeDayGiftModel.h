@@ -9,8 +9,11 @@ struct ThreeDayGiftModel : Shared {
 	static void ReqGetReward();
 	// Asks for more lines while few are left.
 	static void ReqLedInfo();
+	// The next line; empty while none waits.
+	static Text NextLed();
 
-	// There is such a gift for him.
+	// There is such a gift for him, and he can have it now.
+	static bool IsDue() { return canShow && !isRewardGeted; }
 	static inline bool canShow = false;
 	// The day whose gift is next, or was taken today.
 	static inline int32_t reward_day = 1;

@@ -6,6 +6,7 @@
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -111,5 +112,6 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
 }
 
+OF_ONE_PLAYER(Lottery::open_flag, Lottery::betChip, Lottery::betChipIndex, Lottery::lotteryItems, Lottery::lotteryCount, Lottery::lotteryCountLimit, Lottery::luckyStars)
 REFLECT(SlotsChipLotteryModel, Shared) { STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown); }
 }

@@ -3,9 +3,13 @@
 #include "Carried.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "Listen.h"
+#include "LobbyPopNotice.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
+#include "Res.h"
 #include "SlotsMsgFactory.h"
 
 using namespace std;
@@ -110,5 +114,12 @@ HANDLE("game_data", const MsgGameData &msg)
 		Week::isShowFirstActivate = *msg.gdata.isShowFirstActivate == 1;
 }
 
+LISTEN("evt_lobby_arrival", Args)
+{
+	if(LobbyPopNotice::HasPlayed() && exchange(Week::isShowFirstActivate, false) && Res::CheckGroups(nullptr, {"activity"}) < 1)
+		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
+}
+
+OF_ONE_PLAYER(Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info, Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, nextRewardTime, Days); }
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -89,5 +90,6 @@ HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 		ReadThrow(msg, Signin::pay_flag, Signin::paidReward, "evt_signin_get_paid_lottery_reward");
 }
 
+OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::freeInfo, Signin::paidInfo)
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
 }

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsMsgFactory.h"
@@ -135,6 +136,8 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 
+OF_ONE_PLAYER(Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
+	Mission::week_task_progress, Mission::unlock_flag, Mission::taskPoint, Mission::goldPiggyInfo, Mission::silverPiggyInfo)
 REFLECT(SlotsMissionModel, Shared)
 {
 	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, daily_time_left, week_time_left, taskPoint, smash_day_ttl, week_ttl, Tasks,

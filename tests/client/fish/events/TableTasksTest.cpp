@@ -38,16 +38,23 @@ struct TableTasks : QuietTable {
 TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 {
 	int64_t coins = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS), locks = server->books.Count("item:13101");
-	for(auto [goal, times] : {pair{NewbieTasks::SHOOT, 20}, {NewbieTasks::CATCH, 10}, {NewbieTasks::LOCK, 1}, {NewbieTasks::FREEZE, 1}, {NewbieTasks::CATCH_BOMB_CRAB, 1}}) {
-		SCOPED_TRACE(int(goal));
-		Count(goal, times - 1);
+	server->books.notes.Set("gunLevel", 2101);
+	// The cannon that he has by then, where the task asks for one.
+	for(auto [goal, times, cannon] : {tuple{NewbieTasks::SHOOT, 20, 0}, {NewbieTasks::CATCH, 10, 0}, {NewbieTasks::CANNON, 50, 2105}, {NewbieTasks::LOCK, 1, 0}, {NewbieTasks::FREEZE, 1, 0},
+			{NewbieTasks::CATCH_GOLDEN, 1, 0}, {NewbieTasks::CANNON, 100, 2110}, {NewbieTasks::CATCH_BOMB_CRAB, 1, 0}, {NewbieTasks::CANNON, 300, 2114}}) {
+		SCOPED_TRACE(Text(cannon ? to_string(cannon) : to_string(goal)));
+		if(!cannon)
+			Count(goal, times - 1);
 		App::Run(5);
 		Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 		ASSERT_TRUE(title);
 		title->OnBtnGetReward();
-		EXPECT_EQ(title->jinduShuoming->text, to_string(times - 1) + "/" + to_string(times));
+		EXPECT_NE(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
+		if(cannon)
+			server->books.notes.Set("gunLevel", cannon);
 		Count(goal, 1);
 		App::Run(1);
+		EXPECT_EQ(title->jinduShuoming->text, to_string(times) + "/" + to_string(times));
 		EXPECT_TRUE(title->tipsNode->IsActive());
 		title->OnBtnGetReward();
 		title->OnBtnGetReward();
@@ -56,8 +63,8 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	}
 	App::Run(12);
 	EXPECT_EQ(Banner(), "");
-	EXPECT_EQ(server->books.Coins() - coins, 15000);
-	EXPECT_EQ(server->books.Count(Books::DIAMONDS) - diamonds, 50);
+	EXPECT_EQ(server->books.Coins() - coins, 65000);
+	EXPECT_EQ(server->books.Count(Books::DIAMONDS) - diamonds, 180);
 	EXPECT_EQ(server->books.Count("item:13101") - locks, 3);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << "what the player sees";
 	EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));

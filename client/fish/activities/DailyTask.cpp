@@ -1,0 +1,163 @@
+#include "DailyTask.h"
+
+#include "GameReward.h"
+#include "Items.h"
+#include "LongList.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "Tasks.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using Model = ActivityDailyTask;
+
+namespace {
+	constexpr int32_t GREAT_BOX = 5;
+
+	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", "reward", {{"rewardLevel", level}}); }
+
+	Text ContentOf(int32_t level)
+	{
+		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+		if(!box)
+			return "";
+		Text content;
+		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}})
+			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
+				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Grouped(count);
+		return content;
+	}
+}
+
+void DailyTaskBox::Show()
+{
+	Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
+	points->text = box ? to_string(box->active_value) : "";
+	for(int state = 0; state < states.Size(); ++state)
+		states.At(state)->SetActive(Model::rewardStatue.At(level - 1) == state);
+	opening.End();
+}
+
+void DailyTaskBox::OnBtnOpen()
+{
+	if(Model::rewardStatue.At(level - 1) != Model::READY)
+		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GREAT_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
+	else if(level == GREAT_BOX)
+		Popup::Show("ui_activity_daily_task", "lottery");
+	else if(opening.Begin())
+		AskForReward(level);
+}
+
+void DailyTaskItem::SetData(const Model::Item &item)
+{
+	icon->sprite = Asset::LoadSprite("atlas_activity_daily_task", item.icon);
+	task->text = item.task;
+	reward->text = to_string(item.reward);
+	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
+	count->text = Utils::FormatNumber(int64_t(min(item.currVal, item.goalVal))) + "/" + Utils::FormatNumber(int64_t(item.goalVal));
+	finish->SetActive(item.finish);
+}
+
+void DailyTask::OnStart()
+{
+	NetSender::SendFishMsg("daily_quest", "update");
+	OnEvtShow({});
+}
+
+void DailyTask::OnEvtShow(Args)
+{
+	OnEvtRefresh({});
+	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GREAT_BOX);
+	activeValue->text = to_string(Model::activeValue);
+	slider->fillAmount = min(float(Model::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
+	scrooView->Fill(int(Model::items.size()), {this, &DailyTask::ShowTask});
+}
+
+void DailyTask::OnEvtRefresh(Args)
+{
+	for(Ref<DailyTaskBox> box : boxes)
+		box->Show();
+}
+
+void DailyTask::ShowTask(int i, Ref<Node> row) { row->Get<DailyTaskItem>()->SetData(Model::items[size_t(i)]); }
+
+void DailyTask::OnEvtGetReward(Args)
+{
+	OnEvtRefresh({});
+	GameReward::ShowReward(Model::gifts);
+}
+
+void DailyTaskLottery::OnStart()
+{
+	for(int i = 0; i < icons.Size(); ++i)
+		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
+			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
+			counts.At(i)->text = prize->number > 0 ? Utils::FormatNumber(prize->number) : "";
+		}
+	countdown->text = to_string(seconds);
+	CallEvery(&DailyTaskLottery::CountDown, 1, 1);
+}
+
+void DailyTaskLottery::CountDown()
+{
+	countdown->text = to_string(--seconds);
+	if(seconds < 1)
+		OnBtnGo();
+}
+
+void DailyTaskLottery::OnBtnGo()
+{
+	constexpr float PATIENCE = 15;
+	if(!btnGo->interactable)
+		return;
+	Cancel(&DailyTaskLottery::CountDown);
+	countdown->node->SetActive(false);
+	txt->node->SetActive(false);
+	btnGo->interactable = false;
+	CallIn(&DailyTaskLottery::Release, PATIENCE);
+	AskForReward(GREAT_BOX);
+}
+
+void DailyTaskLottery::Release() { btnGo->interactable = true; }
+
+void DailyTaskLottery::OnEvtBigReward(Args args)
+{
+	constexpr int TURNS = 4;
+	constexpr float RUN = 4, SEEN = 2;
+	Cancel(&DailyTaskLottery::Release);
+	btnGo->interactable = false;
+	loopFlash->Run(1, args.At(0).As<int32_t>(), TURNS, RUN, false);
+	CallIn(&DailyTaskLottery::Finish, RUN + SEEN);
+}
+
+void DailyTaskLottery::Finish()
+{
+	GameReward::ShowReward(Model::gifts);
+	CloseWindow();
+	EventCenter::Trigger("evt_daily_task_reload");
+}
+
+REFLECT(DailyTaskBox, Component)
+{
+	FIELDS(level, points, states);
+	METHODS(OnBtnOpen);
+}
+REFLECT(DailyTaskItem, Component) { FIELDS(icon, process, task, reward, count, finish); }
+REFLECT(DailyTask, Component)
+{
+	FIELDS(boxes, slider, activeValue, scrooView);
+	HEARS("evt_daily_task_show_mainview", OnEvtShow);
+	HEARS("evt_daily_task_reload", OnEvtRefresh);
+	HEARS("evt_daily_task_box_getreward", OnEvtGetReward);
+}
+REFLECT(DailyTaskLottery, WindowBase)
+{
+	FIELDS(loopFlash, icons, counts, btnGo, countdown, txt, seconds);
+	METHODS(OnBtnGo);
+	HEARS("evt_daily_box_bigreward", OnEvtBigReward);
+}
+}

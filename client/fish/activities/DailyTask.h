@@ -1,0 +1,71 @@
+// The tasks of the day: what is left to do, and five boxes that its points open. The last one holds a draw.
+#pragma once
+
+#include "ActivityDailyTask.h"
+#include "Awaited.h"
+#include "RunningLight.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class DailyTaskBox : public Component {
+public:
+	// One that cannot be opened tells what is in it.
+	void OnBtnOpen();
+	void Show();
+
+	// From 1 on.
+	int32_t level = 0;
+	Ref<Label> points;
+	// Closed, ready to be opened, and taken.
+	List<Ref<Node>> states;
+
+private:
+	Awaited opening;
+};
+
+class DailyTaskItem : public Component {
+public:
+	void SetData(const ActivityDailyTask::Item &task);
+
+	Ref<Image> icon, process;
+	Ref<Lettering> task, reward, count;
+	Ref<Node> finish;
+};
+
+class DailyTask : public Component {
+public:
+	void OnStart() override;
+	void OnEvtShow(Args);
+	void OnEvtRefresh(Args);
+	void OnEvtGetReward(Args);
+
+	List<Ref<DailyTaskBox>> boxes;
+	Ref<Image> slider;
+	Ref<Label> activeValue;
+	Ref<LongList> scrooView;
+
+private:
+	void ShowTask(int i, Ref<Node> row);
+};
+
+// A light runs round eight prizes. Who does not press is not kept waiting.
+class DailyTaskLottery : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnGo();
+	void OnEvtBigReward(Args args);
+
+	Ref<LoopFlash> loopFlash;
+	List<Ref<Image>> icons;
+	List<Ref<Lettering>> counts;
+	Ref<Button> btnGo;
+	Ref<Lettering> countdown, txt;
+	int seconds = 5;
+
+private:
+	void CountDown();
+	// No answer has come: it can be pressed again.
+	void Release();
+	void Finish();
+};
+}

@@ -1,0 +1,136 @@
+#include "AchievementView.h"
+
+#include "Achievement.h"
+#include "Carried.h"
+#include "Game.h"
+#include "Global.h"
+#include "NetSender.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "Position.h"
+#include "View.h"
+#include "WeaponUpgradeGift.h"
+
+using namespace std;
+
+namespace Rivu {
+void AchievementView::OnStart()
+{
+	if(Game::playing)
+		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock_view");
+}
+
+void AchievementView::OnShow(Args)
+{
+	if(!view)
+		view = Popup::Show("ui_achievement", "achievement_main");
+}
+
+void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
+
+void AchievementView::OnOpened(Args)
+{
+	if(Global::currentScene == "game")
+		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock");
+}
+
+void AchievementView::OnGiftClosed(Args)
+{
+	if(exchange(WeaponLevelUpGiftData::isShowAchievement, false))
+		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock");
+}
+
+void AchievementView::OnRewardSeen(Args)
+{
+	constexpr int THIRD = 3;
+	if(Game::playing && exchange(WeaponLevelUpGiftData::isWeaponUpGift[THIRD - 1], false))
+		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(THIRD);
+}
+
+void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
+{
+	index = at;
+	mainId = news.main_id;
+	textPoint->text = to_string(news.achievement_point);
+	icon->sprite = Asset::LoadSprite("atlas_icon", news.icon);
+	desc->text = news.title;
+	node->localScale = {0.5f, 0.5f, 1};
+	RunAction(node, Sequence({GAction::Show(), ScaleTo(0.3f, 1, 1, 1), DelayTime(3), ScaleTo(0.1f, 0.2f, 0.2f, 1), CallFunc({this, &AchievementUnlockItem::Leave})}));
+}
+
+void AchievementUnlockItem::Leave()
+{
+	node->SetActive(false);
+	EventCenter::Trigger("hide_achievement_unlock", {index});
+}
+
+void AchievementUnlockItem::OnBtnClose()
+{
+	StopAllActions(node);
+	Leave();
+}
+
+void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
+
+void AchievementUnlock::OnNews(Args args) { pendingItems.push_back(Carried<AchievementNews>(args.At(0))); }
+
+// Two that wait come together.
+void AchievementUnlock::OnFrame()
+{
+	if(pendingItems.empty() || unlockStatus[0] || unlockStatus[1] || Time::GameTime() < suspendTimeEnd || Popup::GetListViewCount())
+		return;
+	bool isPair = pendingItems.size() > 1;
+	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
+	for(int index = 0; index <= int(isPair); ++index)
+		Show(index);
+}
+
+void AchievementUnlock::Show(int index)
+{
+	unlockStatus[size_t(index)] = true;
+	(index ? unlock2 : unlock1)->ShowUnlockView(index, pendingItems.front());
+	pendingItems.pop_front();
+}
+
+void AchievementUnlock::OnBossBegin(Args)
+{
+	constexpr double LONGEST = 90;
+	suspendTimeEnd = Time::GameTime() + LONGEST;
+}
+
+Routine AchievementStart::Play()
+{
+	constexpr float READ = 3, FLY = 0.5f;
+	co_await Seconds(READ);
+	for(Ref<Node> part : {saoguang, bg, title})
+		part->SetActive(false);
+	RunAction(go, Spawn({MoveTo(FLY, Vec2{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2})->Ease(EaseType::SineOut), ScaleTo(FLY, 0.5f, 0.5f, 1)}));
+	co_await Seconds(FLY);
+	EventCenter::Trigger("show_achievement_btn");
+	Destroy(node);
+}
+
+REFLECT(AchievementView, Component)
+{
+	HEARS("show_achievement_main", OnShow);
+	HEARS("hide_achievement_main", OnHide);
+	HEARS("show_achievement_open", OnOpened);
+	HEARS("show_achievement_start", OnOpened);
+	HEARS("weapon_upgrade_gift_unlockpanel_close", OnGiftClosed);
+	HEARS("lottery_reward_ani_finish", OnRewardSeen);
+}
+REFLECT(AchievementUnlockItem, Component)
+{
+	FIELDS(textPoint, desc, icon);
+	METHODS(OnBtnClose, OnBtnLink);
+}
+REFLECT(AchievementUnlock, Component)
+{
+	FIELDS(unlock1, unlock2);
+	HEARS("show_achievement_unlock", OnNews);
+	HEARS("hide_achievement_unlock", OnHideItem);
+	HEARS("boss_begin", OnBossBegin);
+	HEARS("boss_end", OnBossEnd);
+}
+REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }
+}

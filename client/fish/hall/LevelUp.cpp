@@ -1,0 +1,102 @@
+#include "LevelUp.h"
+
+#include "ClipPlayer.h"
+#include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Position.h"
+#include "TableMessages.h"
+#include "View.h"
+
+namespace Rivu {
+namespace { enum { LOCK = 3101, FREEZE = 3102 }; }
+
+// Who does not take it gets it all the same.
+void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
+{
+	constexpr float PATIENCE = 10;
+	auto had = [&](int item) {
+		int32_t count = 0;
+		ReadMember(items, false, std::to_string(item).c_str(), count);
+		return count;
+	};
+	textLevel->text = std::to_string(level);
+	for(auto [count, icon, picture, item, amount] : {std::tuple(count1, icon1, "icon_diamond", int(HandlerPlayerProperty::DIAMONDS), diamond),
+			{count2, icon2, "icon_lock", LOCK, had(LOCK)}, {count3, icon3, "icon_frozen", FREEZE, had(FREEZE)}}) {
+		count->text = std::to_string(amount);
+		count->node->Parent()->SetActive(amount > 0);
+		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
+		gains.push_back({count, HandlerPlayerProperty::RegisterPropertyEvent(PATIENCE, amount, item)});
+	}
+	anim->Play("level_up_show");
+	anim->Queue("level_up_loop");
+	Audio::PlayEffect("level_up");
+	CallIn(&LevelUp::OnBtnGet, PATIENCE);
+}
+
+void LevelUp::OnBtnGet()
+{
+	if(gains.empty())
+		return;
+	Cancel(&LevelUp::OnBtnGet);
+	anim->PlayOnly("level_up_hide");
+	Destroy(node, anim->Length("level_up_hide"));
+	EventCenter::Trigger("hide_level_up");
+	int place = Position::GetRelativeSeat(Game::seatId);
+	for(const Gain &gain : std::exchange(gains, {})) {
+		EventCenter::Trigger("event_add_property", {gain.evtId});
+		if(!Game::playing)
+			continue;
+		Ref<Node> group = gain.count->node->Parent();
+		Vec2 to = gain.count == count1 ? Position::GetPropertyPositionUI(place) + Vec2{0, 100} : Position::GetCannonPositionUI(place);
+		RunAction(group, Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(node->Parent()->ToWorld(to)))->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
+	}
+}
+
+void LevelUpView::OnLevelUp(Args args)
+{
+	list.push_back({args.At(0).As<int32_t>(), args.At(1).As<int32_t>(), args.At(2).As<int32_t>(), args.Size() > 3 ? args.At(3).As<Json>() : Json()});
+	if(list.size() == 1)
+		Show();
+}
+
+void LevelUpView::OnHide(Args)
+{
+	if(!list.empty())
+		list.pop_front();
+	Show();
+}
+
+void LevelUpView::Show()
+{
+	if(list.empty())
+		return;
+	const LevelUpData &up = list.front();
+	if(Ref<LevelUp> panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up"))
+		panel->Init(up.level, up.chip, up.dmd, up.items);
+	else
+		list.clear();
+}
+
+HANDLE("lvup", const MsgLevelUp &msg)
+{
+	if(msg.userId != Me::userId || !Game::playing || (msg.gain.dmd < 1 && msg.gain.items.empty()))
+		return;
+	Json items = Json::Object();
+	for(const auto &[id, count] : msg.gain.items)
+		items.Set(std::to_string(id), count);
+	EventCenter::Trigger("lvup_old", {msg.uLv, msg.gain.chip, msg.gain.dmd, items});
+}
+
+REFLECT(LevelUp, Component)
+{
+	FIELDS(anim, textLevel, count1, count2, count3, icon1, icon2, icon3, recoveryTime);
+	METHODS(OnBtnGet);
+}
+REFLECT(LevelUpView, Component)
+{
+	HEARS("lvup_old", OnLevelUp);
+	HEARS("hide_level_up", OnHide);
+}
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "ClipPlayer.h"
+#include "Component.h"
+
+namespace Rivu {
+// At a fish table: the player's new level, and what came with it. That flies to his seat when he takes it.
+class LevelUp : public Component {
+public:
+	// Items by their ids.
+	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
+	void OnBtnGet();
+
+	Ref<ClipPlayer> anim;
+	// Each count stands in a group that flies.
+	Ref<Lettering> textLevel, count1, count2, count3;
+	Ref<Image> icon1, icon2, icon3;
+	float recoveryTime = 1;
+
+private:
+	struct Gain {
+		Ref<Lettering> count;
+		int evtId;
+	};
+	std::vector<Gain> gains;
+};
+
+// Shows them one after the other.
+class LevelUpView : public Component {
+public:
+	void OnLevelUp(Args args);
+	void OnHide(Args);
+
+private:
+	struct LevelUpData {
+		int32_t level, chip, dmd;
+		Json items;
+	};
+	void Show();
+
+	std::deque<LevelUpData> list;
+};
+}

@@ -1,0 +1,59 @@
+// Gifts for a new player, one on each of three days.
+#include "Answer.h"
+#include "Random.h"
+#include "Today.h"
+
+namespace Rivu {
+namespace {
+	constexpr int DAYS = 3;
+	constexpr const char *GIFTS[DAYS] = {R"([{"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 20}])",
+		R"([{"name": "user:chip", "count": 50000}, {"name": "item:13102", "count": 5}, {"name": "item:13101", "count": 5}])",
+		R"([{"name": "user:chip", "count": 100000}, {"name": "user:diamond", "count": 100}, {"name": "item:13106", "count": 1}])"};
+
+	struct State {
+		int32_t taken = 0;
+		int64_t last = 0;
+		void Read(const Json &in) { READ(in, taken, last); }
+		Json Write() const { return {{"taken", taken}, {"last", last}}; }
+	};
+	State Of(const Books &books)
+	{
+		State state;
+		if(books.notes.Has("threeDays"))
+			state.Read(books.notes.At("threeDays"));
+		return state;
+	}
+}
+
+// Only for whoever began here as a new player.
+ANSWER("game_get_new_user_3day_gift_info")
+{
+	State state = Of(books);
+	bool isToday = state.last == Today::Number(Now());
+	if(!books.notes.Has("newcomer") || (state.taken >= DAYS && !isToday))
+		return Reply({{"code", 1}});
+	Reply({{"show_type", 0}, {"reward_day", isToday ? state.taken - 1 : state.taken}, {"today_state", int(isToday)}});
+}
+
+ANSWER("game_get_new_user_3day_gift_reward")
+{
+	State state = Of(books);
+	int64_t today = Today::Number(Now());
+	if(!books.notes.Has("newcomer") || state.taken >= DAYS || state.last == today)
+		return Reply({{"code", 1}});
+	Json gift = Json::Parse(GIFTS[state.taken]);
+	books.notes.Set("threeDays", State{state.taken + 1, today}.Write());
+	books.Earn(gift);
+	Reply({{"rewards", gift}});
+}
+
+ANSWER("game_get_new_user_3day_gift_leds")
+{
+	constexpr const char *NAMES[] = {"Coral", "Momo", "Captain Lin", "Pearl", "Jonas", "Suki", "Old Sailor", "Bruno"};
+	constexpr int COINS[] = {2, 5, 10};
+	Json lines = Json::Array();
+	for(const char *name : NAMES)
+		lines.Append({{"show_type", 1 + Random::Range(0, 2)}, {"user_name", name}, {"reward_name", std::to_string(COINS[Random::Range(0, 3)]) + "万金币"}});
+	Reply({{"msgs", lines}});
+}
+}

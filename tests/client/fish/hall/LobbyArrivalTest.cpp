@@ -1,0 +1,67 @@
+#include "Achievement.h"
+#include "Bag.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Shell.h"
+#include "Stage.h"
+#include "ThreeDayGiftModel.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct LobbyArrival : testing::Test {
+	LobbyArrival()
+	{
+		Shell::Start();
+		stage.SetPainting(false);
+		NetCenter::Join(server);
+		server->books.Begin();
+		server->books.notes.Set("exp", 10);
+	}
+	~LobbyArrival() override { NetCenter::Join(nullptr); }
+
+	void LogIn() { server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}}); }
+	// What opens by itself, while the player closes each window that he sees.
+	Text Arrive()
+	{
+		Text opened;
+		LogIn();
+		App::Run(0.5f);
+		stage.Enter("lobby");
+		for(int i = 0; i < 100; ++i) {
+			App::Run(0.2f);
+			EXPECT_LE(Popup::GetListViewCount(), 1);
+			if(!Popup::GetListViewCount())
+				continue;
+			opened += Popup::GetViewName(0) + " ";
+			DestroyNow(Popup::Root()->Find(Popup::GetViewName(0)));
+		}
+		return opened;
+	}
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+};
+
+TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
+{
+	server->books.notes.Set("lastVisit", 1);
+	EXPECT_EQ(Arrive(), "notice 3day_gift sign_in ");
+	EXPECT_EQ(Arrive(), "");
+}
+
+TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
+{
+	Bag::tradeStatus = 7;
+	Achievement::isShowAchievement = false;
+	ThreeDayGiftModel::canShow = true;
+	ThreeDayGiftModel::ledItems.push_back("of everybody");
+	for(int user : {5, 6})
+		NetCenter::Deliver({{"cmd", "user_info"}, {"result", {{"gameId", 9999}, {"userId", user}, {"udata", {{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}}, {"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
+	EXPECT_EQ(Bag::tradeStatus, 0);
+	EXPECT_TRUE(Achievement::isShowAchievement);
+	EXPECT_FALSE(ThreeDayGiftModel::canShow);
+	EXPECT_EQ(ThreeDayGiftModel::ledItems.size(), 1);
+}
