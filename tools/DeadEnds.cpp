@@ -31,13 +31,19 @@ namespace {
 
 DeadEnds::DeadEnds(Text p) : project(std::move(p))
 {
+	int row = 0;
+	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) {
+		++row;
+		if(!texts.insert(key).second)
+			found.push_back("content/config/ct_language_key:" + to_string(row) + ": " + key + " stands there twice");
+	});
+	// The languages have names, too.
 	ifstream table(project + "content/config/ct_language_key");
 	Text line;
 	getline(table, line);
 	istringstream columns(line);
 	for(Text column; columns >> column; )
 		texts.insert(column);
-	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
 	// What nobody has drawn yet is no mistake.
 	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) { templates.insert(bundle + "/" + name); });
 }

@@ -15,6 +15,8 @@ ZWAudio &ZWAudio::Inst()
 		for(Ref<AudioSource> ZWAudio::*source : {&ZWAudio::asMusic, &ZWAudio::exMusic, &ZWAudio::asEffect})
 			(*inst).*source = node->Add<AudioSource>();
 		inst->asMusic->loop = true;
+		inst->asMusic->fade = inst->exMusic->fade = 0.3f;
+		inst->asEffect->fade = 0.1f;
 	}
 	return *inst;
 }

@@ -41,7 +41,7 @@ void SoundEvent::Parameter::Read(const Json &in)
 void SoundEvent::Body::Read(const Json &in)
 {
 	source = in;
-	READ(in, clips, loop, volume, fade, lowers);
+	READ(in, clips, loop, volume, fade, gap, lowers);
 	ReadRange(in, "pitch", pitch);
 	ReadRange(in, "reach", reach);
 	if(const Json *all = in.Find("parameters"))
@@ -89,6 +89,10 @@ void SoundInstance::Start()
 {
 	if(!IsValid())
 		return;
+	if(int64_t &heard = *body->event->heard; Time::Now() - heard < Time::Micros(double(body->event->gap)))
+		return;
+	else
+		heard = Time::Now();
 	auto &playing = Banks::all.playing;
 	if(ranges::find(playing, body) == playing.end())
 		playing.push_back(body);
@@ -225,6 +229,7 @@ SoundEvent Banks::FindEvent(const Text &path)
 				if(name != full) {
 					found.body = events[full] = New<SoundEvent::Body>();
 					found.body->path = full;
+					found.body->heard = it->second->heard;
 					ReadValue(it->second->source, *found.body);
 				}
 				return true;

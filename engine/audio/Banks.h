@@ -1,13 +1,13 @@
 // Sounds as events: the game says what happens, and a bank says what is heard. A bank is a JSON document:
 //
 //     { "name": "table", "events": {
-//         "event:/fire": { "clips": ["fire_1", "fire_2"], "pitch": [0.96, 1.04], "volume": 0.6 },
+//         "event:/fire": { "clips": ["fire_1", "fire_2"], "pitch": [0.96, 1.04], "volume": 0.6, "gap": 0.05 },
 //         "event:/shark": { "reach": [2, 9] },
 //         "event:/music/table": { "loop": true, "fade": 0.8, "parameters": { "boss": { "clips": ["calm", "boss"] } } },
 //         "snapshot:/pause": { "lowers": 0.3 } } }
 //
-// An event without clips plays the clip of its own name, and "event:/catch_*" is for all that begin so. All calls on an event or a sound that does not exist
-// are ignored.
+// An event without clips plays the clip of its own name, and "event:/catch_*" is for all that begin so. Within its "gap"
+// a line is heard once, whichever of its events comes. All calls on an event or a sound that does not exist are ignored.
 #pragma once
 
 #include "Component.h"
@@ -50,12 +50,16 @@ public:
 		Vec2 pitch{1, 1};
 		// How long it takes to fade out, or over from one clip to another.
 		float fade = 0.3f;
+		// Seconds until a sound of the same line is heard again.
+		float gap = 0;
 		// Up to here it is heard in full, from there on not at all; none when it has no place.
 		Vec2 reach;
 		// What is left of all other sounds while this snapshot holds.
 		float lowers = 1;
 		std::vector<Parameter> parameters;
 		Json source;
+		// When its line was last heard; those that one line stands for share it.
+		std::shared_ptr<int64_t> heard = std::make_shared<int64_t>(-Time::SECOND * 3600);
 		void Read(const Json &in);
 	};
 
