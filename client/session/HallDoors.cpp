@@ -13,7 +13,8 @@ using NS_SLOTS::Slots;
 		return machine && !machine->needSync;
 	};
 	LuaUtils::toSlotGame = [] {
-		Slots::Enter(Settings::GetText("kLastSlotGameName", Slots::GAME_NAME), int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)));
+		Text machine = Settings::GetText("kLastSlotGameName", Slots::GAME_NAME);
+		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)), NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};
 	return true;
 }();

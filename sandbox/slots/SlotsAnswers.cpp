@@ -25,7 +25,15 @@ ANSWER("hall_get_slot_game_list")
 	for(int i = 0; i < info.Size(); ++i) {
 		Json machine = info.At(i);
 		machine.Set("slot_index", i);
-		machine.Set("slot_state", int(!Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")));
+		Text odds = Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json";
+		machine.Set("slot_state", int(!Files::Exists(odds)));
+		if(!Files::Exists(odds))
+			continue;
+		// With the highest bet.
+		const Json machineOdds = Json::Parse(Files::ReadBytes(odds)), jackpots = machineOdds.At("jackpots"), bets = machineOdds.At("bets");
+		for(const char *name : {"grand", "major"})
+			if(jackpots && jackpots.Has(name))
+				machine.Set(name, jackpots.At(name).As<int64_t>() * bets.At(bets.Size() - 1).As<int64_t>());
 	}
 	Reply({{"info", info}});
 }

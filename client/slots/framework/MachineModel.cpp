@@ -25,10 +25,15 @@ void MachineModel::SetupResultData()
 void MachineModel::GenerateNewSpinData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;
-	columnDatas.resize(strips.size());
-	for(size_t i = 0; i < strips.size(); ++i)
-		columnDatas[i].GenerateNewSpinData(strips[i]);
+	// Without a strip of its own a reel turns with that of the other game, or with what it shows.
+	const Cells &own = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal, &other = model.GetGameType() == FREE_GAME ? model.roller_normal : model.roller_free;
+	columnDatas.resize(max({own.size(), other.size(), model.viewReels.size()}));
+	for(size_t i = 0; i < columnDatas.size(); ++i)
+		for(const Cells *strips : {&own, &other, &model.viewReels})
+			if(i < strips->size() && !(*strips)[i].empty()) {
+				columnDatas[i].GenerateNewSpinData((*strips)[i]);
+				break;
+			}
 }
 
 // The next one stands on this one, so a tall picture comes in from its foot.

@@ -1,6 +1,7 @@
 #include "WheelGame.h"
 
 #include "MachineModel.h"
+#include "Popup.h"
 #include "SlotsAudio.h"
 #include "View.h"
 
@@ -12,6 +13,9 @@ void WheelGame::OnStart()
 	SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile("MUSIC_WHEEL_BGM"));
 	Sound("EFFECT_WHEEL_SHOW_HIDE");
 }
+
+// Behind a window it waits.
+void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::GetListViewCount()); }
 
 void WheelGame::OnBtnSpin()
 {

@@ -8,6 +8,7 @@ namespace NS_SLOTS {
 class WheelGame : public SlotsActionWindow {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 	virtual void OnBtnSpin();
 	void OnAccelerateFinish() { CallEvery(&WheelGame::PlayWheelLoopAudio, 0, 1); }
 	void OnConstantFinish();

@@ -4,6 +4,7 @@
 #include "NetCenter.h"
 #include "Products.h"
 #include "Reflect.h"
+#include "SlotsLevelModel.h"
 #include "SceneLoading.h"
 #include "SlotsLevelModel.h"
 #include "SlotsModel.h"
@@ -50,6 +51,12 @@ void SlotMachinesModel::CheckSlotSync(const Text &folder)
 {
 	if(!slot_sync_infos.Has(folder))
 		slot_sync_infos.Set(folder, New<SlotSyncInfo>(folder));
+}
+
+int64_t SlotMachinesModel::HighestBet(const Text &folder) const
+{
+	auto machine = ranges::find(slot_machines, folder, &SlotMachine::slot_folder_name);
+	return machine == slot_machines.end() ? 0 : int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet;
 }
 
 void SlotMachinesModel::Forget()

@@ -51,6 +51,8 @@ public:
 	void ParseSlotMacinesInfo(const Json &result);
 	void CheckSlotSync(const Text &folder);
 	void Forget();
+	// That the player's level allows there; 0 for a machine that is not offered.
+	int64_t HighestBet(const Text &folder) const;
 	// None for a machine that was never offered.
 	Obj<SlotSyncInfo> SyncInfo(const Text &folder) const { return slot_sync_infos.Get(folder, nullptr); }
 

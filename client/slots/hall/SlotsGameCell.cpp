@@ -29,7 +29,7 @@ void SlotsGameCell::SetGameInfo(int position)
 	if(!isOnline)
 		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + picture);
 	ShowTag();
-	slot_jackpot_roll->SetGameFolderName(gameFolderName);
+	slot_jackpot_roll->Show(slot.grand, slot.major);
 	syncInfo = isOnline ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
 	ShowSync();
 }
@@ -73,7 +73,7 @@ void SlotsGameCell::Enter()
 {
 	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
 		return MessageTip::Tell("string_coming_soon");
-	Slots::Enter(gameFolderName, gameId, int64_t(SlotsLevelModel::Inst().max_bet_multiple) * slot.base_bet);
+	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
 }
 
 void SlotsGameCell::OnSyncPercent(Args args)

@@ -1,5 +1,6 @@
 #include "SlotsHallBottomFrame.h"
 
+#include "BackKey.h"
 #include "Hall.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -70,6 +71,7 @@ void SlotsHallMore::OnBtnMore()
 	if(exchange(isShowBorad, true))
 		return;
 	anim->Play("more_board_show");
+	BackKey::RegisterBackKey({this, &SlotsHallMore::HideBoard});
 	CallIn(&SlotsHallMore::HideBoard, 3);
 	SlotsAudio::PlayEffect("ui_click");
 }
@@ -77,6 +79,8 @@ void SlotsHallMore::OnBtnMore()
 void SlotsHallMore::HideBoard()
 {
 	isShowBorad = false;
+	Cancel(&SlotsHallMore::HideBoard);
+	BackKey::DelBackKey({this, &SlotsHallMore::HideBoard});
 	anim->Play("more_board_hide");
 }
 

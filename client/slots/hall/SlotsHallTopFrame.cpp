@@ -8,9 +8,11 @@
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "SceneLoading.h"
+#include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
 #include "SlotsLevelModel.h"
+#include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "Utils.h"
@@ -153,6 +155,37 @@ void SlotsHallTopFrame::OnGameData(Args args)
 
 void SlotsHallTopFrame::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, userHead); }
 
+// At a machine it comes after what the spin has won.
+void SlotsHallTopFrame::OnLevelUp(Args args)
+{
+	OnLevel(args);
+	if(!IsAtMachine() || SlotsLevelModel::Inst().levelUpQueue.empty())
+		return;
+	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotsHallTopFrame::OnShowLevelUp(Args)
+{
+	deque<LevelUp> &waiting = SlotsLevelModel::Inst().levelUpQueue;
+	if(waiting.empty())
+		return SlotsActionMgr::Inst().refreshActionArray();
+	LevelUp up = waiting.front();
+	waiting.pop_front();
+	int before = Popup::GetListViewCount();
+	SlotsLevelUpSpecial::Open(up);
+	if(Popup::GetListViewCount() == before)
+		OnShowLevelUp({});
+}
+
+// Several may have come at once.
+void SlotsHallTopFrame::OnLevelUpEnd(Args)
+{
+	if(IsAtMachine())
+		OnShowLevelUp({});
+}
+
 void SlotsHallTopFrame::OnLevel(Args)
 {
 	constexpr float LEAST = 30, MOST = 174;
@@ -177,7 +210,9 @@ REFLECT(SlotsHallTopFrame, Component)
 	HEARS("conch_info_chg", OnEventConchChange);
 	HEARS("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	HEARS("user_chg_purl", OnUserChgPurl);
-	HEARS("evt_slots_level_up", OnLevel);
+	HEARS("evt_slots_level_up", OnLevelUp);
+	HEARS("evt_show_level_up", OnShowLevelUp);
+	HEARS("evt_level_up_end", OnLevelUpEnd);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

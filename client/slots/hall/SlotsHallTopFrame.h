@@ -32,6 +32,9 @@ public:
 	void OnEventStoreGiftDone(Args);
 	void OnUserChgPurl(Args);
 	void OnLevel(Args);
+	void OnLevelUp(Args args);
+	void OnShowLevelUp(Args);
+	void OnLevelUpEnd(Args);
 	void OnGameData(Args args);
 
 	Ref<Image> userHead;

@@ -203,7 +203,7 @@ void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 {
 	if(bars && SlotsLevelModel::Inst().task_system_open == 1 && !(daily.allComplete && super.allComplete))
-		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start");
+		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_DASH);
 }
 
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
