@@ -32,7 +32,9 @@ Text Cashier::Order(const Text &prodId)
 {
 	int32_t count = 0;
 	ReadMember(Notes(), false, "orderCount", count);
-	Text orderId = "order" + to_string(count + 1);
+	if(!Notes().Has("since"))
+		Notes().Set("since", int64_t(server.Now()));
+	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
 	Notes().Set("orderCount", count + 1);
 	Json orders = Notes().Has("orders") ? Notes().At("orders") : Json::Object();
 	orders.Set(orderId, prodId);
@@ -53,27 +55,20 @@ void Cashier::Pay(const Text &orderId)
 	due = server.Now() + 1;
 }
 
-// Money makes a player a better guest; each level takes twice as much as the one before.
-void Cashier::Honour(int64_t price)
-{
-	constexpr int HIGHEST = 9;
-	Json vip = Notes().At("vipInfo");
-	int level = vip.At("level").As<int>();
-	int64_t exp = vip.At("exp").As<int64_t>() + price, next = vip.At("expNext").As<int64_t>();
-	for(; exp >= next && level < HIGHEST; ++level)
-		next *= 2;
-	Notes().Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp}, {"expNext", next}});
-	server.SayFile("user_info");
-}
-
 void Cashier::HandOver(const Goods &goods)
 {
 	for(const auto &[thing, count] : goods.content.Members())
 		server.books.Add(Booked(thing), count.As<int64_t>());
 	if(goods.handOver)
 		goods.handOver();
-	if(goods.isForMoney)
-		Honour(goods.price);
+	Notes().Set("purchases", Purchases() + 1);
+}
+
+int64_t Cashier::Purchases() const
+{
+	int64_t count = 0;
+	ReadMember(server.books.notes, false, "purchases", count);
+	return count;
 }
 
 void Cashier::Greet()

@@ -12,6 +12,8 @@ struct Goods {
 	Json content = Json::Object();
 	// What else it changes.
 	std::function<void()> handOver;
+	// What it is paid with, by its name in the books.
+	const char *coin = Books::COUPONS;
 };
 
 // Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the
@@ -30,12 +32,13 @@ public:
 	// The platform says that it has the money.
 	void Pay(const Text &orderId);
 	void HandOver(const Goods &goods);
+	// How often he has bought something.
+	int64_t Purchases() const;
 	// He looks at what there is, so he is in.
 	void Greet();
 	void Update() override;
 
 private:
-	void Honour(int64_t price);
 	Json &Notes() { return server.books.notes; }
 
 	// The visit in which he has been greeted.

@@ -92,7 +92,12 @@ void Sandbox::Update()
 	}
 }
 
-void Sandbox::Say(Json message, double later) { outbox.emplace(Time::RealTime() + LATENCY + later, std::move(message)); }
+void Sandbox::Say(Json message, double later)
+{
+	if(echoes)
+		outbox.emplace(Time::RealTime() + LATENCY + lag + later, message);
+	outbox.emplace(Time::RealTime() + LATENCY + lag + later, std::move(message));
+}
 
 void Sandbox::Reply(const Json &request, Json result)
 {

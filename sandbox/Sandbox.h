@@ -40,6 +40,9 @@ public:
 	void Update() override;
 
 	void Say(Json message, double later = 0);
+	// For those who want to see what a bad line does: all that it says is that much later, or is told twice.
+	double lag = 0;
+	bool echoes = false;
 	// A result under the names that the request has.
 	void Reply(const Json &request, Json result);
 	// What a data file tells, whether the player has asked or not. False when there is none.

@@ -1,17 +1,17 @@
 #include "FishStore.h"
 
 #include "Config.h"
-#include "CouponSale.h"
 #include "GameDataMessage.h"
-#include "Global.h"
+#include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Orders.h"
+#include "PayChannel.h"
 #include "Products.h"
 #include "Reflect.h"
-#include "SDKInterface.h"
 
 using namespace std;
 
@@ -46,23 +46,19 @@ bool Store::IsPaidByPlatform(const Text &prodId)
 
 void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 {
-	if(reply.code)
+	if(reply.code) {
+		Orders::End(reply.prodId);
+		StoreEx::OnOrder(reply.prodId, "");
 		return MessageBox::Tell(reply.errorInfo());
-	if(!IsPaidByPlatform(reply.prodId))
-		return NetSender::StoreFishBuy(reply.prodId, reply.orderId);
-	// Some stores want to be paid on a web page of their own.
-	Text channel = Global::channelType();
-	if(channel == "xiaomi" || channel == "facebook")
-		SDKInterface::Inst().GoVX();
+	}
+	bool isForMoney = IsPaidByPlatform(reply.prodId);
+	if(!Orders::Accept(reply.prodId, isForMoney))
+		return;
+	StoreEx::OnOrder(reply.prodId, reply.orderId);
+	if(isForMoney)
+		PayChannel::ReqSdkBuy(reply.prodId, reply.orderId);
 	else
-		ReqNormal(reply.prodId, reply.orderId);
-}
-
-// The server tells when the money has come.
-void Store::ReqNormal(const Text &prodId, const Text &orderId)
-{
-	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
-	SDKInterface::Inst().payDiamond(prodId, "1", product ? product->displayName : "", Texts::Number(product ? product->price : 0, "0.##"), "", orderId, 0, Me::userId);
+		NetSender::StoreFishBuy(reply.prodId, reply.orderId);
 }
 
 HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
@@ -81,9 +77,13 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
+	constexpr int32_t TOO_FEW = 3;
+	bool isForMedals = MedalStore::GetMedalItem(msg.prodId);
+	if(!Orders::Settle(msg.prodId))
+		return;
 	if(msg.code)
-		MessageBox::Tell(msg.errorInfo());
-	else if(MedalStore::GetMedalItem(msg.prodId))
+		MessageBox::Tell(msg.code == TOO_FEW && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
+	else if(isForMedals)
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
 	else
 		msg.Arrive();
@@ -93,17 +93,23 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 {
 	if(msg.isError)
 		return Log::Warning("OnProductDelivery Error");
+	if(!Orders::Deliver(msg.prodId, msg.orderId))
+		return Log::Info("told before: " + msg.orderId);
 	msg.Arrive();
-	StoreEx::OnDelivery(msg.prodId);
+	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {
 	if(msg.code)
 		return;
-	if(Store::goldGift)
+	if(Store::goldGift) {
 		Store::goldGift->isHave = 1;
+		HandlerPlayerProperty::RegisterPropertyEvent(1, Store::goldGift->num, HandlerPlayerProperty::COINS);
+	}
 	EventCenter::Trigger("evt_store_gold_gift_get");
+	// When the next ones come.
+	NetSender::RequestStoreConfig();
 }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -126,7 +132,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 {
 	Text pack = Store::GetConchProdId(Config::GetInnerId(double(needCoupon)));
 	if(pack.empty())
-		return Log::Warning("no pack has so many coupons: " + to_string(needCoupon));
+		return MessageBox::Tell("string_fail_dianquannotenough");
 	struct Step : Shared {
 		void Take() { Order(pack, target); }
 		Text pack, target;
@@ -141,14 +147,25 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 // An order forgets what waited before.
 void StoreEx::Order(const Text &couponProdId, const Text &targetProdId)
 {
+	if(Orders::IsOn(couponProdId))
+		return;
 	NetSender::OrderTransaction(couponProdId);
 	currCouponProdId = couponProdId;
 	currTargetProdId = targetProdId;
 }
 
-void StoreEx::OnDelivery(const Text &prodId)
+void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
 {
-	if(prodId.empty() || prodId != currCouponProdId)
+	if(prodId != currCouponProdId)
+		return;
+	currOrderId = orderId;
+	if(orderId.empty())
+		Reset();
+}
+
+void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
+{
+	if(currOrderId.empty() || prodId != currCouponProdId || orderId != currOrderId)
 		return;
 	Text target = currTargetProdId;
 	Reset();
@@ -158,12 +175,12 @@ void StoreEx::OnDelivery(const Text &prodId)
 void StoreEx::Reset()
 {
 	currCouponProdId.clear();
+	currOrderId.clear();
 	currTargetProdId.clear();
 }
 
-// Whoever sells for coupons sends those here who have too few.
-[[maybe_unused]] static const bool isTopUp = (CouponSale::topUp = &StoreEx::Buy, true);
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
+LISTEN("evt_other_player", Args) { StoreEx::Reset(); }
 
 const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {

@@ -24,7 +24,6 @@ public:
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
-	static void ReqNormal(const Text &prodId, const Text &orderId);
 };
 
 // For those who have too few coupons for something: buys a pack of them first, and the thing when that has come.
@@ -34,11 +33,14 @@ public:
 	// pack without a question.
 	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, int needCoupon);
 	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon);
-	static void OnDelivery(const Text &prodId);
+	// The server has taken an order, or refused it and gives it no number.
+	static void OnOrder(const Text &prodId, const Text &orderId);
+	// Only the very pack that was ordered for it brings the thing.
+	static void OnDelivery(const Text &prodId, const Text &orderId);
 	static void Reset();
 
 	// Ordered for him, and what he wanted; empty while nothing waits.
-	static inline Text currCouponProdId, currTargetProdId;
+	static inline Text currCouponProdId, currOrderId, currTargetProdId;
 
 private:
 	static void Order(const Text &couponProdId, const Text &targetProdId);

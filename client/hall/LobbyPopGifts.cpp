@@ -1,25 +1,45 @@
 #include "LobbyPopGifts.h"
 
-#include "EventCenter.h"
-#include "Popup.h"
-#include "Utils.h"
+#include "GiftAction.h"
+#include "Global.h"
+#include "Listen.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "SlotsStore.h"
 
 namespace NS_SLOTS {
+namespace {
+	const std::map<Text, const char *> OFFERS = {{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
+}
+
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
 	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};
-	pops = {PAGES[int(type)]};
+	bool isNewProgram = NetSender::store_deal_tag;
+	ClearPops();
+	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Global::currentScene == "lobby" : !Me::isInSlotsHall))
+		pops.push_back("charge");
+	if(GiftActionSlotsNewStoreGift().Enable() && (isNewProgram ? Global::currentScene == "slots_hall" : Me::isInSlotsHall))
+		pops.push_back("slots_new_store_gift");
+	if(isNewProgram && GiftActionDeal().Enable())
+		pops.push_back("store_deal");
+	if(size_t(type) < std::size(PAGES))
+		pops.push_back(PAGES[size_t(type)]);
 }
 
-bool LobbyPopGifts::IsDealOn() { return Rivu::Utils::GetTimeStamp() < dealEnd; }
-
+// An offer that cannot open holds up nothing.
 void LobbyPopGifts::PopStoreWindow()
 {
-	if(pops.empty())
-		return;
-	Text page = pops.front();
-	pops.pop_front();
-	if(Rivu::Popup::Show("ui_shop", "shop"))
-		Rivu::EventCenter::Trigger("shop_change_tab", {page});
+	while(!pops.empty()) {
+		Text next = pops.front();
+		pops.pop_front();
+		if(auto offer = OFFERS.find(next); offer == OFFERS.end())
+			return next == "gift_scroll" ? SlotsStore::ShowWindowWithScrollGift("gift", false, true) : SlotsStore::ShowWindow(next, false);
+		else if(GiftAction::GetGiftModel(offer->second)->ShowWindow(nullptr))
+			return;
+	}
 }
+
+// What was to follow stays behind.
+LISTEN("evt_enter_scene", Args) { LobbyPopGifts::ClearPops(); }
 }

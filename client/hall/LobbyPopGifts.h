@@ -6,15 +6,13 @@
 namespace NS_SLOTS {
 enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 
-// The windows that open one after the other: each of them calls for the next when it closes.
+// Windows that open one after the other: first what is on offer for this player, then the store. Each offer calls for the next
+// one when it closes; once he has taken one, nothing follows.
 struct LobbyPopGifts {
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
 	static void ClearPops() { pops.clear(); }
 
 	static inline std::deque<Text> pops;
-	// When the present deal ends, in seconds since 1970.
-	static inline int64_t dealEnd = 0;
-	static bool IsDealOn();
 };
 }

@@ -1,14 +1,12 @@
 #include "SlotsExposureGiftsModel.h"
 
-#include "Asset.h"
-#include "FishStore.h"
 #include "GameDataMessage.h"
+#include "GiftAction.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
+#include "Me.h"
 #include "NetCenter.h"
-#include "Popup.h"
-#include "Products.h"
-#include "Reflect.h"
+#include "PopUpQueue.h"
 #include "SlotsDataParser.h"
 
 using namespace std;
@@ -16,18 +14,6 @@ using namespace std;
 namespace NS_SLOTS {
 using namespace Rivu;
 using Model = SlotsExposureGiftsModel;
-
-namespace {
-	struct GiftAction {
-		const char *name, *bundle, *view;
-		bool (*enable)();
-	};
-	const GiftAction ACTIONS[] = {
-		{"firstCharge", "slots_hall_store", "FirstCharge", [] { return Rivu::Store::isPenny == 0; }},
-		{"slotsNewStoreGift", "slots_new_store_gift", "SlotsNewStoreGift", [] { return Rivu::Store::isSlotsNewStoreGift == 1; }},
-		{"deal", "slots_hall_store", "SlotsDeal", [] { return LobbyPopGifts::IsDealOn(); }},
-		{"shop", "ui_shop", "shop", [] { return true; }}};
-}
 
 void SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 {
@@ -39,9 +25,51 @@ void SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 		return;
 	giftsConfig.showEnd |= type == "login";
 	for(const Text &gift : row->gifts)
-		for(const GiftAction &action : ACTIONS)
-			if(gift == action.name && action.enable() && Asset::Find(action.bundle, action.view) && Popup::Show(action.bundle, action.view))
-				return;
+		if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get())) {
+			// Whatever an earlier button wanted to open behind it is forgotten.
+			LobbyPopGifts::ClearPops();
+			return;
+		}
+}
+
+void SlotsPopGifts::OnStart() { show5Pop = Model::giftsConfig.show5Pop(); }
+
+void SlotsPopGifts::OnFrame()
+{
+	constexpr double QUIET = 6;
+	if(popEnd)
+		return;
+	if(!PopUpQueue::IsQuiet() || !Model::canShowHall || !show5Pop)
+		startTime = Time::GameTime();
+	else if(Time::GameTime() - startTime >= QUIET) {
+		End();
+		Model::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
+	}
+}
+
+void SlotsPopGifts::OnWindow(Args args)
+{
+	static const set<Text> noShowWindows{"shop", "FirstCharge", "dole_main", "SlotsNewStoreGift"};
+	if(noShowWindows.contains(args.At(0).ToText()))
+		End();
+}
+
+void SlotsPopGifts::End()
+{
+	popEnd = true;
+	Model::canShowHall = false;
+}
+
+LISTEN("evt_enter_scene", Args args)
+{
+	if(Text scene = args.At(0).ToText(); scene == "game" || scene == "slots_game")
+		Model::canShowHall = true;
+}
+// The next one to log in has his own first offer.
+LISTEN("evt_other_player", Args)
+{
+	Model::giftsConfig.showEnd = Model::canShowHall = false;
+	Model::giftsConfig.daily_login_times = 0;
 }
 
 HANDLE("game_data", const MsgGameData &msg)
@@ -67,4 +95,5 @@ LISTEN("evt_slots_short_of_coins", Args args)
 }
 
 REFLECT(SlotsExposureGiftsModel, Shared) { STATICS(IsOpen); }
+REFLECT(SlotsPopGifts, Component) { HEARS("popup_show_window", OnWindow); }
 }

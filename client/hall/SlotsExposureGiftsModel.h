@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Texts.h"
+#include "Component.h"
 
 namespace NS_SLOTS {
 using namespace Engine;
@@ -13,6 +13,7 @@ struct GiftsConfig {
 	// The one at the login has been seen to in this run.
 	bool showEnd = false;
 	bool showLogin() const { return !showEnd && daily_login_times <= popup_daily_login_times; }
+	bool show5Pop() const { return showEnd || daily_login_times >= popup_daily_login_times; }
 };
 
 // Offers that open at a good moment: after the login, when there are too few coins for a room or for a spin. A table tells
@@ -22,5 +23,21 @@ struct SlotsExposureGiftsModel : Shared {
 
 	static inline GiftsConfig giftsConfig;
 	static bool IsOpen() { return giftsConfig.isOpen; }
+	// He comes back to a hall from a table or a machine.
+	static inline bool canShowHall = false;
+};
+
+// Stands in both halls: when the player is back and does nothing for a while, an offer opens, once.
+class SlotsPopGifts : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+	void OnWindow(Args args);
+
+private:
+	void End();
+
+	double startTime = 0;
+	bool popEnd = false, show5Pop = false;
 };
 }

@@ -82,7 +82,7 @@ void SlotsPiggyBankPanelBase::Break(const Text &sound)
 void SlotsPiggyBankPanelBase::OnRulePanelOpen()
 {
 	ZWAudio::PlayEffect("piggybank_rule", "slots_audio");
-	Popup::Show("slots_piggy_bank", "SlotsPigRulePanel");
+	Popup::Show("slots_piggy_bank", Bank::isShowType ? "SlotsCatRulePanel" : "SlotsPigRulePanel");
 }
 
 void SlotsPiggyBankPigPanel::Init()

@@ -2,12 +2,15 @@
 #pragma once
 
 #include "Delivery.h"
+#include "TimeLeft.h"
 
 namespace Rivu {
 // Free coins, once in a while.
 struct GoldGift {
 	int64_t num = 0;
-	int32_t isHave = 0, time = 0;
+	int32_t isHave = 0;
+	// Until the next ones.
+	TimeLeft time;
 	void Read(const Json &in);
 };
 

@@ -2,7 +2,7 @@
 #include "Activity.h"
 #include "BI.h"
 #include "Bag.h"
-#include "CouponSale.h"
+#include "FishStore.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
@@ -160,10 +160,8 @@ void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
 	if(HandlerPlayerProperty::conch >= price)
 		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
-	else if(CouponSale::topUp)
-		CouponSale::topUp(proId, "", "超值大转盘", price);
 	else
-		OfferCoupons();
+		StoreEx::Buy(proId, "", "超值大转盘", price);
 }
 
 void LuaUtils::LuckyStrikeDraw(int32_t type)

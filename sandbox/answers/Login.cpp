@@ -3,6 +3,7 @@
 #include "MonthCard.h"
 #include "Sign.h"
 #include "Today.h"
+#include "Vip.h"
 
 namespace Rivu {
 namespace {
@@ -27,6 +28,7 @@ ANSWER("bind_user")
 	Artifacts::Greet(books, Now());
 	MonthCard::Greet(server);
 	Greet(books, Now());
+	Vip::Greet(server);
 	for(const char *file : {"user_info", "game_data", "room_list"})
 		SayFile(file);
 }

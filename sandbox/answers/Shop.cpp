@@ -1,14 +1,17 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
 #include "Answer.h"
 #include "Cashier.h"
+#include "Offers.h"
 #include "Products.h"
+#include "Today.h"
+#include "Vip.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
-	constexpr int SMALLEST_PACK = 10808, DAILY_GIFT = 12201;
+	constexpr int SMALLEST_PACK = 10808, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
 
 	// The price stands in the middle of an id.
@@ -36,6 +39,8 @@ namespace {
 	// What lies in a pack beside its coins.
 	Json Things(const Config::ConfigShop &row)
 	{
+		if(row.goods_id == CRYSTALS)
+			return {{"item:13111", 50}, {"item:13112", 50}, {"item:13113", 50}, {"item:13114", 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
 		Json things{{"item:13104", few}, {"item:13106", few}};
@@ -60,8 +65,10 @@ namespace {
 		for(int shelf : {COINS, DIAMONDS, COUPONS, PACKS})
 			for(Obj<Config::ConfigShop> row : Rows(shelf))
 				if(!prodId.empty() && IdOf(*row) == prodId) {
+					if(shelf == COUPONS)
+						return Goods{int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
 					if(shelf != PACKS)
-						return Goods{int64_t(row->price), shelf == COUPONS, {{shelf == COINS ? "chip" : shelf == DIAMONDS ? "diamond" : "conch", Final(*row)}}, {}};
+						return Goods{int64_t(row->price), false, {{shelf == COINS ? "chip" : "diamond", Final(*row)}}, {}};
 					if(IsSoldOut(server.books, *row, server.Now()))
 						return {};
 					Json content = Things(*row);
@@ -72,6 +79,30 @@ namespace {
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 
+	// For medals: the price stands in the middle of an id.
+	struct ForMedals {
+		const char *id, *name, *thing;
+		int price, count;
+	};
+	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", "user:chip", 10, 20'000}, {"MEDALX20X02", "string_item3101", "item:13101", 20, 5},
+		{"MEDALX30X03", "string_kuangbao", "item:13104", 30, 3}, {"MEDALX50X04", "string_zuanshi", "user:diamond", 50, 100},
+		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5}};
+	Json Medals()
+	{
+		Json items = Json::Array();
+		for(const ForMedals &good : MEDAL_SHELF)
+			items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.count}}})}});
+		return items;
+	}
+	optional<Goods> SellForMedals(Sandbox &, const Text &prodId)
+	{
+		for(const ForMedals &good : MEDAL_SHELF)
+			if(prodId == good.id)
+				return Goods{good.price, false, {{good.thing, good.count}}, {}, "user:coupon"};
+		return {};
+	}
+	const bool isMedalSeller = Cashier::Know(&SellForMedals);
+
 	Json Items(int shelf)
 	{
 		Json items = Json::Array();
@@ -80,6 +111,10 @@ namespace {
 				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
 		return items;
 	}
+
+	// Free coins, once a day.
+	constexpr int FREE_COINS = 10'000;
+	bool HasFreeCoins(const Books &books, double now) { return !Today::Notes(books, now).Has("free_chip"); }
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
@@ -91,7 +126,7 @@ namespace {
 		int countdown = row.purchaseLimite == "life" ? int(A_WHILE - fmod(now - Sandbox::opened, A_WHILE)) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
-			{"tips", {{"key", ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number}, {"addition_chip", 0},
+			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number}, {"addition_chip", 0},
 			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
@@ -101,8 +136,21 @@ ANSWER("game_prod_list")
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
 		tabs.Append({{"subStore", name}, {"items", Items(shelf)}});
-	Reply({{"tabs", tabs}});
+	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals()}});
+	bool isFree = HasFreeCoins(books, Now());
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::DAY - int64_t(Now()) % Today::DAY)}}}});
 	At<Cashier>().Greet();
+}
+
+ANSWER("game_get_rewards_by_store_free_chip")
+{
+	if(!HasFreeCoins(books, Now()))
+		return Reply({{"code", 1}});
+	Json today = Today::Notes(books, Now());
+	today.Set("free_chip", 1);
+	Today::Keep(books, today);
+	books.Add(Books::COINS, FREE_COINS);
+	Reply(Json::Object());
 }
 
 ANSWER("store_fish_order_transaction")
@@ -111,6 +159,9 @@ ANSWER("store_fish_order_transaction")
 	DEMAND(params, prodId);
 	if(!At<Cashier>().Find(prodId))
 		return Reply({{"code", 2}, {"prodId", prodId}});
+	// In walks the server can say no.
+	if(books.notes.At("refused").ToText() == prodId)
+		return Reply({{"code", 4}, {"prodId", prodId}});
 	Reply({{"orderId", At<Cashier>().Order(prodId)}, {"prodId", prodId}});
 }
 
@@ -121,7 +172,7 @@ ANSWER("store_fish_buy")
 	optional<Goods> goods = At<Cashier>().Find(prodId);
 	if(!goods || goods->isForMoney)
 		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!books.Pay(Books::COUPONS, goods->price))
+	if(!books.Pay(goods->coin, goods->price))
 		return Reply({{"code", 3}, {"prodId", prodId}});
 	At<Cashier>().HandOver(*goods);
 	Reply({{"prodId", prodId}, {"content2", goods->content}});
@@ -129,7 +180,8 @@ ANSWER("store_fish_buy")
 
 ANSWER("game_get_gift_store_shelves")
 {
-	Json packs = Json::Array();
+	// The first one is sold in a window of its own, and the store leaves it out.
+	Json packs = Json::Array({FirstPurchase(books)});
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
 		packs.Append(Pack(books, *row, Now()));
 	Say("game", {{"action", "get_gift_store"}, {"gift_list", packs}});

@@ -3,9 +3,9 @@
 #include "Delivery.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "GiftAction.h"
 #include "Global.h"
 #include "Listen.h"
-#include "LobbyPopGifts.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -58,7 +58,7 @@ namespace {
 	void Update(const MsgDoleUpdate &msg)
 	{
 		DoleData::info = msg;
-		NS_SLOTS::LobbyPopGifts::dealEnd = msg.endTime;
+		NS_SLOTS::GiftActionDeal::dealEnd = msg.endTime;
 		Show(msg);
 		EventCenter::Trigger("dole_update");
 	}

@@ -31,6 +31,7 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == READY);
 	received->SetActive(level.stat == COLLECTED);
+	later->SetActive(level.stat == CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
 		items.At(i)->SetActive(i < level.items.Size());
 		if(i < level.items.Size())
@@ -54,6 +55,12 @@ void GrowthGiftLevel::OnBtnGet()
 		NetSender::GrowthGiftGet(packageId, levelId);
 	else
 		MessageBox::Tell("string_xiangoumailibao");
+}
+
+void GrowthGiftBtn::OnBtnGrowthGift()
+{
+	NetSender::SendFishMsg("growth_gift", "info");
+	OnClick();
 }
 
 // The first pack with something left in it is open.
@@ -100,6 +107,7 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); 
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
+	sale.End();
 	if(Selected())
 		return SelectPackage(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
@@ -131,7 +139,7 @@ void GrowthGift::OnBtnBuy()
 
 void GrowthGift::Buy()
 {
-	if(const Package *package = Selected())
+	if(const Package *package = Selected(); package && sale.Begin())
 		NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", package->packageId}});
 }
 
@@ -145,9 +153,10 @@ void GrowthGift::ShowBuySuccessWindow(Args) { MessageBox::Tell("string_libaogoum
 
 REFLECT(GrowthGiftLevel, Component)
 {
-	FIELDS(reachText, btnGet, received, items, icons, counts);
+	FIELDS(reachText, btnGet, received, later, items, icons, counts);
 	METHODS(OnBtnGet);
 }
+REFLECT(GrowthGiftBtn, PopupButton) { METHODS(OnBtnGrowthGift); }
 REFLECT(GrowthGift, WindowBase)
 {
 	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "ActivityTips.h"
+#include "ActivityUtils.h"
+#include "Awaited.h"
 #include "GiftData.h"
 #include "WindowBase.h"
 
@@ -13,7 +15,7 @@ public:
 	void OnBtnGet();
 
 	Ref<Label> reachText;
-	Ref<Node> btnGet, received;
+	Ref<Node> btnGet, received, later;
 	List<Ref<Node>> items;
 	List<Ref<Image>> icons;
 	List<Ref<Label>> counts;
@@ -23,6 +25,11 @@ private:
 
 	int32_t packageId = 0, levelId = 0;
 	bool packageBought = false;
+};
+
+class GrowthGiftBtn : public PopupButton {
+public:
+	void OnBtnGrowthGift();
 };
 
 class GrowthGift : public WindowBase {
@@ -41,6 +48,7 @@ public:
 	Ref<LongList> levelRoot;
 
 private:
+	Awaited sale;
 	const GrowthGiftInfo::Package *Selected() const;
 	void SelectPackage(int index);
 	void ShowLevel(int i, Ref<Node> row);

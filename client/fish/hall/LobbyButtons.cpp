@@ -3,6 +3,8 @@
 #include "Activity.h"
 #include "Input.h"
 #include "InputField.h"
+#include "FishStore.h"
+#include "GiftAction.h"
 #include "LobbyMenu.h"
 #include "LobbyPopGifts.h"
 #include "Logic.h"
@@ -13,6 +15,7 @@
 #include "Popup.h"
 #include "Res.h"
 #include "Touch.h"
+#include "SlotsMsgFactory.h"
 #include "View.h"
 
 namespace Rivu {
@@ -94,3 +97,36 @@ void customeRewardInfoTip::OnFrame()
 
 REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
 REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
+
+namespace NS_SLOTS {
+void LobbyMiddleBtnMgr::OnStart()
+{
+	text_big->text = text_left->text = Config::Str("string_goumai");
+	RefreshBtnState({});
+	SlotsMsgFactory::RequestDealInfo();
+}
+
+void LobbyMiddleBtnMgr::RefreshBtnState(Args)
+{
+	bool isNewProgram = NetSender::store_deal_tag, isGift = GiftActionSlotsNewStoreGift().Enable(), isOffer = isNewProgram && (isGift || GiftActionDeal().Enable());
+	smallBuyBtn->SetActive(isOffer);
+	bigBuyBtn->SetActive(!isOffer);
+	text_right->text = Config::Str(isGift ? "string_shouchong" : "string_chaozhi");
+	tagGift->SetActive(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave);
+}
+
+void LobbyMiddleBtnMgr::OnBtnBuy()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	LobbyPopGifts::PopStoreWindow();
+}
+
+REFLECT(LobbyMiddleBtnMgr, Component)
+{
+	FIELDS(smallBuyBtn, bigBuyBtn, tagGift, text_big, text_left, text_right);
+	METHODS(OnBtnBuy, OnBtnLeft, OnBtnRight);
+	HEARS("get_gift_store", RefreshBtnState);
+	HEARS("evt_store_gold_gift_get", RefreshBtnState);
+	HEARS("dole_update", RefreshBtnState);
+}
+}

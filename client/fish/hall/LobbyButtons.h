@@ -76,3 +76,20 @@ public:
 	Ref<Node> bg, bg1, bg2;
 	bool autoHide = false;
 };
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// The way to the coins, beside those that the player has. While there is an offer for him a second button names it.
+class LobbyMiddleBtnMgr : public Component {
+public:
+	void OnStart() override;
+	void RefreshBtnState(Args);
+	void OnBtnBuy();
+	void OnBtnLeft() { OnBtnBuy(); }
+	void OnBtnRight() { OnBtnBuy(); }
+
+	Ref<Node> smallBuyBtn, bigBuyBtn, tagGift;
+	Ref<Label> text_big, text_left, text_right;
+};
+}

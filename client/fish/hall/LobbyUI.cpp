@@ -6,6 +6,7 @@
 #include "GameRedDot.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyMenu.h"
+#include "LobbyPopGifts.h"
 #include "LobbyPopNotice.h"
 #include "Logic.h"
 #include "Me.h"
@@ -24,6 +25,9 @@
 #include "WeaponUpgradeGift.h"
 
 namespace Rivu {
+using NS_SLOTS::LobbyPopGifts;
+using NS_SLOTS::ShopType;
+
 namespace {
 	constexpr float TIP_SECONDS = 3;
 }
@@ -160,13 +164,15 @@ void LobbyUI::OnBtnGun()
 void LobbyUI::OnBtnGold()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	Popup::Show("ui_shop", "shop");
+	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
+	LobbyPopGifts::PopStoreWindow();
 }
 
 void LobbyUI::OnBtnConch()
 {
-	OnBtnGold();
-	EventCenter::Trigger("shop_change_tab", {"conch"});
+	BI::ReportBi(POP_SHOP_LOBBY);
+	LobbyPopGifts::InitPopsStore(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
+	LobbyPopGifts::PopStoreWindow();
 }
 
 void LobbyUI::OnBtnMenu()

@@ -1,20 +1,13 @@
 #include "MemberMonth.h"
 
-#include "BI.h"
-#include "CouponSale.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "View.h"
 
 namespace Rivu {
-namespace {
-	constexpr int needFee = 300;
-	constexpr const char *memberStr = "QX28_TEXMEMBER30";
-}
-
 void MemberMonth::OnStart()
 {
-	BI::ReportBi(POP_SHOW_GIFT, {"price", needFee, "proj_product_id", memberStr, "pop_name", "MemberMonth"});
+	OfferWindow::OnStart();
 	if(Me::isMonthMember)
 		textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu1"), {Me::monthMemRemainDays});
 	btnText->text = Config::Str(Me::isMonthMember ? "string_xufei" : "string_mashanggoumai");
@@ -22,8 +15,6 @@ void MemberMonth::OnStart()
 		ani->SetBool("isMember", Me::isMonthMember);
 	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
-
-void MemberMonth::OnBtnBuy() { CouponSale::Offer(memberStr, "30", "天月卡", needFee, "string_goumaiyuekalibao"); }
 
 void MemberMonth::OnBuyGoldAddition(Args args)
 {
@@ -42,13 +33,14 @@ void MemberMonthReward::OnBtnReceive()
 	CloseWindow();
 }
 
-REFLECT(MemberMonth, WindowBase)
+REFLECT(MemberMonth, OfferWindow)
 {
 	FIELDS(artifactAddition, btnText, textDes, ani);
-	METHODS(OnBtnBuy);
-	HEARS("noble_gift_buy", OnNobleGiftBuy);
+	HEARS("noble_gift_buy", OnBought);
 	HEARS("buy_gold_addition", OnBuyGoldAddition);
 }
+REFLECT(MemberMonthBtn, PopupButton) {}
+REFLECT(MemberWeek, WindowBase) {}
 REFLECT(MemberMonthReward, WindowBase)
 {
 	FIELDS(textDes);

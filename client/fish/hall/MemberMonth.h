@@ -1,14 +1,13 @@
 // The month card, for coupons, and what it gives each day.
 #pragma once
 
-#include "WindowBase.h"
+#include "ActivityUtils.h"
+#include "Offers.h"
 
 namespace Rivu {
-class MemberMonth : public WindowBase {
+class MemberMonth : public OfferWindow {
 public:
 	void OnStart() override;
-	void OnBtnBuy();
-	void OnNobleGiftBuy(Args) { CloseWindow(); }
 	void OnBuyGoldAddition(Args args);
 
 	// What artifacts add to it.
@@ -16,6 +15,9 @@ public:
 	Ref<Lettering> btnText, textDes;
 	Ref<Animator> ani;
 };
+
+class MemberMonthBtn : public PopupButton {};
+class MemberWeek : public WindowBase {};
 
 class MemberMonthReward : public WindowBase {
 public:

@@ -7,6 +7,7 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "Sandbox.h"
+#include "Settings.h"
 #include "Stage.h"
 #include "UI.h"
 #include "Utils.h"
@@ -94,8 +95,12 @@ namespace {
 
 // What the files of sandbox/messages say of themselves; sandbox/README.md tells how.
 struct Messages : testing::TestWithParam<Text> {
-	// The device's clock goes right.
-	Messages() { Clock::Hold(int64_t(server->Now() * 1000)); }
+	// The device's clock goes right, and no purchase has come before.
+	Messages()
+	{
+		Clock::Hold(int64_t(server->Now() * 1000));
+		Settings::Remove("delivered_orders");
+	}
 	~Messages() override
 	{
 		Clock::LetGo();

@@ -233,7 +233,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
 	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
 	confirm();
-	EXPECT_TRUE(FindByName("shop"));
+	EXPECT_TRUE(FindByName("SlotsStore"));
 	server->asked.clear();
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);

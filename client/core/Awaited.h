@@ -6,14 +6,16 @@ namespace Rivu {
 // An answer that somebody waits for: a second tap asks for nothing meanwhile, so nobody pays twice. It ends with the
 // answer, whatever that says, with the line to the server, and after a while without one.
 class Awaited {
+	static constexpr double LONGEST = 15;
+
 public:
 	// False while the first one is still under way.
-	bool Begin()
+	bool Begin(double longest = LONGEST)
 	{
 		if(IsOn())
 			return false;
 		begun = Time::Now();
-		until = begun + Time::Micros(LONGEST);
+		until = begun + Time::Micros(longest);
 		return true;
 	}
 	void End() { until = 0; }
@@ -22,7 +24,6 @@ public:
 	static inline int64_t lineLost = 0;
 
 private:
-	static constexpr double LONGEST = 15;
 	int64_t begun = 0, until = 0;
 };
 }

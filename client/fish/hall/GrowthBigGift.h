@@ -1,0 +1,73 @@
+#pragma once
+
+#include "ActivityGrowthBigGift.h"
+#include "ActivityTips.h"
+#include "ActivityUtils.h"
+#include "Offers.h"
+
+namespace Rivu {
+// A step of the fund's ladder: what everybody gets with that cannon, and what the fund adds.
+class GrowthBigGiftItem : public Component {
+public:
+	// Half a step: a thing, and whether it can be taken.
+	struct Half {
+		Ref<Node> button, check, cell;
+		Ref<Label> count;
+		Ref<Image> icon;
+		Ref<ActivityTipsPointer> pointer;
+	};
+	void SetData(const GrowUpItemData &up, const GrowUpItemData &fund);
+	void OnBtnUp() { Take(1); }
+	void OnBtnFund() { Take(2); }
+	void OnBtnBuyFund();
+
+	Ref<Label> multiple, countUp, countFund;
+	Ref<Node> finished, btnUp, btnFund, checkUp, checkFund, cellUp, cellFund, btnBuyFund;
+	Ref<Image> iconUp, iconFund;
+	Ref<ActivityTipsPointer> pointerUp, pointerFund;
+
+private:
+	static void Show(const Half &half, const GrowUpItemData &data);
+	void Take(int type);
+
+	int32_t weaponId = 0;
+};
+
+// The fund's page among the events.
+class GrowthBigGift : public Component {
+public:
+	void OnStart() override;
+	void OnEvtUpdate(Args);
+	void OnBtnBuy();
+	void OnBtnGetAll();
+
+	Ref<Node> btnBuy, btnGetAll;
+	Ref<ScrollView> scrollView;
+	Ref<LongList> content;
+
+private:
+	static int Steps();
+	void Show(int i, Ref<Node> row);
+	void ToFirst();
+
+	bool hasScrolled = false;
+};
+
+// The window that sells it. Its pictures say what they are while a finger is on them.
+class GrowthBigGiftBuy : public OfferWindow {
+public:
+	void OnEnable() override { OnEvtUpdate({}); }
+	void OnEvtUpdate(Args);
+
+	Ref<Node> btnBuy;
+};
+class GrowthBigGiftBuyIcon : public ActivityTipsPointer {
+public:
+	void OnStart() override;
+};
+
+class GrowthBigGiftBtn : public Component {
+public:
+	void OnBtnGrowthBigGift();
+};
+}

@@ -1,0 +1,64 @@
+#include "MedalShop.h"
+
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void MedalShopItem::SetItemData(const MedalStore::Item &record)
+{
+	id = record.id;
+	nameStr = record.displayName;
+	price = MedalStore::Price(id);
+	textName->text = Config::Str(nameStr);
+	textCount->text = "x" + Numbers::Grouped(record.count);
+	medalNum->text = Numbers::Grouped(price);
+	Text picture = record.itemId == "user:chip" ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
+	icon->sprite = Asset::LoadSprite("atlas_icon", picture);
+}
+
+void MedalShopItem::OnBtnItem()
+{
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Config::Str(nameStr)}), {this, &MedalShopItem::Order});
+}
+
+void MedalShopItem::Order() { NetSender::OrderTransaction(id); }
+
+void MedalShop::OnStart()
+{
+	if(MedalStore::medalShopItems.empty())
+		NetSender::RequestStoreConfig();
+	InitScrollView();
+}
+
+void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems.size()), {this, &MedalShop::Show}); }
+
+void MedalShop::OnMedalHuanQuSuccess(Args args)
+{
+	const MedalStore::Item *bought = MedalStore::GetMedalItem(args.At(0).ToText());
+	if(!bought)
+		return;
+	HandlerPlayerProperty::SubStractMedal(MedalStore::Price(bought->id));
+	GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
+	NetSender::RequestStoreConfig();
+}
+
+REFLECT(MedalShopItem, Component)
+{
+	FIELDS(textName, medalNum, textCount, icon);
+	METHODS(OnBtnItem);
+}
+REFLECT(MedalShop, WindowBase)
+{
+	FIELDS(content);
+	HEARS("huanqu_success", OnMedalHuanQuSuccess);
+	HEARS("medal_shop_data_chg", OnEvtMedalDataChange);
+	HEARS("shop_charge_success", OnEvtMedalDataChange);
+}
+}

@@ -1,0 +1,102 @@
+#include "VipView.h"
+
+#include "BI.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "SlotsVipView.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int32_t HIGHEST = 9;
+
+	Text NameOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
+	Text GunOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
+	Text GunNameOf(int32_t level) { return Config::Str("string_vip" + to_string(level) + "pao"); }
+}
+
+void VipCell::SetItemData(int32_t level)
+{
+	idx = level;
+	vipName->text = "VIP " + to_string(level);
+	gunIcon->sprite = GunOf(level);
+	gunName->text = GunNameOf(level);
+	own->SetActive(level == Me::vipLevel);
+}
+
+void VipCell::OnBtnItem() { EventCenter::Trigger("click_vip_item", {idx}); }
+
+void VipView::OnStart()
+{
+	for(int32_t level = 1; level <= HIGHEST; ++level)
+		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
+			cell->SetItemData(level);
+	ShowProgress();
+	OnBtnBack();
+	CallIn(&VipView::ToOwnLevel, 0.1f);
+}
+
+void VipView::ToOwnLevel() { scrollView->SetPosition({float(max(Me::vipLevel - 2, 0)) / float(HIGHEST - 4), 0}); }
+
+void VipView::ShowProgress()
+{
+	bool isHighest = Me::vipLevel >= HIGHEST;
+	vipInfo->SetActive(!isHighest);
+	textHigh->SetActive(isHighest);
+	textCurVip->text = "VIP " + to_string(Me::vipLevel);
+	textNextVip->text = "VIP " + to_string(Me::vipLevel + 1);
+	textVipExp->text = to_string(Me::vipExp) + " / " + to_string(Me::vipExpNext);
+	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+}
+
+void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
+
+void VipView::ShowLevel(int32_t level)
+{
+	vipId = clamp(level, 1, HIGHEST);
+	scrollView->node->SetActive(false);
+	vipDetail->SetActive(true);
+	vipName->text = NameOf(vipId);
+	gunIcon->sprite = GunOf(vipId);
+	gunName->text = GunNameOf(vipId);
+	vector<Text> lines = NS_SLOTS::SlotsVipView::Benefits(vipId);
+	for(int i = 0; i < textDes.Size(); ++i) {
+		textDes.At(i)->node->Parent()->SetActive(size_t(i) < lines.size());
+		textDes.At(i)->text = size_t(i) < lines.size() ? lines[size_t(i)] : "";
+	}
+	btnLeft->SetActive(vipId > 1);
+	btnRight->SetActive(vipId < HIGHEST);
+}
+
+void VipView::OnBtnBack()
+{
+	scrollView->node->SetActive(true);
+	vipDetail->SetActive(false);
+}
+
+// Coupons for money raise the level.
+void VipView::OnBtnShop()
+{
+	CloseWindow();
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	BI::ReportBi(POP_SHOP_VIP);
+}
+
+REFLECT(VipCell, Component)
+{
+	FIELDS(vipName, gunName, gunIcon, own);
+	METHODS(OnBtnItem);
+}
+REFLECT(VipView, WindowBase)
+{
+	FIELDS(scrollView, slideVip, textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName, vipInfo, textHigh, vipDetail, btnLeft, btnRight, gunIcon, textDes);
+	METHODS(OnBtnAdd, OnBtnSub, OnBtnBack, OnBtnShop);
+	HEARS("click_vip_item", OnClickVipItem);
+	HEARS("user_info", OnUserInfo);
+}
+REFLECT(VipBtn, PopupButton) {}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "ActivityUtils.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+// A VIP level on the strip, with its own cannon.
+class VipCell : public Component {
+public:
+	void SetItemData(int32_t level);
+	void OnBtnItem();
+
+	Ref<Label> vipName, gunName;
+	Ref<Image> gunIcon;
+	// It is his.
+	Ref<Node> own;
+
+private:
+	int32_t idx = 0;
+};
+
+// How far the next VIP level is, and what each of them brings: a strip of cards, and a page for each.
+class VipView : public WindowBase {
+public:
+	void OnStart() override;
+	void OnUserInfo(Args) { ShowProgress(); }
+	void OnClickVipItem(Args args);
+	void OnBtnAdd() { ShowLevel(vipId + 1); }
+	void OnBtnSub() { ShowLevel(vipId - 1); }
+	void OnBtnBack();
+	void OnBtnShop();
+
+	Ref<ScrollView> scrollView;
+	Ref<Slider> slideVip;
+	Ref<Label> textCurVip, textNextVip, textMoreCharge, textVipExp, vipName, gunName;
+	Ref<Node> vipInfo, textHigh, vipDetail, btnLeft, btnRight;
+	Ref<Image> gunIcon;
+	// Its lines; each stands on a row of its own.
+	List<Ref<Label>> textDes;
+
+private:
+	void ShowProgress();
+	void ShowLevel(int32_t level);
+	void ToOwnLevel();
+
+	int32_t vipId = 1;
+};
+
+class VipBtn : public PopupButton {};
+}

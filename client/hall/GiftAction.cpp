@@ -1,0 +1,38 @@
+#include "GiftAction.h"
+
+#include "Asset.h"
+#include "FishStore.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "SlotsStore.h"
+#include "Utils.h"
+
+namespace NS_SLOTS {
+bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Asset::Find(bundle, view) && Popup::Show(bundle, view); }
+
+Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
+{
+	if(name == "firstCharge")
+		return New<GiftActionFirstCharge>();
+	if(name == "slotsNewStoreGift")
+		return New<GiftActionSlotsNewStoreGift>();
+	if(name == "deal")
+		return New<GiftActionDeal>();
+	if(name == "shop")
+		return New<GiftActionShop>();
+	return nullptr;
+}
+
+bool GiftActionFirstCharge::Enable() const { return !Rivu::Store::isPenny; }
+bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::isSlotsNewStoreGift == 1; }
+
+GiftActionDeal::GiftActionDeal()
+	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main") {}
+bool GiftActionDeal::Enable() const { return Utils::GetTimeStamp() < dealEnd; }
+
+bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
+{
+	SlotsStore::ShowWindow(giftConfig ? giftConfig->extraInfo : "gift", false);
+	return true;
+}
+}

@@ -1,0 +1,104 @@
+#include "GiftPack.h"
+
+#include "CouponSale.h"
+#include "FishStore.h"
+#include "GameRedDot.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "StoreGoods.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Bought with a pack of coupons of its own, whatever he has.
+	constexpr const char *FOR_MONEY = "QX28TEXGIFTSTORE12209";
+
+	// Its id ends with its row in the table of goods.
+	Obj<Config::ConfigShop> RowOf(const Text &prodId)
+	{
+		constexpr size_t DIGITS = 5;
+		int32_t row = 0;
+		return prodId.size() >= DIGITS && Texts::TryInt32(prodId.substr(prodId.size() - DIGITS), row) ? Config::GetStoreConfig(row) : nullptr;
+	}
+
+	void Mark(Ref<Node> mark, bool isShown, const Text &words)
+	{
+		if(!mark)
+			return;
+		mark->SetActive(isShown);
+		if(Ref<Lettering> text = mark->First<Lettering>(true))
+			text->text = words;
+	}
+}
+
+void GiftPack::SetData(const GiftStore::Package &package)
+{
+	constexpr float COUPONS_PER_COIN = 10;
+	prodId = package.prodId;
+	limit_type = package.limit_type;
+	nPrice = int(lround(package.price * COUPONS_PER_COIN));
+	Obj<Config::ConfigShop> row = RowOf(prodId);
+	bool isForLife = limit_type == "life", isGone = ShopGiftData::IsGone(package);
+	int64_t amount = 0;
+	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
+	Text limit = isForLife || limit_type == "perDay"
+		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
+	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
+	chips->text = Numbers::Grouped(package.chip_count);
+	chips->node->SetActive(package.chip_count > 0);
+	if(art)
+		art->Show(row ? row->goods_icon : package.icon);
+	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
+	ticketIcon->SetActive(nPrice > 0);
+	price->text = nPrice > 0 ? Numbers::Grouped(nPrice) : Config::Str("string_mianfei");
+	if(more)
+		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
+	Mark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + " %" : "");
+	if(bonus)
+		bonus->SetData(prodId, 0, package.addition);
+	auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
+	int32_t vip = gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
+	Mark(vipPoint, vip > 0, "VIP +" + to_string(vip));
+	if(frame)
+		frame->SetActive(prodId == "QX28GIFTSTORE12209" && !isGone);
+	if(redDot)
+		redDot->SetDotName("gift_store_" + prodId);
+	soldOut->SetActive(isGone);
+	soldOut->First<Lettering>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
+	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - Utils::GetTimeStamp(), {this, &GiftPack::OnOver});
+}
+
+void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
+{
+	for(int i = 0; i < items.Size(); ++i) {
+		const GiftStore::Item *item = size_t(i) < all.size() ? &all[size_t(i)] : nullptr;
+		items.At(i)->SetActive(item);
+		if(item) {
+			items.At(i)->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+			items.At(i)->Find("count")->Get<Label>()->text = "x" + item->count;
+		}
+	}
+}
+
+void GiftPack::OnBtn()
+{
+	if(nPrice <= 0)
+		NetSender::SendFishMsg("game", "gift_store_free_get", {{"productId", prodId}});
+	else if(prodId == FOR_MONEY)
+		StoreEx::Buy(prodId, "", "礼包", float(nPrice));
+	else
+		CouponSale::Offer(prodId, "", "礼包", nPrice, "string_xiaohaodianquanduanhuanlibao");
+}
+
+void GiftPack::OnSoldOut() { MessageBox::Tell(limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2"); }
+
+REFLECT(GiftPack, Component)
+{
+	FIELDS(title, chips, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
+	METHODS(OnBtn, OnSoldOut);
+}
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+// A window that offers one thing for coupons; its template says which. One that came before the store leads on to it when it is
+// closed, and to nothing once the thing is his.
+class OfferWindow : public WindowBase {
+public:
+	void OnCreate() override;
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnBtnBuy();
+	void OnBtnClose();
+	void OnBought(Args);
+
+	// The name may be a key. The question has a place for the price.
+	Text prodId, count, itemName, question;
+	int price = 0;
+};
+
+// For the first purchase: things, and a cannon that the player has on at once.
+class FirstCharge : public OfferWindow {
+public:
+	void OnPennySuccess(Args args);
+};
+}
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+class SlotsNewStoreGift : public OfferWindow {};
+
+// Its button in the slots hall; the bar that it stands in takes it away when the pack is sold.
+class SlotsNewStoreGiftBtn : public Component {
+public:
+	void OnBtnClick();
+};
+}

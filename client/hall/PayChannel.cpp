@@ -1,0 +1,64 @@
+#include "PayChannel.h"
+
+#include "Global.h"
+#include "Me.h"
+#include "Popup.h"
+#include "Products.h"
+#include "SDKInterface.h"
+#include "SlotsStoreModel.h"
+#include "View.h"
+
+namespace Rivu {
+using NS_SLOTS::SlotsSel;
+
+void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
+{
+	Text channel = Global::channelType();
+	if(channel == "xiaomi" || channel == "facebook")
+		return ReqVX();
+	SlotsSel::prodId = prodId;
+	SlotsSel::orderId = orderId;
+	if(channel != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
+		ReqNormal(prodId, orderId);
+}
+
+void PayChannel::ReqNormal(const Text &prodId, const Text &orderId)
+{
+	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	SDKInterface::Inst().payDiamond(prodId, "1", product ? product->displayName : "", Texts::Number(product ? product->price : 0, "0.##"), "", orderId, 0, Me::userId);
+}
+
+void PayChannel::ReqVX() { SDKInterface::Inst().GoVX(); }
+}
+
+namespace NS_SLOTS {
+void SlotsSel::OnStart()
+{
+	vx_bg->SetActive(SlotsStoreModel::hasVx);
+	if(Obj<Config::ProductConf> product = Config::GetProduct(prodId)) {
+		textName->text = Config::Str(product->displayName);
+		textPrice->text = "$" + Texts::Number(product->price, "0.##");
+	}
+}
+
+// It is gone before the other window comes, so that nobody pays twice.
+void SlotsSel::OnBtnHuawei()
+{
+	CloseWindow();
+	if(Text chosen = std::exchange(prodId, ""); !chosen.empty())
+		PayChannel::ReqNormal(chosen, orderId);
+}
+
+void SlotsSel::OnBtnVx()
+{
+	CloseWindow();
+	if(!std::exchange(prodId, "").empty())
+		PayChannel::ReqVX();
+}
+
+REFLECT(SlotsSel, WindowBase)
+{
+	FIELDS(vx_bg, textName, textPrice);
+	METHODS(OnBtnHuawei, OnBtnVx, OnBtnClose);
+}
+}

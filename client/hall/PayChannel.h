@@ -1,0 +1,31 @@
+#pragma once
+
+#include "WindowBase.h"
+
+namespace Rivu {
+// How real money is paid: through the phone's store, or on a web page. The server tells when it has come.
+struct PayChannel {
+	// As the shop that brought this client wants it.
+	static void ReqSdkBuy(const Text &prodId, const Text &orderId);
+	static void ReqNormal(const Text &prodId, const Text &orderId);
+	static void ReqVX();
+};
+}
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// Where both ways are open, the player chooses.
+class SlotsSel : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnHuawei();
+	void OnBtnVx();
+	void OnBtnClose() { CloseWindow(); }
+
+	static inline Text prodId, orderId;
+
+	Ref<Node> vx_bg;
+	Ref<Label> textName, textPrice;
+};
+}

@@ -1,0 +1,112 @@
+#include "StoreGoods.h"
+
+#include "CouponSale.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "PlayerMessages.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+vector<StoreGoods> StoreGoods::Shelf(Kind kind)
+{
+	vector<StoreGoods> shelf;
+	if(kind == COUPONS)
+		for(const auto &pack : Store::conchShopLists)
+			shelf.push_back({pack.id, pack.innerId, 0, pack.vipPoint, pack.hydtNum, pack.dbsNum});
+	else
+		for(const auto &goods : kind == COINS ? Store::chipShopLists : Store::diamondShopLists)
+			shelf.push_back({goods.id, goods.innerId, goods.finalNum});
+	// No server has more, and each of them is a card.
+	constexpr size_t MOST = 60;
+	shelf.resize(min(shelf.size(), MOST));
+	for(StoreGoods &goods : shelf)
+		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
+			goods.finalNum = row->number;
+	return shelf;
+}
+
+Text StoreGoods::NameOf(int kind) { return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan"); }
+
+void StoreGoods::Buy() const
+{
+	Obj<Config::ConfigShop> row = Row();
+	if(!row)
+		return;
+	if(row->shop_type == COUPONS)
+		return NetSender::OrderTransaction(id);
+	Text number = Numbers::Grouped(finalNum), name = NameOf(row->shop_type);
+	CouponSale::Offer(id, number, name, int(row->price), Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {row->price, number, name}));
+}
+
+void GoodsArt::Show(const Text &goods_icon)
+{
+	auto kind = [](const Text &icon) { return icon.substr(0, icon.rfind('_')); };
+	Ref<Node> fitting;
+	for(Ref<Node> art : arts) {
+		art->SetActive(false);
+		if(art->name <= goods_icon && kind(art->name) == kind(goods_icon))
+			fitting = art;
+	}
+	if(fitting)
+		fitting->SetActive(true);
+}
+
+void GoodsBonus::SetData(const Text &id, int64_t share, int64_t added)
+{
+	prodId = id;
+	number = share;
+	hasCoins = added > 0;
+	hasThing = false;
+	more->text = "+" + Utils::AbbrWan(added);
+	Show();
+}
+
+void GoodsBonus::OnGoldAddition(Args args)
+{
+	int64_t added = number / 100 * args.At(0).As<int64_t>();
+	if(added <= 0)
+		return;
+	hasCoins = true;
+	more->text = "+" + Utils::AbbrWan(added);
+	Show();
+}
+
+void GoodsBonus::OnThemeAddition(Args args)
+{
+	MsgShopThemeAddition all;
+	all.Read(args.At(0).As<Json>());
+	if(!all.items.Has(prodId))
+		return;
+	hasThing = true;
+	icon->sprite = Asset::LoadSprite("atlas_icon", all.items.At(prodId).itemIcon);
+	count->text = all.items.At(prodId).itemCount;
+	Show();
+}
+
+void GoodsBonus::Show()
+{
+	constexpr float TURN = 2.5f;
+	coins->SetActive(hasCoins);
+	thing->SetActive(hasThing && !hasCoins);
+	Cancel(&GoodsBonus::TakeTurns);
+	if(hasCoins && hasThing)
+		CallEvery(&GoodsBonus::TakeTurns, TURN, TURN);
+}
+
+void GoodsBonus::TakeTurns()
+{
+	coins->SetActive(!coins->IsActive());
+	thing->SetActive(!coins->IsActive());
+}
+
+REFLECT(GoodsArt, Component) { FIELDS(arts); }
+REFLECT(GoodsBonus, Component)
+{
+	FIELDS(coins, thing, more, count, icon);
+	HEARS("buy_gold_addition", OnGoldAddition);
+	HEARS("shop_theme_addition", OnThemeAddition);
+}
+}

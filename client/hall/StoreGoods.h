@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Component.h"
+#include "FishStore.h"
+#include "Products.h"
+
+namespace Rivu {
+// One of the goods on the store's shelves, whichever view shows it: coins and diamonds for coupons, coupons for money.
+struct StoreGoods {
+	// As the table of goods numbers them.
+	enum Kind { COINS = 1, DIAMONDS = 2, COUPONS = 4 };
+
+	static std::vector<StoreGoods> Shelf(Kind kind);
+	static Text NameOf(int kind);
+	// None for what this client does not know.
+	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
+	// Asks before it takes coupons; money is a matter of the platform.
+	void Buy() const;
+
+	Text id;
+	int32_t innerId = 0;
+	// With the bonus.
+	int64_t finalNum = 0;
+	// What comes with coupons: points for the next VIP level, and things of the two events.
+	int32_t vipPoint = 0, hydtNum = 0, dbsNum = 0;
+};
+
+// How much of it there is, as a picture. The table names more than are drawn: then it is the one before.
+class GoodsArt : public Component {
+public:
+	void Show(const Text &goods_icon);
+
+	List<Ref<Node>> arts;
+};
+
+// What comes on top of goods: coins from an artifact, things from an event. Where there are both they take turns.
+class GoodsBonus : public Component {
+public:
+	// An artifact adds its share to a number of coins, or the server has said how many it adds.
+	void SetData(const Text &prodId, int64_t number, int64_t added = 0);
+	void OnGoldAddition(Args args);
+	void OnThemeAddition(Args args);
+
+	Ref<Node> coins, thing;
+	Ref<Label> more, count;
+	Ref<Image> icon;
+
+private:
+	void Show();
+	void TakeTurns();
+
+	Text prodId;
+	int64_t number = 0;
+	bool hasCoins = false, hasThing = false;
+};
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+// Orders that are on their way, by product, so that a purchase counts once: however often a button is pressed, however late
+// or often the server answers, and after a new start.
+struct Orders {
+	// False while the same thing is ordered already.
+	static bool Place(const Text &prodId);
+	static bool IsOn(const Text &prodId);
+	// The server takes it, now it has to be paid. False when another order for the same thing has gone on already.
+	static bool Accept(const Text &prodId, bool isForMoney);
+	// What was paid with coupons is there, or refused. False when that was told before.
+	static bool Settle(const Text &prodId);
+	// It can be ordered again.
+	static void End(const Text &prodId);
+	// What the platform was paid for is there. False when this order's goods have come before.
+	static bool Deliver(const Text &prodId, const Text &orderId);
+};
+}

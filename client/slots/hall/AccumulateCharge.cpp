@@ -1,0 +1,160 @@
+#include "AccumulateCharge.h"
+
+#include "Carried.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "LobbyPopGifts.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	using Sum = SlotsAccumulateChargeModel;
+	constexpr const char *BUNDLE = "slots_accumulate_charge";
+	enum { TOO_LITTLE, DUE, TAKEN };
+}
+
+void AccumulateChargeItem::SetItemContent(const Tier &tier)
+{
+	id = tier.id;
+	state = tier.state;
+	int32_t sum = state == TOO_LITTLE ? min(Sum::chargeSum, tier.target) : tier.target;
+	targetTMP->text = Numbers::Grouped(tier.target);
+	progressTMP->text = Numbers::Grouped(sum) + " / " + Numbers::Grouped(tier.target);
+	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
+	rechargeTMP->text = "";
+	noGetBtn->SetActive(state == TOO_LITTLE);
+	getBtn->SetActive(state == DUE);
+	getDoneImg->SetActive(state == TAKEN);
+	goBtn->SetActive(false);
+	for(int i = 0; i < icons.Size(); ++i) {
+		const Tier::Item *item = size_t(i) < tier.rewards.size() ? &tier.rewards[size_t(i)] : nullptr;
+		icons.At(i)->node->Parent()->SetActive(item);
+		if(!item)
+			continue;
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item->icon);
+		counts.At(i)->text = Utils::FormatNumber(item->count);
+		tips.At(i)->TellOf(Config::GetItemId(item->name));
+	}
+}
+
+void AccumulateChargeItem::SetItemDesc(int32_t count)
+{
+	rechargeTMP->text = Texts::Format(Config::Str("string_accumulate_conch_claim"), {Numbers::Grouped(count)});
+	noGetBtn->SetActive(false);
+	goBtn->SetActive(true);
+}
+
+void AccumulateChargeItem::OnNoGetBtnClick() { MessageBox::Tell("string_conch_under"); }
+
+void AccumulateChargeItem::OnGoBtnClick()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	LobbyPopGifts::PopStoreWindow();
+}
+
+void AccumulateChargeItem::OnGetBtnClick()
+{
+	if(state == DUE)
+		SlotsMsgFactory::SlotsAccumulateChargeGetRewardByID(id);
+}
+
+void AccumulateChargeMain::OnEnable()
+{
+	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
+	Init({});
+}
+
+// Of the sums still ahead only the next ones; what was taken stands last.
+void AccumulateChargeMain::Init(Args)
+{
+	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
+	while(content->ChildCount())
+		DestroyNow(content->Child(0));
+	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Utils::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
+	size_t limit = size_t(max(Sum::lidmitID, 0));
+	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;
+	size_t shown = isMore ? limit : tiers.size();
+	bool isNext = true, isReady = false;
+	for(size_t i = 0; i < shown; ++i) {
+		const auto &tier = tiers[i];
+		if(tier.state == TAKEN)
+			continue;
+		Ref<AccumulateChargeItem> row = Add(tier);
+		isReady |= tier.state == DUE;
+		if(row && tier.state == TOO_LITTLE && exchange(isNext, false))
+			row->SetItemDesc(tier.target - Sum::chargeSum);
+	}
+	if(Ref<Node> more = isMore && limit < tiers.size() ? Asset::LoadPrefab(content, BUNDLE, "AccumulateChargeRemind") : nullptr)
+		more->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
+	for(size_t i = 0; i < shown; ++i)
+		if(tiers[i].state == TAKEN)
+			Add(tiers[i]);
+	getAllBtn->SetActive(isReady);
+	reward.End();
+	Cancel(&AccumulateChargeMain::Count);
+	if(Sum::activityEndTime)
+		CallEvery(&AccumulateChargeMain::Count, 1, 1);
+}
+
+Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::Tier &tier)
+{
+	Ref<AccumulateChargeItem> row = Asset::LoadPrefab<AccumulateChargeItem>(content, BUNDLE, "AccumulateChargeItem");
+	if(row)
+		row->SetItemContent(tier);
+	return row;
+}
+
+// When it is over the server tells what runs now.
+void AccumulateChargeMain::Count()
+{
+	if(Utils::GetTimeStamp() <= Sum::activityEndTime)
+		return;
+	Cancel(&AccumulateChargeMain::Count);
+	NetSender::SendFishMsg("activity_fish", "update");
+}
+
+void AccumulateChargeMain::OnReward(Args args)
+{
+	constexpr int PINBALL = 3588;
+	const Rewards &won = Carried<Rewards>(args.At(0));
+	for(const MsgGiftItem &item : won)
+		isShowbBllinko |= item._id == PINBALL || item._id == PINBALL + 10000;
+	GameReward::ShowReward(won);
+}
+
+void AccumulateChargeMain::OnRewardShown(Args)
+{
+	if(exchange(isShowbBllinko, false))
+		NetSender::SendBallInkoHeatProInfo(false);
+}
+
+void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateChargeGetInfo(); }
+
+void AccumulateChargeMain::OnGetAllBtnClick()
+{
+	if(reward.Begin())
+		SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL();
+}
+
+REFLECT(AccumulateChargeItem, Component)
+{
+	FIELDS(rechargeTMP, progressTMP, targetTMP, fillImg, noGetBtn, goBtn, getBtn, getDoneImg, icons, counts, tips);
+	METHODS(OnNoGetBtnClick, OnGoBtnClick, OnGetBtnClick);
+}
+REFLECT(AccumulateChargeMain, Component)
+{
+	FIELDS(activityTimeTMP, content, getAllBtn);
+	METHODS(OnGetAllBtnClick);
+	HEARS("evt_slots_accumulate_charge_info", Init);
+	HEARS("evt_slots_accumulate_charge_reward", OnReward);
+	HEARS("lottery_reward_ani_finish", OnRewardShown);
+	HEARS("evt_conch_charge_success", OnCoupons);
+}
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "ActivityTips.h"
+#include "Awaited.h"
+#include "SlotsFirstActivateModel.h"
+
+namespace NS_SLOTS {
+// A sum of coupons, and what those get who have bought so many.
+class AccumulateChargeItem : public Component {
+public:
+	using Tier = SlotsAccumulateChargeModel::AccumulateChargeRewardItem;
+	void SetItemContent(const Tier &tier);
+	// So many are missing.
+	void SetItemDesc(int32_t count);
+	void OnNoGetBtnClick();
+	void OnGoBtnClick();
+	void OnGetBtnClick();
+
+	Ref<Label> rechargeTMP, progressTMP, targetTMP;
+	Ref<Image> fillImg;
+	Ref<Node> noGetBtn, goBtn, getBtn, getDoneImg;
+	List<Ref<Image>> icons;
+	List<Ref<Label>> counts;
+	List<Ref<ActivityTipsPointer>> tips;
+
+private:
+	int32_t id = 0, state = 0;
+};
+
+// The event's page.
+class AccumulateChargeMain : public Component {
+public:
+	void OnEnable() override;
+	void Init(Args);
+	void OnReward(Args args);
+	void OnRewardShown(Args);
+	void OnCoupons(Args);
+	void OnGetAllBtnClick();
+
+	Ref<Label> activityTimeTMP;
+	Ref<Node> content, getAllBtn;
+
+private:
+	Ref<AccumulateChargeItem> Add(const AccumulateChargeItem::Tier &tier);
+	void Count();
+
+	Awaited reward;
+	bool isShowbBllinko = false;
+};
+}

@@ -1,0 +1,152 @@
+#include "FirstActivate.h"
+
+#include "ActivityUtils.h"
+#include "Carried.h"
+#include "GameReward.h"
+#include "Global.h"
+#include "Items.h"
+#include "Listen.h"
+#include "LobbyPopGifts.h"
+#include "NetSender.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+using namespace Rivu;
+using NS_SLOTS::LobbyPopGifts;
+using NS_SLOTS::SlotsMsgFactory;
+
+namespace {
+	using Week = SlotsFirstActivateModel;
+	bool IsOn() { return Week::isChargeFlag == 1; }
+}
+
+void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
+{
+	bool hasModel = day.icon.find('/') != Text::npos && day.state != Week::TAKEN;
+	iconImg->node->SetActive(!hasModel);
+	if(hasModel)
+		ShowModel(day.icon);
+	else
+		iconImg->sprite = Asset::LoadSprite("atlas_icon", day.icon.find('/') == Text::npos ? day.icon : "icon_wing_06");
+	int64_t count = day.item.empty() ? 0 : day.item[0].count;
+	numText->text = count > 1 ? Utils::FormatNumber(count) : "";
+	lockImg->SetActive(day.state == Week::LOCKED);
+	redNotImg->SetActive(day.state == Week::READY && Week::nextRewardTime < 1);
+	maskImg->SetActive(day.state == Week::TAKEN);
+	dayTMP->text = Texts::Format(Config::Str("string_day"), {day.index});
+	if(day.icon == "icon_crystal") {
+		tips->title = Config::Str("string_yijilibao_siseshuijing");
+		tips->desc = Config::Str("string_yijilibao_siseshuijingmiaoshu");
+	}
+	else if(!day.item.empty())
+		tips->TellOf(Config::GetItemId(day.item[0].name));
+}
+
+void FirstActivateItem::ShowModel(const Text &icon)
+{
+	List<Text> parts = Texts::Split(icon, "/");
+	if(!chibangTransform || chibangTransform->ChildCount() || parts.Size() != 2)
+		return;
+	if(Ref<Node> model = Asset::LoadPrefab(chibangTransform, "ui_" + parts.At(0), parts.At(1)))
+		if(Ref<Node> words = model->Find("ui"))
+			words->SetActive(false);
+}
+
+void FirstActivateMain::OnEnable()
+{
+	Week::isCurrentWindow = true;
+	SlotsMsgFactory::SlotsFirstActivateGetInfo();
+	Init({});
+}
+
+void FirstActivateMain::Init(Args)
+{
+	const vector<Week::FirstChargeRewardItem> &days = Week::first_rewards_info;
+	for(int i = 0; i < content.Size(); ++i) {
+		content.At(i)->node->SetActive(size_t(i) < days.size());
+		if(size_t(i) < days.size())
+			content.At(i)->SetItemContent(days[size_t(i)]);
+	}
+	bool isLeft = ranges::any_of(days, [](const auto &day) { return day.state != Week::TAKEN; }), waits = IsOn() && Week::nextRewardTime >= 1;
+	activityBtn->SetActive(isLeft && !waits);
+	activateTMP->text = Config::Str(IsOn() ? "string_lingqu1" : "string_activate_now");
+	goLater->SetActive(isLeft && waits);
+	Cancel(&FirstActivateMain::Count);
+	if(waits)
+		CallEvery(&FirstActivateMain::Count, 0, 1);
+}
+
+void FirstActivateMain::Count()
+{
+	if(int32_t left = Week::nextRewardTime--; left >= 1)
+		nextTimeTMP->text = Utils::FormatCountdown(left);
+	else {
+		Cancel(&FirstActivateMain::Count);
+		SlotsMsgFactory::SlotsFirstActivateGetInfo();
+	}
+}
+
+void FirstActivateMain::OnActivateBtnClick()
+{
+	if(!IsOn()) {
+		CloseWindow();
+		LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CHIP);
+		LobbyPopGifts::PopStoreWindow();
+	}
+	else if(Week::nextRewardTime < 1 && reward.Begin())
+		SlotsMsgFactory::SlotsFirstActivateGetReward();
+}
+
+// A cannon is put on at once where it can be fired.
+void FirstActivateMain::OnReward(Args args)
+{
+	reward.End();
+	const Rewards &won = Carried<Rewards>(args.At(0));
+	CloseWindow();
+	GameReward::ShowReward(won);
+	if(Global::currentScene == "game")
+		for(const MsgGiftItem &item : won)
+			if(Config::CheckPaotai(item._id))
+				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+}
+
+// The one that it stands in, whichever that is.
+void FirstActivateMain::CloseWindow()
+{
+	if(Ref<WindowBase> window = node->Above<WindowBase>(); window && Week::isCurrentWindow)
+		window->CloseWindow();
+}
+
+void FirstActivateView::ShowFirstActivatePanel()
+{
+	Popup::Show("slots_first_activate", "FirstActivatePanel");
+	Week::isFirstShow = false;
+}
+
+void FirstActivateManager::Check()
+{
+	constexpr const char *SHOWN = "FirstActivate";
+	if(Global::currentScene != "game" || !Week::isFirstShow || Settings::GetInt(SHOWN))
+		return;
+	Settings::SetInt(SHOWN, 1);
+	PopUpQueue::Add(PopUpQueue::OFFER, &FirstActivateView::ShowFirstActivatePanel);
+}
+
+LISTEN("table_info", Args) { FirstActivateManager::Check(); }
+LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::Check(); }
+
+REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, chibangTransform, numText, dayTMP, tips); }
+REFLECT(FirstActivateMain, Component)
+{
+	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);
+	METHODS(OnActivateBtnClick);
+	HEARS("evt_slots_first_activate_info", Init);
+	HEARS("evt_slots_first_activate_reward", OnReward);
+}
+REFLECT(FirstActivatePanel, WindowBase) {}

@@ -1,0 +1,24 @@
+// The piggy bank beside a machine: coins drop in with each spin that was paid for.
+#include "Dock.h"
+#include "SlotsModel.h"
+#include "SlotsPiggyBankModel.h"
+
+namespace NS_SLOTS {
+class SlotsPiggyBankBtn : public FishPiggyBankBtn {
+public:
+	void OnStatus(Args args)
+	{
+		if(SlotsModel::Inst().GetGameStatus() == STARTED && SlotsModel::Inst().GetGameType() == NORMAL_GAME)
+			OnFire(args);
+	}
+};
+
+class DockSlotsPiggyBank : public Dock {
+public:
+	DockSlotsPiggyBank() : Dock("slots_piggy_bank", "SlotsPiggyBankBtn", Left, 8) {}
+	void OnStart() override { SetVisible(SlotsPiggyBankModel::isShowPiggyBank); }
+};
+
+REFLECT(SlotsPiggyBankBtn, FishPiggyBankBtn) { HEARS("evt_status_changed", OnStatus); }
+DOCK(DockSlotsPiggyBank, "slots_game") {}
+}

@@ -1,0 +1,90 @@
+// For those who have bought something: a gift a day for a week, and one for each sum of coupons.
+#include "Answer.h"
+#include "Cashier.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	int64_t Noted(const Books &books, const char *note)
+	{
+		int64_t value = 0;
+		ReadMember(books.notes, false, note, value);
+		return value;
+	}
+
+	struct Day {
+		const char *thing, *icon;
+		int count;
+	};
+	constexpr Day WEEK[] = {{"user:chip", "icon_gold4", 20'000}, {"item:13104", "icon_fury1", 2}, {"user:diamond", "icon_diamond4", 30}, {"user:chip", "icon_gold4", 50'000},
+		{"item:13106", "icon_laser_1", 2}, {"user:diamond", "icon_diamond4", 60}, {"user:chip", "icon_gold4", 200'000}};
+	bool IsTakenToday(const Books &books, double now) { return Noted(books, "weekLast") == Today::Number(now); }
+
+	struct Tier {
+		int target, coins, diamonds;
+	};
+	constexpr Tier TIERS[] = {{60, 20'000, 10}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
+	constexpr int DOLLAR = 10, SHOWN = 3, LASTS = 7 * 86400;
+
+	int64_t Sum(const Books &books) { return Noted(books, "vipPoints") * DOLLAR; }
+	bool IsTaken(const Books &books, int tier) { return Noted(books, "sumTaken") >> tier & 1; }
+	int StateOf(const Books &books, int tier) { return IsTaken(books, tier) ? 2 : Sum(books) >= TIERS[tier].target; }
+
+	// One tier, or all that are reached.
+	Json Take(Books &books, int wanted)
+	{
+		int64_t coins = 0, diamonds = 0, taken = Noted(books, "sumTaken");
+		for(int tier = 0; tier < int(size(TIERS)); ++tier)
+			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
+				coins += TIERS[tier].coins;
+				diamonds += TIERS[tier].diamonds;
+				taken |= 1 << tier;
+			}
+		if(!coins)
+			return {{"code", 1}};
+		books.notes.Set("sumTaken", taken);
+		Json rewards = Json::Array({{{"name", Books::COINS}, {"count", coins}}, {{"name", Books::DIAMONDS}, {"count", diamonds}}});
+		books.Earn(rewards);
+		return {{"rewards", rewards}};
+	}
+}
+
+ANSWER("slots_seven_days_gift_get_info")
+{
+	bool isOn = At<Cashier>().Purchases();
+	int64_t taken = Noted(books, "week");
+	bool waits = IsTakenToday(books, Now());
+	Json days = Json::Array();
+	for(int day = 0; day < int(size(WEEK)); ++day)
+		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
+			{"items", Json::Array({{{"name", WEEK[day].thing}, {"count", WEEK[day].count}}})}});
+	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(Today::DAY - int64_t(Now()) % Today::DAY) : 0}, {"rewards", days}}}});
+}
+
+ANSWER("slots_seven_days_gift_get_rewards")
+{
+	int64_t day = Noted(books, "week");
+	if(!At<Cashier>().Purchases() || IsTakenToday(books, Now()) || day >= int64_t(size(WEEK)))
+		return Reply({{"code", 1}});
+	books.notes.Set("week", day + 1);
+	books.notes.Set("weekLast", Today::Number(Now()));
+	Json rewards = Json::Array({{{"name", WEEK[day].thing}, {"count", WEEK[day].count}}});
+	books.Earn(rewards);
+	Reply({{"rewards", rewards}});
+}
+
+ANSWER("s_accumulate_charge_get_info")
+{
+	int64_t begun = Today::Number(Now()) * Today::DAY;
+	Json tiers = Json::Array();
+	for(int tier = 0; tier < int(size(TIERS)); ++tier)
+		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
+			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].diamonds}, {"name", Books::DIAMONDS}, {"icon", "icon_diamond4"}}})}});
+	Reply({{"info", {{"start_time", begun}, {"end_time", begun + LASTS}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
+}
+
+ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Take(books, params.At("reward_id").As<int>())); }
+ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(Take(books, -1)); }
+}

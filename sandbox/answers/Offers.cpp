@@ -1,0 +1,116 @@
+// What has a window of its own: the pack for the first purchase, that of the slots hall, and the growth fund with its ladder.
+#include "Offers.h"
+
+#include "Answer.h"
+#include "Cashier.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *FIRST = "QX28TEXP000610102";
+	constexpr int ITS_CANNON = 100;
+
+	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		Json &notes = server.books.notes;
+		auto once = [&notes](const char *note, int64_t price, const Json &content) {
+			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
+		};
+		if(prodId == FIRST) {
+			optional<Goods> goods = once("firstPurchase", 60, {{"chip", 300'000}, {"item:13104", 3}, {"item:13106", 3}});
+			if(goods)
+				goods->handOver = [&notes] {
+					notes.Set("firstPurchase", 1);
+					notes.Set("penny", 1);
+					Json guns = notes.At("guns");
+					guns.Append(ITS_CANNON);
+					notes.Set("guns", guns);
+				};
+			return goods;
+		}
+		if(prodId == "QX28SLOT00009") {
+			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", 400'000}, {"diamond", 100}});
+			if(goods)
+				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
+			return goods;
+		}
+		return prodId == "QX28TEXGUF0198001" ? once("fund", 1980, Json::Object()) : nullopt;
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+
+	// Each step of the ladder: what everybody gets, and what those get who have bought the fund.
+	struct Step {
+		int weapon;
+		const char *thing, *fundThing;
+		int count, fundCount;
+	};
+	constexpr Step LADDER[] = {{2105, "user:chip", "user:diamond", 5'000, 50}, {2110, "user:diamond", "user:chip", 10, 100'000}, {2114, "13104", "user:diamond", 1, 100},
+		{2118, "user:chip", "13106", 20'000, 5}, {2121, "user:diamond", "user:chip", 20, 300'000}, {2124, "13101", "user:diamond", 5, 200},
+		{2127, "user:chip", "user:chip", 50'000, 500'000}, {2130, "13104", "user:diamond", 2, 300}, {2133, "user:chip", "user:chip", 100'000, 1'000'000},
+		{2136, "user:diamond", "13106", 50, 20}, {2140, "user:chip", "user:diamond", 200'000, 500}, {2144, "13106", "user:chip", 3, 3'000'000}};
+
+	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
+	int StateOf(const Books &books, const Step &step, int type)
+	{
+		int64_t gun = 0;
+		ReadMember(books.notes, false, "gunLevel", gun);
+		if(books.notes.Has("fundTaken") && books.notes.At("fundTaken").Has(Mark(step, type)))
+			return 2;
+		return gun >= step.weapon && (type == 1 || Has(books, "fund"));
+	}
+	Json Ladder(const Books &books, int type)
+	{
+		Json steps = Json::Array();
+		for(const Step &step : LADDER)
+			steps.Append({{"wpId", to_string(step.weapon)}, {"item", type == 1 ? step.thing : step.fundThing}, {"count", type == 1 ? step.count : step.fundCount},
+				{"state", StateOf(books, step, type)}});
+		return steps;
+	}
+	Json Fund(const Books &books, const char *action)
+	{
+		return {{"action", action}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"gunLevel", books.notes.At("gunLevel")}, {"isUnlock", int(Has(books, "fund"))}, {"indexFlg", 1},
+			{"gunUpReward", Ladder(books, 1)}, {"growUpFundReward", Ladder(books, 2)}};
+	}
+
+	// One of them, or all that wait.
+	Json Take(Books &books, const Json &params)
+	{
+		Text drawType, growRewardType, wpId;
+		READ(params, drawType, growRewardType, wpId);
+		Json taken = books.notes.Has("fundTaken") ? books.notes.At("fundTaken") : Json::Object(), rewards = Json::Array();
+		map<Text, int64_t> all;
+		for(const Step &step : LADDER)
+			for(int type : {1, 2})
+				if(StateOf(books, step, type) == 1 && (drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
+					Text thing = type == 1 ? step.thing : step.fundThing;
+					all[thing.starts_with("1") ? "item:" + thing : thing] += type == 1 ? step.count : step.fundCount;
+					taken.Set(Mark(step, type), 1);
+				}
+		books.notes.Set("fundTaken", taken);
+		for(const auto &[thing, count] : all)
+			rewards.Append({{"name", thing}, {"count", count}});
+		books.Earn(rewards);
+		Json answer = Fund(books, "grow_up_fund_get_reward");
+		answer.Set("rewardList", rewards);
+		return answer;
+	}
+}
+
+Json FirstPurchase(const Books &books)
+{
+	bool isSold = books.notes.Has("firstPurchase");
+	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
+		{"chip_count", 300'000}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
+		{"items", Json::Array({{{"itemId", "item:13104"}, {"count", 3}, {"special", 0}}, {{"itemId", "item:13106"}, {"count", 3}, {"special", 0}}})}};
+}
+
+// At a table, too, it answers as the lobby's game.
+ANSWER("game_grow_up_fund_list") { Say("game", Fund(books, "grow_up_fund_list")); }
+ANSWER("table_call2_grow_up_fund_list") { Say("game", Fund(books, "grow_up_fund_list")); }
+ANSWER("game_grow_up_fund_get_reward") { Say("game", Take(books, params)); }
+ANSWER("table_call2_grow_up_fund_get_reward") { Say("game", Take(books, params)); }
+}

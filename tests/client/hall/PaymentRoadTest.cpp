@@ -1,0 +1,120 @@
+#include "App.h"
+#include "EventCenter.h"
+#include "FishStore.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetPartner.h"
+#include "NetSender.h"
+#include "Orders.h"
+#include "Popup.h"
+#include "Sdk.h"
+#include "Settings.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+using Wallet = HandlerPlayerProperty;
+
+// The server answers late, twice, or not at all, and yet everything is paid and counted once.
+struct PaymentRoad : testing::Test {
+	struct Line : NetPartner {
+		void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText()); }
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+		vector<Text> asked;
+	};
+	PaymentRoad()
+	{
+		EventCenter::Trigger("evt_other_player");
+		NetCenter::Join(line);
+		Sdk::On("payDiamond", [this](const Json &order) { paid.push_back(order.At("cpOrderid").ToText()); });
+		stage.Enter("lobby");
+		Me::gold = 1000;
+		Me::conch = 500;
+		Wallet::SyncUserData();
+		Rivu::Store::conchShopLists = {{.id = PACK, .innerId = 10801}};
+	}
+	~PaymentRoad() override
+	{
+		EventCenter::Trigger("evt_other_player");
+		NetCenter::Join(nullptr);
+		Sdk::On("payDiamond", nullptr);
+		Log::Take();
+	}
+	int Asked(const Text &action, const Text &prodId) const { return int(ranges::count(line->asked, action + " " + prodId)); }
+	static void Say(const char *action, const Text &prodId, const Text &orderId, int code = 0, Json content = Json::Object())
+	{
+		NetCenter::Deliver({{"cmd", "store_fish"}, {"result", {{"action", action}, {"code", code}, {"prodId", prodId}, {"orderId", orderId}, {"content2", content}}}});
+	}
+	static void Bring(const Text &prodId, const Text &orderId)
+	{
+		NetCenter::Deliver({{"cmd", "prod_delivery"}, {"result", {{"prodId", prodId}, {"orderId", orderId}, {"content2", {{"conch", 60}}}}}});
+	}
+	static void Agree() { FindByName("message_box")->Get<MessageBox>()->OnbtnOk(); }
+
+	static constexpr const char *COINS = "QX28TEXC0006001", *PACK = "QX28T000601", *OFFER = "QX28TEXP000610102";
+	Stage stage;
+	Obj<Line> line = New<Line>();
+	vector<Text> paid;
+};
+
+TEST_F(PaymentRoad, EachStepIsTakenOnce)
+{
+	NetSender::OrderTransaction(COINS);
+	NetSender::OrderTransaction(COINS);
+	EXPECT_EQ(Asked("order_transaction", COINS), 1) << "a double tap";
+	Say("order_transaction", COINS, "1");
+	Say("order_transaction", COINS, "1");
+	EXPECT_EQ(Asked("buy", COINS), 1);
+	Say("buy", COINS, "1", 0, {{"chip", 60000}});
+	Say("buy", COINS, "1", 0, {{"chip", 60000}});
+	EXPECT_EQ(Wallet::conch, 440);
+	App::Run(9);
+	EXPECT_EQ(Wallet::gold, 61000);
+
+	NetSender::OrderTransaction(COINS);
+	App::Run(20);
+	NetSender::OrderTransaction(COINS);
+	Say("order_transaction", COINS, "2");
+	Say("order_transaction", COINS, "3");
+	EXPECT_EQ(Asked("order_transaction", COINS), 3);
+	EXPECT_EQ(Asked("buy", COINS), 2) << "he has asked again since the first answer was late: one of them counts";
+}
+
+TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
+{
+	NetSender::OrderTransaction(COINS);
+	Say("order_transaction", COINS, "", 4);
+	EXPECT_EQ(Asked("buy", COINS), 0);
+	NetSender::OrderTransaction(COINS);
+	Say("order_transaction", COINS, "1");
+	Say("buy", COINS, "1", 3);
+	EXPECT_EQ(Wallet::conch, 500);
+	NetSender::OrderTransaction(COINS);
+	EXPECT_EQ(Asked("order_transaction", COINS), 3);
+}
+
+TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
+{
+	Wallet::conch = 0;
+	StoreEx::Buy(OFFER, "1", "offer", 60);
+	Agree();
+	EXPECT_EQ(Asked("order_transaction", PACK), 1);
+	Say("order_transaction", PACK, "road-7");
+	EXPECT_EQ(paid, vector<Text>{"road-7"});
+	Bring(PACK, "road-6");
+	EXPECT_EQ(Asked("order_transaction", OFFER), 0) << "one that was paid elsewhere";
+	Bring(PACK, "road-7");
+	EXPECT_EQ(Asked("order_transaction", OFFER), 1);
+	EXPECT_EQ(Wallet::conch, 120);
+	Settings::Load();
+	Bring(PACK, "road-7");
+	EXPECT_EQ(Wallet::conch, 120) << "told again, after a new start";
+	EXPECT_EQ(Asked("order_transaction", OFFER), 1);
+
+	StoreEx::Buy(OFFER, "1", "offer", 60);
+	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
+}
