@@ -40,8 +40,8 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 
 int64_t GameEffectGoldFly::GetGoldFishBasicScore() const
 {
-	// Special weapons have no stake of their own.
-	if(!basicScoreConfig || weaponId >= WeaponId::LASER1)
+	// Special weapons have no stake of their own, and a boss's round gives each fish its share.
+	if(!basicScoreConfig || !isRecovery || weaponId >= WeaponId::LASER1)
 		return gold;
 	return llrint(double(Game::players.Stake(seatId, weaponId)) * basicScoreConfig * 0.9);
 }
@@ -102,9 +102,10 @@ void GameEffectGoldFly::Land()
 
 void GameEffectGoldFlyFake::Init()
 {
+	int64_t share = exchange(gold, 0);
 	GameEffectGoldFly::Init();
-	if(isRoundGain && gold)
-		EventCenter::Trigger("fake_gold", {gold, bossId});
+	if(isRoundGain && share)
+		EventCenter::Trigger("fake_gold", {share, bossId});
 }
 
 void GameEffectGoldPie::OnStart()

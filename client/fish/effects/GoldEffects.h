@@ -30,7 +30,7 @@ protected:
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 };
 
-// Pays nothing. It may tell its share of what a boss's show has brought.
+// Pays nothing. It may carry a share of what a boss's round has brought, which is told where it is counted.
 class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;

@@ -55,7 +55,11 @@ void GameEffectBossBase::OnDisable()
 {
 	if(isCaught) {
 		places.erase(place);
-		BossEnd();
+		// The table may be going, too: who hears it should stand in the next scene.
+		if(!exchange(isOver, true)) {
+			--running;
+			EventCenter::Post("boss_end", {fishId, fishResId});
+		}
 		EndMusic();
 	}
 	TableShow::OnDisable();
@@ -174,7 +178,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 	if(!Panel())
 		return;
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : Position::GetBossScorePanelPositionUI() + PANELS[min(size_t(max(place, 0)), size(PANELS) - 1)];
-	RunAction(carrierBallPanel, Sequence({GAction::BlendTo(0, 0), GAction::BlendTo(1, 1)}));
+	Appear(carrierBallPanel);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float explode, float ask)
@@ -339,7 +343,7 @@ void GameEffectBossBase::BGMusicEnd()
 void GameEffectBossBase::_PanelRecovery()
 {
 	if(carrierBallPanel)
-		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::BlendTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -439,7 +443,14 @@ void GameEffectBossBase::Lighten(Ref<Node> &mask, const char *state)
 
 void GameEffectBossBase::Fade(Ref<Node> part, float wait, float seconds)
 {
-	RunAction(part, Sequence({DelayTime(wait), GAction::BlendTo(seconds, 0), GAction::RemoveSelf()}));
+	part->GetOrAdd<CanvasGroup>();
+	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
+}
+
+void GameEffectBossBase::Appear(Ref<Node> part)
+{
+	part->GetOrAdd<CanvasGroup>()->alpha = 0;
+	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
 Vec2 GameEffectBossBase::SeatPoint(float inward) const { return Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * inward; }

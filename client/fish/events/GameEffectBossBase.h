@@ -104,6 +104,7 @@ protected:
 	Ref<Node> Darken(const Text &mask);
 	void Lighten(Ref<Node> &mask, const char *state);
 	void Fade(Ref<Node> part, float wait, float seconds);
+	void Appear(Ref<Node> part);
 	Vec2 SeatPoint(float inward) const;
 
 	// Where he was caught, on the screen.

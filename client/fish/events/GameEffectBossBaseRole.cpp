@@ -2,6 +2,7 @@
 
 #include "GameEffectFakeCoin.h"
 #include "PictureEffects.h"
+#include "Position.h"
 #include "ScoreEffects.h"
 #include "TableShake.h"
 #include "Tween.h"
@@ -23,6 +24,9 @@ void GameEffectBossBaseRole::BeginFight()
 {
 	_ModelEffect();
 	_CounterEffect(node);
+	// Beside his score, where he does not cover it.
+	if(counterGo)
+		counterGo->node->localPos = Position::GetBossScorePanelPositionUI() + Vec2{262, -70};
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }

@@ -42,6 +42,8 @@ void GameEffectBossPanelRoundGain::Roll()
 	for(Ref<Node> part : {backgroundPanel, number->node})
 		if(part)
 			part->SetActive(true);
+	if(Ref<Node> name = node->Parent()->Find("name"))
+		name->SetActive(false);
 	isRolling = true;
 	number->Roll(gain, floatNumberTime);
 }
@@ -62,7 +64,7 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}), GAction::RemoveSelf()}));
-	RunAction(flash, Sequence({DelayTime(0.5f), GAction::BlendTo(0.25f, 0)}));
+	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()

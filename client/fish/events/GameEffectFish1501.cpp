@@ -77,6 +77,8 @@ void GameEffectFish1501::PlayComboEffect()
 	After(0.75f, [this] {
 		if(gainTextMask)
 			gainTextMask->SetActive(true);
+		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+			name->SetActive(false);
 	});
 }
 

@@ -26,7 +26,7 @@ void GameEffectFish1505::InitDarkMask()
 		return;
 	fishMask->target1 = fish->rootTran;
 	fishMask->target2 = fish->lightTran;
-	RunAction(maskGo, Sequence({GAction::BlendTo(0, 0), GAction::BlendTo(1, 1)}));
+	Appear(maskGo);
 	InitBackground();
 }
 
@@ -56,7 +56,7 @@ void GameEffectFish1505::UnInitBackground()
 void GameEffectFish1505::RemoveDarkMask()
 {
 	if(maskGo)
-		RunAction(exchange(maskGo, nullptr), Sequence({GAction::BlendTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}), GAction::RemoveSelf()}));
+		RunAction(exchange(maskGo, nullptr), Sequence({GAction::CanvasGroupAlphaFadeTo(1, 0), CallFunc({this, &GameEffectFish1505::UnInitBackground}), GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1505::OnEventFishDie(Args args)
