@@ -36,10 +36,19 @@ void FishView1601::OnLoseHp(Args args)
 		hub.ScreenShake_3();
 }
 
+// Killed, it bursts into coins all over its body, unless a show has taken it.
 void FishView1601::Die(int reason, int)
 {
-	if(reason == DieReason::Run && animatorBone)
-		animatorBone->Play("run");
+	if(reason == DieReason::Run) {
+		if(animatorBone)
+			animatorBone->Play("run");
+		RunAway();
+	}
+	if(reason != DieReason::CATCH || isTaken)
+		return;
+	if(GameEffect::inst)
+		GameEffect::inst->GoldBigExplode(this, 0.6f);
+	AlphaDisappare(0.4f, 1.2f);
 }
 
 REFLECT(FishView1601, FishView) { HEARS("big_monster_update_hp", OnLoseHp); }
