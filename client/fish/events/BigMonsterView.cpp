@@ -51,7 +51,7 @@ void BigMonsterTitle::UpdateLabel()
 void BigMonsterTitle::PlayMotion()
 {
 	if(GameEffect::inst)
-		GameEffect::inst->AddEffect<GameEffectEnter>("1601_effect")->fishResId = 1601;
+		GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect")->fishResId = 1601;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }

@@ -44,7 +44,7 @@ void MiniGame::Win(int64_t total)
 void MiniGame::End()
 {
 	HandlerPlayerProperty::Release(node);
-	EventCenter::Trigger("lottery_result_end");
+	EventCenter::Trigger("great_moment");
 	Destroy(node);
 }
 
