@@ -88,7 +88,7 @@ void MiniGameServer::Start()
 		return TellCards();
 	}
 	server.books.notes.Set("cards", --cards);
-	game = last = server.books.notes.Has("card") ? server.books.notes.At("card").As<int>() : last == CHIEF ? MERMAID : CHIEF;
+	game = last = server.books.notes.Has("cardGame") ? server.books.notes.At("cardGame").As<int>() : last == CHIEF ? MERMAID : CHIEF;
 	multi = max(FishBook::Cost(Table().WeaponOf(seatId)) / 10, 1);
 	total = witches = 0;
 	drawn.clear();
@@ -116,7 +116,7 @@ void MiniGameServer::Draw(int loc)
 	}
 	else {
 		// She shows up sooner or later, but never first.
-		bool isWitch = drawn.size() > 1 && Table().Dice(5) == 0;
+		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(5) == 0;
 		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
 		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
 		witches += isWitch;

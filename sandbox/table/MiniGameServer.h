@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // The cards that some fish drop, and the two games behind them. It pays with each draw, so nobody loses what he has found
-// when he leaves. A note "cards" is how many the player has when he sits down, "card" which game comes.
+// when he leaves. A note "cards" is how many the player has when he sits down, "cardGame" which game comes.
 class MiniGameServer : public Place {
 public:
 	enum { MERMAID = 8101, CHIEF = 8201 };

@@ -45,8 +45,10 @@ void TreasureServer::Update()
 		taskId = tasks.empty() ? TASKS : tasks[races++ % tasks.size()];
 		targets.clear();
 		caught.clear();
+		// For those who want to see something, a few are enough.
+		int part = server.books.notes.Has("luck") ? 4 : 1;
 		for(const char *i : {"1", "2", "3"})
-			targets[FishBook::Cell(TABLE, Text("target") + i, taskId)] = FishBook::Cell(TABLE, Text("number") + i, taskId);
+			targets[FishBook::Cell(TABLE, Text("target") + i, taskId)] = FishBook::Cell(TABLE, Text("number") + i, taskId) / part;
 		phase = READY;
 		ends = now + UNTIL_START;
 		Say("ready", Json::Object());

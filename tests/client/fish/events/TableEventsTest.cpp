@@ -101,7 +101,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 {
 	for(int card : {XiaoGeiMu::MERMAID, XiaoGeiMu::CHIEF}) {
 		SCOPED_TRACE(card);
-		server->books.notes.Set("card", card);
+		server->books.notes.Set("cardGame", card);
 		Expect("cards", 2);
 		int64_t before = Paid();
 		NetSender::Call("StartMiniGame", {});
@@ -138,7 +138,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 
 TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFound)
 {
-	server->books.notes.Set("card", int(XiaoGeiMu::MERMAID));
+	server->books.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
 	Expect("cards", 1);
 	int64_t before = Paid();
 	NetSender::Call("StartMiniGame", {});
