@@ -1,14 +1,40 @@
 #include "LobbyPopNotice.h"
 
+#include "Activity.h"
 #include "GameDataMessage.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetSender.h"
+#include "NoticeFlapData.h"
 #include "Popup.h"
+#include "Reflect.h"
+#include "Res.h"
+#include "Utils.h"
 
 namespace Rivu {
 static bool hasSpun = false;
+
+namespace {
+	// The board of notices is a page of the window of activities.
+	struct Board : Shared {
+		void Show(bool isThere)
+		{
+			if(!isThere)
+				return LobbyPopNotice::ShowNotice();
+			NoticeFlapData::FlapUserId = Me::userId;
+			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
+			Activity::showTab.clear();
+			Ref<Node> window = Popup::Show("ui_activity", "activity");
+			if(Ref<Node> page = window ? window->Find("anchor_notice") : nullptr) {
+				window->Find("anchor")->SetActive(false);
+				page->SetActive(true);
+			}
+		}
+	};
+	void ShowBoard() { Res::SyncGroups(nullptr, {&Service<Board>(), &Board::Show}, {"activity"}); }
+}
 
 void LobbyPopNotice::Init()
 {
@@ -18,6 +44,8 @@ void LobbyPopNotice::Init()
 		Show(NOTICE, "ui_lobby", "notice");
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward");
+	if(HasPlayed() && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId && IsFirst(BOARD))
+		Ask(BOARD, &ShowBoard);
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
@@ -25,6 +53,14 @@ void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templ
 {
 	if(Asset::Find(bundleName, templateName))
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] { Popup::Show(bundleName, templateName); });
+}
+
+bool LobbyPopNotice::IsFirst(Place place)
+{
+	constexpr int64_t A_DAY = 86'400'000;
+	if(int64_t today = Utils::GetServerNowTime() / A_DAY; std::exchange(day, today) != today)
+		shown.clear();
+	return shown.insert(place).second;
 }
 
 bool LobbyPopNotice::HasPlayed() { return Me::exp || hasSpun; }

@@ -15,8 +15,8 @@ struct LobbyPopNotice : Shared {
 	// An answer had nothing to show: the next one.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
 
-	// Some come once in a login only: true for the first time.
-	static bool IsFirst(Place place) { return shown.insert(place).second; }
+	// Some come once a day, and again after a new login: true for the first time.
+	static bool IsFirst(Place place);
 	// He has fired or spun before. Who has not is not asked for anything yet.
 	static bool HasPlayed();
 	static void Release();
@@ -27,5 +27,6 @@ struct LobbyPopNotice : Shared {
 
 private:
 	static inline std::set<int> shown;
+	static inline int64_t day = 0;
 };
 }

@@ -18,6 +18,12 @@ namespace {
 	constexpr int32_t SKILLS[] = {3101, 3102, 3103, 3104, 3110, 3126};
 	// These live in windows of their own.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == 3088 || id == 3089; }
+	Bag::Item None(int32_t id)
+	{
+		Bag::Item item;
+		item.id = id;
+		return item;
+	}
 	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
 }
 
@@ -49,18 +55,20 @@ void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
 	for(int32_t id : SKILLS)
-		items.Set(id, {id, 0, {}, ""});
+		items.Set(id, None(id));
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
 		int32_t id = got.kindId - 10000;
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
-		Item item = items.Get(id, {id, 0, {}, ""});
+		Item item = items.Get(id, None(id));
 		Grow(item.count, got.count);
 		item.ids.push_back(got.id);
 		if(!got.special.empty())
 			item.special = got.special;
+		if(got.expires)
+			item.expires = got.expires;
 		items.Set(id, item);
 	}
 	EventCenter::Trigger("item_list_recive");
@@ -74,7 +82,7 @@ void Bag::ChangeData(const Chg &msg)
 		if(IsWing(id))
 			NetSender::GetWingInfo();
 		else if(!IsElsewhere(id) && Config::GetItem(id)) {
-			Item item = items.Get(id, {id, 0, {}, ""});
+			Item item = items.Get(id, None(id));
 			item.count = count;
 			if(count > 0 || ranges::find(SKILLS, id) != end(SKILLS))
 				items.Set(id, item);

@@ -13,6 +13,8 @@ public:
 		std::vector<int64_t> ids;
 		// In place of the words of its kind, if there are any.
 		Text special;
+		// When it goes, in seconds since 1970; 0 for what stays.
+		int64_t expires = 0;
 	};
 
 	// None when he has none of them.

@@ -36,7 +36,7 @@ namespace {
 	const Task *Present(const Books &books)
 	{
 		int number = Noted(books, TASK);
-		return number >= 0 && number < int(size(TASKS)) && !books.notes.Has("calm") ? &TASKS[number] : nullptr;
+		return number >= 0 && number < int(size(TASKS)) && (!books.notes.Has("calm") || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
 	int Cell(const Task &task, const char *column) { return FishBook::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 

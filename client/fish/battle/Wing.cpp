@@ -5,6 +5,7 @@
 #include "GameDataMessage.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "PlayerMessages.h"
 #include "Popup.h"
 #include "Position.h"
@@ -49,6 +50,15 @@ HANDLE("game_update_wing_info", const MsgUserWingInfo &msg)
 {
 	if(!msg.code)
 		Wing::InitWingsInfo(msg.wingsInfo);
+}
+
+// A new wing is worn at once by whoever has none yet, and one that stays by everybody.
+HANDLE("chg", const MsgChg &msg)
+{
+	if(msg.userId == Me::userId)
+		for(const auto &[id, count] : msg.itm)
+			if(Obj<Config::ConfigWing> wing = id / 100 == 39 && count > 0 ? Config::configWingsDic.Get(id) : nullptr; wing && (!Wing::dressedWingId || wing->permanent == 1))
+				NetSender::SendDressWingMsg(id + Wing::ITEMS);
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -79,11 +79,7 @@ void LobbyMode::CheckRooms()
 	}
 }
 
-void LobbyMode::SetOpen(const Room &room, bool isOpen)
-{
-	if(!isOpen)
-		room.card->Set(0, "dark", true);
-}
+void LobbyMode::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
 
 void LobbyMode::CheckAllRoomRes()
 {
@@ -167,8 +163,6 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 	rooms.push_back({6, 28006, room5_external, download5_external, all});
 	return rooms;
 }
-
-void LobbyModeNew::SetOpen(const Room &room, bool isOpen) { room.card->Set(0, isOpen ? "start" : "dark", true); }
 
 void LobbyModeNew::Refresh()
 {

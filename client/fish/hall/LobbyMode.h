@@ -30,7 +30,7 @@ protected:
 	};
 	virtual std::vector<Room> Rooms() const;
 	virtual void Refresh();
-	virtual void SetOpen(const Room &room, bool isOpen);
+	void SetOpen(const Room &room, bool isOpen);
 
 	void Tap(int number);
 	void CheckRooms();
@@ -60,7 +60,6 @@ public:
 protected:
 	std::vector<Room> Rooms() const override;
 	void Refresh() override;
-	void SetOpen(const Room &room, bool isOpen) override;
 
 private:
 	// The cards have come in once in this run.

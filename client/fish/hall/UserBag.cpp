@@ -43,6 +43,16 @@ namespace {
 	const map<int32_t, Wanted> WANTED{{ItemId::NBOMB, {2, "string_xuyaoVIP2cainenggoumaihedanjinengo"}}, {ItemId::SUPER_NBOMB, {5, "string_xuyaoVIP5cainenggoumaichaojihedanjinengo"}},
 		{ItemId::FURY, {3, "string_xuyaoVIP3cainenggoumaikuangbaojinengo"}}, {ItemId::UNION_HORN, {4, "string_xuyaoVIP4cainenggoumaigonghuihaojiaoo"}}};
 
+	// In the largest unit that it fills.
+	Text GetOverDueTime(int64_t expires)
+	{
+		int64_t left = expires - Utils::GetServerNowTime() / 1000;
+		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}})
+			if(left >= unit)
+				return Texts::Format(Config::Str(words), {left / unit});
+		return "";
+	}
+
 	// The window of activities, once its pages are there.
 	struct ToActivity : Shared {
 		void Open(bool isThere)
@@ -100,6 +110,8 @@ void UserBag::ClickBagItem(Args args)
 	bool isFury = item->id == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
+	if(item->expires)
+		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 	itemNum->text = "x" + Utils::FormatNumber(item->count);
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->id));
 	ShowActions();

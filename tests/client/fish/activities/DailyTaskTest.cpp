@@ -1,0 +1,67 @@
+#include "DailyTask.h"
+
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Shell.h"
+#include "Stage.h"
+#include "Tasks.h"
+#include "Today.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
+{
+	Shell::Start();
+	Stage stage;
+	stage.SetPainting(false);
+	Obj<Sandbox> server = New<Sandbox>();
+	NetCenter::Join(server);
+	Json today{{"day", Today::Number(server->Now())}};
+	for(int task = 1; task <= 12; ++task)
+		today.Set(to_string(task), 1'000'000);
+	server->books.notes.Set("today", today);
+	server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+	App::Run(0.5f);
+	stage.Enter("lobby");
+	Ref<DailyTask> page = Asset::LoadPrefab<DailyTask>(Popup::Root(), "ui_activity_daily_task", "daily_task");
+	App::Run(1);
+
+	int64_t coins = server->books.Coins();
+	for(int press = 0; press < 2; ++press)
+		page->boxes.At(0)->OnBtnOpen();
+	App::Run(1);
+	page->boxes.At(0)->OnBtnOpen();
+	App::Run(1);
+	EXPECT_EQ(server->books.Coins() - coins, Config::GetDailyQuestReward(1)->reward1_number);
+	EXPECT_EQ(ActivityDailyTask::rewardStatue.At(0), ActivityDailyTask::TAKEN);
+
+	map<Text, int64_t> before = server->books.Things();
+	page->boxes.At(4)->OnBtnOpen();
+	Ref<DailyTaskLottery> draw = FindAny<DailyTaskLottery>();
+	ASSERT_TRUE(draw);
+	// He does not press: it begins by itself, and what the light has found last is his.
+	int lit = 0;
+	for(int step = 0; step < 400 && draw; ++step) {
+		for(int cell = 1; cell <= 8; ++cell)
+			if(draw->loopFlash->imgs.At(cell - 1)->color.a < 0.1f)
+				lit = cell;
+		App::Run(0.05f);
+	}
+	EXPECT_FALSE(draw);
+	ASSERT_TRUE(lit);
+	Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(lit);
+	ASSERT_EQ(ActivityDailyTask::gifts.Size(), 1);
+	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._id, prize->item_id);
+	EXPECT_EQ(ActivityDailyTask::gifts.At(0)._count, prize->number);
+	int64_t paid = 0;
+	for(const auto &[thing, count] : server->books.Things())
+		paid += count - before[thing];
+	EXPECT_EQ(paid, prize->number);
+	App::Run(45);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	NetCenter::Join(nullptr);
+}
