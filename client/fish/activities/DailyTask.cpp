@@ -129,6 +129,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	constexpr int TURNS = 4;
 	constexpr float RUN = 4, SEEN = 2;
 	Cancel(&DailyTaskLottery::Release);
+	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
 	loopFlash->Run(1, args.At(0).As<int32_t>(), TURNS, RUN, false);
 	CallIn(&DailyTaskLottery::Finish, RUN + SEEN);
