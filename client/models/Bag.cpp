@@ -18,20 +18,24 @@ namespace {
 	constexpr int32_t SKILLS[] = {3101, 3102, 3103, 3104, 3110, 3126};
 	// These live in windows of their own.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == 3088 || id == 3089; }
-	Bag::Item None(int32_t id)
+	// The one that he has, or a new one.
+	Obj<BagItemInfo> Entry(int32_t id)
 	{
-		Bag::Item item;
-		item.id = id;
+		if(Obj<BagItemInfo> known = Bag::GetItemInfoById(id))
+			return known;
+		Obj<BagItemInfo> item = New<BagItemInfo>();
+		item->itemId = id;
+		if(Obj<Config::Item> kind = Config::GetItem(id))
+			item->icon = kind->bigIcon;
+		Bag::items.Set(id, item);
 		return item;
 	}
 	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
 }
 
-const Bag::Item *Bag::GetItemInfoById(int32_t id) { return items.Has(id) ? &items.At(id) : nullptr; }
-
 int64_t Bag::Count(int32_t id)
 {
-	const Item *item = GetItemInfoById(id);
+	Obj<BagItemInfo> item = GetItemInfoById(id);
 	return item ? item->count : 0;
 }
 
@@ -41,13 +45,13 @@ bool Bag::CanSell(int32_t id)
 	return sellLists.Get(to_string(id), !isLaser || Me::laserSaleStatus);
 }
 
-vector<Text> Bag::Actions(int32_t id)
+List<Text> Bag::Actions(int32_t id)
 {
-	vector<Text> actions;
+	List<Text> actions;
 	if(Obj<Config::Item> item = Config::GetItem(id))
 		for(const Text &action : item->actions)
 			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id)) : action == "buy" || action == "combo")
-				actions.push_back(action);
+				actions.Add(action);
 	return actions;
 }
 
@@ -55,21 +59,21 @@ void Bag::SetBagInfo(const ItemList &msg)
 {
 	items = {};
 	for(int32_t id : SKILLS)
-		items.Set(id, None(id));
+		Entry(id)->actions = Actions(id);
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
 		int32_t id = got.kindId - 10000;
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
-		Item item = items.Get(id, None(id));
-		Grow(item.count, got.count);
-		item.ids.push_back(got.id);
+		Obj<BagItemInfo> item = Entry(id);
+		Grow(item->count, got.count);
+		item->idArray.Add(got.id);
 		if(!got.special.empty())
-			item.special = got.special;
+			item->special = got.special;
 		if(got.expires)
-			item.expires = got.expires;
-		items.Set(id, item);
+			item->expires = got.expires;
+		item->actions = Actions(id);
 	}
 	EventCenter::Trigger("item_list_recive");
 }
@@ -82,11 +86,10 @@ void Bag::ChangeData(const Chg &msg)
 		if(IsWing(id))
 			NetSender::GetWingInfo();
 		else if(!IsElsewhere(id) && Config::GetItem(id)) {
-			Item item = items.Get(id, None(id));
-			item.count = count;
-			if(count > 0 || ranges::find(SKILLS, id) != end(SKILLS))
-				items.Set(id, item);
-			else
+			Obj<BagItemInfo> item = Entry(id);
+			item->count = count;
+			item->actions = Actions(id);
+			if(count < 1 && ranges::find(SKILLS, id) == end(SKILLS))
 				items.Remove(id);
 		}
 	}
@@ -109,5 +112,6 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 OF_ONE_PLAYER(Bag::items, Bag::tradeStatus, Bag::trade_vip_limit, Bag::permanentList, Bag::sellLists)
-REFLECT(Bag, Shared) { STATICS(Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
+REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
+REFLECT(Bag, Shared) { STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
 }

@@ -3,22 +3,26 @@
 #include "PlayerMessages.h"
 
 namespace Rivu {
+// What the player holds of one kind.
+struct BagItemInfo : Shared {
+	int32_t itemId = 0;
+	int64_t count = 0;
+	// The server's numbers for its pieces.
+	List<int64_t> idArray;
+	Text icon;
+	// What can be done with it now.
+	List<Text> actions;
+	// In place of the words of its kind, if there are any.
+	Text special;
+	// When it goes, in seconds since 1970; 0 for what stays.
+	int64_t expires = 0;
+};
+
 // The player's items by their ids in the tables.
 class Bag : public Shared {
 public:
-	struct Item {
-		int32_t id = 0;
-		int64_t count = 0;
-		// The server's numbers for its pieces.
-		std::vector<int64_t> ids;
-		// In place of the words of its kind, if there are any.
-		Text special;
-		// When it goes, in seconds since 1970; 0 for what stays.
-		int64_t expires = 0;
-	};
-
 	// None when he has none of them.
-	static const Item *GetItemInfoById(int32_t id);
+	static Obj<BagItemInfo> GetItemInfoById(int32_t id) { return items.Get(id); }
 	static int64_t Count(int32_t id);
 
 	// Fills it anew, and raises "item_list_recive".
@@ -31,13 +35,13 @@ public:
 	// Whether the server buys it back; lasers only while it says so.
 	static bool CanSell(int32_t id);
 	// What can be done with it now. What he has none of can only be had.
-	static std::vector<Text> Actions(int32_t id);
+	static List<Text> Actions(int32_t id);
 
 	// 0 while nobody may give anything away; then the level that he is told of.
 	static inline int32_t tradeStatus = 0, trade_vip_limit = 4;
 	static inline List<int32_t> permanentList;
 	static inline Map<Text, int32_t> sellLists;
 	// In the order in which the bag shows them.
-	static inline Map<int32_t, Item> items;
+	static inline Map<int32_t, Obj<BagItemInfo>> items;
 };
 }

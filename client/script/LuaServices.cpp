@@ -39,7 +39,7 @@ namespace {
 
 int64_t LuaUtils::GetItemCount(int32_t itemId)
 {
-	const Bag::Item *found = Bag::GetItemInfoById(itemId);
+	Obj<BagItemInfo> found = Bag::GetItemInfoById(itemId);
 	return found ? found->count : -1;
 }
 Text LuaUtils::CurrentScene() { return Global::currentScene; }

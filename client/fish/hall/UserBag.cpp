@@ -64,10 +64,10 @@ namespace {
 	};
 }
 
-void BagItem::SetItemData(const Bag::Item &item, bool isChosen)
+void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 {
-	itemId = item.id;
-	icon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item.id));
+	itemId = item.itemId;
+	icon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item.itemId));
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
@@ -94,33 +94,35 @@ void UserBag::OnBagItemChange(Args)
 void UserBag::ShowItem(int place, Ref<Node> row)
 {
 	int32_t id = Bag::items.Keys().At(place);
-	row->Get<BagItem>()->SetItemData(Bag::items.At(id), id == curSelectItemId);
+	row->Get<BagItem>()->SetItemData(*Bag::items.At(id), id == curSelectItemId);
 }
 
 void UserBag::ClickBagItem(Args args)
 {
-	const Bag::Item *item = Bag::GetItemInfoById(args.At(0).As<int32_t>());
-	Obj<Config::Item> info = item ? Config::GetItem(item->id) : nullptr;
+	Obj<BagItemInfo> item = Bag::GetItemInfoById(args.At(0).As<int32_t>());
+	Obj<Config::Item> info = item ? Config::GetItem(item->itemId) : nullptr;
 	if(!info)
 		return;
-	curSelectItemId = item->id;
+	curSelectItemId = item->itemId;
 	items->Refresh();
 	detail->SetActive(true);
 	Text level = to_string(BagAmount::FuryLevel());
-	bool isFury = item->id == ItemId::FURY;
+	bool isFury = item->itemId == ItemId::FURY;
 	itemName->text = Config::Str(isFury ? "string_kuangbao" + level : info->itemName);
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
 	itemNum->text = "x" + Utils::FormatNumber(item->count);
-	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->id));
+	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();
 }
 
 void UserBag::ShowActions()
 {
-	vector<Text> actions = Bag::Actions(curSelectItemId);
-	actions.resize(min<size_t>(actions.size(), 2));
+	vector<Text> actions;
+	for(const Text &action : Bag::Actions(curSelectItemId))
+		if(actions.size() < 2)
+			actions.push_back(action);
 	btnLeft->node->SetActive(!actions.empty());
 	btnRight->node->SetActive(actions.size() > 1);
 	btnLeft->node->localPos = {actions.size() > 1 ? -BESIDE : ALONE, LOW, 0};
@@ -244,8 +246,8 @@ void UserBag::OnBagItemBuy(Args args)
 
 void BagUseCard::SetData(int32_t itemId)
 {
-	const Bag::Item *card = Bag::GetItemInfoById(itemId);
-	cardId = card && !card->ids.empty() ? card->ids[0] : 0;
+	Obj<BagItemInfo> card = Bag::GetItemInfoById(itemId);
+	cardId = card && card->idArray.Size() ? card->idArray.At(0) : 0;
 }
 
 void BagUseCard::OnBtnOK()

@@ -7,7 +7,7 @@
 namespace Rivu {
 class BagItem : public Component {
 public:
-	void SetItemData(const Bag::Item &item, bool isChosen);
+	void SetItemData(const BagItemInfo &item, bool isChosen);
 	void OnBtnItem();
 
 	Ref<Image> icon;
