@@ -57,8 +57,12 @@ void ArtifactItem::AutoSpin()
 void ArtifactItem::StopSpin(bool hide)
 {
 	spin = false;
-	if(hide)
-		HideEffect();
+	if(!hide)
+		return;
+	// Whoever stands behind looks at the player.
+	angle = 0;
+	Turn();
+	HideEffect();
 }
 
 void ArtifactModels::Begin(const Text &asked)
