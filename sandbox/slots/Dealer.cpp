@@ -21,7 +21,7 @@ Obj<Dealer> Dealer::For(const Text &machine, Books &books, unsigned seed)
 
 Dealer::Dealer(Json numbers, Books &books, unsigned seed) : odds(std::move(numbers)), books(books), dice(seed)
 {
-	READ(odds, gameId, rows, lines);
+	READ(odds, gameId, rows, lines, lineName);
 	wild = Code('W');
 	scatter = odds.At("symbols").Has("S") ? Code('S') : 0;
 	for(const auto &[letter, parts] : odds.At("pays").Members())
@@ -177,7 +177,7 @@ Json Dealer::JudgeLines(Round &round) const
 			continue;
 		const vector<int64_t> &pay = symbol == wild ? ranges::max_element(pays, {}, [](const auto &of) { return of.second.back(); })->second : pays.at(symbol);
 		round.win += pay[size_t(cellsOfLine.Size()) - 3] * round.bet / int64_t(lines.size());
-		won.Append({{"line_id", line + 1}, {"index_list", std::move(cellsOfLine)}});
+		won.Append({{Text(lineName), line + 1}, {"index_list", std::move(cellsOfLine)}});
 	}
 	return won;
 }

@@ -99,8 +99,11 @@ protected:
 	// Which of these, by their weights.
 	size_t Pick(const Json &weights);
 	static int Count(const Cells &cells, int code);
+	// An answer to a spin, without wins yet.
+	Json Whole(const Cells &cells, int64_t win, int64_t sum) const;
 
 	Json odds;
+	std::map<int, std::vector<int64_t>> pays;
 	Books &books;
 	std::mt19937 dice;
 	int rows = 3, wild = 0, scatter = 0;
@@ -127,11 +130,11 @@ private:
 	void BeginHeld(Round &round);
 	void BeginPicks(Round &round);
 	Json PickInfo() const;
-	Json Whole(const Cells &cells, int64_t win, int64_t sum) const;
 
 	int gameId = 0;
 	std::vector<Text> lines;
-	std::map<int, std::vector<int64_t>> pays;
+	// What a line's number is called.
+	Text lineName = "line_id";
 	std::map<Text, Cells> strips;
 	Text tourName = "tour";
 	std::map<int, int64_t> worths;

@@ -91,7 +91,7 @@ Routine HoldGame::FinishSpin()
 {
 	canStop = false;
 	EventCenter::Trigger("evt_can_stop", {false});
-	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && SpinsLeft() == SPINS;
+	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && IsReset();
 	ShowSpinsLeft(SpinsLeft());
 	if(isReset) {
 		for(Ref<Lettering> count : leftCounts)

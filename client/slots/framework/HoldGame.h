@@ -25,6 +25,8 @@ public:
 
 protected:
 	virtual int SpinsLeft() const { return SlotsModel::Inst().bonus_game_left_count; }
+	// Whether a catch has brought back all of them.
+	virtual bool IsReset() const { return SpinsLeft() == SPINS; }
 	// Whether that reel has caught something, and what it shows: now, and while it turns.
 	virtual bool IsHeld(int reel) const = 0;
 	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
@@ -49,6 +51,8 @@ protected:
 
 	// As many as there are at first.
 	static constexpr int SPINS = 3;
+	// The player has pressed STOP while something is paid.
+	bool isHurrying = false;
 
 private:
 	void OnSymbolUpdate(SymbolInfo info);
@@ -59,6 +63,6 @@ private:
 
 	int rows = 1;
 	int shownLeft = 0;
-	bool canStop = false, isHurrying = false;
+	bool canStop = false;
 };
 }

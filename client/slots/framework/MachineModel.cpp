@@ -4,8 +4,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	// The parts of a tall picture.
-	constexpr int PARTS = 4;
 	constexpr float BETWEEN_STOPS = 0.3f, WORTH_WAITING = 2.5f;
 }
 
@@ -41,7 +39,7 @@ MachineModel::View MachineModel::GetNextViewSymbol(int column)
 {
 	SlotsColumnData &strip = columnDatas.at(size_t(column));
 	int code = strip.GetNextViewSymbolID();
-	return {code, code && code == Tall() ? strip.CountSame(PARTS - 1) : -1};
+	return {code, code && code == Tall() ? strip.CountSame(Parts() - 1) : -1};
 }
 
 MachineModel::View MachineModel::GetResultSymbol(int column, int row)
@@ -56,9 +54,9 @@ MachineModel::View MachineModel::GetResultSymbol(int column, int row)
 	auto isOther = [&](int code) { return code != Tall(); };
 	int above = int(ranges::find_if(cells, isOther) - cells.begin());
 	int below = int(find_if(cells.rbegin(), cells.rend(), isOther) - cells.rbegin());
-	if(above && row < above && row >= above - PARTS)
-		return {Tall(), PARTS - above + row};
-	if(below && row >= count - below && row < count - below + PARTS)
+	if(above && row < above && row >= above - Parts())
+		return {Tall(), Parts() - above + row};
+	if(below && row >= count - below && row < count - below + Parts())
 		return {Tall(), row - (count - below)};
 	View other = GetNextViewSymbol(column);
 	for(int tries = 0; other.IsTall() && tries < 100; ++tries)

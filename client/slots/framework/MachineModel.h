@@ -55,6 +55,8 @@ public:
 	virtual Text GetAudioFile(const Text &) const { return ""; }
 
 	std::vector<Win> wins;
+	// Of a tall picture: it is as high as the window.
+	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
 
 	// What the last result leads to: free games that the player has to choose first; a game that holds symbols, which
 	// has spins left, and whether that came out of the free games.

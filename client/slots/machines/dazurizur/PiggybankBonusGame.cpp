@@ -1,0 +1,198 @@
+#include "PiggybankBonusGame.h"
+
+#include "Random.h"
+#include "SlotsActionMgr.h"
+#include "SlotsEffect.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_PIGGYBANK {
+namespace {
+	constexpr float SEEN = 0.9f, MEET = 0.45f, APPEAR = 0.75f;
+	// A pig jumps, bursts, and its prize is read.
+	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, READ = 0.9f, HURRIED = 0.12f, RUNS = 2.2f;
+}
+
+void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(state); }
+
+vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
+{
+	// A bit a row, the top one first.
+	vector<int> reels;
+	for(const vector<int> &column : board)
+		reels.push_back(accumulate(column.begin(), column.end(), 0, [](int bits, int code) { return bits * 2 + (code == PiggybankModel::BONUS); }));
+	vector<AlgoRes> blocks;
+	for(;;) {
+		AlgoRes best{};
+		for(int from = 0; from < int(reels.size()); ++from)
+			for(int to = from, common = 7; to < int(reels.size()); ++to) {
+				common &= reels[size_t(to)];
+				int height = common == 7 ? 3 : common == 6 || common == 3 ? 2 : 0;
+				AlgoRes block{from, common == 3, to - from + 1, height};
+				if(pair(block.Size(), height) > pair(best.Size(), best.matrix_height))
+					best = block;
+			}
+		if(!best.Size())
+			break;
+		for(int reel = best.reel; reel < best.reel + best.matrix_width; ++reel)
+			reels[size_t(reel)] &= best.matrix_height == 3 ? 0 : best.row ? 4 : 1;
+		blocks.push_back(best);
+	}
+	for(int reel = 0; reel < int(reels.size()); ++reel)
+		for(int row = 0; row < 3; ++row)
+			if(reels[size_t(reel)] & 4 >> row)
+				blocks.push_back({reel, row, 1, 1});
+	return blocks;
+}
+
+// The choice may have changed the board.
+void PiggybankBonusGame::OnCreate()
+{
+	Model().SetupResultData();
+	HoldGame::OnCreate();
+	vector<float> delays;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
+		delays.push_back(0.12f * float(Column(reel)) + 0.06f * float(Row(reel)));
+		if(IsHeld(reel))
+			Add({Column(reel), Row(reel), 1, 1});
+	}
+	reels->SetupDelayStopTimeList(delays, false);
+	SlotsActionMgr::Inst().lockAction();
+	Run(&PiggybankBonusGame::Open);
+}
+
+// They are seen one by one before they merge, and then the game begins.
+Routine PiggybankBonusGame::Open()
+{
+	co_await Seconds(SEEN);
+	co_await Merge();
+	SlotsActionMgr::Inst().unLockAction();
+	RefreshAction();
+}
+
+Vec3 PiggybankBonusGame::Place(const AlgoRes &block) const
+{
+	int rows = reels->ColumnsObjects.Size() / 5;
+	auto at = [&](int column, int row) { return reels->ColumnsObjects.At(column * rows + row)->localPos; };
+	return (at(block.reel, block.row) + at(block.reel + block.matrix_width - 1, block.row + block.matrix_height - 1)) * 0.5f;
+}
+
+Ref<PiggybankNewPig> PiggybankBonusGame::Add(const AlgoRes &block)
+{
+	// Its reels turn no more.
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(block.Has(Column(reel), Row(reel)))
+			reels->ColumnsObjects.At(reel)->SetActive(false);
+	Ref<PiggybankNewPig> pig = Asset::LoadPrefab<PiggybankNewPig>(pigs, Slots::Bundle("prefab_cell"), "pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
+	pig->node->localPos = Place(block);
+	standing.push_back({block, pig});
+	return pig;
+}
+
+// Now and then a pig goes by.
+MachineModel::View PiggybankBonusGame::Passing(int reel)
+{
+	using M = PiggybankModel;
+	MachineModel::View view = HoldGame::Passing(reel);
+	if(view.code == M::WILD_BIG || view.code == M::SCATTER)
+		view = {Random::Range(0, 2) ? int(M::BONUS) : int(M::WILD)};
+	return view;
+}
+
+void PiggybankBonusGame::OnCatch(int reel)
+{
+	Add({Column(reel), Row(reel), 1, 1})->Play("show");
+	Sound("EFFECT_PIG");
+}
+
+Routine PiggybankBonusGame::ShowAfterStop()
+{
+	co_await Merge();
+	if(!Model().IsBonusGame())
+		co_await DoBonusExplode();
+}
+
+// Pigs whose block has changed run to where they stand now, and become one there.
+Routine PiggybankBonusGame::Merge()
+{
+	vector<AlgoRes> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
+	bool hasChanged = false;
+	erase_if(standing, [&](const Standing &old) {
+		if(ranges::count(blocks, old.block))
+			return false;
+		auto into = ranges::find_if(blocks, [&](const AlgoRes &block) { return block.Has(old.block.reel, old.block.row); });
+		Ref<Node> leaves = old.pig->node;
+		if(into != blocks.end())
+			Tween::Move(leaves, Place(*into), MEET)->Ease(EaseType::QuadIn);
+		Tween::Scale(leaves, 0.5f, MEET)->Ease(EaseType::QuadIn);
+		Destroy(leaves, MEET);
+		return hasChanged = true;
+	});
+	if(!hasChanged)
+		co_return;
+	Sound("EFFECT_MERGE");
+	co_await Seconds(MEET);
+	int largest = 0;
+	for(const AlgoRes &block : blocks)
+		if(ranges::none_of(standing, [&](const Standing &there) { return there.block == block; })) {
+			Add(block)->Play(block.Size() > 1 ? "merge" : "show");
+			largest = max(largest, block.Size());
+		}
+	SlotsEffect::ShakeFor(0.3f, 3 + float(largest));
+	co_await Seconds(APPEAR);
+}
+
+Routine PiggybankBonusGame::DoBonusExplode()
+{
+	isHurrying = false;
+	EventCenter::Trigger("evt_can_stop", {true});
+	Remain->SetActive(false);
+	Score->SetActive(true);
+	sum->Set(0);
+	for(size_t i = 0; i < PiggybankModel::Inst().m_winLines.size(); ++i)
+		co_await Pay(PiggybankModel::Inst().m_winLines[i]);
+	EventCenter::Trigger("evt_can_stop", {false});
+	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), 0.3f);
+	runpig->SetActive(true);
+	Sound("EFFECT_RUN");
+	co_await Seconds(isHurrying ? RUNS / 2 : RUNS);
+}
+
+// As the server tells its cells.
+Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
+{
+	WinSymbolWrapper1 first = line.bonus_index.front(), last = line.bonus_index.back();
+	AlgoRes block{first.ColumnIndex, first.RowIndex, last.ColumnIndex - first.ColumnIndex + 1, last.RowIndex - first.RowIndex + 1};
+	auto found = ranges::find(standing, block, &Standing::block);
+	if(found != standing.end() && !isHurrying) {
+		found->pig->Play("newpig_tiao");
+		co_await Seconds(JUMPS);
+	}
+	if(found != standing.end())
+		Destroy(found->pig->node);
+	Ref<Node> burst = Instantiate(poppig, pigs);
+	burst->localPos = Place(block);
+	burst->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
+	burst->SetActive(true);
+	Destroy(burst, 2);
+	Sound("EFFECT_POP");
+	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
+
+	Ref<PiggybankRewardView> shown = Instantiate(reward->node, pigs)->Get<PiggybankRewardView>();
+	shown->node->localPos = Place(block);
+	shown->Show(line.bonus_multiple, block.matrix_width, block.matrix_height);
+	burst->ToLast();
+	co_await Seconds(isHurrying ? HURRIED : BURSTS);
+	co_await Until([this, shown] { return isHurrying || shown->IsDone(); });
+	shown->Finish();
+	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
+	sum->Roll(paid, isHurrying ? HURRIED : READ / 2);
+	co_await Seconds(isHurrying ? HURRIED : READ);
+}
+
+REFLECT(PiggybankBonusCell, ReelSymbol) {}
+REFLECT(PiggybankNewPig, Component) {}
+REFLECT(PiggybankBonusGame, HoldGame) { FIELDS(pigs, poppig, reward, runpig, Remain, Score); }
+}

@@ -1,0 +1,15 @@
+// The machine as a whole: three banks let the player choose between free games and pigs, six pigs bring their game by themselves.
+#pragma once
+
+#include "LineGameView.h"
+#include "PiggybankModel.h"
+
+namespace NS_PIGGYBANK {
+class PiggybankGameView : public LineGameView {
+public:
+	MachineModel &Model() override { return PiggybankModel::Inst(); }
+
+private:
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+};
+}

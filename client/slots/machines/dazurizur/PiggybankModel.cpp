@@ -1,0 +1,91 @@
+#include "PiggybankModel.h"
+
+using namespace std;
+
+namespace NS_PIGGYBANK {
+void PiggybankModel::ParseTableCall(const Json &result)
+{
+	if(String(result, "action") != "spin")
+		return;
+	m_winLines.clear();
+	for(const Json &value : JArrayObj(result, "bonus_win_lines").Items()) {
+		WinLine line{{}, String(value, "bonus_multiple")};
+		for(const vector<int> &cell : Get<Cells>(value, "bonus_index"))
+			if(cell.size() == 2)
+				line.bonus_index.push_back({cell[0], cell[1]});
+		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 at) { return pair(at.RowIndex, at.ColumnIndex); });
+		// Single pigs that are told together are paid one by one.
+		if(Int(value, "bonus_count") == 1)
+			for(WinSymbolWrapper1 at : line.bonus_index)
+				m_winLines.push_back({{at}, line.bonus_multiple});
+		else if(!line.bonus_index.empty())
+			m_winLines.push_back(std::move(line));
+	}
+	ranges::stable_sort(m_winLines, {}, [](const WinLine &line) { return line.bonus_index.size(); });
+}
+
+MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
+{
+	Win line = LineModel::ReadWin(value);
+	line.id = Int(value, "line_is");
+	return line;
+}
+
+MachineModel::View PiggybankModel::GetNextViewSymbol(int column)
+{
+	View view = LineModel::GetNextViewSymbol(column);
+	if(view.code != WILD_MIDDLE && view.code != WILD_BIG && view.code != WILD_BIG_DOWN)
+		return view;
+	return {WILD_BIG, view.code == WILD_BIG ? 2 : view.code == WILD_MIDDLE ? 1 : 0};
+}
+
+int PiggybankModel::getBigWildMove(int column) const
+{
+	const vector<int> &cells = results.at(size_t(column));
+	int there = int(ranges::count(cells, WILD_BIG)), missing = int(cells.size()) - there;
+	return !there || !missing ? 0 : cells.front() == WILD_BIG ? missing : cells.back() == WILD_BIG ? -missing : 0;
+}
+
+MachineModel::View PiggybankModel::GetFinalSymbol(int column, int row)
+{
+	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME && CountSymbols(WILD_BIG, column) > CountSymbols(WILD_BIG, column - 1);
+	return isCovered ? View{WILD_BIG, row} : GetResultSymbol(column, row);
+}
+
+int PiggybankModel::getFreeGameCntByScatterCnt() const
+{
+	int banks = CountScatters();
+	return banks == 3 ? 10 : banks == 4 ? 15 : banks == 5 ? 25 : 0;
+}
+
+int PiggybankModel::getBonusGameCntByScatterCnt() const
+{
+	int banks = CountScatters();
+	return banks == 3 ? 5 : banks == 4 ? 7 : banks == 5 ? 10 : 0;
+}
+
+bool PiggybankModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountSymbols(BONUS, lastColumn) >= PIGS - 1; }
+
+// Three a reel can still come.
+bool PiggybankModel::IsHope(int code, int column) const
+{
+	return code == BONUS ? CountSymbols(BONUS, column) + 3 * (int(results.size()) - 1 - column) >= PIGS : LineModel::IsHope(code, column);
+}
+
+int64_t PiggybankModel::GetPrize(const Text &multiple) const
+{
+	Text jackpot = multiple;
+	ranges::transform(jackpot, jackpot.begin(), [](unsigned char c) { return char(tolower(c)); });
+	int64_t times = GetJackpotMultiple(jackpot);
+	return SlotsModel::Inst().GetBetPower() * (times ? times : atoll(multiple.c_str()));
+}
+
+Text PiggybankModel::GetAudioFile(const Text &name) const
+{
+	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "pig_bg_normal"}, {"MUSIC_FREE_BGM", "pig_bg_free"}, {"MUSIC_BONUS_BGM", "pig_bg_bonus"}, {"EFFECT_NORMAL_STOP", "spin2"}, {"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatterdown1"}, {"EFFECT_SCATTER_DOOR2", "scatterdown2"}, {"EFFECT_SCATTER_DOOR3", "scatterdown3"}, {"EFFECT_SCATTER_REWARD", "scatter"}, {"EFFECT_BIG_WILD", "get_bigcoin"},
+		{"EFFECT_PIG", "get_pig"}, {"EFFECT_MERGE", "mergepig"}, {"EFFECT_POP", "poppig"}, {"EFFECT_TAP", "poppig_pressplay"}, {"EFFECT_PRIZE_ROLLS", "taptoplay2"}, {"EFFECT_PRIZE_STOPS", "taptoplay3"}, {"EFFECT_RUN", "runpig"}};
+	auto found = files.find(name);
+	return found == files.end() ? "" : found->second;
+}
+}

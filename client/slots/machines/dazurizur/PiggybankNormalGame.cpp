@@ -1,0 +1,70 @@
+#include "PiggybankNormalGame.h"
+
+#include "PiggybankModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_PIGGYBANK {
+namespace {
+	// A cell, and until the next one slides.
+	constexpr float SLIDE = 0.3f, STANDS = 0.45f;
+}
+
+void PiggybankNormalGame::OnColumnBounce(int column)
+{
+	ReelGame::OnColumnBounce(column);
+	if(HasLanded(PiggybankModel::BONUS, column) && Model().IsHope(PiggybankModel::BONUS, column))
+		Sound("EFFECT_PIG");
+}
+
+void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::BONUS, "EFFECT_SCATTER_REWARD"); }
+
+float PiggybankFreeGame::ShowAfterStop()
+{
+	Run(&PiggybankFreeGame::SlideBigWilds);
+	return -1;
+}
+
+Routine PiggybankFreeGame::SlideBigWilds()
+{
+	for(int by : {1, 2, -1, -2}) {
+		vector<int> moved;
+		for(int column = 0; column < reels->ColumnCount(); ++column)
+			if(PiggybankModel::Inst().getBigWildMove(column) == by)
+				moved.push_back(column);
+		if(moved.empty())
+			continue;
+		float cells = float(abs(by));
+		reels->PlayCustomBounce(nullptr, nullptr, SLIDE * cells, cells, moved, by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
+		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
+		Sound("EFFECT_BIG_WILD");
+		SlotsEffect::ShakeFor(0.3f, 8);
+		co_await Seconds(STANDS);
+	}
+	ShowReward();
+}
+
+void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
+{
+	LineEffectMgr::ShowWins(model, lines);
+	for(const MachineModel::Win &line : lines)
+		for(WinSymbolWrapper1 at : line.cells)
+			if(model.GetFinalSymbol(at.ColumnIndex, at.RowIndex).IsTall())
+				bigCoins.At(at.ColumnIndex)->SetActive(true);
+}
+
+void PiggybankWinLines::HideWinEffect()
+{
+	LineEffectMgr::HideWinEffect();
+	for(Ref<Node> coins : bigCoins)
+		coins->SetActive(false);
+}
+
+REFLECT(PiggybankNormalGame, ReelGame) { HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
+REFLECT(PiggybankFreeGame, PiggybankNormalGame) {}
+REFLECT(PiggybankColumn, SlotsController) {}
+REFLECT(PiggybankCell, ReelSymbol) {}
+REFLECT(PiggybankEffectLayer, SlotsNearWinEffectMgr) {}
+REFLECT(PiggybankWinLines, LineEffectMgr) { FIELDS(bigCoins); }
+}

@@ -1,0 +1,39 @@
+// The reels. In free games a big wild that shows only a part slides until it covers its reel.
+#pragma once
+
+#include "LineEffectMgr.h"
+#include "ReelGame.h"
+
+namespace NS_PIGGYBANK {
+using namespace NS_SLOTS;
+
+class PiggybankNormalGame : public ReelGame {
+public:
+	void OnShowGetBonusGameEffect(Args);
+
+private:
+	void OnColumnBounce(int column) override;
+};
+
+class PiggybankFreeGame : public PiggybankNormalGame {
+public:
+	float ShowAfterStop() override;
+
+private:
+	Routine SlideBigWilds();
+};
+
+class PiggybankColumn : public SlotsController {};
+class PiggybankCell : public ReelSymbol {};
+class PiggybankEffectLayer : public SlotsNearWinEffectMgr {};
+
+// A big wild that wins pours out coins.
+class PiggybankWinLines : public LineEffectMgr {
+public:
+	void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &lines) override;
+	void HideWinEffect() override;
+
+	// One a reel.
+	List<Ref<Node>> bigCoins;
+};
+}

@@ -1,0 +1,109 @@
+#include "PiggybankRewardView.h"
+
+#include "Random.h"
+#include "SlotsAudio.h"
+#include "SlotsEffect.h"
+#include "SlotsUtils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_PIGGYBANK {
+namespace {
+	// Seconds of full speed, then it slows down; in cards a second.
+	constexpr float RUNS = 1.3f, FAST = 7, HURRY = 20, SLOW = 0.9f, SLOWS = 2;
+	// Whoever lets it spin by itself need not tap.
+	constexpr float BY_ITSELF = 2;
+
+	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
+
+	// The larger the pig, the more jackpots go by.
+	vector<Text> CardsFor(int cells)
+	{
+		vector<Text> cards{"1", "2", "3", "4", "5", "10", "15", "20", "25"};
+		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"} : cells == 6 ? vector{"MINI", "MINI", "MINOR"} : cells < 12 ? vector{"MINI", "MINOR", "MINI"} : cells == 12 ? vector{"MINOR", "MINI", "MINOR"} : vector{"MINI", "MINOR", "MAJOR"})
+			cards.push_back(more);
+		return cards;
+	}
+}
+
+void PiggybankRewardCell::UpdateUI(const Text &multiple)
+{
+	bool isJackpot = false;
+	for(Ref<Node> badge : badges) {
+		badge->SetActive(badge->name == multiple);
+		isJackpot |= badge->name == multiple;
+	}
+	goldTxt->text = isJackpot ? "" : SlotsUtils::FormatNum(PiggybankModel::Inst().GetPrize(multiple));
+}
+
+void PiggybankRewardView::Show(const Text &multiple, int width, int height)
+{
+	bonus_multiple = multiple;
+	pool = CardsFor(width * height);
+	Vec2 one = node->size;
+	node->size = {one.x + 150 * float(width - 1), one.y + 122 * float(height - 1)};
+	Vec2 inside = node->size - Vec2{16, 16};
+	reel->ColumnsObjects.At(0)->size = inside;
+	// The next card is seen before this one has gone.
+	reel->SymbolTemplate->size = {inside.x, height > 1 ? inside.y * 0.6f : inside.y};
+	reel->SymbolTemplate->Find("card")->localScale = Vec3{1, 1, 1} * min(0.4f + 0.6f * float(width), 0.3f + 0.7f * float(height));
+	state = width > 1 ? CLOSED : SHOWN;
+	btn->node->SetActive(state == CLOSED);
+	node->SetActive(true);
+	reel->CreateController({this, &PiggybankRewardView::OnPrizeStopped}, {this, &PiggybankRewardView::OnSymbolUpdate});
+	if(state == CLOSED && SlotsModel::Inst().isAutoSpin)
+		CallIn(&PiggybankRewardView::OnClickBtn, BY_ITSELF);
+}
+
+void PiggybankRewardView::OnSymbolUpdate(SymbolInfo info)
+{
+	bool isPrize = info.ResultRowIndex == 0 && state != CLOSED;
+	info.SymbolObj->Get<PiggybankRewardCell>()->UpdateUI(isPrize ? bonus_multiple : pool[size_t(Random::Range(0, int(pool.size())))]);
+}
+
+void PiggybankRewardView::OnClickBtn()
+{
+	if(state != CLOSED)
+		return;
+	state = ROLLING;
+	btn->node->SetActive(false);
+	Sound("EFFECT_TAP");
+	Sound("EFFECT_PRIZE_ROLLS");
+	reel->PlayRolling();
+	reel->SetupResultDataOK();
+	reel->LengthenRollingTime(RUNS);
+}
+
+void PiggybankRewardView::OnFrame()
+{
+	if(state != ROLLING)
+		return;
+	time += Time::FrameTime();
+	float speed = isHurrying ? HURRY : time < RUNS ? FAST : max(SLOW, FAST * exp((RUNS - time) * SLOWS));
+	reel->ModifyRollingSpeed(reel->SymbolSize() * speed);
+	reel->UpdateController(Time::FrameTime());
+}
+
+void PiggybankRewardView::OnPrizeStopped()
+{
+	state = SHOWN;
+	SlotsEffect::ShakeFor(0.4f, 10);
+	Sound("EFFECT_PRIZE_STOPS");
+	node->Get<Animator>()->Play("won");
+}
+
+void PiggybankRewardView::Finish()
+{
+	OnClickBtn();
+	isHurrying = true;
+	reel->StopRollingImmediately();
+}
+
+REFLECT(PiggybankRewardCell, Component) { FIELDS(goldTxt, badges); }
+REFLECT(PiggybankRewardView, Component)
+{
+	FIELDS(reel, btn);
+	METHODS(OnClickBtn);
+}
+}

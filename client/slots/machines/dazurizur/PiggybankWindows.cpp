@@ -1,0 +1,46 @@
+#include "PiggybankWindows.h"
+
+#include "PiggybankModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+namespace NS_PIGGYBANK {
+namespace {
+	constexpr float CHOSEN = 0.9f;
+}
+
+void PiggybankSelectGameType::OnStart()
+{
+	FreeChooser::OnStart();
+	m_freeCnt->text = std::to_string(PiggybankModel::Inst().getFreeGameCntByScatterCnt());
+	m_bonusCnt->text = std::to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
+}
+
+// The server calls the pigs 0.
+void PiggybankSelectGameType::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice == FREE ? 1 : 0); }
+
+Routine PiggybankSelectGameType::ShowChoice(int choice)
+{
+	for(int i = 0; i < choices.Size(); ++i)
+		choices.At(i)->node->Get<Animator>()->Play(i + 1 == choice ? "chosen" : "left");
+	co_await Seconds(CHOSEN);
+	Hide();
+}
+
+void PiggybankSettlementFree::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	spinCnt->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+}
+
+REFLECT(PiggybankSelectGameType, FreeChooser)
+{
+	FIELDS(m_freeCnt, m_bonusCnt);
+	METHODS(onBtnClickFree, onBtnClickBonus);
+}
+REFLECT(PiggybankSettlementFree, SlotsActionWindow) { FIELDS(spinCnt); }
+REFLECT(PiggybankSettlementBonus, SlotsActionWindow) {}
+REFLECT(PiggybankExtraFree, SlotsActionWindow) {}
+REFLECT(PiggybankTransToBonus, SlotsActionWindow) {}
+REFLECT(PiggybankBonusExplode, SlotsActionWindow) {}
+}

@@ -1,0 +1,35 @@
+// What is said between this machine's games.
+#pragma once
+
+#include "FreeChooser.h"
+
+namespace NS_PIGGYBANK {
+using namespace NS_SLOTS;
+
+// Free games, or the pigs; how many there are depends on the banks.
+class PiggybankSelectGameType : public FreeChooser {
+public:
+	void OnStart() override;
+	void onBtnClickFree() { Choose(FREE); }
+	void onBtnClickBonus() { Choose(PIGS); }
+
+	Ref<Lettering> m_freeCnt, m_bonusCnt;
+
+private:
+	enum { FREE = 1, PIGS };
+	void Ask(int choice) override;
+	Routine ShowChoice(int choice) override;
+};
+// What the free games have won, and how many there were.
+class PiggybankSettlementFree : public SlotsActionWindow {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> spinCnt;
+};
+class PiggybankSettlementBonus : public SlotsActionWindow {};
+class PiggybankExtraFree : public SlotsActionWindow {};
+class PiggybankTransToBonus : public SlotsActionWindow {};
+// A pig that fills the screen and bursts: behind it the games change.
+class PiggybankBonusExplode : public SlotsActionWindow {};
+}

@@ -1,0 +1,186 @@
+#include "Dazurizur.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const Dealer::Known<PigDealer> pigs("Dazurizur");
+	// On a strip it is written from its foot up.
+	constexpr int BIG_WILD = 1102, BIG_WILD_TOP = 1103, PIG = 1501, SCATTERS = 3;
+}
+
+vector<PigDealer::Block> PigDealer::Blocks(Cells marked)
+{
+	vector<Block> found;
+	int columns = int(marked.size()), rows = columns ? int(marked[0].size()) : 0;
+	auto isFull = [&](const Block &block) {
+		for(int column = block.column; column < block.column + block.width; ++column)
+			for(int row = block.row; row < block.row + block.height; ++row)
+				if(!marked[size_t(column)][size_t(row)])
+					return false;
+		return true;
+	};
+	auto isSmaller = [](const Block &a, const Block &b) { return tuple(a.width * a.height, a.height, -a.column) < tuple(b.width * b.height, b.height, -b.column); };
+	auto take = [&](const Block &block) {
+		found.push_back(block);
+		for(int column = block.column; column < block.column + block.width; ++column)
+			for(int row = block.row; row < block.row + block.height; ++row)
+				marked[size_t(column)][size_t(row)] = 0;
+	};
+	for(;;) {
+		vector<Block> all;
+		for(int column = 0; column < columns; ++column)
+			for(int row = 0; row < rows; ++row)
+				for(int width = 1; column + width <= columns; ++width)
+					for(int height = 2; row + height <= rows; ++height)
+						if(Block block{column, row, width, height}; isFull(block))
+							all.push_back(block);
+		if(all.empty())
+			break;
+		take(ranges::max(all, isSmaller));
+	}
+	for(int column = 0; column < columns; ++column)
+		for(int row = 0; row < rows; ++row)
+			if(marked[size_t(column)][size_t(row)])
+				take({column, row, 1, 1});
+	return found;
+}
+
+// The player sees the banks that have opened the choice.
+Json PigDealer::TableInfo()
+{
+	Json info = Dealer::TableInfo();
+	for(const char *game : {"normal", "free"}) {
+		Cells strips = info.At("roller_symbols").At(game).As<Cells>();
+		for(vector<int> &strip : strips)
+			for(size_t i = 0; i + 2 < strip.size(); ++i)
+				if(strip[i] == BIG_WILD) {
+					strip[++i] = 0;
+					strip[++i] = BIG_WILD_TOP;
+				}
+		info.At("roller_symbols").Set(game, Json(strips));
+	}
+	if(choiceIsOpen)
+		info.Set("slot_item_list", Json(board));
+	return info;
+}
+
+Json PigDealer::Spin(int64_t bet) { return heldLeft ? SpinPigs() : Dealer::Spin(bet); }
+
+void PigDealer::Deal(Round &round)
+{
+	for(size_t column = 0; column < round.cells.size(); ++column) {
+		bool isWhole = round.isFree && ranges::count(round.cells[column], BIG_WILD);
+		for(size_t row = 0; row < round.cells[column].size(); ++row)
+			round.wilds[column][row] = isWhole || round.cells[column][row] == BIG_WILD;
+	}
+}
+
+// Six pigs bring their game by themselves; three banks let the player choose it.
+void PigDealer::Settle(Round &round)
+{
+	board = round.cells;
+	if(Count(board, scatter) >= SCATTERS || Count(board, PIG) < odds.At("pigs").At("enough").As<int>())
+		return;
+	BeginPigs(odds.At("pigs").At("spins").At("3").As<int>(), round.isFree);
+	round.result.Set("bonus_game_info", HeldInfo());
+}
+
+void PigDealer::BeginPigs(int spins, bool isFromFree)
+{
+	++played.features;
+	for(vector<int> &column : board)
+		ranges::replace(column, scatter, PIG);
+	fresh.clear();
+	heldLeft = pigSpins = spins;
+	isHeldFromFree = isFromFree;
+	pigsPlayed = 0;
+	pigScript = OnTour("Pigs");
+	prizeScript = OnTour("Prizes");
+}
+
+Json PigDealer::HeldInfo() const
+{
+	return {{"count", heldLeft}, {"fg_count_total", isHeldFromFree ? freeTotal : pigSpins}, {"prev_game_type", int(isHeldFromFree)}, {"user_bet", lastBet}, {"diff_symbol_list", Json(fresh)}};
+}
+
+// 0 wants the pigs, 1 free games.
+Json PigDealer::Choose(const Json &params)
+{
+	if(!exchange(choiceIsOpen, false))
+		return {{"code", -1}};
+	int banks = clamp(Count(board, scatter), SCATTERS, 5);
+	if(params.Has("fg_type") ? params.At("fg_type").As<int>() == 1 : dice() % 2) {
+		BeginFree(FreeGamesFor(banks, false));
+		return {{"free_game_info", FreeInfo()}};
+	}
+	freeWin = 0;
+	BeginPigs(odds.At("pigs").At("spins").At(to_string(banks)).As<int>(), false);
+	Json info = HeldInfo();
+	info.Set("init_symbols", Json(board));
+	return {{"bonus_game_info", info}};
+}
+
+Json PigDealer::SpinPigs()
+{
+	fresh.clear();
+	Cells landing = pigScript ? pigScript.At(pigsPlayed).As<Cells>() : Cells();
+	++pigsPlayed;
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row) {
+			int &code = board[column][row];
+			if(code == PIG)
+				continue;
+			bool lands = pigScript ? ranges::count(landing, vector{int(column), int(row)}) > 0 : Chance(odds.At("pigs").At("catches").As<double>());
+			code = lands ? PIG : next(pays.begin(), int(dice() % pays.size()))->first;
+			if(lands)
+				fresh.push_back({int(column), int(row)});
+		}
+	heldLeft = Count(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
+	int64_t worth = 0;
+	Json paid = heldLeft ? Json() : PayPigs(worth);
+	int64_t win = worth * lastBet;
+	Pay(win);
+	freeWin += isHeldFromFree ? win : 0;
+	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
+	result.Set("bonus_game_info", HeldInfo());
+	if(paid)
+		result.Set("bonus_win_lines", paid);
+	if(isHeldFromFree)
+		result.Set("free_game_info", FreeInfo());
+	return result;
+}
+
+Json PigDealer::PayPigs(int64_t &worth)
+{
+	Cells marked = board;
+	for(vector<int> &column : marked)
+		for(int &code : column)
+			code = code == PIG;
+	Json won = Json::Array();
+	for(const Block &block : Blocks(marked)) {
+		int size = block.width * block.height;
+		const Json prizes = odds.At("pigs").At("prizes").At(to_string(size));
+		vector<double> weights;
+		for(const auto &[prize, weight] : prizes.Members())
+			weights.push_back(weight.As<double>());
+		Json told = prizeScript ? prizeScript.At(to_string(size)) : Json();
+		Text prize = told ? told.ToText() : prizes.Members().At(int(Pick(Json(weights)))).name;
+		Text jackpot = prize;
+		ranges::transform(jackpot, jackpot.begin(), [](char c) { return char(tolower(c)); });
+		worth += odds.At("jackpots").Has(jackpot) ? odds.At("jackpots").At(jackpot).As<int64_t>() : stoll(prize);
+		Json cells = Json::Array();
+		for(int row = block.row; row < block.row + block.height; ++row)
+			for(int column = block.column; column < block.column + block.width; ++column)
+				cells.Append(Json::Array({column, row}));
+		won.Append({{"bonus_index", std::move(cells)}, {"bonus_count", size}, {"bonus_multiple", prize}});
+	}
+	return won;
+}
+
+void PigDealer::Remember(Memory &memory)
+{
+	Dealer::Remember(memory);
+	memory("pigSpins", pigSpins);
+}
+}
