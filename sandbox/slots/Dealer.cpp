@@ -327,7 +327,7 @@ Json Dealer::SpinHeld()
 	};
 	for(size_t column = 0; column < board.size(); ++column)
 		for(size_t row = 0; row < board[column].size(); ++row) {
-			if(IsHeld(board[column][row]))
+			if(IsHeld(board[column][row]) || !IsPlace(column, row))
 				continue;
 			if(!heldScript && Chance(held.At("catches").As<double>()))
 				land(column, row, DrawCoin());
@@ -339,10 +339,11 @@ Json Dealer::SpinHeld()
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
 	int64_t worth = 0;
 	bool isFull = true;
-	for(const vector<int> &column : board)
-		for(int code : column) {
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row) {
+			int code = board[column][row];
 			isFull &= IsHeld(code);
-			worth += IsHeld(code) ? Worth(code) : 0;
+			worth += IsHeld(code) && IsPlace(column, row) ? Worth(code) : 0;
 		}
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
 	int64_t win = heldLeft ? 0 : lastBet * (worth + (isFull ? held.At("full").As<int64_t>() : 0));

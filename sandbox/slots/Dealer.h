@@ -86,6 +86,8 @@ protected:
 	int DrawCoin() { return coins[Pick(odds.At("held").At("weights"))]; }
 	virtual Json HeldInfo() const;
 	Json SpinHeld();
+	// A coin may be larger than a cell: only one of those that it covers counts.
+	virtual bool IsPlace(size_t, size_t) const { return true; }
 
 	// Letters of the odds, and the code that each stands for.
 	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }

@@ -30,10 +30,9 @@ protected:
 		size_t used = 0;
 	};
 	Ref<SlotsController> reels;
+	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
-	void ShowCells(MachineModel &model, const Cells &marked);
-
 	Copies cells, rims;
 };
 }

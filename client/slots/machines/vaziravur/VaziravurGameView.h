@@ -1,0 +1,17 @@
+// The machine as a whole: three gates bring free games, six coins a game that holds them.
+#pragma once
+
+#include "LineGameView.h"
+#include "VaziravurModel.h"
+
+namespace NS_VAZIRAVUR {
+class VaziravurGameView : public LineGameView {
+public:
+	MachineModel &Model() override { return VaziravurModel::Inst(); }
+	void OnEventBonusGrandEffect(Args);
+
+private:
+	void QueueBonusPayOut() override;
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+};
+}

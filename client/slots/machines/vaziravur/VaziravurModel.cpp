@@ -1,0 +1,88 @@
+#include "VaziravurModel.h"
+
+#include "Random.h"
+
+using namespace std;
+
+namespace NS_VAZIRAVUR {
+int64_t VaziravurModel::GetWinCoins(int code)
+{
+	static constexpr int POWERS[][14]{{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
+	int coin = LookOf(code) - COIN;
+	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * POWERS[code >= SECOND_COIN][coin] : 0;
+}
+
+// Where at least two lines win, the wilds on them that stand above each other.
+void VaziravurModel::SetupResultData()
+{
+	LineModel::SetupResultData();
+	smiles.clear();
+	if(wins.size() < 2 || SlotsModel::Inst().GetGameType() != NORMAL_GAME)
+		return;
+	Cells winning(results.size(), vector<int>(size_t(Parts())));
+	for(const Win &line : wins)
+		for(WinSymbolWrapper1 at : line.cells)
+			winning[size_t(at.ColumnIndex)][size_t(at.RowIndex)] = results[size_t(at.ColumnIndex)][size_t(at.RowIndex)] == SYMBOL_WILD;
+	for(int column = 0; column < int(winning.size()); ++column)
+		for(int row = 0; row < Parts(); ++row) {
+			int from = row;
+			while(row < Parts() && winning[size_t(column)][size_t(row)])
+				++row;
+			if(row - from > 1)
+				smiles.push_back({column, from, row - from});
+		}
+}
+
+// The greatest is never promised.
+MachineModel::View VaziravurModel::GetNextViewSymbol(int column)
+{
+	View view = LineModel::GetNextViewSymbol(column);
+	if(view.code == SYMBOL_COIN)
+		view.code = Random::Range(int(COIN), int(GRAND));
+	view.worth = GetWinCoins(view.code);
+	return view;
+}
+
+MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
+{
+	View view = LineModel::GetResultSymbol(column, row);
+	// Where no coin lies, the server may tell nothing.
+	if(!view.code)
+		view = {Random::Range(1001, 1009)};
+	view.worth = GetWinCoins(view.code);
+	return view;
+}
+
+MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
+{
+	for(const Smile &smile : smiles)
+		if(smile.column == column && row >= smile.row && row < smile.row + smile.count)
+			return {SYMBOL_WILD, row - smile.row};
+	return GetResultSymbol(column, row);
+}
+
+bool VaziravurModel::JudgeGrandEffect() const
+{
+	return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || CountCoins() == int(results.size()) * Parts();
+}
+
+// Three reels are one in free games, and nothing is worth waiting for.
+vector<float> VaziravurModel::GetDelayStopTimeList() const { return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList(); }
+bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
+
+// Three a reel can still come.
+bool VaziravurModel::IsHope(int code, int column) const
+{
+	return IsCoin(code) ? CountCoins(column) + 3 * (int(results.size()) - 1 - column) >= COINS : LineModel::IsHope(code, column);
+}
+
+Text VaziravurModel::GetAudioFile(const Text &name) const
+{
+	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "jade_bg_normal"}, {"MUSIC_FREE_BGM", "jade_bg_free"}, {"MUSIC_BONUS_BGM", "jade_bg_bonus"}, {"EFFECT_NORMAL_STOP", "se_symbol_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"}, {"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
+		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"}, {"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
+		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
+	auto found = files.find(name);
+	return found == files.end() ? "" : found->second;
+}
+}

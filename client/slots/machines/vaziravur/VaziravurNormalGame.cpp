@@ -1,0 +1,168 @@
+#include "VaziravurNormalGame.h"
+
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "VaziravurModel.h"
+#include "VaziravurSymbol.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_VAZIRAVUR {
+namespace {
+	constexpr float SMILE = 0.8f;
+	constexpr int MIDDLE = 2;
+
+	bool IsInBlock(size_t column) { return column > 0 && column < 4; }
+}
+
+void VaziravurNormalGame::HideSmiles()
+{
+	for(Ref<Node> smile : smiles)
+		smile->SetActive(false);
+}
+
+void VaziravurNormalGame::OnStartSpin(Args args)
+{
+	coinReels = 0;
+	HideSmiles();
+	ReelGame::OnStartSpin(args);
+}
+
+// Each reel with coins rings higher than the one before it.
+void VaziravurNormalGame::OnColumnBounce(int column)
+{
+	ReelGame::OnColumnBounce(column);
+	const VaziravurModel &model = VaziravurModel::Inst();
+	if(model.CountCoins(column) > model.CountCoins(column - 1))
+		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_COIN_STAY") + to_string(++coinReels));
+}
+
+float VaziravurNormalGame::ShowAfterStop()
+{
+	const vector<VaziravurModel::Smile> &all = VaziravurModel::Inst().GetSmileEffectList();
+	bool isTall = false;
+	for(const VaziravurModel::Smile &smile : all) {
+		Ref<Node> shown = smiles.At(smile.column);
+		shown->localPos = (reels->CellPlace(smile.column, smile.row) + reels->CellPlace(smile.column, smile.row + smile.count - 1)) * 0.5f;
+		shown->Find("2")->SetActive(smile.count == 2);
+		shown->Find("3")->SetActive(smile.count == 3);
+		shown->SetActive(true);
+		isTall |= smile.count == 3;
+	}
+	if(!all.empty())
+		Sound(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
+	return all.empty() ? 0 : SMILE;
+}
+
+void VaziravurNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(&VaziravurModel::IsCoin, "EFFECT_SCATTER_REWARD"); }
+
+void VaziravurFreeGame::OnCreate()
+{
+	VaziravurNormalGame::OnCreate();
+	bigReel->CreateController(nullptr, {this, &VaziravurFreeGame::OnBigSymbolUpdate}, {this, &VaziravurFreeGame::OnBigBounce});
+}
+
+void VaziravurFreeGame::OnFrame()
+{
+	VaziravurNormalGame::OnFrame();
+	bigReel->UpdateController(Popup::GetListViewCount() ? 0 : Time::FrameTime());
+}
+
+void VaziravurFreeGame::OnBigSymbolUpdate(SymbolInfo info)
+{
+	info.SymbolObj->Get<VaziravurBigSymbol>()->Refresh(info.ResultRowIndex == 0 ? Model().GetResultSymbol(MIDDLE, 1) : Model().GetNextViewSymbol(MIDDLE));
+}
+
+void VaziravurFreeGame::OnBigBounce(int)
+{
+	VaziravurNormalGame::OnColumnBounce(MIDDLE);
+	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("drop");
+	SlotsEffect::ShakeFor(0.25f, 7);
+}
+
+// Those below the great one are not there.
+void VaziravurFreeGame::OnColumnBounce(int column)
+{
+	if(!IsInBlock(size_t(column)))
+		VaziravurNormalGame::OnColumnBounce(column);
+}
+
+void VaziravurFreeGame::OnStartSpin(Args args)
+{
+	VaziravurNormalGame::OnStartSpin(args);
+	bigReel->PlayRolling();
+}
+
+void VaziravurFreeGame::SetupResult()
+{
+	VaziravurNormalGame::SetupResult();
+	bigReel->LengthenRollingTime(turnsFor + reels->DelayOf(MIDDLE));
+	bigReel->SetupResultDataOK();
+}
+
+void VaziravurFreeGame::StopWithoutResult()
+{
+	VaziravurNormalGame::StopWithoutResult();
+	bigReel->SetupResultDataOK();
+	bigReel->StopRolling();
+}
+
+void VaziravurFreeGame::OnStopSpin(Args args)
+{
+	VaziravurNormalGame::OnStopSpin(args);
+	if(reels->IsStoppedEarly())
+		bigReel->StopRollingImmediately();
+}
+
+float VaziravurFreeGame::ShowAfterStop()
+{
+	Run(&VaziravurFreeGame::WaitForBigReel);
+	return -1;
+}
+
+Routine VaziravurFreeGame::WaitForBigReel()
+{
+	co_await Until([reel = bigReel] { return reel->SlotsStates() == SlotsController::Idle; });
+	ShowReward();
+}
+
+void VaziravurRewardLineMgr::HideWinEffect()
+{
+	LineEffectMgr::HideWinEffect();
+	if(!bigReel)
+		return;
+	bigRim->SetActive(false);
+	if(bigReel->ColumnCount())
+		bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("rest");
+}
+
+void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
+{
+	if(!bigReel)
+		return LineEffectMgr::ShowCells(model, marked);
+	Cells outer = marked;
+	bool wins = false;
+	for(size_t column = 0; column < outer.size(); ++column)
+		if(IsInBlock(column)) {
+			wins |= ranges::count(outer[column], 1) > 0;
+			ranges::fill(outer[column], 0);
+		}
+	LineEffectMgr::ShowCells(model, outer);
+	if(!wins)
+		return;
+	bigRim->SetActive(true);
+	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("win");
+	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_BIG_SYMBOL"));
+}
+
+REFLECT(VaziravurNormalColumn, SlotsController) {}
+REFLECT(VaziravurFreeColumn, SlotsController) {}
+REFLECT(VaziravurNormalGame, ReelGame)
+{
+	FIELDS(smiles);
+	HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect);
+}
+REFLECT(VaziravurFreeGame, VaziravurNormalGame) { FIELDS(bigReel); }
+REFLECT(VaziravurRewardLineMgr, LineEffectMgr) { FIELDS(bigRim, bigReel); }
+}

@@ -1,0 +1,25 @@
+#include "VaziravurWindows.h"
+
+#include "VaziravurModel.h"
+#include "View.h"
+
+namespace NS_VAZIRAVUR {
+void VaziravurSettlementFree::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	fntFreeGameCount->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+}
+
+void VaziravurGrandJackpot::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	number->Roll(VaziravurModel::GetWinCoins(VaziravurModel::GRAND), 2);
+}
+
+REFLECT(VaziravurTransToFree, SlotsActionWindow) {}
+REFLECT(VaziravurExtraFree, SlotsActionWindow) {}
+REFLECT(VaziravurTransToBonus, SlotsActionWindow) {}
+REFLECT(VaziravurSettlementBonus, SlotsActionWindow) {}
+REFLECT(VaziravurSettlementFree, SlotsActionWindow) { FIELDS(fntFreeGameCount); }
+REFLECT(VaziravurGrandJackpot, SlotsActionWindow) {}
+}

@@ -1,0 +1,25 @@
+// What is said between this machine's games.
+#pragma once
+
+#include "SlotsActionWindow.h"
+
+namespace NS_VAZIRAVUR {
+using namespace NS_SLOTS;
+
+class VaziravurTransToFree : public SlotsActionWindow {};
+class VaziravurExtraFree : public SlotsActionWindow {};
+class VaziravurTransToBonus : public SlotsActionWindow {};
+class VaziravurSettlementBonus : public SlotsActionWindow {};
+// What the free games have won, and how many there were.
+class VaziravurSettlementFree : public SlotsActionWindow {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> fntFreeGameCount;
+};
+// One of the greatest coins, or a full board.
+class VaziravurGrandJackpot : public SlotsActionWindow {
+public:
+	void OnStart() override;
+};
+}

@@ -1,0 +1,35 @@
+// The emperor's machine: in its free games the three reels in the middle show one great symbol.
+#include "Dealer.h"
+
+using namespace std;
+
+namespace Rivu {
+struct JadeDealer : Dealer {
+	using Dealer::Dealer;
+
+	static constexpr size_t MIDDLE = 2;
+	static constexpr int BLOCK = 9;
+	static bool IsInBlock(size_t column) { return column > 0 && column < 4; }
+
+	void Deal(Round &round) override
+	{
+		if(!round.isFree)
+			return;
+		int code = round.cells[MIDDLE][1];
+		for(size_t column = 0; column < round.cells.size(); ++column)
+			if(IsInBlock(column))
+				ranges::fill(round.cells[column], code);
+	}
+
+	// Only the great gate brings more.
+	int FreeGamesFor(int scatters, bool isFree) const override
+	{
+		return isFree ? scatters >= BLOCK ? odds.At("moreFreeGames").As<int>() : 0 : Dealer::FreeGamesFor(scatters, isFree);
+	}
+
+	// Out of free games the great coin stays, and counts once.
+	bool IsPlace(size_t column, size_t row) const override { return !isHeldFromFree || !IsInBlock(column) || (column == MIDDLE && row == 1); }
+};
+
+namespace { const Dealer::Known<JadeDealer> jade("Vaziravur"); }
+}
