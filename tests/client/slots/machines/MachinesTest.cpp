@@ -54,6 +54,32 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	}
 }
 
+// He leaves each feature twice, a little later each time; once an answer is lost there.
+TEST_P(AnyMachine, GoesOnWithWhatThePlayerHasLeft)
+{
+	SlotsPlayer player(GetParam());
+	player.buttons.insert(player.buttons.end(), {"Btn_spin", "Btn_leftCountInSpecial"});
+	auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
+	for(int i = 0; i < 8; ++i) {
+		SCOPED_TRACE(testing::Message() << "spin " << i);
+		ASSERT_TRUE(SlotsPlayer::Spin());
+		App::Run(0.5f);
+		for(int times = 0; times < 3 && isOpen(); ++times) {
+			player.server->isSilent = times == 1;
+			for(float time = 0; time < (times == 1 ? 20 : 4 + 3 * float(times)); time += 0.1f) {
+				for(const Text &button : player.buttons)
+					SlotsPlayer::Press(button);
+				App::Frame(0.1f);
+			}
+			player.server->isSilent = false;
+			if(times != 1)
+				player.Enter();
+		}
+		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still";
+		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+	}
+}
+
 TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
 {
 	SlotsPlayer player(GetParam(), 1, false);
