@@ -3,7 +3,6 @@
 #include "Global.h"
 #include "Me.h"
 #include "Popup.h"
-#include "Products.h"
 #include "SDKInterface.h"
 #include "SlotsStoreModel.h"
 #include "View.h"
@@ -24,7 +23,7 @@ void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 
 void PayChannel::ReqNormal(const Text &prodId, const Text &orderId)
 {
-	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	Obj<StoreProduct> product = Config::GetProduct(prodId);
 	SDKInterface::Inst().payDiamond(prodId, "1", product ? product->displayName : "", Texts::Number(product ? product->price : 0, "0.##"), "", orderId, 0, Me::userId);
 }
 
@@ -35,7 +34,7 @@ namespace NS_SLOTS {
 void SlotsSel::OnStart()
 {
 	vx_bg->SetActive(SlotsStoreModel::hasVx);
-	if(Obj<Config::ProductConf> product = Config::GetProduct(prodId)) {
+	if(Obj<StoreProduct> product = Config::GetProduct(prodId)) {
 		textName->text = Config::Str(product->displayName);
 		textPrice->text = "$" + Texts::Number(product->price, "0.##");
 	}

@@ -1,8 +1,12 @@
 #pragma once
 
+#include "Products.h"
 #include "WindowBase.h"
 
 namespace Rivu {
+// What the platform asks for.
+using StoreProduct = Config::ProductConf;
+
 // How real money is paid: through the phone's store, or on a web page. The server tells when it has come.
 struct PayChannel {
 	// As the shop that brought this client wants it.

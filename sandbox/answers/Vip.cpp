@@ -12,6 +12,7 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	ReadMember(notes, false, "vipPoints", exp);
 	notes.Set("vipPoints", exp += dollars);
 	int above = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS));
+	notes.Set("vipLevel", above + 1);
 	notes.Set("vipInfo", {{"level", above + 1}, {"name", "VIP" + to_string(above + 1)}, {"exp", exp}, {"expCurrent", exp - (above ? LEVELS[above - 1] : 0)},
 		{"expNext", LEVELS[min(above, int(size(LEVELS)) - 1)]}});
 }
