@@ -1,16 +1,18 @@
 #include "App.h"
 #include "EventCenter.h"
 #include "FishStore.h"
+#include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetPartner.h"
 #include "NetSender.h"
-#include "Orders.h"
+#include "PayChannel.h"
 #include "Popup.h"
 #include "Sdk.h"
 #include "Settings.h"
+#include "SlotsStoreModel.h"
 #include "Stage.h"
 
 using namespace std;
@@ -117,4 +119,22 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 
 	StoreEx::Buy(OFFER, "1", "offer", 60);
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
+}
+
+TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
+{
+	Text client = exchange(Global::clientId, "Android_1.0_game.zwhuawei.0");
+	NS_SLOTS::SlotsStoreModel::hasVx = true;
+	NetSender::OrderTransaction(PACK);
+	Say("order_transaction", PACK, "road-8");
+	ASSERT_TRUE(Popup::IsOpen("SlotsSel"));
+	EXPECT_TRUE(paid.empty());
+	App::Frame(0.1f);
+	for(int tap = 0; tap < 2; ++tap)
+		FindByName("SlotsSel")->Get<NS_SLOTS::SlotsSel>()->OnBtnHuawei();
+	EXPECT_EQ(paid, vector<Text>{"road-8"});
+	App::Frame(0.1f);
+	EXPECT_FALSE(Popup::IsOpen("SlotsSel"));
+	NS_SLOTS::SlotsStoreModel::hasVx = false;
+	Global::clientId = client;
 }
