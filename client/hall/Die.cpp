@@ -1,5 +1,6 @@
 #include "Die.h"
 
+#include "Random.h"
 #include "View.h"
 
 using namespace std;
@@ -11,18 +12,50 @@ Vec3 Die::Lying(int face)
 	return SIDES[clamp(face, 1, 6) - 1];
 }
 
+void Die::OnCreate()
+{
+	Turn(Lying(face));
+	if(!shadow || shadow == node)
+		return;
+	ground = shadow->localPos;
+	dark = shadow->Get<Image>()->color.a;
+}
+
+void Die::Turn(Vec3 by)
+{
+	// It is looked at from above.
+	constexpr float LEANS = 36;
+	cube->localEuler = by;
+	if(cube != node)
+		cube->Parent()->localEuler = {LEANS, 0, askew};
+}
+
+// The higher it is, the paler and wider its shadow.
+void Die::Lift(float height)
+{
+	if(!shadow || shadow == node)
+		return;
+	float far = clamp(height / 160, 0.f, 1.f);
+	shadow->localPos = ground - Vec3{0, height, 0};
+	shadow->localScale = Vec3{1 + far * 0.5f, 1 + far * 0.5f, 1};
+	shadow->Get<Image>()->color.a = dark * (1 - far * 0.7f);
+}
+
 void Die::Rest(int face)
 {
 	length = 0;
-	node->localEuler = Lying(face);
+	Turn(Lying(face));
+	Lift(0);
 }
 
 void Die::Throw(int face, Vec2 start, float seconds)
 {
+	constexpr float MOST = 24;
 	if(length <= 0)
 		to = node->localPos;
 	from = {start.x, start.y, to.z};
 	lying = Lying(face);
+	askew = cube != node ? Random::Range(-MOST, MOST) + 90 * float(Random::Range(0, 4)) : 0;
 	time = 0;
 	hops = 0;
 	length = max(seconds, 0.1f);
@@ -42,7 +75,8 @@ void Die::OnFrame()
 	float part = (done - LANDINGS[hop]) / (LANDINGS[hop + 1] - LANDINGS[hop]);
 	float height = HIGH * (hop == 0 ? 1.f : hop == 1 ? 0.35f : 0.1f) * 4 * part * (1 - part);
 	node->localPos = to + (from - to) * (left * left) + Vec3{0, height, 0};
-	node->localEuler = lying + Vec3{TURNS * left * left, TURNS * 0.5f * left * left, 0};
+	Turn(lying + Vec3{TURNS * left * left, TURNS * 0.5f * left * left, 0});
+	Lift(height);
 	if(int(hop) > hops) {
 		hops = int(hop);
 		Audio::PlayEffect("dice_hit");
@@ -53,5 +87,9 @@ void Die::OnFrame()
 	landed.Call();
 }
 
-REFLECT(Die, Component) { FIELDS(landed); METHODS(Rest); }
+REFLECT(Die, Component)
+{
+	FIELDS(landed, cube, shadow, face, askew);
+	METHODS(Rest);
+}
 }

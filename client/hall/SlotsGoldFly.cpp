@@ -1,7 +1,10 @@
 #include "SlotsGoldFly.h"
 
+#include "HandlerPlayerProperty.h"
 #include "Input.h"
 #include "Particles.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
 #include "SlotsAudio.h"
 #include "Touch.h"
 #include "View.h"
@@ -17,6 +20,19 @@ namespace {
 	constexpr float ROLLS = 3;
 
 	float StartOf(size_t coin) { return float(coin) * APART + (coin % 2 ? LATE : 0); }
+}
+
+void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime)
+{
+	Ref<Node> layer = Popup::Root();
+	Ref<SlotsEffectGoldFly> coins = layer ? Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail") : nullptr;
+	if(!coins)
+		return;
+	coins->ptFrom = layer->ToLocal(from->WorldPos());
+	coins->ptTo = layer->ToLocal(hallCoinPos);
+	coins->flyTime = flyTime;
+	HoldFor(coins->node, paid);
+	PopUpQueue::WaitFor(coins->node);
 }
 
 void SlotsEffectGoldFly::OnStart()
@@ -50,8 +66,10 @@ void SlotsEffectGoldFly::OnFrame()
 	time += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
 		Place(coins[i], time - StartOf(i));
-	if(time >= flyTime + 0.3f && !exchange(hasRolled, true))
+	if(time >= flyTime + 0.3f && !exchange(hasRolled, true)) {
+		HandlerPlayerProperty::Release(node);
 		EventCenter::Trigger("evt_roll_add_coin", {ROLLS});
+	}
 	if(time >= StartOf(COINS - 1) + flyTime + LANDED) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);

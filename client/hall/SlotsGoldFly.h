@@ -1,12 +1,14 @@
 #pragma once
 
-#include "Component.h"
+#include "MsgGiftItem.h"
 
 namespace NS_SLOTS {
 // Coins that fly in a trail from one place to another, where the amount then grows. Whoever makes it sets both places
 // and the time of a flight. Its first child is the coin: what flies, then what is seen where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
+	// From there to the coins in the bar; these have what was paid when the first ones arrive.
+	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f);
 	void OnStart() override;
 	void OnFrame() override;
 

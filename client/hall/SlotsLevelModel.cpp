@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -36,6 +37,15 @@ void SlotsLevelModel::ParseLevelInfo(const Json &block)
 {
 	READ(block, user_level, max_level, max_bet_multiple, task_system_open);
 	ReadExperience(block, block.At("next_level_gain"));
+}
+
+bool SlotsLevelModel::Stake(int64_t coins)
+{
+	if(coins >= user_level_exp)
+		return false;
+	user_level_exp -= coins;
+	next_level_exp += coins;
+	return true;
 }
 
 void SlotsLevelModel::ParseLevelUp(const Json &result)
@@ -76,6 +86,8 @@ HANDLE("game_data", const MsgGameData &msg)
 	if(msg.gameId == HALL_GAME && msg.gdata.slotsUserLevel)
 		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
 }
+
+LISTEN("evt_other_player", Args) { SlotsLevelModel::Inst().levelUpQueue.clear(); }
 
 HANDLE("user_level_up", const Json &msg)
 {

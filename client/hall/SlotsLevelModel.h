@@ -32,6 +32,9 @@ public:
 	static int32_t Level() { return Inst().user_level; }
 	static int32_t WaitingLevelUps() { return int32_t(Inst().levelUpQueue.size()); }
 
+	bool IsAtTop() const { return user_level == max_level; }
+	// What was staked counts at once. The last step to a new level is the server's: false when this would be it.
+	bool Stake(int64_t coins);
 	void ParseLevelInfo(const Json &block);
 	// Raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);

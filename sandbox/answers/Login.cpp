@@ -1,7 +1,9 @@
 #include "Answer.h"
 #include "Artifacts.h"
 #include "MonthCard.h"
+#include "Novice.h"
 #include "Sign.h"
+#include "SlotsDice.h"
 #include "Today.h"
 #include "Vip.h"
 
@@ -29,6 +31,8 @@ ANSWER("bind_user")
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	Vip::Greet(server);
+	SlotsDice::Greet(books, Now());
+	Novice::Greet(books);
 	for(const char *file : {"user_info", "game_data", "room_list"})
 		SayFile(file);
 }

@@ -76,19 +76,12 @@ public:
 	}
 };
 
-class DockSlotsChipLottery : public Dock {
-public:
-	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
-	void OnStart() override { Show(); }
-};
-
 REFLECT(MagicDock, Dock) { HEARS("MAGIC_BASE_INFO", OnInfo); }
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
 DOCK(DockPiggyBank, "lobby", "game") {}
 DOCK(DockCaiquan, "lobby", "slots_game") { HEARS("evt_caiquan_show", OnOpened); }
 DOCK(DockSlotsHallCaiquan, "slots_hall") { HEARS("evt_caiquan_show", OnOpened); }
-DOCK(DockSlotsChipLottery, "slots_hall") {}
 }
 
 namespace NS_SLOTS {

@@ -1,6 +1,7 @@
 #include "FreeCoinMain.h"
 
 #include "ActivityFreeCoin.h"
+#include "FreeCoinBonus.h"
 #include "GameReward.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -41,7 +42,8 @@ void FreeCoinMain::OnClickGetReward(int type)
 
 void FreeCoinMain::OnReward(Args)
 {
-	GameReward::ShowReward(Coin::rewards, Coin::msgArtifactAddition);
+	if(!FreeCoinGain{Coin::baseChip, Coin::vipReward, Coin::gain + Coin::artifactChip, Coin::factor, Coin::rewards}.Show(Coin::type))
+		GameReward::ShowReward(Coin::rewards, Coin::msgArtifactAddition);
 	Ask();
 }
 

@@ -11,7 +11,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
-	bool IsAtTop() { return Model().user_level == Model().max_level; }
 }
 
 void SlotsFishLevel::OnStart()
@@ -30,10 +29,10 @@ void SlotsFishLevel::OnStart()
 void SlotsFishLevel::ShowLevel()
 {
 	textProgress->node->SetActive(false);
-	textLevel->node->SetActive(!IsAtTop());
-	lvMax->SetActive(IsAtTop());
+	textLevel->node->SetActive(!Model().IsAtTop());
+	lvMax->SetActive(Model().IsAtTop());
 	textLevel->text = "Lv: " + to_string(Model().user_level);
-	IsAtTop() ? Show(1, 1) : Show(Model().next_level_exp, Model().total_exp);
+	Model().IsAtTop() ? Show(1, 1) : Show(Model().next_level_exp, Model().total_exp);
 }
 
 void SlotsFishLevel::Show(int64_t exp, int64_t total)
@@ -45,17 +44,14 @@ void SlotsFishLevel::Show(int64_t exp, int64_t total)
 
 void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 {
-	int64_t left = Model().user_level_exp, gained = args.At(0).As<int64_t>();
-	if(IsAtTop() || gained <= 0)
+	int64_t gained = args.At(0).As<int64_t>();
+	if(Model().IsAtTop() || gained <= 0)
 		return;
 	Cancel(&SlotsFishLevel::ShowLevel);
 	textProgress->node->SetActive(true);
 	textLevel->node->SetActive(false);
-	// The last step is the server's.
-	if(gained >= left)
+	if(!Model().Stake(gained))
 		return Show(1, 1);
-	Model().user_level_exp -= gained;
-	Model().next_level_exp += gained;
 	Show(Model().next_level_exp, Model().total_exp);
 	CallIn(&SlotsFishLevel::ShowLevel, 1);
 }
@@ -89,7 +85,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 
 void SlotsFishLevel::OnBtnBoard()
 {
-	if(IsAtTop() || nodeRewardBoard->IsActive())
+	if(Model().IsAtTop() || nodeRewardBoard->IsActive())
 		return;
 	nextLevelNeedExp->text = Numbers::Grouped(Model().user_level_exp);
 	nextLevelRewardCoin->text = Numbers::Grouped(Model().next_level_gain_coin);

@@ -110,6 +110,8 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
 		   {-1, "string_fail_exception"}}))
 		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
+	else
+		EventCenter::Trigger("evt_chiplottery_refused");
 }
 
 OF_ONE_PLAYER(Lottery::open_flag, Lottery::betChip, Lottery::betChipIndex, Lottery::lotteryItems, Lottery::lotteryCount, Lottery::lotteryCountLimit, Lottery::luckyStars)

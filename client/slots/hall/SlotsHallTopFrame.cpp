@@ -8,11 +8,8 @@
 #include "Popup.h"
 #include "RollingNumber.h"
 #include "SceneLoading.h"
-#include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
-#include "SlotsLevelModel.h"
-#include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "Utils.h"
@@ -42,7 +39,6 @@ void SlotsHallTopFrame::OnStart()
 	Arrange();
 	OnUserChgPurl({});
 	OnEventUserInfo({});
-	OnLevel({});
 	NoteCoinPlace();
 	CallIn(&SlotsHallTopFrame::NoteCoinPlace, COMES_IN);
 }
@@ -76,13 +72,6 @@ void SlotsHallTopFrame::OnBtnBack()
 {
 	SlotsMsgFactory::GameLeave();
 	SlotsAudio::PlayEffect("ui_click");
-}
-
-void SlotsHallTopFrame::OnBtnExp()
-{
-	const SlotsLevelModel &level = SlotsLevelModel::Inst();
-	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("slots_level", level.user_level == level.max_level ? "LevelMaxBoard" : "LevelDetailBoard");
 }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
@@ -146,60 +135,19 @@ void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 	Arrange();
 }
 
-void SlotsHallTopFrame::OnGameData(Args args)
+void SlotsHallTopFrame::OnGameData(Args)
 {
 	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
 	Arrange();
-	OnLevel(args);
 }
 
 void SlotsHallTopFrame::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, userHead); }
 
-// At a machine it comes after what the spin has won.
-void SlotsHallTopFrame::OnLevelUp(Args args)
-{
-	OnLevel(args);
-	if(!IsAtMachine() || SlotsLevelModel::Inst().levelUpQueue.empty())
-		return;
-	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
-	if(SlotsModel::Inst().GetGameStatus() == READY)
-		SlotsActionMgr::Inst().refreshActionArray();
-}
-
-void SlotsHallTopFrame::OnShowLevelUp(Args)
-{
-	deque<LevelUp> &waiting = SlotsLevelModel::Inst().levelUpQueue;
-	if(waiting.empty())
-		return SlotsActionMgr::Inst().refreshActionArray();
-	LevelUp up = waiting.front();
-	waiting.pop_front();
-	int before = Popup::GetListViewCount();
-	SlotsLevelUpSpecial::Open(up);
-	if(Popup::GetListViewCount() == before)
-		OnShowLevelUp({});
-}
-
-// Several may have come at once.
-void SlotsHallTopFrame::OnLevelUpEnd(Args)
-{
-	if(IsAtMachine())
-		OnShowLevelUp({});
-}
-
-void SlotsHallTopFrame::OnLevel(Args)
-{
-	constexpr float LEAST = 30, MOST = 174;
-	const SlotsLevelModel &level = SlotsLevelModel::Inst();
-	textLevel->text = to_string(level.user_level);
-	float part = level.total_exp > 0 ? clamp(float(double(level.next_level_exp) / double(level.total_exp)), 0.f, 1.f) : 0;
-	levelFill->size.x = LEAST + (MOST - LEAST) * part;
-}
-
 REFLECT(SlotsHallTopFrame, Component)
 {
-	FIELDS(userHead, textConch, textLevel, iconCoin, middle_btn, btnCharge, head, btnLobby, levelFill, userChip, topLeft1, topLeft2, topLeft3, topRight1, topRight2,
+	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1, topRight2,
 		topRight3, topRight4);
-	METHODS(OnBtnBack, OnBtnExp, OnBtnHead, OnBtnCharge);
+	METHODS(OnBtnBack, OnBtnHead, OnBtnCharge);
 	HEARS("user_info", OnEventUserInfo);
 	HEARS("evt_start_spin", OnEventStartSpin);
 	HEARS("evt_coin_change", OnEventCoinChg);
@@ -210,9 +158,6 @@ REFLECT(SlotsHallTopFrame, Component)
 	HEARS("conch_info_chg", OnEventConchChange);
 	HEARS("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	HEARS("user_chg_purl", OnUserChgPurl);
-	HEARS("evt_slots_level_up", OnLevelUp);
-	HEARS("evt_show_level_up", OnShowLevelUp);
-	HEARS("evt_level_up_end", OnLevelUpEnd);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

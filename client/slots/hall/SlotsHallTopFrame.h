@@ -16,7 +16,6 @@ public:
 	void OnLateFrame() override;
 
 	void OnBtnBack();
-	void OnBtnExp();
 	void OnBtnHead();
 	void OnBtnCharge();
 
@@ -31,15 +30,11 @@ public:
 	void OnEventConchChange(Args);
 	void OnEventStoreGiftDone(Args);
 	void OnUserChgPurl(Args);
-	void OnLevel(Args);
-	void OnLevelUp(Args args);
-	void OnShowLevelUp(Args);
-	void OnLevelUpEnd(Args);
-	void OnGameData(Args args);
+	void OnGameData(Args);
 
 	Ref<Image> userHead;
-	Ref<Label> textConch, textLevel;
-	Ref<Node> iconCoin, middle_btn, btnCharge, head, btnLobby, levelFill;
+	Ref<Label> textConch;
+	Ref<Node> iconCoin, middle_btn, btnCharge, head, btnLobby;
 	Ref<RollingNumber> userChip;
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 

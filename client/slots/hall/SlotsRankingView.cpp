@@ -1,13 +1,24 @@
 #include "SlotsRankingView.h"
 
+#include "Mail.h"
 #include "Me.h"
+#include "NetSender.h"
 #include "RankRow.h"
+#include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
+void SlotsRankingChat::OnChatBtnClick()
+{
+	Mail::isShowSendMail = true;
+	Mail::currentSendID = userId;
+	NetSender::RequestMailInfo();
+	NetSender::RequestPrivateMailInfo();
+}
+
 void SlotsRankingView::OnStart()
 {
 	if(SlotsRankingModel::HasValidData())
@@ -38,8 +49,16 @@ void SlotsRankingView::ShowRow(int i, Ref<Node> row)
 	Ref<RankRow> place = row->Get<RankRow>();
 	place->icon->sprite = ICONS[clamp(page, 0, 2)];
 	place->Show({.rank = info.Rank, .name = info.Name, .headUrl = info.HeadURL, .vip = info.VIP, .level = info.Level, .value = info.Value, .isMe = info.UserID == Me::userId});
+	Ref<SlotsRankingChat> chat = row->Find("PrivateChatButton")->Get<SlotsRankingChat>();
+	chat->userId = info.UserID;
+	chat->node->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
 }
 
+REFLECT(SlotsRankingChat, Component)
+{
+	FIELDS(userId);
+	METHODS(OnChatBtnClick);
+}
 REFLECT(SlotsRankingView, WindowBase)
 {
 	FIELDS(rows, waiting);

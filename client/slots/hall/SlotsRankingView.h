@@ -4,6 +4,14 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
+// Leads to the mail, with a letter to that player begun.
+class SlotsRankingChat : public Component {
+public:
+	void OnChatBtnClick();
+
+	int64_t userId = 0;
+};
+
 // Who has most, a page each for coins, levels and lasers.
 class SlotsRankingView : public WindowBase {
 public:

@@ -24,10 +24,15 @@ namespace {
 		EventCenter::Trigger(event);
 	}
 
-	void ReadThrow(const Json &msg, bool &flag, SigninReward &reward, const char *event)
+	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &flag, bool &isTold, SigninReward &reward, const char *event)
 	{
+		if(!SlotsMsgCenter::IsGood(msg, tips))
+			return EventCenter::Trigger("evt_signin_refused");
+		if(isTold)
+			return;
 		SigninReward read;
 		read.Read(msg.At("result"));
+		isTold = true;
 		flag = false;
 		read.rewards.Add({HandlerPlayerProperty::COINS, read.total_chip});
 		reward = std::move(read);
@@ -73,6 +78,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		return;
 	Signin::free_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
 	Signin::pay_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
+	Signin::isFreeTold = Signin::isPaidTold = false;
 }
 
 HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, Signin::freeInfo, "evt_signin_get_free_info"); }
@@ -80,16 +86,15 @@ HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, S
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}))
-		ReadThrow(msg, Signin::free_flag, Signin::freeReward, "evt_signin_get_free_lottery_reward");
+	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::isFreeTold, Signin::freeReward, "evt_signin_get_free_lottery_reward");
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	if(SlotsMsgCenter::IsGood(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}))
-		ReadThrow(msg, Signin::pay_flag, Signin::paidReward, "evt_signin_get_paid_lottery_reward");
+	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag, Signin::isPaidTold, Signin::paidReward,
+		"evt_signin_get_paid_lottery_reward");
 }
 
-OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::freeInfo, Signin::paidInfo)
+OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::isFreeTold, Signin::isPaidTold, Signin::freeInfo, Signin::paidInfo)
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
 }

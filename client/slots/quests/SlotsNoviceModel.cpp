@@ -4,7 +4,6 @@
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
-#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -84,13 +83,6 @@ void SlotsNoviceModel::OnGuideStep(int step)
 		show_hand = false;
 		guide_states = 2;
 	}
-}
-
-// Who has come as far as the lobby has taken the first steps.
-LISTEN("evt_enter_scene", Args args)
-{
-	if(args.At(0).ToText() == "lobby" && Novice::Inst().guide_states == 0)
-		SlotsMsgFactory::RequestNoviceGuideInfo(2);
 }
 
 HANDLE("game_data", const MsgGameData &msg)

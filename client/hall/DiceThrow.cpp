@@ -1,0 +1,68 @@
+#include "DiceThrow.h"
+
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void DiceThrow::Shake()
+{
+	constexpr float RATTLES = 0.45f;
+	since = Time::GameTime();
+	figure->Play("shake");
+	for(Ref<Die> die : dice)
+		die->node->SetActive(false);
+	CallEvery(&DiceThrow::Rattle, 0, RATTLES);
+}
+
+void DiceThrow::Rattle() { NS_SLOTS::SlotsAudio::PlayEffect("signin_dice_shake"); }
+
+void DiceThrow::Calm()
+{
+	Cancel(&DiceThrow::Rattle);
+	figure->Play("wait");
+}
+
+void DiceThrow::Throw(const vector<int32_t> &thrown)
+{
+	constexpr double LEAST = 1;
+	faces = thrown;
+	CallIn(&DiceThrow::Pour, float(max(LEAST - (Time::GameTime() - since), 0.)));
+}
+
+void DiceThrow::Pour()
+{
+	constexpr float TIPS = 0.28f;
+	Cancel(&DiceThrow::Rattle);
+	figure->Play("pour");
+	CallIn(&DiceThrow::Fall, TIPS);
+}
+
+// Of three dice two that are alike lie first, and all look at the last one.
+void DiceThrow::Fall()
+{
+	constexpr float FLIES = 1.1f, LATER = 0.22f, SUSPENSE = 0.8f;
+	if(faces.size() == 3 && faces[0] != faces[1] && faces[1] == faces[2])
+		swap(faces[0], faces[2]);
+	bool isPair = faces.size() == 3 && faces[0] == faces[1];
+	lying = 0;
+	for(int i = 0; i < dice.Size(); ++i) {
+		Ref<Die> die = dice.At(i);
+		die->node->SetActive(true);
+		die->landed.AddOnce({this, &DiceThrow::OnDieLanded});
+		Vec3 from = die->node->Parent()->ToLocal(mouth->WorldPos());
+		die->Throw(size_t(i) < faces.size() ? faces[size_t(i)] : 1, {from.x, from.y}, FLIES + LATER * float(i) + (isPair && i == 2 ? SUSPENSE : 0));
+	}
+}
+
+void DiceThrow::OnDieLanded()
+{
+	if(++lying < dice.Size())
+		return;
+	figure->Play("cheer");
+	landed.Call();
+}
+
+REFLECT(DiceThrow, Component) { FIELDS(landed, dice, figure, mouth); }
+}

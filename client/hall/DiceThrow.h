@@ -1,0 +1,33 @@
+#pragma once
+
+#include "Die.h"
+
+namespace Rivu {
+// Dice in a cup. It is shaken while the server makes up its mind, then they fall out of it and come to rest on the faces that
+// it has thrown.
+class DiceThrow : public Component {
+public:
+	void Shake();
+	// Not before it has been shaken for a while.
+	void Throw(const std::vector<int32_t> &faces);
+	// There is no answer: the cup stands as before.
+	void Calm();
+	void OnDieLanded();
+
+	// When the last one lies still.
+	Callbacks<> landed;
+	List<Ref<Die>> dice;
+	// Who holds the cup: he can `wait`, `shake`, `pour` and `cheer`. The dice come out of its mouth.
+	Ref<Animator> figure;
+	Ref<Node> mouth;
+
+private:
+	void Rattle();
+	void Pour();
+	void Fall();
+
+	double since = 0;
+	std::vector<int32_t> faces;
+	int lying = 0;
+};
+}

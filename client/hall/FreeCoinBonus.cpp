@@ -1,0 +1,98 @@
+#include "FreeCoinBonus.h"
+
+#include "Popup.h"
+#include "Random.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *BUNDLE = "ui_activity_daily_free_coin", *MUSIC = "activity_free_coin_bgm";
+	// Whoever only looks on sees it go by itself.
+	constexpr float BY_ITSELF = 10;
+}
+
+bool FreeCoinGain::Show(int type) const
+{
+	if(type == DICE) {
+		if(Ref<FreeCoinDiceSetData> window = Popup::Show<FreeCoinDiceSetData>(BUNDLE, "dice"))
+			window->Init(*this);
+	}
+	else if(type == WHEEL) {
+		if(Ref<FreeCoinRouletteSetData> window = Popup::Show<FreeCoinRouletteSetData>(BUNDLE, "roulette"))
+			window->Init(*this);
+	}
+	else
+		return false;
+	EventCenter::Trigger("special_game_music_begin", {MUSIC});
+	return true;
+}
+
+// It has been paid already: who leaves has it.
+void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
+{
+	gain = paid;
+	HoldFor(node, gain.rewards);
+	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
+	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
+}
+
+void FreeCoinDiceSetData::Ask()
+{
+	Thrown({gain.factor}, gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+}
+
+void FreeCoinDiceSetData::OnDestroy()
+{
+	ThrowWindow::OnDestroy();
+	EventCenter::Trigger("special_game_music_end", {MUSIC});
+}
+
+void FreeCoinRouletteSetData::OnStart()
+{
+	SumWindow::OnStart();
+	for(int i = 0; i < factors.Size(); ++i)
+		if(Ref<Node> place = rouletteController->node->Find(to_string(i)))
+			place->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
+}
+
+void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
+{
+	gain = paid;
+	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+	CallIn(&FreeCoinRouletteSetData::StartRotate, BY_ITSELF);
+}
+
+void FreeCoinRouletteSetData::StartRotate()
+{
+	if(!btnStart->IsActive())
+		return;
+	btnStart->SetActive(false);
+	Cancel(&FreeCoinRouletteSetData::StartRotate);
+	vector<int> places;
+	for(int i = 0; i < factors.Size(); ++i)
+		if(factors.At(i) == gain.factor)
+			places.push_back(i);
+	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	rouletteController->PlayRotate();
+	rouletteController->SetResultAngle(float(place) * 360 / float(max(factors.Size(), 1)));
+}
+
+void FreeCoinRouletteSetData::OnRotateFinish() { TellSum(); }
+
+void FreeCoinRouletteSetData::OnDestroy()
+{
+	SumWindow::OnDestroy();
+	EventCenter::Trigger("special_game_music_end", {MUSIC});
+}
+
+REFLECT(FreeCoinDiceSetData, ThrowWindow) { FIELDS(textBase, textDice, textVip, textGain); }
+REFLECT(FreeCoinRouletteSetData, SumWindow)
+{
+	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);
+	METHODS(StartRotate, OnRotateFinish);
+}
+}

@@ -1,0 +1,53 @@
+// The two bonuses of the free coins, wherever these are taken: a die and a wheel multiply them.
+#pragma once
+
+#include "SlotsRotateController.h"
+#include "ThrowWindow.h"
+
+namespace Rivu {
+// What was paid: the base, times the factor, and something for the VIP level.
+struct FreeCoinGain {
+	enum Type { COIN = 1, DICE, WHEEL };
+
+	// Its window, with the music that belongs to it. False for coins alone, which need none.
+	bool Show(int type) const;
+
+	int64_t baseChip = 0, vipReward = 0, gain = 0;
+	int32_t factor = 1;
+	Rewards rewards;
+};
+
+class FreeCoinDiceSetData : public ThrowWindow {
+public:
+	void OnDestroy() override;
+	void Init(const FreeCoinGain &paid);
+
+	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+
+protected:
+	void Ask() override;
+
+private:
+	void Throw() { OnBtnYaoShai(); }
+
+	FreeCoinGain gain;
+};
+
+class FreeCoinRouletteSetData : public SumWindow {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void Init(const FreeCoinGain &paid);
+	void StartRotate();
+	void OnRotateFinish();
+
+	Ref<RollingNumber> textBase, textDice, textVip, textGain;
+	Ref<NS_SLOTS::SlotsRotateController> rouletteController;
+	Ref<Node> btnStart;
+	// What its places bring, the first one on top and then with the clock.
+	List<int32_t> factors;
+
+private:
+	FreeCoinGain gain;
+};
+}

@@ -1,0 +1,86 @@
+#include "SumWindow.h"
+
+#include "GameReward.h"
+#include "Me.h"
+#include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void SumWindow::OnStart()
+{
+	for(Ref<Node> later : {btnCollect, go_result, mesh_light})
+		later->SetActive(false);
+}
+
+void SumWindow::Keep(const Rewards &won, const vector<Line> &sum)
+{
+	paid = won;
+	lines = sum;
+	HoldFor(node, paid);
+}
+
+void SumWindow::TellSum()
+{
+	go_result->SetActive(true);
+	for(const Line &line : lines)
+		line.text->node->SetActive(false);
+	OnTold();
+	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
+	CallIn(&SumWindow::TellNext, 0.7f);
+}
+
+void SumWindow::Tell(size_t line, float seconds)
+{
+	bool isLast = line + 1 == lines.size();
+	lines[line].text->node->SetActive(true);
+	lines[line].text->Roll(lines[line].amount, seconds);
+	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
+}
+
+void SumWindow::TellNext()
+{
+	constexpr float EACH = 0.5f, SUM = 0.8f;
+	if(told == lines.size()) {
+		btnCollect->SetActive(true);
+		return;
+	}
+	size_t line = told++;
+	bool isLast = told == lines.size();
+	mesh_light->SetActive(isLast);
+	Tell(line, isLast ? SUM : EACH * 0.7f);
+	CallIn(&SumWindow::TellNext, isLast ? SUM : EACH);
+}
+
+void SumWindow::OnBtnHurry()
+{
+	if(!go_result->IsActive() || btnCollect->IsActive() || isCollected)
+		return;
+	Cancel(&SumWindow::TellNext);
+	mesh_light->SetActive(true);
+	for(size_t line = 0; line < lines.size(); ++line)
+		Tell(line, 0);
+	told = lines.size();
+	btnCollect->SetActive(true);
+}
+
+void SumWindow::OnBtnCollect()
+{
+	if(lines.empty() || exchange(isCollected, true))
+		return;
+	btnCollect->SetActive(false);
+	if(Me::isInSlotsHall)
+		NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
+	else
+		GameReward::ShowReward(paid);
+	CloseWindowWithAni(main_anim, "hide");
+}
+
+REFLECT(SumWindow, WindowBase)
+{
+	FIELDS(btnCollect, go_result, mesh_light, main_anim);
+	METHODS(OnBtnCollect, OnBtnHurry);
+}
+}

@@ -1,0 +1,81 @@
+#include "SlotsBenefit.h"
+
+#include "BI.h"
+#include "Benefit.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "SlotsGoldFly.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsBenefitWidget::OnStart() { CallEvery(&SlotsBenefitWidget::Tick, 0, 1); }
+
+void SlotsBenefitWidget::Tick()
+{
+	int32_t left = Benefit::getAlmsLeftTime();
+	bool isUsedUp = Benefit::bankRuptType() == Benefit::USEUP, isWaiting = !isUsedUp && left > 0;
+	auto two = [](int32_t count) { return (count < 10 ? "0" : "") + to_string(count); };
+	text_time_count->text = two(left / 60) + ":" + two(left % 60);
+	go_count_down->SetActive(isWaiting);
+	text_tips->node->SetActive(!isWaiting);
+	text_tips->text = Config::Str(isUsedUp ? "string_benriyiliangqu" : "string_dianjilingqu");
+	gold->Get<Animator>()->Play(!isUsedUp && !isWaiting ? "bob" : "rest");
+	if(!isWaiting)
+		Cancel(&SlotsBenefitWidget::Tick);
+}
+
+void SlotsBenefitWidget::Claim()
+{
+	if(Benefit::bankRuptType() == Benefit::RECEIVED && answer.Begin())
+		NetSender::RequestSubsidyLobby();
+}
+
+void SlotsBenefitGame::OnBtnReceive()
+{
+	if(Benefit::bankRuptType() == Benefit::RECEIVED)
+		return Claim();
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	LobbyPopGifts::PopStoreWindow();
+	BI::ReportBi(POP_SHOP_DOLE);
+}
+
+bool SlotsBenefitHallView::IsShown() const { return Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP; }
+bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
+
+void SlotsBenefitHallView::OnShowAlms(Args)
+{
+	if(widget)
+		DestroyNow(widget);
+	if(IsShown())
+		widget = Asset::LoadPrefab(node, "slots_benefit", Template());
+}
+
+void SlotsBenefitHallView::OnGold(Args args)
+{
+	if(widget && args.At(0).As<int64_t>() == Me::userId && !Benefit::isBankrupt())
+		Destroy(widget);
+}
+
+void SlotsBenefitHallView::OnPaid(Args args)
+{
+	if(!widget || args.At(0).As<int64_t>() != Me::userId)
+		return;
+	SlotsEffectGoldFly::ToWallet(widget, {});
+	Destroy(widget);
+}
+
+REFLECT(SlotsBenefitWidget, Component) { FIELDS(gold, go_count_down, text_time_count, text_tips); }
+REFLECT(SlotsBenefitHall, SlotsBenefitWidget) { METHODS(OnBtnGetBenefit); }
+REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
+REFLECT(SlotsBenefitHallView, Component)
+{
+	HEARS("show_alms", OnShowAlms);
+	HEARS("gold_info_change", OnGold);
+	HEARS("get_alms_success", OnPaid);
+}
+REFLECT(SlotsBenefitGameView, SlotsBenefitHallView) {}
+}

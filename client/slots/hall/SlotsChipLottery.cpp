@@ -1,0 +1,230 @@
+#include "SlotsChipLottery.h"
+
+#include "Dock.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "Numbers.h"
+#include "Random.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Model = SlotsChipLotteryModel;
+
+namespace {
+	constexpr int HIGHEST = 8;
+
+	Text Picture(int32_t itemId)
+	{
+		Obj<Config::Item> item = Config::GetItem(itemId);
+		return item ? item->icon : "";
+	}
+}
+
+void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
+{
+	img->sprite = Asset::LoadSprite("atlas_icon", Picture(prize.itemId));
+	text_count->text = "x" + to_string(prize.itemCount);
+	constexpr int LASER = 3106;
+	static const char *const GRADES[] = {"I", "II", "III", "IV"};
+	grade->text = prize.itemId >= LASER && prize.itemId < LASER + int(size(GRADES)) ? GRADES[prize.itemId - LASER] : "";
+	pointerUp->TellOf(prize.itemId);
+}
+
+void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
+{
+	int32_t item = Config::GetItemId(star.itemName);
+	starName->ShowPlain(star.userName);
+	vip->text = "VIP" + to_string(star.vipLevel);
+	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", Picture(item));
+	rewardCount->text = "x" + to_string(star.itemCount);
+	Utils::SetHeadSprite(star.headUrl, head);
+}
+
+void SlotsChipLotteryFlash::Reset()
+{
+	Stop();
+	flashList.clear();
+	for(Ref<Node> mask : itemMasks)
+		mask->SetActive(false);
+}
+
+// Three times round, and on to the prize.
+void SlotsChipLotteryFlash::Run(int target)
+{
+	constexpr int ROUNDS = 3;
+	Reset();
+	end_step = Random::Range(2, 6);
+	steps = Cells() * ROUNDS + target + 1;
+	Start(0, steps);
+}
+
+float SlotsChipLotteryFlash::Delay(int step)
+{
+	constexpr int BEGIN = 4, SLOW = 9;
+	int left = steps - 1 - step;
+	if(step < BEGIN)
+		return 0.05f;
+	if(left >= SLOW + end_step)
+		return 0.03f;
+	if(left >= end_step)
+		return 0.03f * float(SLOW + end_step - left + 1);
+	return 0.3f + 0.06f * float(end_step - left);
+}
+
+void SlotsChipLotteryFlash::Light(int cell, int step, bool isLast)
+{
+	int left = steps - 1 - step;
+	size_t lit = left < end_step ? 1 : left < 9 + end_step ? 2 : 4;
+	flashList.push_back(cell);
+	while(flashList.size() > lit)
+		flashList.pop_front();
+	for(int i = 0; i < itemMasks.Size(); ++i)
+		itemMasks.At(i)->SetActive(ranges::find(flashList, i) == flashList.end());
+	SlotsAudio::PlayEffect("chip_lottery_flash");
+	if(isLast)
+		onStop.Call();
+}
+
+void SlotsChipLottery::OnStart()
+{
+	flashScript->onStop.Add({this, &SlotsChipLottery::OnLightStop});
+	flashScript->Reset();
+	shine->SetActive(false);
+	for(Ref<SlotsChipLotteryStar> star : luckyStars)
+		star->node->SetActive(false);
+	OnBet({});
+	Ask();
+}
+
+void SlotsChipLottery::Ask() { SlotsMsgFactory::RequestChipLotteryInfo(Model::betChip); }
+
+void SlotsChipLottery::OnInfo(Args)
+{
+	for(int i = 0; i < lotteryItems.Size(); ++i)
+		if(size_t(i) < Model::lotteryItems.size())
+			lotteryItems.At(i)->SetItemInfo(Model::lotteryItems[size_t(i)]);
+	for(int i = 0; i < luckyStars.Size(); ++i) {
+		bool isThere = size_t(i) < Model::luckyStars.size();
+		luckyStars.At(i)->node->SetActive(isThere);
+		if(isThere)
+			luckyStars.At(i)->SetLuckyStarInfo(Model::luckyStars[size_t(i)]);
+	}
+	tips->text = Me::vipLevel < Model::vip_limit ? Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}) :
+		Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, max(Model::lotteryCountLimit - Model::lotteryCount, 0), Model::lotteryCountLimit});
+}
+
+void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Grouped(Model::betChip); }
+
+void SlotsChipLottery::OnBtnAdd()
+{
+	if(isRunning || drawing.IsOn())
+		return;
+	Model::SetBetPowerUp();
+	Ask();
+}
+
+void SlotsChipLottery::OnBtnSub()
+{
+	if(isRunning || drawing.IsOn())
+		return;
+	Model::SetBetPowerDown();
+	Ask();
+}
+
+void SlotsChipLottery::OpenStore()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	LobbyPopGifts::PopStoreWindow();
+}
+
+void SlotsChipLottery::OnBtnLottery()
+{
+	auto explain = [&](const Text &why) {
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->Show({this, [] { OpenStore(); }}, why);
+	};
+	if(isRunning || drawing.IsOn() || Model::lotteryItems.empty())
+		return;
+	if(Me::vipLevel < Model::vip_limit)
+		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}));
+	if(Model::lotteryCount >= Model::lotteryCountLimit)
+		return explain(Config::Str(Me::vipLevel > HIGHEST ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
+	if(Me::gold < Model::betChip)
+		return OpenStore();
+	drawing.Begin();
+	lotteryBtn->interactable = false;
+	SlotsMsgFactory::DoChipLottery(Model::betChip);
+	CallIn(&SlotsChipLottery::Unlock, 15);
+}
+
+void SlotsChipLottery::Unlock()
+{
+	Cancel(&SlotsChipLottery::Unlock);
+	drawing.End();
+	lotteryBtn->interactable = !isRunning;
+}
+
+void SlotsChipLottery::OnReward(Args)
+{
+	isRunning = true;
+	Unlock();
+	HoldFor(node, Model::rewards);
+	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
+}
+
+void SlotsChipLottery::OnLightStop()
+{
+	shine->SetActive(true);
+	shine->SetWorldPos(lotteryItems.At(clamp(Model::rewardItem.idx, 0, lotteryItems.Size() - 1))->node->WorldPos());
+	SlotsAudio::PlayEffect("reward_firework");
+	CallIn(&SlotsChipLottery::ShowReward, 1.2f);
+}
+
+void SlotsChipLottery::ShowReward()
+{
+	GameReward::ShowReward(Model::rewards);
+	shine->SetActive(false);
+	flashScript->Reset();
+	isRunning = false;
+	Unlock();
+	Ask();
+}
+
+// Not while the light runs; the back key may, and he has his prize all the same.
+void SlotsChipLottery::OnBtnClose()
+{
+	if(!isRunning)
+		CloseWindow();
+}
+
+// Its button in the hall, while the server has it open.
+class SlotsChipLotteryBtn : public Dock {
+public:
+	SlotsChipLotteryBtn() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
+	void OnStart() override { OnGameData({}); }
+	void OnGameData(Args) { SetVisible(Model::open_flag == 1); }
+};
+DOCK(SlotsChipLotteryBtn, "slots_hall") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
+
+REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, grade, pointerUp); }
+REFLECT(SlotsChipLotteryStar, Component) { FIELDS(head, rewardIcon, starName, vip, rewardCount); }
+REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }
+REFLECT(SlotsChipLottery, WindowBase)
+{
+	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, flashScript, shine);
+	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery, OnBtnClose);
+	HEARS("evt_chiplottery_bet_changed", OnBet);
+	HEARS("evt_chiplottery_get_info", OnInfo);
+	HEARS("evt_chiplottery_get_reward", OnReward);
+	HEARS("evt_chiplottery_refused", OnRefused);
+	HEARS("evt_vip_info_change", OnVip);
+}
+}

@@ -1,0 +1,87 @@
+// The draw for VIPs: coins are staked, and a light runs round twenty prizes.
+#pragma once
+
+#include "ActivityTips.h"
+#include "Awaited.h"
+#include "RunningLight.h"
+#include "SlotsChipLotteryModel.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+class SlotsChipLotteryItem : public Component {
+public:
+	void SetItemInfo(const ChipLotteryItem &prize);
+
+	Ref<Image> img;
+	// How many, and how strong.
+	Ref<Label> text_count, grade;
+	Ref<ActivityTipsPointer> pointerUp;
+};
+
+// One who has won a lot.
+class SlotsChipLotteryStar : public Component {
+public:
+	void SetLuckyStarInfo(const LuckyStar &star);
+
+	Ref<Image> head, rewardIcon;
+	Ref<Label> starName, vip, rewardCount;
+};
+
+// A few cells are lit at a time; it slows down and ends with the last one.
+class SlotsChipLotteryFlash : public RunningLight {
+public:
+	void Run(int target);
+	void Reset();
+
+	// What darkens each cell.
+	List<Ref<Node>> itemMasks;
+	Callbacks<> onStop;
+
+protected:
+	int Cells() const override { return itemMasks.Size(); }
+	float Delay(int step) override;
+	void Light(int cell, int step, bool isLast) override;
+	void OnEnd() override {}
+
+private:
+	std::deque<int> flashList;
+	int steps = 0, end_step = 3;
+};
+
+class SlotsChipLottery : public WindowBase {
+public:
+	void OnStart() override;
+	void OnInfo(Args);
+	void OnBet(Args);
+	void OnReward(Args);
+	void OnRefused(Args) { Unlock(); }
+	void OnVip(Args) { Ask(); }
+	void OnLightStop();
+
+	void OnBtnAdd();
+	void OnBtnSub();
+	void OnBtnLottery();
+	void OnBtnClose();
+
+	List<Ref<SlotsChipLotteryItem>> lotteryItems;
+	List<Ref<SlotsChipLotteryStar>> luckyStars;
+	Ref<Label> tips;
+	Ref<Lettering> betNumber;
+	Ref<Button> lotteryBtn;
+	Ref<SlotsChipLotteryFlash> flashScript;
+	// Over the cell that was drawn.
+	Ref<Node> shine;
+
+private:
+	static void Ask();
+	static void OpenStore();
+	void Unlock();
+	void ShowReward();
+
+	// The draw is under way; its light runs.
+	Awaited drawing;
+	bool isRunning = false;
+};
+}

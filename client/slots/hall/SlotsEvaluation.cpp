@@ -1,0 +1,117 @@
+#include "SlotsEvaluation.h"
+
+#include "Carried.h"
+#include "GameReward.h"
+#include "Global.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "SDKInterface.h"
+#include "SlotsFbFuncModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Social = SlotsFbFuncModel;
+
+bool TimeAway::End()
+{
+	constexpr int ENOUGH = 5;
+	isGone = false;
+	return int(Time::RealTime() - since) >= ENOUGH;
+}
+
+void SlotsEvaluation::OnStart()
+{
+	content1->SetActive(true);
+	content2->SetActive(false);
+	eval_text->text = Config::Str("string_apprate");
+}
+
+void SlotsEvaluation::Answer(int type)
+{
+	SlotsMsgFactory::RequestEvaluation(type);
+	CloseWindow();
+}
+
+void SlotsEvaluation::OnBtnLike()
+{
+	SlotsMsgFactory::RequestEvaluation(2);
+	content1->SetActive(false);
+	content2->SetActive(true);
+}
+
+void SlotsEvaluation::OnBtnComplain()
+{
+	Social::popUpEvaluation = Social::fiveStarState = false;
+	SDKInterface::Inst().ShowElva("0", Me::vipLevel);
+	Answer(3);
+}
+
+void SlotsEvaluation::OnBtnRateNow()
+{
+	if(gotoEvaluation.IsOn())
+		return;
+	gotoEvaluation.Begin();
+	SlotsMsgFactory::RequestEvaluation(4);
+	App::OpenUrl(Social::evaluationUrl);
+}
+
+void SlotsEvaluation::OnAppPause(bool isAway)
+{
+	if(!gotoEvaluation.IsOn())
+		return;
+	if(isAway)
+		return gotoEvaluation.Pause();
+	if(gotoEvaluation.End())
+		SlotsMsgFactory::RequestEvaluation(0);
+	CloseWindow();
+}
+
+void SlotsNoticeFanpage::OnStart()
+{
+	clickBtn->SetActive(!Social::fanpageState);
+	notClick->SetActive(Social::fanpageState);
+	tips->SetActive(Social::fanpageState);
+}
+
+void SlotsNoticeFanpage::OnBtnGotoFanpage()
+{
+	if(gotoFanpage.IsOn())
+		return;
+	gotoFanpage.Begin();
+	App::OpenUrl(Global::fanPageUrl);
+}
+
+void SlotsNoticeFanpage::OnAppPause(bool isAway)
+{
+	if(!gotoFanpage.IsOn())
+		return;
+	if(isAway)
+		return gotoFanpage.Pause();
+	bool wasThere = gotoFanpage.End();
+	if(Social::fanpageState)
+		MessageTip::Tell("string_ninyijinglingquguogairenwudejianglile");
+	else if(wasThere)
+		SlotsMsgFactory::GetFanPageReward();
+	else
+		MessageTip::Tell("string_notfocus");
+}
+
+void SlotsNoticeFanpage::OnReward(Args args)
+{
+	OnStart();
+	GameReward::ShowReward(Carried<Rewards>(args.At(0)));
+}
+
+REFLECT(SlotsEvaluation, WindowBase)
+{
+	FIELDS(content1, content2, eval_text);
+	METHODS(OnBtnLater, OnBtnLike, OnBtnComplain, OnBtnRateNow, OnBtnClose);
+}
+REFLECT(SlotsNoticeFanpage, WindowBase)
+{
+	FIELDS(clickBtn, notClick, tips);
+	METHODS(OnBtnGotoFanpage);
+	HEARS("evt_fanpage_get_reward", OnReward);
+}
+}

@@ -1,0 +1,58 @@
+// Coins for nothing in the slots hall: some whenever a time has run out, and two bonuses on the way.
+#pragma once
+
+#include "Awaited.h"
+#include "Countdown.h"
+#include "SlotsFreeCoinModel.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// Asks for the state, and again when the time has run out.
+class FreeCoinView : public Component {
+public:
+	void OnStart() override { Ask(); }
+	void OnInfo(Args);
+	void Ask();
+
+	Ref<Countdown> coin_time;
+
+protected:
+	virtual void ShowState() = 0;
+	void Take(SlotsFreeCoinModel::Type type);
+	void Release() { answer.End(); }
+
+private:
+	Awaited answer;
+};
+
+// The hall's widget: it offers the best that is ready, or tells how long it takes.
+class SlotsFreeCoin : public FreeCoinView {
+public:
+	void OnReward(Args);
+	void OnBtnCollect();
+
+	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_coin, effect_reward;
+	Ref<Label> gain;
+
+protected:
+	void ShowState() override;
+};
+
+// All three side by side.
+class SlotsLuckyBenefit : public FreeCoinView {
+public:
+	void OnReward(Args);
+	void OnBtnClickFreeCoin() { Take(SlotsFreeCoinModel::COIN); }
+	void OnBtnClickDiceBonus() { Take(SlotsFreeCoinModel::DICE); }
+	void OnBtnClickWheelBonus() { Take(SlotsFreeCoinModel::WHEEL); }
+
+	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
+	// One lights up for each time.
+	List<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
+	Ref<Label> fntCoin;
+
+protected:
+	void ShowState() override;
+};
+}

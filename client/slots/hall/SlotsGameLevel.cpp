@@ -1,0 +1,191 @@
+#include "SlotsGameLevel.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Middle.h"
+#include "Numbers.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SceneLoading.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
+#include "SlotsLevelUpSpecial.h"
+#include "SlotsModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
+	bool IsAtMachine() { return SceneLoading::currentScene == "slots_game"; }
+	double Part() { return Model().IsAtTop() ? 1 : Model().total_exp > 0 ? clamp(double(Model().next_level_exp) / double(Model().total_exp), 0., 1.) : 0; }
+}
+
+void SlotsGameLevel::OnStart()
+{
+	OnLevelInfo({});
+	// What was reached at a fish table, or on the way here.
+	if(!Model().levelUpQueue.empty())
+		PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
+}
+
+void SlotsGameLevel::OnLevelInfo(Args)
+{
+	shown = target = Part();
+	Show(shown);
+	ShowLevel();
+}
+
+void SlotsGameLevel::ShowLevel()
+{
+	bool isAtTop = Model().IsAtTop();
+	fntLevel->text = to_string(Model().user_level);
+	lvMax->SetActive(isAtTop);
+	fntProgress->node->SetActive(false);
+}
+
+void SlotsGameLevel::Show(double part)
+{
+	constexpr float LEAST = 30, MOST = 174;
+	progress->size.x = LEAST + (MOST - LEAST) * float(part);
+	fntProgress->text = to_string(int(part * 100)) + "%";
+	bool isMoving = shown != target;
+	staticEffect->SetActive(!isMoving);
+	refreshEffect->SetActive(isMoving);
+	effectHead->SetActive(isMoving);
+	effectHead->localPos.x = progress->localPos.x + progress->size.x - LEAST / 2;
+}
+
+// A stake takes half a second, however large it is.
+void SlotsGameLevel::OnFrame()
+{
+	if(shown == target)
+		return;
+	double step = max(abs(target - shown) * 6, 0.1) * double(Time::FrameTime());
+	shown = target > shown ? min(target, shown + step) : target;
+	Show(shown);
+	if(shown == target)
+		CallIn(&SlotsGameLevel::ShowLevel, 1);
+}
+
+void SlotsGameLevel::OnUpdateLevelProgress(Args args)
+{
+	if(Model().IsAtTop())
+		return;
+	target = Model().Stake(args.At(0).As<int64_t>()) ? Part() : 1;
+	Cancel(&SlotsGameLevel::ShowLevel);
+	fntProgress->node->SetActive(true);
+}
+
+void SlotsGameLevel::OnLevelUp(Args)
+{
+	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
+	if(!IsAtMachine())
+		PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
+	else if(status == READY)
+		ShowNext();
+	else if(status != STARTED)
+		Queue();
+}
+
+void SlotsGameLevel::OnResultQueued(Args)
+{
+	if(!Model().levelUpQueue.empty())
+		Queue();
+}
+
+void SlotsGameLevel::Queue()
+{
+	if(!exchange(isQueued, true))
+		SlotsActionMgr::Inst().addOneAction("evt_show_level_up");
+}
+
+void SlotsGameLevel::OnPlayLevelUpAnim(Args)
+{
+	isQueued = false;
+	isAsked = true;
+	ShowNext();
+}
+
+void SlotsGameLevel::ShowNext()
+{
+	if(isOpen)
+		return;
+	if(Model().levelUpQueue.empty()) {
+		if(exchange(isAsked, false))
+			SlotsActionMgr::Inst().refreshActionArray();
+		return;
+	}
+	LevelUp up = Model().levelUpQueue.front();
+	Model().levelUpQueue.pop_front();
+	shown = 0;
+	target = Part();
+	Show(shown);
+	ShowLevel();
+	if(up.wnd_type == 1 || up.wnd_type == 2) {
+		isOpen = true;
+		SlotsLevelUpSpecial::Open(up);
+	}
+	else {
+		// It holds nobody up.
+		if(Ref<SlotsLevelUpReward> board = up.wnd_type ? nullptr : Middle::Show<SlotsLevelUpReward>("slots_level", "LevelUpRewardBoard"))
+			board->InitReward(up);
+		ShowNext();
+	}
+	constexpr int DUEL = 20;
+	if(up.level == DUEL)
+		EventCenter::Trigger("evt_caiquan_show");
+}
+
+void SlotsGameLevel::OnLevelUpEnd(Args)
+{
+	if(exchange(isOpen, false))
+		ShowNext();
+}
+
+void SlotsGameLevel::OnBtnExp()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("slots_level", Model().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard");
+}
+
+void SlotsLevelUpReward::InitReward(const LevelUp &up)
+{
+	for(const LevelReward &won : up.reward)
+		if(won.name == "user:chip") {
+			levelUpReward->text = Numbers::Grouped(won.count);
+			paid.Add({HandlerPlayerProperty::COINS, won.count});
+		}
+		else if(won.name == "user:diamond")
+			paid.Add({HandlerPlayerProperty::DIAMONDS, won.count});
+	HoldFor(node, paid);
+	Audio::PlayEffect("levelup");
+	CallIn(&SlotsLevelUpReward::Fly, 0.5f);
+}
+
+void SlotsLevelUpReward::Fly() { SlotsEffectGoldFly::ToWallet(levelUpReward->node, paid, 0.9f); }
+
+void SlotsLevelUpReward::OnGoldFlyEnd(Args)
+{
+	anim->Play("LevelDetailBoard_hide");
+	CallIn(&SlotsLevelUpReward::Remove, 0.3f);
+}
+
+REFLECT(SlotsGameLevel, Component)
+{
+	FIELDS(fntLevel, fntProgress, progress, lvMax, staticEffect, refreshEffect, effectHead);
+	METHODS(OnBtnExp);
+	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
+	HEARS("evt_get_hall_gamedata_sucess", OnLevelInfo);
+	HEARS("evt_slots_level_up", OnLevelUp);
+	HEARS("evt_slots_result_queued", OnResultQueued);
+	HEARS("evt_show_level_up", OnPlayLevelUpAnim);
+	HEARS("evt_level_up_end", OnLevelUpEnd);
+}
+REFLECT(SlotsLevelUpReward, Component)
+{
+	FIELDS(levelUpReward, anim);
+	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
+}
+}

@@ -1,0 +1,275 @@
+#include "SlotsSignin.h"
+
+#include "CouponSale.h"
+#include "MessageTip.h"
+#include "Numbers.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsExposureGiftsModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Model = SlotsSigninModel;
+
+namespace {
+	constexpr const char *BUNDLE = "slots_sign_in";
+	// In coupons.
+	constexpr int PRICE = 60;
+}
+
+void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
+{
+	for(int i = 0; i < diceImg.Size(); ++i)
+		diceImg.At(i)->sprite = "die-" + to_string(size_t(i) < faces.size() ? faces[size_t(i)] : 1);
+}
+
+void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
+{
+	for(int i = 0; i < leopard_reward_text.Size(); ++i)
+		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Grouped(rewards[rewards.size() - 1 - size_t(i)]) : "";
+}
+
+void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines) { Thrown(reward.dice_result, reward.rewards, lines); }
+
+void SlotsSigninThrow::OnTold()
+{
+	const SigninReward &reward = Reward();
+	text_dice_result->text = to_string(reward.dice_point);
+	diceRetImgScript->SetDiceImgRet(reward.dice_result);
+	leopards->SetActive(false);
+	isLeopard->SetActive(reward.is_leopard);
+}
+
+void SlotsSigninFree::OnStart()
+{
+	ThrowWindow::OnStart();
+	continuance_head->SetActive(false);
+	vip_reward->SetActive(false);
+	SlotsMsgFactory::RequestSigninFreeInfo();
+}
+
+void SlotsSigninFree::OnEvtGetFreeInfo(Args)
+{
+	const SigninFreeInfo &info = Model::freeInfo;
+	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
+		for(int i = 0; i < labels.Size(); ++i)
+			labels.At(i)->text = size_t(i) < texts.size() ? "+" + texts[size_t(i)] : "";
+	};
+	fill(continuance_add_ratio, info.continuance_addition_ratio);
+	fill(vip_add_ratio, info.vip_addition_ratio);
+	ShowLeopards(info.leopard_reward);
+	for(int i = 0; i < days.Size(); ++i)
+		days.At(i)->Find("check")->SetActive(i < info.continuance_idx);
+	if(IsThrown())
+		return;
+	PlayHeadMoveEffect();
+	CallIn(&SlotsSigninFree::Begin, 0.9f);
+}
+
+// From yesterday to today.
+void SlotsSigninFree::PlayHeadMoveEffect()
+{
+	int today = clamp(Model::freeInfo.continuance_idx, 0, days.Size() - 1);
+	continuance_head->localPos = days.At(max(today - 1, 0))->localPos;
+	CallIn(&SlotsSigninFree::MoveHead, 0.4f);
+}
+
+void SlotsSigninFree::MoveHead()
+{
+	int today = clamp(Model::freeInfo.continuance_idx, 0, days.Size() - 1);
+	continuance_head->SetActive(true);
+	SlotsAudio::PlayEffect("signin_add_price");
+	if(today)
+		RunAction(continuance_head, MoveTo(0.5f, days.At(today)->localPos)->Ease(EaseType::QuadOut));
+	else
+		RunAction(continuance_head, Sequence({ScaleTo(0.2f, 1.25f, 1.25f, 1), ScaleTo(0.2f, 1, 1, 1)}));
+}
+
+void SlotsSigninFree::Ask() { SlotsMsgFactory::DoLotteryBySigninFree(); }
+
+void SlotsSigninFree::OnRefused(Args)
+{
+	constexpr float READ_IT = 1.6f;
+	GiveUp();
+	if(IsThrown())
+		return;
+	btn_yaoshai->SetActive(false);
+	CallIn(&SlotsSigninFree::CloseWindow, READ_IT);
+}
+
+void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
+{
+	const SigninReward &won = Model::freeReward;
+	Cancel(&SlotsSigninFree::CloseWindow);
+	ShowThrow(won, {{text_base_chip, won.base_dice_chip}, {text_continuance_chip, won.continuance_chip}, {text_vip_chip, won.vip_chip}, {text_total_chip, won.total_chip}});
+}
+
+void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsActive()); }
+
+void SlotsSigninFree::OnDestroy()
+{
+	SlotsSigninThrow::OnDestroy();
+	EventCenter::Trigger("evt_signin_show_paid");
+}
+
+void SlotsSigninPaid::OnStart()
+{
+	ThrowWindow::OnStart();
+	text_price->text = to_string(PRICE);
+	ShowPage(false);
+	SlotsMsgFactory::RequestSigninPaidInfo();
+}
+
+void SlotsSigninPaid::ShowPage(bool bought)
+{
+	isBought = bought;
+	not_purchased->SetActive(!isBought);
+	purchased->SetActive(isBought);
+	if(isBought && !IsThrown())
+		Ready();
+}
+
+void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
+{
+	const SigninPaidInfo &info = Model::paidInfo;
+	ShowLeopards(info.leopard_reward);
+	text_unit->text = "x " + Numbers::Grouped(info.base_chip);
+	if(!info.leopard_reward.empty())
+		fnt_jackpot->Roll(info.leopard_reward.back(), 1.6f);
+	ShowPage(info.charge_flag > 0);
+}
+
+void SlotsSigninPaid::OnBtnCharge() { CouponSale::Offer(Model::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward"); }
+
+void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
+{
+	if(args.At(0).ToText() != Model::paidInfo.productId || IsThrown())
+		return;
+	MessageTip::Tell("string_signinchargesucc");
+	ShowPage(true);
+}
+
+void SlotsSigninPaid::Ask() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
+
+void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
+{
+	const SigninReward &won = Model::paidReward;
+	ShowPage(true);
+	purchased->SetActive(false);
+	fnt_text_unit_chip->node->Parent()->SetActive(!won.is_leopard);
+	if(won.is_leopard)
+		ShowThrow(won, {{fnt_text_total_chip, won.total_chip}});
+	else
+		ShowThrow(won, {{fnt_text_unit_chip, Model::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
+}
+
+void SlotsSigninPaid::OnDestroy()
+{
+	SlotsSigninThrow::OnDestroy();
+	if(isBought)
+		EventCenter::Trigger("evt_signin_remove_back", {false});
+	else
+		EventCenter::Trigger("evt_signin_remove_paid");
+}
+
+void SlotsSigninBack::OnStart()
+{
+	const vector<int64_t> &rewards = Model::paidInfo.leopard_reward;
+	fnt_max_reward->text = Numbers::Grouped(rewards.empty() ? 0 : rewards.back());
+}
+
+void SlotsSigninBack::Leave(bool isBack)
+{
+	CloseWindow();
+	EventCenter::Trigger("evt_signin_remove_back", {isBack});
+	if(isBack)
+		EventCenter::Trigger("evt_signin_show_paid");
+}
+
+void SlotsSigninPaidParticle::OnStart()
+{
+	for(int i = 0; i < min(source_particle.Size(), dest_pos.Size()); ++i) {
+		Ref<Node> spark = source_particle.At(i), row = dest_pos.At(i);
+		float wait = delayTime * float(i);
+		spark->SetActive(false);
+		row->SetActive(false);
+		spark->localPos = source->localPos;
+		RunAction(spark, Sequence({DelayTime(wait), GAction::Show(), MoveTo(flyTime, spark->Parent()->ToLocal(row->WorldPos()))->Ease(EaseType::QuadIn), GAction::Hide()}));
+		RunAction(row, Sequence({DelayTime(wait + flyTime), GAction::Show(), DelayTime(disappearTime), GAction::Hide()}));
+	}
+}
+
+// Which dice there are today the server has just told. Models read it in an order of their own.
+void SlotsSigninView::OnGameData(Args)
+{
+	if(!exchange(hasBegun, true))
+		CallIn(&SlotsSigninView::Begin, 0.1f);
+}
+
+void SlotsSigninView::Begin()
+{
+	if(Model::free_flag)
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_free"); });
+	else
+		ShowSigninPaid({});
+}
+
+void SlotsSigninView::ShowSigninPaid(Args)
+{
+	if(Model::pay_flag)
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_paid"); });
+	else
+		ShowGifts();
+}
+
+void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_back"); }); }
+
+void SlotsSigninView::RemoveSigninBack(Args args)
+{
+	if(!args.Size() || !args.At(0).As<bool>())
+		ShowGifts();
+}
+
+void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); }); }
+
+REFLECT(SlotsSigninDiceController, Die) {}
+REFLECT(SlotsDiceAnimMgr, DiceThrow) {}
+REFLECT(SlotsSigninDiceRetImg, Component) { FIELDS(diceImg); }
+REFLECT(SlotsSigninThrow, ThrowWindow)
+{
+	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);
+	HEARS("evt_signin_refused", OnRefused);
+}
+REFLECT(SlotsSigninFree, SlotsSigninThrow)
+{
+	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip, vip_reward);
+	METHODS(OnBtnVipReward, OnBtnHideVipReward);
+	HEARS("evt_signin_get_free_info", OnEvtGetFreeInfo);
+	HEARS("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
+}
+REFLECT(SlotsSigninPaid, SlotsSigninThrow)
+{
+	FIELDS(fnt_jackpot, text_unit, text_price, not_purchased, purchased, fnt_text_unit_chip, fnt_text_total_chip);
+	METHODS(OnBtnCharge);
+	HEARS("evt_signin_get_paid_info", OnEvtGetPaidInfo);
+	HEARS("evt_signin_get_paid_lottery_reward", OnEvtGetPaidLotteryReward);
+	HEARS("evt_on_productdelivery", OnEvtChargeSuccess);
+}
+REFLECT(SlotsSigninBack, WindowBase)
+{
+	FIELDS(fnt_max_reward);
+	METHODS(OnBtnStart, OnBtnClose);
+}
+REFLECT(SlotsSigninPaidParticle, Component) { FIELDS(source, source_particle, dest_pos, delayTime, flyTime, disappearTime); }
+REFLECT(SlotsSigninView, Component)
+{
+	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	HEARS("evt_signin_show_paid", ShowSigninPaid);
+	HEARS("evt_signin_remove_paid", RemoveSigninPaid);
+	HEARS("evt_signin_remove_back", RemoveSigninBack);
+}
+}

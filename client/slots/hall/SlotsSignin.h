@@ -1,0 +1,131 @@
+// The daily dice of the slots hall, and what comes after them.
+#pragma once
+
+#include "SlotsSigninModel.h"
+#include "ThrowWindow.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+class SlotsSigninDiceController : public Die {};
+class SlotsDiceAnimMgr : public DiceThrow {};
+
+// The faces again, flat, as the sum is made of them.
+class SlotsSigninDiceRetImg : public Component {
+public:
+	void SetDiceImgRet(const std::vector<int32_t> &faces);
+
+	List<Ref<Image>> diceImg;
+};
+
+// What both windows tell: three of a kind, and the way from the points to the coins.
+class SlotsSigninThrow : public ThrowWindow {
+public:
+	virtual void OnRefused(Args) { GiveUp(); }
+
+	// The highest first.
+	List<Ref<Label>> leopard_reward_text;
+	Ref<Label> text_dice_result;
+	Ref<SlotsSigninDiceRetImg> diceRetImgScript;
+	// Their list makes way for the sum, which says so when he has thrown one.
+	Ref<Node> leopards, isLeopard;
+
+protected:
+	void ShowLeopards(const std::vector<int64_t> &rewards);
+	void OnTold() override;
+	void ShowThrow(const SigninReward &reward, const std::vector<Line> &lines);
+	virtual const SigninReward &Reward() const = 0;
+};
+
+// Once a day for nothing: the more days in a row and the higher the VIP level, the more.
+class SlotsSigninFree : public SlotsSigninThrow {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnEvtGetFreeInfo(Args);
+	void OnEvtGetFreeLotteryReward(Args);
+	// Today's throw is gone: what follows is not kept waiting.
+	void OnRefused(Args) override;
+	void OnBtnVipReward();
+	void OnBtnHideVipReward() { vip_reward->SetActive(false); }
+
+	// The days, each with a `check`, and what marks today.
+	List<Ref<Node>> days;
+	Ref<Node> continuance_head;
+	List<Ref<Label>> continuance_add_ratio, vip_add_ratio;
+	Ref<RollingNumber> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
+	Ref<Node> vip_reward;
+
+protected:
+	void Ask() override;
+	const SigninReward &Reward() const override { return SlotsSigninModel::freeReward; }
+
+private:
+	void PlayHeadMoveEffect();
+	void MoveHead();
+	void Begin() { Ready(); }
+};
+
+// Once more, for coupons. What was bought waits for its throw, also on the next day.
+class SlotsSigninPaid : public SlotsSigninThrow {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnEvtGetPaidInfo(Args);
+	void OnEvtChargeSuccess(Args args);
+	void OnEvtGetPaidLotteryReward(Args);
+	void OnBtnCharge();
+
+	Ref<RollingNumber> fnt_jackpot;
+	Ref<Label> text_unit, text_price;
+	Ref<Node> not_purchased, purchased;
+	Ref<RollingNumber> fnt_text_unit_chip, fnt_text_total_chip;
+
+protected:
+	void Ask() override;
+	const SigninReward &Reward() const override { return SlotsSigninModel::paidReward; }
+
+private:
+	void ShowPage(bool bought);
+
+	bool isBought = false;
+};
+
+// A last word to who has not bought.
+class SlotsSigninBack : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnStart() { Leave(true); }
+	void OnBtnClose() { Leave(false); }
+
+	Ref<Label> fnt_max_reward;
+
+private:
+	void Leave(bool isBack);
+};
+
+// Sparks that fly to each of a list's rows, one after the other, and light it up.
+class SlotsSigninPaidParticle : public Component {
+public:
+	void OnStart() override;
+
+	Ref<Node> source;
+	List<Ref<Node>> source_particle, dest_pos;
+	float delayTime = 0.3f, flyTime = 0.3f, disappearTime = 0.3f;
+};
+
+// In the hall: the free dice, the paid ones, what follows when these are declined, then the offers.
+class SlotsSigninView : public Component {
+public:
+	void OnGameData(Args);
+	void ShowSigninPaid(Args);
+	void RemoveSigninPaid(Args);
+	void RemoveSigninBack(Args args);
+
+private:
+	void Begin();
+	void ShowGifts();
+
+	bool hasBegun = false;
+};
+}

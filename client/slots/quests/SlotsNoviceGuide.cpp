@@ -1,0 +1,169 @@
+#include "SlotsNoviceGuide.h"
+
+#include "BI.h"
+#include "Numbers.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SDKInterface.h"
+#include "SceneLoading.h"
+#include "SlotFortuneQuestModel.h"
+#include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	SlotsNoviceModel &Model() { return SlotsNoviceModel::Inst(); }
+	enum { FISH = 1, SLOTS };
+}
+
+void NoviceHallGuide::OnStart()
+{
+	if(SlotMachinesModel::Count())
+		cell = Asset::LoadPrefab<SlotsGameCell>(Tf_slot, "slots_entrance", "SlotCell");
+	if(cell)
+		cell->SetGameInfo(0);
+}
+
+void NoviceHallGuide::Choose(int choice)
+{
+	if(Model().guide_states == 0)
+		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
+	if(!SlotFortuneQuestModel::Inst().isEnd)
+		SlotsMsgFactory::SendNoviceGuide(2, choice);
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", 3, "game_chose", int(choice == SLOTS)});
+}
+
+// What is missing of the machine is fetched first; the window stays so long.
+void NoviceHallGuide::OnBtnEnterSlotMachine()
+{
+	if(!cell)
+		return CloseWindow();
+	Choose(SLOTS);
+	SDKInterface::Inst().Report("first_login_tiger", "first_login_tiger");
+	cell->OnBtnEnter();
+}
+
+void NoviceHallGuide::OnBtnEnterFish()
+{
+	Choose(FISH);
+	SlotsAudio::PlayEffect("ui_click");
+	SlotsAudio::StopMusic();
+	SceneLoading::LoadScene("lobby", "lobby");
+}
+
+void SceneGuideUI::OnGameData(Args)
+{
+	if(Model().guide_states != 0 || exchange(wasAsked, true))
+		return;
+	PopUpQueue::Add(PopUpQueue::REWARD, [] {
+		Popup::Show("slots_novice", "novice_hall_guide");
+		SlotsAudio::PlayEffect("newcomer_godofwealth");
+	});
+}
+
+void NoviceGameView::OnTask(Args)
+{
+	if(Model().cur_novice_task && !node->ChildCount())
+		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
+}
+
+float NoviceGameTask::Part()
+{
+	const optional<NoviceTask> &task = Model().cur_novice_task;
+	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
+}
+
+void NoviceGameTask::OnStart()
+{
+	frame->SetActive(false);
+	frame_all_complete->SetActive(false);
+	pre_process = Part();
+	complete_task_id = max(Model().cur_novice_task ? Model().cur_novice_task->task_id - 1 : 0, 0);
+	guide_hand->SetActive(Model().show_hand);
+	Show();
+}
+
+void NoviceGameTask::Show()
+{
+	const optional<NoviceTask> &task = Model().cur_novice_task;
+	if(!task)
+		return;
+	text_task_info->text = task->task_name;
+	text_process->text = to_string(min(task->task_process, task->task_target)) + "/" + to_string(task->task_target);
+	for(int i = 0; i < stats_list.Size(); ++i)
+		stats_list.At(i)->SetActive(i < complete_task_id);
+	sp_process->fillAmount = pre_process;
+}
+
+void NoviceGameTask::OnUpdate(Args)
+{
+	guide_hand->SetActive(false);
+	Show();
+}
+
+// The bar fills before the reward comes.
+void NoviceGameTask::OnFrame()
+{
+	float part = Part();
+	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
+	sp_process->fillAmount = pre_process;
+	if(pre_process == part && Model().JudgeComplete() && !isAsked)
+		AskForReward();
+}
+
+void NoviceGameTask::AskForReward()
+{
+	isAsked = true;
+	SlotsMsgFactory::RequestNoviceTaskRewards();
+}
+
+void NoviceGameTask::OnReward(Args args)
+{
+	complete_task_id = args.At(0).As<int32_t>();
+	text_reward_count->text = Numbers::Grouped(args.At(1).As<int64_t>());
+	task_is_end = args.At(2).As<int32_t>();
+	frame->SetActive(true);
+	SlotsAudio::PlayEffect("levelup");
+	SlotsEffectGoldFly::ToWallet(frame, {}, 0.6f);
+	CallIn(&NoviceGameTask::GoOn, 3);
+}
+
+void NoviceGameTask::GoOn()
+{
+	frame->SetActive(false);
+	isAsked = false;
+	pre_process = 0;
+	Show();
+	if(task_is_end != 1)
+		return;
+	isAsked = true;
+	frame_all_complete->SetActive(true);
+	task_anim->Play("novice_game_task_hide");
+	CallIn(&NoviceGameTask::End, 3);
+}
+
+void NoviceGameTask::End()
+{
+	Model().guide_states = 3;
+	Model().cur_novice_task = nullopt;
+	Destroy(node);
+}
+
+REFLECT(NoviceHallGuide, WindowBase)
+{
+	FIELDS(Tf_slot);
+	METHODS(OnBtnEnterSlotMachine, OnBtnEnterFish);
+}
+REFLECT(SceneGuideUI, Component) { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
+REFLECT(NoviceGameView, Component) { HEARS("slot_new_user_task_update", OnTask); }
+REFLECT(NoviceGameTask, Component)
+{
+	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, frame, frame_all_complete, task_anim);
+	HEARS("slot_new_user_task_update", OnUpdate);
+	HEARS("slot_new_user_task_reward_info", OnReward);
+}
+}

@@ -1,0 +1,62 @@
+#include "Novice.h"
+
+namespace Rivu {
+namespace {
+	constexpr const char *NOTE = "novice";
+	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 10, 15, 20};
+	constexpr int64_t COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
+
+	struct State {
+		int32_t states = 0, task = SPINS, done = 0;
+		void Read(const Json &in) { READ(in, states, task, done); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
+	};
+	State Of(const Books &books)
+	{
+		State state;
+		if(Json note = books.notes.At(NOTE))
+			ReadValue(note, state);
+		return state;
+	}
+
+	Json Task(const State &state)
+	{
+		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
+			{"task_rewards", Json::Array({{{"name", Books::COINS}, {"count", COINS[state.task]}}})}};
+	}
+	int Level(const Books &books) { return books.notes.At("slotsLevel").At("user_level").As<int>(); }
+}
+
+void Novice::Greet(Books &books)
+{
+	State state = Of(books);
+	books.notes.Set("slotNewUser", !books.notes.Has("newcomer") || state.task > LAST ? Json::Object() : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
+}
+
+void Novice::Count(Sandbox &server, int spins)
+{
+	State state = Of(server.books);
+	if(!server.books.notes.Has("newcomer") || state.task > LAST)
+		return;
+	int done = std::min(state.task == SPINS ? state.done + spins : Level(server.books), TARGETS[state.task]);
+	if(done == state.done)
+		return;
+	state.done = done;
+	state.Keep(server.books);
+	Json task = Task(state);
+	task.Set("action", "slot_new_user_task_update");
+	server.Say({{"cmd", "game"}, {"result", task}});
+}
+
+bool Novice::Reward(Sandbox &server)
+{
+	State state = Of(server.books);
+	if(state.task > LAST || state.done < TARGETS[state.task])
+		return false;
+	server.books.Add(Books::COINS, COINS[state.task]);
+	++state.task;
+	state.done = state.task > LAST ? 0 : std::min(Level(server.books), TARGETS[state.task]);
+	state.Keep(server.books);
+	return true;
+}
+}

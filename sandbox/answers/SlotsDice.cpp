@@ -1,0 +1,129 @@
+// The daily dice of the slots hall: one throw for nothing, and one for who has bought it. Each pays by the sum of its points,
+// three of a kind by a list.
+#include "SlotsDice.h"
+#include "Answer.h"
+#include "Cashier.h"
+#include "Novice.h"
+#include "Random.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
+	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
+	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 30, 40, 50, 60, 80};
+
+	// The days of the last throws, how many in a row the free ones are, and whether one is paid for.
+	struct Dice {
+		int64_t free = 0, paid = 0;
+		int32_t row = 0, bought = 0;
+		void Read(const Json &in) { READ(in, free, paid, row, bought); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"row", row}, {"bought", bought}}); }
+		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
+	};
+	Dice Of(const Books &books)
+	{
+		Dice dice;
+		if(Json note = books.notes.At(NOTE))
+			ReadValue(note, dice);
+		return dice;
+	}
+	int Vip(const Books &books) { return clamp(books.notes.At("vipInfo").At("level").As<int>(), 0, int(size(BY_VIP)) - 1); }
+
+	Json Percents(span<const int> from)
+	{
+		Json texts = Json::Array();
+		for(int part : from)
+			texts.Append(to_string(part) + "%");
+		return texts;
+	}
+
+	struct Result {
+		vector<int> faces;
+		int64_t points;
+		bool isThree;
+	};
+	// A note "dice", 256, says what falls next.
+	Result Fall(Books &books)
+	{
+		Text wish = books.notes.Has("dice") ? books.notes.At("dice").ToText() : "";
+		vector<int> faces;
+		for(size_t i = 0; i < 3; ++i)
+			faces.push_back(wish.size() == 3 ? clamp(wish[i] - '0', 1, 6) : Random::Range(1, 7));
+		return {faces, accumulate(faces.begin(), faces.end(), 0), faces[0] == faces[1] && faces[1] == faces[2]};
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		if(prodId != PRODUCT)
+			return {};
+		return Goods{PRICE, false, Json::Object(), [&server] {
+			Dice dice = Of(server.books);
+			dice.bought = 1;
+			dice.Keep(server.books);
+		}};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+}
+
+// Who did not begin here as a newcomer has thrown them already, unless a note says otherwise.
+void SlotsDice::Greet(Books &books, double now)
+{
+	Dice dice = Of(books);
+	int64_t today = Today::Number(now);
+	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice");
+	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isIn && (dice.bought || dice.paid != today))}});
+}
+
+ANSWER("game_data")
+{
+	SlotsDice::Greet(books, Now());
+	Novice::Greet(books);
+	SayFile("game_data");
+}
+
+ANSWER("slots_login_reward_get_info_by_free")
+{
+	Reply({{"info", {{"continuance_idx", Of(books).Place(Today::Number(Now()))},
+		{"client_show", {{"base_chip", FREE}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", vector<int64_t>(begin(THREE_FREE), end(THREE_FREE))}}}}}});
+}
+
+ANSWER("slots_login_reward_get_info_by_pay")
+{
+	Reply({{"info", {{"charge_flag", Of(books).bought},
+		{"client_show", {{"base_chip", PAID}, {"leopard_rewards", vector<int64_t>(begin(THREE_PAID), end(THREE_PAID))},
+			{"product_info", {{"price", 6.0}, {"priceDiamond", 60.0}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
+}
+
+ANSWER("slots_login_reward_do_lottery_by_free")
+{
+	Dice dice = Of(books);
+	int64_t today = Today::Number(Now());
+	if(dice.free == today)
+		return Reply({{"code", -2}});
+	int place = dice.Place(today);
+	dice.row = place + 1;
+	dice.free = today;
+	dice.Keep(books);
+	Result fell = Fall(books);
+	int64_t base = fell.isThree ? THREE_FREE[fell.faces[0] - 1] : FREE * fell.points, byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
+	books.Add(Books::COINS, base + byDays + byVip);
+	Reply({{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip}, {"total_chip", base + byDays + byVip}, {"dices", fell.faces}});
+}
+
+ANSWER("slots_login_reward_do_lottery_by_pay")
+{
+	Dice dice = Of(books);
+	if(!dice.bought)
+		return Reply({{"code", -3}});
+	dice.bought = 0;
+	dice.paid = Today::Number(Now());
+	dice.Keep(books);
+	Result fell = Fall(books);
+	int64_t coins = fell.isThree ? THREE_PAID[fell.faces[0] - 1] : PAID * fell.points;
+	books.Add(Books::COINS, coins);
+	Reply({{"is_leopard", fell.isThree}, {"total_chip", coins}, {"dices", fell.faces}});
+}
+}

@@ -1,0 +1,126 @@
+// What the hall pays by luck: dice, the draw for VIPs, and the news of others' luck.
+#include "Drawing.h"
+
+#include "Banner.h"
+#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "SlotsChipLottery.h"
+#include "SlotsSignin.h"
+
+using namespace std;
+using namespace Rivu;
+using namespace NS_SLOTS;
+
+struct DailyDice : testing::Test {
+	DailyDice()
+	{
+		stage.SetPainting(false);
+		EventCenter::Trigger("evt_other_player");
+		server->books.notes.Set("dice", 256);
+		stage.Enter("slotsHall", server);
+		for(int i = 0; i < 100 && !Popup::IsOpen("slots_sign_in_free"); ++i)
+			App::Run(0.1f);
+		App::Run(3);
+		window = FindByName("slots_sign_in_free")->Get<SlotsSigninFree>();
+	}
+	~DailyDice() override { NetCenter::Join(nullptr); }
+
+	static Json Answer(int code, int64_t coins)
+	{
+		return {{"cmd", "slots_login_reward"}, {"result", {{"action", "do_lottery_by_free"}, {"code", code}, {"total_chip", coins}, {"dice_chip", coins}, {"dices", vector<int>{6, 4, 6}}}}};
+	}
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Ref<SlotsSigninFree> window;
+};
+
+TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
+{
+	int64_t before = server->books.Coins();
+	window->OnBtnYaoShai();
+	App::Run(2);
+	int64_t won = server->books.Coins() - before;
+	EXPECT_EQ(won, 13 * 1000 + 650) << "points, and what VIP 1 adds";
+	EXPECT_TRUE(HandlerPlayerProperty::IsHolding()) << "the wallet must not tell what falls";
+	window->CloseWindow();
+	App::Run(1);
+	EXPECT_FALSE(HandlerPlayerProperty::IsHolding());
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+}
+
+TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
+{
+	NetCenter::Join(nullptr);
+	window->OnBtnYaoShai();
+	EXPECT_FALSE(window->btn_yaoshai->IsActive());
+	App::Run(16);
+	EXPECT_TRUE(window->btn_yaoshai->IsActive());
+	HandlerPlayerProperty::SyncUserData();
+	int64_t gold = HandlerPlayerProperty::gold;
+	for(int twice = 0; twice < 2; ++twice)
+		NetCenter::Deliver(Answer(0, 16000));
+	App::Run(8);
+	EXPECT_TRUE(window->btnCollect->IsActive());
+	EXPECT_EQ(window->text_dice_result->text, "16");
+	Me::gold += 16000;
+	window->OnBtnCollect();
+	App::Run(3);
+	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 16000);
+}
+
+TEST_F(DailyDice, MakeWayWhenTheyWereThrownAlready)
+{
+	NetCenter::Join(nullptr);
+	window->OnBtnYaoShai();
+	NetCenter::Deliver(Answer(-2, 0));
+	App::Run(3);
+	EXPECT_FALSE(Popup::IsOpen("slots_sign_in_free"));
+}
+
+TEST(ChipLottery, LightStopsOnTheDrawnPrize)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("slotsHall");
+	Ref<Node> window = Popup::Show("slots_chip_lottery", "chip_lottery");
+	App::Run(0.5f);
+	Ref<SlotsChipLotteryFlash> light = window->First<SlotsChipLotteryFlash>();
+	light->onStop.Clear();
+	for(int prize : {0, 7, 19}) {
+		light->Run(prize);
+		App::Run(9);
+		for(int i = 0; i < light->itemMasks.Size(); ++i)
+			EXPECT_EQ(light->itemMasks.At(i)->IsActive(), i != prize) << prize;
+	}
+}
+
+TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("slotsHall");
+	App::Run(0.5f);
+	auto tell = [](int id, int64_t user, const char *name) { EventCenter::Trigger("banner", {Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name}, {"showCount", 1}}}); };
+	auto shown = [] {
+		Ref<Node> banner = FindByName("banner_item");
+		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
+	};
+	EventCenter::Trigger("evt_special_game_effect", {0});
+	tell(1, Me::userId, "Me");
+	App::Run(0.2f);
+	EXPECT_EQ(shown(), "");
+	tell(2, 77, "Ann");
+	tell(2, 77, "Ann");
+	App::Run(1);
+	EXPECT_EQ(shown(), "Ann");
+	App::Run(4);
+	EXPECT_EQ(shown(), "") << "told twice";
+	EventCenter::Trigger("evt_slots_show_rewards_state_finish");
+	App::Run(1);
+	EXPECT_EQ(shown(), "Me");
+}
