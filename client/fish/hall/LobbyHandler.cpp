@@ -48,10 +48,10 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 		GameReward::ShowReward(msg.items);
 }
 
-// Free coins for a player without any: at a table they come with a fountain.
+// Free coins for a player without any: at a table they come with a fountain, in the slots hall they fly to his wallet.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(Ref<MessageBox> box = msg.IsMine() && Game::roomId < 1 ? MessageBox::Inst() : nullptr)
+	if(Ref<MessageBox> box = msg.IsMine() && Game::roomId < 1 && !Me::isInSlotsHall ? MessageBox::Inst() : nullptr)
 		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(msg.chip)}));
 }
 

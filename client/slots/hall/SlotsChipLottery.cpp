@@ -160,16 +160,22 @@ void SlotsChipLottery::OnBtnLottery()
 	if(Me::gold < Model::betChip)
 		return OpenStore();
 	drawing.Begin();
-	lotteryBtn->interactable = false;
+	SetAble(false);
 	SlotsMsgFactory::DoChipLottery(Model::betChip);
 	CallIn(&SlotsChipLottery::Unlock, 15);
+}
+
+void SlotsChipLottery::SetAble(bool isAble)
+{
+	lotteryBtn->interactable = isAble;
+	lotteryBtn->node->Get<CanvasGroup>()->alpha = isAble ? 1 : 0.5f;
 }
 
 void SlotsChipLottery::Unlock()
 {
 	Cancel(&SlotsChipLottery::Unlock);
 	drawing.End();
-	lotteryBtn->interactable = !isRunning;
+	SetAble(!isRunning);
 }
 
 void SlotsChipLottery::OnReward(Args)
@@ -198,13 +204,6 @@ void SlotsChipLottery::ShowReward()
 	Ask();
 }
 
-// Not while the light runs; the back key may, and he has his prize all the same.
-void SlotsChipLottery::OnBtnClose()
-{
-	if(!isRunning)
-		CloseWindow();
-}
-
 // Its button in the hall, while the server has it open.
 class SlotsChipLotteryBtn : public Dock {
 public:
@@ -220,7 +219,7 @@ REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }
 REFLECT(SlotsChipLottery, WindowBase)
 {
 	FIELDS(lotteryItems, luckyStars, tips, betNumber, lotteryBtn, flashScript, shine);
-	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery, OnBtnClose);
+	METHODS(OnBtnAdd, OnBtnSub, OnBtnLottery);
 	HEARS("evt_chiplottery_bet_changed", OnBet);
 	HEARS("evt_chiplottery_get_info", OnInfo);
 	HEARS("evt_chiplottery_get_reward", OnReward);

@@ -1,4 +1,4 @@
-// The draw for VIPs: coins are staked, and a light runs round twenty prizes.
+// The draw for VIPs: coins are staked, and a light runs round twenty prizes. Whoever does not wait for it has his prize all the same.
 #pragma once
 
 #include "ActivityTips.h"
@@ -63,7 +63,6 @@ public:
 	void OnBtnAdd();
 	void OnBtnSub();
 	void OnBtnLottery();
-	void OnBtnClose();
 
 	List<Ref<SlotsChipLotteryItem>> lotteryItems;
 	List<Ref<SlotsChipLotteryStar>> luckyStars;
@@ -78,6 +77,7 @@ private:
 	static void Ask();
 	static void OpenStore();
 	void Unlock();
+	void SetAble(bool isAble);
 	void ShowReward();
 
 	// The draw is under way; its light runs.
