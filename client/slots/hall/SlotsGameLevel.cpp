@@ -78,32 +78,20 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 	fntProgress->node->SetActive(true);
 }
 
+// At a machine it comes after what the spin has won.
 void SlotsGameLevel::OnLevelUp(Args)
 {
-	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
-	if(!IsAtMachine())
+	if(!IsAtMachine()) {
 		PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
-	else if(status == READY)
-		ShowNext();
-	else if(status != STARTED)
-		Queue();
-}
-
-void SlotsGameLevel::OnResultQueued(Args)
-{
-	if(!Model().levelUpQueue.empty())
-		Queue();
-}
-
-void SlotsGameLevel::Queue()
-{
-	if(!exchange(isQueued, true))
-		SlotsActionMgr::Inst().addOneAction("evt_show_level_up");
+		return;
+	}
+	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		SlotsActionMgr::Inst().refreshActionArray();
 }
 
 void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 {
-	isQueued = false;
 	isAsked = true;
 	ShowNext();
 }
@@ -179,7 +167,6 @@ REFLECT(SlotsGameLevel, Component)
 	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
 	HEARS("evt_get_hall_gamedata_sucess", OnLevelInfo);
 	HEARS("evt_slots_level_up", OnLevelUp);
-	HEARS("evt_slots_result_queued", OnResultQueued);
 	HEARS("evt_show_level_up", OnPlayLevelUpAnim);
 	HEARS("evt_level_up_end", OnLevelUpEnd);
 }

@@ -15,7 +15,6 @@ public:
 	void OnLevelInfo(Args);
 	void OnUpdateLevelProgress(Args args);
 	void OnLevelUp(Args);
-	void OnResultQueued(Args);
 	// Its turn has come.
 	void OnPlayLevelUpAnim(Args);
 	void OnLevelUpEnd(Args);
@@ -29,12 +28,11 @@ private:
 	void Show(double part);
 	void ShowNext();
 	void ShowLevel();
-	void Queue();
 
 	// What is seen, and where it is going.
 	double shown = 0, target = 0;
 	// The machine waits for it; a window is open.
-	bool isQueued = false, isAsked = false, isOpen = false;
+	bool isAsked = false, isOpen = false;
 };
 
 // The small board of a new level.
