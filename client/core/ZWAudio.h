@@ -19,6 +19,7 @@ public:
 	static void PauseMusic();
 	static void ContinueMusic();
 	static void SetMusicVolume(float v) { AsMusicVolume() = v; }
+	static void SetMusicPitch(float v) { Inst().asMusic->pitch = v; }
 	// Never louder than the main one.
 	static void SetExMusicVolume(float v) { MusicVolume() = std::min(v, AsMusicVolume()); }
 	static void SetEffectVolume(float v) { Inst().asEffect->volume = v; }

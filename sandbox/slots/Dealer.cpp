@@ -229,8 +229,12 @@ Json Dealer::Spin(int64_t bet)
 		return PickCell(-1, -1);
 	Round round{freeLeft ? lastBet : bet, freeLeft > 0, Draw(), {}};
 	if(!tour.empty()) {
-		round.cells = tour.front();
+		Cells drawn = exchange(round.cells, tour.front());
 		tour.pop_front();
+		// Higher reels show what they have drawn below it.
+		for(size_t i = 0; i < drawn.size(); ++i)
+			if(vector<int> &column = round.cells[i]; column.size() < drawn[i].size())
+				column.insert(column.end(), drawn[i].begin() + ptrdiff_t(column.size()), drawn[i].end());
 		MintCoins(round.cells);
 	}
 	for(const vector<int> &column : round.cells)
@@ -361,7 +365,7 @@ void Dealer::BeginPicks(Round &round)
 {
 	const Json picks = odds.At("picks");
 	Json script = OnTour("Pick");
-	if(!picks || !(script || (tour.empty() && Chance(picks.At("chance").As<double>()))))
+	if(!picks || !(script || (tour.empty() && MayPick(round) && Chance(picks.At("chance").As<double>()))))
 		return;
 	++played.features;
 	isPicking = true;

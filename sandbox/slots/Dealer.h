@@ -74,6 +74,8 @@ protected:
 	// How many free games so many scatters bring; "freeGames" of the odds says it. With "choices" the player says it.
 	virtual int FreeGamesFor(int scatters, bool isFree) const;
 	virtual Json FreeInfo() const;
+	// Whether this result can lead to the pick game.
+	virtual bool MayPick(const Round &) const { return true; }
 	void BeginFree(int count);
 	void Pay(int64_t win);
 	// What a cell counts for in ways: 0 when it does not stand for that symbol.

@@ -1,15 +1,17 @@
 #include "FreeChooser.h"
 
+#include "MachineModel.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
-#include "SlotsModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
+#include "Tween.h"
 #include "View.h"
 
 namespace NS_SLOTS {
 namespace {
 	constexpr float PATIENCE = 15;
+	constexpr float BURNS = 1.5f, MELTS = 1.3f, MOVES = 0.35f;
 }
 
 void FreeChooser::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
@@ -56,6 +58,22 @@ Routine FreeChooser::ShowChoice(int)
 {
 	Hide();
 	co_return;
+}
+
+Routine FreeChooser::BringForward(int choice)
+{
+	const MachineModel &model = MachineModel::Playing();
+	Ref<Node> selected = choices.At(std::clamp(choice, 1, choices.Size()) - 1)->node;
+	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_FIRE"));
+	selected->Get<Animator>()->Play("chosen");
+	co_await Seconds(BURNS);
+	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_MELT"));
+	for(Ref<Button> other : choices)
+		if(other->node != selected)
+			other->node->Get<Animator>()->Play("melt");
+	co_await Seconds(MELTS);
+	Tween::Move(selected, {0, selected->localPos.y, 0}, MOVES)->Ease(EaseType::CubicInOut);
+	co_await Seconds(MOVES);
 }
 
 REFLECT(FreeChooser, SlotsActionWindow)

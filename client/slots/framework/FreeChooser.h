@@ -18,6 +18,8 @@ protected:
 	virtual void Ask(int choice);
 	// What he gets; then the window goes.
 	virtual Routine ShowChoice(int choice);
+	// The others melt away, and the chosen one comes to the middle.
+	Routine BringForward(int choice);
 
 private:
 	void SetOpen(bool on);

@@ -79,16 +79,17 @@ bool MachineModel::IsHope(int code, int column) const
 
 vector<float> MachineModel::GetDelayStopTimeList() const
 {
-	// After the last reel there is nothing to wait for.
-	if(!IsNearWin(int(results.size()) - 2))
-		return {};
 	vector<float> delays;
 	float delay = 0;
+	bool isWorthIt = false;
 	for(int column = 0; column < int(results.size()); ++column) {
 		delays.push_back(delay);
-		delay += column > 0 && IsNearWin(column) ? WORTH_WAITING : BETWEEN_STOPS;
+		// After the last reel there is nothing to wait for.
+		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
+		isWorthIt |= waits;
+		delay += waits ? WORTH_WAITING : BETWEEN_STOPS;
 	}
-	return delays;
+	return isWorthIt ? delays : vector<float>();
 }
 
 int64_t MachineModel::GetJackpotMultiple(const Text &type) const

@@ -25,6 +25,8 @@ void MachineView::OnStart()
 		QueueSwitch(NORMAL_TO_BONUS, BONUS_GAME);
 	else if(Model().IsBonusGame())
 		SlotsModel::Inst().SetGameType(BONUS_GAME);
+	else if(model.IsFortuneGame())
+		SlotsModel::Inst().SetGameType(FORTUNE_GAME);
 	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME)
 		OpenGame(type);
 	if(model.hasOpenChoice && !chooser.empty())
@@ -96,12 +98,20 @@ void MachineView::ProcessNormalGame()
 	}
 	else if(Model().IsBonusGame())
 		QueueBonus(NORMAL_TO_BONUS);
+	else if(SlotsModel::Inst().IsFortuneGame())
+		QueueFortune(NORMAL_TO_FORTUNE);
 }
 
 void MachineView::QueueBonus(SLOTS_SWITCH_GAME_TYPE effect)
 {
 	QueueBonusSymbols();
 	QueueSwitch(effect, BONUS_GAME);
+}
+
+void MachineView::QueueFortune(SLOTS_SWITCH_GAME_TYPE effect)
+{
+	QueueFortuneSymbols();
+	QueueSwitch(effect, FORTUNE_GAME);
 }
 
 void MachineView::QueueScatters()
@@ -118,6 +128,8 @@ void MachineView::ProcessFreeGame()
 	// Their end waits until that is over.
 	if(Model().IsBonusGame())
 		QueueBonus(FREE_TO_BONUS);
+	else if(SlotsModel::Inst().IsFortuneGame())
+		QueueFortune(FREE_TO_FORTUNE);
 	else if(!SlotsModel::Inst().IsFreeGame())
 		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
 }
@@ -130,6 +142,16 @@ void MachineView::ProcessBonusGame()
 	bool isFromFree = Model().IsBonusFromFree();
 	QueueSwitch(isFromFree ? BONUS_TO_FREE : BONUS_TO_NORMAL, isFromFree ? FREE_GAME : NORMAL_GAME);
 	SlotsWinActionsHandler::AddWinActions(SlotsModel::Inst().once_win_chip);
+}
+
+void MachineView::ProcessFortuneGame()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(!model.IsFortunePicked())
+		return;
+	bool isFromFree = model.fortune_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME;
+	QueueSwitch(isFromFree ? FORTUNE_TO_FREE : FORTUNE_TO_NORMAL, isFromFree ? FREE_GAME : NORMAL_GAME);
+	SlotsWinActionsHandler::AddWinActions(model.once_win_chip);
 }
 
 Text MachineView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const

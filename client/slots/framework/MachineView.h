@@ -29,10 +29,13 @@ protected:
 	virtual void ProcessNormalGame();
 	virtual void ProcessFreeGame();
 	virtual void ProcessBonusGame();
-	virtual void ProcessFortuneGame() {}
+	// Three alike have been picked.
+	virtual void ProcessFortuneGame();
 	// What has brought the game that holds symbols, and what it pays in the end.
 	virtual void QueueBonusSymbols() { Queue("evt_get_bonus_game_effect"); }
 	virtual void QueueBonusPayOut() {}
+	// What leads to the game of picks.
+	virtual void QueueFortuneSymbols() {}
 	// All see the scatters before what they bring.
 	virtual void QueueScatters();
 	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
@@ -52,6 +55,7 @@ protected:
 private:
 	void QueueWin();
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
+	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
 	// False when the reels play it.
 	bool OpenGame(SLOTS_GAME_TYPES type);
 

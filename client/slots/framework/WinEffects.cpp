@@ -51,12 +51,12 @@ void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &
 	ShowCells(model, marked);
 }
 
-void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int)> &isShown)
+void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)> &isShown)
 {
 	Cells marked(size_t(reels->ColumnCount()), vector<int>(size_t(reels->SymbolViewCount)));
 	for(size_t column = 0; column < marked.size(); ++column)
 		for(size_t row = 0; row < marked[column].size(); ++row)
-			marked[column][row] = isShown(model.GetFinalSymbol(int(column), int(row)).code);
+			marked[column][row] = isShown(model.GetFinalSymbol(int(column), int(row)).code, int(column));
 	ShowCells(model, marked);
 }
 

@@ -11,7 +11,7 @@ public:
 	// All of them, or a single one.
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
 	// Every cell with such a symbol.
-	void ShowSymbols(MachineModel &model, const std::function<bool(int code)> &isShown);
+	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
 
 	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.
@@ -29,6 +29,8 @@ protected:
 		std::vector<Ref<Node>> nodes;
 		size_t used = 0;
 	};
+	virtual void ShowCells(MachineModel &model, const Cells &marked);
+
 	Ref<SlotsController> reels;
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 

@@ -35,7 +35,7 @@ void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args)
 
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
-	ShowSymbolReward([](int code) { return DuduvidUvudovaModel::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
+	ShowSymbolReward([](int code, int) { return DuduvidUvudovaModel::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
 }
 
 void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()

@@ -6,7 +6,7 @@
 namespace NS_SLOTS {
 class DuduvidUvudovaNormalGameWindow : public ReelGame {
 public:
-	void OnShowGetFreeGameEffect(Args);
+	void OnShowGetFreeGameEffect(Args) override;
 	void OnShowGetBonusGameEffect(Args);
 	void OnStartSpin(Args args) override;
 	void OnStopSpin(Args args) override;

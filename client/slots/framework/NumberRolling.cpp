@@ -1,0 +1,32 @@
+#include "NumberRolling.h"
+
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void NumberRolling::OnCreate() { reel->CreateController(nullptr, {this, &NumberRolling::OnSymbolUpdate}); }
+void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
+
+void NumberRolling::OnSymbolUpdate(SymbolInfo info)
+{
+	bool isPassing = info.ResultRowIndex == SymbolInfo::ROLLING && !passing.empty();
+	int number = isPassing ? passing[curIndex++ % passing.size()] : result;
+	info.SymbolObj->Get<Lettering>()->text = number ? sign + to_string(number) : "?";
+}
+
+void NumberRolling::PlayRolling(vector<int> numbers)
+{
+	passing = std::move(numbers);
+	reel->PlayRolling();
+}
+
+void NumberRolling::StopRolling(int number)
+{
+	result = number;
+	reel->SetupResultDataOK();
+	reel->StopRolling();
+}
+
+REFLECT(NumberRolling, Component) { FIELDS(reel, sign); }
+}

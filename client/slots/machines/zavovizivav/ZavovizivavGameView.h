@@ -1,0 +1,17 @@
+// The machine as a whole: moons bring free games that the player chooses, a full bowl a game of picks.
+#pragma once
+
+#include "WaysGameView.h"
+#include "ZavovizivavModel.h"
+
+namespace NS_SLOTS {
+class ZavovizivavGameView : public WaysGameView {
+public:
+	MachineModel &Model() override { return ZavovizivavModel::Inst(); }
+
+private:
+	void QueueScatters() override;
+	void QueueFortuneSymbols() override { Queue("evt_trigger_fortune_game"); }
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+};
+}

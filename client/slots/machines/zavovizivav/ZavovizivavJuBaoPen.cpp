@@ -1,0 +1,99 @@
+#include "ZavovizivavJuBaoPen.h"
+
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsEffect.h"
+#include "Tween.h"
+#include "View.h"
+#include "ZavovizivavModel.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr int COINS = 9;
+	constexpr float BETWEEN_COINS = 0.05f, FLIGHT = 0.55f, OPENS = 3.6f;
+	// How far the coins lie below its brim when there are none.
+	constexpr float DEPTH = 46;
+
+	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
+}
+
+// It was away while others played in its place.
+void ZavovizivavJuBaoPen::OnEnable()
+{
+	heap->localPos.y = brim - DEPTH;
+	CallIn(&ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim, 0);
+}
+
+void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
+{
+	int wilds = ZavovizivavModel::WildCount();
+	skg->Play(wilds < JBPEmptyLimit ? "empty" : wilds < JBPHalfLimit ? "half_full1" : "half_full2");
+	Tween::MoveY(heap, brim - DEPTH * max(0.f, 1 - float(wilds) / JBPHalfLimit), 0.4f);
+}
+
+void ZavovizivavJuBaoPen::Collect(vector<Vec3> wilds)
+{
+	ZavovizivavModel::AddWilds(int(wilds.size()));
+	Run(&ZavovizivavJuBaoPen::PlayFlyCoinEffect, std::move(wilds));
+}
+
+Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
+{
+	for(int i = 0; i < COINS; ++i) {
+		for(Vec3 wild : wilds)
+			PlayFlyCoinAnim(wild);
+		co_await Seconds(BETWEEN_COINS);
+	}
+	Sound("EFFECT_COIN_FLY");
+	skg->Play("add");
+	co_await Seconds(FLIGHT);
+	PlayJuBaoPenNormalAnim();
+}
+
+// Up first, then over.
+void ZavovizivavJuBaoPen::PlayFlyCoinAnim(Vec3 from)
+{
+	Ref<Node> coin = Instantiate(SymbolWild, node);
+	coin->localPos = node->ToLocal(from);
+	coin->SetActive(true);
+	Tween::MoveX(coin, SymbolWild->localPos.x, FLIGHT)->Ease(EaseType::SineIn);
+	Tween::MoveY(coin, SymbolWild->localPos.y, FLIGHT)->Ease(EaseType::SineOut);
+	Destroy(coin, FLIGHT);
+}
+
+void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
+{
+	Stop(&ZavovizivavJuBaoPen::PlayFlyCoinEffect);
+	skg->Play("full");
+	Tween::MoveY(heap, brim, 0.6f);
+	Sound("EFFECT_BONUSGAME_INTER");
+	SlotsEffect::ShakeFor(1.2f, 7);
+	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENS);
+	EventCenter::Trigger("evt_can_stop", {true});
+}
+
+void ZavovizivavJuBaoPen::OnStopSpin(Args)
+{
+	if(!IsPending(&ZavovizivavJuBaoPen::EndOpening))
+		return;
+	Cancel(&ZavovizivavJuBaoPen::EndOpening);
+	EndOpening();
+}
+
+// The next one begins empty.
+void ZavovizivavJuBaoPen::EndOpening()
+{
+	EventCenter::Trigger("evt_can_stop", {false});
+	ZavovizivavModel::ClearWildCount();
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+REFLECT(ZavovizivavJuBaoPen, Component)
+{
+	FIELDS(skg, heap, SymbolWild);
+	HEARS("evt_trigger_fortune_game", OnEventTriggerFortuneGame);
+	HEARS("evt_stop_spin", OnStopSpin);
+}
+}

@@ -1,0 +1,25 @@
+// The reels below the bowl. In the free games they have as many rows as the player has chosen.
+#pragma once
+
+#include "ReelGame.h"
+#include "ZavovizivavJuBaoPen.h"
+
+namespace NS_SLOTS {
+class ZavovizivavNormalGame : public ReelGame {
+public:
+	void OnCreate() override;
+	void OnShowGetFreeGameEffect(Args) override;
+
+	Ref<ZavovizivavJuBaoPen> bowl;
+	// How many ways there are.
+	List<Ref<Lettering>> tongpai;
+
+private:
+	float ShowAfterStop() override;
+};
+
+class ZavovizivavFreeGame : public ZavovizivavNormalGame {
+public:
+	void OnCreate() override;
+};
+}

@@ -1,0 +1,36 @@
+#include "ZavovizivavTransToFree.h"
+
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+#include "ZavovizivavModel.h"
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float STANDS = 0.8f, ROLLS = 1.6f, READS = 1.4f;
+}
+
+void ZavovizivavTransToFree::Ask(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
+
+// First how high the reels are, then how many games.
+Routine ZavovizivavTransToFree::ShowChoice(int choice)
+{
+	const ZavovizivavModel &model = ZavovizivavModel::Inst();
+	co_await BringForward(choice);
+	if(choice == ZavovizivavModel::RANDOM) {
+		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_MYSTERY_PICK"));
+		Img_ways->PlayRolling({3, 4, 5});
+		Img_res->PlayRolling({5, 10, 15, 20});
+		co_await Seconds(ROLLS);
+		Img_ways->StopRolling(model.freeColumnType);
+		co_await Seconds(ROLLS / 2);
+		Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
+		co_await Seconds(READS);
+	}
+	else
+		co_await Seconds(STANDS);
+	Hide();
+}
+
+REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways); }
+}

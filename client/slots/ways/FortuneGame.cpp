@@ -1,0 +1,114 @@
+#include "FortuneGame.h"
+
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float TURNS = 0.5f, SHOWS_END = 2.2f;
+}
+
+void FortuneSymbol::TurnOver(int item, bool hasLost)
+{
+	symbolId = item;
+	rotate->Play(hasLost ? "lose" : "turn");
+}
+
+void FortuneSymbol::PlaySameSymbolEffect()
+{
+	if(Ref<Node> ring = Art()->Find("ring"))
+		ring->SetActive(true);
+}
+
+void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon) { rotate->Play(hasWon ? "win" : "dim"); }
+
+int FortuneGame::ItemAt(int index)
+{
+	const Cells &cells = SlotsModel::Inst().bg_matrix;
+	size_t column = size_t(index % COLUMNS), row = size_t(index / COLUMNS);
+	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
+}
+
+void FortuneGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
+
+// The player may have turned over some of them before he left.
+void FortuneGame::OnStart()
+{
+	EventCenter::Trigger("EVT_LOCK_SPIN");
+	SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile("MUSIC_FORTUNE_BGM"));
+	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
+		fortuneSymbols.At(i)->symbolId = ItemAt(i);
+		fortuneSymbols.At(i)->Reveal();
+	}
+	ShowPairs();
+}
+
+void FortuneGame::OnDestroy() { EventCenter::Trigger("EVT_UNLOCK_SPIN"); }
+
+void FortuneGame::Pick(int index)
+{
+	SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
+		return;
+	SlotsAudio::PlayEffect("ui_click");
+	// First, for an answer may come while it is sent.
+	model.SetGameStatus(STARTED);
+	SlotsMsgFactory::GameSpin(model.GetBetPower(), index % COLUMNS, index / COLUMNS);
+}
+
+// Without an answer the server may have turned it over all the same: the table tells.
+void FortuneGame::OnEventGameStatusChanged(Args)
+{
+	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
+	if(status == BACK_CORRECT)
+		Run(&FortuneGame::ShowPicked);
+	else if(status == BACK_ERROR)
+		SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
+}
+
+void FortuneGame::ShowPairs()
+{
+	for(Ref<FortuneSymbol> symbol : fortuneSymbols)
+		if(symbol->symbolId && SlotsModel::Inst().GetFortuneSymbolCount(symbol->symbolId) == 2)
+			symbol->PlaySameSymbolEffect();
+}
+
+// The last answer says what lies under all of them.
+Routine FortuneGame::ShowPicked()
+{
+	SlotsModel &model = SlotsModel::Inst();
+	bool isWon = model.IsFortunePicked();
+	for(int i = 0; i < fortuneSymbols.Size(); ++i)
+		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
+			fortuneSymbols.At(i)->TurnOver(item, false);
+	Sound("EFFECT_COIN_TURN");
+	co_await Seconds(TURNS);
+	if(isWon) {
+		Sound("EFFECT_COIN_TURN_FINAL");
+		for(int i = 0; i < fortuneSymbols.Size(); ++i)
+			if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
+				symbol->PlayGameEndSymbolEffect(symbol->symbolId == model.fortuneItem);
+			else
+				symbol->TurnOver(ItemAt(i), true);
+		co_await Seconds(SHOWS_END);
+	}
+	else
+		ShowPairs();
+	model.SetGameStatus(SHOW_REWARD);
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+REFLECT(FortuneSymbol, ReelSymbol)
+{
+	FIELDS(rotate);
+	METHODS(Reveal);
+}
+REFLECT(FortuneGame, Component)
+{
+	FIELDS(fortuneSymbols);
+	METHODS(Pick);
+	HEARS("evt_status_changed", OnEventGameStatusChanged);
+}
+}
