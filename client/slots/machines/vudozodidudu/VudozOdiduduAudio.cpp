@@ -1,0 +1,103 @@
+#include "VudozOdiduduAudio.h"
+
+#include "Settings.h"
+#include "SlotsAudio.h"
+#include "View.h"
+#include "VudozOdiduduModel.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float IDLE = 10;
+	// Until the free games' tune looks whether it is time to hurry.
+	constexpr float ROUND = 14.289f;
+
+	float Loudest() { return float(Settings::GetInt("music_ison", 1)); }
+}
+
+void VudozOdiduduAudioControl::OnEnable()
+{
+	const MachineModel &model = VudozOdiduduModel::Inst();
+	ZWAudio::PlayMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"), Slots::Bundle("audio"), true);
+	ZWAudio::PlayExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"), Slots::Bundle("audio"), true);
+	ZWAudio::SetExMusicVolume(0);
+}
+
+void VudozOdiduduAudioControl::OnDisable()
+{
+	Cancel(&VudozOdiduduAudioControl::LeaveOff);
+	Tween::Kill(fade);
+	ZWAudio::SetExMusicVolume(0);
+	_canChange = false;
+}
+
+void VudozOdiduduAudioControl::Fade(float to, float seconds)
+{
+	Tween::Kill(fade);
+	fade = Tween::Value(this, [] { return ZWAudio::MusicVolume(); }, [](float volume) { ZWAudio::SetExMusicVolume(volume); }, to * Loudest(), seconds)->Ease(EaseType::Linear);
+}
+
+void VudozOdiduduAudioControl::OnStartSpin(Args)
+{
+	_canChange = true;
+	Cancel(&VudozOdiduduAudioControl::LeaveOff);
+	Fade(1, 0.2f);
+}
+
+// Nobody plays any more.
+void VudozOdiduduAudioControl::OnEventGameStatusChanged(Args)
+{
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		CallIn(&VudozOdiduduAudioControl::LeaveOff, IDLE);
+}
+
+void VudozOdiduduAudioControl::OnEventBigWinAudioEnd(Args)
+{
+	if(exchange(_canChange, false))
+		Fade(1, 1);
+}
+
+void VudozOdiduduFreeAudioControl::OnEnable()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	_changeCount = model.fg_count_total - model.free_game_left_count;
+	CallEvery(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed, 0, ROUND);
+}
+
+void VudozOdiduduFreeAudioControl::OnDisable()
+{
+	Cancel(&VudozOdiduduFreeAudioControl::ChangeBGMSpeed);
+	Tween::Kill(fade);
+	ZWAudio::SetMusicVolume(Loudest());
+	ZWAudio::SetMusicPitch(1);
+}
+
+void VudozOdiduduFreeAudioControl::Fade(float to, float seconds)
+{
+	Tween::Kill(fade);
+	fade = Tween::Value(this, [] { return ZWAudio::AsMusicVolume(); }, [](float volume) { ZWAudio::SetMusicVolume(volume); }, to * Loudest(), seconds)->Ease(EaseType::Linear);
+}
+
+void VudozOdiduduFreeAudioControl::ChangeBGMSpeed()
+{
+	++_changeCount;
+	ZWAudio::SetMusicPitch(_changeCount > 22 ? 1.04f : _changeCount > 10 ? 1.03f : _changeCount > 7 ? 1.02f : _changeCount > 3 ? 1.01f : 1);
+}
+
+REFLECT(VudozOdiduduAudioControl, Component)
+{
+	HEARS("evt_start_spin", OnStartSpin);
+	HEARS("evt_status_changed", OnEventGameStatusChanged);
+	HEARS("EF-EVT_GET_FREE_GAME_EFFECT", OnShowGetFreeGameEffect);
+	HEARS("evt_big_win_effect", OnShowGetFreeGameEffect);
+	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
+	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);
+}
+REFLECT(VudozOdiduduFreeAudioControl, Component)
+{
+	HEARS("evt_big_win_effect", OnEventBigWinEffect);
+	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
+	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);
+}
+}

@@ -1,0 +1,15 @@
+// The machine as a whole: fruit on 243 ways, and free games when a star stands on every reel.
+#pragma once
+
+#include "VudozOdiduduModel.h"
+#include "WaysGameView.h"
+
+namespace NS_SLOTS {
+class VudozOdiduduGameView : public WaysGameView {
+public:
+	MachineModel &Model() override { return VudozOdiduduModel::Inst(); }
+
+private:
+	void QueueScatters() override;
+};
+}

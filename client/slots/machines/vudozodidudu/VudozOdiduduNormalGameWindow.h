@@ -1,0 +1,39 @@
+// The reels of the stall, for all its games. When only the last star is missing the lights go out but for its reel, and in
+// free games a board tells how much wins count.
+#pragma once
+
+#include "ReelGame.h"
+#include "VudozOdiduduAudio.h"
+
+namespace NS_SLOTS {
+class VudozOdiduduSymbol : public ReelSymbol {};
+
+// Dims what does not win.
+class VudozOdiduduEffectMgr : public WinEffects {
+public:
+	void HideWinEffect() override;
+
+	Ref<Node> mask;
+
+protected:
+	void ShowCells(MachineModel &model, const Cells &marked) override;
+};
+
+class VudozOdiduduNormalGameWindow : public ReelGame {
+public:
+	void OnStopSpin(Args args) override;
+	void SetupResult() override;
+	void SwitchGameType() override;
+
+	Ref<Node> drummode, FreeNumParent, sign;
+	Ref<Lettering> FreeNum;
+	Ref<VudozOdiduduAudioControl> normalAudio;
+	Ref<VudozOdiduduFreeAudioControl> freeAudio;
+
+private:
+	void OnColumnBounce(int column) override;
+	float ShowAfterStop() override;
+	void ShowDrumModeEffect(bool on);
+	void SetFreeNumber(int number);
+};
+}
