@@ -29,7 +29,6 @@ protected:
 		std::vector<Ref<Node>> nodes;
 		size_t used = 0;
 	};
-	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 	Ref<SlotsController> reels;
 	virtual void ShowCells(MachineModel &model, const Cells &marked);

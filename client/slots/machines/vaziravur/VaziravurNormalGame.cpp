@@ -55,7 +55,7 @@ float VaziravurNormalGame::ShowAfterStop()
 	return all.empty() ? 0 : SMILE;
 }
 
-void VaziravurNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(&VaziravurModel::IsCoin, "EFFECT_SCATTER_REWARD"); }
+void VaziravurNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD"); }
 
 void VaziravurFreeGame::OnCreate()
 {
