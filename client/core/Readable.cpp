@@ -1,4 +1,4 @@
-#include "Utils.h"
+#include "Readable.h"
 
 #include "Config.h"
 #include "Global.h"
@@ -15,17 +15,17 @@ namespace {
 	Text Wan(const Text &count) { return Texts::Format(Config::Str("string_Xwan"), {count}); }
 }
 
-Text Utils::GetStringFormat(Text digits)
+Text Readable::GetStringFormat(Text digits)
 {
 	for(size_t i = digits.size(); i > 3; )
 		digits.insert(i -= 3, ",");
 	return digits;
 }
 
-Text Utils::GetGainNumberString(int64_t gain) { return Numbers::Grouped(gain); }
+Text Readable::GetGainNumberString(int64_t gain) { return Numbers::Grouped(gain); }
 
 // What is cut is never rounded up: nobody is to see more than he has.
-Text Utils::FormatNumber(int64_t value, const Text &fixedUnitType)
+Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 {
 	if(value < K)
 		return to_string(value);
@@ -42,9 +42,9 @@ Text Utils::FormatNumber(int64_t value, const Text &fixedUnitType)
 	return {};
 }
 
-Text Utils::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
+Text Readable::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
 
-Text Utils::MoneyFormat(int64_t money, int minLength)
+Text Readable::MoneyFormat(int64_t money, int minLength)
 {
 	int n = Digits(money);
 	if(n < minLength)
@@ -61,39 +61,39 @@ Text Utils::MoneyFormat(int64_t money, int minLength)
 	return Texts::Format(Config::Str("string_Xyi"), {yi});
 }
 
-Text Utils::FormatNumberToKM(int64_t number)
+Text Readable::FormatNumberToKM(int64_t number)
 {
 	return number < K ? to_string(number) : number < M ? to_string(number / K) + "K" : number < B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
-Text Utils::FormatNumberToFloatKMB(int64_t number)
+Text Readable::FormatNumberToFloatKMB(int64_t number)
 {
 	auto in = [&](int64_t unit, const char *name) { return Box(float(number) / float(unit)).ToText() + name; };
 	return number < K ? to_string(number) : number < M ? in(K, "K") : number < B ? in(M, "M") : in(B, "B");
 }
 
-Text Utils::FormatNumberToIntKMB(int64_t number)
+Text Readable::FormatNumberToIntKMB(int64_t number)
 {
 	return number < 10 * K ? to_string(number) : number < 10 * M ? to_string(number / K) + "K" : number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
-Text Utils::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(to_string(n / WAN)); }
+Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(to_string(n / WAN)); }
 
-Text Utils::AbbrWanGreatThan10000(int64_t n)
+Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(IsEnglish())
 		return n < K ? to_string(n) : to_string(n / K) + "K";
 	return n < 10 * WAN ? to_string(n) : Wan(to_string(n / WAN));
 }
 
-Text Utils::FormatCountdown(int64_t seconds)
+Text Readable::FormatCountdown(int64_t seconds)
 {
 	seconds = max<int64_t>(seconds, 0);
 	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / 3600, seconds / 60 % 60, seconds % 60});
 }
 
 // A unit counts only when there is more than one of it: an hour is 60m:0s.
-Text Utils::FormatCountdown2(int64_t seconds)
+Text Readable::FormatCountdown2(int64_t seconds)
 {
 	array<int64_t, 3> counts;
 	for(auto [count, length] : {pair{&counts[0], 86400}, {&counts[1], 3600}, {&counts[2], 60}}) {
@@ -108,24 +108,24 @@ Text Utils::FormatCountdown2(int64_t seconds)
 	return minutes ? Texts::Format("{0}m:{1}s", {minutes, seconds}) : to_string(seconds) + "s";
 }
 
-Text Utils::FormatDate(const Text &start, const Text &end)
+Text Readable::FormatDate(const Text &start, const Text &end)
 {
 	DateTime from = DateTime::Parse(start.substr(0, 16), "yyyy-MM-dd HH:mm"), to = DateTime::Parse(end.substr(0, 16), "yyyy-MM-dd HH:mm");
 	return Texts::Format(Config::Str("string_XyueXriXshi"), {from.month, from.day, from.Format("HH:mm"), to.month, to.day, to.Format("HH:mm")});
 }
 
-Text Utils::Timestamp2Date(int64_t time1, int64_t time2)
+Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
 {
 	DateTime from = Timestamp2Date(time1), to = Timestamp2Date(time2);
 	return Texts::Format(Config::Str("string_XyueXri"), {from.month, from.day, to.month, to.day});
 }
 
-Text Utils::Timestamp2Range(int64_t time1, int64_t time2)
+Text Readable::Timestamp2Range(int64_t time1, int64_t time2)
 {
 	return Timestamp2Date(time1).Format("yyyy.MM.dd") + "-" + Timestamp2Date(time2).Format("yyyy.MM.dd");
 }
 
-Text Utils::CheckUserNameLengthLimit(const Text &str, int length)
+Text Readable::CheckUserNameLengthLimit(const Text &str, int length)
 {
 	u16string units = Texts::Units(str), kept;
 	for(char16_t c : units) {

@@ -1,8 +1,8 @@
-#include "Utils.h"
+#include "WebPictures.h"
 
 #include "Files.h"
 #include "Global.h"
-#include "Graphic.h"
+#include "Http.h"
 #include "Sprites.h"
 #include "Texture.h"
 
@@ -29,7 +29,7 @@ namespace {
 
 // A widget that has gone meanwhile is left alone. One that was asked to show something else waits only for that: a row of
 // a list may stand for another player by now.
-void Utils::HttpImg(Ref<Image> img, const Text &url)
+void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 {
 	static auto &awaited = Service<std::map<const Image *, Obj<HttpRequest>>>();
 	const Image *place = img.Get();
@@ -46,7 +46,7 @@ void Utils::HttpImg(Ref<Image> img, const Text &url)
 
 // Players choose these. Those that the game offers are in it. Were others asked than our own hosts, one player could make
 // all who meet him call any address.
-void Utils::SetHeadSprite(const Text &url, Ref<Image> head)
+void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 {
 	static const Text OWN = "/u2d/avatar/";
 	size_t name = url.find(OWN);
@@ -60,7 +60,7 @@ void Utils::SetHeadSprite(const Text &url, Ref<Image> head)
 	HttpImg(head, isOurs ? url : "");
 }
 
-void Utils::HttpImgPngToNative(const Text &url)
+void WebPictures::HttpImgPngToNative(const Text &url)
 {
 	Fetch(url, [](Obj<Texture> texture) {
 		if(!texture)

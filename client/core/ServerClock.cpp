@@ -1,0 +1,26 @@
+#include "ServerClock.h"
+
+#include "Maths.h"
+
+using namespace std;
+
+namespace Rivu {
+// A server that does not tell its time leaves the clock as it is.
+void ServerClock::SetServerTime(double serverNowTime)
+{
+	if(serverNowTime > 0)
+		timeDifferences = ToInt64(serverNowTime * 1000) - Tick();
+}
+
+void ServerClock::SetServerTime(double serverNowTime, double startTime)
+{
+	SetServerTime(serverNowTime);
+	if(startTime > 0)
+		serverStartTime = ToInt64(startTime * 1000);
+}
+
+double ServerClock::GetServerTimeElapse(double serverNowTime)
+{
+	return serverNowTime > 0 ? serverNowTime - double(serverStartTime) * 0.001 : double(GetServerNowTime() - serverStartTime) * 0.001;
+}
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Clock.h"
+#include "DateTime.h"
+#include "Texts.h"
+
+namespace Rivu {
+// The server's clock beside the device's own.
+class ServerClock {
+public:
+	// The device's clock, in milliseconds and seconds since 1970.
+	static int64_t Tick() { return Clock::UnixMillis(); }
+	static int64_t GetCurrentTimeTicks() { return Clock::UnixSeconds(); }
+	static int64_t GetTimeStamp() { return Clock::UnixSeconds(); }
+	static int64_t GetTimeStampMs() { return Clock::UnixMillis(); }
+	static Text GetTimeStampStr() { return std::to_string(GetTimeStamp()); }
+	// In UTC for a number, where the device is for a text.
+	static DateTime GetDateTime(int32_t seconds) { return DateTime().AddSeconds(seconds); }
+	static DateTime GetDateTime(const Text &seconds) { return DateTime::FromUnix(double(Texts::ToInt64(seconds))); }
+
+	// The server's clock: it tells seconds, we reckon in milliseconds. The start is that of the table.
+	static void SetServerTime(double serverNowTime);
+	static void SetServerTime(double serverNowTime, double serverStartTime);
+	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
+	static DateTime GetServerDateTime() { return DateTime::FromUnix(double(GetServerNowTime()) / 1000); }
+	static int64_t GetServerStartTime() { return serverStartTime; }
+	// Seconds since the start, at that moment or now.
+	static double GetServerTimeElapse(double serverNowTime = 0);
+
+private:
+	static inline int64_t timeDifferences = 0;
+	static inline int64_t serverStartTime = 0;
+};
+}

@@ -1,0 +1,81 @@
+#include "SignedRequests.h"
+
+#include "Bytes.h"
+#include "Deployment.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Hands on an answer to those who do not tell a refusal from a failure.
+	struct Plain : Shared {
+		explicit Plain(const Http::Answer &cb) : cb(cb) {}
+		void Answer(int code, Text text) { cb(code ? Http::FAILED : Http::OK, std::move(text)); }
+		Http::Answer cb;
+	};
+	Http::Answer Without2(const Http::Answer &cb)
+	{
+		if(!cb)
+			return cb;
+		Obj<Plain> plain = New<Plain>(cb);
+		return {plain.Get(), &Plain::Answer};
+	}
+
+	Text Query(const SignedRequests::Params &params, Text (*write)(const Text &))
+	{
+		Text query;
+		for(const auto &[key, value] : params)
+			query += (query.empty() ? "" : "&") + key + "=" + write(value);
+		return query;
+	}
+	Text Plainly(const Text &value) { return value; }
+
+	// Characters are signed, not their UTF-8 bytes: each becomes one byte, and has to fit.
+	Text OneByteEach(const Text &text)
+	{
+		Text bytes;
+		for(char32_t c : Texts::Characters(text)) {
+			if(c > 0xff)
+				throw RangeError("a character that cannot be signed");
+			bytes += char(c);
+		}
+		return bytes;
+	}
+
+	// Always some padding, up to whole blocks.
+	Text Enciphered(const Text &framed)
+	{
+		if(Deployment::desKey.size() != 8)
+			throw KeyError("no key to sign with");
+		Text bytes = OneByteEach(framed);
+		bytes.append(8 - bytes.size() % 8, '0');
+		return Bytes::Base64(Bytes::DesEcb(bytes, Deployment::desKey));
+	}
+}
+
+void SignedRequests::HttpGet(const Text &url, int timeout, const HttpBack &cb) { Http::Get(url, timeout, Without2(cb)); }
+
+void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpBack &cb)
+{
+	if(data.empty())
+		throw RangeError("nothing to post");
+	Log::Info("HTTP POST:" + url + " " + data);
+	Http::Post(url, data, timeout, Without2(cb));
+}
+
+Text SignedRequests::GetUrlParamsWithoutNicai(const Params &params) { return Query(params, Bytes::UrlEncode); }
+Text SignedRequests::GetMd5(const Text &source) { return Bytes::Md5(source); }
+Text SignedRequests::DecodeBase64(const Text &source) { return Bytes::FromBase64(source); }
+Text SignedRequests::DesNicaiAndBase64(const Text &source) { return Enciphered(Deployment::signPrefix + source + Deployment::signSuffix); }
+
+// What is signed are the values as they are, what is sent is encoded.
+Text SignedRequests::GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params)
+{
+	return GetUrlParamsWithoutNicai(params) + "&" + nicaiKey + "=" + GetMd5(DesNicaiAndBase64(Query(params, Plainly)));
+}
+
+Text SignedRequests::GetUrlParamsWithCode(const Params &params)
+{
+	return GetUrlParamsWithoutNicai(params) + "&code=" + Bytes::Md5(Query(params, Plainly) + Deployment::signText, "0123456789abcdef");
+}
+}
