@@ -8,6 +8,7 @@
 #include "PushGift.h"
 #include "SceneSlotsLoading.h"
 #include "Settings.h"
+#include "SlotsFbFuncModel.h"
 #include "Utils.h"
 #include "View.h"
 #include "ZWAudio.h"
@@ -22,7 +23,14 @@ void SettingWays::SignIn(const Text &type)
 
 void SettingWays::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
 void SettingWays::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
-void SettingWays::OnBtnGotoFanPage() { App::OpenUrl(Global::fanPageUrl); }
+// The first visit brings a gift.
+void SettingWays::OnBtnGotoFanPage()
+{
+	if(SlotsFbFuncModel::fanpageState)
+		App::OpenUrl(Global::fanPageUrl);
+	else
+		Popup::Show("slots_evaluation", "fanpage");
+}
 void SettingWays::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
 void SettingWays::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
 void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }

@@ -7,6 +7,7 @@
 #include "Listen.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "SlotsModel.h"
@@ -27,7 +28,7 @@ void SlotsFbFuncModel::PopUpEvaluation()
 	if(!fiveStarState || !popUpEvaluation)
 		return;
 	fiveStarState = popUpEvaluation = false;
-	Popup::Show("slots_evaluation", "evaluation");
+	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("slots_evaluation", "evaluation"); });
 }
 
 void SlotsFbFuncModel::ParseShareUrlsInfo(const Json &result)

@@ -1,0 +1,14 @@
+// What the player thinks of the game, and his visit to the fans' page.
+#include "Answer.h"
+
+namespace Rivu {
+ANSWER("game_attention_reward_do_attention")
+{
+	constexpr int64_t GIFT = 10000;
+	if(books.notes.At("fanpage").ToText() == "1")
+		return Reply({{"code", -2}});
+	books.notes.Set("fanpage", 1);
+	books.Add(Books::COINS, GIFT);
+	Reply({{"rewards", Json::Array({{{"name", Books::COINS}, {"count", GIFT}, {"desc", ""}}})}});
+}
+}
