@@ -4,6 +4,8 @@ namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
 	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : 60'000 * int64_t(level); }
+	// The daily dash needs some practice.
+	constexpr int OPENS_DASH = 6;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)
@@ -29,7 +31,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(++level);
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", 15 + level}, {"next_level_gain", Gain(level)}}.Members())
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", 15 + level}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);

@@ -44,6 +44,15 @@ namespace {
 
 Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver) { told = books.Things(); }
 
+namespace {
+	multimap<Text, void (*)(Sandbox &)> &Preparations()
+	{
+		static multimap<Text, void (*)(Sandbox &)> known;
+		return known;
+	}
+}
+
+bool Sandbox::Prepare(const char *key, void (*prepare)(Sandbox &)) { return Preparations().emplace(key, prepare), true; }
 bool Sandbox::Know(const char *key, Handler handler) { return Known().emplace(key, handler).second; }
 
 double Sandbox::Now() const { return opened + Time::RealTime(); }
@@ -114,6 +123,8 @@ bool Sandbox::SayFile(const Text &key, const Json &request)
 {
 	if(!filesystem::exists(ANSWERS + key + ".json"))
 		return false;
+	for(auto [it, end] = Preparations().equal_range(key); it != end; ++it)
+		Guarded("preparation", [&] { it->second(*this); });
 	Guarded((key + ".json").c_str(), [&] {
 		Json file = Fill(ReadFile(ANSWERS + key + ".json"), request ? request.At("params") : Json());
 		if(file.IsObject())

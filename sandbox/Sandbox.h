@@ -33,6 +33,8 @@ public:
 	explicit Sandbox(Text booksFile = "", Mouth mouth = nullptr);
 
 	static bool Know(const char *key, Handler handler);
+	// Called before that data file is told: it brings the notes up to date that the file names, or says more.
+	static bool Prepare(const char *key, void (*prepare)(Sandbox &server));
 
 	void OnRequest(const Json &request) override;
 	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override;

@@ -10,6 +10,11 @@ struct Today {
 	static constexpr int64_t DAY = 86400;
 	// They are counted since 1970.
 	static int64_t Number(double now) { return int64_t(now) / DAY; }
+	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
+	// Weeks begin on Mondays, the day 0; the sixth is a Sunday.
+	static int64_t Week(double now) { return (Number(now) + 3) / 7; }
+	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
+	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (6 - Weekday(now)) * DAY; }
 
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Books &books, double now, int task);

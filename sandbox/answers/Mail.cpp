@@ -54,12 +54,12 @@ namespace {
 	}
 }
 
-void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text)
+void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Text &thing, int64_t count)
 {
 	constexpr int FIRST = 100;
 	vector<Json> letters;
 	ReadMember(books.notes, false, OWN, letters);
-	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, "", 0}.Write());
+	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, thing, count}.Write());
 	books.notes.Set(OWN, letters);
 }
 

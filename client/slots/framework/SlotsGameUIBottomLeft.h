@@ -8,12 +8,11 @@ class SlotsGameUIBottomLeft : public Component {
 public:
 	void OnStart() override { ShowEntry(); }
 	void OnBtnRule();
+	void OnEventLevelUpEnd(Args);
 	void OnEventDailyDashUnlock(Args);
 	void OnEventDailyTaskAnim(Args);
 
 	Ref<Node> Go_btnRule, Go_dialyDashInGame;
-	// The hall knows it from the player's level.
-	static inline bool hasDailyDash = false;
 
 private:
 	void ShowEntry();

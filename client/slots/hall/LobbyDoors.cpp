@@ -7,7 +7,7 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-void SlotsFishEnter::OnBtnEnterFish()
+void SlotsFishEnter::Go()
 {
 	if(SlotsHallModel::isFishSyncing)
 		return MessageBox::Tell("string_resourceupdate");

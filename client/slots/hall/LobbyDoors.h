@@ -6,7 +6,8 @@
 namespace NS_SLOTS {
 class SlotsFishEnter : public Component {
 public:
-	void OnBtnEnterFish();
+	void OnBtnEnterFish() { Go(); }
+	static void Go();
 };
 }
 

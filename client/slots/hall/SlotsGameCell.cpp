@@ -1,9 +1,6 @@
 #include "SlotsGameCell.h"
 
-#include "MessageTip.h"
-#include "SlotsAudio.h"
 #include "SlotsJackpotRoll.h"
-#include "SlotsLevelModel.h"
 #include "View.h"
 
 using namespace std;
@@ -11,26 +8,17 @@ using namespace std;
 namespace NS_SLOTS {
 void SlotsGameCell::SetGameInfo(int position)
 {
-	slot = SlotMachinesModel::Inst().slot_machines.at(size_t(position));
-	gameId = 0;
-	Texts::TryInt32(slot.slot_id, gameId);
-	gameFolderName = slot.slot_folder_name;
-	gameName = Config::Str("game_type_" + slot.slot_id);
-	bool isOnline = !slot.slot_state;
-	Text picture = Slots::LowerName(gameFolderName);
-	if(Ref<Node> face = Asset::LoadPrefab(online, "slots_entrance", picture)) {
-		face->localPos = {0, gameId == Slots::FRUIT_STAND ? 33.f : 10.f, 0};
-		if(Ref<Node> name = face->Find("name"))
-			name->Get<Label>()->text = gameName;
-	}
+	SetMachine(SlotMachinesModel::Inst().slot_machines.at(size_t(position)));
+	bool isOnline = !slot.slot_state, isFruitStand = gameId == Slots::FRUIT_STAND;
+	if(Ref<Node> face = ShowFace(online))
+		face->localPos = {0, isFruitStand ? 33.f : 10.f, 0};
 	coming->SetActive(!isOnline);
-	slot_jackpot_roll->node->SetActive(isOnline && gameId != Slots::FRUIT_STAND);
-	node->Find("Frame")->SetActive(gameId != Slots::FRUIT_STAND);
+	slot_jackpot_roll->node->SetActive(isOnline && !isFruitStand);
+	node->Find("Frame")->SetActive(!isFruitStand);
 	if(!isOnline)
-		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + picture);
+		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName));
 	ShowTag();
 	slot_jackpot_roll->Show(slot.grand, slot.major);
-	syncInfo = isOnline ? SlotMachinesModel::Inst().SyncInfo(gameFolderName) : nullptr;
 	ShowSync();
 }
 
@@ -56,55 +44,5 @@ void SlotsGameCell::ShowSync()
 	}
 }
 
-void SlotsGameCell::OnBtnEnter()
-{
-	SlotsAudio::PlayEffect("ui_click");
-	if(slot.slot_state)
-		return MessageTip::Tell("string_coming_soon");
-	if(!syncInfo || !syncInfo->needSync)
-		return Enter();
-	Slots::Choose(gameFolderName, gameId);
-	syncInfo->SyncSlotGroups();
-	ShowSync();
-}
-
-// The server may know machines that this version does not.
-void SlotsGameCell::Enter()
-{
-	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
-		return MessageTip::Tell("string_coming_soon");
-	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
-}
-
-void SlotsGameCell::OnSyncPercent(Args args)
-{
-	if(args.At(0).As<Text>() == gameFolderName)
-		ShowSync();
-}
-
-void SlotsGameCell::OnSyncResult(Args args)
-{
-	if(args.At(0).As<Text>() != gameFolderName)
-		return;
-	ShowSync();
-	if(!args.At(1).As<bool>())
-		MessageTip::Tell("string_machine_broken_off");
-	else if(args.At(2).As<bool>())
-		Enter();
-}
-
-// The download goes on, but its end leads nowhere.
-void SlotsGameCell::OnDestroy()
-{
-	if(syncInfo && syncInfo->IsOnItsWay())
-		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
-}
-
-REFLECT(SlotsGameCell, Component)
-{
-	FIELDS(online, coming, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll, gameId, gameName, gameFolderName);
-	METHODS(OnBtnEnter);
-	HEARS("slots_sync_percent", OnSyncPercent);
-	HEARS("slots_sync_result", OnSyncResult);
-}
+REFLECT(SlotsGameCell, MachineDoor) { FIELDS(online, coming, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll); }
 }

@@ -5,7 +5,9 @@
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "Me.h"
+#include "MessageTip.h"
 #include "NetCenter.h"
+#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
@@ -49,7 +51,7 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	auto isOn = [](const FQTaskListModel &list) { return list.stage == FQTaskListModel::RUNNING || list.stage == FQTaskListModel::DONE; };
 	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
 		read.current = int(found - read.tasks.begin());
-		found->_show = found->stage == FQTaskListModel::RUNNING;
+		found->_show = true;
 	}
 	MainModel = std::move(read);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
@@ -88,18 +90,23 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 
 void SlotFortuneQuestModel::CollectReward(int32_t taskId) const { SlotsMsgFactory::SendNoviceTask(taskId); }
 
+Rewards SlotFortuneQuestModel::Paid(const Rewards &listed)
+{
+	Rewards paid;
+	for(const MsgGiftItem &item : listed)
+		paid.Add({item._id, item._count});
+	return paid;
+}
+
 void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 {
 	auto stage = std::ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
 	if(stage == MainModel.tasks.end())
 		return;
-	Rewards paid;
-	for(const MsgGiftItem &item : stage->rewards)
-		paid.Add({item._id, item._count});
 	if(stage + 1 == MainModel.tasks.end())
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
-	else if(paid.Size())
-		GameReward::ShowReward(paid);
+	else if(stage->rewards.Size())
+		GameReward::ShowReward(Paid(stage->rewards));
 }
 
 namespace {
@@ -131,8 +138,10 @@ namespace {
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
-	if(const Json *result = Good(msg))
+	const Json *result = Good(msg);
+	if(result)
 		Model::Inst().step = Model::Int(*result, "step");
+	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 
 HANDLE("fortune_quest_novice_task_update", const Json &msg)
@@ -149,9 +158,12 @@ HANDLE("game_slot_do_novice_task", const Json &msg)
 
 HANDLE("game_slot_fq_get_rewards", const Json &msg)
 {
+	Model::collecting.End();
 	const Json *result = Good(msg);
-	if(!result)
-		return;
+	if(!result) {
+		MessageTip::Tell("string_lingqushibai");
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
+	}
 	int32_t task = Model::Int(*result, "task_id");
 	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(task) * 6 - 593});
 	Model::Inst().CollectMainRewards(task);
@@ -163,5 +175,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
+OF_ONE_PLAYER(Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
 REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask); }
 }

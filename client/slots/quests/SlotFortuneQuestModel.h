@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
@@ -55,6 +56,8 @@ struct FQMainModel {
 class SlotFortuneQuestModel : public SlotsDataParser {
 public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
+	// What was listed before, now that it is paid.
+	static Rewards Paid(const Rewards &listed);
 	// The machine that is on now; none without a quest.
 	FQTaskListModel *TaskListModel() { return MainModel.current < 0 ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
 
@@ -85,6 +88,8 @@ public:
 	// What the guide's wheel may bring, and whether it may stay.
 	Rewards rewards;
 	bool CanShowMini = false;
+	// Until the answer is there.
+	static inline Awaited collecting;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
 	Text NextTrigger;
 };

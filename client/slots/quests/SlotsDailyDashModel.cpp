@@ -1,5 +1,6 @@
 #include "SlotsDailyDashModel.h"
 
+#include "Asset.h"
 #include "Carried.h"
 #include "Config.h"
 #include "EventCenter.h"
@@ -7,11 +8,14 @@
 #include "Items.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Sentences.h"
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
 
 using namespace std;
 
@@ -52,6 +56,14 @@ void SlotsDailyDashPassReward::Read(const Json &in)
 		reward_id = Config::GetItemId(reward_name);
 }
 
+Text SlotsDailyDashPassReward::Icon() const
+{
+	size_t bar = reward_icon.find('|');
+	Text atlas = reward_icon.substr(0, bar), sprite = bar == Text::npos ? "" : reward_icon.substr(bar + 1);
+	bool isPlain = atlas.starts_with("atlas_") && (atlas + sprite).find_first_of("/\\.") == Text::npos;
+	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
+}
+
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	Json info = Dash::Demand<Json>(result, "info");
@@ -86,8 +98,8 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	endTime = Long(info, "end_time");
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
-	super.leftTime = Long(info, "super_ttl");
-	daily.leftTime = Long(info, "daily_ttl");
+	super.leftTime = TimeLeft(Long(info, "super_ttl"));
+	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
 
 	// What is still to be shown at the machine stays until then.
 	if(tasks.Size() && !daily.isComplete) {
@@ -162,11 +174,36 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		for(const SlotsDailyDashPassReward &step : paysPassRewards)
 			passPointsProgressList.push_back(step.points);
 	}
-	auto reached = [](const vector<SlotsDailyDashPassReward> &steps) {
-		return ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; });
-	};
-	collectNum = int32_t(reached(freePassRewards) + (isBuyPass ? reached(paysPassRewards) : 0)) - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
+	collectNum = Reached(freePassRewards) + (isBuyPass ? Reached(paysPassRewards) : 0) - int32_t(payRewardCollectList.size() + freeRewardCollectList.size());
 	EventCenter::Trigger("evt_daily_task_system_get_pass_info");
+}
+
+int32_t SlotsDailyDashModel::Reached(const vector<SlotsDailyDashPassReward> &steps)
+{
+	return int32_t(ranges::count_if(steps, [](const SlotsDailyDashPassReward &step) { return step.points <= currentScore; }));
+}
+
+int64_t SlotsDailyDashModel::JarChips()
+{
+	int64_t beyond = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
+	return min(safeBoxOriginChip + beyond * perSafeBoxScoreChip, maxSafeBoxChip);
+}
+
+void SlotsDailyDashModel::AskForInfo()
+{
+	askedAt = Time::Now();
+	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
+	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
+}
+
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - Utils::GetServerNowTime() / 1000, int64_t(0)); }
+
+void SlotsDailyDashModel::Renew()
+{
+	constexpr double A_WHILE = 10;
+	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
+	if(isOver && Time::Now() >= askedAt + Time::Micros(A_WHILE))
+		AskForInfo();
 }
 
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
@@ -202,7 +239,8 @@ void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 
 void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 {
-	if(bars && SlotsLevelModel::Inst().task_system_open == 1 && !(daily.allComplete && super.allComplete))
+	bool hasMore = !(daily.allComplete && super.allComplete) || IsPlayCompleteAnim();
+	if(SlotsLevelModel::Inst().task_system_open == 1 && hasMore)
 		SlotsActionMgr::Inst().addOneAction("evt_daily_task_update_anim_start", {}, SlotsActionMgr::DAILY_DASH);
 }
 
@@ -239,12 +277,14 @@ PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo
 
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {
+	Dash::buying.End();
 	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
 		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 {
+	Dash::collecting.End();
 	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
 		Dash::GetRewardsUIPointsReward(msg.At("result"));
 }
@@ -273,6 +313,9 @@ namespace {
 	[[maybe_unused]] const bool isThere = (Service<AtTheMachines>(), true);
 }
 
+OF_ONE_PLAYER(Dash::daily, Dash::super, Dash::dailyDashIsFinish, Dash::missionShowNextItem, Dash::isToCompleteMissionPoints, Dash::isCompleteMissionPoints, Dash::endTime,
+	Dash::isBuyPass, Dash::currentScore, Dash::maxMissionPoints, Dash::buyPassNeedConch, Dash::buyPassRewardCount, Dash::collectNum, Dash::payRewardCollectList,
+	Dash::freeRewardCollectList, Dash::paysPassRewards, Dash::freePassRewards, Dash::passPointsProgressList, Dash::hasClaimFortunejar)
 REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, DailyDesc,

@@ -1,8 +1,10 @@
 // The daily dash: tasks of the day at the machines, and a track of rewards that their points lead along.
 #pragma once
 
+#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
+#include "TimeLeft.h"
 
 namespace NS_SLOTS {
 struct SlotsDailyDashTask {
@@ -23,13 +25,15 @@ struct SlotsDailyDashTask {
 // A step of the track.
 struct SlotsDailyDashPassReward {
 	void Read(const Json &in);
+	// The picture itself. Only a plain name finds one.
+	Text Icon() const;
 
 	int32_t index = -1;
 	float points = 0;
 	int32_t reward_id = 0;
 	Text reward_name;
 	int64_t reward_count = 0;
-	// Key of a text, and "atlas|sprite".
+	// Key of a text, and "atlas|sprite" as the server says it.
 	Text reward_desc, reward_icon;
 	// Instead of a thing.
 	int32_t multi = 0;
@@ -40,10 +44,12 @@ struct SlotsDailyDashPassReward {
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
+	// Of its task, from 0 to 1.
+	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
 
 	SlotsDailyDashTask current, next;
 	bool isRefersh = false, isComplete = false, allComplete = false;
-	int64_t leftTime = 0;
+	TimeLeft leftTime;
 	// Paid for the last one.
 	Rewards completeRewards;
 };
@@ -60,13 +66,20 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
 	static void GetRewardsUIPointsReward(const Json &result);
 	static void GetFortunejarReward(const Json &result);
-	// After a spin: the bar has its turn in what the machine shows, where there is a bar.
+	// After a spin: the bar has its turn in what the machine shows.
 	static void AddCompleteAnimToSlotsActions();
 	static bool IsRefreshProgress() { return daily.isRefersh || super.isRefersh; }
 	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
 	// What was not shown at the machine is not shown later.
 	static void OnExitFromSlotsGameScene();
 	static void NetSenderBallInfo();
+	static void AskForInfo();
+	// For whoever shows a time, each second: once one is over the server is asked for what comes then, and again after a while.
+	static void Renew();
+	static int64_t SecondsLeft();
+	// Steps of that row that the score has reached.
+	static int32_t Reached(const std::vector<SlotsDailyDashPassReward> &steps);
+	static int64_t JarChips();
 	// The server describes tasks by Chinese sentences, whatever the player reads.
 	static Text TransTaskDesc(const Text &desc);
 
@@ -74,8 +87,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static inline int32_t slotsDailyDashLevelLimit = 20;
 	static inline SlotsDailyDashChain daily, super;
 	static inline bool dailyDashIsFinish = false;
-	// Bars that wait for their turn.
-	static inline int bars = 0;
 
 	static inline SlotsDailyDashPassReward missionShowNextItem;
 	static inline bool isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
@@ -89,6 +100,11 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Points beyond the track fill a jar.
 	static inline int64_t perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
 	static inline bool hasClaimFortunejar = false;
+
+	// The answers that are still to come.
+	static inline Awaited buying, collecting;
+	// When the server was asked last.
+	static inline int64_t askedAt = 0;
 
 	static Text DailyDesc() { return daily.current.task_desc; }
 	static int32_t DailyIndex() { return daily.current.current_task_index; }

@@ -6,6 +6,7 @@
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Settings.h"
+#include "SlotsActionMgr.h"
 #include "SlotsMsgFactory.h"
 
 using namespace std;
@@ -37,8 +38,8 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
 	week_task_progress = week ? Int(*week, "process") : 0;
 	dailyTasks = std::move(tasks);
-	daily_time_left = Int(info, "daily_ttl");
-	week_time_left = Int(info, "week_ttl");
+	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
+	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
 	InitMissionData();
 
@@ -76,7 +77,7 @@ void SlotsMissionModel::ParseLuckypiggyInfo(const Json &result)
 		}
 	};
 	smash_day_ttl = Int(info, "smash_day_ttl");
-	week_ttl = Int(info, "week_ttl");
+	week_ttl = TimeLeft(Int(info, "week_ttl"));
 	read(goldPiggyInfo, "gold_hammer_count", "gold_piggy_info");
 	read(silverPiggyInfo, "silver_hammer_count", "silver_piggy_info");
 }
@@ -94,6 +95,15 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.rewards = piggyReward.code == 0 ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
+void SlotsMissionModel::Renew()
+{
+	constexpr double A_WHILE = 10;
+	if(!dailyTasks.empty() && !daily_time_left && Time::Now() >= askedAt + Time::Micros(A_WHILE)) {
+		askedAt = Time::Now();
+		SlotsMsgFactory::SlotsDailyTaskGetInfo();
+	}
+}
+
 HANDLE("hall_task_system_get_info", const Json &msg)
 {
 	const Json *result = Mission::JsonObj(msg, "result"), *info = result ? Mission::JsonObj(*result, "info") : nullptr;
@@ -105,6 +115,7 @@ HANDLE("hall_task_system_get_info", const Json &msg)
 
 HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 {
+	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
 	if(!result || Mission::Int(*result, "code", -1))
 		return;
@@ -114,6 +125,7 @@ HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 
 HANDLE("hall_task_system_get_week_reward", const Json &msg)
 {
+	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
 	if(!result || Mission::Int(*result, "code", -1))
 		return;
@@ -122,7 +134,12 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 	EventCenter::Trigger("evt_receive_week_reward");
 }
 
-HANDLE("hall_task_system_update", const Json &msg) { Mission::ParseDailytaskUpdate(Mission::Demand<Json>(msg, "result")); }
+// The reels show first what has brought it.
+HANDLE("hall_task_system_update", const Json &msg)
+{
+	Mission::ParseDailytaskUpdate(Mission::Demand<Json>(msg, "result"));
+	SlotsActionMgr::Inst().addOneAction("evt_update_task_progress", {}, SlotsActionMgr::DAILY_DASH);
+}
 
 HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 {
@@ -132,6 +149,7 @@ HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 
 HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 {
+	Mission::smashing.End();
 	Mission::ParseLuckypiggyGetReward(Mission::Demand<Json>(msg, "result"));
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
@@ -140,7 +158,7 @@ OF_ONE_PLAYER(Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTask
 	Mission::week_task_progress, Mission::unlock_flag, Mission::taskPoint, Mission::goldPiggyInfo, Mission::silverPiggyInfo)
 REFLECT(SlotsMissionModel, Shared)
 {
-	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, daily_time_left, week_time_left, taskPoint, smash_day_ttl, week_ttl, Tasks,
+	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, Tasks,
 		Chests, GoldHammers, SilverHammers);
 }
 }

@@ -1,8 +1,10 @@
 // Three missions a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
 #pragma once
 
+#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
+#include "TimeLeft.h"
 
 namespace NS_SLOTS {
 struct Reward {
@@ -61,6 +63,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// How far the player has seen each task: what has just opened is shown so the next time.
 	static void InitMissionData();
 	static Text StateKey(int task);
+	// Of the mission that is on, from 0 to 1.
+	static float Part() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
 	static inline int64_t curTaskProgress = 0, curTaskTarget = 1;
 	static inline int32_t curTaskIsEnd = 0;
@@ -69,11 +73,17 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline bool allTaskComplete = false;
 	static inline std::vector<DailyTask> dailyTasks;
 	static inline std::vector<WeekTask> weekTasks;
-	static inline int32_t week_task_progress = 0, daily_time_left = 0, week_time_left = 0, unlock_flag = 0, taskPoint = 0;
+	static inline int32_t week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
+	static inline TimeLeft daily_time_left, week_time_left;
+	// For whoever shows a time, each second: a new day has new missions.
+	static void Renew();
+	// The answers that are still to come.
+	static inline Awaited collecting, smashing;
 	static inline Rewards taskRewards;
 
 	// Seconds until the pigs can be broken, -1 on that day.
-	static inline int32_t smash_day_ttl = 0, week_ttl = 0;
+	static inline int32_t smash_day_ttl = 0;
+	static inline TimeLeft week_ttl;
 	static inline GoldPiggyInfo goldPiggyInfo;
 	static inline SilverPiggyInfo silverPiggyInfo;
 	static inline PiggyRewardInfo piggyReward;
@@ -81,6 +91,7 @@ struct SlotsMissionModel : SlotsDataParser {
 	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
 	static int32_t Chests() { return int32_t(weekTasks.size()); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
+	static inline int64_t askedAt = 0;
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 };
 }

@@ -23,7 +23,6 @@ TEST(DailyDash, TellsItsTasksInThePlayersLanguage)
 	EXPECT_NE(Dash::TransTaskDesc("用大于50000的押注旋转20次").find("50,000"), Text::npos);
 }
 
-// A machine waits for whoever shows something: without a bar nobody would.
 TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 {
 	auto push = [](int process, int is_end) {
@@ -35,20 +34,21 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	queue.clearActions();
 	Dash::daily = Dash::super = {};
 	push(10, 0);
-	EXPECT_EQ(queue.ActionCount(), 0);
-	Dash::bars = 1;
-	push(10, 0);
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
 	push(3, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
+	queue.clearActions();
 	Dash::super.allComplete = true;
 	push(10, 1);
-	EXPECT_EQ(queue.ActionCount(), 1) << "none is left";
+	EXPECT_EQ(queue.ActionCount(), 1) << "the last one is celebrated, too";
+	queue.clearActions();
+	Dash::OnExitFromSlotsGameScene();
+	Dash::AddCompleteAnimToSlotsActions();
+	EXPECT_EQ(queue.ActionCount(), 0) << "none is left";
 	isOpen = wasOpen;
-	Dash::bars = 0;
 	Dash::daily = Dash::super = {};
 	queue.clearActions();
 }

@@ -1,0 +1,77 @@
+#include "MachineDoor.h"
+
+#include "MessageTip.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void MachineDoor::SetMachine(const SlotMachine &machine)
+{
+	slot = machine;
+	gameId = 0;
+	Texts::TryInt32(slot.slot_id, gameId);
+	gameFolderName = slot.slot_folder_name;
+	gameName = Config::Str("game_type_" + slot.slot_id);
+	syncInfo = slot.slot_state ? nullptr : SlotMachinesModel::Inst().SyncInfo(gameFolderName);
+}
+
+Ref<Node> MachineDoor::ShowFace(Ref<Node> parent) const
+{
+	Ref<Node> face = Asset::LoadPrefab(parent, "slots_entrance", Slots::LowerName(gameFolderName));
+	if(Ref<Node> name = face ? face->Find("name") : nullptr)
+		name->Get<Label>()->text = gameName;
+	return face;
+}
+
+void MachineDoor::OnBtnEnter()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if(slot.slot_state)
+		return MessageTip::Tell("string_coming_soon");
+	if(!NeedSync())
+		return Enter();
+	Slots::Choose(gameFolderName, gameId);
+	syncInfo->SyncSlotGroups();
+	ShowSync();
+}
+
+// The server may know machines that this version does not.
+void MachineDoor::Enter()
+{
+	if(!Asset::Find(Slots::LowerName(gameFolderName) + "_prefab", "GameView"))
+		return MessageTip::Tell("string_coming_soon");
+	Slots::Enter(gameFolderName, gameId, SlotMachinesModel::Inst().HighestBet(gameFolderName));
+}
+
+void MachineDoor::OnSyncPercent(Args args)
+{
+	if(args.At(0).As<Text>() == gameFolderName)
+		ShowSync();
+}
+
+void MachineDoor::OnSyncResult(Args args)
+{
+	if(args.At(0).As<Text>() != gameFolderName)
+		return;
+	ShowSync();
+	if(!args.At(1).As<bool>())
+		MessageTip::Tell("string_machine_broken_off");
+	else if(args.At(2).As<bool>())
+		Enter();
+}
+
+// The download goes on, but its end leads nowhere.
+void MachineDoor::OnDestroy()
+{
+	if(syncInfo && syncInfo->IsOnItsWay())
+		syncInfo->SwitchSyncState(SlotSyncInfo::LEFT);
+}
+
+REFLECT(MachineDoor, Component)
+{
+	FIELDS(gameId, gameName, gameFolderName);
+	METHODS(OnBtnEnter);
+	HEARS("slots_sync_percent", OnSyncPercent);
+	HEARS("slots_sync_result", OnSyncResult);
+}
+}

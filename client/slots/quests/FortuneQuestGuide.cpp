@@ -1,0 +1,206 @@
+#include "FortuneQuestGuide.h"
+
+#include "BI.h"
+#include "GameReward.h"
+#include "MessageTip.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsGoldFly.h"
+#include "SlotsModel.h"
+#include "SlotsMsgFactory.h"
+#include "SlotsRotateController.h"
+#include "TaskCard.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Quest = SlotFortuneQuestModel;
+
+namespace {
+	// The third field stands so far from the top.
+	constexpr float PRIZE = 120;
+	void Report(int step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
+}
+
+void FortuneQuestMiniGame::OnStart()
+{
+	DelBackKey();
+	Report(0);
+	SlotsAudio::PlayEffect("roulette_appear");
+	// The others are smaller and larger ones.
+	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
+	int64_t prize = TaskCard::CoinsOf(Quest::Inst().rewards);
+	for(int i = 0; i < fields.Size(); ++i)
+		fields.At(i)->text = Utils::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
+}
+
+void FortuneQuestMiniGame::SpinButtonClick()
+{
+	constexpr float LONGEST = 15;
+	spineButton->interactable = false;
+	handObj->SetActive(false);
+	SlotsMsgFactory::SendNoviceGuide(1, 0);
+	SlotsAudio::PlayEffect("handle_press");
+	SlotsAudio::PlayEffect("roulette_turn");
+	wheel->PlayRotate();
+	CallIn(&FortuneQuestMiniGame::GiveUp, LONGEST);
+}
+
+void FortuneQuestMiniGame::OnAnswer(Args args)
+{
+	Cancel(&FortuneQuestMiniGame::GiveUp);
+	if(args.At(0).As<bool>())
+		return wheel->SetResultAngle(PRIZE);
+	MessageTip::Tell("string_lingqushibai");
+	CloseWindow();
+}
+
+void FortuneQuestMiniGame::PlayCoinAni()
+{
+	SlotsAudio::PlayEffect("gold_spray");
+	coinLiziObj->SetActive(true);
+}
+
+void FortuneQuestMiniGame::SendRewards()
+{
+	PlayCoinAni();
+	GameReward::ShowReward(Quest::Paid(Quest::Inst().rewards));
+	Report(1);
+	Destroy(node, 0.5f);
+}
+
+void FortuneQuestGuide::OnChange(Args)
+{
+	bool isOn = Quest::Inst().CanShowGuideTask();
+	if(isOn)
+		Show();
+	if(!isOn || !Quest::FirstShowGuidTask())
+		return;
+	Quest::SetGuidTaskShown();
+	// Over the machine, and below the bar with its button.
+	if(Ref<Node> machine = FindByTag("View"))
+		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
+}
+
+// The quest itself begins with the end of the guide.
+void FortuneQuestGuide::OnQuest(Args)
+{
+	if(visible && !Quest::Inst().CanShowGuideTask() && Quest::Inst().TaskListModel())
+		PopUpQueue::Add(PopUpQueue::RESULT, [] { Popup::Show("ui_fortune_quest", "fortune_quest_start"); });
+}
+
+void FortuneQuestGuide::OnStartSpin(Args)
+{
+	if(PanelObject)
+		Destroy(PanelObject);
+}
+
+void FortuneQuestQuideTask::OnStart()
+{
+	if(const FQQuideTask *task = Quest::Inst().CurrentTask()) {
+		SetContent(*task);
+		gauge->Set(task->allProgress ? float(task->progress) / float(task->allProgress) : 0);
+	}
+	ShowTips(Config::Str("string_quide_content_key_start1"), Config::Str("string_quide_content_key_start2"));
+	OnUpdate({});
+}
+
+// The reels show first what has brought it.
+void FortuneQuestQuideTask::OnUpdate(Args)
+{
+	if(isRunning)
+		return;
+	SlotsActionMgr::Inst().addOneAction("evt_fortune_quest_guide", {}, SlotsActionMgr::QUEST);
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void FortuneQuestQuideTask::OnTurn(Args)
+{
+	const FQQuideTask *task = Quest::Inst().CurrentTask();
+	if(task && !isRunning)
+		Run(&FortuneQuestQuideTask::UpdateTaskProgress, *task);
+	else
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
+{
+	if(task.progress >= task.allProgress) {
+		content1->text = Config::Str("string_quide_content_key1_complete");
+		content2->text = content3->text = "";
+		return;
+	}
+	int64_t left = task.allProgress - task.progress;
+	Text key = "string_quide_content_key" + to_string(task.taskId);
+	content1->text = Config::Str(key + (left == 1 ? "_content_0" : "_content_n"));
+	content2->text = to_string(task.taskId == 1 ? left : task.allProgress);
+	content3->text = Config::Str(key + "_content3");
+}
+
+void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
+{
+	tips1->text = first;
+	tips2->text = second;
+	tipsGo->size.x = max(tips1->PreferredWidth(), tips2->PreferredWidth()) + 44;
+	tipsGo->SetActive(true);
+	Cancel(&FortuneQuestQuideTask::HideTips);
+	CallIn(&FortuneQuestQuideTask::HideTips, 4);
+}
+
+Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
+{
+	isRunning = true;
+	SetContent(task);
+	gauge->MoveTo(task.allProgress ? float(task.progress) / float(task.allProgress) : 0);
+	if(task.progress < task.allProgress) {
+		isRunning = false;
+		SlotsActionMgr::Inst().refreshActionArray();
+		co_return;
+	}
+	co_await Seconds(0.8f);
+	Report(task.taskId + 4);
+	coinLizi->SetActive(true);
+	PopUpQueue::WaitFor(coinLizi);
+	SlotsAudio::PlayEffect("task_complete");
+	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Utils::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
+	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail"))
+		coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
+	SlotsMsgFactory::SendNoviceTask(task.taskId);
+	co_await Seconds(2);
+	coinLizi->SetActive(false);
+	const FQQuideTask *next = Quest::Inst().CurrentTask();
+	if(next && next->taskId != task.taskId) {
+		gauge->Set(0);
+		SetContent(*next);
+	}
+	isRunning = false;
+	SlotsActionMgr::Inst().refreshActionArray();
+	if(!next)
+		EventCenter::Trigger("EVT_FORTUNE_QUEST_GUIDE_END");
+}
+
+REFLECT(FortuneQuestMiniGame, WindowBase)
+{
+	FIELDS(wheel, fields, handObj, spineButton, coinLiziObj);
+	METHODS(SpinButtonClick, SendRewards);
+	HEARS("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
+}
+REFLECT(FortuneQuestQuideTask, Component)
+{
+	FIELDS(gauge, content1, content2, content3, tipsGo, tips1, tips2, coinLizi);
+	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
+	HEARS("evt_fortune_quest_guide", OnTurn);
+}
+DOCK(FortuneQuestGuide, "slots_game")
+{
+	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnChange);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnQuest);
+	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnEnd);
+	HEARS("evt_start_spin", OnStartSpin);
+}
+}

@@ -1,0 +1,67 @@
+// What leads a new player to the quest: a wheel in the hall, then two small tasks at the first machine.
+#pragma once
+
+#include "Dock.h"
+#include "SlotFortuneQuestModel.h"
+#include "TaskGauge.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+class SlotsRotateController;
+
+// The wheel. It stops on what the server has told before.
+class FortuneQuestMiniGame : public WindowBase {
+public:
+	void OnStart() override;
+	void SpinButtonClick();
+	void OnAnswer(Args args);
+	void SendRewards();
+
+	Ref<SlotsRotateController> wheel;
+	// Its fields, from the top with the clock. The third one is the prize.
+	List<Ref<Lettering>> fields;
+	Ref<Node> handObj;
+	Ref<Button> spineButton;
+	Ref<Node> coinLiziObj;
+
+private:
+	void PlayCoinAni();
+	void GiveUp() { CloseWindow(); }
+};
+
+// Beside the reels while there is something left of the guide. The first time the machine is shaded until the first spin.
+class FortuneQuestGuide : public Rivu::Dock {
+public:
+	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
+	void OnStart() override { OnChange({}); }
+	void OnChange(Args);
+	void OnQuest(Args);
+	void OnEnd(Args) { Hide(); }
+	void OnStartSpin(Args);
+
+private:
+	Ref<Node> PanelObject;
+};
+
+// The task itself: a ring that fills after each spin, and coins when it is full.
+class FortuneQuestQuideTask : public Component {
+public:
+	void OnStart() override;
+	void OnUpdate(Args);
+	void OnTurn(Args);
+
+	Ref<TaskGauge> gauge;
+	Ref<Lettering> content1, content2, content3;
+	Ref<Node> tipsGo;
+	Ref<Lettering> tips1, tips2;
+	Ref<Node> coinLizi;
+
+private:
+	void SetContent(const FQQuideTask &task);
+	void ShowTips(const Text &first, const Text &second);
+	void HideTips() { tipsGo->SetActive(false); }
+	Routine UpdateTaskProgress(FQQuideTask task);
+
+	bool isRunning = false;
+};
+}

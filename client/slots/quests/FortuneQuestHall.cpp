@@ -1,0 +1,104 @@
+#include "FortuneQuestHall.h"
+
+#include "LobbyDoors.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SlotFortuneQuestModel.h"
+#include "SlotsLevelModel.h"
+
+namespace NS_SLOTS {
+using Quest = SlotFortuneQuestModel;
+
+namespace {
+	bool IsOn() { return Quest::Inst().TaskListModel() && Quest::Inst().MainModel.LeftTime(); }
+}
+
+void FortuneQuestHall::OnStart()
+{
+	OnChange({});
+	// After what else wants to be told on arrival.
+	if(!Quest::Inst().NextTrigger.empty())
+		PopUpQueue::Add(PopUpQueue::NEWS, &FortuneQuestHall::TriggerNextView);
+}
+
+void FortuneQuestHall::OnChange(Args)
+{
+	SetVisible(IsOn());
+	Quest &quest = Quest::Inst();
+	bool isNew = !quest.isEnd && quest.step == 0 && quest.rewards.Size();
+	if(!isNew || std::exchange(quest.CanShowMini, true))
+		return;
+	PopUpQueue::Add(PopUpQueue::ARRIVAL, [] { Popup::Show("ui_fortune_quest", "fortune_quest_wheel"); });
+}
+
+int64_t FortuneQuestHall::SecondsLeft() const { return Quest::Inst().MainModel.leftTime; }
+
+void FortuneQuestHall::TriggerNextView()
+{
+	Text next = std::exchange(Quest::Inst().NextTrigger, "");
+	if(next == "Rivu")
+		TriggerFish();
+	else if(next == "DailyMission")
+		TriggerDailyTask();
+	else if(next == "LotteryTicket")
+		Popup::Show("slots_caiquan", "caiquan");
+}
+
+void FortuneQuestHall::TriggerFish() { SlotsFishEnter::Go(); }
+
+void FortuneQuestHall::TriggerDailyTask()
+{
+	if(SlotsLevelModel::Inst().task_system_open == 1)
+		Popup::Show("slots_daily_dash", "daily_dash_main");
+}
+
+DOCK(FortuneQuestHall, "slots_hall")
+{
+	HEARS("evt_get_hall_gamedata_sucess", OnChange);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+}
+}
+
+namespace Rivu {
+using Quest = NS_SLOTS::SlotFortuneQuestModel;
+
+// What there is to do at this machine. News bring it, and it stays until the reward is taken.
+class DockFortuneQuest : public Dock {
+public:
+	DockFortuneQuest() : Dock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
+	void OnStart() override
+	{
+		Quest::Inst().ShowRight = true;
+		OnChange({});
+	}
+	void OnChange(Args)
+	{
+		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
+		SetVisible(list && list->show());
+	}
+};
+
+// At the others: the way to its own.
+class DockFortuneQuestButton : public Dock {
+public:
+	DockFortuneQuestButton() : Dock("ui_fortune_quest", "btnFortuneQuestRight", Right, 1000) {}
+	void OnStart() override { OnChange({}); }
+	void OnChange(Args)
+	{
+		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
+		SetVisible(list && list->ShowButton());
+	}
+	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
+};
+
+DOCK(DockFortuneQuest, "slots_game")
+{
+	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+}
+DOCK(DockFortuneQuestButton, "slots_game")
+{
+	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
+}
+}

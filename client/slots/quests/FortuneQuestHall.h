@@ -1,0 +1,21 @@
+// The quest's buttons: in the hall, at its machine, and at the others.
+#pragma once
+
+#include "Dock.h"
+
+namespace NS_SLOTS {
+// Shows itself while the quest is on. Before it begins, the wheel comes; after it, the player is led to where he wanted to go.
+class FortuneQuestHall : public Rivu::Dock {
+public:
+	FortuneQuestHall() : Dock("ui_fortune_quest", "btnFortuneQuest", Left, 3) {}
+	void OnStart() override;
+	void OnChange(Args);
+	int64_t SecondsLeft() const override;
+
+	static void TriggerNextView();
+
+private:
+	static void TriggerFish();
+	static void TriggerDailyTask();
+};
+}

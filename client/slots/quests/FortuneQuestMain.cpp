@@ -1,0 +1,205 @@
+#include "FortuneQuestMain.h"
+
+#include "BI.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "SceneLoading.h"
+#include "Settings.h"
+#include "SlotFortuneQuestModel.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "TaskCard.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Quest = SlotFortuneQuestModel;
+using Stage = FQTaskListModel;
+
+namespace {
+	vector<Stage> &Stages() { return Quest::Inst().MainModel.tasks; }
+
+	// True once for each player.
+	bool IsFirst(const Text &what, int gameId)
+	{
+		Text key = what + to_string(gameId) + to_string(Me::userId);
+		bool isFirst = !Settings::GetInt(key);
+		Settings::SetInt(key, 1);
+		return isFirst;
+	}
+}
+
+void FortuneQuestGameItem::SetGameInfo(int id)
+{
+	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
+	auto machine = ranges::find(machines, to_string(id), &SlotMachine::slot_id);
+	if(machine == machines.end())
+		return node->SetActive(false);
+	SetMachine(*machine);
+	ShowFace(face);
+	ShowSync();
+}
+
+void FortuneQuestGameItem::ShowSync()
+{
+	bool isOnItsWay = syncInfo && syncInfo->IsOnItsWay();
+	loadingDesc->node->SetActive(isOnItsWay);
+	if(isOnItsWay)
+		loadingDesc->text = Config::Str("正在加载资源") + " " + to_string(int(syncInfo->percent * 100)) + "%";
+}
+
+void FortuneQuestMain::OnStart()
+{
+	constexpr int SHOWN = 7;
+	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", SHOWN});
+	int64_t all = 0;
+	for(int i = 0; i < m_GameItems.Size(); ++i) {
+		bool isThere = i < int(Stages().size());
+		m_GameItems.At(i)->SetActive(isThere);
+		m_RewardItems.At(i)->SetActive(isThere);
+		if(!isThere)
+			continue;
+		const Stage &stage = Stages()[size_t(i)];
+		m_GameItems.At(i)->Get<FortuneQuestGameItem>()->SetGameInfo(stage.gameId);
+		m_RewardItems.At(i)->Find("coins")->Get<Label>()->text = Numbers::Grouped(TaskCard::CoinsOf(stage.rewards));
+		all += TaskCard::CoinsOf(stage.rewards);
+	}
+	m_CoinCount->text = Numbers::Grouped(all);
+	CallEvery(&FortuneQuestMain::Tick, 0, 1);
+	OnListUpdate({});
+}
+
+void FortuneQuestMain::Tick() { m_TimeCount->text = Utils::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+
+void FortuneQuestMain::OnListUpdate(Args)
+{
+	for(int i = 0; i < min(int(Stages().size()), m_GameItems.Size()); ++i) {
+		SetGameState(i);
+		SetRewardState(i);
+	}
+}
+
+// The machines stand at these parts of the way, their chests a little further.
+void FortuneQuestMain::MoveProgress(int step)
+{
+	static constexpr float kPros[] = {0, 0.15f, 0.25f, 0.51f, 0.6f, 1};
+	Tween::Fill(m_Progress->node, kPros[clamp(step, 0, 5)], 0.3f);
+}
+
+void FortuneQuestMain::SetGameState(int index)
+{
+	const Stage &stage = Stages()[size_t(index)];
+	if(opening.contains(index))
+		return;
+	if(stage.stage == Stage::RUNNING && IsFirst("kFirstShowTask::", stage.gameId)) {
+		Run(&FortuneQuestMain::PlayGameItemUnlockAni, index);
+		return;
+	}
+	if(stage.stage == Stage::RUNNING)
+		MoveProgress(2 * index);
+	ShowGame(index, stage.stage == Stage::LOCKED ? LOCKED : stage.stage == Stage::RUNNING ? OPEN : DONE);
+}
+
+void FortuneQuestMain::SetRewardState(int index)
+{
+	const Stage &stage = Stages()[size_t(index)];
+	if(stage.stage == Stage::DONE && IsFirst("kFirstShowTaskRewards::", stage.gameId)) {
+		Run(&FortuneQuestMain::PlayCollectRewards, index);
+		return;
+	}
+	if(stage.stage == Stage::DONE || (stage.stage == Stage::COLLECTED && index + 1 == int(Stages().size())))
+		MoveProgress(2 * index + 1);
+	ShowReward(index, stage.stage == Stage::DONE ? OPEN : stage.stage == Stage::COLLECTED ? DONE : LOCKED);
+}
+
+void FortuneQuestMain::ShowGame(int index, Look look)
+{
+	Ref<Node> item = m_GameItems.At(index);
+	item->Find("lock")->SetActive(look == LOCKED);
+	item->Find("hand")->SetActive(look == OPEN);
+	item->Find("btn")->SetActive(look == OPEN);
+	item->Find("done")->SetActive(look == DONE);
+}
+
+void FortuneQuestMain::ShowReward(int index, Look look)
+{
+	Ref<Node> item = m_RewardItems.At(index);
+	item->Get<Animator>()->Play(look == OPEN ? "call" : "rest");
+	item->Find("btn")->SetActive(look == OPEN);
+	item->Find("collected")->SetActive(look == DONE);
+}
+
+Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
+{
+	opening.insert(index);
+	ShowGame(index, LOCKED);
+	MoveProgress(2 * index - 1);
+	co_await Seconds(0.6f);
+	co_await Until([this] { return UpdateGameItem; });
+	MoveProgress(2 * index);
+	co_await Seconds(0.4f);
+	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();
+	lock->Play("lock_unlock");
+	SlotsAudio::PlayEffect("level_unlock");
+	co_await Seconds(lock->ClipLength("lock_unlock"));
+	opening.erase(index);
+	SetGameState(index);
+}
+
+Routine FortuneQuestMain::PlayCollectRewards(int index)
+{
+	ShowReward(index, LOCKED);
+	co_await Seconds(0.5f);
+	MoveProgress(2 * index + 1);
+	SlotsAudio::PlayEffect("progress_increase");
+	co_await Seconds(0.4f);
+	SlotsAudio::PlayEffect("treasure_unlock");
+	SetRewardState(index);
+}
+
+// At its own machine he only goes on playing.
+void FortuneQuestMain::SpinButtonClick(int index)
+{
+	bool isHere = SceneLoading::currentScene == "slots_game" && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
+	if(isHere)
+		CloseWindow();
+	else
+		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
+}
+
+void FortuneQuestMain::CollectButtonClick(int index)
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if(index + 1 == int(Stages().size())) {
+		CloseWindow();
+		Popup::Show("ui_fortune_quest", "fortune_quest_win");
+		return;
+	}
+	if(!Quest::collecting.Begin())
+		return;
+	UpdateGameItem = false;
+	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
+}
+
+void FortuneQuestMain::RuleButtonClick()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("ui_fortune_quest", "fortune_quest_rule");
+}
+
+void FortuneQuestMain::OnHide() { EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW"); }
+
+REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
+REFLECT(FortuneQuestMain, QuestWindow)
+{
+	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems);
+	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	HEARS("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
+	HEARS("lottery_reward_ani_finish", OnRewardFinish);
+}
+}

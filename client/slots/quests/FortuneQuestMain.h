@@ -1,0 +1,52 @@
+#pragma once
+
+#include "MachineDoor.h"
+#include "QuestWindow.h"
+
+namespace NS_SLOTS {
+// A machine of the quest: its picture, and the way there.
+class FortuneQuestGameItem : public MachineDoor {
+public:
+	void SetGameInfo(int id);
+
+	Ref<Node> face;
+	Ref<Lettering> loadingDesc;
+
+protected:
+	void ShowSync() override;
+};
+
+// The map of the quest: three machines, a chest for each, and the way between them.
+class FortuneQuestMain : public QuestWindow {
+public:
+	void OnStart() override;
+	void OnListUpdate(Args);
+	void OnRewardFinish(Args) { UpdateGameItem = true; }
+	void SpinButtonClick(int index);
+	void CollectButtonClick(int index);
+	void RuleButtonClick();
+	void Tick();
+
+	Ref<Image> m_Progress;
+	Ref<Lettering> m_CoinCount, m_TimeCount;
+	List<Ref<Node>> m_GameItems, m_RewardItems;
+
+protected:
+	void OnHide() override;
+
+private:
+	enum Look { LOCKED, OPEN, DONE };
+	void SetGameState(int index);
+	void SetRewardState(int index);
+	void ShowGame(int index, Look look);
+	void ShowReward(int index, Look look);
+	void MoveProgress(int step);
+	// What is new opens before the player's eyes, once.
+	Routine PlayGameItemUnlockAni(int index);
+	Routine PlayCollectRewards(int index);
+
+	// A reward that was just taken is still to be seen.
+	bool UpdateGameItem = true;
+	std::set<int> opening;
+};
+}

@@ -1,0 +1,135 @@
+#include "FortuneQuestTaskList.h"
+
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsModel.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Quest = SlotFortuneQuestModel;
+
+namespace {
+	constexpr float HEAD = 58, ROW = 50;
+}
+
+Text FortuneQuestTaskRow::Describe(const FQTask &task)
+{
+	return Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Utils::GetGainNumberString(task.allProgress)});
+}
+
+void FortuneQuestTaskRow::Show(const FQTask &task)
+{
+	ShowTask(Describe(task), task.progress, task.allProgress);
+	done->SetActive(task.progress >= task.allProgress);
+	for(int i = 0; i < icons->ChildCount(); ++i)
+		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
+}
+
+void FortuneQuestTaskList::OnStart()
+{
+	CallEvery(&FortuneQuestTaskList::SetTime, 0, 1);
+	UpdateItemViews();
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	if(!list)
+		return;
+	if(list->stage == FQTaskListModel::DONE)
+		OnListUpdate({});
+	else if(list->firstShow()) {
+		list->SetShown();
+		PopUpQueue::Add(PopUpQueue::OFFER, [] { Popup::Show("ui_fortune_quest", "fortune_quest_task_start"); });
+	}
+}
+
+void FortuneQuestTaskList::SetTime() { leftTimeLabel->text = Utils::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+
+// The reels show first what has brought it.
+void FortuneQuestTaskList::OnListUpdate(Args)
+{
+	SlotsActionMgr::Inst().addOneAction("evt_fortune_quest_turn", {}, SlotsActionMgr::QUEST);
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void FortuneQuestTaskList::OnTurn(Args)
+{
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	UpdateItemViews();
+	if(list && list->gameId == Slots::GAME_ID && list->stage == FQTaskListModel::DONE && !Popup::IsOpen("main"))
+		Run(&FortuneQuestTaskList::ShowCompleteView);
+	else
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+Routine FortuneQuestTaskList::ShowCompleteView()
+{
+	co_await Seconds(0.7f);
+	Popup::Show("ui_fortune_quest", "fortune_quest_task_complete");
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void FortuneQuestTaskList::UpdateItemViews()
+{
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	for(int i = 0; i < taskObj.Size(); ++i) {
+		bool isThere = list && i < int(list->tasks.size());
+		taskObj.At(i)->node->SetActive(isThere && listStage);
+		if(isThere)
+			taskObj.At(i)->Show(list->tasks[size_t(i)]);
+	}
+	UpdateHeight();
+}
+
+void FortuneQuestTaskList::UpdateHeight()
+{
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	float rows = list && listStage ? float(list->tasks.size()) : 0;
+	Tween::Size(listBg, {listBg->size.x, HEAD + ROW * rows}, 0.2f);
+}
+
+void FortuneQuestTaskList::MainUIButtonClick()
+{
+	if(SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().IsSpecialGame())
+		return;
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("ui_fortune_quest", "main");
+}
+
+void FortuneQuestTaskList::ArrowButtonClick()
+{
+	listStage = !listStage;
+	Tween::Turn(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
+	HideTips();
+	UpdateItemViews();
+}
+
+void FortuneQuestTaskList::ShowOrHideTips(int row)
+{
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	bool hides = tips->IsActive() && tipsOf == row;
+	tipsOf = row;
+	HideTips();
+	Cancel(&FortuneQuestTaskList::HideTips);
+	if(hides || !list || row >= int(list->tasks.size()))
+		return;
+	tipsText->text = FortuneQuestTaskRow::Describe(list->tasks[size_t(row)]);
+	tips->size.x = tipsText->PreferredWidth() + 44;
+	tips->localPos.y = taskObj.At(row)->node->localPos.y;
+	tips->SetActive(true);
+	CallIn(&FortuneQuestTaskList::HideTips, 5);
+}
+
+REFLECT(FortuneQuestTaskRow, TaskCard) { FIELDS(icons, done); }
+REFLECT(FortuneQuestTaskList, Component)
+{
+	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel, tips, tipsText);
+	METHODS(MainUIButtonClick, ArrowButtonClick, ShowOrHideTips);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	HEARS("evt_fortune_quest_turn", OnTurn);
+}
+}

@@ -1,0 +1,133 @@
+#include "FortuneQuestWindows.h"
+
+#include "BI.h"
+#include "FortuneQuestHall.h"
+#include "FortuneQuestMain.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "SceneLoading.h"
+#include "SceneSlotsLoading.h"
+#include "SlotsAudio.h"
+#include "SlotsLevelModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Quest = SlotFortuneQuestModel;
+
+namespace {
+	enum Step { START = 6, WON = 26 };
+	void Report(int step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
+
+	const FQTaskListModel *ShowMachine(Ref<Node> machine)
+	{
+		const FQTaskListModel *list = Quest::Inst().TaskListModel();
+		if(list)
+			machine->Get<FortuneQuestGameItem>()->SetGameInfo(list->gameId);
+		return list;
+	}
+}
+
+void FortuneQuestStart::OnStart() { Report(START); }
+
+void FortuneQuestStart::GoFortuneQuestMain()
+{
+	CloseWindow();
+	Popup::Show("ui_fortune_quest", "main");
+}
+
+void FortuneQuestTaskStart::OnStart()
+{
+	const FQTaskListModel *list = ShowMachine(machine);
+	if(!list)
+		return CloseWindow();
+	Report(6 * list->taskId - 598);
+	for(int i = 0; i < taskObj.Size(); ++i) {
+		bool isThere = i < int(list->tasks.size());
+		taskObj.At(i)->node->SetActive(isThere);
+		if(isThere)
+			taskObj.At(i)->Show(list->tasks[size_t(i)]);
+	}
+}
+
+void FortuneQuestTaskStart::OnHide() { EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START"); }
+
+void FortuneQuestComplete::OnStart()
+{
+	if(const FQTaskListModel *list = ShowMachine(machine))
+		Report(6 * list->taskId - 595);
+	SlotsAudio::PlayEffect("task_complete");
+}
+
+void FortuneQuestComplete::OnHide() { Popup::Show("ui_fortune_quest", "main"); }
+
+void FortuneQuestWin::OnStart()
+{
+	SlotsAudio::PlayEffect("great_reward");
+	Report(WON);
+	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
+	if(stages.empty())
+		return CloseWindow();
+	int64_t coins = TaskCard::CoinsOf(stages.back().rewards), more = 0;
+	for(const MsgGiftItem &item : stages.back().rewards)
+		if(item._id != 101)
+			more = item._count;
+	m_CoinCount->text = Numbers::Grouped(coins);
+	m_BCount->node->Parent()->SetActive(more);
+	m_BCount->text = to_string(more);
+}
+
+// The answer opens what comes then.
+void FortuneQuestWin::CollectButtonClick()
+{
+	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
+	SlotsAudio::PlayEffect("ui_click");
+	if(!stages.empty() && Quest::collecting.Begin())
+		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
+}
+
+void FortuneQuestAllComplete::OnStart()
+{
+	SlotsAudio::PlayEffect("godofwealth_reward");
+	daily->SetActive(SlotsLevelModel::Inst().task_system_open == 1);
+	duel->SetActive(bool(Asset::Find("slots_caiquan", "caiquan")));
+}
+
+// The hall leads on from there.
+void FortuneQuestAllComplete::Go(const Text &where)
+{
+	Quest::Inst().NextTrigger = where;
+	CloseWindow();
+	if(SceneLoading::currentScene == "slots_hall")
+		FortuneQuestHall::TriggerNextView();
+	else
+		SceneSlotsLoading::LoadScene("slotsHall");
+}
+
+REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }
+REFLECT(FortuneQuestRule, QuestWindow) { METHODS(CloseButtonClick); }
+REFLECT(FortuneQuestTaskStart, QuestWindow)
+{
+	FIELDS(machine, taskObj);
+	METHODS(StartButtonClick);
+}
+REFLECT(FortuneQuestComplete, QuestWindow)
+{
+	FIELDS(machine);
+	METHODS(KeepGoing);
+}
+REFLECT(FortuneQuestWin, QuestWindow)
+{
+	FIELDS(m_CoinCount, m_BCount);
+	METHODS(CollectButtonClick);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnRefused);
+	HEARS("EVT_FORTUNE_QUEST_REFUSED", OnRefused);
+}
+REFLECT(FortuneQuestAllComplete, QuestWindow)
+{
+	FIELDS(daily, duel);
+	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish);
+}
+}

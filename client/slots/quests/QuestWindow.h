@@ -1,0 +1,16 @@
+#pragma once
+
+#include "Slots.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+// What the quest opens over a machine. The next spin, an automatic one too, waits until all of them are closed.
+class QuestWindow : public WindowBase {
+public:
+	void OnCreate() override;
+	void OnDestroy() override;
+
+private:
+	static inline int open = 0;
+};
+}

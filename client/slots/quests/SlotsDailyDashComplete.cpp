@@ -1,0 +1,68 @@
+#include "SlotsDailyDashComplete.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyDashInGame.h"
+#include "SlotsDailyDashModel.h"
+#include "SlotsGoldFly.h"
+#include "TaskCard.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
+
+void SlotsDailyDashCompleteStart::OnShowEnd()
+{
+	CloseWindow();
+	if(!Popup::Show("slots_daily_dash", "daily_dash_complete"))
+		EventCenter::Trigger("evt_daily_task_update_anim_end");
+}
+
+void SlotsDailyDashComplete::OnStart()
+{
+	constexpr float LONGEST = 8;
+	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == "super";
+	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
+	title->text = isSuper ? Config::Str("string_daily_dash_super_done") : Texts::Format(Config::Str("string_daily_dash_task_done"), {chain.current.current_task_index});
+	TMP_item1_count->text = Utils::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
+	TMP_item2_count->text = Utils::MoneyFormat(chain.current.achievement_points, 9);
+	Go_next->SetActive(!chain.allComplete);
+	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
+	HoldFor(node, chain.completeRewards);
+	SlotsAudio::PlayEffect("reward_banner");
+	CallIn(&SlotsDailyDashComplete::OnBtnContinue, LONGEST);
+}
+
+// The coins fly to the wallet.
+void SlotsDailyDashComplete::OnBtnContinue()
+{
+	if(std::exchange(isClicking, true))
+		return;
+	SlotsAudio::PlayEffect("ui_click");
+	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(TMP_item1_count->node, "slots_effect", "Effect_jinbi_trail");
+	if(!coins)
+		return OnGoldFlyEnd({});
+	coins->ptTo = TMP_item1_count->node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
+	coins->flyTime = 0.6f;
+}
+
+void SlotsDailyDashComplete::OnGoldFlyEnd(Args)
+{
+	HandlerPlayerProperty::Release(node);
+	CloseWindow();
+}
+
+void SlotsDailyDashComplete::OnHide() { EventCenter::Trigger("evt_daily_task_update_anim_end"); }
+
+REFLECT(SlotsDailyDashCompleteStart, WindowBase) { METHODS(OnShowEnd); }
+REFLECT(SlotsDailyDashComplete, WindowBase)
+{
+	FIELDS(title, TMP_item1_count, TMP_item2_count, Go_next, TMP_next_task);
+	METHODS(OnBtnContinue);
+	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
+}
+}

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "Slots.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+// A task of the daily dash is done: a short banner first, then what it has brought.
+class SlotsDailyDashCompleteStart : public WindowBase {
+public:
+	void OnStart() override;
+	// Its clip calls it at the end.
+	void OnShowEnd();
+};
+
+// One tap takes it, and whoever is away from the machine gets it after a while. What comes next stands below.
+class SlotsDailyDashComplete : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnContinue();
+	void OnGoldFlyEnd(Args);
+
+	Ref<Lettering> title, TMP_item1_count, TMP_item2_count;
+	Ref<Node> Go_next;
+	Ref<Lettering> TMP_next_task;
+
+protected:
+	void OnHide() override;
+
+private:
+	bool isClicking = false;
+};
+}

@@ -1,0 +1,142 @@
+#include "SlotsDailyDashInGame.h"
+
+#include "Popup.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyDashModel.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+void SlotsDailyDashInGame::OnStart()
+{
+	text_daily_spin->text = Config::Str("string_dailydash_daily");
+	text_super_spin->text = Config::Str("string_dailydash_super");
+	SetProgressType();
+	Dash::AskForInfo();
+}
+
+// Nobody would hear the end of it.
+void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }
+
+void SlotsDailyDashInGame::OnBtnDailyDash()
+{
+	Popup::Show("slots_daily_dash", "daily_dash_main");
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsDailyDashInGame::SetProgressType()
+{
+	bool isOver = Dash::daily.allComplete && Dash::super.allComplete;
+	daily->node->SetActive(!Dash::daily.allComplete);
+	super->node->SetActive(Dash::daily.allComplete && !isOver);
+	Img_icon_gift->SetActive(!isOver);
+	Img_icon_complete->SetActive(isOver);
+}
+
+void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
+{
+	if(!isPlayCompleteAnim.empty() || Dash::IsRefreshProgress())
+		return;
+	SetProgressType();
+	daily->Set(Dash::daily.Part());
+	super->Set(Dash::super.Part());
+}
+
+// What is reached from now on is new.
+void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
+{
+	if(freePassNum >= 0)
+		return;
+	freePassNum = Dash::Reached(Dash::freePassRewards);
+	payPassNum = Dash::Reached(Dash::paysPassRewards);
+}
+
+void SlotsDailyDashInGame::OnEvtAnimStart(Args)
+{
+	if(Dash::IsPlayCompleteAnim())
+		return PlayComplete();
+	for(auto [gauge, chain] : {pair(daily, &Dash::daily), {super, &Dash::super}})
+		if(exchange(chain->isRefersh, false))
+			gauge->MoveTo(chain->Part());
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+// The day's task goes first when one spin has finished both.
+void SlotsDailyDashInGame::PlayComplete()
+{
+	bool isDaily = Dash::daily.isComplete;
+	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
+	chain.isRefersh = chain.isComplete = false;
+	isPlayCompleteAnim = isDaily ? "daily" : "super";
+	daily->node->SetActive(isDaily);
+	super->node->SetActive(!isDaily);
+	(isDaily ? daily : super)->MoveTo(1);
+	main_anim->Play("dailytask_claim");
+	if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
+		OnEvtAnimEnd({});
+}
+
+void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
+{
+	bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
+	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
+	main_anim->Play("rest");
+	if(chain.allComplete)
+		Run(&SlotsDailyDashInGame::PlayRewardTips);
+	else {
+		(isDaily ? daily : super)->Set(0);
+		Run(&SlotsDailyDashInGame::PlayNextTips, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task"), chain.next.task_desc);
+	}
+	SetProgressType();
+	if(Dash::IsPlayCompleteAnim())
+		return PlayComplete();
+	Dash::AskForInfo();
+	EventCenter::Trigger("evt_update_coin_info");
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+Routine SlotsDailyDashInGame::PlayNextTips(Text title, Text task)
+{
+	constexpr float EDGES = 60, LEAST = 220;
+	TMP_text_task->text = title;
+	TMP_task_desc->text = task;
+	Img_next_mission->size.x = max({TMP_task_desc->PreferredWidth() + EDGES, TMP_text_task->PreferredWidth() + EDGES, LEAST});
+	Img_next_mission->SetActive(true);
+	co_await Seconds(3);
+	Img_next_mission->SetActive(false);
+	co_await PlayRewardTips();
+}
+
+Routine SlotsDailyDashInGame::PlayRewardTips()
+{
+	int32_t free = Dash::Reached(Dash::freePassRewards), paid = Dash::Reached(Dash::paysPassRewards);
+	vector<Text> icons;
+	if(free > exchange(freePassNum, free) && free)
+		icons.push_back(Dash::freePassRewards[size_t(free - 1)].Icon());
+	if(paid > exchange(payPassNum, paid) && paid && Dash::isBuyPass)
+		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
+	if(icons.empty())
+		co_return;
+	rewardItemFree->sprite = icons.front();
+	rewardItemPaid->node->SetActive(icons.size() > 1);
+	rewardItemPaid->sprite = icons.back();
+	Go_new_reward->SetActive(true);
+	co_await Seconds(5);
+	Go_new_reward->SetActive(false);
+}
+
+REFLECT(SlotsDailyDashInGame, Component)
+{
+	FIELDS(daily, super, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim, Img_next_mission, TMP_text_task, TMP_task_desc, Go_new_reward,
+		rewardItemFree, rewardItemPaid);
+	METHODS(OnBtnDailyDash);
+	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
+	HEARS("evt_daily_task_update_anim_start", OnEvtAnimStart);
+	HEARS("evt_daily_task_update_anim_end", OnEvtAnimEnd);
+}
+}

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "Component.h"
+#include "Slots.h"
+#include "TaskGauge.h"
+
+namespace NS_SLOTS {
+// The daily dash in the corner of every machine: how far the task is, and after a spin what it has finished. The super
+// tasks show once those of the day are done.
+class SlotsDailyDashInGame : public Component {
+public:
+	void OnStart() override;
+	void OnDisable() override;
+	void OnBtnDailyDash();
+
+	void OnEvtGetTaskInfo(Args);
+	void OnEvtGetPassInfo(Args);
+	void OnEvtAnimStart(Args);
+	void OnEvtAnimEnd(Args);
+
+	Ref<TaskGauge> daily, super;
+	Ref<Lettering> text_daily_spin, text_super_spin;
+	Ref<Node> Img_icon_gift, Img_icon_complete;
+	Ref<Animator> main_anim;
+	// What there is to do next.
+	Ref<Node> Img_next_mission;
+	Ref<Lettering> TMP_text_task, TMP_task_desc;
+	// Steps of the track that the last task has led to.
+	Ref<Node> Go_new_reward;
+	Ref<Image> rewardItemFree, rewardItemPaid;
+
+	// The chain whose task is being celebrated, "daily" or "super".
+	static inline Text isPlayCompleteAnim;
+
+private:
+	void SetProgressType();
+	void PlayComplete();
+	Routine PlayNextTips(Text title, Text task);
+	Routine PlayRewardTips();
+
+	// Steps that were reached when they were counted last; -1 before that.
+	int32_t freePassNum = -1, payPassNum = 0;
+};
+}

@@ -1,0 +1,71 @@
+#include "SlotsDailyDashInHall.h"
+
+#include "Dock.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyDashModel.h"
+#include "SlotsLevelModel.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+void SlotsDailyDashInHall::RefreshDailyDashShowState(Args)
+{
+	bool isOpen = SlotsLevelModel::Inst().task_system_open == 1;
+	mission_open->SetActive(isOpen);
+	mission_lock->SetActive(!isOpen);
+	if(isOpen)
+		Dash::AskForInfo();
+}
+
+void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
+{
+	dot->SetActive(Dash::collectNum > 0);
+	Cancel(&SlotsDailyDashInHall::Tick);
+	CallEvery(&SlotsDailyDashInHall::Tick, 0, 1);
+}
+
+void SlotsDailyDashInHall::Tick()
+{
+	TMP_countdown->text = Utils::FormatCountdown(Dash::daily.leftTime);
+	Dash::Renew();
+}
+
+void SlotsDailyDashInHall::OnBtnMission()
+{
+	Popup::Show("slots_daily_dash", "daily_dash_main");
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+void SlotsDailyDashLock::OnBtnLock()
+{
+	tipsContent->text = Config::Str("string_wanchengmeirirenwujiesuo");
+	Cancel(&SlotsDailyDashLock::Hide);
+	TipsObj->SetActive(!TipsObj->IsActive());
+	if(TipsObj->IsActive())
+		CallIn(&SlotsDailyDashLock::Hide, 5);
+}
+
+REFLECT(SlotsDailyDashInHall, Component)
+{
+	FIELDS(mission_lock, mission_open, dot, TMP_countdown);
+	METHODS(OnBtnMission);
+	HEARS("evt_get_hall_gamedata_sucess", RefreshDailyDashShowState);
+	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetTaskInfo);
+}
+REFLECT(SlotsDailyDashLock, Component)
+{
+	FIELDS(TipsObj, tipsContent);
+	METHODS(OnBtnLock);
+}
+
+class DockDailyDash : public Rivu::Dock {
+public:
+	DockDailyDash() : Dock("slots_daily_dash", "btnDailyDash", Bottom, 1) {}
+	void OnStart() override { Show(); }
+};
+DOCK(DockDailyDash, "slots_hall") {}
+}

@@ -1,0 +1,91 @@
+#include "SlotsDailyDashMain.h"
+
+#include "BI.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyDashModel.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+// Where there is something to take, that comes first.
+void SlotsDailyDashMain::OnStart()
+{
+	bool isRewards = Dash::collectNum > 0;
+	troggler_rewards->SetOn(isRewards);
+	troggler_mission->SetOn(!isRewards);
+	ShowPage(isRewards);
+	OnEvtInfo({});
+	CallEvery(&SlotsDailyDashMain::Tick, 0, 1);
+}
+
+// Comes from the tab that goes off, too.
+void SlotsDailyDashMain::OnTab(int page)
+{
+	bool isRewards = page == 1;
+	if(!(isRewards ? troggler_rewards : troggler_mission)->IsOn() || (isRewards ? Go_rewards : Go_mission)->IsActive())
+		return;
+	ShowPage(isRewards);
+	SlotsAudio::PlayEffect("ui_switch");
+}
+
+void SlotsDailyDashMain::ShowPage(bool isRewards)
+{
+	Go_mission->SetActive(!isRewards);
+	Go_rewards->SetActive(isRewards);
+	BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "daily_mission", "tap_name", isRewards ? "rewards" : "mission"});
+}
+
+void SlotsDailyDashMain::OnEvtInfo(Args)
+{
+	Go_red_dot->SetActive(Dash::collectNum > 0);
+	Go_red_dot_text->text = std::to_string(Dash::collectNum);
+	Go_has_get->SetActive(Dash::isBuyPass);
+	Go_btn_get->SetActive(!Dash::isBuyPass);
+	Tick();
+}
+
+void SlotsDailyDashMain::Tick()
+{
+	text_time->text = Config::Str("string_daily_dash_left") + " " + Utils::FormatCountdown2(Dash::SecondsLeft());
+	Dash::Renew();
+}
+
+void SlotsDailyDashMain::OnEvtAnimEnd(Args) { Dash::AskForInfo(); }
+
+void SlotsDailyDashMain::OnEvtTipsShow(Args args)
+{
+	constexpr float ABOVE = 96;
+	Vec3 at = Go_Tips->Parent()->ToLocal(args.At(0).As<Vec3>());
+	Go_Tips->SetPosFromPivot({at.x, at.y + ABOVE, 0});
+	TMP_desc->text = Config::Str(args.At(1).ToText());
+	Go_Tips->SetActive(true);
+}
+
+void SlotsDailyDashMain::OnBtnPass()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if(!Dash::isBuyPass)
+		Popup::Show("slots_daily_dash", "daily_dash_pass");
+}
+
+void SlotsDailyDashMain::OnBtnRule()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("slots_daily_dash", "daily_dash_rule");
+}
+
+REFLECT(SlotsDailyDashMain, WindowBase)
+{
+	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot, Go_red_dot_text);
+	METHODS(OnTab, OnBtnPass, OnBtnRule);
+	HEARS("evt_daily_task_system_get_task_info", OnEvtInfo);
+	HEARS("evt_daily_task_system_get_pass_info", OnEvtInfo);
+	HEARS("evt_daily_task_system_buy_pass", OnEvtInfo);
+	HEARS("evt_daily_task_update_anim_end", OnEvtAnimEnd);
+	HEARS("evt_daily_dash_item_tips_show", OnEvtTipsShow);
+	HEARS("evt_daily_dash_item_tips_hide", OnEvtTipsHide);
+}
+}

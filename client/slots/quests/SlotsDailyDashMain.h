@@ -1,0 +1,34 @@
+#pragma once
+
+#include "Slots.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+// The daily dash: a page for the tasks, one for the track that their points lead along.
+class SlotsDailyDashMain : public WindowBase {
+public:
+	void OnStart() override;
+	void OnTab(int page);
+	void OnBtnPass();
+	void OnBtnRule();
+
+	void OnEvtInfo(Args);
+	void OnEvtAnimEnd(Args);
+	void OnEvtTipsShow(Args args);
+	void OnEvtTipsHide(Args) { Go_Tips->SetActive(false); }
+
+	Ref<Toggle> troggler_mission, troggler_rewards;
+	Ref<Node> Go_mission, Go_rewards;
+	Ref<Lettering> text_time;
+	// A word on a reward, for as long as a finger is on it.
+	Ref<Node> Go_Tips;
+	Ref<Lettering> TMP_desc;
+	Ref<Node> Go_btn_get, Go_has_get;
+	Ref<Node> Go_red_dot;
+	Ref<Lettering> Go_red_dot_text;
+
+private:
+	void ShowPage(bool isRewards);
+	void Tick();
+};
+}

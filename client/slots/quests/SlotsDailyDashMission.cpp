@@ -1,0 +1,66 @@
+#include "SlotsDailyDashMission.h"
+
+#include "SlotsMsgFactory.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+// What was finished in mid-spin is still to be celebrated at the machine.
+void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
+{
+	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
+	const SlotsDailyDashTask &task = chain.current;
+	bool isOver = (chain.allComplete && !chain.isComplete) || task.mission_target <= 0;
+	tasking->SetActive(!isOver);
+	finish->SetActive(isOver);
+	waiting->SetActive(isSuper && !isOver && !Dash::daily.allComplete && task.task_progress <= 0);
+	for(int i = 0; i < steps.Size(); ++i) {
+		steps.At(i)->SetActive(i < task.total_task_count);
+		steps.At(i)->Find("done")->SetActive(isOver || i + 1 < task.current_task_index);
+		steps.At(i)->Find("now")->SetActive(!isOver && i + 1 == task.current_task_index);
+	}
+	Cancel(&SlotsDailyDashCard::CountDown);
+	CallEvery(&SlotsDailyDashCard::CountDown, 0, 1);
+	if(isOver)
+		return;
+	ShowTask(task.task_desc, int64_t(task.task_progress), int64_t(task.mission_target));
+	ShowGain(CoinsOf(task.rewards), task.achievement_points);
+}
+
+void SlotsDailyDashCard::CountDown()
+{
+	int64_t left = (isSuper ? Dash::super : Dash::daily).leftTime;
+	left_time->text = left < 86400 ? Utils::FormatCountdown(left) : Utils::FormatCountdown2(left);
+}
+
+void SlotsDailyDashMission::OnEnable()
+{
+	RefreshMissionPointsUI({});
+	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
+}
+
+void SlotsDailyDashMission::RefreshMissionPointsUI(Args)
+{
+	const SlotsDailyDashPassReward &next = Dash::missionShowNextItem;
+	float goal = Dash::isCompleteMissionPoints ? Dash::maxMissionPoints : next.points;
+	Text_points_process->text = SlotsDailyDashRewards::Points(Dash::currentScore) + " / " + SlotsDailyDashRewards::Points(goal);
+	Img_points_fill->fillAmount = goal > 0 ? Dash::currentScore / goal : 0;
+	Go_points->SetActive(!Dash::isCompleteMissionPoints && goal > 0);
+	Go_top->SetActive(Dash::isCompleteMissionPoints);
+	if(Go_points->IsActive())
+		rewardItemScript->SetRewardItemData(next, SlotsDailyDashPassRewardItem::PAID);
+}
+
+REFLECT(SlotsDailyDashCard, TaskCard)
+{
+	FIELDS(isSuper, tasking, finish, waiting, left_time, steps);
+	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
+}
+REFLECT(SlotsDailyDashMission, Component)
+{
+	FIELDS(Go_points, Go_top, Text_points_process, Img_points_fill, rewardItemScript);
+	HEARS("evt_daily_task_system_get_task_info", RefreshMissionPointsUI);
+}
+}

@@ -1,0 +1,86 @@
+#include "SlotsDailyDashPass.h"
+
+#include "BI.h"
+#include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
+#include "MessageBox.h"
+#include "Numbers.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyDashModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+void SlotsDailyDashPass::OnStart()
+{
+	TMP_text_get->text = Config::Str("string_daily_dash_pass_get");
+	TMP_text_fortune->text = Config::Str("string_daily_dash_fortune_privilege");
+	TMP_text_pass->text = Config::Str("string_daily_dash_buy_pass_reward");
+	TMP_price->text = Numbers::Grouped(Dash::buyPassNeedConch);
+	TMP_text_coin_count->text = Numbers::Grouped(Dash::buyPassRewardCount);
+	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", "", "price", Dash::buyPassNeedConch, "pop_name", "DailyDashPass"});
+	CallEvery(&SlotsDailyDashPass::Tick, 1, 1);
+}
+
+void SlotsDailyDashPass::Tick()
+{
+	if(!Dash::SecondsLeft())
+		CloseWindow();
+}
+
+void SlotsDailyDashPass::OnBtnBuyPass()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if(HandlerPlayerProperty::conch < Dash::buyPassNeedConch)
+		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsDailyDashPass::OpenStore});
+	MessageBox::Ask(Texts::Format(Config::Str("string_spendcoupon"), {Dash::buyPassNeedConch, Config::Str("通行证")}), {this, &SlotsDailyDashPass::Buy});
+}
+
+void SlotsDailyDashPass::Buy()
+{
+	if(Dash::buying.Begin())
+		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
+}
+
+void SlotsDailyDashPass::OpenStore()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::CONCH);
+	LobbyPopGifts::PopStoreWindow();
+}
+
+void SlotsDailyDashRule::RefershRuleContent()
+{
+	for(int i = 0; i < Go_rule_list.Size(); ++i) {
+		Go_rule_list.At(i)->SetActive(i == ruleIndex);
+		Go_point_light_list.At(i)->SetActive(i == ruleIndex);
+	}
+}
+
+void SlotsDailyDashRule::Turn(int by)
+{
+	int pages = Go_rule_list.Size();
+	ruleIndex = (ruleIndex + by + pages) % pages;
+	SlotsAudio::PlayEffect("ui_switch");
+	RefershRuleContent();
+}
+
+void SlotsDailyDashFortunejarRule::OnStart()
+{
+	TMP_text_rule->text = Texts::Format(Config::Str("string_fortunejar_rule"), {Numbers::Grouped(Dash::perSafeBoxScoreChip), Numbers::Grouped(Dash::maxSafeBoxChip)});
+}
+
+REFLECT(SlotsDailyDashPass, WindowBase)
+{
+	FIELDS(TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price);
+	METHODS(OnBtnBuyPass);
+	HEARS("evt_daily_task_system_buy_pass", OnEvtBuyPass);
+}
+REFLECT(SlotsDailyDashRule, WindowBase)
+{
+	FIELDS(Go_rule_list, Go_point_light_list);
+	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
+}
+REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule); }
+}

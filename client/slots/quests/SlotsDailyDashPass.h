@@ -1,0 +1,45 @@
+// The pass of the daily dash, and the boards that tell its rules.
+#pragma once
+
+#include "Slots.h"
+#include "WindowBase.h"
+
+namespace NS_SLOTS {
+class SlotsDailyDashPass : public WindowBase {
+public:
+	void OnStart() override;
+	void OnBtnBuyPass();
+	void OnEvtBuyPass(Args) { CloseWindow(); }
+	// Nothing is sold for a track that has ended.
+	void Tick();
+
+	Ref<Lettering> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
+
+private:
+	void Buy();
+	void OpenStore();
+};
+
+// Three pages.
+class SlotsDailyDashRule : public WindowBase {
+public:
+	void OnStart() override { RefershRuleContent(); }
+	void OnBtnLeftArrow() { Turn(-1); }
+	void OnBtnRightArrow() { Turn(1); }
+
+	List<Ref<Node>> Go_rule_list, Go_point_light_list;
+
+private:
+	void RefershRuleContent();
+	void Turn(int by);
+
+	int ruleIndex = 0;
+};
+
+class SlotsDailyDashFortunejarRule : public WindowBase {
+public:
+	void OnStart() override;
+
+	Ref<Lettering> TMP_text_rule;
+};
+}

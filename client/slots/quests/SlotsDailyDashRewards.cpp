@@ -1,0 +1,120 @@
+#include "SlotsDailyDashRewards.h"
+
+#include "Numbers.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Dash = SlotsDailyDashModel;
+
+void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassReward &item, int32_t itemType)
+{
+	curItem = item;
+	item_type = itemType;
+	bool isPaid = item_type == PAID;
+	const vector<int32_t> &collected = isPaid ? Dash::payRewardCollectList : Dash::freeRewardCollectList;
+	bool isOpen = item.points <= Dash::currentScore && (!isPaid || Dash::isBuyPass);
+	bool isCollected = ranges::find(collected, item.index) != collected.end();
+	isCanCollect = isOpen && !isCollected;
+	paid_bg->SetActive(isPaid);
+	free_bg->SetActive(!isPaid);
+	Img_item_icon->sprite = item.Icon();
+	Text_count->text = item.multi ? "x" + to_string(item.multi) : Utils::FormatNumber(item.reward_count);
+	Go_suo->SetActive(!isOpen);
+	Img_can_claim->SetActive(isCanCollect);
+	Go_complete->SetActive(isCollected);
+	Go_mask->SetActive(isCollected);
+}
+
+void SlotsDailyDashPassRewardItem::OnBtnCollect()
+{
+	if(isCanCollect && Dash::collecting.Begin())
+		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(int(curItem.points), item_type);
+}
+
+void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
+{
+	if(!isCanCollect && !curItem.reward_desc.empty())
+		EventCenter::Trigger("evt_daily_dash_item_tips_show", {node->WorldPos(), curItem.reward_desc});
+}
+
+void SlotsDailyDashPassRewardItem::OnPointerUp(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
+void SlotsDailyDashPassRewardItem::OnPointerExit(const Pointer &) { EventCenter::Trigger("evt_daily_dash_item_tips_hide"); }
+
+Text SlotsDailyDashRewards::Points(float points)
+{
+	bool isWhole = points == float(int64_t(points));
+	return isWhole ? to_string(int64_t(points)) : Texts::Format("{0:F1}", {points});
+}
+
+void SlotsDailyDashRewards::OnEnable()
+{
+	OnEvtGetPassInfo({});
+	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
+}
+
+void SlotsDailyDashRewards::OnEvtGetPassInfo(Args)
+{
+	Text_points->text = Points(Dash::currentScore) + " / " + Points(Dash::maxMissionPoints);
+	TMP_coin_count->text = Numbers::Grouped(Dash::JarChips());
+	Go_suo->SetActive(!Dash::isBuyPass);
+	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
+	if(!isPlaced && !Dash::paysPassRewards.empty())
+		CallIn(&SlotsDailyDashRewards::MoveContentOffset, 0.05f);
+}
+
+// Once it is there, it slides from its end to where the player is.
+void SlotsDailyDashRewards::MoveContentOffset()
+{
+	constexpr float IN_SIGHT = 5;
+	if(exchange(isPlaced, true))
+		return;
+	float beyond = max(float(Dash::paysPassRewards.size()) - IN_SIGHT, 1.f), at = float(Dash::Reached(Dash::paysPassRewards)) - IN_SIGHT / 2;
+	track->SetPosition({1, 1});
+	Tween::ScrollTo(track, {clamp(at / beyond, 0.f, 1.f), 1}, 0.9f);
+}
+
+void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)
+{
+	const SlotsDailyDashPassReward &step = Dash::paysPassRewards.at(size_t(index));
+	float before = index ? Dash::paysPassRewards.at(size_t(index - 1)).points : 0;
+	column->Find("line/fill")->Get<Image>()->fillAmount = step.points > before ? (Dash::currentScore - before) / (step.points - before) : 0;
+	column->Find("step/on")->SetActive(step.points <= Dash::currentScore);
+	column->Find("step/text")->Get<Label>()->text = Points(step.points);
+	column->Find("paid")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(step, SlotsDailyDashPassRewardItem::PAID);
+	auto free = ranges::find(Dash::freePassRewards, step.points, &SlotsDailyDashPassReward::points);
+	bool hasFree = free != Dash::freePassRewards.end();
+	column->Find("free")->SetActive(hasFree);
+	if(hasFree)
+		column->Find("free")->Get<SlotsDailyDashPassRewardItem>()->SetRewardItemData(*free, SlotsDailyDashPassRewardItem::FREE);
+}
+
+void SlotsDailyDashRewards::OnEvtBuyPass(Args) { SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo(); }
+
+void SlotsDailyDashRewards::OnBtnFortunejar()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("slots_daily_dash", "fortunejar_rule");
+}
+
+REFLECT(SlotsDailyDashPassRewardItem, Component)
+{
+	FIELDS(paid_bg, free_bg, Img_can_claim, Img_item_icon, Go_suo, Go_complete, Go_mask, Text_count);
+	METHODS(OnBtnCollect);
+}
+REFLECT(SlotsDailyDashRewards, Component)
+{
+	FIELDS(Text_points, track, RT_content, TMP_coin_count, Go_suo);
+	METHODS(OnBtnFortunejar);
+	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
+	HEARS("evt_daily_task_system_get_safe_box_reward", OnEvtGetPassInfo);
+	HEARS("evt_daily_task_system_get_pass_reward", OnEvtBuyPass);
+	HEARS("evt_daily_task_system_buy_pass", OnEvtBuyPass);
+}
+}

@@ -1,0 +1,153 @@
+#include "SlotsDailyTaskCards.h"
+
+#include "Dock.h"
+#include "GameReward.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "SlotsActionMgr.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Mission = SlotsMissionModel;
+
+namespace {
+	Text Title(int number) { return Texts::Format(Config::Str("string_mission_number"), {number}); }
+}
+
+void MissionTitle::SetTaskTitle(int number) { task_title->text = Title(number); }
+
+void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
+{
+	taskStateKey = Mission::StateKey(index);
+	task_title->text = Title(index + 1);
+	bool isReached = task.task_progress == DailyTask::REACHED, isOver = task.task_progress == DailyTask::COLLECTED;
+	collect->node->SetActive(isReached);
+	if(isOver) {
+		task_point_go->SetActive(false);
+		anim->Play("task_cell_complete");
+		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, 1);
+	}
+	Text what = Texts::Format(Config::Str(task.task_description), {Utils::GetGainNumberString(task.task_target)});
+	ShowTask(Texts::Replace(what, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
+	int64_t gain = 0;
+	for(const Reward &reward : task.task_rewards)
+		gain += reward.name == "user:chip" ? reward.count : 0;
+	ShowGain(gain, task.task_value);
+	if(isReached)
+		return anim->Play("task_cell_claimable");
+	bool isNew = Settings::GetInt(taskStateKey) <= OPENED;
+	Settings::SetInt(taskStateKey, DOING);
+	anim->Play(isNew ? "task_cell_unlock" : "task_cell_doing");
+}
+
+void SlotsDailyTaskDoing::OnTaskComplete()
+{
+	Settings::SetInt(taskStateKey, OVER);
+	EventCenter::Trigger("evt_task_complete");
+}
+
+void SlotsDailyTaskDoing::OnBtnCollect()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if((hasAsked = Mission::collecting.Begin()))
+		SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
+}
+
+void SlotsDailyTaskDoing::OnEventReceiveReward(Args)
+{
+	if(!hasAsked)
+		return;
+	Settings::SetInt(taskStateKey, COLLECTED);
+	collect->node->SetActive(false);
+	GameReward::ShowReward(Mission::taskRewards);
+}
+
+void SlotsDailyTaskDoing::OnRewardFinish(Args)
+{
+	constexpr float FLIES = 0.8f;
+	if(!hasAsked || Settings::GetInt(taskStateKey) != COLLECTED)
+		return;
+	hasAsked = false;
+	Ref<Node> goal = FindByName("icon_mission_points");
+	if(!goal)
+		return OnPointsArrived();
+	Vec3 way = task_point_go->Parent()->ToLocal(goal->WorldPos()) - task_point_go->Parent()->ToLocal(task_point_go->WorldPos());
+	Tween::MoveBy(task_point_go, way, FLIES)->Ease(EaseType::SineInOut)->OnDone({this, &SlotsDailyTaskDoing::OnPointsArrived});
+}
+
+void SlotsDailyTaskDoing::OnPointsArrived()
+{
+	task_point_go->SetActive(false);
+	EventCenter::Trigger("evt_update_week_progress");
+}
+
+void SlotsDailyTaskGame::OnStart()
+{
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+	OnEventUpdateTaskInfo({});
+}
+
+void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
+{
+	Mission::dailyProgresses.clear();
+	gauge->MoveTo(Mission::Part());
+	ShowIcons();
+	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotsDailyTaskGame::OnEventUpdateTaskInfo(Args)
+{
+	gauge->Set(Mission::allTaskComplete ? 1 : Mission::Part());
+	ShowIcons();
+}
+
+void SlotsDailyTaskGame::ShowIcons()
+{
+	iconComplete->SetActive(Mission::allTaskComplete);
+	iconGift->SetActive(!Mission::allTaskComplete);
+	claim->SetActive(!Mission::allTaskComplete && Mission::Part() >= 1);
+}
+
+void SlotsDailyTaskGame::OnBtnTask()
+{
+	SlotsAudio::PlayEffect("ui_click");
+	Popup::Show("slots_mission", "mission");
+}
+
+REFLECT(MissionTitle, Component) { FIELDS(task_title); }
+REFLECT(SlotsDailytaskUnlock, MissionTitle) {}
+REFLECT(SlotsDailytaskComplete, MissionTitle) {}
+REFLECT(SlotsDailyTaskDoing, TaskCard)
+{
+	FIELDS(task_title, task_point_go, collect, anim);
+	METHODS(OnBtnCollect);
+	HEARS("evt_receive_daily_task_reward", OnEventReceiveReward);
+	HEARS("lottery_reward_ani_finish", OnRewardFinish);
+}
+REFLECT(SlotsDailyTaskGame, Component)
+{
+	FIELDS(gauge, iconGift, iconComplete, claim);
+	METHODS(OnBtnTask);
+	HEARS("evt_update_task_progress", OnEventUpdatePrgress);
+	HEARS("evt_update_daily_task_info", OnEventUpdateTaskInfo);
+}
+
+class DockMissions : public Rivu::Dock {
+public:
+	DockMissions() : Dock("slots_mission", "btnMissions", Bottom, 2) {}
+	void OnStart() override { Show(); }
+};
+class DockMissionsInGame : public Rivu::Dock {
+public:
+	DockMissionsInGame() : Dock("slots_mission", "ring", Left, 20) {}
+	void OnStart() override { Show(); }
+};
+DOCK(DockMissions, "slots_hall") {}
+DOCK(DockMissionsInGame, "slots_game") {}
+}

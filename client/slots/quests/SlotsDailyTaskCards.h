@@ -1,0 +1,57 @@
+// The cards of the missions, and their ring beside the reels.
+#pragma once
+
+#include "SlotsMissionModel.h"
+#include "TaskCard.h"
+#include "TaskGauge.h"
+
+namespace NS_SLOTS {
+class MissionTitle : public Component {
+public:
+	void SetTaskTitle(int number);
+
+	Ref<Lettering> task_title;
+};
+// One that is still to come, and one that is over.
+class SlotsDailytaskUnlock : public MissionTitle {};
+class SlotsDailytaskComplete : public MissionTitle {};
+
+class SlotsDailyTaskDoing : public TaskCard {
+public:
+	// What the player has seen of it.
+	enum State { UNSEEN, OPENED, DOING, COLLECTED, OVER };
+	void SetTaskInfo(const DailyTask &task, int index);
+	void OnBtnCollect();
+	void OnEventReceiveReward(Args);
+	void OnRewardFinish(Args);
+
+	Ref<Lettering> task_title;
+	// The points, which fly to the week's.
+	Ref<Node> task_point_go;
+	Ref<Button> collect;
+	Ref<Animator> anim;
+
+private:
+	void PlayTaskCellDoing() { anim->Play("task_cell_doing"); }
+	void OnTaskComplete();
+	void OnPointsArrived();
+
+	Text taskStateKey;
+	bool hasAsked = false;
+};
+
+// How far the mission is, beside the reels.
+class SlotsDailyTaskGame : public Component {
+public:
+	void OnStart() override;
+	void OnEventUpdatePrgress(Args);
+	void OnEventUpdateTaskInfo(Args);
+	void OnBtnTask();
+
+	Ref<TaskGauge> gauge;
+	Ref<Node> iconGift, iconComplete, claim;
+
+private:
+	void ShowIcons();
+};
+}

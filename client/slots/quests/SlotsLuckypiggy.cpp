@@ -1,0 +1,160 @@
+#include "SlotsLuckypiggy.h"
+
+#include "GameReward.h"
+#include "MessageTip.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Mission = SlotsMissionModel;
+
+void SlotsLuckypiggyMain::OnEnable()
+{
+	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
+	ShowPage(page1);
+}
+
+void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
+{
+	for(Ref<Node> other : {page1, page2, page3})
+		other->SetActive(other == page);
+}
+
+void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
+{
+	ShowPage(page1);
+	anim->SetInt("state", Mission::smash_day_ttl == -1 ? 1 : 2);
+	goldHammerNumber->text = to_string(Mission::GoldHammers()) + " / 7";
+	silverHammerNUmber->text = to_string(Mission::SilverHammers()) + " / 7";
+	Cancel(&SlotsLuckypiggyMain::Tick);
+	CallEvery(&SlotsLuckypiggyMain::Tick, 0, 1);
+}
+
+void SlotsLuckypiggyMain::Tick()
+{
+	constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+	if(Mission::smash_day_ttl != -1) {
+		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DAY - 1) / DAY});
+		return;
+	}
+	int64_t left = Mission::week_ttl, minutes = left % HOUR / 60;
+	smashTime->text = to_string(left / HOUR) + (minutes < 10 ? "h:0" : "h:") + to_string(minutes) + "m";
+}
+
+void SlotsLuckypiggyMain::OnBtnPiggy(int piggyType)
+{
+	SlotsAudio::PlayEffect("ui_click");
+	if(Mission::smash_day_ttl > 0)
+		return MessageTip::Tell("string_xingyunriweikaiqi");
+	ShowPage(page2);
+	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggyType);
+}
+
+void SlotsLuckypiggyMain::OnBtnBack()
+{
+	ShowPage(page1);
+	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
+}
+
+void SlotsLuckypiggyReward::SetPiggy(int type)
+{
+	piggyType = EPiggyType(type);
+	bool isGold = piggyType == EPiggyType::GoldPiggy;
+	goldPiggy->SetActive(isGold);
+	silverPiggy->SetActive(!isGold);
+	hammerGold->SetActive(isGold);
+	hammerSilver->SetActive(!isGold);
+	hammerTrial->Get<Image>()->sprite = isGold ? "hammer-gold" : "hammer-silver";
+	ShowHammers();
+	Ref<Node> pigs = isGold ? goldPiggy : silverPiggy;
+	const vector<int32_t> &state = Piggy().state;
+	for(int i = 0; i < pigs->ChildCount(); ++i)
+		pigs->Child(i)->Get<SlotsLuckypiggyCell>()->SetPigState(i, size_t(i) < state.size() ? state[size_t(i)] : 0);
+}
+
+void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Piggy().hammerCount); }
+
+// A refused blow breaks nothing.
+void SlotsLuckypiggyReward::OnGetReward(Args)
+{
+	constexpr float FLIES = 0.7f;
+	const PiggyRewardInfo &blow = Mission::piggyReward;
+	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
+	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
+		return MessageTip::Tell("string_fail_exception");
+	ShowHammers();
+	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
+	hammerTrial->localPos = from;
+	hammerTrial->localEuler = {};
+	RunAction(hammerTrial, Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
+		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, &SlotsLuckypiggyReward::OnHammerArrived}), DelayTime(0.25f), GAction::Hide()}));
+}
+
+void SlotsLuckypiggyReward::OnHammerArrived() { EventCenter::Trigger("evt_luckypiggy_hammer_anim"); }
+
+void SlotsLuckypiggyCell::SetPigState(int index, int state)
+{
+	rewardId = index + 1;
+	brokenPiggy->SetActive(state);
+	unbrokenPiggy->SetActive(!state);
+}
+
+void SlotsLuckypiggyCell::OnBtnPig()
+{
+	bool isGold = piggyType == int(EPiggyType::GoldPiggy);
+	if(brokenPiggy->IsActive())
+		return;
+	if((isGold ? Mission::GoldHammers() : Mission::SilverHammers()) < 1)
+		return MessageTip::Tell(isGold ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
+	if(Mission::smashing.Begin())
+		SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
+}
+
+void SlotsLuckypiggyCell::OnGetReward(Args)
+{
+	const PiggyRewardInfo &blow = Mission::piggyReward;
+	if(blow.rewardId != rewardId || blow.piggyType != piggyType)
+		return;
+	SetPigState(rewardId - 1, 1);
+	if(blow.code)
+		return MessageTip::Tell("string_mission_empty");
+	SlotsAudio::PlayEffect("gold_spray");
+	effectReward->SetActive(true);
+	CallIn(&SlotsLuckypiggyCell::HideReward, 1.5f);
+	GameReward::ShowReward(blow.rewards);
+}
+
+void SlotsLuckypiggyRules::Turn(int by)
+{
+	index = (index + by + rules.Size()) % rules.Size();
+	SlotsAudio::PlayEffect("ui_switch");
+	for(int i = 0; i < rules.Size(); ++i)
+		rules.At(i)->SetActive(i == index);
+}
+
+REFLECT(SlotsLuckypiggyMain, Component)
+{
+	FIELDS(page1, page2, page3, smashTime, goldHammerNumber, silverHammerNUmber, anim);
+	METHODS(OnBtnPiggy, OnBtnRule, OnBtnBack);
+	HEARS("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
+}
+REFLECT(SlotsLuckypiggyReward, Component)
+{
+	FIELDS(goldPiggy, silverPiggy, hammers, hammerGold, hammerSilver, hammerTrial);
+	HEARS("evt_luckypiggy_get_reward", OnGetReward);
+}
+REFLECT(SlotsLuckypiggyCell, Component)
+{
+	FIELDS(piggyType, brokenPiggy, unbrokenPiggy, effectReward);
+	METHODS(OnBtnPig);
+	HEARS("evt_luckypiggy_hammer_anim", OnGetReward);
+}
+REFLECT(SlotsLuckypiggyRules, Component)
+{
+	FIELDS(rules);
+	METHODS(OnBtnRight, OnBtnLeft);
+}
+}

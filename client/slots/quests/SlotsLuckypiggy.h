@@ -1,0 +1,72 @@
+// The pigs that hammers break on the week's last day.
+#pragma once
+
+#include "Component.h"
+#include "SlotsMissionModel.h"
+
+namespace NS_SLOTS {
+// Both piggies and the hammers for them; behind these the pigs of one, and the rules.
+class SlotsLuckypiggyMain : public Component {
+public:
+	void OnEnable() override;
+	void OnEventUpdateLuckypiggy(Args);
+	void OnBtnPiggy(int piggyType);
+	void OnBtnRule() { ShowPage(page3); }
+	void OnBtnBack();
+	void Tick();
+
+	Ref<Node> page1, page2, page3;
+	Ref<Lettering> smashTime, goldHammerNumber, silverHammerNUmber;
+	// "state" is 1 on the day itself, 2 before it.
+	Ref<Animator> anim;
+
+private:
+	void ShowPage(Ref<Node> page);
+};
+
+class SlotsLuckypiggyReward : public Component {
+public:
+	void SetPiggy(int type);
+	void OnGetReward(Args);
+
+	// The pigs stand in their order.
+	Ref<Node> goldPiggy, silverPiggy;
+	Ref<Lettering> hammers;
+	Ref<Node> hammerGold, hammerSilver, hammerTrial;
+
+private:
+	void OnHammerArrived();
+	void ShowHammers();
+	const PiggyInfo &Piggy() const { return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo; }
+
+	EPiggyType piggyType = EPiggyType::GoldPiggy;
+};
+
+class SlotsLuckypiggyCell : public Component {
+public:
+	void SetPigState(int index, int state);
+	void OnBtnPig();
+	void OnGetReward(Args);
+
+	int piggyType = 1;
+	Ref<Node> brokenPiggy, unbrokenPiggy, effectReward;
+
+private:
+	void HideReward() { effectReward->SetActive(false); }
+
+	int rewardId = 0;
+};
+
+class SlotsLuckypiggyRules : public Component {
+public:
+	void OnBtnRight() { Turn(1); }
+	void OnBtnLeft() { Turn(-1); }
+
+	List<Ref<Node>> rules;
+
+private:
+	void Turn(int by);
+
+	int index = 0;
+};
+}

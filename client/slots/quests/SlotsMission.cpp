@@ -1,0 +1,120 @@
+#include "SlotsMission.h"
+
+#include "Carried.h"
+#include "GameReward.h"
+#include "RollingNumber.h"
+#include "Settings.h"
+#include "SlotsAudio.h"
+#include "SlotsDailyTaskCards.h"
+#include "SlotsMissionModel.h"
+#include "SlotsMsgFactory.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Mission = SlotsMissionModel;
+
+// Comes from the tab that goes off, too.
+void SlotsMission::OnTab(int page)
+{
+	bool isPigs = page == 1;
+	if(!(isPigs ? toggle_luckypiggy : toggle_dailytask)->IsOn() || (isPigs ? luckypiggy : dailytask)->IsActive())
+		return;
+	dailytask->SetActive(!isPigs);
+	luckypiggy->SetActive(isPigs);
+	SlotsAudio::PlayEffect("ui_switch");
+}
+
+void SlotsDailyTask::OnEnable()
+{
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+	CallEvery(&SlotsDailyTask::Tick, 0, 1);
+}
+
+void SlotsDailyTask::Tick()
+{
+	constexpr int64_t DAY = 86400;
+	time_left->text = Utils::FormatCountdown(Mission::daily_time_left);
+	int64_t days = (int64_t(Mission::week_time_left) + DAY - 1) / DAY;
+	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Texts::Format(Config::Str("string_Xtian2"), {max(days, int64_t(1))});
+	Mission::Renew();
+}
+
+// What was finished before the player has seen it here is shown so.
+void SlotsDailyTask::OnEventUpdateView(Args)
+{
+	ShowWeek(Mission::week_task_progress);
+	while(content->ChildCount())
+		DestroyNow(content->Child(0));
+	for(int i = 0; i < Mission::Tasks(); ++i) {
+		const DailyTask &task = Mission::dailyTasks[size_t(i)];
+		Text key = Mission::StateKey(i);
+		bool isOver = task.task_progress == DailyTask::COLLECTED;
+		if(isOver && Settings::GetInt(key) != SlotsDailyTaskDoing::COLLECTED)
+			Settings::SetInt(key, SlotsDailyTaskDoing::OVER);
+		if(task.task_progress == DailyTask::LOCKED)
+			Settings::SetInt(key, SlotsDailyTaskDoing::UNSEEN);
+		if(isOver && Settings::GetInt(key) == SlotsDailyTaskDoing::OVER)
+			Asset::LoadPrefab<SlotsDailytaskComplete>(content, "slots_mission", "task_complete")->SetTaskTitle(i + 1);
+		else if(task.task_progress == DailyTask::LOCKED)
+			Asset::LoadPrefab<SlotsDailytaskUnlock>(content, "slots_mission", "task_unlock")->SetTaskTitle(i + 1);
+		else
+			Asset::LoadPrefab<SlotsDailyTaskDoing>(content, "slots_mission", "task_cell")->SetTaskInfo(task, i);
+	}
+}
+
+void SlotsDailyTask::ShowWeek(int64_t points)
+{
+	if(Mission::weekTasks.size() < 2)
+		return;
+	int32_t all = Mission::weekTasks[1].task_target;
+	Tween::Fill(week_slider->node, all ? float(points) / float(all) : 0, 0.6f);
+	week_progress->text = to_string(points) + " / " + to_string(all);
+	ShowChest(small_gift, 0, points);
+	ShowChest(big_gift, 1, points);
+}
+
+void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) const
+{
+	const WeekTask &task = Mission::weekTasks[tier];
+	bool isDue = points >= task.task_target && !task.is_got;
+	chest->Get<Button>()->interactable = isDue;
+	chest->Get<Animator>()->Play(isDue ? "call" : "rest");
+	chest->Find("text")->Get<Label>()->text = to_string(task.task_target);
+	chest->Find("light")->SetActive(isDue);
+	chest->Find("done")->SetActive(task.is_got);
+}
+
+void SlotsDailyTask::OnBtnGift(int chest)
+{
+	if(Mission::collecting.Begin())
+		SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest);
+}
+
+void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }
+
+// The points of a mission have flown to the bar; the server knows them already.
+void SlotsDailyTask::OnRewardFinish(Args)
+{
+	ShowWeek(Mission::week_task_progress + Mission::taskPoint);
+	SlotsMsgFactory::SlotsDailyTaskGetInfo();
+}
+
+REFLECT(SlotsMission, WindowBase)
+{
+	FIELDS(toggle_dailytask, toggle_luckypiggy, dailytask, luckypiggy);
+	METHODS(OnTab);
+}
+REFLECT(SlotsDailyTask, Component)
+{
+	FIELDS(time_left, week_time_left, content, week_slider, week_progress, small_gift, big_gift);
+	METHODS(OnBtnGift);
+	HEARS("evt_update_daily_task_info", OnEventUpdateView);
+	HEARS("evt_receive_week_reward", OnEventReceiveWeekReward);
+	HEARS("evt_update_week_progress", OnRewardFinish);
+	HEARS("evt_task_complete", OnEventUpdateView);
+}
+}

@@ -1,0 +1,35 @@
+#include "TaskCard.h"
+
+#include "HandlerPlayerProperty.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+void TaskCard::ShowTask(const Text &what, int64_t done, int64_t target)
+{
+	done = std::min(done, target);
+	if(description)
+		description->text = what;
+	progress->text = Utils::FormatNumberToFloatKMB(done) + " / " + Utils::FormatNumberToFloatKMB(target);
+	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, 0.3f);
+}
+
+void TaskCard::ShowGain(int64_t gain, int64_t points)
+{
+	coins->text = Utils::MoneyFormat(gain, 9);
+	task_point->text = Utils::GetGainNumberString(points);
+}
+
+int64_t TaskCard::CoinsOf(const Rewards &rewards)
+{
+	int64_t sum = 0;
+	for(const MsgGiftItem &item : rewards)
+		sum += item._id == HandlerPlayerProperty::COINS ? item._count : 0;
+	return sum;
+}
+
+REFLECT(TaskCard, Component) { FIELDS(description, progress, coins, task_point, task_slider); }
+}

@@ -1,0 +1,31 @@
+#include "TaskGauge.h"
+
+#include "Tween.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void TaskGauge::Set(float part)
+{
+	Tween::Kill(fill->node);
+	fill->fillAmount = part;
+	SetParticlePosition();
+}
+
+void TaskGauge::MoveTo(float part)
+{
+	constexpr float TAKES = 0.75f;
+	if(part <= fill->fillAmount)
+		return Set(part);
+	Tween::Fill(fill->node, part, TAKES);
+}
+
+// From the top, with the clock.
+void TaskGauge::SetParticlePosition()
+{
+	float part = fill->fillAmount, angle = 2 * std::numbers::pi_v<float> * part;
+	spark->SetActive(part > 0 && part < 1);
+	spark->localPos = {radius * std::sin(angle), radius * std::cos(angle), 0};
+}
+
+REFLECT(TaskGauge, Component) { FIELDS(fill, spark, radius); }
+}

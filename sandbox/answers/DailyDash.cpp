@@ -1,0 +1,224 @@
+// The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
+#include "Answer.h"
+#include "Letters.h"
+#include "Spins.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int PASS_PRICE = 60, AT_ONCE = 100'000;
+	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 5000, JAR_HOLDS = 1'000'000;
+	constexpr int STEPS = 13, STEP = 20, TOP = STEPS * STEP;
+
+	struct Task {
+		const char *counts;
+		int64_t target, coins;
+		int points;
+		Text Description() const
+		{
+			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}}, {"bet", {"下注", "金币"}}, {"gain", {"赢", "金币"}},
+				{"feature", {"获得", "次特殊游戏"}}, {"big", {"获得", "次Big Win"}}};
+			auto [before, after] = SENTENCES.at(counts);
+			return before + to_string(target) + after;
+		}
+		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}}); }
+		Json Info(int64_t done) const
+		{
+			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()}, {"task_rewards", Rewards()}};
+		}
+	};
+	using Chain = vector<Task>;
+	// Another set each day.
+	const vector<Chain> DAYS{
+		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 15}, {"feature", 1, 40'000, 20}},
+		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 15}, {"win", 3, 30'000, 20}},
+		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 15}, {"win", 8, 30'000, 20}},
+	};
+	const Chain SUPER{{"bet", 300'000, 60'000, 25}, {"win", 15, 80'000, 25}, {"feature", 2, 100'000, 30}, {"gain", 1'000'000, 120'000, 30}, {"spin", 100, 200'000, 40}};
+
+	Json Gift(const char *name, int64_t count, const char *text, const char *icon)
+	{
+		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
+	}
+	Json Coins(int64_t count) { return Gift(Books::COINS, count, "string_jinbi", "atlas_icon|icon_gold5"); }
+	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
+	// The row of the pass has something at each step, the free one at each second.
+	Json PaidAt(int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(20'000 * (step + 1)); }
+	Json FreeAt(int step) { return step % 4 == 2 ? Gems(5 * (step + 1)) : Coins(5000 * (step + 1)); }
+	int PointsAt(int step) { return STEP * (step + 1); }
+	Json Row(bool isPaid)
+	{
+		Json row = Json::Array();
+		for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
+			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(step) : FreeAt(step)}});
+		return row;
+	}
+
+	// How far the player is. The day's tasks begin anew each day, all else each week.
+	struct Dash {
+		int64_t week = 0, day = 0;
+		int score = 0, hasPass = 0;
+		vector<int> paid, free;
+		int task = 0, superTask = 0;
+		int64_t done = 0, superDone = 0;
+
+		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set("dash", {{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task}, {"superTask", superTask},
+				{"done", done}, {"superDone", superDone}});
+		}
+		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
+		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
+		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
+
+		static Dash Of(Sandbox &server);
+
+	private:
+		void WriteWhatIsLeft(Books &books, double now) const;
+	};
+
+	// What was reached and not taken comes by mail, and with the pass the jar.
+	void Dash::WriteWhatIsLeft(Books &books, double now) const
+	{
+		map<Text, int64_t> left;
+		for(bool isPaid : {false, true})
+			for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
+				if(score >= PointsAt(step) && (!isPaid || hasPass) && !IsTaken(step, isPaid)) {
+					Json gift = isPaid ? PaidAt(step) : FreeAt(step);
+					left[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
+				}
+		if(hasPass)
+			left[Books::COINS] += Jar();
+		for(const auto &[thing, count] : left)
+			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "Your rewards of the last Daily Dash.", thing, count);
+	}
+
+	Dash Dash::Of(Sandbox &server)
+	{
+		Dash dash;
+		int64_t week = Today::Week(server.Now()), day = Today::Number(server.Now());
+		if(Json note = server.books.notes.At("dash"))
+			dash.Read(note);
+		if(dash.week != week) {
+			if(dash.week)
+				dash.WriteWhatIsLeft(server.books, server.Now());
+			dash = {};
+		}
+		if(dash.day != day)
+			dash.task = 0, dash.done = 0;
+		dash.week = week;
+		dash.day = day;
+		dash.Keep(server.books);
+		return dash;
+	}
+
+	void Say(Sandbox &server, const char *action, Json result)
+	{
+		result.Set("action", action);
+		server.Say({{"cmd", "hall"}, {"result", result}});
+	}
+
+	bool IsOpen(const Books &books) { return books.notes.At("slotsLevel").At("task_system_open").As<int>() == 1; }
+
+	// What it pays and what comes next are told before it is, so that whoever celebrates it knows them.
+	void Advance(Sandbox &server, Dash &dash, bool isSuper, const Spun &spun)
+	{
+		const Chain &chain = isSuper ? SUPER : dash.Daily();
+		int &at = isSuper ? dash.superTask : dash.task;
+		int64_t &done = isSuper ? dash.superDone : dash.done;
+		const Task &task = chain[size_t(at)];
+		int64_t more = spun.For(task.counts);
+		if(!more)
+			return;
+		done = min(done + more, task.target);
+		Json info = task.Info(done);
+		info.Set("index", at + 1);
+		info.Set("is_end", int(at + 1 == int(chain.size())));
+		if(done == task.target) {
+			server.books.Earn(task.Rewards());
+			dash.score += task.points;
+			done = 0;
+			Say(server, isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward", {{"task_rewards", task.Rewards()}});
+			if(++at < int(chain.size()))
+				Say(server, isSuper ? "new_super_task_system" : "new_daily_task_system", {{"info", chain[size_t(at)].Info(0)}});
+		}
+		Say(server, isSuper ? "daily_task_system_super_update" : "daily_task_system_update", {{"info", info}});
+		dash.Keep(server.books);
+	}
+}
+
+// The greater tasks wait until those of the day are done.
+SPUN
+{
+	if(!IsOpen(server.books))
+		return;
+	Dash dash = Dash::Of(server);
+	bool isSuper = dash.task == int(dash.Daily().size());
+	if(!isSuper || dash.superTask < int(SUPER.size()))
+		Advance(server, dash, isSuper, spun);
+}
+
+ANSWER("hall_daily_task_system_get_task_info")
+{
+	if(!IsOpen(books))
+		return Reply({{"info", Json::Object()}});
+	constexpr int TAKEN = -2, LOCKED = -3;
+	Dash dash = Dash::Of(server);
+	Json tasks = Json::Array();
+	for(int i = 0; i < int(dash.Daily().size()); ++i) {
+		Json task = i == dash.task ? dash.Daily()[size_t(i)].Info(dash.done) : Json{{"task_process", i < dash.task ? TAKEN : LOCKED}};
+		task.Set("is_end", int(i + 1 == int(dash.Daily().size())));
+		tasks.Append(task);
+	}
+	Json super = dash.superTask < int(SUPER.size()) ? SUPER[size_t(dash.superTask)].Info(dash.superDone) : Json{{"task_process", TAKEN}};
+	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
+	int next = min(dash.score / STEP, STEPS - 1);
+	Reply({{"info", {{"end_time", int64_t(Now()) + Today::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"super_ttl", Today::WeekSecondsLeft(Now())},
+		{"daily_ttl", Today::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
+		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(next)}}}}}}}});
+}
+
+ANSWER("hall_daily_task_system_get_pass_info")
+{
+	if(!IsOpen(books))
+		return Reply({{"info", Json::Object()}});
+	Dash dash = Dash::Of(server);
+	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"end_time", int64_t(Now()) + Today::WeekSecondsLeft(Now())},
+		{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
+		{"pass_config", {{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT}, {"safe_box_origin_chip", JAR_BEGINS},
+			{"pay_rewards", Row(true)}, {"rewards", Row(false)}}}}}});
+}
+
+ANSWER("hall_daily_task_system_buy_pass")
+{
+	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
+	Dash dash = Dash::Of(server);
+	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !books.Pay(Books::COUPONS, PASS_PRICE) ? TOO_FEW : 0;
+	if(code)
+		return Reply({{"code", code}});
+	dash.hasPass = 1;
+	dash.Keep(books);
+	books.Add(Books::COINS, AT_ONCE);
+	Reply({{"reward", Json::Array({Json{{"name", Books::COINS}, {"count", AT_ONCE}}})}});
+}
+
+ANSWER("hall_daily_task_system_get_pass_reward")
+{
+	enum { CLOSED = -1, TAKEN = -3, NOT_YET = -4 };
+	Dash dash = Dash::Of(server);
+	int score = params.At("reward_score").As<int>(), step = score / STEP - 1;
+	bool isPaid = params.At("purchase_type").As<int>() == 1;
+	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score && (isPaid || step % 2 == 0);
+	int code = !IsOpen(books) ? CLOSED : !isThere || dash.score < score || (isPaid && !dash.hasPass) ? NOT_YET : dash.IsTaken(step, isPaid) ? TAKEN : 0;
+	if(code)
+		return Reply({{"code", code}});
+	(isPaid ? dash.paid : dash.free).push_back(step);
+	dash.Keep(books);
+	Json gift = isPaid ? PaidAt(step) : FreeAt(step), rewards = Json::Array({Json{{"name", gift.At("name")}, {"count", gift.At("count")}}});
+	books.Earn(rewards);
+	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
+}
+}

@@ -1,0 +1,200 @@
+// The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
+#include "Answer.h"
+#include "Letters.h"
+#include "Spins.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr double LASTS = 3 * 86400;
+	constexpr int64_t WHEEL = 50'000;
+	constexpr int FIRST_ID = 101;
+
+	struct Task {
+		const char *type;
+		int64_t target;
+	};
+	struct Stage {
+		int game;
+		vector<Task> tasks;
+		int64_t coins, diamonds;
+		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}}); }
+	};
+	const vector<Stage> STAGES{
+		{308, {{"spin", 8}, {"win", 3}}, 100'000, 20},
+		{310, {{"spin", 10}, {"bet", 60'000}, {"win", 3}}, 200'000, 50},
+		{311, {{"win", 2}, {"feature", 1}}, 500'000, 100},
+	};
+	struct Lesson {
+		Task task;
+		int64_t coins;
+	};
+	const vector<Lesson> LESSONS{{{"spin", 3}, 10'000}, {{"win", 2}, 20'000}};
+
+	enum Part { TURNS_WHEEL, LEARNS, PLAYS, OVER };
+
+	struct Quest {
+		int part = TURNS_WHEEL;
+		double ends = 0;
+		// The guide's tasks, and those of the stage that is on.
+		vector<int64_t> lessons = vector<int64_t>(LESSONS.size());
+		vector<int> paid = vector<int>(LESSONS.size());
+		int stage = 0;
+		vector<int64_t> done;
+
+		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done); }
+		void Keep(Books &books) const { books.notes.Set("quest", {{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done}}); }
+		bool IsReached() const
+		{
+			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
+			return ranges::equal(tasks, done, {}, &Task::target);
+		}
+		void Begin(int next)
+		{
+			stage = next;
+			done.assign(STAGES[size_t(stage)].tasks.size(), 0);
+		}
+
+		Json Lessons() const
+		{
+			Json list = Json::Array();
+			for(size_t i = 0; i < LESSONS.size(); ++i)
+				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]}, {"target", LESSONS[i].task.target}, {"is_got", paid[i]},
+					{"rewards", Json::Array({Json{{"name", Books::COINS}, {"count", LESSONS[i].coins}}})}});
+			return list;
+		}
+		Json Info(double now) const
+		{
+			enum { LOCKED, RUNNING, REACHED, COLLECTED };
+			Json list = Json::Array();
+			for(int i = 0; i < int(STAGES.size()); ++i) {
+				const Stage &one = STAGES[size_t(i)];
+				Json tasks = Json::Array();
+				for(size_t k = 0; k < one.tasks.size(); ++k)
+					tasks.Append({{"type", one.tasks[k].type}, {"target", one.tasks[k].target}, {"process", i < stage ? one.tasks[k].target : i == stage ? done[k] : 0}});
+				list.Append({{"game_id", one.game}, {"q_id", FIRST_ID + i}, {"stage", i < stage || part == OVER ? COLLECTED : i > stage ? LOCKED : IsReached() ? REACHED : RUNNING},
+					{"tasks", tasks}, {"rewards", one.Rewards()}});
+			}
+			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
+		}
+	};
+
+	// Only those who have begun here as newcomers have one.
+	optional<Quest> Of(const Books &books)
+	{
+		Quest quest;
+		if(books.notes.Has("quest") && books.notes.At("quest").IsObject())
+			quest.Read(books.notes.At("quest"));
+		else if(!books.notes.Has("newcomer"))
+			return {};
+		return quest;
+	}
+
+	void Say(Sandbox &server, const char *action, Json result)
+	{
+		result.Set("action", action);
+		result.Set("code", 0);
+		server.Say({{"cmd", "fortune_quest"}, {"result", result}});
+	}
+	void TellLessons(Sandbox &server, const Quest &quest) { Say(server, "novice_task_update", {{"task_list", quest.Lessons()}}); }
+	void Tell(Sandbox &server, const Quest &quest) { Say(server, "info", {{"info", quest.Info(server.Now())}}); }
+
+	// What was reached in time comes by mail.
+	void EndInTime(Sandbox &server, Quest &quest)
+	{
+		if(quest.part != PLAYS || server.Now() < quest.ends)
+			return;
+		if(quest.IsReached())
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Fortune Quest", "The reward of your last machine.", Books::COINS, STAGES[size_t(quest.stage)].coins);
+		quest.part = OVER;
+		quest.Keep(server.books);
+	}
+}
+
+PREPARE("game_data")
+{
+	optional<Quest> quest = Of(server.books);
+	bool isGuided = quest && quest->part < PLAYS;
+	server.books.notes.Set("questGuide", {{"step", quest ? quest->part : -1}, {"is_end", int(!isGuided)}, {"spin_reward", Json::Array({Json{{"name", Books::COINS}, {"count", WHEEL}}})}});
+	if(!quest)
+		return;
+	EndInTime(server, *quest);
+	if(quest->part == LEARNS)
+		TellLessons(server, *quest);
+	if(quest->part == PLAYS)
+		Tell(server, *quest);
+}
+
+SPUN
+{
+	optional<Quest> quest = Of(server.books);
+	if(!quest)
+		return;
+	EndInTime(server, *quest);
+	if(quest->part == LEARNS) {
+		for(size_t i = 0; i < LESSONS.size(); ++i)
+			if(!quest->paid[i]) {
+				// One after the other.
+				quest->lessons[i] = min(quest->lessons[i] + spun.For(LESSONS[i].task.type), LESSONS[i].task.target);
+				break;
+			}
+		quest->Keep(server.books);
+		return TellLessons(server, *quest);
+	}
+	if(quest->part != PLAYS || spun.gameId != STAGES[size_t(quest->stage)].game || quest->IsReached())
+		return;
+	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
+	for(size_t i = 0; i < tasks.size(); ++i)
+		quest->done[i] = min(quest->done[i] + spun.For(tasks[i].type), tasks[i].target);
+	quest->Keep(server.books);
+	Tell(server, *quest);
+}
+
+ANSWER("game_slot_do_novice_guide")
+{
+	optional<Quest> quest = Of(books);
+	if(!quest || quest->part != TURNS_WHEEL)
+		return Reply({{"code", 1}});
+	quest->part = LEARNS;
+	quest->Keep(books);
+	books.Add(Books::COINS, WHEEL);
+	Reply({{"step", int(LEARNS)}});
+	TellLessons(server, *quest);
+}
+
+ANSWER("game_slot_do_novice_task")
+{
+	optional<Quest> quest = Of(books);
+	size_t lesson = size_t(params.At("task_id").As<int>() - 1);
+	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] || quest->lessons[lesson] < LESSONS[lesson].task.target)
+		return Reply({{"code", 1}});
+	quest->paid[lesson] = 1;
+	books.Add(Books::COINS, LESSONS[lesson].coins);
+	Reply({{"task_id", lesson + 1}});
+	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
+	if(isOver) {
+		quest->part = PLAYS;
+		quest->ends = Now() + LASTS;
+		quest->Begin(0);
+	}
+	quest->Keep(books);
+	isOver ? Tell(server, *quest) : TellLessons(server, *quest);
+}
+
+ANSWER("game_slot_fq_get_rewards")
+{
+	optional<Quest> quest = Of(books);
+	int task = params.At("task_id").As<int>();
+	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsReached())
+		return Reply({{"code", 1}});
+	books.Earn(STAGES[size_t(quest->stage)].Rewards());
+	Reply({{"task_id", task}});
+	if(quest->stage + 1 < int(STAGES.size()))
+		quest->Begin(quest->stage + 1);
+	else
+		quest->part = OVER;
+	quest->Keep(books);
+	Tell(server, *quest);
+}
+}

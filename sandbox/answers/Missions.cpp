@@ -1,0 +1,205 @@
+// Three missions a day at the slot machines, chests for the points of a week, and hammers for its last day: then the pigs
+// can be broken.
+#include "Answer.h"
+#include "Letters.h"
+#include "Notices.h"
+#include "Random.h"
+#include "Spins.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int PIGS = 7, SMASH_DAY = 6;
+	enum Colour { GOLD = 1, SILVER };
+
+	struct Mission {
+		const char *counts, *text;
+		int64_t target, coins;
+		int points;
+	};
+	// Another set each day.
+	const vector<vector<Mission>> DAYS{
+		{{"bet", "string_task6", 100'000, 10'000, 10}, {"win", "string_task1", 5, 20'000, 10}, {"feature", "string_task5", 1, 40'000, 10}},
+		{{"spin", "string_task2", 8, 10'000, 10}, {"win", "string_task1", 4, 20'000, 10}, {"gain", "string_task4", 60'000, 30'000, 10}},
+		{{"win", "string_task1", 3, 10'000, 10}, {"spin", "string_task2", 10, 20'000, 10}, {"bet", "string_task6", 120'000, 30'000, 10}},
+	};
+	struct Chest {
+		int points;
+		int64_t coins, diamonds;
+		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}}); }
+	};
+	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
+	// What lies in the pigs of each colour; in some of the silver ones there is nothing.
+	const vector<int64_t> HIDDEN[]{{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
+
+	struct Missions {
+		int64_t week = 0, day = 0;
+		int task = 0;
+		int64_t done = 0;
+		int points = 0;
+		vector<int> opened;
+		int hammers[3]{};
+		// What was in each broken one, counted from 1.
+		vector<int> pigs[3]{{}, vector<int>(PIGS), vector<int>(PIGS)};
+
+		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
+		bool IsOver() const { return task == int(Today().size()); }
+		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
+		bool IsDue(int chest) const { return points >= CHESTS[chest].points && ranges::find(opened, chest) == opened.end(); }
+
+		void Read(const Json &in)
+		{
+			READ(in, week, day, task, done, points, opened);
+			ReadMember(in, false, "gold", hammers[GOLD]);
+			ReadMember(in, false, "silver", hammers[SILVER]);
+			ReadMember(in, false, "goldPigs", pigs[GOLD]);
+			ReadMember(in, false, "silverPigs", pigs[SILVER]);
+		}
+		void Keep(Books &books) const
+		{
+			books.notes.Set("missions", {{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"points", points}, {"opened", opened}, {"gold", hammers[GOLD]},
+				{"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
+		}
+		// As they are at that time.
+		static Missions Of(const Books &books, double now)
+		{
+			Missions all;
+			if(Json note = books.notes.At("missions"))
+				all.Read(note);
+			if(all.week != Today::Week(now))
+				all = {};
+			if(all.day != Today::Number(now))
+				all.task = 0, all.done = 0;
+			all.week = Today::Week(now);
+			all.day = Today::Number(now);
+			return all;
+		}
+	};
+
+	// Chests that were reached in a week and never opened come by mail.
+	Missions Now(Sandbox &server)
+	{
+		Missions before;
+		if(Json note = server.books.notes.At("missions"))
+			before.Read(note);
+		Missions now = Missions::Of(server.books, server.Now());
+		if(before.week && before.week != now.week)
+			for(int chest : {0, 1})
+				if(before.IsDue(chest))
+					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A chest of last week.", Books::COINS, CHESTS[chest].coins);
+		now.Keep(server.books);
+		return now;
+	}
+}
+
+SPUN
+{
+	Missions all = Now(server);
+	if(all.IsOver() || all.IsReached())
+		return;
+	const Mission &mission = all.Today()[size_t(all.task)];
+	int64_t more = spun.For(mission.counts);
+	if(!more)
+		return;
+	all.done = min(all.done + more, mission.target);
+	all.Keep(server.books);
+	server.Say({{"cmd", "hall"}, {"result", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}}}});
+}
+
+NOTICE("missions")
+{
+	Missions all = Missions::Of(books, now);
+	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (Today::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
+}
+
+ANSWER("hall_task_system_get_info")
+{
+	constexpr int REACHED = -1, COLLECTED = -2, LOCKED = -3;
+	bool isNew = !books.notes.Has("missions");
+	Missions all = Rivu::Now(server);
+	Json tasks = Json::Array(), chests = Json::Array();
+	for(int i = 0; i < int(all.Today().size()); ++i) {
+		const Mission &mission = all.Today()[size_t(i)];
+		if(i != all.task) {
+			tasks.Append({{"task_process", i < all.task ? COLLECTED : LOCKED}});
+			continue;
+		}
+		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", mission.points}, {"task_description", mission.text},
+			{"task_rewards", Json::Array({Json{{"name", Books::COINS}, {"count", mission.coins}}})}});
+	}
+	for(int chest : {0, 1})
+		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards()}});
+	Reply({{"info", {{"daily_ttl", Today::SecondsLeft(Now())}, {"week_ttl", Today::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)}, {"daily_task_info", tasks},
+		{"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
+}
+
+// The first one of a day brings a silver hammer, the last one a golden one.
+ANSWER("hall_task_system_get_daily_reward")
+{
+	Missions all = Rivu::Now(server);
+	if(!all.IsReached())
+		return Reply({{"code", 1}});
+	const Mission &mission = all.Today()[size_t(all.task)];
+	if(all.task == 0)
+		++all.hammers[SILVER];
+	all.points += mission.points;
+	all.done = 0;
+	++all.task;
+	if(all.IsOver())
+		++all.hammers[GOLD];
+	all.Keep(books);
+	Json rewards = Json::Array({Json{{"name", Books::COINS}, {"count", mission.coins}}});
+	books.Earn(rewards);
+	Reply({{"rewards", rewards}});
+}
+
+ANSWER("hall_task_system_get_week_reward")
+{
+	Missions all = Rivu::Now(server);
+	int chest = params.At("reward_id").As<int>() - 1;
+	if(chest < 0 || chest > 1 || !all.IsDue(chest))
+		return Reply({{"code", 1}});
+	all.opened.push_back(chest);
+	all.Keep(books);
+	books.Earn(CHESTS[chest].Rewards());
+	Reply({{"rewards", CHESTS[chest].Rewards()}});
+}
+
+ANSWER("hall_lucky_piggy_get_info")
+{
+	Missions all = Rivu::Now(server);
+	int days = SMASH_DAY - Today::Weekday(Now());
+	auto pigs = [&](Colour colour) { return Json{{"_list", all.pigs[colour]}, {"_rewards", Json::Array()}}; };
+	Reply({{"info", {{"smash_day_ttl", days ? Today::SecondsLeft(Now()) + (days - 1) * Today::DAY : -1}, {"week_ttl", Today::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
+		{"silver_hammer_count", all.hammers[SILVER]}, {"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
+}
+
+ANSWER("hall_lucky_piggy_get_reward")
+{
+	enum { EMPTY = 1, REFUSED = 2 };
+	Missions all = Rivu::Now(server);
+	int pig = params.At("reward_id").As<int>(), colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
+	bool isThere = pig >= 1 && pig <= PIGS && !all.pigs[colour][size_t(pig - 1)];
+	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
+	if(Today::Weekday(Now()) != SMASH_DAY || !isThere || all.hammers[colour] < 1) {
+		answer.Set("code", int(REFUSED));
+		return Reply(answer);
+	}
+	vector<int> left;
+	for(int prize = 1; prize <= PIGS; ++prize)
+		if(ranges::find(all.pigs[colour], prize) == all.pigs[colour].end())
+			left.push_back(prize);
+	int prize = left[size_t(Random::Range(0, int(left.size())))];
+	all.pigs[colour][size_t(pig - 1)] = prize;
+	--all.hammers[colour];
+	all.Keep(books);
+	int64_t coins = HIDDEN[colour - 1][size_t(prize - 1)];
+	answer.Set("code", coins ? 0 : int(EMPTY));
+	if(coins)
+		answer.Set("rewards", Json::Array({Json{{"name", Books::COINS}, {"count", coins}}}));
+	books.Add(Books::COINS, coins);
+	Reply(answer);
+}
+}
