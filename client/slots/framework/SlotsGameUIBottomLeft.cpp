@@ -5,7 +5,6 @@
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsLevelModel.h"
-#include "SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 void SlotsGameUIBottomLeft::ShowEntry()
@@ -21,12 +20,8 @@ void SlotsGameUIBottomLeft::OnBtnRule()
 	SlotsAudio::PlayEffect("ui_click");
 }
 
-void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args)
-{
-	ShowEntry();
-	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
-	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
-}
+// The entry asks for its tasks when it comes.
+void SlotsGameUIBottomLeft::OnEventDailyDashUnlock(Args) { ShowEntry(); }
 
 // The server says by a new level whether they are open.
 void SlotsGameUIBottomLeft::OnEventLevelUpEnd(Args)

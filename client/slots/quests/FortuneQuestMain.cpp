@@ -185,6 +185,19 @@ void FortuneQuestMain::CollectButtonClick(int index)
 	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
 }
 
+void FortuneQuestMain::GameTipsButtonClick(int index) { tips->ShowOrHideTips(m_GameItems.At(index), Config::Str("string_quest_locked")); }
+
+void FortuneQuestMain::BoxButtonClick(int index)
+{
+	Text all;
+	for(const MsgGiftItem &item : Stages().at(size_t(index)).rewards) {
+		Obj<Config::Item> thing = Config::GetItem(item._id);
+		Text name = Config::Str(item._id == 101 ? "string_jinbi" : item._id == 102 ? "string_zuanshi" : thing ? thing->itemName : "");
+		all += (all.empty() ? "" : ", ") + Numbers::Grouped(item._count) + " " + name;
+	}
+	tips->ShowOrHideTips(m_RewardItems.At(index), all);
+}
+
 void FortuneQuestMain::RuleButtonClick()
 {
 	SlotsAudio::PlayEffect("ui_click");
@@ -196,8 +209,8 @@ void FortuneQuestMain::OnHide() { EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW")
 REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
 REFLECT(FortuneQuestMain, QuestWindow)
 {
-	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems);
-	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick);
+	FIELDS(m_Progress, m_CoinCount, m_TimeCount, m_GameItems, m_RewardItems, tips);
+	METHODS(SpinButtonClick, CollectButtonClick, RuleButtonClick, GameTipsButtonClick, BoxButtonClick);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
 	HEARS("EVT_FORTUNE_QUEST_REFUSED", OnRewardFinish);
 	HEARS("lottery_reward_ani_finish", OnRewardFinish);

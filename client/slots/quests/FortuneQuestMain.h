@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FortuneQuestTips.h"
 #include "MachineDoor.h"
 #include "QuestWindow.h"
 
@@ -25,11 +26,15 @@ public:
 	void SpinButtonClick(int index);
 	void CollectButtonClick(int index);
 	void RuleButtonClick();
+	// What a closed machine waits for, and what lies in a chest.
+	void GameTipsButtonClick(int index);
+	void BoxButtonClick(int index);
 	void Tick();
 
 	Ref<Image> m_Progress;
 	Ref<Lettering> m_CoinCount, m_TimeCount;
 	List<Ref<Node>> m_GameItems, m_RewardItems;
+	Ref<FortuneQuestTips> tips;
 
 protected:
 	void OnHide() override;

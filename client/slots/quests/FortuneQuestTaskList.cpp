@@ -104,30 +104,21 @@ void FortuneQuestTaskList::ArrowButtonClick()
 {
 	listStage = !listStage;
 	Tween::Turn(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
-	HideTips();
+	tips->Hide();
 	UpdateItemViews();
 }
 
 void FortuneQuestTaskList::ShowOrHideTips(int row)
 {
 	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	bool hides = tips->IsActive() && tipsOf == row;
-	tipsOf = row;
-	HideTips();
-	Cancel(&FortuneQuestTaskList::HideTips);
-	if(hides || !list || row >= int(list->tasks.size()))
-		return;
-	tipsText->text = FortuneQuestTaskRow::Describe(list->tasks[size_t(row)]);
-	tips->size.x = tipsText->PreferredWidth() + 44;
-	tips->localPos.y = taskObj.At(row)->node->localPos.y;
-	tips->SetActive(true);
-	CallIn(&FortuneQuestTaskList::HideTips, 5);
+	if(list && row < int(list->tasks.size()))
+		tips->ShowOrHideTips(taskObj.At(row)->node, FortuneQuestTaskRow::Describe(list->tasks[size_t(row)]));
 }
 
 REFLECT(FortuneQuestTaskRow, TaskCard) { FIELDS(icons, done); }
 REFLECT(FortuneQuestTaskList, Component)
 {
-	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel, tips, tipsText);
+	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel, tips);
 	METHODS(MainUIButtonClick, ArrowButtonClick, ShowOrHideTips);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
 	HEARS("evt_fortune_quest_turn", OnTurn);

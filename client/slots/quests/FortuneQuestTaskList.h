@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FortuneQuestTips.h"
 #include "SlotFortuneQuestModel.h"
 #include "TaskCard.h"
 
@@ -22,23 +23,20 @@ public:
 	void OnTurn(Args);
 	void MainUIButtonClick();
 	void ArrowButtonClick();
-	// What that row asks for; a second tap takes the word away.
+	// What that row asks for.
 	void ShowOrHideTips(int row);
 	void SetTime();
 
 	List<Ref<FortuneQuestTaskRow>> taskObj;
 	Ref<Node> listBg, arrowObj;
 	Ref<Lettering> leftTimeLabel;
-	Ref<Node> tips;
-	Ref<Lettering> tipsText;
+	Ref<FortuneQuestTips> tips;
 
 private:
 	void UpdateItemViews();
 	void UpdateHeight();
 	Routine ShowCompleteView();
-	void HideTips() { tips->SetActive(false); }
 
 	bool listStage = true;
-	int tipsOf = -1;
 };
 }

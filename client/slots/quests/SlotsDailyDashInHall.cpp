@@ -39,14 +39,7 @@ void SlotsDailyDashInHall::OnBtnMission()
 	SlotsAudio::PlayEffect("ui_click");
 }
 
-void SlotsDailyDashLock::OnBtnLock()
-{
-	tipsContent->text = Config::Str("string_wanchengmeirirenwujiesuo");
-	Cancel(&SlotsDailyDashLock::Hide);
-	TipsObj->SetActive(!TipsObj->IsActive());
-	if(TipsObj->IsActive())
-		CallIn(&SlotsDailyDashLock::Hide, 5);
-}
+void SlotsDailyDashLock::OnBtnLock() { TipsObj->ShowOrHideTips(node, Config::Str("string_wanchengmeirirenwujiesuo")); }
 
 REFLECT(SlotsDailyDashInHall, Component)
 {
@@ -58,7 +51,7 @@ REFLECT(SlotsDailyDashInHall, Component)
 }
 REFLECT(SlotsDailyDashLock, Component)
 {
-	FIELDS(TipsObj, tipsContent);
+	FIELDS(TipsObj);
 	METHODS(OnBtnLock);
 }
 

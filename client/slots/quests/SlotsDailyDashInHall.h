@@ -1,7 +1,7 @@
 // The way to the daily dash in the hall: how long the day's tasks are still there, or a lock while they are not open.
 #pragma once
 
-#include "Component.h"
+#include "FortuneQuestTips.h"
 #include "Slots.h"
 
 namespace NS_SLOTS {
@@ -17,15 +17,11 @@ public:
 	Ref<Lettering> TMP_countdown;
 };
 
-// Tells what opens it. A second tap takes the word away.
+// Tells what opens it.
 class SlotsDailyDashLock : public Component {
 public:
 	void OnBtnLock();
 
-	Ref<Node> TipsObj;
-	Ref<Lettering> tipsContent;
-
-private:
-	void Hide() { TipsObj->SetActive(false); }
+	Ref<FortuneQuestTips> TipsObj;
 };
 }

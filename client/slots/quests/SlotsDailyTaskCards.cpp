@@ -145,7 +145,7 @@ public:
 };
 class DockMissionsInGame : public Rivu::Dock {
 public:
-	DockMissionsInGame() : Dock("slots_mission", "ring", Left, 20) {}
+	DockMissionsInGame() : Dock("slots_mission", "ring", RightEdge, 1) {}
 	void OnStart() override { Show(); }
 };
 DOCK(DockMissions, "slots_hall") {}

@@ -53,6 +53,19 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	queue.clearActions();
 }
 
+// Servers choose pictures, not files.
+TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
+{
+	auto icon = [](const char *told) {
+		NS_SLOTS::SlotsDailyDashPassReward reward;
+		reward.reward_icon = told;
+		return reward.Icon();
+	};
+	EXPECT_NE(icon("atlas_icon|icon_gold5"), "");
+	for(const char *bad : {"", "atlas_icon", "atlas_icon|", "config|ct_fish", "atlas_icon|../config/ct_fish", "atlas_/x|gold"})
+		EXPECT_EQ(icon(bad), "") << bad;
+}
+
 TEST(Missions, MayAskForMoreCoinsThanThirtyTwoBitsHold)
 {
 	using Mission = NS_SLOTS::SlotsMissionModel;

@@ -1,0 +1,115 @@
+// What the machines' tasks pay, and that nothing pays twice.
+#include "Spins.h"
+#include "Time.h"
+#include "Today.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct MachineTasksTest : testing::Test {
+	~MachineTasksTest() { Sandbox::opened = opened; }
+	int Ask(const char *cmd, const char *action, Json params = Json::Object())
+	{
+		params.Set("action", action);
+		heard.clear();
+		server->OnRequest({{"cmd", cmd}, {"params", params}});
+		for(double end = Time::RealTime() + 0.1; Time::RealTime() < end; server->Update())
+			Time::Advance(0.02f);
+		for(const Json &said : heard)
+			if(Json result = said.At("result"); result.At("action").ToText() == action)
+				return result.At("code").As<int>();
+		return -100;
+	}
+	// A spin that has everything.
+	void Spin(int times, int gameId = 308)
+	{
+		while(times--)
+			Spun{gameId, 100'000, 100'000, 2'000'000, 1}.Tell(*server);
+	}
+	int64_t Coins() const { return server->books.Coins(); }
+	void GoTo(int weekday)
+	{
+		while(Today::Weekday(server->Now()) != weekday)
+			Sandbox::opened += Today::DAY;
+	}
+	Text Letters() const { return server->books.notes.At("letters").Dump(); }
+
+	const double opened = Sandbox::opened;
+	vector<Json> heard;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
+};
+
+TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
+{
+	Json level = server->books.notes.At("slotsLevel");
+	Spin(100);
+	EXPECT_FALSE(server->books.notes.Has("dash")) << "it is not open yet";
+	level.Set("task_system_open", 1);
+	server->books.notes.Set("slotsLevel", level);
+	int64_t before = Coins();
+	Spin(30);
+	EXPECT_GT(Coins(), before);
+	EXPECT_GE(server->books.notes.At("dash").At("score").As<int>(), 45) << "three tasks";
+
+	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
+	server->books.Set(Books::COUPONS, 59);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), TOO_FEW);
+	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), NOT_YET) << "without the pass";
+	server->books.Set(Books::COUPONS, 60);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), 0);
+	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
+	EXPECT_EQ(server->books.Count(Books::COUPONS), 0);
+	before = Coins();
+	for(int code : {0, int(TAKEN)})
+		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), code);
+	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
+	EXPECT_EQ(Coins(), before + 20'000);
+
+	Sandbox::opened += 7 * Today::DAY;
+	Ask("hall", "daily_task_system_get_task_info");
+	EXPECT_NE(Letters().find("Daily Dash"), Text::npos);
+	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
+}
+
+TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
+{
+	GoTo(2);
+	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0);
+	for(int mission = 0; mission < 3; ++mission) {
+		Spin(20);
+		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	}
+	EXPECT_NE(Ask("hall", "task_system_get_daily_reward"), 0) << "that was the last one";
+	EXPECT_NE(Ask("hall", "task_system_get_week_reward", {{"reward_id", 1}}), 0) << "too few points";
+	const Json gold{{"reward_id", 4}, {"piggy_type", 1}};
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 2);
+	GoTo(6);
+	int64_t before = Coins();
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
+	EXPECT_GT(Coins(), before);
+	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
+}
+
+TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
+{
+	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
+	server->books.notes.Set("newcomer", 1);
+	int64_t before = Coins();
+	EXPECT_EQ(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
+	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
+	EXPECT_EQ(Coins(), before + 50'000);
+	for(int lesson : {1, 2}) {
+		EXPECT_NE(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
+		Spin(3);
+		EXPECT_EQ(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
+	}
+	before = Coins();
+	for(auto [game, task] : {pair(308, 101), {310, 102}, {311, 103}}) {
+		Spin(10, game == 308 ? 311 : 308);
+		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";
+		Spin(10, game);
+		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
+		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
+	}
+	EXPECT_EQ(Coins(), before + 800'000);
+}
