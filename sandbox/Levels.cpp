@@ -5,7 +5,7 @@ namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
 	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : 60'000 * int64_t(level); }
 	// The daily dash needs some practice.
-	constexpr int OPENS_DASH = 6;
+	constexpr int OPENS_DASH = 10;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)

@@ -80,13 +80,13 @@ namespace {
 		}
 	};
 
-	// Only those who have begun here as newcomers have one.
+	// Newcomers have one, once the hall has shown them how to spin.
 	optional<Quest> Of(const Books &books)
 	{
 		Quest quest;
 		if(books.notes.Has("quest") && books.notes.At("quest").IsObject())
 			quest.Read(books.notes.At("quest"));
-		else if(!books.notes.Has("newcomer"))
+		else if(!books.notes.Has("newcomer") || !books.notes.Has("novice") || books.notes.At("novice").At("task").As<int>() < 2)
 			return {};
 		return quest;
 	}

@@ -93,7 +93,7 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
-	server->books.notes.Set("newcomer", 1);
+	server->books.notes.Set("quest", Json::Object());
 	int64_t before = Coins();
 	EXPECT_EQ(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
