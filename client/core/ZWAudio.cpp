@@ -44,10 +44,15 @@ void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loo
 
 void ZWAudio::StopMusic()
 {
-	for(Ref<AudioSource> source : {Inst().asMusic, Inst().exMusic}) {
-		source->Stop();
-		source->clip = nullptr;
-	}
+	Inst().asMusic->Stop();
+	Inst().asMusic->clip = nullptr;
+	StopExMusic();
+}
+
+void ZWAudio::StopExMusic()
+{
+	Inst().exMusic->Stop();
+	Inst().exMusic->clip = nullptr;
 }
 
 void ZWAudio::PauseMusic()

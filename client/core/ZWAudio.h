@@ -16,6 +16,7 @@ public:
 	static void PlayExMusic(const Text &fileName, const Text &folderName, bool loop);
 	static void StopEffect() { Inst().asEffect->Stop(); }
 	static void StopMusic();
+	static void StopExMusic();
 	static void PauseMusic();
 	static void ContinueMusic();
 	static void SetMusicVolume(float v) { AsMusicVolume() = v; }

@@ -28,7 +28,7 @@ void VudozOdiduduAudioControl::OnDisable()
 {
 	Cancel(&VudozOdiduduAudioControl::LeaveOff);
 	Tween::Kill(fade);
-	ZWAudio::SetExMusicVolume(0);
+	ZWAudio::StopExMusic();
 	_canChange = false;
 }
 

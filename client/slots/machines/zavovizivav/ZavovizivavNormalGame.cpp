@@ -43,6 +43,7 @@ void ZavovizivavFreeGame::OnCreate()
 	ZavovizivavNormalGame::OnCreate();
 }
 
+REFLECT(ZavovizivavNormalSymbol, ReelSymbol) {}
 REFLECT(ZavovizivavNormalGame, ReelGame) { FIELDS(bowl, tongpai); }
 REFLECT(ZavovizivavFreeGame, ZavovizivavNormalGame) {}
 }

@@ -5,6 +5,8 @@
 #include "ZavovizivavJuBaoPen.h"
 
 namespace NS_SLOTS {
+class ZavovizivavNormalSymbol : public ReelSymbol {};
+
 class ZavovizivavNormalGame : public ReelGame {
 public:
 	void OnCreate() override;

@@ -1,0 +1,74 @@
+#include "FortuneGame.h"
+#include "Shell.h"
+#include "SlotsPlayer.h"
+#include "View.h"
+#include "ZavovizivavModel.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct MoonRabbits : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	template <class F> static bool Wait(F isSo, float patience = 60)
+	{
+		for(float time = 0; time < patience && !isSo(); time += 0.1f)
+			App::Frame(0.1f);
+		return isSo();
+	}
+	static bool CanPick() { return SlotsModel::Inst().GetGameType() == FORTUNE_GAME && SlotsModel::Inst().GetGameStatus() == READY; }
+	static int Item(int cell) { return FindByName("pick" + to_string(cell))->Find("turn")->Get<FortuneSymbol>()->symbolId; }
+
+	SlotsPlayer player{"Zavovizivav"};
+};
+
+// A letter a reel: a moon, a wild, or nothing.
+TEST_F(MoonRabbits, MoonsCountFromTheLeftWithoutAGap)
+{
+	const tuple<Text, int, vector<float>> cases[]{{"S.SSS", 1, {}}, {"SW.SS", 2, {0, 0.3f, 2.8f, 3.1f, 3.4f}}, {"SSW..", 3, {0, 0.3f, 2.8f, 5.3f, 5.6f}}, {"WSSW.", 4, {0, 0.3f, 2.8f, 5.3f, 7.8f}}, {".SSSS", 0, {}}};
+	ZavovizivavModel &machine = ZavovizivavModel::Inst();
+	for(const auto &[reels, run, delays] : cases) {
+		SlotsModel::Inst().viewReels.clear();
+		for(char reel : reels)
+			SlotsModel::Inst().viewReels.push_back({1006, reel == 'S' ? 1201 : reel == 'W' ? 1101 : 1007, 1008});
+		machine.SetupResultData();
+		EXPECT_EQ(machine.CheckTransToFree(), run) << reels;
+		EXPECT_EQ(machine.WinsChoice(), run >= 3) << reels;
+		vector<float> told = machine.GetDelayStopTimeList();
+		ASSERT_EQ(told.size(), delays.size()) << reels;
+		for(size_t i = 0; i < told.size(); ++i)
+			EXPECT_NEAR(told[i], delays[i], 0.001f) << reels;
+	}
+}
+
+TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
+{
+	ASSERT_TRUE(player.Spin());
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
+	ASSERT_TRUE(player.Spin());
+	ASSERT_TRUE(Wait(CanPick));
+	EXPECT_EQ(ZavovizivavModel::WildCount(), 0);
+	EXPECT_FALSE(player.Press("Btn_spin"));
+	ASSERT_TRUE(player.Press("pick7"));
+	ASSERT_TRUE(Wait(CanPick));
+	int item = Item(7);
+	EXPECT_GE(item, 101);
+
+	// He leaves in the middle, and finds it again.
+	player.Enter();
+	ASSERT_TRUE(Wait(CanPick));
+	EXPECT_EQ(Item(7), item);
+	EXPECT_EQ(Item(1), 0);
+
+	player.server->refuses = true;
+	ASSERT_TRUE(player.Press("pick1"));
+	App::Run(1);
+	player.server->refuses = false;
+	ASSERT_TRUE(Wait(CanPick));
+	EXPECT_EQ(Item(7), item);
+	EXPECT_EQ(Item(1), 0);
+
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
