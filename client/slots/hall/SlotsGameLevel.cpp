@@ -121,7 +121,9 @@ void SlotsGameLevel::ShowNext()
 			board->InitReward(up);
 		ShowNext();
 	}
+	// What else is open from this level on.
 	constexpr int DUEL = 20;
+	EventCenter::Trigger("evt_pearl_show");
 	if(up.level == DUEL)
 		EventCenter::Trigger("evt_caiquan_show");
 }
@@ -153,6 +155,12 @@ void SlotsLevelUpReward::InitReward(const LevelUp &up)
 }
 
 void SlotsLevelUpReward::Fly() { SlotsEffectGoldFly::ToWallet(levelUpReward->node, paid, 0.9f); }
+
+void SlotsLevelUpReward::Remove()
+{
+	Destroy(node);
+	EventCenter::Trigger("evt_level_up_end");
+}
 
 void SlotsLevelUpReward::OnGoldFlyEnd(Args)
 {

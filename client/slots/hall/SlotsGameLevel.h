@@ -46,7 +46,7 @@ public:
 
 private:
 	void Fly();
-	void Remove() { Destroy(node); }
+	void Remove();
 
 	Rewards paid;
 };
