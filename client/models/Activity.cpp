@@ -5,6 +5,7 @@
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Table.h"
+#include "Utils.h"
 
 namespace Rivu {
 static const Config::File table("cj_activity", &Activity::ReadTable);
@@ -41,6 +42,7 @@ bool Activity::IsOn(const Text &id)
 void Activity::Take(const ActivityUpdate &msg)
 {
 	infos.Clear();
+	int64_t now = Utils::GetTimeStamp();
 	for(const ActivityItemData &item : msg.info)
 		if(Obj<ActivityInfo> info = config.Get(item.Id)) {
 			info->isNew = item.isNew == 1;
@@ -48,8 +50,22 @@ void Activity::Take(const ActivityUpdate &msg)
 				info->name = item.name;
 			info->icon = item.icon;
 			info->data = item.info;
-			infos.Add(info);
+			info->end = 0;
+			ReadMember(item.info, false, "endTime", info->end);
+			if(!info->end || info->end > now)
+				infos.Add(info);
 		}
+	EventCenter::Trigger("evt_update_activity");
+}
+
+void Activity::DropEnded()
+{
+	int64_t now = Utils::GetTimeStamp();
+	List<Obj<ActivityInfo>> running;
+	for(const Obj<ActivityInfo> &info : infos)
+		if(!info->end || info->end > now)
+			running.Add(info);
+	infos = running;
 	EventCenter::Trigger("evt_update_activity");
 }
 

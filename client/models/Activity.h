@@ -16,6 +16,8 @@ struct Activity : Shared {
 		int32_t bi = 0;
 		// What the server tells its page; none until it does.
 		Json data;
+		// In seconds since 1970; 0 for what stays.
+		int64_t end = 0;
 		void Read(const Json &in) { READ(in, name, bundle, prefab, bi); }
 	};
 
@@ -23,8 +25,9 @@ struct Activity : Shared {
 	static Obj<ActivityInfo> GetInfo(const Text &key);
 	static bool IsOn(const Text &id);
 	static void ReadTable(const Text &content);
-	// Raises "evt_update_activity".
+	// Both raise "evt_update_activity".
 	static void Take(const ActivityUpdate &msg);
+	static void DropEnded();
 
 	// The infos are these very records.
 	static inline Map<Text, Obj<ActivityInfo>> config;

@@ -1,12 +1,29 @@
 #include "ActivityView.h"
 
+#include "ActivityBase.h"
 #include "BI.h"
+#include "Countdown.h"
 #include "GameNotify.h"
+#include "Me.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "SideTab.h"
+#include "Utils.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
+namespace {
+	// Some have their red dot under another name.
+	bool IsDue(const Text &id)
+	{
+		static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"}};
+		auto other = others.find(id);
+		return GameNotify::GetNotify(other == others.end() ? id : other->second);
+	}
+}
+
 void ActivityView::OnStart()
 {
 	NetSender::SendFishMsg("activity_fish", "update");
@@ -24,10 +41,13 @@ int ActivityView::Find(const Text &key) const
 // The page that somebody has asked for, else the one that was open, else the first.
 void ActivityView::OnUpdate(Args)
 {
+	// The slots hall has free coins of its own.
+	if(int coins = Find("free_coin_lottery"); Me::isInSlotsHall && coins >= 0)
+		Activity::infos.RemoveAt(coins);
 	int asked = Find(Activity::showTab), open = Find(shown);
 	if(asked >= 0)
 		Activity::showTab.clear();
-	Select(asked >= 0 ? asked : std::max(open, 0));
+	Select(asked >= 0 ? asked : max(open, 0));
 }
 
 void ActivityView::OnJump(Args args)
@@ -36,33 +56,58 @@ void ActivityView::OnJump(Args args)
 		Select(index);
 }
 
-void ActivityView::Select(int index)
+void ActivityView::OnLockMask() { MessageTip::Tell("string_huodongjinxingzhong"); }
+
+void ActivityView::OnTimeOver()
 {
-	for(Ref<Node> old : std::exchange(tabs, {}))
+	Activity::DropEnded();
+	NetSender::SendFishMsg("activity_fish", "update");
+}
+
+void ActivityView::ShowTabs()
+{
+	for(Ref<Node> old : exchange(tabs, {}))
 		DestroyNow(old);
 	for(int i = 0; i < Activity::infos.Size(); ++i) {
 		const Obj<Activity::ActivityInfo> &info = Activity::infos.At(i);
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
-		copy->Get<SideTab>()->SetData(i, Config::Str(info->name), i == index, GameNotify::GetNotify(info->id));
+		Ref<SideTab> entry = copy->Get<SideTab>();
+		entry->SetData(i, Config::Str(info->name), info->id == shown, IsDue(info->id));
+		if(info->end) {
+			copy->Get<Countdown>()->Start(info->end - Utils::GetTimeStamp(), {this, &ActivityView::OnTimeOver});
+			for(Ref<Label> name : {entry->nameOff, entry->nameOn})
+				name->node->localPos.y += 9;
+		}
 		tabs.push_back(copy);
 	}
-	if(index >= Activity::infos.Size() || Activity::infos.At(index)->id == shown)
-		return;
-	const Activity::ActivityInfo &info = *Activity::infos.At(index);
-	shown = info.id;
-	Destroy(page);
-	page = Asset::Find(info.bundle, info.prefab) ? Asset::LoadPrefab(contentRoot, info.bundle, info.prefab) : nullptr;
-	missing->SetActive(!page);
-	if(info.bi)
-		BI::ReportBi(info.bi);
 }
 
+void ActivityView::Select(int index)
+{
+	Obj<Activity::ActivityInfo> info = index < Activity::infos.Size() ? Activity::infos.At(index) : nullptr;
+	Text before = exchange(shown, info ? info->id : "");
+	ShowTabs();
+	if(shown != before || !info) {
+		Destroy(page);
+		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
+		missing->SetActive(!page);
+		lockMask->SetActive(false);
+		if(info && info->bi)
+			BI::ReportBi(info->bi);
+	}
+	if(Ref<ActivityBase> own = page ? page->Get<ActivityBase>() : nullptr)
+		own->Init(info->data);
+}
+
+REFLECT(ActivityBase, Component) {}
 REFLECT(ActivityView, WindowBase)
 {
 	FIELDS(tab, contentRoot, lockMask, missing);
+	METHODS(OnLockMask);
 	HEARS("evt_update_activity", OnUpdate);
 	HEARS("on_click_activity", OnSelect);
+	HEARS("game_notify", OnGameNotify);
 	HEARS("evt_activity_jump", OnJump);
 	HEARS("evt_activity_lock", OnLock);
 	HEARS("evt_activity_unlock", OnUnlock);

@@ -1,0 +1,215 @@
+#include "DoleMain.h"
+
+#include "BI.h"
+#include "CouponSale.h"
+#include "DoleData.h"
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Patience.h"
+#include "Popup.h"
+#include "SlotsAudio.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	using Pack = DoleUpdate::GiftInfo;
+
+	void AskForOffer()
+	{
+		if(NetSender::store_deal_tag)
+			NS_SLOTS::SlotsMsgFactory::RequestDealInfo();
+		else
+			NetSender::DoleUpdate();
+	}
+
+	// A wheel's face goes by the most that it can bring.
+	void ShowFace(Ref<Node> root, const Pack &pack)
+	{
+		Text face = "reel_" + to_string(pack.maxMultiple);
+		if(!root->Find(face) && Asset::Find("ui_dole", face))
+			Asset::LoadPrefab(root, "ui_dole", face)->name = face;
+	}
+
+	Text Percent(float multiple) { return to_string(lround(multiple * 100)) + "%"; }
+
+	void Buy(const Pack &pack) { CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan"); }
+}
+
+void DoleMain::OnStart()
+{
+	if(DoleData::info)
+		BI::ReportBi(POP_SHOW_GIFT, {"price", DoleData::info->gift1.price, "proj_product_id", DoleData::info->gift1.prodId, "pop_name", "DoleMain"});
+	OnOffer({});
+	AskForOffer();
+}
+
+void DoleMain::OnOffer(Args)
+{
+	if(!DoleData::info)
+		return;
+	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
+	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::CloseWindow});
+	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> more, Ref<Label> most, Ref<Label> price, Ref<Node> wheel) {
+		coins->text = Numbers::Grouped(pack.gold);
+		more->text = "+" + Numbers::Grouped(pack.gold * pack.maxMultiple);
+		most->text = "+" + Percent(float(pack.maxMultiple));
+		price->text = to_string(pack.price);
+		ShowFace(wheel, pack);
+	};
+	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
+	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
+}
+
+void DoleMain::OnBtnBuyLeft()
+{
+	if(DoleData::info)
+		Buy(DoleData::info->gift1);
+}
+
+void DoleMain::OnBtnBuyRight()
+{
+	if(DoleData::info)
+		Buy(DoleData::info->gift2);
+}
+
+void DoleMain::OnBought(Args)
+{
+	if(!DoleData::info || !DoleData::buyGift)
+		return;
+	anim->Play(DoleData::buyGift->prodId == DoleData::info->gift1.prodId ? "dole_left" : "dole_right");
+	CallIn(&DoleMain::Draw, 0.67f);
+}
+
+void DoleMain::Draw()
+{
+	CloseWindow();
+	Popup::Show("ui_dole", "dole_win");
+}
+
+void DoleReel::Reel(int index)
+{
+	PlayRotate();
+	SetResultAngle(float(index) * 30);
+}
+
+void DoleWin::OnStart()
+{
+	for(Ref<Node> later : {btnGet, effect1, effect2, total->node})
+		later->SetActive(false);
+	if(!DoleData::buyGift)
+		return CloseWindow();
+	gold->text = Numbers::Grouped(DoleData::buyGift->gold);
+	extra->text = "";
+	ShowFace(reelRoot, *DoleData::buyGift);
+	DelBackKey();
+	Patience::Wait(node, {this, &DoleWin::Ask}, {this, &DoleWin::CloseWindow});
+}
+
+void DoleWin::Ask() { NetSender::DoleLottery(); }
+
+void DoleWin::OnWin(Args)
+{
+	if(exchange(isAnswered, true))
+		return;
+	Patience::End(node);
+	if(!DoleData::win || DoleData::win->goldTotal < 1) {
+		MessageTip::Tell("string_neibucuowu");
+		return CloseWindow();
+	}
+	HandlerPlayerProperty::HoldFor(node, DoleData::win->goldTotal, HandlerPlayerProperty::COINS);
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	reel->Reel(DoleData::win->index[0]);
+}
+
+void DoleWin::OnReelStands()
+{
+	const DoleLottery &win = *DoleData::win;
+	effect2->SetActive(true);
+	extra->text = "+" + Percent(win.multiple[0]) + (turns ? " +" + Percent(win.multiple[1]) : "");
+	bool isAgain = !turns++ && win.index[1] >= 0;
+	if(isAgain)
+		anim->Play("dole_win_again");
+	else
+		effect1->SetActive(true);
+	CallIn(isAgain ? &DoleWin::TurnAgain : &DoleWin::ReelEnd, isAgain ? 1 : 0.5f);
+}
+
+void DoleWin::TurnAgain()
+{
+	effect2->SetActive(false);
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	reel->Reel(DoleData::win->index[1]);
+}
+
+void DoleWin::ReelEnd()
+{
+	total->node->SetActive(true);
+	total->Roll(DoleData::win->goldTotal, 0.8f);
+	NS_SLOTS::SlotsAudio::PlayEffect("signin_result_score_sfx");
+	CallIn(&DoleWin::ShowGet, 0.9f);
+}
+
+// It takes itself when nobody does.
+void DoleWin::ShowGet()
+{
+	btnGet->SetActive(true);
+	countdown->text = to_string(left);
+	CallEvery(&DoleWin::Tick, 1, 1);
+}
+
+void DoleWin::Tick()
+{
+	if(--left < 1)
+		return OnBtnGet();
+	countdown->text = to_string(left);
+}
+
+void DoleWin::OnBtnGet()
+{
+	if(exchange(isTaken, true))
+		return;
+	Cancel(&DoleWin::Tick);
+	btnGet->SetActive(false);
+	Rewards rewards;
+	rewards.Add({HandlerPlayerProperty::COINS, DoleData::win->goldTotal});
+	GameReward::ShowReward(rewards, DoleData::win->artifactAddition);
+}
+
+// As long as the offer lasts it comes back.
+void DoleWin::OnRewardSeen(Args)
+{
+	if(!isTaken)
+		return;
+	CloseWindow();
+	if(DoleData::IsRunning())
+		NetSender::store_deal_tag ? Popup::Show("slots_hall_store", "SlotsDeal") : Popup::Show("ui_dole", "dole_main");
+}
+
+void DoleWin::OnDestroy()
+{
+	WindowBase::OnDestroy();
+	AskForOffer();
+}
+
+REFLECT(DoleMain, WindowBase)
+{
+	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight, reelLeftRoot, reelRightRoot);
+	METHODS(OnBtnBuyLeft, OnBtnBuyRight);
+	HEARS("dole_update", OnOffer);
+	HEARS("dole_buy", OnBought);
+}
+REFLECT(DoleReel, NS_SLOTS::SlotsRotateController) {}
+REFLECT(DoleWin, WindowBase)
+{
+	FIELDS(anim, reel, reelRoot, btnGet, effect1, effect2, gold, extra, countdown, total);
+	METHODS(OnReelStands, OnBtnGet);
+	HEARS("dole_win", OnWin);
+	HEARS("lottery_reward_ani_finish", OnRewardSeen);
+}
+}

@@ -1,0 +1,60 @@
+// Two packs of coins, and the wheel that makes the one that was bought more.
+#pragma once
+
+#include "Countdown.h"
+#include "RollingNumber.h"
+#include "SlotsRotateController.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class DoleMain : public WindowBase {
+public:
+	void OnStart() override;
+	void OnOffer(Args);
+	void OnBought(Args);
+	void OnBtnBuyLeft();
+	void OnBtnBuyRight();
+
+	// `dole_left` and `dole_right` cheer for the pack that was bought.
+	Ref<Animator> anim;
+	Ref<Countdown> countdown;
+	Ref<Label> buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight;
+	Ref<Node> reelLeftRoot, reelRightRoot;
+
+private:
+	void Draw();
+};
+
+// Has twelve places.
+class DoleReel : public NS_SLOTS::SlotsRotateController {
+public:
+	void Reel(int index);
+};
+
+class DoleWin : public WindowBase {
+public:
+	void OnStart() override;
+	void OnDestroy() override;
+	void OnWin(Args);
+	void OnReelStands();
+	void OnBtnGet();
+	void OnRewardSeen(Args);
+
+	// `dole_win_again` tells that it turns once more.
+	Ref<Animator> anim;
+	Ref<DoleReel> reel;
+	Ref<Node> reelRoot, btnGet, effect1, effect2;
+	Ref<Label> gold, extra, countdown;
+	Ref<RollingNumber> total;
+
+private:
+	void Ask();
+	void TurnAgain();
+	void ReelEnd();
+	void ShowGet();
+	void Tick();
+
+	int turns = 0, left = 10;
+	bool isAnswered = false, isTaken = false;
+};
+}

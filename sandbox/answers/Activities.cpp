@@ -1,0 +1,35 @@
+// What the window of activities lists: a line each, with what its page is told.
+#include "Answer.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// A season lasts for a week. A note "season" makes the first one that many seconds long, and then it is over.
+	int64_t SeasonEnd(Books &books, double now)
+	{
+		if(!books.notes.Has("season"))
+			return (Today::Number(now) / 7 + 1) * 7 * Today::DAY;
+		if(!books.notes.Has("seasonEnd"))
+			books.notes.Set("seasonEnd", int64_t(now) + books.notes.At("season").As<int64_t>());
+		return books.notes.At("seasonEnd").As<int64_t>();
+	}
+}
+
+ANSWER("activity_fish_update")
+{
+	Json list = Json::Array();
+	auto add = [&list](const char *id, const Json &info = Json::Object(), bool isNew = false) {
+		list.Append({{"Id", id}, {"name", ""}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
+	};
+	int64_t end = SeasonEnd(books, Now());
+	add("dailyTask");
+	add("free_coin_lottery", Json::Object(), true);
+	add("grow_up_fund");
+	add("slots_sdg");
+	if(end > int64_t(Now()))
+		add("accumulate_charge", {{"endTime", end}});
+	Reply({{"info", list}});
+}
+}

@@ -1,0 +1,76 @@
+// Two packs of coins with a turn at the wheel, for who has few left, and the same as the slots hall's deal. Both are there for half an hour.
+#include "Answer.h"
+#include "Cashier.h"
+#include "Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t FEW = 3000, HALF_AN_HOUR = 1800, A_DAY = 86400;
+
+	struct Pack {
+		const char *rescue, *deal;
+		int64_t price, coins;
+		int most;
+		// What the places of its wheel add, in percent; its face in content/ui_dole/ shows them.
+		array<int, 12> wheel;
+	};
+	constexpr Pack PACKS[] = {{"QX28BKRPTEX01", "QX28SLOT00002", 60, 60'000, 3, {20, 50, 100, 30, 150, 20, 300, 50, 100, 30, 200, 50}},
+		{"QX28BKRPTEX02", "QX28SLOT00003", 120, 150'000, 5, {30, 100, 50, 200, 30, 100, 500, 50, 150, 30, 300, 100}}};
+
+	int64_t Note(const Books &books, const char *name) { return books.notes.Has(name) ? books.notes.At(name).As<int64_t>() : 0; }
+
+	// A note "dole" brings it to who has more, too.
+	int64_t End(Books &books, double now, bool isDeal)
+	{
+		int64_t end = Note(books, "doleEnd"), today = int64_t(now);
+		if((!end || today > end + A_DAY) && (isDeal ? Note(books, "store_deal") > 0 : books.Coins() < FEW || Note(books, "dole")))
+			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
+		return end;
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		for(int i = 0; i < int(size(PACKS)); ++i)
+			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !Note(server.books, "dolePack"))
+				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.books.notes.Set("dolePack", i + 1); }};
+		return {};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+
+	// The price counts in tens of coupons.
+	Json Offer(Books &books, double now, bool isDeal)
+	{
+		const auto &[first, second] = PACKS;
+		int64_t bought = Note(books, "dolePack");
+		const Pack &left = bought == 2 ? second : first;
+		return {{"gift_info", {{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
+			{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10}, {"chips", second.coins}, {"max_multiple", second.most},
+			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", left.coins}, {"old_max_multiple", left.most}}}};
+	}
+
+	// One in four turns twice. A note "doleTurns" says how often.
+	Json Draw(Books &books)
+	{
+		int64_t bought = Note(books, "dolePack");
+		if(!bought)
+			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
+		books.notes.Set("dolePack", 0);
+		const Pack &pack = PACKS[bought - 1];
+		bool isTwice = books.notes.Has("doleTurns") ? Note(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
+		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
+		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
+		int64_t coins = pack.coins * (100 + more + again) / 100;
+		books.Add(Books::COINS, coins);
+		return {{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
+	}
+}
+
+ANSWER("game_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
+ANSWER("table_call2_discount_gift_bkrpt") { Reply(Offer(books, Now(), false)); }
+ANSWER("game_discount_gift_lottery") { Reply(Draw(books)); }
+ANSWER("table_call2_discount_gift_lottery") { Reply(Draw(books)); }
+ANSWER("game_store_deal_info") { Say("game", [&] { Json offer = Offer(books, Now(), true); offer.Set("action", "store_deal"); offer.Set("code", 0); return offer; }()); }
+ANSWER("game_store_deal_lottery") { Reply(Draw(books)); }
+}
