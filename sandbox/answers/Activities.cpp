@@ -28,8 +28,10 @@ ANSWER("activity_fish_update")
 	add("free_coin_lottery", Json::Object(), true);
 	add("grow_up_fund");
 	add("slots_sdg");
-	if(end > int64_t(Now()))
+	if(end > int64_t(Now())) {
+		add("chinese_new_year", {{"endTime", end}}, true);
 		add("accumulate_charge", {{"endTime", end}});
+	}
 	Reply({{"info", list}});
 }
 }

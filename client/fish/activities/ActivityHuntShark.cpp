@@ -105,10 +105,6 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::Take(msg.res); }
 
-// The window for those who buy listens to these itself.
-MESSAGE(MsgHuntSharkChargeInfo, "game_dbs_get_info_by_charge")
-MESSAGE(MsgHuntSharkChargeReward, "game_dbs_get_reward_by_charge")
-
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount, PlacesToday, Heroes, HeroPrizes);

@@ -1,0 +1,166 @@
+// The hunt for the great shark. Each torpedo pays by what it does; who brings him down gets more, and then he comes back whole.
+#include "Answer.h"
+#include "Cashier.h"
+#include "Notices.h"
+#include "Random.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t WHOLE = 20'000, COINS_EACH = 20, FOR_THE_LAST = 200'000;
+	const Text TORPEDO = "item:13122";
+	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
+
+	struct Hunt {
+		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
+		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases); }
+		void Keep(Books &books) const { books.notes.Set("hunt", {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}}); }
+	};
+	// The hardest hit and what was taken are a day's.
+	Hunt Of(const Books &books, double now)
+	{
+		Hunt hunt;
+		if(books.notes.Has("hunt"))
+			ReadValue(books.notes.At("hunt"), hunt);
+		if(int64_t today = Today::Number(now); hunt.day != today) {
+			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
+			hunt.best = hunt.taken = 0;
+			hunt.day = today;
+		}
+		return hunt;
+	}
+
+	Json State(const Books &books, const Hunt &hunt)
+	{
+		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(TORPEDO)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
+			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", WHOLE}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", FOR_THE_LAST}}}};
+	}
+
+	Json WholeState(const Books &books, double now)
+	{
+		Json state = State(books, Of(books, now));
+		for(const char *name : {"isReceived", "is_last_day", "isUndead"})
+			state.Set(name, 0);
+		state.Set("vipPrivilege", Json::Object());
+		state.Set("fishDrop", Json::Object());
+		return state;
+	}
+
+	struct Hunter {
+		Text name;
+		int64_t id, score;
+	};
+	// The player among his rivals.
+	vector<Hunter> Order(int64_t own, const Text &name, int64_t times)
+	{
+		vector<Hunter> all;
+		for(const auto &[rival, score] : RIVALS)
+			all.push_back({rival, 20'001 + int64_t(all.size()), score * times});
+		if(own > 0)
+			all.push_back({name, Books::USER, own});
+		ranges::stable_sort(all, greater(), &Hunter::score);
+		return all;
+	}
+	int Place(const vector<Hunter> &all)
+	{
+		auto own = ranges::find(all, Books::USER, &Hunter::id);
+		return own == all.end() ? 0 : int(own - all.begin()) + 1;
+	}
+	Json Rows(const vector<Hunter> &all)
+	{
+		Json rows = Json::Array();
+		for(const Hunter &hunter : all)
+			rows.Append({{"uid", hunter.id}, {"un", hunter.name}, {"score", hunter.score}});
+		return rows;
+	}
+
+	int64_t Waiting(Sandbox &server, const Hunt &hunt)
+	{
+		constexpr int64_t A_DAY = 3, A_PURCHASE = 5;
+		return max<int64_t>(A_DAY - hunt.taken, 0) + max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * A_PURCHASE;
+	}
+}
+
+NOTICE("dbs_charge") { return Of(books, now).taken < 3; }
+
+ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
+ANSWER("table_call2_enterCNYDefend") { Reply(WholeState(books, Now())); }
+
+ANSWER("game_hitNian")
+{
+	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
+	if(!books.Pay(TORPEDO, times))
+		return Reply({{"reason", 1}});
+	Hunt hunt = Of(books, Now());
+	int64_t damage = 0;
+	for(int64_t i = 0; i < times; ++i)
+		damage += Random::Range(40, 120);
+	int64_t coins = damage * COINS_EACH;
+	hunt.hp -= damage;
+	bool isOver = hunt.hp <= 0;
+	if(isOver) {
+		hunt.hp = WHOLE;
+		coins += FOR_THE_LAST;
+	}
+	hunt.total += damage;
+	hunt.best = max(hunt.best, damage);
+	hunt.Keep(books);
+	books.Add(Books::COINS, coins);
+	Json reply = State(books, hunt);
+	reply.Set("changed", 1);
+	reply.Set("cost_diamond", 0);
+	reply.Set("isOver", int(isOver));
+	reply.Set("damage", damage);
+	Json won = Json::Array();
+	won.Append({{"name", Books::COINS}, {"count", coins}});
+	reply.Set("rwx", won);
+	Reply(reply);
+}
+
+ANSWER("game_getCNYRank")
+{
+	Hunt hunt = Of(books, Now());
+	vector<Hunter> all = Order(hunt.total, books.notes.At("name").ToText(), 12);
+	Json rows = Json::Array(), tabs = Json::Array();
+	for(size_t i = 0; i < all.size(); ++i)
+		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", int(i) % 4 + 1}, {"headUrl", ""}}}});
+	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
+	tabs.Append({{"rankDatas", rows}});
+	tabs.Append({{"rankRewardForClientShow", Json::Array()}});
+	Reply({{"userId", Books::USER}, {"reason", 0}, {"tabs", tabs}});
+}
+
+ANSWER("game_getCNYSingleDamageRank")
+{
+	Hunt hunt = Of(books, Now());
+	Text name = books.notes.At("name").ToText();
+	vector<Hunter> now = Order(hunt.best, name, 1), before = Order(hunt.before, name, 1);
+	Json prizes = Json::Array();
+	for(const auto &[thing, count] : initializer_list<pair<const char *, int>>{{"item:13109", 3}, {"item:13109", 2}, {"item:13109", 1}, {"item:13108", 3}, {"item:13108", 2}, {"item:13108", 1}, {"item:13108", 1}})
+		prizes.Append({{"name", thing}, {"count", count}, {"textName", ""}});
+	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(now)}, {"ysRanks", Rows(before)}, {"everydaySuperRewardForClientShow", prizes}}}});
+}
+
+ANSWER("game_dbs_get_info_by_charge")
+{
+	Hunt hunt = Of(books, Now());
+	Reply({{"info", {{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0}, {"can_receive_nums", Waiting(server, hunt)}}}});
+}
+
+ANSWER("game_dbs_get_reward_by_charge")
+{
+	Hunt hunt = Of(books, Now());
+	int64_t count = Waiting(server, hunt);
+	if(count < 1)
+		return Reply({{"code", 1}});
+	hunt.taken += count;
+	hunt.purchases = At<Cashier>().Purchases();
+	hunt.Keep(books);
+	books.Add(TORPEDO, count);
+	Json won = Json::Array();
+	won.Append({{"name", TORPEDO}, {"count", count}});
+	Reply({{"rewards", won}});
+}
+}
