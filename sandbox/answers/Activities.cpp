@@ -26,6 +26,7 @@ ANSWER("activity_fish_update")
 	int64_t end = SeasonEnd(books, Now());
 	add("dailyTask");
 	add("free_coin_lottery", Json::Object(), true);
+	add("pinball");
 	add("grow_up_fund");
 	add("slots_sdg");
 	if(end > int64_t(Now())) {

@@ -1,11 +1,14 @@
 #include "Ballinko.h"
 
-#include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
+#include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Reflect.h"
+#include "Popup.h"
+#include "View.h"
 
 using namespace std;
 
@@ -53,7 +56,15 @@ void Ballinko::Release()
 	isRewardA = isRewardB = false;
 	rewardA = rewardB = nullptr;
 	ballC.clear();
+	won.clear();
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
+}
+
+Text Ballinko::IconOf(int32_t itemId)
+{
+	using Wallet = HandlerPlayerProperty;
+	Obj<Config::Item> item = Config::GetItem(itemId);
+	return Asset::LoadSprite("atlas_icon", itemId == Wallet::DIAMONDS ? "icon_diamond4" : itemId == Wallet::COINS ? "icon_gold4" : item ? item->icon : "");
 }
 
 // Balls that are left over from the last time.
@@ -71,8 +82,11 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	Ballinko::buckets = List<int64_t>(msg.bucketPool);
 	Ballinko::gameType = msg.gameType;
 	TakeOffer(msg);
+	bool isWanted = exchange(Ballinko::isWanted, false);
 	if(msg.ballNum > 0)
 		Open(msg, "notPro");
+	else if(isWanted)
+		MessageTip::Tell("string_pinball_tomorrow");
 	else if(msg.gameType != PAID)
 		LobbyPopNotice::ShowNotice();
 }
@@ -83,10 +97,13 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	TakeOffer(msg);
 	Ballinko::gameTypePro = msg.gameType;
 	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
+	bool isWanted = exchange(Ballinko::isWanted, false);
 	if(msg.ballNum > 0)
 		Open(msg, "Pro");
 	else if(msg.isReconnect)
 		EventCenter::Trigger("evt_ballinko_show", {"Pro"});
+	else if(isWanted)
+		Popup::Show("ui_ballinko_heat", "ballinko_tip");
 	else
 		LobbyPopNotice::ShowNotice();
 }
@@ -132,6 +149,10 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 		Ballinko::itemListA = fall->rewardA;
 	if(Ballinko::isRewardB = bool(fall->rewardB); Ballinko::isRewardB)
 		Ballinko::itemListB = fall->rewardB;
+	for(const auto &prizes : {fall->rewardA, fall->rewardB})
+		if(prizes)
+			for(const Obj<MsgCommonItem> &prize : prizes)
+				Ballinko::won[prize->itemId] += prize->itemCount;
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 

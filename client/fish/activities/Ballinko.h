@@ -3,13 +3,14 @@
 #include "PinballMessages.h"
 
 namespace Rivu {
-// The two games of pinball as the server last told them. What a ball wins is the player's at once; the wallet shows it at
-// its next look at what there really is, so who plays the fall ends it with HandlerPlayerProperty::SyncUserData.
+// The two games of pinball as the server last told them. What a ball wins is the player's at once; the board holds it
+// back from the wallet until that ball has landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
 
 	// The window closes.
 	static void Release();
+	static Text IconOf(int32_t itemId);
 
 	static inline BallinkoType ballinkoType = Normal;
 	static inline int32_t ballNum = 0, beginBucket = 0, endBucket = 0, gameType = -1;
@@ -28,10 +29,14 @@ struct Ballinko : Shared {
 	static inline List<Obj<MsgCommonItem>> itemListA, itemListB;
 	static inline bool isRewardA = false, isRewardB = false;
 	static inline std::vector<MsgBallinkoProReward::BallC> ballC;
+	// All that full balls have brought in this game, by the numbers of things.
+	static inline std::map<int32_t, int64_t> won;
 	// The paid game, in coupons.
 	static inline int32_t proPrice = 0;
 	static inline Text proProductId;
 	// It was open when the line broke.
 	static inline bool isSocketReconnect = false;
+	// The player has asked for a game himself, and is told when he has no balls.
+	static inline bool isWanted = false;
 };
 }

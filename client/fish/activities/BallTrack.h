@@ -1,0 +1,43 @@
+// A fall of the pinball as the server has recorded it: where the ball is every 20 ms, and what it touches.
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// What stands on the board: pegs, and the three prizes that hits fill up.
+enum class EFixedBallType : int32_t { White, RewardA, RewardB, RewardC };
+constexpr const char *NamesOf(EFixedBallType) { return "White RewardA RewardB RewardC"; }
+
+// How often it has touched one of them in all.
+struct CollisionStatistic : Shared {
+	CollisionStatistic() = default;
+	CollisionStatistic(EFixedBallType type, int32_t index, int32_t count) : BallType(type), BallIndex(index), TriggerCount(count) {}
+	void Trigger() { ++TriggerCount; }
+
+	EFixedBallType BallType = EFixedBallType::White;
+	int32_t BallIndex = 0, TriggerCount = 0;
+};
+
+// One touch. Pegs are counted row by row.
+struct CollisionEvent : Shared {
+	CollisionEvent() = default;
+	CollisionEvent(EFixedBallType type, int32_t index, int32_t frame) : BallType(type), BallIndex(index), Frame(frame) {}
+
+	EFixedBallType BallType = EFixedBallType::White;
+	int32_t BallIndex = 0, Frame = 0;
+};
+
+struct BallTrack : Shared {
+	// Throws where the bytes end too early; what was read before stays.
+	void Parse(const Text &bytes);
+	// Of the first prize of that kind; pegs have no such number.
+	int32_t GetRewardBallTriggerNum(EFixedBallType ballType) const;
+
+	int32_t SceneID = 0, BornIndex = 0, DeadIndex = 0, GlobalTriggerCount = 0, GroundTriggerCount = 0;
+	float LifeTime = 0, Velocity = 0;
+	List<Obj<CollisionStatistic>> Statistic;
+	List<Obj<CollisionEvent>> TrackEvents;
+	// On the board, from its middle.
+	List<Vec2> TrackPositions;
+};
+}

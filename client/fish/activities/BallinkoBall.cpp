@@ -1,0 +1,40 @@
+#include "BallinkoBall.h"
+
+#include "Ballinko.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+int32_t BallinkoBall1::Most() const { return Ballinko::ballAMaxHit; }
+int32_t BallinkoBall2::Most() const { return Ballinko::ballBMaxHit; }
+int32_t BallinkoBall3::Most() const { return Ballinko::ballCMaxHit; }
+
+float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, Most())) / float(max(Most(), 1)); }
+
+void BallinkoBall::ShowPro(int hits, float duration)
+{
+	Tween::Fill(fill->node, GetEndValue(hits), duration);
+	count->text = to_string(clamp(hits, 0, Most())) + "/" + to_string(Most());
+	if(exchange(shown, hits) < hits && hits && eff) {
+		eff->SetActive(false);
+		eff->SetActive(true);
+	}
+}
+
+void BallinkoProCenter::PlayBallEffect(const Text &effectName, int layer)
+{
+	Audio::PlayEffect(layer < 2 ? "activity_ballinkoheat_item_synthesis" : "activity_ballinkoheat_bounce_middle_pop");
+	animator->Play(effectName, layer);
+}
+
+REFLECT(BallinkoBall, Component) { FIELDS(fill, count, eff); METHODS(ShowPro); }
+REFLECT(BallinkoBall1, BallinkoBall) {}
+REFLECT(BallinkoBall2, BallinkoBall) {}
+REFLECT(BallinkoBall3, BallinkoBall) {}
+REFLECT(BallinkoBall1Unclock, BallinkoBall1) {}
+REFLECT(BallinkoBall2Unclock, BallinkoBall2) {}
+REFLECT(BallinkoBall3Unclock, BallinkoBall3) {}
+REFLECT(BallinkoProCenter, Component) { FIELDS(animator); METHODS(PlayBallEffect); }
+}

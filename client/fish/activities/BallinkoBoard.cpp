@@ -1,0 +1,290 @@
+#include "BallinkoBoard.h"
+
+#include "Ballinko.h"
+#include "HandlerPlayerProperty.h"
+#include "MsgGiftItem.h"
+#include "NetSender.h"
+#include "Tween.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *BUNDLE = "ui_ballinko_heat";
+	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
+	constexpr float STEP = 0.02f, AIM = 0.8f, REST = 0.6f, ZOOM = 1.1f, ANSWER = 5;
+
+	// The outer buckets hold the best.
+	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
+
+	Rewards Prizes(const List<Obj<MsgCommonItem>> &items)
+	{
+		Rewards paid;
+		if(items)
+			for(const Obj<MsgCommonItem> &item : items)
+				paid.Add({item->itemId, item->itemCount});
+		return paid;
+	}
+}
+
+void BallinkoButton::PlayEffectSelect() { ani->CrossFade("a_ballinko_heat_fire", 0); }
+void BallinkoButton::PlayEffectShowNum() { ani->Play("a_ballinko_heat_fire_change02"); }
+void BallinkoButton::SetDefault() { ani->Play("a_ballinko_heat_fire_change01"); }
+
+void BallinkoBoard::OnStart()
+{
+	for(Ref<Node> line : lines)
+		for(int i = 0; i < line->ChildCount(); ++i)
+			pegs.push_back(line->Child(i));
+	for(int i = 0; i < buckets.Size(); ++i)
+		Asset::LoadPrefab(buckets.At(i), BUNDLE, Text("ui_bottom_common_") + TierOf(i));
+	Audio::PlayEffect("activity_ballinkoheatt_inter");
+}
+
+void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins)
+{
+	for(int i = 0; i < bucketTexts.Size(); ++i)
+		bucketTexts.At(i)->text = i < prizes.Size() ? Utils::FormatNumber(prizes.At(i)) : "";
+	textBall->text = to_string(balls);
+	textGold->Set(total = coins);
+	Await(balls > 0 && !isMoving);
+}
+
+void BallinkoBoard::Await(bool isOn)
+{
+	if(arrow)
+		arrow->SetActive(isOn);
+}
+
+void BallinkoBoard::OnBtnTab(int slot)
+{
+	Audio::PlayEffect("common_click");
+	if(isMoving || BallsLeft() < 1 || !answer.Begin(ANSWER))
+		return;
+	Await(false);
+	Ask(slot);
+}
+
+void BallinkoBoard::OnBtnClose() { Destroy(node); }
+
+void BallinkoBoard::OnDrop(Args args)
+{
+	answer.End();
+	if(!isMoving)
+		Run(&BallinkoBoard::Play, args.At(0).As<Obj<MsgBallinkoReward>>());
+}
+
+// A record that is damaged plays as far as it goes; then the ball slips into its bucket.
+BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins)
+{
+	constexpr float NEAR = 40, SLIP = 30;
+	BallTrack track;
+	Guarded("a fall of the pinball", [&] { track.Parse(path); });
+	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins};
+	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
+		fall.touches.push_back(touch);
+	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);
+	for(Vec2 at : track.TrackPositions)
+		fall.way.push_back(at);
+	Vec3 cup = ball->Parent()->ToLocal(buckets.At(fall.bucket)->WorldPos());
+	if(fall.way.empty()) {
+		Vec3 slot = ball->Parent()->ToLocal(ballinkoButtons.At(clamp(start, 0, ballinkoButtons.Size() - 1))->node->WorldPos());
+		fall.way.push_back({slot.x, slot.y});
+	}
+	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > NEAR)
+		for(float part = 1; part <= SLIP; ++part)
+			fall.way.push_back(last + Vec2{rest.x * part / SLIP, rest.y * part * part / SLIP / SLIP});
+	HandlerPlayerProperty::HoldFor(fall.ball, coins, HandlerPlayerProperty::COINS);
+	return fall;
+}
+
+Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
+{
+	isMoving = true;
+	Await(false);
+	textBall->text = to_string(won->ballNum);
+	falls.clear();
+	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
+	vector<Fall> more = More(*won);
+	co_await Drop();
+	if(!more.empty()) {
+		co_await Celebrate();
+		falls = std::move(more);
+		co_await Drop();
+	}
+	OnLanded(*won);
+	if(total != won->totalChip)
+		textGold->Roll(total = won->totalChip, REST);
+	isMoving = false;
+	if(won->ballNum > 0)
+		Await(true);
+	else
+		EventCenter::Trigger("evt_ballinko_show_reward");
+}
+
+Routine BallinkoBoard::Drop()
+{
+	for(int i = 0; i < ballinkoButtons.Size(); ++i) {
+		Ref<BallinkoButton> slot = ballinkoButtons.At(i);
+		ranges::find(falls, i, &Fall::start) != falls.end() ? slot->PlayEffectSelect() : slot->PlayEffectShowNum();
+	}
+	Tween::Scale(board, ZOOM, AIM);
+	co_await Seconds(AIM);
+	for(Fall &fall : falls)
+		fall.ball->SetActive(true);
+	frame = 0;
+	isFalling = true;
+	co_await Until([this] { return !isFalling; });
+	for(Ref<BallinkoButton> slot : ballinkoButtons)
+		slot->SetDefault();
+	Tween::Scale(board, 1, REST);
+	co_await Seconds(REST);
+}
+
+void BallinkoBoard::OnFrame()
+{
+	if(!isFalling)
+		return;
+	frame += Time::FrameTime() / STEP;
+	isFalling = false;
+	for(Fall &fall : falls)
+		if(fall.ball) {
+			Move(fall);
+			isFalling |= bool(fall.ball);
+		}
+}
+
+void BallinkoBoard::Move(Fall &fall)
+{
+	constexpr float ROLL = 4;
+	auto last = float(fall.way.size() - 1);
+	while(fall.touched < fall.touches.size() && float(fall.touches[fall.touched]->Frame) <= min(frame, last))
+		Touch(*fall.touches[fall.touched++]);
+	if(frame >= last)
+		return Land(fall);
+	auto from = size_t(frame);
+	Vec2 at = fall.way[from] + (fall.way[from + 1] - fall.way[from]) * (frame - float(from));
+	fall.ball->localEuler.z -= (at.x - fall.ball->localPos.x) * ROLL;
+	fall.ball->localPos = at;
+}
+
+void BallinkoBoard::Touch(const CollisionEvent &touch)
+{
+	constexpr float SPARK = 0.8f;
+	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
+	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size()))
+		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], BUNDLE, "ui_danzhu_hit"))
+			Destroy(spark, SPARK);
+}
+
+void BallinkoBoard::Land(Fall &fall)
+{
+	constexpr float SHOW = 1.6f;
+	Text tier = TierOf(fall.bucket);
+	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
+	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), BUNDLE, "ui_danzhu_select_" + tier)) {
+		if(Ref<Label> text = show->First<Label>(true))
+			text->text = "+" + Utils::FormatNumber(fall.coins);
+		Destroy(show, SHOW);
+	}
+	HandlerPlayerProperty::Release(fall.ball);
+	DestroyNow(fall.ball);
+	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
+	textGold->Roll(total += fall.coins, REST);
+}
+
+void BallinkoNormal::OnStart()
+{
+	BallinkoBoard::OnStart();
+	ShowState(Ballinko::buckets, Ballinko::ballNum, Ballinko::chipNum);
+}
+int32_t BallinkoNormal::BallsLeft() const { return Ballinko::ballNum; }
+void BallinkoNormal::Ask(int slot) { NetSender::SendBallInkoHeat(slot); }
+
+int32_t BallinkoPro::BallsLeft() const { return Ballinko::ballNumPro; }
+void BallinkoPro::Ask(int slot) { NetSender::SendBallInkoHeatPro(slot); }
+void BallinkoPro::OnBought(Args) { textBall->text = to_string(Ballinko::ballNumPro); }
+
+void BallinkoPro::InitView()
+{
+	ShowState(Ballinko::bucketsPro, Ballinko::ballNumPro, Ballinko::chipNumPro);
+	for(auto [icon, label, prize] : {tuple{reward1, labReward1, Ballinko::rewardA}, {reward2, labReward2, Ballinko::rewardB}})
+		if(prize) {
+			icon->sprite = Ballinko::IconOf(prize->itemId);
+			label->text = "x" + Utils::FormatNumber(prize->itemCount);
+		}
+	SetHits(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit);
+}
+
+void BallinkoPro::SetHits(int32_t a, int32_t b, int32_t c)
+{
+	hits = {a, b, c};
+	for(int i = 0; i < 3; ++i)
+		Prize(i)->ShowPro(hits[size_t(i)], 0.25f);
+	tie(Ballinko::lastAHit, Ballinko::lastBHit, Ballinko::lastCHit) = tie(a, b, c);
+	tie(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit) = tie(a, b, c);
+}
+
+void BallinkoPro::Touch(const CollisionEvent &touch)
+{
+	constexpr const char *FULL[] = {"a_ballinko_heat_sp01", "a_ballinko_heat_sp02", "a_ballinko_heat_sp03"};
+	int i = int(touch.BallType) - 1;
+	if(i < 0)
+		return BallinkoBoard::Touch(touch);
+	if(i > 2)
+		return;
+	int32_t count = ++hits[size_t(i)];
+	Audio::PlayEffect(i < 2 ? "activity_ballinkoheat_bounce_side" : "activity_ballinkoheat_bounce_middle");
+	Prize(i)->ShowPro(count, 0.25f);
+	if(count == Prize(i)->Most())
+		center->PlayBallEffect(FULL[i], i);
+}
+
+// All of them are held back from the beginning, though they fall later.
+vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
+{
+	vector<Fall> more;
+	auto all = dynamic_cast<const MsgBallinkoProReward *>(&won);
+	if(!all)
+		return more;
+	for(const auto &extra : all->ballC)
+		more.push_back(MakeFall(extra.path, extra.start, extra.end, extra.reward));
+	for(const auto &prizes : {all->rewardA, all->rewardB})
+		HoldFor(node, Prizes(prizes));
+	return more;
+}
+
+Routine BallinkoPro::Celebrate()
+{
+	center->PlayBallEffect("a_ballinko_heat_sp03_finish", 2);
+	Tween::Scale(board, 1.3f, 0.5f);
+	co_await Seconds(1.6f);
+	hits[2] = 0;
+	ballinkoBall3->ShowPro(0, 0.25f);
+	center->PlayBallEffect("a_ballinko_heat_sp03_1", 2);
+}
+
+// A full prize begins anew once it has paid; how far each is now the server knows.
+void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
+{
+	HandlerPlayerProperty::Release(node);
+	if(auto all = dynamic_cast<const MsgBallinkoProReward *>(&won))
+		SetHits(all->ballAHit, all->ballBHit, all->ballCHit);
+}
+
+REFLECT(BallinkoButton, Component) { FIELDS(ani); }
+REFLECT(BallinkoBoard, Component)
+{
+	FIELDS(ball, arrow, ballinkoButtons, lines, buckets, bucketTexts, textGold, textBall, board);
+	METHODS(OnBtnTab, OnBtnClose);
+	HEARS("evt_ballinko_start", OnDrop);
+}
+REFLECT(BallinkoNormal, BallinkoBoard) {}
+REFLECT(BallinkoPro, BallinkoBoard)
+{
+	FIELDS(reward1, reward2, labReward1, labReward2, center, ballinkoBall1, ballinkoBall2, ballinkoBall3);
+	HEARS("evt_ballinko_buy_result", OnBought);
+}
+}

@@ -1,0 +1,227 @@
+#include "BallinkoMain.h"
+
+#include "Ballinko.h"
+#include "CouponSale.h"
+#include "MessageBox.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Res.h"
+#include "Utils.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *BUNDLE = "ui_ballinko_heat", *MUSIC = "activity_free_coin_effect";
+	constexpr float ADVANCE = 2;
+}
+
+void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == "Pro" ? "ballinko_heat_pro" : "ballinko_heat"); }
+
+void BallinkoView::Open(const char *view)
+{
+	window = view;
+	Res::SyncGroups(nullptr, {this, &BallinkoView::OnFetched}, {"activity"});
+}
+
+void BallinkoView::OnFetched(bool success)
+{
+	if(success)
+		Popup::Show(BUNDLE, window);
+}
+
+void BallinkoView::OnShowPro(Args)
+{
+	if(Ballinko::ballinkoType == Ballinko::Pro)
+		Open("ballinko_heat_pro");
+	else
+		NetSender::SendBallInkoHeatProInfo(false);
+}
+
+void BallinkoView::OnBought(Args) { NetSender::SendBallInkoHeatProInfo(false); }
+
+void BallinkoView::Resume()
+{
+	if(Ballinko::isSocketReconnect)
+		NetSender::SendBallInkoHeatProInfo(true);
+}
+
+void PinballWindow::OnStart()
+{
+	Audio::PauseMusic();
+	Audio::PlayEffect(MUSIC);
+}
+
+void PinballWindow::OnHide()
+{
+	Audio::StopEffect(MUSIC);
+	Audio::ContinueMusic();
+}
+
+void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, BUNDLE, "ballinko_pro_reward"); }
+
+void PinballWindow::OnPaidEffect(Args)
+{
+	ani->Play("a_ballinko_jinjie");
+	Audio::PlayEffect("activity_ballinkoheat_change_topro");
+	CallIn(&PinballWindow::ShowOffer, ADVANCE);
+}
+
+void PinballWindow::ShowOffer()
+{
+	if(!ballinkoTip)
+		ballinkoTip = Asset::LoadPrefab(node, BUNDLE, "ballinko_tip");
+}
+
+void BallinkoMain::OnShowPro(Args) { CloseWindow(); }
+
+// The golden game has begun to use the model when this window goes for it.
+void BallinkoMain::OnHide()
+{
+	PinballWindow::OnHide();
+	if(Ballinko::ballinkoType == Ballinko::Normal)
+		Ballinko::Release();
+}
+
+void BallinkoProMain::OnStart()
+{
+	PinballWindow::OnStart();
+	bool isPaid = Ballinko::gameTypePro > 0;
+	ani->Play(isPaid ? "a_ballinko_heat_pro" : "a_ballinko_heat_normal");
+	if(isPaid)
+		Audio::PlayEffect("activity_ballinkoheat_pro_inter");
+	board->InitView();
+	if(exchange(Ballinko::isSocketReconnect, false))
+		ShowOffer();
+}
+
+void BallinkoProMain::OnPaidEffect(Args args)
+{
+	if(Ballinko::gameTypePro > 0)
+		return CloseWindow();
+	PinballWindow::OnPaidEffect(args);
+}
+
+void BallinkoProMain::OnShowPro(Args)
+{
+	Ballinko::gameTypePro = 1;
+	ani->Play("a_ballinko_heat_pro");
+	Audio::PlayEffect("activity_ballinkoheat_pro_inter");
+	board->InitView();
+}
+
+void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
+
+void BallinkoProMain::OnLine(Args)
+{
+	Ballinko::isSocketReconnect = true;
+	Destroy(node);
+}
+
+// It wants to be confirmed: the game goes on from there.
+void BallinkoReward::OnStart()
+{
+	DelBackKey();
+	Audio::PlayEffect("reward");
+	textChip->Roll(Ballinko::ballinkoType == Ballinko::Pro ? Ballinko::chipNumPro : Ballinko::chipNum, 0.8f);
+}
+
+void BallinkoReward::OnBtnReceive()
+{
+	EventCenter::Trigger("evt_ballinko_show_paid_effect");
+	EventCenter::Trigger("evt_update_coin_info");
+	Destroy(node);
+}
+
+void BallinkoProReward::OnStart()
+{
+	BallinkoReward::OnStart();
+	bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
+	auto won = isPro ? exchange(Ballinko::won, {}) : map<int32_t, int64_t>();
+	auto next = won.begin();
+	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {
+		cell->SetActive(next != won.end());
+		if(next == won.end())
+			continue;
+		icon->sprite = Ballinko::IconOf(next->first);
+		count->text = "x" + Utils::FormatNumber(next++->second);
+	}
+	if(isPro && !Ballinko::gameTypePro)
+		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);
+}
+
+void BallinkoProUnlock::OnStart()
+{
+	DelBackKey();
+	price->text = to_string(Ballinko::proPrice);
+	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
+		if(prize)
+			icon->sprite = Ballinko::IconOf(prize->itemId);
+	ballinkoBall1->ShowPro(Ballinko::ballAHit, 0.25f);
+	ballinkoBall2->ShowPro(Ballinko::ballBHit, 0.25f);
+	ballinkoBall3->ShowPro(Ballinko::ballCHit, 0.25f);
+	for(Ref<BallinkoBall> ball : {ballinkoBall1, ballinkoBall2, ballinkoBall3})
+		ball->count->node->SetActive(ball->Most());
+}
+
+void BallinkoProUnlock::OnBtnOK()
+{
+	CouponSale::Offer(Ballinko::proProductId, "", "幸运弹球", Ballinko::proPrice, "string_xiaohaodianquanxingyuntanqiu");
+	EventCenter::Trigger("evt_ballinko_pro_start");
+}
+
+void BallinkoProUnlock::OnBtnCancel() { MessageBox::Ask(Config::Str("string_gangzhuguanbi"), {this, &BallinkoProUnlock::GiveUp}); }
+
+void BallinkoProUnlock::GiveUp()
+{
+	Ballinko::isSocketReconnect = false;
+	EventCenter::Trigger("evt_ballinko_close");
+	CloseWindow();
+}
+
+void PinballPage::OnBtnPlay()
+{
+	Ballinko::isWanted = true;
+	NetSender::SendBallInkoHeatInfo();
+}
+
+void PinballPage::OnBtnGolden()
+{
+	Ballinko::isWanted = true;
+	NetSender::SendBallInkoHeatProInfo(false);
+}
+
+REFLECT(BallinkoView, Component)
+{
+	HEARS("evt_ballinko_show", OnShow);
+	HEARS("evt_ballinko_show_pro", OnShowPro);
+	HEARS("evt_ballinko_buy_result", OnBought);
+	HEARS("socket_connect_success", OnConnected);
+}
+REFLECT(PinballWindow, WindowBase)
+{
+	FIELDS(ani);
+	HEARS("evt_ballinko_show_reward", OnReward);
+	HEARS("evt_ballinko_show_paid_effect", OnPaidEffect);
+	HEARS("evt_ballinko_show_pro", OnShowPro);
+	HEARS("evt_ballinko_close", OnClose);
+}
+REFLECT(BallinkoMain, PinballWindow) {}
+REFLECT(BallinkoProMain, PinballWindow)
+{
+	FIELDS(board);
+	HEARS("evt_ballinko_show_nofree", OnNoFree);
+	HEARS("socket_connect_success", OnLine);
+	HEARS("socket_connect_failed", OnLine);
+}
+REFLECT(BallinkoReward, WindowBase) { FIELDS(textChip); METHODS(OnBtnReceive); }
+REFLECT(BallinkoProReward, BallinkoReward) { FIELDS(re1, re2, reward1, reward2, num1, num2); METHODS(OnBtnOK); }
+REFLECT(BallinkoProUnlock, WindowBase)
+{
+	FIELDS(reward1, reward2, price, ballinkoBall1, ballinkoBall2, ballinkoBall3);
+	METHODS(OnBtnOK, OnBtnCancel);
+	HEARS("evt_ballinko_show_pro", OnShowPro);
+}
+REFLECT(PinballPage, Component) { METHODS(OnBtnPlay, OnBtnGolden); }
+}

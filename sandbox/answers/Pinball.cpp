@@ -1,0 +1,186 @@
+// The pinball: some balls each day, and golden ones that come as a reward or for coupons. Each falls by itself; what its
+// bucket pays stands in the books before it is seen to land.
+#include "Answer.h"
+#include "Bytes.h"
+#include "Cashier.h"
+#include "Notices.h"
+#include "PinballFall.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *PRODUCT = "QX28TEXPINBALL0050", *GIVEN = "gangzhu";
+	constexpr int PRICE = 50, BALLS_A_DAY = 5, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
+	enum Kind { FREE, PAID };
+
+	// What buckets pay: the outer ones the most, then every second one.
+	constexpr int PRIZES[][3] = {{10'000, 2'000, 500}, {50'000, 10'000, 2'500}};
+	int PrizeOf(Kind kind, int bucket) { return PRIZES[kind][bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1]; }
+	Json Buckets(Kind kind)
+	{
+		Json all = Json::Array();
+		for(int i = 0; i < PinballFall::BUCKETS; ++i)
+			all.Append(PrizeOf(kind, i));
+		return all;
+	}
+
+	struct Game {
+		int64_t day = 0;
+		int32_t balls = 0;
+		int64_t coins = 0;
+		void Read(const Json &in) { READ(in, day, balls, coins); }
+		Json Write() const { return {{"day", day}, {"balls", balls}, {"coins", coins}}; }
+	};
+	Game Plain(const Books &books, double now)
+	{
+		Game game;
+		if(Json note = books.notes.At("pinball"))
+			ReadValue(note, game);
+		return game.day == Today::Number(now) ? game : Game{Today::Number(now), BALLS_A_DAY, 0};
+	}
+
+	// Hits stay from one game to the next until a prize is full.
+	struct Golden {
+		int32_t paid = 0;
+		int64_t coins = 0;
+		array<int32_t, 3> hits{};
+	};
+	constexpr const char *HITS[] = {"goldenA", "goldenB", "goldenC"};
+	Golden GoldenOf(const Books &books)
+	{
+		Golden game;
+		ReadMember(books.notes, false, "goldenBalls", game.paid);
+		ReadMember(books.notes, false, "goldenCoins", game.coins);
+		for(size_t i = 0; i < game.hits.size(); ++i)
+			ReadMember(books.notes, false, HITS[i], game.hits[i]);
+		return game;
+	}
+	void Keep(Books &books, const Golden &game)
+	{
+		books.notes.Set("goldenBalls", game.paid);
+		books.notes.Set("goldenCoins", game.coins);
+		for(size_t i = 0; i < game.hits.size(); ++i)
+			books.notes.Set(HITS[i], game.hits[i]);
+	}
+	constexpr int32_t FULL[] = {4, 4, 8};
+	Json RewardA() { return Json::Array({{{"name", Books::DIAMONDS}, {"count", 20}}}); }
+	Json RewardB() { return Json::Array({{{"name", "item:13104"}, {"count", 1}}}); }
+	Json Hits(const Golden &game) { return {{"collision_a", game.hits[0]}, {"collision_b", game.hits[1]}, {"collision_c", game.hits[2]}}; }
+
+	Json State(int64_t balls, int64_t coins, Kind kind, bool isBought)
+	{
+		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(kind)}, {"game_type", int(kind)}, {"is_buy_exchange", isBought},
+			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
+	}
+	Json GoldenState(const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	{
+		Json state = State(balls, game.coins, kind, isBought);
+		for(const auto &[name, value] : Hits(game).Members())
+			state.Set(name, value);
+		for(const auto &[name, value] : Json{{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
+			{"reward_a", RewardA()}, {"reward_b", RewardB()}, {"reward_c", EXTRA_BALLS}}.Members())
+			state.Set(name, value);
+		return state;
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		if(prodId != PRODUCT)
+			return {};
+		return Goods{PRICE, false, Json::Object(), [&server] {
+			Golden game = GoldenOf(server.books);
+			game.paid += GOLDEN_BALLS;
+			Keep(server.books, game);
+			server.Say({{"cmd", "game"}, {"result", {{"action", "pinball_v1_buy_result"}, {"gameId", 28}, {"remain_count", game.paid}}}});
+		}};
+	}
+	const bool isSeller = Cashier::Know(&Sell);
+}
+
+ANSWER("game_get_pinball_info")
+{
+	Game game = Plain(books, Now());
+	Reply(State(game.balls, game.coins, FREE, false));
+}
+
+ANSWER("game_get_pinball_path")
+{
+	int32_t b_pos = -1;
+	READ(params, b_pos);
+	Game game = Plain(books, Now());
+	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
+		return Reply({{"code", 1}});
+	PinballFall fall(b_pos, false);
+	int coins = PrizeOf(FREE, fall.Bucket());
+	--game.balls;
+	game.coins += coins;
+	books.notes.Set("pinball", game.Write());
+	books.Add(Books::COINS, coins);
+	Reply({{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", game.balls}, {"total_chip_count", game.coins}, {"chip_count", coins}, {"path", Bytes::Base64(fall.Record())}});
+}
+
+ANSWER("game_get_pinball_v1_info")
+{
+	bool isReconnect = false;
+	READ(params, isReconnect);
+	Golden game = GoldenOf(books);
+	Reply(GoldenState(game, game.paid ? game.paid : books.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
+}
+
+// What the golden game looks like, for those who have played the free one.
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(GoldenOf(books), 0, PAID, false, false)); }
+
+ANSWER("game_get_pinball_v1_path")
+{
+	int32_t b_pos = -1;
+	READ(params, b_pos);
+	Golden game = GoldenOf(books);
+	Kind kind = game.paid ? PAID : FREE;
+	if(b_pos < 0 || b_pos >= PinballFall::SLOTS || (kind == FREE && !books.Pay(GIVEN, 1)))
+		return Reply({{"code", 1}});
+	if(kind == PAID)
+		--game.paid;
+	PinballFall fall(b_pos, true);
+	int64_t coins = PrizeOf(kind, fall.Bucket()), all = coins;
+	int64_t left = kind == PAID ? int64_t(game.paid) : books.Count(GIVEN);
+	Json result{{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins},
+		{"path", Bytes::Base64(fall.Record())}};
+	for(size_t i = 0; i < game.hits.size(); ++i)
+		game.hits[i] += fall.Hits(int(i));
+	if(game.hits[2] >= FULL[2]) {
+		game.hits[2] = 0;
+		Json paths = Json::Array(), chips = Json::Array(), places = Json::Array();
+		for(int slot : {0, 2, 4}) {
+			PinballFall extra(slot, true);
+			paths.Append(Bytes::Base64(extra.Record()));
+			chips.Append(PrizeOf(kind, extra.Bucket()));
+			places.Append(Json::Array({slot, extra.Bucket()}));
+			all += PrizeOf(kind, extra.Bucket());
+			for(size_t i = 0; i < game.hits.size(); ++i)
+				game.hits[i] += extra.Hits(int(i));
+		}
+		// One great moment at a time.
+		game.hits[2] = min(game.hits[2], FULL[2] - 1);
+		result.Set("reward_c", {{"path_data_list", paths}, {"chip_count_list", chips}, {"pos_pair_list", places}});
+	}
+	for(auto [i, name, reward] : {tuple{0, "reward_a", RewardA()}, {1, "reward_b", RewardB()}})
+		if(game.hits[size_t(i)] >= FULL[i]) {
+			game.hits[size_t(i)] = 0;
+			books.Earn(reward);
+			result.Set(name, reward);
+		}
+	game.coins += all;
+	books.Add(Books::COINS, all);
+	result.Set("total_chip_count", game.coins);
+	if(!left)
+		game.coins = 0;
+	Keep(books, game);
+	for(const auto &[name, value] : Hits(game).Members())
+		result.Set(name, value);
+	Reply(result);
+}
+
+NOTICE("pinball") { return Plain(books, now).balls; }
+}
