@@ -14,7 +14,7 @@ namespace {
 	constexpr double OTHERS_PLAY = 22, OTHERS_WAIT = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int kind, Json &items) {
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &items) {
 	constexpr int CARD = 4;
 	constexpr double RICH = 12;
 	if(FishBook::MeanMultiple(kind) >= RICH && server.At<MiniGameServer>().Drops(seatId))

@@ -58,7 +58,7 @@ public:
 	using Blow = void (*)(Sandbox &server, int seatId, int fishId, int weaponId);
 	static bool Wears(int kind, Blow blow);
 	// Hears of each catch, and may add to what it gives.
-	using Witness = void (*)(Sandbox &server, int seatId, int kind, Json &items);
+	using Witness = void (*)(Sandbox &server, int seatId, int fishId, int kind, Json &items);
 	static bool Tells(Witness witness);
 
 	struct Book {

@@ -12,7 +12,7 @@ namespace {
 	constexpr int TASKS = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int kind, Json &) { server.At<TreasureServer>().Caught(seatId, kind); });
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &) { server.At<TreasureServer>().Caught(seatId, kind); });
 
 void TreasureServer::Begin()
 {

@@ -38,11 +38,7 @@ public:
 			Competitioncmd::getRankInfo();
 	}
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
-	void OnTimeOver() override
-	{
-		Competitiondata::leftSeconds = {};
-		EventCenter::Trigger(Competitiondata::CD_TIME_OVER);
-	}
+	void OnTimeOver() override { Competitiondata::End(); }
 };
 
 class DockCompetitionFishHall : public DockCompetition {
@@ -115,12 +111,18 @@ public:
 		Hide();
 		NetSender::UpdateLotteryTypes();
 	}
+	// There is a new time to tell.
 	void OnPearls(Args) { SetVisible(visible); }
 	int64_t SecondsLeft() const override
 	{
 		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
 			return PearlGiftData::msgPearlGiftTaskInfo->countdown_sec;
 		return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0;
+	}
+	void OnTimeOver() override
+	{
+		if(templateName == "btnCompetition")
+			Competitiondata::End();
 	}
 
 private:
@@ -204,6 +206,7 @@ DOCK(DockGameUILottery, "game")
 {
 	HEARS("xiao_gei_mu_refresh", OnLotteryTypes);
 	HEARS("ZHENZHU_UPDATE_TASK", OnPearls);
+	HEARS("competition_get_base_info", OnPearls);
 	HEARS("rmatch_show_rank", OnShowRank);
 	HEARS("rmatch_hide_rank", OnHideRank);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnActivityOver);

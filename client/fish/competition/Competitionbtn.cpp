@@ -1,11 +1,41 @@
 #include "Competitionbtn.h"
 
 #include "Competitiondata.h"
+#include "EventCenter.h"
+#include "GameEffect.h"
+#include "GameView.h"
 #include "Popup.h"
 #include "View.h"
 
 namespace Rivu {
 using Data = Competitiondata;
+
+void Competitionbtn::OnStart()
+{
+	Refresh({});
+	if(!Data::leftSeconds)
+		Competitioncmd::getBaseInfo();
+}
+
+void Competitionbtn::showDrop(Args args)
+{
+	int fishId = args.At(0).As<int>(), count = args.At(1).As<int>();
+	if(!GameEffect::inst)
+		return EventCenter::Trigger(Data::FLY_ON_POS_EVT, {count, 1});
+	std::optional<Vec2> fish = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
+	Vec3 here = GameEffect::inst->node->ToLocal(node->WorldPos());
+	GameEffect::inst->CompetitionFly(fish.value_or(Vec2{}), {here.x, here.y}, 0, count);
+}
+
+void Competitionbtn::flyOnPos(Args args)
+{
+	cupAni->Play("competitionIcon_collect");
+	if(args.At(1).As<int>() > 1)
+		return;
+	cntObj->text = "+" + std::to_string(args.At(0).As<int>());
+	numAnimator->Play("pearl_add_num");
+	Competitioncmd::getBaseInfo();
+}
 
 void Competitionbtn::Refresh(Args)
 {
@@ -33,8 +63,10 @@ void Competitionbtn::OnGetReward()
 
 REFLECT(Competitionbtn, Component)
 {
-	FIELDS(rankInfo, sliderObjText, sliderObj, progressObj, goldFrame);
+	FIELDS(rankInfo, sliderObjText, sliderObj, progressObj, goldFrame, cupAni, numAnimator, cntObj);
 	METHODS(OnBtn, OnGetReward);
+	HEARS("show_competition_drop", showDrop);
+	HEARS("competition_drop_fly_on_pos", flyOnPos);
 	HEARS("competition_get_base_info", Refresh);
 	HEARS("competition_get_rank_info", Refresh);
 	HEARS("competition_update_rank_info", Refresh);

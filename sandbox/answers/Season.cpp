@@ -1,0 +1,180 @@
+#include "Season.h"
+
+#include "Answer.h"
+#include "Neighbours.h"
+#include "TableServer.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *NOTE = "season";
+	// So many lead into the list.
+	constexpr int LEAST = 5;
+	constexpr int RIVALS = 29;
+	constexpr int TARGETS[] = {8, 12, 16, 20, 30, 40, 60, 80};
+	constexpr int64_t PRIZES[] = {5000, 8000, 10000, 15000, 20000, 30000, 50000, 80000};
+	// Clients count whole seconds and may ask that much early.
+	constexpr double EARLY = 2;
+
+	Json Coins(int64_t count) { return {{"name", Books::COINS}, {"count", count}}; }
+
+	Json Rewards(int rank)
+	{
+		struct Tier { int last; int64_t coins, diamonds, chest; int cards; };
+		static constexpr Tier TIERS[] = {{1, 500000, 100, 100000, 5}, {3, 300000, 60, 100000, 5}, {7, 100000, 30, 40000, 3}, {RIVALS + 1, 30000, 10, 10000, 1}};
+		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
+		return Json::Array({Coins(tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
+			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::Item(3101)}, {"count", tier.cards}}})}}});
+	}
+}
+
+Season::Season(Sandbox &server) : server(server), began(server.Now())
+{
+	ReadMember(server.books.notes, false, "seasonLength", length);
+	if(Json note = server.books.notes.At(NOTE)) {
+		READ(note, began, run, last, spent, taken, isDue);
+	}
+	if(double now = server.Now(); now >= began + length - EARLY) {
+		if(run.count >= LEAST) {
+			last = run;
+			isDue = true;
+		}
+		int32_t passed = max(int32_t((now + EARLY - began) / length), 1);
+		began += double(passed) * length;
+		run = {run.version + passed, 0};
+		spent = taken = 0;
+	}
+	Keep();
+}
+
+void Season::Keep() const
+{
+	server.books.notes.Set(NOTE, {{"began", began}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
+}
+
+bool Season::IsAtTables(const Sandbox &server)
+{
+	Json given = server.books.notes.At("activity");
+	return given ? given.ToText() == "competition" : int64_t(server.Now()) / 86400 % 2 == 0;
+}
+
+double Season::Share() const { return clamp((server.Now() - began) / length, 0.0, 1.0); }
+
+Json Season::Places(const Run &of, double share) const
+{
+	// A keen player's minutes, and what the best of them collects in one.
+	constexpr double MOST = 120, PACE = 9;
+	struct Player { int count; int64_t id; };
+	vector<Player> players{{of.count, Books::USER}};
+	for(int i = 0; i < RIVALS; ++i) {
+		double rhythm = 0.7 + 0.1 * ((i * 5 + of.version * 3) % 7);
+		players.push_back({int(min(length / 60.0, MOST) * PACE * pow(0.9, i) * pow(share, rhythm)), Neighbours::AtSeat(1 + i % 4, i / 4 + of.version)});
+	}
+	ranges::stable_sort(players, greater(), &Player::count);
+	Json places = Json::Array();
+	for(const Player &player : players) {
+		int rank = places.Size() + 1;
+		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : Neighbours::Name(player.id)},
+			{"propCnt", to_string(player.count)}, {"rewards", Rewards(rank)}, {"userId", player.id}});
+	}
+	return places;
+}
+
+Json Season::OwnPlace(const Json &places) const
+{
+	for(const Json &place : places.Items())
+		if(place.At("userId").As<int64_t>() == Books::USER)
+			return place;
+	return {};
+}
+
+void Season::Collect(int fishId, int count)
+{
+	run.count += count;
+	Keep();
+	server.Say({{"cmd", "cmp_rank"}, {"result", {{"action", "competition_drop_info"}, {"userId", Books::USER},
+		{"res", {{"fishId", fishId}, {"count", count}, {"name", "item:13205"}}}}}});
+}
+
+Json Season::Base() const
+{
+	bool isAll = taken == int(size(TARGETS));
+	int target = isAll ? 1 : TARGETS[taken];
+	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(began + length - server.Now()))}, {"showRankCnt", LEAST},
+		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
+}
+
+Json Season::Ranking() const
+{
+	Json res = Base(), places = Places(run, Share());
+	bool isAll = taken == int(size(TARGETS));
+	res.Set("rankList", places);
+	res.Set("selfInfo", OwnPlace(places));
+	res.Set("taskReward", isAll ? Json(nullptr) : Coins(PRIZES[taken]));
+	res.Set("refreshInter", 10);
+	res.Set("rewardCnt", size(TARGETS));
+	res.Set("getRewardYet", taken);
+	res.Set("finalReward", Rewards(1));
+	return res;
+}
+
+Json Season::Result()
+{
+	if(!isDue)
+		return {};
+	Json places = Places(last, 1);
+	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", last.Type()}, {"finishSeasonVersion", last.version}};
+}
+
+Json Season::TakeTaskReward()
+{
+	if(taken == int(size(TARGETS)) || run.count - spent < TARGETS[taken])
+		return {};
+	spent += TARGETS[taken];
+	Json rewards = Json::Array({Coins(PRIZES[taken++])});
+	Keep();
+	server.books.Earn(rewards);
+	return rewards;
+}
+
+Json Season::TakeRankReward()
+{
+	if(!isDue)
+		return {};
+	Json rewards = OwnPlace(Places(last, 1)).At("rewards");
+	isDue = false;
+	Keep();
+	for(const Json &reward : rewards.Items())
+		server.books.Earn(reward.Has("content") ? reward.At("content") : Json::Array({reward}));
+	return rewards;
+}
+
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
+	TableServer &table = server.At<TableServer>();
+	if(table.UserOf(seatId) == Books::USER && Season::IsAtTables(server) && table.Dice(3) == 0)
+		Season(server).Collect(fishId, 1 + table.Dice(3));
+});
+
+ANSWER("game_update_lottery_types")
+{
+	if(Season::IsAtTables(server))
+		Reply({{"userId", USER}, {"openType", "competition"}});
+	else
+		server.SayMessage("game_update_lottery_types", params);
+}
+
+ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }
+ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season(server).Ranking()}}); }
+
+namespace {
+	Json Told(const Json &res) { return res ? Json{{"res", res}} : Json{{"code", 1}}; }
+	Json Paid(const Json &rewards) { return rewards ? Told({{"rewards", rewards}}) : Told({}); }
+}
+ANSWER("cmp_rank_competition_get_done_info") { Reply(Told(Season(server).Result())); }
+ANSWER("cmp_rank_competition_get_last_done_info") { Reply(Told(Season(server).Result())); }
+ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", int(!Season(server).Result())}}); }
+ANSWER("cmp_rank_competition_get_task_reward") { Reply(Paid(Season(server).TakeTaskReward())); }
+ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }
+ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }
+}

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// The contest: one season after the other, each about another thing to collect. Rivals collect at a pace of their own, so that
+// what they have follows from the time alone. `given seasonLength 180` makes seasons short.
+class Season {
+public:
+	explicit Season(Sandbox &server);
+
+	// Tables show the contest every other day, and the pearls between; `given activity competition` always.
+	static bool IsAtTables(const Sandbox &server);
+	// From that fish.
+	void Collect(int fishId, int count);
+
+	Json Base() const;
+	Json Ranking() const;
+	// How the last one has ended for a player who took part; none when he did not.
+	Json Result();
+	// None when there is nothing to have.
+	Json TakeTaskReward();
+	Json TakeRankReward();
+
+private:
+	struct Run {
+		int32_t version = 0, count = 0;
+		void Read(const Json &in) { READ(in, version, count); }
+		Json Write() const { return {{"version", version}, {"count", count}}; }
+		int32_t Type() const { return 1 + (version - 1) % 4; }
+	};
+	// Where he stands when that part of a season is over.
+	Json Places(const Run &run, double share) const;
+	Json OwnPlace(const Json &places) const;
+	double Share() const;
+	void Keep() const;
+
+	Sandbox &server;
+	int32_t length = 2 * 86400;
+	double began;
+	Run run{1, 0}, last;
+	// Of the next reward's things, and how many rewards he has had.
+	int32_t spent = 0, taken = 0;
+	// The last season's reward waits.
+	bool isDue = false;
+};
+}
