@@ -372,7 +372,7 @@ void Dealer::BeginPicks(Round &round)
 	isPickFromFree = round.isFree;
 	turned.assign(4, vector<int>(3));
 	constexpr int FIRST = 101, KINDS = 4;
-	int prize = FIRST + (script ? script.As<int>() : int(Pick(picks.At("weights"))));
+	int prize = FIRST + (script ? script.As<int>() : DrawJackpot(round));
 	hidden = {prize, prize};
 	for(int item = FIRST; item < FIRST + KINDS; ++item)
 		if(item != prize)

@@ -76,6 +76,8 @@ protected:
 	virtual Json FreeInfo() const;
 	// Whether this result can lead to the pick game.
 	virtual bool MayPick(const Round &) const { return true; }
+	// Which jackpot it hides, from the least one.
+	virtual int DrawJackpot(const Round &) { return int(Pick(odds.At("picks").At("weights"))); }
 	void BeginFree(int count);
 	void Pay(int64_t win);
 	// What a cell counts for in ways: 0 when it does not stand for that symbol.

@@ -1,0 +1,30 @@
+#include "ViroGameView.h"
+
+namespace NS_SLOTS {
+// The server leaves it to the machine to add what the scatters have collected.
+void ViroGameView::ProcessFreeGame()
+{
+	if(SlotsModel &model = SlotsModel::Inst(); !model.IsFreeGame())
+		model.win_chip += ViroModel::CoinsFor(ViroModel::Inst().fg_total_score);
+	WaysGameView::ProcessFreeGame();
+}
+
+void ViroGameView::QueueScatters()
+{
+	if(Model().WinsChoice())
+		Queue("evt_get_free_game_effect");
+}
+
+Text ViroGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
+{
+	switch(effect) {
+		case FREE_TO_NORMAL: return "FreeGameWin";
+		case BONUS_TO_NORMAL: return "BonusGameWin";
+		case FORTUNE_TO_NORMAL:
+		case FORTUNE_TO_FREE: return "FortuneGameWin";
+		default: return "MuBuTrans";
+	}
+}
+
+REFLECT(ViroGameView, WaysGameView) {}
+}

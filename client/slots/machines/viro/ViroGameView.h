@@ -1,0 +1,18 @@
+// The machine as a whole: six scatters open a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
+#pragma once
+
+#include "ViroModel.h"
+#include "WaysGameView.h"
+
+namespace NS_SLOTS {
+class ViroGameView : public WaysGameView {
+public:
+	MachineModel &Model() override { return ViroModel::Inst(); }
+
+private:
+	void ProcessFreeGame() override;
+	void QueueScatters() override;
+	void QueueFortuneSymbols() override { Queue("evt_trigger_fortune_game"); }
+	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
+};
+}
