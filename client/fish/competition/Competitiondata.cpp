@@ -231,6 +231,13 @@ LISTEN("user_logout", Args)
 	Data::leftSeconds = {};
 }
 
+LISTEN("evt_other_player", Args)
+{
+	Data::status = Data::UNKNOWN;
+	Data::seasonVersion = Data::oldSeasonVersion = Data::curRank = 0;
+	Data::leftSeconds = {};
+}
+
 REFLECT(Competitiondata, Shared)
 {
 	STATICS(isCanShowByGameLogic, isCanShowRank, CanGetTaskReward, status, curCnt, curRank, seasonVersion, type, progress, progressTarget);
