@@ -8,6 +8,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
@@ -231,12 +232,8 @@ LISTEN("user_logout", Args)
 	Data::leftSeconds = {};
 }
 
-LISTEN("evt_other_player", Args)
-{
-	Data::status = Data::UNKNOWN;
-	Data::seasonVersion = Data::oldSeasonVersion = Data::curRank = 0;
-	Data::leftSeconds = {};
-}
+OF_ONE_PLAYER(Data::status, Data::userId, Data::curCnt, Data::oldRank, Data::curRank, Data::showRankCnt, Data::leftSeconds, Data::userLevelLimit, Data::seasonVersion,
+	Data::oldSeasonVersion, Data::progress, Data::progressTarget, Data::rankList, Data::selfRankInfo, Data::taskReward, Data::finalReward)
 
 REFLECT(Competitiondata, Shared)
 {

@@ -57,7 +57,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Bag::tradeStatus = 7;
 	Achievement::isShowAchievement = false;
 	ThreeDayGiftModel::canShow = true;
-	ThreeDayGiftModel::ledItems.push_back("of everybody");
+	ThreeDayGiftModel::ledItems = {"of everybody"};
 	for(int user : {5, 6})
 		NetCenter::Deliver({{"cmd", "user_info"}, {"result", {{"gameId", 9999}, {"userId", user}, {"udata", {{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}}, {"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
 	EXPECT_EQ(Bag::tradeStatus, 0);
