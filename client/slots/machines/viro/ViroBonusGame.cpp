@@ -11,9 +11,10 @@ namespace {
 	constexpr float FLIGHT = 0.26f, AFTER_COLLECTION = 0.4f, ADDED = 0.9f, SCORE = 0.24f, AFTER_SCORE = 1.2f;
 }
 
-// Column by column.
+// Whoever comes back has seen what the last spin brought. The reels stop column by column.
 void ViroBonusGame::OnCreate()
 {
+	SlotsModel::Inst().diff_symbol_list.clear();
 	HoldGame::OnCreate();
 	vector<float> delays;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
