@@ -13,16 +13,10 @@ namespace {
 	constexpr float CURTAIN = 1.7f, NUMBER = 0.3f, AFTER_NUMBER = 0.15f, AFTER_NUMBERS = 0.5f;
 }
 
-void ViroNormalGame::OnCreate()
-{
-	ReelGame::OnCreate();
-	OnSetJackpot({});
-}
-
 // Nobody else would open what it has locked.
 void ViroNormalGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
 
-void ViroNormalGame::OnSetJackpot(Args)
+void ViroJackpots::OnSetJackpot(Args)
 {
 	int64_t bet = SlotsModel::Inst().GetBetPower();
 	miniMask->SetActive(bet < 2200);
@@ -150,10 +144,14 @@ void ViroNormalGame::EnterFortuneGame()
 	RefreshAction();
 }
 
+REFLECT(ViroJackpots, Component)
+{
+	FIELDS(miniMask, minorMask, majorMask, grandMask);
+	HEARS("evt_bet_power_changed", OnSetJackpot);
+}
 REFLECT(ViroNormalGame, ReelGame)
 {
-	FIELDS(jbp_anim, yuanbao, trail, miniMask, minorMask, majorMask, grandMask, label1, label2, labels);
-	HEARS("evt_bet_power_changed", OnSetJackpot);
+	FIELDS(jbp_anim, yuanbao, trail, label1, label2, labels);
 	HEARS("evt_trigger_fortune_game", OnEventTriggerFortuneGame);
 }
 }

@@ -6,21 +6,26 @@
 #include "RollingNumber.h"
 
 namespace NS_SLOTS {
+// Covers the jackpots that only higher bets can win.
+class ViroJackpots : public Component {
+public:
+	void OnStart() override { OnSetJackpot({}); }
+	void OnSetJackpot(Args);
+
+	Ref<Node> miniMask, minorMask, majorMask, grandMask;
+};
+
 class ViroNormalGame : public ReelGame {
 public:
-	void OnCreate() override;
 	void OnDestroy() override;
 	void SwitchGameType() override;
 	void OnStopSpin(Args args) override;
-	void OnSetJackpot(Args);
 	void OnEventTriggerFortuneGame(Args);
 
 	// It hops as "1tiao" or "2tiao", and bursts as "3luoxia".
 	Ref<Animator> jbp_anim;
 	// What flies into it, and to the counters.
 	Ref<Node> yuanbao, trail;
-	// Over the jackpots that only higher bets can win.
-	Ref<Node> miniMask, minorMask, majorMask, grandMask;
 	// What the scatters had that brought the free games, and what has come in these.
 	Ref<RollingNumber> label1, label2;
 	Ref<Node> labels;
