@@ -6,14 +6,14 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// A season lasts for a week. A note "season" makes the first one that many seconds long, and then it is over.
+	// A season lasts for a week. A note "eventsLast" makes the first one that many seconds long, and then it is over.
 	int64_t SeasonEnd(Books &books, double now)
 	{
-		if(!books.notes.Has("season"))
+		if(!books.notes.Has("eventsLast"))
 			return (Today::Number(now) / 7 + 1) * 7 * Today::DAY;
-		if(!books.notes.Has("seasonEnd"))
-			books.notes.Set("seasonEnd", int64_t(now) + books.notes.At("season").As<int64_t>());
-		return books.notes.At("seasonEnd").As<int64_t>();
+		if(!books.notes.Has("eventsEnd"))
+			books.notes.Set("eventsEnd", int64_t(now) + books.notes.At("eventsLast").As<int64_t>());
+		return books.notes.At("eventsEnd").As<int64_t>();
 	}
 }
 
