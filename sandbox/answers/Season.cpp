@@ -67,9 +67,11 @@ Json Season::Places(const Run &of, double share) const
 	constexpr double MOST = 120, PACE = 9;
 	struct Player { int count; int64_t id; };
 	vector<Player> players{{of.count, Books::USER}};
+	constexpr int KNOWN = 8;
 	for(int i = 0; i < RIVALS; ++i) {
+		int64_t id = i < KNOWN ? Neighbours::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
 		double rhythm = 0.7 + 0.1 * ((i * 5 + of.version * 3) % 7);
-		players.push_back({int(min(length / 60.0, MOST) * PACE * pow(0.9, i) * pow(share, rhythm)), Neighbours::AtSeat(1 + i % 4, i / 4 + of.version)});
+		players.push_back({int(min(length / 60.0, MOST) * PACE * pow(0.9, i) * pow(share, rhythm)), id});
 	}
 	ranges::stable_sort(players, greater(), &Player::count);
 	Json places = Json::Array();

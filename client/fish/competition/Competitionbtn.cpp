@@ -40,7 +40,7 @@ void Competitionbtn::flyOnPos(Args args)
 void Competitionbtn::Refresh(Args)
 {
 	rankInfo->text = std::to_string(Data::curRank);
-	rankInfo->node->SetActive(Data::isCanShowRank() && Data::curRank > 0);
+	rankTag->SetActive(Data::isCanShowRank() && Data::curRank > 0);
 	progressObj->SetActive(bool(Data::taskReward));
 	goldFrame->SetActive(Data::CanGetTaskReward() && Data::isCanShowRank());
 	sliderObj->fillAmount = Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0;
@@ -63,7 +63,7 @@ void Competitionbtn::OnGetReward()
 
 REFLECT(Competitionbtn, Component)
 {
-	FIELDS(rankInfo, sliderObjText, sliderObj, progressObj, goldFrame, cupAni, numAnimator, cntObj);
+	FIELDS(rankInfo, rankTag, sliderObjText, sliderObj, progressObj, goldFrame, cupAni, numAnimator, cntObj);
 	METHODS(OnBtn, OnGetReward);
 	HEARS("show_competition_drop", showDrop);
 	HEARS("competition_drop_fly_on_pos", flyOnPos);

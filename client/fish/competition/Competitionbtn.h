@@ -16,7 +16,7 @@ public:
 
 	Ref<Label> rankInfo, sliderObjText;
 	Ref<Image> sliderObj;
-	Ref<Node> progressObj, goldFrame;
+	Ref<Node> rankTag, progressObj, goldFrame;
 	Ref<Animator> cupAni, numAnimator;
 	// How many have just come.
 	Ref<Label> cntObj;
