@@ -7,7 +7,8 @@
 #include "Me.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
-#include "Utils.h"
+#include "ServerClock.h"
+#include "SignedRequests.h"
 
 using namespace std;
 
@@ -18,7 +19,7 @@ Text BI::SendUrl()
 	if(sendUrl.empty())
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
 			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
-	return Texts::Contains(sendUrl, "://") ? sendUrl : Utils::AdjustUrl(Global::srvUrl) + sendUrl;
+	return Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
 }
 
 void BI::ReportBi(int32_t eventId, const Args &args)
@@ -35,13 +36,13 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 		for(int i = 0; args.Size() % 2 == 0 && i < args.Size(); i += 2)
 			properties.Add(args.At(i).As<Text>(), Json::Of(args.At(i + 1)));
 
-		Json record{{"project_id", Global::sdkGameID}, {"client_id", Global::clientId}, {"event_time", Utils::GetTimeStampMs()},
+		Json record{{"project_id", Global::sdkGameID}, {"client_id", Global::clientId}, {"event_time", ServerClock::GetTimeStampMs()},
 			{"event", eventId == AF_REPORT ? "af_report" : to_string(eventId)}, {"type", "track"}, {"device_id", SDKInterface::Inst().deviceInfo.uuid},
 			{"user_id", to_string(Me::userId)}, {"level", to_string(Me::level)}, {"vip_level", to_string(Me::vipLevel)},
 			{"latest_coin_amount", Me::gold}, {"latest_diamond_amount", Me::diamond}, {"latest_voucher_amount", Me::conch},
 			{"version_code", Global::displayVersion}, {"channel", Global::channelType()}, {"ip", Global::IPV4Address()}, {"lib", Json::Object()},
 			{"game_language", Global::lang}, {"device_language", Global::SystemLanguage}, {"properties", properties}};
-		Utils::HttpPost(Inst().SendUrl(), record.Dump(), 10, {&Inst(), &BI::SendCallback});
+		SignedRequests::HttpPost(Inst().SendUrl(), record.Dump(), 10, {&Inst(), &BI::SendCallback});
 	});
 }
 

@@ -6,7 +6,9 @@
 #include "Me.h"
 #include "Program.h"
 #include "Sdk.h"
+#include "ServerClock.h"
 #include "Settings.h"
+#include "SignedRequests.h"
 #include "Utils.h"
 
 using namespace std;
@@ -47,7 +49,7 @@ void SDKInterface::Ask(const Text &path, Params params, void (SDKInterface::*the
 	params.merge(Params{{"appId", to_string(Global::sdkGameID)}, {"clientId", Global::clientId}, {"idfa", deviceInfo.idfa}, {"uuid", deviceInfo.uuid},
 		{"uuid_v4", deviceInfo.uuid}, {"phoneType", deviceInfo.phoneType}, {"mac", deviceInfo.mac}, {"original_deviceid", Global::originalDeviceId},
 		{"adTraceNamespace", GetAdTraceNamespace()}, {"adTraceAid", GetAdTraceAid()}});
-	Http::Get(Utils::AdjustUrl(Global::sdkUrl) + path + Utils::GetUrlParams(params), 20, {this, then});
+	Http::Get(SignedRequests::AdjustUrl(Global::sdkUrl) + path + SignedRequests::GetUrlParams(params), 20, {this, then});
 }
 
 void SDKInterface::loginByType(const Text &typeName)
@@ -150,8 +152,8 @@ void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_
 
 void SDKInterface::checkNetwork(const Callback<void(int)> &action)
 {
-	Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + Utils::GetUrlParamsWithCode({{"clientId", Global::clientId},
-		{"userId", to_string(Me::userId)}, {"time", Utils::GetTimeStampStr()}, {"token", Me::token}}), 5,
+	Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/sales/getUserInfo?" + SignedRequests::GetUrlParamsWithCode({{"clientId", Global::clientId},
+		{"userId", to_string(Me::userId)}, {"time", ServerClock::GetTimeStampStr()}, {"token", Me::token}}), 5,
 		{this, [action](int code, Text) {
 			if(action)
 				action(code);
@@ -206,8 +208,8 @@ void ZWAndroidInterface::GoVX()
 	Text lang = Utils::GetLang(), id = to_string(Global::sdkGameID);
 	Text page = Texts::Contains(Global::clientId, "xiaomi") ? Deployment::payUrlXiaomi : Deployment::payUrl;
 	Log::Info("vx,url is:" + page);
-	Program::OpenUrl(page + "?imei=null&" + Utils::GetUrlParams({{"uuid", deviceInfo.uuid}, {"langCode", lang == "TW" ? "zh-tw" : lang == "CN" ? "zh-cn" : "en"},
-		{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId}, {"time", Utils::GetTimeStampStr()}}));
+	Program::OpenUrl(page + "?imei=null&" + SignedRequests::GetUrlParams({{"uuid", deviceInfo.uuid}, {"langCode", lang == "TW" ? "zh-tw" : lang == "CN" ? "zh-cn" : "en"},
+		{"userId", to_string(Me::userId)}, {"appId", id}, {"gameId", id}, {"merchantId", "10051"}, {"clientId", Global::clientId}, {"time", ServerClock::GetTimeStampStr()}}));
 }
 
 bool ZWAndroidInterface::checkPushEnabled() { return Sdk::Call("checkPushEnabled").As<bool>(); }

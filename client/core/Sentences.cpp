@@ -1,7 +1,8 @@
 #include "Sentences.h"
 
+#include "Box.h"
 #include "Config.h"
-#include "Utils.h"
+#include "Readable.h"
 
 #include <regex>
 
@@ -29,7 +30,7 @@ Text Sentences::Translate(const Text &told) const
 		if(regex_search(told, part, sentence.pattern)) {
 			Args parts;
 			for(size_t i = 1; i < part.size(); ++i)
-				parts.Add(hasNumbers ? Utils::GetStringFormat(part[i]) : Config::Str(part[i]));
+				parts.Add(hasNumbers ? Readable::GetStringFormat(part[i]) : Config::Str(part[i]));
 			// A translation may have a place more.
 			parts.Add("");
 			return Texts::Format(Config::Str(sentence.key), parts);

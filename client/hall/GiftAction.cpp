@@ -4,8 +4,8 @@
 #include "FishStore.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "ServerClock.h"
 #include "SlotsStore.h"
-#include "Utils.h"
 
 namespace NS_SLOTS {
 bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Asset::Find(bundle, view) && Popup::Show(bundle, view); }
@@ -28,7 +28,7 @@ bool GiftActionSlotsNewStoreGift::Enable() const { return Rivu::Store::isSlotsNe
 
 GiftActionDeal::GiftActionDeal()
 	: GiftAction(NetSender::store_deal_tag ? "slots_hall_store" : "ui_dole", NetSender::store_deal_tag ? "SlotsDeal" : "dole_main") {}
-bool GiftActionDeal::Enable() const { return Utils::GetTimeStamp() < dealEnd; }
+bool GiftActionDeal::Enable() const { return ServerClock::GetTimeStamp() < dealEnd; }
 
 bool GiftActionShop::ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const
 {

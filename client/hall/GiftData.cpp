@@ -11,12 +11,12 @@
 #include "NetSender.h"
 #include "OfOnePlayer.h"
 #include "PushGift.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 using namespace std;
 
 namespace Rivu {
-bool ShopGiftData::IsGone(const Package &package) { return package.soldOut || (package.endTime && package.endTime <= Utils::GetTimeStamp()); }
+bool ShopGiftData::IsGone(const Package &package) { return package.soldOut || (package.endTime && package.endTime <= ServerClock::GetTimeStamp()); }
 
 const ShopGiftData::Package *ShopGiftData::minPackage()
 {

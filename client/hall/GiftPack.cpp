@@ -6,8 +6,8 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "ServerClock.h"
 #include "StoreGoods.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -69,7 +69,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 		redDot->SetDotName("gift_store_" + prodId);
 	soldOut->SetActive(isGone);
 	soldOut->First<Lettering>(true)->text = Config::Str(nPrice > 0 ? "string_new_store_soldout" : "string_yilingqu");
-	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - Utils::GetTimeStamp(), {this, &GiftPack::OnOver});
+	countdown->Start(package.soldOut || !package.endTime ? 0 : package.endTime - ServerClock::GetTimeStamp(), {this, &GiftPack::OnOver});
 }
 
 void GiftPack::ShowItems(const vector<GiftStore::Item> &all)

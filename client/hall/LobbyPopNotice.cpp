@@ -11,7 +11,7 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "Res.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 namespace Rivu {
 static bool hasSpun = false;
@@ -58,7 +58,7 @@ void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templ
 bool LobbyPopNotice::IsFirst(Place place)
 {
 	constexpr int64_t A_DAY = 86'400'000;
-	if(int64_t today = Utils::GetServerNowTime() / A_DAY; std::exchange(day, today) != today)
+	if(int64_t today = ServerClock::GetServerNowTime() / A_DAY; std::exchange(day, today) != today)
 		shown.clear();
 	return shown.insert(place).second;
 }

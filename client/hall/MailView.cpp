@@ -5,10 +5,10 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "Readable.h"
 #include "Sentences.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -31,7 +31,7 @@ void MailView::OnStart()
 {
 	Mail::isShown = true;
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
-	spendText->text = Config::Str("string_private_mail_spend") + ": " + Utils::GetGainNumberString(SlotsInboxModel::chatMailSendCost);
+	spendText->text = Config::Str("string_private_mail_spend") + ": " + Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost);
 	OnTagChange(0);
 	if(tabs->IsActive() && exchange(Mail::isShowSendMail, false))
 		RankToSendMail(Mail::currentSendID);
@@ -106,7 +106,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
 		Text icon = asset.itemId == "user:chip" ? "icon_gold4" : asset.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(asset.itemId);
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
-		slot->Find("num")->Get<Lettering>()->text = Utils::FormatNumber(asset.count);
+		slot->Find("num")->Get<Lettering>()->text = Readable::FormatNumber(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);
@@ -170,7 +170,7 @@ void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId)
 	mailId = letter.id;
 	labMailTime->text = letter.time.substr(0, min<size_t>(letter.time.size(), 16));
 	bool isSystem = letter.from.empty() || letter.from == "System";
-	labMailName->text = isSystem ? Config::Str("string_xitong") : Utils::CheckUserNameLengthLimit(letter.from, 14);
+	labMailName->text = isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14);
 	attachment->SetActive(letter.attachment && letter.isReceived != 1);
 	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
 	light->SetActive(mailId == selectedId);

@@ -1,8 +1,8 @@
 #include "RankRow.h"
 
 #include "Numbers.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -33,7 +33,7 @@ void RankRow::Show(const Ranked &who)
 		own->SetActive(who.isMe);
 	if(photo) {
 		photo->sprite = "fox";
-		Utils::SetHeadSprite(who.headUrl, photo);
+		WebPictures::SetHeadSprite(who.headUrl, photo);
 	}
 }
 

@@ -9,8 +9,8 @@
 #include "SDKInterface.h"
 #include "SlotsGoldFly.h"
 #include "UI.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 #include "ZWAudio.h"
 
 using namespace std;
@@ -145,7 +145,7 @@ void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
 // The player, and coins that are free once in a while.
 void SlotsStore::Init()
 {
-	Utils::SetHeadSprite(Me::headUrl, headImg);
+	WebPictures::SetHeadSprite(Me::headUrl, headImg);
 	const optional<GoldGift> &gift = Rivu::Store::goldGift;
 	bool isReady = gift && !gift->isHave;
 	goldReady->SetActive(isReady);

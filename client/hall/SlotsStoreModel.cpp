@@ -7,10 +7,10 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Products.h"
+#include "Readable.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "ShopMessages.h"
-#include "Utils.h"
 
 using namespace std;
 
@@ -51,7 +51,7 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 	int64_t diamonds = got.Count("diamond");
 	HandlerPlayerProperty::AddGold(got.chip);
 	HandlerPlayerProperty::AddDiamond(diamonds);
-	Text coins = Utils::GetGainNumberString(got.chip), gems = Utils::GetGainNumberString(diamonds);
+	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
 	MessageBox::Tell(got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
 		: got.chip ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
 		: diamonds ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems}) : Config::Str("string_chognzhihenggong"));

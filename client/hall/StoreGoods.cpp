@@ -4,7 +4,7 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "PlayerMessages.h"
-#include "Utils.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -60,7 +60,7 @@ void GoodsBonus::SetData(const Text &id, int64_t share, int64_t added)
 	number = share;
 	hasCoins = added > 0;
 	hasThing = false;
-	more->text = "+" + Utils::AbbrWan(added);
+	more->text = "+" + Readable::AbbrWan(added);
 	Show();
 }
 
@@ -70,7 +70,7 @@ void GoodsBonus::OnGoldAddition(Args args)
 	if(added <= 0)
 		return;
 	hasCoins = true;
-	more->text = "+" + Utils::AbbrWan(added);
+	more->text = "+" + Readable::AbbrWan(added);
 	Show();
 }
 

@@ -7,10 +7,12 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Random.h"
+#include "Readable.h"
+#include "SignedRequests.h"
 #include "SlotsLevelModel.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -56,7 +58,7 @@ namespace {
 void UserInfo::OnStart()
 {
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
-	textName->ShowPlain(Utils::CheckUserNameLengthLimit(Me::name, 14));
+	textName->ShowPlain(Readable::CheckUserNameLengthLimit(Me::name, 14));
 	textId->text = "ID " + to_string(Me::userId);
 	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP" + to_string(Me::vipLevel);
 	boyTog->SetOn(Me::sex == 1);
@@ -67,7 +69,7 @@ void UserInfo::OnStart()
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
 	textLevel->text = "Lv" + to_string(level.user_level);
 	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
-	textProgress->text = Utils::GetGainNumberString(level.next_level_exp) + " / " + Utils::GetGainNumberString(level.total_exp);
+	textProgress->text = Readable::GetGainNumberString(level.next_level_exp) + " / " + Readable::GetGainNumberString(level.total_exp);
 	OnUserChgPurl({});
 	isShown = true;
 }
@@ -87,7 +89,7 @@ void UserInfo::OnGirl(bool on)
 		NetSender::ChangeSex(0);
 }
 
-void UserInfo::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
+void UserInfo::OnUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, head); }
 
 void UserInfo::OnUserChgName(Args args)
 {
@@ -102,7 +104,7 @@ void UserInfo::OnFreeChgName(Args args)
 		window->SetIsFree(code == 0);
 }
 
-void UserInfoHead::OnBtnHead(const Text &name) { NetSender::ChangeHead(Utils::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png"); }
+void UserInfoHead::OnBtnHead(const Text &name) { NetSender::ChangeHead(SignedRequests::AdjustUrl(Global::srvUrl) + "u2d/avatar/" + name + ".png"); }
 
 void ChangeName::OnStart() { userName->SetText(Me::name); }
 void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500"); }

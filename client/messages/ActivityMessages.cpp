@@ -3,8 +3,8 @@
 #include "Config.h"
 #include "Items.h"
 #include "Me.h"
+#include "Readable.h"
 #include "Reading.h"
-#include "Utils.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -144,7 +144,7 @@ Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
 {
 	constexpr int64_t FOR_EVER = 999999;
 	if(id < 3901 || id > 3910)
-		return "x" + Utils::FormatNumber(count);
+		return "x" + Readable::FormatNumber(count);
 	return count == FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), count / 24);
 }
 

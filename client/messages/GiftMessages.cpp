@@ -2,6 +2,8 @@
 
 #include "Config.h"
 #include "Items.h"
+#include "Readable.h"
+#include "ServerClock.h"
 #include "Utils.h"
 
 using namespace std;
@@ -45,7 +47,7 @@ void GiftStore::Package::Read(const Json &in)
 	ReadMember(in, false, "soldOut", sold);
 	title = max(all_count, 0) - max(bought_count, 0);
 	soldOut = sold == 1;
-	endTime = countdown > 0 ? Utils::GetTimeStamp() + countdown : 0;
+	endTime = countdown > 0 ? ServerClock::GetTimeStamp() + countdown : 0;
 	if(Json tip = in.At("tips"); tip.IsObject()) {
 		ReadMember(tip, false, "key", tips);
 		ReadMember(tip, false, "type", tipsType);
@@ -69,7 +71,7 @@ void GiftStore::Package::ReadItems(const Json &in)
 		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
 			continue;
 		Text picture = isCrystal ? "icon_crystal" : itemId == "item:13104" ? "icon_fury1" : Config::GetItemIcon(itemId);
-		items.push_back({picture, Utils::AbbrWan(count), special == 1});
+		items.push_back({picture, Readable::AbbrWan(count), special == 1});
 	}
 }
 

@@ -4,8 +4,8 @@
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
 #include "Reflect.h"
+#include "ServerClock.h"
 #include "Table.h"
-#include "Utils.h"
 
 namespace Rivu {
 static const Config::File table("cj_activity", &Activity::ReadTable);
@@ -42,7 +42,7 @@ bool Activity::IsOn(const Text &id)
 void Activity::Take(const ActivityUpdate &msg)
 {
 	infos.Clear();
-	int64_t now = Utils::GetTimeStamp();
+	int64_t now = ServerClock::GetTimeStamp();
 	for(const ActivityItemData &item : msg.info)
 		if(Obj<ActivityInfo> info = config.Get(item.Id)) {
 			info->isNew = item.isNew == 1;
@@ -60,7 +60,7 @@ void Activity::Take(const ActivityUpdate &msg)
 
 void Activity::DropEnded()
 {
-	int64_t now = Utils::GetTimeStamp();
+	int64_t now = ServerClock::GetTimeStamp();
 	List<Obj<ActivityInfo>> running;
 	for(const Obj<ActivityInfo> &info : infos)
 		if(!info->end || info->end > now)

@@ -7,8 +7,8 @@
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
+#include "ServerClock.h"
 #include "TableSeat.h"
-#include "Utils.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
 bool Benefit::isBankrupt() { return isTold && IsTooFew(Me::gold); }
 Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
-int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - Utils::Tick() + 999) / 1000, 0, INT32_MAX)); }
+int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - ServerClock::Tick() + 999) / 1000, 0, INT32_MAX)); }
 
 HANDLE("bkrpt", const MsgBankRupt &msg)
 {
@@ -49,7 +49,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 		return;
 	Benefit::isTold = true;
 	Benefit::isUsedUp = false;
-	Benefit::endTick = Utils::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
+	Benefit::endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
 	Benefit::sendChips = msg.gainChips;
 	Benefit::leftTimes = msg.leftTimes;
 	EventCenter::Trigger("show_alms");

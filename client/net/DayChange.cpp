@@ -2,7 +2,7 @@
 
 #include "EventCenter.h"
 #include "NetSender.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 namespace Rivu {
 void DayChange::ListenNextDay()
@@ -15,7 +15,7 @@ void DayChange::ListenNextDay()
 	Ref<DayChange> waiting = utils->GetOrAdd<DayChange>();
 	waiting->StopAll();
 	// A little later, so that the server has its new day too.
-	DateTime now = Utils::GetServerDateTime();
+	DateTime now = ServerClock::GetServerDateTime();
 	waiting->Run(&DayChange::WaitNextDay, float(now.Date().AddDays(1) - now) + 5);
 }
 

@@ -6,6 +6,7 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Random.h"
+#include "Readable.h"
 #include "UIScrollView.h"
 #include "Utils.h"
 #include "View.h"
@@ -274,7 +275,7 @@ namespace {
 		Given given(script, call);
 		if(min(given.TextAt(0).size(), given.TextAt(1).size()) < 16)
 			throw FormatError("CS_FormatDate expected two moments like 2026-01-31 10:00");
-		return Utils::FormatDate(given.TextAt(0), given.TextAt(1));
+		return Readable::FormatDate(given.TextAt(0), given.TextAt(1));
 	}
 	Value CallRand(Script &script, const Call &call)
 	{

@@ -1,7 +1,7 @@
 // What scripts of pages ask for again and again.
 #include "Activity.h"
-#include "BI.h"
 #include "Bag.h"
+#include "BI.h"
 #include "FishStore.h"
 #include "GameReward.h"
 #include "Global.h"
@@ -13,9 +13,10 @@
 #include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Res.h"
 #include "Settings.h"
-#include "Utils.h"
+#include "SignedRequests.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -45,8 +46,8 @@ int64_t LuaUtils::GetItemCount(int32_t itemId)
 Text LuaUtils::CurrentScene() { return Global::currentScene; }
 int32_t LuaUtils::WeaponLevel() { return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple); }
 int32_t LuaUtils::SlotLevel() { return CallStatic("NS_SLOTS.SlotsLevelModel", "Level", {}).As<int32_t>(); }
-Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Utils::MoneyFormat(money, minLength); }
-Text LuaUtils::DecodeBase64(const Text &text) { return Utils::DecodeBase64(text); }
+Text LuaUtils::MoneyFormat(int64_t money, int32_t minLength) { return Readable::MoneyFormat(money, minLength); }
+Text LuaUtils::DecodeBase64(const Text &text) { return SignedRequests::DecodeBase64(text); }
 void LuaUtils::SendRequest(const Text &name, const Args &args) { NetSender::Call(name, args); }
 
 void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)

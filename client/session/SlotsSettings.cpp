@@ -9,8 +9,8 @@
 #include "SceneSlotsLoading.h"
 #include "Settings.h"
 #include "SlotsFbFuncModel.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 #include "ZWAudio.h"
 
 namespace NS_SLOTS {
@@ -37,7 +37,7 @@ void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
 
 void SettingMain::OnStart()
 {
-	Utils::SetHeadSprite(Me::headUrl, userHead);
+	WebPictures::SetHeadSprite(Me::headUrl, userHead);
 	userName->ShowPlain(Me::name);
 	userId->text = "ID: " + std::to_string(Me::userId);
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})

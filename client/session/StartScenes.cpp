@@ -9,6 +9,7 @@
 #include "Res.h"
 #include "SDKInterface.h"
 #include "Shell.h"
+#include "SignedRequests.h"
 #include "Utils.h"
 #include "View.h"
 
@@ -60,7 +61,7 @@ void SceneBoot::OnStart()
 void SceneBoot::CheckUpdate()
 {
 	if(!Guarded("version", [&] {
-		Http::Get(Utils::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + Utils::GetUrlParams({{"clientId", Global::clientId}}), 20,
+		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), 20,
 			{this, &SceneBoot::OnVersion});
 	}))
 		GotoLogin();

@@ -1,6 +1,7 @@
 #include "Countdown.h"
 
-#include "Utils.h"
+#include "Readable.h"
+#include "ServerClock.h"
 #include "View.h"
 
 namespace Rivu {
@@ -11,7 +12,7 @@ void Countdown::Start(int64_t seconds, const Callback<void()> &over)
 	Show(seconds > 0);
 	if(seconds <= 0)
 		return;
-	end = Utils::GetTimeStamp() + seconds;
+	end = ServerClock::GetTimeStamp() + seconds;
 	if(over)
 		ended.Add(over);
 	CallEvery(&Countdown::Tick, 1, 1);
@@ -28,9 +29,9 @@ void Countdown::Show(bool isRunning)
 void Countdown::Tick()
 {
 	constexpr int64_t DAY = 86400, HOUR = 3600;
-	int64_t left = end - Utils::GetTimeStamp();
+	int64_t left = end - ServerClock::GetTimeStamp();
 	if(left > 0) {
-		text->text = left < DAY ? Utils::FormatCountdown(left) : Texts::Format(Config::Str("string_days_hours"), {left / DAY, left % DAY / HOUR});
+		text->text = left < DAY ? Readable::FormatCountdown(left) : Texts::Format(Config::Str("string_days_hours"), {left / DAY, left % DAY / HOUR});
 		return;
 	}
 	Cancel(&Countdown::Tick);

@@ -8,8 +8,8 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Readable.h"
 #include "Reflect.h"
-#include "Utils.h"
 
 using namespace std;
 
@@ -44,7 +44,7 @@ void ActivityHuntShark::AskForState() { NetSender::SendGameMsg("enterCNYDefend")
 
 void ActivityHuntShark::Take(const HeroRankData::ResClass &res)
 {
-	DateTime now = Utils::Timestamp2Date(res.nowTs);
+	DateTime now = Readable::Timestamp2Date(res.nowTs);
 	month = now.month;
 	day = now.day;
 	maxHurt = res.ownScore;

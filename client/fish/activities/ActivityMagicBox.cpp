@@ -11,7 +11,7 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Random.h"
-#include "Utils.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -27,7 +27,7 @@ namespace {
 	{
 		constexpr int ARTIFACTS = 3554;
 		if(id == COINS || id == DIAMONDS)
-			return Utils::FormatNumber(count);
+			return Readable::FormatNumber(count);
 		if(id >= 3901 && id <= 3999)
 			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
 		return count != 1 ? to_string(count) : id >= ARTIFACTS && id < ARTIFACTS + 3 && item ? Config::Str(item->itemName) : "";
@@ -89,7 +89,7 @@ void ActivityMagicBox::InitFrameText()
 void ActivityMagicBox::ShowRemainTime()
 {
 	int64_t left = AllMagicData::msgMagicBoxInfo->dayLeftSeconds;
-	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Utils::FormatCountdown(left)});
+	txt_frame->text = Texts::Format(Config::Str("string_Xhouchongzhikezaihuodechoujiangjihui"), {Readable::FormatCountdown(left)});
 	if(left > 0)
 		return;
 	Cancel(&ActivityMagicBox::ShowRemainTime);

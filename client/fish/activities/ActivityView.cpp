@@ -7,8 +7,8 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "ServerClock.h"
 #include "SideTab.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -75,7 +75,7 @@ void ActivityView::ShowTabs()
 		Ref<SideTab> entry = copy->Get<SideTab>();
 		entry->SetData(i, Config::Str(info->name), info->id == shown, IsDue(info->id));
 		if(info->end) {
-			copy->Get<Countdown>()->Start(info->end - Utils::GetTimeStamp(), {this, &ActivityView::OnTimeOver});
+			copy->Get<Countdown>()->Start(info->end - ServerClock::GetTimeStamp(), {this, &ActivityView::OnTimeOver});
 			for(Ref<Label> name : {entry->nameOff, entry->nameOn})
 				name->node->localPos.y += 9;
 		}

@@ -4,8 +4,8 @@
 #include "HandlerPlayerProperty.h"
 #include "MsgGiftItem.h"
 #include "NetSender.h"
+#include "Readable.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -46,7 +46,7 @@ void BallinkoBoard::OnStart()
 void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins)
 {
 	for(int i = 0; i < bucketTexts.Size(); ++i)
-		bucketTexts.At(i)->text = i < prizes.Size() ? Utils::FormatNumber(prizes.At(i)) : "";
+		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
 	textBall->text = to_string(balls);
 	textGold->Set(total = coins);
 	Await(balls > 0 && !isMoving);
@@ -186,7 +186,7 @@ void BallinkoBoard::Land(Fall &fall)
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->First<Label>(true))
-			text->text = "+" + Utils::FormatNumber(fall.coins);
+			text->text = "+" + Readable::FormatNumber(fall.coins);
 		Destroy(show, SHOW);
 	}
 	HandlerPlayerProperty::Release(fall.ball);
@@ -213,7 +213,7 @@ void BallinkoPro::InitView()
 	for(auto [icon, label, prize] : {tuple{reward1, labReward1, Ballinko::rewardA}, {reward2, labReward2, Ballinko::rewardB}})
 		if(prize) {
 			icon->sprite = Ballinko::IconOf(prize->itemId);
-			label->text = "x" + Utils::FormatNumber(prize->itemCount);
+			label->text = "x" + Readable::FormatNumber(prize->itemCount);
 		}
 	SetHits(Ballinko::ballAHit, Ballinko::ballBHit, Ballinko::ballCHit);
 }

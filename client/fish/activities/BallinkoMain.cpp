@@ -5,8 +5,8 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Res.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -145,7 +145,7 @@ void BallinkoProReward::OnStart()
 		if(next == won.end())
 			continue;
 		icon->sprite = Ballinko::IconOf(next->first);
-		count->text = "x" + Utils::FormatNumber(next++->second);
+		count->text = "x" + Readable::FormatNumber(next++->second);
 	}
 	if(isPro && !Ballinko::gameTypePro)
 		NetSender::SendBallInkoHeatProNoFree(Ballinko::proProductId);

@@ -6,8 +6,8 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Tasks.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -58,7 +58,7 @@ void DailyTaskItem::SetData(const Model::Item &item)
 	task->text = item.task;
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
-	count->text = Utils::FormatNumber(int64_t(min(item.currVal, item.goalVal))) + "/" + Utils::FormatNumber(int64_t(item.goalVal));
+	count->text = Readable::FormatNumber(int64_t(min(item.currVal, item.goalVal))) + "/" + Readable::FormatNumber(int64_t(item.goalVal));
 	finish->SetActive(item.finish);
 }
 
@@ -96,7 +96,7 @@ void DailyTaskLottery::OnStart()
 	for(int i = 0; i < icons.Size(); ++i)
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
 			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
-			counts.At(i)->text = prize->number > 0 ? Utils::FormatNumber(prize->number) : "";
+			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(prize->number) : "";
 		}
 	countdown->text = to_string(seconds);
 	CallEvery(&DailyTaskLottery::CountDown, 1, 1);

@@ -11,7 +11,7 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 namespace Rivu {
 void DoleData::Release()
@@ -22,7 +22,7 @@ void DoleData::Release()
 	showType = -1;
 }
 
-int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - Utils::GetTimeStamp(), 0) : 0; }
+int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
 
 LISTEN("evt_other_player", Args) { DoleData::Release(); }

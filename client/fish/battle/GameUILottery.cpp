@@ -7,7 +7,7 @@
 #include "GameView.h"
 #include "Lottery.h"
 #include "Me.h"
-#include "Utils.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -57,7 +57,7 @@ void GameUILottery::Init()
 	if(int64_t from = exchange(curJackPot, Lottery::lotteryPool); from < curJackPot)
 		Run(&GameUILottery::RollNumber, from, curJackPot);
 	else
-		poolChip->text = Utils::MoneyFormat(curJackPot, 6);
+		poolChip->text = Readable::MoneyFormat(curJackPot, 6);
 	group_fish->SetActive(!IsReady());
 	textLottery->node->SetActive(IsReady());
 	particle->SetActive(IsReady());
@@ -70,7 +70,7 @@ Routine GameUILottery::RollNumber(int64_t from, int64_t dest)
 	constexpr int STEPS = 10;
 	co_await Seconds(0.1f);
 	for(int i = 1; i <= STEPS; ++i) {
-		poolChip->text = Utils::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, 6);
+		poolChip->text = Readable::MoneyFormat(i == STEPS ? dest : from + (dest - from) / STEPS * i, 6);
 		co_await Seconds(1 / 15.f);
 	}
 }

@@ -7,8 +7,8 @@
 #include "MessageTip2.h"
 #include "Position.h"
 #include "TableSender.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "seal", "turtle"};
 	head->sprite = ANIMALS[size_t(player.userId) % size(ANIMALS)];
 	if(!player.purl.empty())
-		Utils::SetHeadSprite(player.purl, head);
+		WebPictures::SetHeadSprite(player.purl, head);
 	vip->text = "VIP" + to_string(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);

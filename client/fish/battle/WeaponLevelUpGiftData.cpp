@@ -4,7 +4,7 @@
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
 #include "Reflect.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 namespace Rivu {
 namespace {
@@ -17,7 +17,7 @@ namespace {
 
 const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 {
-	return !info.empty() && info[0].endTime > Utils::GetTimeStamp() ? &info[0] : nullptr;
+	return !info.empty() && info[0].endTime > ServerClock::GetTimeStamp() ? &info[0] : nullptr;
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }

@@ -6,9 +6,9 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Tween.h"
 #include "UIScrollView.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapon.h"
 #include "Weapons.h"
@@ -52,7 +52,7 @@ void WeaponPrivilege::Refresh()
 	if(!scrollView->IsActive())
 		StartLoop();
 	btnPromotion->SetActive(msg->countdown > 0);
-	countdown->text = Utils::FormatCountdown(msg->countdown);
+	countdown->text = Readable::FormatCountdown(msg->countdown);
 	if(msg->countdown > 0)
 		CallEvery(&WeaponPrivilege::Tick, 1, 1);
 	refreshed = true;
@@ -117,7 +117,7 @@ void WeaponPrivilege::Tick()
 		countdown->text = "00:00:00";
 		return OnEvtGiftBuy({});
 	}
-	countdown->text = Utils::FormatCountdown(msg->countdown--);
+	countdown->text = Readable::FormatCountdown(msg->countdown--);
 }
 
 void WeaponPrivilege::OnBtnMore()
@@ -158,7 +158,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
 		if(i < counts.Size())
-			counts.At(i)->text = Utils::AbbrWan(item.itemCount);
+			counts.At(i)->text = Readable::AbbrWan(item.itemCount);
 		if(i < pointer.Size()) {
 			pointer.At(i)->title = item.itemTitle;
 			pointer.At(i)->desc = item.itemDesc;
@@ -172,7 +172,7 @@ void WeaponPromotion::Tick()
 		time->text = "";
 		return Cancel(&WeaponPromotion::Tick);
 	}
-	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Utils::FormatCountdown(seconds--)});
+	time->text = Texts::Format(Config::Str("stringXhoulibaociaoshi"), {Readable::FormatCountdown(seconds--)});
 }
 
 void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }

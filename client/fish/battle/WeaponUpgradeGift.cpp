@@ -7,7 +7,8 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "Utils.h"
+#include "Readable.h"
+#include "ServerClock.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -19,7 +20,7 @@ namespace {
 	// The cannons that the four gifts bring.
 	constexpr int MULTIPLES[] = {3000, 10000, 50000, 100000};
 
-	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - Utils::GetTimeStamp(); }
+	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
 
 	Text Icon(int itemId) { return itemId == 101 ? "icon_gold2" : itemId >= 3111 && itemId <= 3114 ? "icon_crystal" : Config::GetItemIcon(itemId); }
 }
@@ -28,7 +29,7 @@ void WeaponUpgradeGiftBtn::CountDown()
 {
 	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
 	if(info)
-		timeText->text = Utils::FormatCountdown(SecondsLeft(*info));
+		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
 	else if(!WeaponLevelUpGiftData::info.empty())
 		giftBtn->SetActive(false);
 }
@@ -62,7 +63,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 		if(!slot->IsActive())
 			continue;
 		slot->Find("iconImg")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Icon(info.rewards.At(i)._id));
-		slot->Find("numText")->Get<Lettering>()->text = Utils::FormatNumber(info.rewards.At(i)._count);
+		slot->Find("numText")->Get<Lettering>()->text = Readable::FormatNumber(info.rewards.At(i)._count);
 	}
 	CallEvery(&WeaponUpgradeGiftPanel::CountDown, 0, 1);
 }
@@ -71,7 +72,7 @@ void WeaponUpgradeGiftPanel::CountDown()
 {
 	if(SecondsLeft(info) < 1)
 		return CloseWindow();
-	timeText->text = Utils::FormatCountdown(SecondsLeft(info));
+	timeText->text = Readable::FormatCountdown(SecondsLeft(info));
 }
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()

@@ -10,8 +10,8 @@
 #include "Popup.h"
 #include "Position.h"
 #include "ProfileMessages.h"
+#include "ServerClock.h"
 #include "TableMessages.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -25,7 +25,7 @@ int64_t Wing::GetLeftTime(int wingId)
 {
 	auto it = wingsInfo.find(wingId);
 	bool isShown = GameConfig::wingConfig && GameConfig::wingConfig.IndexOf(wingId) >= 0;
-	return isShown && it != wingsInfo.end() ? it->second - Utils::GetTimeStamp() : 0;
+	return isShown && it != wingsInfo.end() ? it->second - ServerClock::GetTimeStamp() : 0;
 }
 
 vector<WingInfo> Wing::Wings()

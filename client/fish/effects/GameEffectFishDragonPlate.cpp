@@ -5,9 +5,9 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
+#include "Readable.h"
 #include "ScoreEffects.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -90,7 +90,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 {
 	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
-		plateUI->texts.At(i)->text = Utils::FormatNumber(scores[size_t(i)]);
+		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),

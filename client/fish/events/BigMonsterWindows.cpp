@@ -6,7 +6,8 @@
 #include "MessageTip.h"
 #include "NianMonster.h"
 #include "Numbers.h"
-#include "Utils.h"
+#include "Readable.h"
+#include "ServerClock.h"
 #include "View.h"
 
 using namespace std;
@@ -38,7 +39,7 @@ void BigMonsterButton::OnBtnClick() { NetSender::RequestMonsterIntro(); }
 
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {
-	_labName->text = Utils::CheckUserNameLengthLimit(hunter.userName, 14);
+	_labName->text = Readable::CheckUserNameLengthLimit(hunter.userName, 14);
 	_labVip->text = Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Grouped(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
@@ -55,7 +56,7 @@ void BigMonsterRewardCell::SetTopThree(int rank)
 		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
 }
 
-Text BigMonsterWindow::ClockTime(const Text &seconds) { return Utils::GetDateTime(seconds).Format("HH:mm"); }
+Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
 
 void BigMonsterWindow::ClearList()
 {
@@ -72,7 +73,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(isDead ? SHORTER : WHOLE);
 	if(isDead) {
-		_bigName->text = Utils::CheckUserNameLengthLimit(ranking.catchUserName, 14);
+		_bigName->text = Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14);
 		_bigVip->text = Vip(ranking.catchUserVipLevel);
 		ShowRewards(0, bigSpRewards, bigRewards);
 	}
@@ -84,20 +85,20 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 
 void BigMonsterIntro::InitView(const Text &start, const Text &end)
 {
-	DateTime from = Utils::GetDateTime(start), to = Utils::GetDateTime(end);
+	DateTime from = ServerClock::GetDateTime(start), to = ServerClock::GetDateTime(end);
 	textTime->text = NianMonster::openTime = Texts::Format(Config::Str("string_huodongshijian1"), {from.month, from.day, to.month, to.day});
 }
 
 void BigMonsterIntro::OnBtnRecents()
 {
-	NetSender::RequestHistoryRankingInfo(Utils::GetServerDateTime().Format("yyyyMMdd"));
+	NetSender::RequestHistoryRankingInfo(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	CloseWindow();
 }
 
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	_dayIndex = _maxIndex = NianMonster::openDateList.IndexOf(Utils::GetServerDateTime().Format("yyyyMMdd"));
+	_dayIndex = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	UpdateHistoryRank(true);
 }
 
@@ -111,7 +112,7 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 	if(isNewDay)
 		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
 	const Text &hunt = hunts.At(curVersionIndex);
-	DateTime at = Utils::GetDateTime(hunt);
+	DateTime at = ServerClock::GetDateTime(hunt);
 	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"), {at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
 	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
 }

@@ -7,9 +7,9 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "UIScrollView.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -32,7 +32,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
 	constexpr int MOST = 60, LESS = 20;
 	if(!win.purl.empty())
-		Utils::SetHeadSprite(win.purl, head);
+		WebPictures::SetHeadSprite(win.purl, head);
 	userName->text = win.name;
 	vip->text = "VIP" + to_string(win.vipLevel);
 	time->text = formatTime(win.fromNow);

@@ -6,7 +6,7 @@
 #include "GoldenPig.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "Utils.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -60,7 +60,7 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win)
 {
 	for(int i = 0; i < coins.Size(); ++i) {
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Utils::MoneyFormat(score, 9) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, 9) : "?";
 	}
 	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
 }

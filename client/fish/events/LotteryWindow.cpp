@@ -10,10 +10,10 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
+#include "Readable.h"
 #include "TableMessages.h"
 #include "TableSender.h"
 #include "UI.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -126,7 +126,7 @@ void LotteryWindow::ShowGrade(int grade)
 	for(int place = 1; place <= cardArr.Size(); ++place) {
 		Ref<Node> card = cardArr.At(place - 1);
 		Text prize = PrizeAt(place);
-		card->Find("num")->Get<Lettering>()->text = Utils::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
+		card->Find("num")->Get<Lettering>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
 		card->Find("name")->Get<Lettering>()->text = PrizeName(grade, prize);
 		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
 	}

@@ -3,8 +3,8 @@
 #include "EventSender.h"
 #include "FlyingCoins.h"
 #include "Random.h"
+#include "Readable.h"
 #include "RollingNumber.h"
-#include "Utils.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
 
@@ -24,7 +24,7 @@ void MermaidCoin::PlayCoin(int64_t win) { Show("mermaid_coin_animate_gold", "mer
 void MermaidCoin::Show(const char *state, const char *sound, int64_t win)
 {
 	Audio::PlayEffect(sound);
-	textReward->text = win ? "+" + Utils::MoneyFormat(win, 7) : "";
+	textReward->text = win ? "+" + Readable::MoneyFormat(win, 7) : "";
 	ani->Play(state);
 }
 

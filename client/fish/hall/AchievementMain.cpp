@@ -9,8 +9,8 @@
 #include "Numbers.h"
 #include "Particles.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -39,7 +39,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	textAchieveProcess->text = Texts::Format("{0}/{1}", {row->process, row->total});
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
-	textReward->text = Utils::FormatNumber(row->count);
+	textReward->text = Readable::FormatNumber(row->count);
 	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
 	btn->SetActive(row->state == REACHED);
 	receivedImg->SetActive(row->state == COLLECTED);

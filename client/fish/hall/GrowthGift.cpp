@@ -8,8 +8,8 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "SideTab.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -44,7 +44,7 @@ void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 	using Wallet = HandlerPlayerProperty;
 	Obj<Config::Item> info = Config::GetItem(item._id);
 	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == Wallet::COINS ? "icon_gold2" : item._id == Wallet::DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
-	counts.At(cell)->text = Utils::FormatNumber(item._count);
+	counts.At(cell)->text = Readable::FormatNumber(item._count);
 	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
 	pointer->TellOf(item._id);
 }

@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
 #include "Settings.h"
@@ -13,7 +14,6 @@
 #include "Texts.h"
 #include "Tween.h"
 #include "UI.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -74,8 +74,8 @@ void LobbyMode::CheckRooms()
 		};
 		Obj<Config::Weapon> weapon = Config::GetWeapon(info->minWeapon);
 		tell("name", info->roomName);
-		tell("need/text", Utils::FormatMinNumber(max(info->minGold, int64_t(1))) + "+");
-		tell("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {Utils::FormatMinNumber(weapon ? weapon->multiple : 0)}));
+		tell("need/text", Readable::FormatMinNumber(max(info->minGold, int64_t(1))) + "+");
+		tell("lock/pill/text", Texts::Format(Config::Str("string_room_cannon"), {Readable::FormatMinNumber(weapon ? weapon->multiple : 0)}));
 	}
 }
 

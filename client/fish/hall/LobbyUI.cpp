@@ -16,13 +16,14 @@
 #include "NoticeFlapData.h"
 #include "PlayMovie.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Sign.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
+#include "WebPictures.h"
 
 namespace Rivu {
 using NS_SLOTS::LobbyPopGifts;
@@ -61,8 +62,8 @@ void LobbyUI::OnStart()
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->text = Utils::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
-void LobbyUI::OnEventConchChange(Args) { textConch->text = Utils::MoneyFormat(HandlerPlayerProperty::conch, 9); }
+void LobbyUI::OnEventGoldChange(Args) { textGold->text = Readable::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
+void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 // What is not there yet says so.
 void LobbyUI::OnPopupMissing(Args)
 {
@@ -103,7 +104,7 @@ void LobbyUI::OnFilmEnd()
 
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
-void LobbyUI::OnEventUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, head); }
+void LobbyUI::OnEventUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, head); }
 
 void LobbyUI::OnEvtUserInfo(Args)
 {

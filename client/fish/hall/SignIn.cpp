@@ -3,8 +3,8 @@
 #include "Items.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Sign.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace Rivu {
@@ -34,7 +34,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 	bool isReceived = index < Sign::days, isWing = day.itemId >= 3901 && day.itemId <= 3999;
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Utils::FormatNumber(day.count));
+	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Readable::FormatNumber(day.count));
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);

@@ -13,8 +13,10 @@
 #include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Res.h"
-#include "Utils.h"
+#include "ServerClock.h"
+#include "TypedText.h"
 #include "View.h"
 
 using namespace std;
@@ -46,7 +48,7 @@ namespace {
 	// In the largest unit that it fills.
 	Text GetOverDueTime(int64_t expires)
 	{
-		int64_t left = expires - Utils::GetServerNowTime() / 1000;
+		int64_t left = expires - ServerClock::GetServerNowTime() / 1000;
 		for(auto [unit, words] : {pair(86400, "string_Xtian2"), {3600, "string_Xxiaoshi"}, {60, "string_Xfenzhong"}, {1, "string_Xmiao"}})
 			if(left >= unit)
 				return Texts::Format(Config::Str(words), {left / unit});
@@ -71,7 +73,7 @@ void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
-	num->text = Utils::FormatNumber(item.count);
+	num->text = Readable::FormatNumber(item.count);
 }
 
 void BagItem::OnBtnItem() { EventCenter::Trigger("click_bag_item", {itemId}); }
@@ -112,7 +114,7 @@ void UserBag::ClickBagItem(Args args)
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
-	itemNum->text = "x" + Utils::FormatNumber(item->count);
+	itemNum->text = "x" + Readable::FormatNumber(item->count);
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();
 }
@@ -252,7 +254,7 @@ void BagUseCard::SetData(int32_t itemId)
 
 void BagUseCard::OnBtnOK()
 {
-	if(!Utils::CheckPhoneNumberFormat(phoneNum->Written()))
+	if(!TypedText::CheckPhoneNumberFormat(phoneNum->Written()))
 		return MessageTip::Tell("请输入正确的电话号码");
 	NetSender::BagItemUseCard(int(cardId), phoneNum->Written());
 	CloseWindow();

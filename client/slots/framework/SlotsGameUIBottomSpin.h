@@ -1,8 +1,8 @@
 // The large button at the end of the bar, which begins a spin, shows its result, or ends the automatic ones.
 #pragma once
 
-#include "Slots.h"
 #include "SlotsButtonLongPress.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
 class SlotsGameUIBottomSpin : public Component {

@@ -7,8 +7,9 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Readable.h"
+#include "ServerClock.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -39,7 +40,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 		if(!item)
 			continue;
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-		counts.At(i)->text = Utils::FormatNumber(item->count);
+		counts.At(i)->text = Readable::FormatNumber(item->count);
 		tips.At(i)->TellOf(Config::GetItemId(item->name));
 	}
 }
@@ -77,7 +78,7 @@ void AccumulateChargeMain::Init(Args)
 	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
 	while(content->ChildCount())
 		DestroyNow(content->Child(0));
-	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Utils::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
+	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
 	size_t limit = size_t(max(Sum::lidmitID, 0));
 	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;
 	size_t shown = isMore ? limit : tiers.size();
@@ -114,7 +115,7 @@ Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::
 // When it is over the server tells what runs now.
 void AccumulateChargeMain::Count()
 {
-	if(Utils::GetTimeStamp() <= Sum::activityEndTime)
+	if(ServerClock::GetTimeStamp() <= Sum::activityEndTime)
 		return;
 	Cancel(&AccumulateChargeMain::Count);
 	NetSender::SendFishMsg("activity_fish", "update");

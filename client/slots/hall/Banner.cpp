@@ -3,8 +3,8 @@
 #include "Me.h"
 #include "Numbers.h"
 #include "SlotsDataParser.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,7 +25,7 @@ bool BannerItem::ShowBanner(const Json &m)
 		label->text = Config::Str(Text("string_banner_") + kind);
 	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
 	m_userName->ShowPlain(Parser::String(m, "name"));
-	Utils::SetHeadSprite(Parser::String(m, "purl"), m_headImage);
+	WebPictures::SetHeadSprite(Parser::String(m, "purl"), m_headImage);
 	node->SetActive(true);
 	AnimationRunning = true;
 	return true;

@@ -8,11 +8,11 @@
 #include "Listen.h"
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
-#include "PopUpQueue.h"
 #include "Popup.h"
+#include "PopUpQueue.h"
+#include "Readable.h"
 #include "Settings.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -35,7 +35,7 @@ void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
 	else
 		iconImg->sprite = Asset::LoadSprite("atlas_icon", day.icon.find('/') == Text::npos ? day.icon : "icon_wing_06");
 	int64_t count = day.item.empty() ? 0 : day.item[0].count;
-	numText->text = count > 1 ? Utils::FormatNumber(count) : "";
+	numText->text = count > 1 ? Readable::FormatNumber(count) : "";
 	lockImg->SetActive(day.state == Week::LOCKED);
 	redNotImg->SetActive(day.state == Week::READY && Week::nextRewardTime < 1);
 	maskImg->SetActive(day.state == Week::TAKEN);
@@ -85,7 +85,7 @@ void FirstActivateMain::Init(Args)
 void FirstActivateMain::Count()
 {
 	if(int32_t left = Week::nextRewardTime--; left >= 1)
-		nextTimeTMP->text = Utils::FormatCountdown(left);
+		nextTimeTMP->text = Readable::FormatCountdown(left);
 	else {
 		Cancel(&FirstActivateMain::Count);
 		SlotsMsgFactory::SlotsFirstActivateGetInfo();

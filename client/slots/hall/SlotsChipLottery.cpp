@@ -10,8 +10,8 @@
 #include "Random.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -45,7 +45,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	vip->text = "VIP" + to_string(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", Picture(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
-	Utils::SetHeadSprite(star.headUrl, head);
+	WebPictures::SetHeadSprite(star.headUrl, head);
 }
 
 void SlotsChipLotteryFlash::Reset()

@@ -5,6 +5,7 @@
 #include "Awaited.h"
 #include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
+#include "SlotsGameTypes.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {

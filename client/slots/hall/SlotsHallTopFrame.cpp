@@ -12,8 +12,8 @@
 #include "SlotsGoldFly.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -141,7 +141,7 @@ void SlotsHallTopFrame::OnGameData(Args)
 	Arrange();
 }
 
-void SlotsHallTopFrame::OnUserChgPurl(Args) { Utils::SetHeadSprite(Me::headUrl, userHead); }
+void SlotsHallTopFrame::OnUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, userHead); }
 
 REFLECT(SlotsHallTopFrame, Component)
 {

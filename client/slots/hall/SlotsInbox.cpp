@@ -7,8 +7,8 @@
 #include "SlotsGoldFly.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -55,7 +55,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 	giftCoins->text = Numbers::Grouped(mail.Coins());
 	if(from)
 		from->ShowPlain(mail.from);
-	Utils::SetHeadSprite(Me::headUrl, head);
+	WebPictures::SetHeadSprite(Me::headUrl, head);
 }
 
 void SlotsInboxCell::OnBtnCollectCoins()

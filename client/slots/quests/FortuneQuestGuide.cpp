@@ -3,8 +3,9 @@
 #include "BI.h"
 #include "GameReward.h"
 #include "MessageTip.h"
-#include "PopUpQueue.h"
 #include "Popup.h"
+#include "PopUpQueue.h"
+#include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
@@ -12,7 +13,6 @@
 #include "SlotsMsgFactory.h"
 #include "SlotsRotateController.h"
 #include "TaskCard.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -35,7 +35,7 @@ void FortuneQuestMiniGame::OnStart()
 	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
 	int64_t prize = TaskCard::CoinsOf(Quest::Inst().rewards);
 	for(int i = 0; i < fields.Size(); ++i)
-		fields.At(i)->text = Utils::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
+		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
 }
 
 void FortuneQuestMiniGame::SpinButtonClick()
@@ -167,7 +167,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	coinLizi->SetActive(true);
 	PopUpQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
-	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Utils::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
+	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail"))
 		coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
 	SlotsMsgFactory::SendNoviceTask(task.taskId);

@@ -1,9 +1,11 @@
 #include "FortuneQuestMain.h"
 
 #include "BI.h"
+#include "Items.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SceneLoading.h"
 #include "Settings.h"
 #include "SlotFortuneQuestModel.h"
@@ -11,7 +13,6 @@
 #include "SlotsMsgFactory.h"
 #include "TaskCard.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -73,7 +74,7 @@ void FortuneQuestMain::OnStart()
 	OnListUpdate({});
 }
 
-void FortuneQuestMain::Tick() { m_TimeCount->text = Utils::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+void FortuneQuestMain::Tick() { m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
 
 void FortuneQuestMain::OnListUpdate(Args)
 {

@@ -1,12 +1,12 @@
 #include "FortuneQuestTaskList.h"
 
-#include "PopUpQueue.h"
 #include "Popup.h"
+#include "PopUpQueue.h"
+#include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsModel.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -20,7 +20,7 @@ namespace {
 
 Text FortuneQuestTaskRow::Describe(const FQTask &task)
 {
-	return Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Utils::GetGainNumberString(task.allProgress)});
+	return Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
 }
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
@@ -46,7 +46,7 @@ void FortuneQuestTaskList::OnStart()
 	}
 }
 
-void FortuneQuestTaskList::SetTime() { leftTimeLabel->text = Utils::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+void FortuneQuestTaskList::SetTime() { leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
 
 // The reels show first what has brought it.
 void FortuneQuestTaskList::OnListUpdate(Args)

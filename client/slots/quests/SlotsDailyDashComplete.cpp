@@ -2,12 +2,12 @@
 
 #include "HandlerPlayerProperty.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashInGame.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsGoldFly.h"
 #include "TaskCard.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -28,8 +28,8 @@ void SlotsDailyDashComplete::OnStart()
 	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == "super";
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
 	title->text = isSuper ? Config::Str("string_daily_dash_super_done") : Texts::Format(Config::Str("string_daily_dash_task_done"), {chain.current.current_task_index});
-	TMP_item1_count->text = Utils::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
-	TMP_item2_count->text = Utils::MoneyFormat(chain.current.achievement_points, 9);
+	TMP_item1_count->text = Readable::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
+	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.allComplete);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
 	HoldFor(node, chain.completeRewards);

@@ -2,10 +2,10 @@
 
 #include "Dock.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsLevelModel.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -29,7 +29,7 @@ void SlotsDailyDashInHall::OnEvtGetTaskInfo(Args)
 
 void SlotsDailyDashInHall::Tick()
 {
-	TMP_countdown->text = Utils::FormatCountdown(Dash::daily.leftTime);
+	TMP_countdown->text = Readable::FormatCountdown(Dash::daily.leftTime);
 	Dash::Renew();
 }
 

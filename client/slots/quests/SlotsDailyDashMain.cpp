@@ -2,9 +2,9 @@
 
 #include "BI.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -49,7 +49,7 @@ void SlotsDailyDashMain::OnEvtInfo(Args)
 
 void SlotsDailyDashMain::Tick()
 {
-	text_time->text = Config::Str("string_daily_dash_left") + " " + Utils::FormatCountdown2(Dash::SecondsLeft());
+	text_time->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
 	Dash::Renew();
 }
 

@@ -1,7 +1,7 @@
 #include "SlotsDailyDashMission.h"
 
+#include "Readable.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -32,7 +32,7 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 void SlotsDailyDashCard::CountDown()
 {
 	int64_t left = (isSuper ? Dash::super : Dash::daily).leftTime;
-	left_time->text = left < 86400 ? Utils::FormatCountdown(left) : Utils::FormatCountdown2(left);
+	left_time->text = left < 86400 ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 }
 
 void SlotsDailyDashMission::OnEnable()

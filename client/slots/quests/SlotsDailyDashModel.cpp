@@ -11,11 +11,11 @@
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Sentences.h"
+#include "ServerClock.h"
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
-#include "Utils.h"
 
 using namespace std;
 
@@ -196,7 +196,7 @@ void SlotsDailyDashModel::AskForInfo()
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
 }
 
-int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - Utils::GetServerNowTime() / 1000, int64_t(0)); }
+int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::GetServerNowTime() / 1000, int64_t(0)); }
 
 void SlotsDailyDashModel::Renew()
 {

@@ -2,10 +2,10 @@
 
 #include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -25,7 +25,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 	paid_bg->SetActive(isPaid);
 	free_bg->SetActive(!isPaid);
 	Img_item_icon->sprite = item.Icon();
-	Text_count->text = item.multi ? "x" + to_string(item.multi) : Utils::FormatNumber(item.reward_count);
+	Text_count->text = item.multi ? "x" + to_string(item.multi) : Readable::FormatNumber(item.reward_count);
 	Go_suo->SetActive(!isOpen);
 	Img_can_claim->SetActive(isCanCollect);
 	Go_complete->SetActive(isCollected);

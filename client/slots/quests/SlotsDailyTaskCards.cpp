@@ -3,12 +3,12 @@
 #include "Dock.h"
 #include "GameReward.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -33,7 +33,7 @@ void SlotsDailyTaskDoing::SetTaskInfo(const DailyTask &task, int index)
 		anim->Play("task_cell_complete");
 		return CallIn(&SlotsDailyTaskDoing::OnTaskComplete, 1);
 	}
-	Text what = Texts::Format(Config::Str(task.task_description), {Utils::GetGainNumberString(task.task_target)});
+	Text what = Texts::Format(Config::Str(task.task_description), {Readable::GetGainNumberString(task.task_target)});
 	ShowTask(Texts::Replace(what, "|", "\n"), isReached ? task.task_target : task.task_progress, task.task_target);
 	int64_t gain = 0;
 	for(const Reward &reward : task.task_rewards)

@@ -2,6 +2,7 @@
 
 #include "Carried.h"
 #include "GameReward.h"
+#include "Readable.h"
 #include "RollingNumber.h"
 #include "Settings.h"
 #include "SlotsAudio.h"
@@ -9,7 +10,6 @@
 #include "SlotsMissionModel.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 using namespace std;
@@ -37,7 +37,7 @@ void SlotsDailyTask::OnEnable()
 void SlotsDailyTask::Tick()
 {
 	constexpr int64_t DAY = 86400;
-	time_left->text = Utils::FormatCountdown(Mission::daily_time_left);
+	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
 	int64_t days = (int64_t(Mission::week_time_left) + DAY - 1) / DAY;
 	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Texts::Format(Config::Str("string_Xtian2"), {max(days, int64_t(1))});
 	Mission::Renew();

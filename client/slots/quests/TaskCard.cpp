@@ -1,8 +1,8 @@
 #include "TaskCard.h"
 
 #include "HandlerPlayerProperty.h"
+#include "Readable.h"
 #include "Tween.h"
-#include "Utils.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -13,14 +13,14 @@ void TaskCard::ShowTask(const Text &what, int64_t done, int64_t target)
 	done = std::min(done, target);
 	if(description)
 		description->text = what;
-	progress->text = Utils::FormatNumberToFloatKMB(done) + " / " + Utils::FormatNumberToFloatKMB(target);
+	progress->text = Readable::FormatNumberToFloatKMB(done) + " / " + Readable::FormatNumberToFloatKMB(target);
 	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, 0.3f);
 }
 
 void TaskCard::ShowGain(int64_t gain, int64_t points)
 {
-	coins->text = Utils::MoneyFormat(gain, 9);
-	task_point->text = Utils::GetGainNumberString(points);
+	coins->text = Readable::MoneyFormat(gain, 9);
+	task_point->text = Readable::GetGainNumberString(points);
 }
 
 int64_t TaskCard::CoinsOf(const Rewards &rewards)

@@ -10,8 +10,8 @@
 #include "Store.h"
 #include "SyncOne.h"
 #include "Ui.h"
-#include "Utils.h"
 #include "WebDoor.h"
+#include "WebPictures.h"
 
 #include <gtest/gtest.h>
 
@@ -186,7 +186,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 	Ref<Image> head = NewNode("head")->Add<Image>();
 	for(const Text &server : {Text("https://elsewhere.invalid/"), web.Url()}) {
 		Deployment::UseServer(server);
-		Utils::SetHeadSprite(web.Url() + "pictures/mia.png", head);
+		WebPictures::SetHeadSprite(web.Url() + "pictures/mia.png", head);
 		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
 			App::Frame(0.01f);
 			web.Update();

@@ -3,7 +3,7 @@
 #include "App.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "Utils.h"
+#include "ServerClock.h"
 
 using namespace Rivu;
 
@@ -24,7 +24,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	LoadScene("none");
 	App::Run(0.1f);
 	Clock::Hold(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
-	Utils::SetServerTime(double(Utils::Tick()) / 1000);
+	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
 	Obj<Listener> server = New<Listener>();
 	NetCenter::Join(server);
 	EventCenter::Listen("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});

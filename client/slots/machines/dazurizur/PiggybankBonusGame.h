@@ -4,6 +4,7 @@
 
 #include "HoldGame.h"
 #include "PiggybankRewardView.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_PIGGYBANK {
 class PiggybankBonusCell : public ReelSymbol {};

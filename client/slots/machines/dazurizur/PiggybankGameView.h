@@ -3,6 +3,7 @@
 
 #include "LineGameView.h"
 #include "PiggybankModel.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_PIGGYBANK {
 class PiggybankGameView : public LineGameView {

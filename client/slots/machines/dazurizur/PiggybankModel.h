@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineModel.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;

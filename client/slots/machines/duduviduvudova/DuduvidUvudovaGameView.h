@@ -2,6 +2,7 @@
 #pragma once
 
 #include "DuduvidUvudovaModel.h"
+#include "SlotsGameTypes.h"
 #include "WaysGameView.h"
 
 namespace NS_SLOTS {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MachineView.h"
+#include "SlotsGameTypes.h"
 #include "VadudodAvuzModel.h"
 
 namespace NS_SLOTS {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineGameView.h"
+#include "SlotsGameTypes.h"
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {

@@ -3,6 +3,7 @@
 
 #include "LineEffectMgr.h"
 #include "ReelGame.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "HoldGame.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
 class ViroBonusGame : public HoldGame {

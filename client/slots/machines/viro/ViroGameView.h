@@ -1,6 +1,7 @@
 // The machine as a whole: six scatters open a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
 #pragma once
 
+#include "SlotsGameTypes.h"
 #include "ViroModel.h"
 #include "WaysGameView.h"
 

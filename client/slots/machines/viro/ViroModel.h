@@ -1,6 +1,7 @@
 // What only this machine has: scatters with a number on them. It counts in parts of the bet, and the features collect it.
 #pragma once
 
+#include "SlotsGameTypes.h"
 #include "WaysModel.h"
 
 namespace NS_SLOTS {

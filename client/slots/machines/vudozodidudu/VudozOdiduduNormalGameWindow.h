@@ -3,6 +3,7 @@
 #pragma once
 
 #include "ReelGame.h"
+#include "SlotsGameTypes.h"
 #include "VudozOdiduduAudio.h"
 
 namespace NS_SLOTS {

@@ -1,6 +1,7 @@
 // The machine as a whole: moons bring free games that the player chooses, a full bowl a game of picks.
 #pragma once
 
+#include "SlotsGameTypes.h"
 #include "WaysGameView.h"
 #include "ZavovizivavModel.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MachineView.h"
+#include "SlotsGameTypes.h"
 #include "ZivezaRevodModel.h"
 
 namespace NS_SLOTS {

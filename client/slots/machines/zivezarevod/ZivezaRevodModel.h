@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineModel.h"
+#include "SlotsGameTypes.h"
 
 namespace NS_SLOTS {
 // How far the game of the firecrackers is.
