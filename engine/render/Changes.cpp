@@ -1,0 +1,93 @@
+#include "Changes.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	constexpr int TILE = 64;
+	// With so much of the screen in motion each picture is painted whole, and only now and then one is looked at.
+	constexpr float MUCH = 0.5f;
+	constexpr int PAUSE = 15;
+
+	uint64_t Mixed(uint64_t a, uint64_t b)
+	{
+		a = (a ^ b) * 0x9E3779B97F4A7C15;
+		return a ^ a >> 32;
+	}
+
+	uint64_t SumOf(const Vertex &v)
+	{
+		auto [place, picture, colours] = bit_cast<array<uint64_t, 3>>(v);
+		return Mixed(Mixed(place, picture), colours);
+	}
+}
+
+// For each tile all shapes that touch it, in the order in which they are painted.
+vector<uint64_t> Changes::Sums(const DrawList &list) const
+{
+	vector<uint64_t> corners, sums(size_t(columns * rows), 1);
+	corners.reserve(list.Vertices().size());
+	for(const Vertex &v : list.Vertices())
+		corners.push_back(SumOf(v));
+	auto tile = [](float pixel, int count) { return clamp(int(pixel) / TILE, 0, count - 1); };
+	for(const DrawCall &call : list.Calls()) {
+		// Its look moves by itself, or shows what another camera sees.
+		uint64_t look = call.skin || call.texture ? pictures : 0;
+		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
+			const uint32_t *at = &list.Indices()[i];
+			const Vertex &a = list.Vertices()[at[0]], &b = list.Vertices()[at[1]], &c = list.Vertices()[at[2]];
+			auto [left, right] = minmax({a.x, b.x, c.x});
+			auto [bottom, top] = minmax({a.y, b.y, c.y});
+			if(right < 0 || top < 0 || left > float(width) || bottom > float(height))
+				continue;
+			uint64_t shape = Mixed(Mixed(Mixed(corners[at[0]], corners[at[1]]), corners[at[2]]), look);
+			for(int y = tile(bottom, rows); y <= tile(top, rows); ++y)
+				for(int x = tile(left, columns); x <= tile(right, columns); ++x) {
+					uint64_t &sum = sums[size_t(y * columns + x)];
+					sum = Mixed(sum, shape);
+				}
+		}
+	}
+	return sums;
+}
+
+optional<vector<Rect>> Changes::Take(const DrawList &list, int w, int h)
+{
+	++pictures;
+	// What other cameras see, and what goes over the whole picture, is painted each time.
+	const vector<DrawStep> &steps = list.Steps();
+	if(busy > 0 || steps.size() != 1 || steps[0].target || steps[0].copied || !steps[0].clears) {
+		busy = max(busy - 1, 0);
+		Forget();
+		return nullopt;
+	}
+	if(tie(width, height) != tie(w, h)) {
+		tie(width, height, columns, rows) = tuple(w, h, (w + TILE - 1) / TILE, (h + TILE - 1) / TILE);
+		Forget();
+	}
+	vector<uint64_t> before = exchange(tiles, Sums(list));
+	if(before.empty())
+		return vector<Rect>{{0, 0, float(w), float(h)}};
+
+	// Rows that differ and lie side by side are one part.
+	vector<Rect> parts;
+	for(int y = 0; y < rows; ++y)
+		for(int x = 0; x < columns; ++x) {
+			if(size_t i = size_t(y * columns + x); tiles[i] == before[i])
+				continue;
+			float left = float(x * TILE), bottom = float(y * TILE);
+			if(parts.empty() || parts.back().top < bottom)
+				parts.push_back({left, bottom, left, bottom});
+			Rect &part = parts.back();
+			part = {min(part.left, left), part.bottom, max(part.right, left + TILE), bottom + TILE};
+		}
+	float area = 0;
+	for(const Rect &part : parts)
+		area += part.Width() * part.Height();
+	if(area < float(w) * float(h) * MUCH)
+		return parts;
+	busy = PAUSE;
+	Forget();
+	return nullopt;
+}
+}
