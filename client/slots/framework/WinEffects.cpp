@@ -1,5 +1,6 @@
 #include "WinEffects.h"
 
+#include "Skeleton.h"
 #include "View.h"
 
 using namespace std;
@@ -40,6 +41,26 @@ void WinEffects::HideWinEffect()
 {
 	cells.Hide();
 	rims.Hide();
+	for(auto &[name, copies] : spines)
+		copies.Hide();
+}
+
+// Loaded when it wins for the first time.
+Ref<Node> WinEffects::ShowSpine(int code)
+{
+	Spine spine = SpineFor(code);
+	if(spine.name.empty())
+		return nullptr;
+	auto [found, isNew] = spines.try_emplace(spine.name);
+	if(Ref<Node> loaded = isNew ? Asset::LoadPrefab(node, spine.bundle, spine.name) : nullptr)
+		found->second.Create(loaded);
+	if(!found->second)
+		return nullptr;
+	Ref<Node> shown = found->second.Next();
+	shown->localScale = Vec3{1, 1, 1} * spineScale;
+	if(!spine.animation.empty())
+		shown->Get<Skeleton>()->Set(0, spine.animation, true);
+	return shown;
 }
 
 void WinEffects::ShowWins(MachineModel &model, const vector<MachineModel::Win> &wins)
@@ -72,10 +93,17 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 			if(!isTall(row)) {
 				Ref<Node> framed = cells.Next();
 				framed->localPos = reels->CellPlace(column, row);
-				Ref<ReelSymbol> symbol = framed->Find("symbol")->Child(0)->Get<ReelSymbol>();
+				Ref<Node> place = framed->Find("symbol");
+				Ref<Node> spine = ShowSpine(model.GetFinalSymbol(column, row).code);
+				place->SetActive(!spine);
+				if(spine) {
+					spine->localPos = framed->localPos;
+					continue;
+				}
+				Ref<ReelSymbol> symbol = place->Child(0)->Get<ReelSymbol>();
 				symbol->Refresh(model.GetFinalSymbol(column, row));
 				// The usual way to win is that of the frame.
-				framed->Find("symbol")->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
+				place->Get<Animator>()->Play(symbol->Play("win") ? "rest" : "win");
 				continue;
 			}
 			int first = row;

@@ -16,13 +16,21 @@ public:
 
 	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.
 	Ref<Node> cell, rim;
+	// How large a symbol is that wins: smaller on higher reels.
+	float spineScale = 1;
 
 protected:
+	// What plays in the frame in place of a symbol: a template, and which of its animations when it has several. Without a
+	// name the symbol itself shows how it wins.
+	struct Spine { Text bundle, name, animation; };
+	virtual Spine SpineFor(int) const { return {}; }
+
 	// Made when they are needed first, and kept.
 	struct Copies {
 		void Create(Ref<Node> of);
 		Ref<Node> Next();
 		void Hide();
+		explicit operator bool() const { return bool(original); }
 
 	private:
 		Ref<Node> original;
@@ -34,6 +42,9 @@ protected:
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
+	Ref<Node> ShowSpine(int code);
+
 	Copies cells, rims;
+	std::map<Text, Copies> spines;
 };
 }
