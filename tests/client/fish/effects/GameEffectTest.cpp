@@ -8,12 +8,12 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "ItemFlights.h"
+#include "Memory.h"
 #include "NetCenter.h"
 #include "ScenePicture.h"
 #include "Shell.h"
 #include "TableServer.h"
 
-#include <sanitizer/allocator_interface.h>
 
 using namespace std;
 using namespace Rivu;
@@ -160,7 +160,7 @@ TEST_F(Effects, AllComeAndGo)
 		EXPECT_EQ(Shines::count + Blurs::count, 0);
 		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
-		size_t now = __sanitizer_get_current_allocated_bytes();
+		size_t now = MemoryInUse();
 		if(round == 2)
 			EXPECT_LT(now, memory + 20'000);
 		memory = now;

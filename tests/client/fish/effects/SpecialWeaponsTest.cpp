@@ -2,6 +2,7 @@
 #include "GameEffectBomb.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "Memory.h"
 #include "NetSender.h"
 #include "Position.h"
 #include "QuietTable.h"
@@ -10,8 +11,6 @@
 #include "SkillId.h"
 #include "SpecialWeapons.h"
 #include "TouchEngine.h"
-
-#include <sanitizer/allocator_interface.h>
 
 using namespace std;
 using namespace Rivu;
@@ -117,7 +116,7 @@ TEST_F(SpecialWeaponsAtTheTable, PayWhatTheBooksSayAndLeaveNothingBehind)
 		EXPECT_EQ(FindByName("Root3D")->localPos, Vec3()) << "the table lies still again";
 		EXPECT_FALSE(Game::play.isSkillLaser || Game::play.isSkillDrill);
 		EXPECT_TRUE(SkillFire::allowFire);
-		size_t now = __sanitizer_get_current_allocated_bytes();
+		size_t now = MemoryInUse();
 		if(round == 2)
 			EXPECT_LT(now, before + 100'000);
 		before = now;

@@ -1,0 +1,10 @@
+// How much memory is in use, to see whether something stays behind.
+#pragma once
+
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+inline size_t MemoryInUse() { return __sanitizer_get_current_allocated_bytes(); }
+#else
+#include <malloc.h>
+inline size_t MemoryInUse() { return mallinfo2().uordblks; }
+#endif
