@@ -76,8 +76,14 @@ Obj<Shared> Bundle::Take(const Text &asset, AssetKind kind)
 	auto it = taken.find({asset, kind});
 	if(it != taken.end())
 		return it->second;
+	// What a template says is known by the whole name of its file.
+	auto isMeant = [&](const Entry &entry) {
+		if(kind == AssetKind::TEXT && entry.kind == AssetKind::TEMPLATE)
+			return store->files[entry.file] == asset;
+		return entry.asset == asset && (entry.kind == kind || kind == AssetKind::TEXT);
+	};
 	for(const Entry &entry : entries)
-		if(entry.asset == asset && (entry.kind == kind || (kind == AssetKind::TEXT && entry.kind != AssetKind::TEMPLATE))) {
+		if(isMeant(entry)) {
 			Obj<Shared> found;
 			Guarded((name + "/" + asset).c_str(), [&] { found = kind == AssetKind::TEXT ? Read({asset, kind, entry.file}) : Read(entry); });
 			if(found)

@@ -7,27 +7,34 @@
 using namespace std;
 
 namespace NS_SLOTS {
+// Past the last one the first follows.
+void GameRule::Turn(int by)
+{
+	int count = node->ChildCount();
+	index = (index + by + count) % count;
+	for(int i = 0; i < count; ++i)
+		node->Child(i)->SetActive(i == index);
+}
+
 void SlotsGameRule::OnStart()
 {
-	pages = Asset::LoadPrefab(ruleIntro, Slots::Bundle("prefab"), "Rule");
-	if(!pages || !pages->ChildCount())
+	pages = Asset::LoadPrefab<GameRule>(ruleIntro, Slots::Bundle("prefab"), "Rule");
+	if(!pages || !pages->node->ChildCount())
 		return OnBtnExit();
 	Turn(0);
 }
 
 void SlotsGameRule::Turn(int by)
 {
-	int count = pages->ChildCount();
-	index = (index + by + count) % count;
-	for(int i = 0; i < count; ++i)
-		pages->Child(i)->SetActive(i == index);
-	number->text = to_string(index + 1) + " / " + to_string(count);
+	pages->Turn(by);
+	number->text = to_string(pages->Page()) + " / " + to_string(pages->node->ChildCount());
 	if(by)
 		SlotsAudio::PlayEffect("ui_switch");
 }
 
 void SlotsGameRule::OnBtnExit() { CloseWindow(); }
 
+REFLECT(GameRule, Component) {}
 REFLECT(SlotsGameRule, WindowBase)
 {
 	FIELDS(ruleIntro, number);
