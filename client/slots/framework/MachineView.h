@@ -25,7 +25,8 @@ public:
 	Text chooser;
 
 protected:
-	// What stands between the win and the end of the spin.
+	// The win of the reels, and what follows until the end of the spin.
+	virtual void QueueWin();
 	virtual void ProcessNormalGame();
 	virtual void ProcessFreeGame();
 	virtual void ProcessBonusGame();
@@ -53,7 +54,6 @@ protected:
 	static constexpr float AFTER_ENTRY = 0.3f;
 
 private:
-	void QueueWin();
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
 	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
 	// False when the reels play it.

@@ -1,6 +1,7 @@
 #include "WinEffects.h"
 
 #include "Skeleton.h"
+#include "SlotsUtils.h"
 #include "View.h"
 
 using namespace std;
@@ -46,9 +47,9 @@ void WinEffects::HideWinEffect()
 }
 
 // Loaded when it wins for the first time.
-Ref<Node> WinEffects::ShowSpine(int code)
+Ref<Node> WinEffects::ShowSpine(MachineModel::View view)
 {
-	Spine spine = SpineFor(code);
+	Spine spine = SpineFor(view.code);
 	if(spine.name.empty())
 		return nullptr;
 	auto [found, isNew] = spines.try_emplace(spine.name);
@@ -60,6 +61,8 @@ Ref<Node> WinEffects::ShowSpine(int code)
 	shown->localScale = Vec3{1, 1, 1} * spineScale;
 	if(!spine.animation.empty())
 		shown->Get<Skeleton>()->Set(0, spine.animation, true);
+	if(Ref<Node> number = shown->Find("number"))
+		number->Get<Lettering>()->text = view.worth ? SlotsUtils::FormatNum(view.worth) : "";
 	return shown;
 }
 
@@ -94,7 +97,7 @@ void WinEffects::ShowCells(MachineModel &model, const Cells &marked)
 				Ref<Node> framed = cells.Next();
 				framed->localPos = reels->CellPlace(column, row);
 				Ref<Node> place = framed->Find("symbol");
-				Ref<Node> spine = ShowSpine(model.GetFinalSymbol(column, row).code);
+				Ref<Node> spine = ShowSpine(model.GetFinalSymbol(column, row));
 				place->SetActive(!spine);
 				if(spine) {
 					spine->localPos = framed->localPos;

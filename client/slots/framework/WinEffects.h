@@ -20,8 +20,8 @@ public:
 	float spineScale = 1;
 
 protected:
-	// What plays in the frame in place of a symbol: a template, and which of its animations when it has several. Without a
-	// name the symbol itself shows how it wins.
+	// What plays in the frame in place of a symbol: a template, and which of its animations when it has several. A child
+	// "number" tells what the symbol is worth. Without a name the symbol itself shows how it wins.
 	struct Spine { Text bundle, name, animation; };
 	virtual Spine SpineFor(int) const { return {}; }
 
@@ -42,7 +42,7 @@ protected:
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
-	Ref<Node> ShowSpine(int code);
+	Ref<Node> ShowSpine(MachineModel::View view);
 
 	Copies cells, rims;
 	std::map<Text, Copies> spines;
