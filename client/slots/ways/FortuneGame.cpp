@@ -22,7 +22,16 @@ void FortuneSymbol::PlaySameSymbolEffect()
 		ring->SetActive(true);
 }
 
-void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon) { rotate->Play(hasWon ? "win" : "dim"); }
+// In the colour of its jackpot.
+void FortuneSymbol::PlayGameEndSymbolEffect(bool hasWon)
+{
+	rotate->Play(hasWon ? "win" : "dim");
+	constexpr const char *LIGHTS[]{"Fortune_xuanzhong_green", "Fortune_xuanzhong_blue", "Fortune_xuanzhong_purple", "Fortune_xuanzhong_red"};
+	if(!hasWon || symbolId < MINI || symbolId >= MINI + int(std::size(LIGHTS)))
+		return;
+	if(Ref<Node> light = Asset::LoadPrefab(node, Slots::Bundle("effect"), LIGHTS[symbolId - MINI]))
+		light->ToFirst();
+}
 
 int FortuneGame::ItemAt(int index)
 {

@@ -17,6 +17,9 @@ public:
 	// The game is won: with this one, or without it.
 	void PlayGameEndSymbolEffect(bool hasWon);
 
+	// The least of the four jackpots; the others follow.
+	static constexpr int MINI = 101;
+
 	// Face down as long as it is 0.
 	int symbolId = 0;
 	// "turn" shows the cell, "lose" a lost one too; "win" and "dim" are for those that can be seen.

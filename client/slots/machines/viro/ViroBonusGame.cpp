@@ -9,6 +9,25 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float FLIGHT = 0.26f, AFTER_COLLECTION = 0.4f, ADDED = 0.9f, SCORE = 0.24f, AFTER_SCORE = 1.2f;
+	constexpr float DARK = 0.42f;
+}
+
+void ViroBonusSymbol::Refresh(MachineModel::View view)
+{
+	ReelSymbol::Refresh(view);
+	light->alpha = ViroModel::IsScatterNumber(view.code) || view.code == ViroDefine::SYMBOL_SCATTER_SPIN ? 1 : DARK;
+}
+
+void ViroBonusSymbol::Give(Ref<Node> game)
+{
+	Play("give");
+	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER ? "BBG_start_red" : Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_start_green" : "BBG_start_yellow", game, node->WorldPos());
+}
+
+void ViroBonusSymbol::Take(Ref<Node> game)
+{
+	Play("take");
+	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game, node->WorldPos());
 }
 
 // Whoever comes back has seen what the last spin brought. The reels stop column by column.
@@ -20,11 +39,14 @@ void ViroBonusGame::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		delays.push_back(0.15f + 0.35f * float(Column(reel)));
 	reels->SetupDelayStopTimeList(delays, false);
+	ShowSpins();
 }
+
+void ViroBonusGame::ShowSpins() { total->text = "/" + to_string(ViroModel::Inst().bonus_total_count); }
 
 bool ViroBonusGame::IsHeld(int reel) const { return ViroModel::IsScatterNumber(CodeOf(reel)); }
 bool ViroBonusGame::IsNew(int reel) const { return ranges::count(SlotsModel::Inst().diff_symbol_list, vector<int>{Column(reel), Row(reel)}); }
-bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroModel::ADDED_SPIN); }
+bool ViroBonusGame::IsReset() const { return Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_SPIN); }
 
 // One that has just come has no number yet.
 MachineModel::View ViroBonusGame::Landed(int reel)
@@ -45,16 +67,17 @@ Routine ViroBonusGame::ShowAfterStop()
 {
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
+	ShowSpins();
 	if(IsReset()) {
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-			if(CodeOf(reel) == ViroModel::ADDED_SPIN) {
+			if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
 				Symbol(reel)->Play("win");
 				SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT);
 			}
 		co_await Seconds(ADDED);
 	}
 	// The green ones first: the golden ones collect from them, too.
-	for(int code : {ViroModel::SCATTER_GREEN, ViroModel::SCATTER_GOLDEN})
+	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 			if(IsNew(reel) && CodeOf(reel) == code)
 				co_await DoScatterNumberAdd(reel);
@@ -65,22 +88,25 @@ Routine ViroBonusGame::ShowAfterStop()
 
 Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
-	bool takesAll = CodeOf(dest) == ViroModel::SCATTER_GOLDEN;
+	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
 	for(int source = 0; source < reels->ColumnCount(); ++source) {
-		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroModel::SCATTER) ? Landed(source).worth : 0;
+		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroDefine::SYMBOL_SCATTER) ? Landed(source).worth : 0;
 		if(!number)
 			continue;
 		if(!isHurrying) {
 			Sound("EFFECT_SCATTER_GIVES");
-			Symbol(source)->Play("give");
+			Purse(source)->Give(node);
 			SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), FLIGHT);
 			co_await Seconds(FLIGHT);
 			Sound("EFFECT_SCATTER_TAKES");
 		}
 		curNumbers[dest] += number;
 		Symbol(dest)->Refresh(Landed(dest));
-		Symbol(dest)->Play("take");
+		if(!isHurrying)
+			Purse(dest)->Take(node);
 	}
+	if(isHurrying)
+		Purse(dest)->Take(node);
 	co_await Seconds(AFTER_COLLECTION);
 }
 
@@ -100,11 +126,13 @@ Routine ViroBonusGame::SetTotalScore()
 		Symbol(reel)->Play("paid");
 		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), labelNode->WorldPos(), SCORE);
 		co_await Seconds(SCORE);
+		SlotsEffect::Burst("+1spin_end", node, labelNode->WorldPos());
 		sum->Roll(score, SCORE);
 	}
 	sum->Roll(score, SCORE);
 	co_await Seconds(AFTER_SCORE);
 }
 
-REFLECT(ViroBonusGame, HoldGame) { FIELDS(Remain, labelNode, trail); }
+REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }
+REFLECT(ViroBonusGame, HoldGame) { FIELDS(Remain, labelNode, total, trail); }
 }

@@ -1,7 +1,15 @@
 #include "ViroGameView.h"
 
 namespace NS_SLOTS {
-// The server leaves it to the machine to add what the scatters have collected.
+// The ingots fly while the win is told.
+void ViroGameView::QueueWin()
+{
+	if(SlotsModel::Inst().GetGameType() == NORMAL_GAME && Model().CountSymbols(ViroDefine::SYMBOL_WILD))
+		Queue(VIRO_EVENT_TYPE::EVT_FLY_YUANBAO);
+	WaysGameView::QueueWin();
+}
+
+// The server leaves it to the machine to add what the purses have collected.
 void ViroGameView::ProcessFreeGame()
 {
 	if(SlotsModel &model = SlotsModel::Inst(); !model.IsFreeGame())
@@ -12,7 +20,7 @@ void ViroGameView::ProcessFreeGame()
 void ViroGameView::QueueScatters()
 {
 	if(Model().WinsChoice())
-		Queue("evt_get_free_game_effect");
+		Queue(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT);
 }
 
 Text ViroGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const

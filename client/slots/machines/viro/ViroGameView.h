@@ -1,4 +1,4 @@
-// The machine as a whole: six scatters open a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
+// The machine as a whole: six purses lower a curtain before the choice between two games, wilds fill a bowl that hides jackpots.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -11,9 +11,10 @@ public:
 	MachineModel &Model() override { return ViroModel::Inst(); }
 
 private:
+	void QueueWin() override;
 	void ProcessFreeGame() override;
 	void QueueScatters() override;
-	void QueueFortuneSymbols() override { Queue("evt_trigger_fortune_game"); }
+	void QueueFortuneSymbols() override { Queue(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME); }
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 };
 }

@@ -1,6 +1,5 @@
 #include "ViroNormalGame.h"
 
-#include "SlotsActionMgr.h"
 #include "Tween.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -10,11 +9,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float BETWEEN_INGOTS = 0.09f, INGOT = 0.5f, BURSTS = 3;
-	constexpr float CURTAIN = 1.7f, NUMBER = 0.3f, AFTER_NUMBER = 0.15f, AFTER_NUMBERS = 0.5f;
 }
-
-// Nobody else would open what it has locked.
-void ViroNormalGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
 
 void ViroJackpots::OnSetJackpot(Args)
 {
@@ -25,81 +20,21 @@ void ViroJackpots::OnSetJackpot(Args)
 	grandMask->SetActive(bet < 88000);
 }
 
-// The reels still show what has brought the free games.
-void ViroNormalGame::SwitchGameType()
+// At the lowest bets they have none.
+void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
-	ReelGame::SwitchGameType();
-	const SlotsModel &model = SlotsModel::Inst();
-	const ViroModel &viro = ViroModel::Inst();
-	bool isFree = model.GetGameType() == FREE_GAME;
-	jbp_anim->node->SetActive(!isFree);
-	labels->SetActive(isFree);
-	if(!isFree)
-		return;
-	label1->Set(viro.fg_basic_score);
-	label2->Set(viro.fg_total_score);
-	if(model.free_game_left_count == model.fg_count_total && viro.WinsChoice())
-		Run(&ViroNormalGame::CountFirst);
-}
-
-Routine ViroNormalGame::CountFirst()
-{
-	SlotsActionMgr::Inst().lockAction();
-	label1->Set(0);
-	co_await Seconds(CURTAIN);
-	co_await SetLabelMultiple(ViroModel::SCATTER, label1);
-	SlotsActionMgr::Inst().unLockAction();
-	RefreshAction();
-}
-
-Routine ViroNormalGame::CountGreen()
-{
-	co_await SetLabelMultiple(ViroModel::SCATTER_GREEN, label2);
-	ShowReward();
-}
-
-// One after the other.
-Routine ViroNormalGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
-{
-	for(int column = 0; column < reels->ColumnCount(); ++column)
-		for(int row = 0; row < reels->SymbolViewCount; ++row) {
-			MachineModel::View view = Model().GetResultSymbol(column, row);
-			if(view.code != code)
-				continue;
-			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
-			symbol->Play("drop");
-			Sound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), label->node->WorldPos(), NUMBER);
-			co_await Seconds(NUMBER);
-			Sound("EFFECT_NUMBER_LANDS");
-			label->Roll(label->Amount() + view.worth, AFTER_NUMBER);
-			Tween::Scale(label->node, 1.3f, AFTER_NUMBER / 2)->Loops(2, true);
-			co_await Seconds(AFTER_NUMBER);
-		}
-	co_await Seconds(AFTER_NUMBERS);
-}
-
-// The ingots fly while the win is told.
-float ViroNormalGame::ShowAfterStop()
-{
-	if(SlotsModel::Inst().GetGameType() == FREE_GAME) {
-		if(!Model().CountSymbols(ViroModel::SCATTER_GREEN))
-			return 0;
-		Run(&ViroNormalGame::CountGreen);
-		return -1;
-	}
 	vector<Vec3> wilds;
 	for(int column = 0; column < reels->ColumnCount(); ++column)
 		for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(column))
-			if(symbol->Code() == ViroModel::WILD)
+			if(symbol->Code() == ViroDefine::SYMBOL_WILD)
 				wilds.push_back(symbol->node->WorldPos());
-	if(!wilds.empty() && ViroModel::GetYuanBaoCount())
-		Run(&ViroNormalGame::PlayFlyYuanBaoAnim, std::move(wilds));
-	return 0;
+	if(ViroModel::GetYuanBaoCount())
+		Run(&ViroNormalGame::GenerateYuanBao, std::move(wilds));
+	RefreshAction();
 }
 
 // Up first, then over.
-Routine ViroNormalGame::PlayFlyYuanBaoAnim(vector<Vec3> wilds)
+Routine ViroNormalGame::GenerateYuanBao(vector<Vec3> wilds)
 {
 	int count = ViroModel::GetYuanBaoCount();
 	Vec3 bowl = node->ToLocal(jbp_anim->node->WorldPos());
@@ -122,10 +57,11 @@ Routine ViroNormalGame::PlayFlyYuanBaoAnim(vector<Vec3> wilds)
 
 void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 {
-	Stop(&ViroNormalGame::PlayFlyYuanBaoAnim);
+	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
-	Sound("EFFECT_SCATTER_REWARD");
+	Sound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
+	vibrate->Vibrate(1, 0);
 	CallIn(&ViroNormalGame::EnterFortuneGame, BURSTS);
 	OfferStop(true);
 }
@@ -144,6 +80,7 @@ void ViroNormalGame::EnterFortuneGame()
 	RefreshAction();
 }
 
+REFLECT(ViroNormalSymbol, ReelSymbol) {}
 REFLECT(ViroJackpots, Component)
 {
 	FIELDS(miniMask, minorMask, majorMask, grandMask);
@@ -151,7 +88,9 @@ REFLECT(ViroJackpots, Component)
 }
 REFLECT(ViroNormalGame, ReelGame)
 {
-	FIELDS(jbp_anim, yuanbao, trail, label1, label2, labels);
-	HEARS("evt_trigger_fortune_game", OnEventTriggerFortuneGame);
+	FIELDS(jbp_anim, yuanbao);
+	HEARS(VIRO_EVENT_TYPE::EVT_FLY_YUANBAO, PlayFlyYuanBaoAnim);
+	HEARS(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
+	HEARS(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
 }
 }

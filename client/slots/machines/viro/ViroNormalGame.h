@@ -1,11 +1,11 @@
-// The reels below the treasure bowl. Every wild throws ingots into it; in the free games two counters stand in its place, and
-// what the scatters carry flies there.
+// The reels below the treasure bowl. Every wild throws ingots into it, until it bursts.
 #pragma once
 
 #include "ReelGame.h"
-#include "RollingNumber.h"
 
 namespace NS_SLOTS {
+class ViroNormalSymbol : public ReelSymbol {};
+
 // Covers the jackpots that only higher bets can win.
 class ViroJackpots : public Component {
 public:
@@ -17,25 +17,17 @@ public:
 
 class ViroNormalGame : public ReelGame {
 public:
-	void OnDestroy() override;
-	void SwitchGameType() override;
 	void OnStopSpin(Args args) override;
+	void PlayFlyYuanBaoAnim(Args);
+	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
 	void OnEventTriggerFortuneGame(Args);
 
 	// It hops as "1tiao" or "2tiao", and bursts as "3luoxia".
 	Ref<Animator> jbp_anim;
-	// What flies into it, and to the counters.
-	Ref<Node> yuanbao, trail;
-	// What the scatters had that brought the free games, and what has come in these.
-	Ref<RollingNumber> label1, label2;
-	Ref<Node> labels;
+	Ref<Node> yuanbao;
 
 private:
-	float ShowAfterStop() override;
-	Routine PlayFlyYuanBaoAnim(std::vector<Vec3> wilds);
-	Routine CountFirst();
-	Routine CountGreen();
-	Routine SetLabelMultiple(int code, Ref<RollingNumber> label);
+	Routine GenerateYuanBao(std::vector<Vec3> wilds);
 	void EnterFortuneGame();
 };
 }

@@ -1,6 +1,7 @@
 #include "ViroWindows.h"
 
 #include "Numbers.h"
+#include "Popup.h"
 #include "SlotsAudio.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -9,11 +10,28 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float CHOSEN = 1.1f, CHANGES = 0.4f;
-	constexpr int MINI = 101;
+	constexpr float FALLS = 0.75f, CHOSEN = 1.1f;
 
 	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
-	Text Product(int number) { return Numbers::Grouped(number) + " x " + Numbers::Grouped(ViroModel::CoinsFor(1)); }
+}
+
+void ViroMubu::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	CallIn(SlotsModel::Inst().hasOpenChoice ? &ViroMubu::ShowFreeGameSlector : &ViroMubu::Open, FALLS);
+}
+
+void ViroMubu::ShowFreeGameSlector()
+{
+	if(!Popup::Show(Slots::Bundle("prefab"), "FreeGameSlector"))
+		Open();
+}
+
+void ViroMubu::PlayOpenEffect(Args)
+{
+	Sound("EFFECT_CURTAIN_OPENS");
+	GoOn();
+	Hide();
 }
 
 Routine ViroFreeGameSlector::ShowChoice(int choice)
@@ -22,37 +40,41 @@ Routine ViroFreeGameSlector::ShowChoice(int choice)
 	for(int i = 0; i < choices.Size(); ++i)
 		choices.At(i)->node->Get<Animator>()->Play(i + 1 == choice ? "chosen" : "melt");
 	co_await Seconds(CHOSEN);
-	GoOn();
-	co_await Seconds(CHANGES);
-	Sound("EFFECT_CURTAIN_OPENS");
+	Sound("EFFECT_CHOICE_GOES");
 	Hide();
 }
 
-void ViroFreeGameWin::OnStart()
-{
-	SlotsActionWindow::OnStart();
-	int number = ViroModel::Inst().fg_total_score;
-	single_multiple->text = Numbers::Grouped(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(number)) + " + " + Product(number);
-}
+// The curtain shows what follows.
+void ViroFreeGameSlector::OnDestroy() { EventCenter::Trigger(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT); }
 
 void ViroBonusGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	single_multiple->text = Product(SlotsModel::Inst().totalMultiple);
+	scatter_multiple->text = Numbers::Grouped(Collected());
+	single_multiple->text = "x " + Numbers::Grouped(ViroModel::CoinsFor(1));
+}
+
+int ViroFreeGameWin::Collected() const { return ViroModel::Inst().fg_total_score; }
+
+void ViroFreeGameWin::OnStart()
+{
+	ViroBonusGameWin::OnStart();
+	win_chip->text = Numbers::Grouped(SlotsModel::Inst().win_chip - ViroModel::CoinsFor(Collected()));
 }
 
 void ViroFortuneGameWin::OnStart()
 {
 	SlotsActionWindow::OnStart();
 	for(int i = 0; i < plates.Size(); ++i)
-		plates.At(i)->SetActive(i == SlotsModel::Inst().fortuneItem - MINI);
+		plates.At(i)->SetActive(i == SlotsModel::Inst().fortuneItem - FortuneSymbol::MINI);
 }
 
+REFLECT(ViroMubu, SlotsActionWindow) { HEARS(VIRO_EVENT_TYPE::EVT_PLAY_MUBU_OPEN_EFFECT, PlayOpenEffect); }
 REFLECT(ViroFreeGameSlector, FreeChooser) {}
-REFLECT(ViroMubu, SlotsActionWindow) {}
-REFLECT(ViroFreeGameWin, SlotsActionWindow) { FIELDS(single_multiple); }
-REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(single_multiple); }
+REFLECT(ViroBonusGameWin, SlotsActionWindow) { FIELDS(scatter_multiple, single_multiple); }
+REFLECT(ViroFreeGameWin, ViroBonusGameWin) { FIELDS(win_chip); }
 REFLECT(ViroFortuneGame, FortuneGame) {}
 REFLECT(ViroFortuneGameSymbol, FortuneSymbol) {}
 REFLECT(ViroFortuneGameWin, SlotsActionWindow) { FIELDS(plates); }
+REFLECT(ViroRule, GameRule) {}
 }

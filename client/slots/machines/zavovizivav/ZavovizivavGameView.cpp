@@ -1,10 +1,18 @@
 #include "ZavovizivavGameView.h"
 
 namespace NS_SLOTS {
+// The coins fly while the win is told.
+void ZavovizivavGameView::QueueWin()
+{
+	if(Model().CountSymbols(ZavovizivavDefine::SYMBOL_WILD))
+		Queue(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN);
+	WaysGameView::QueueWin();
+}
+
 void ZavovizivavGameView::QueueScatters()
 {
 	if(ZavovizivavModel::Inst().WinsChoice())
-		Queue("evt_get_free_game_effect");
+		Queue(ZAVOVIZIVAV_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT);
 }
 
 Text ZavovizivavGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
@@ -20,9 +28,9 @@ Text ZavovizivavGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 		default: return WaysGameView::WindowFor(effect);
 	}
 	switch(SlotsModel::Inst().fortuneItem) {
-		case ZavovizivavModel::MINOR: return "FortuneGameWinMinor";
-		case ZavovizivavModel::MAJOR: return "FortuneGameWinMajor";
-		case ZavovizivavModel::GRAND: return "FortuneGameWinGrand";
+		case ZavovizivavDefine::SYMBOL_MINOR: return "FortuneGameWinMinor";
+		case ZavovizivavDefine::SYMBOL_MAJOR: return "FortuneGameWinMajor";
+		case ZavovizivavDefine::SYMBOL_GRAND: return "FortuneGameWinGrand";
 		default: return "FortuneGameWinMini";
 	}
 }

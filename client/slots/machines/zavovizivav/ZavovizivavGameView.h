@@ -11,8 +11,9 @@ public:
 	MachineModel &Model() override { return ZavovizivavModel::Inst(); }
 
 private:
+	void QueueWin() override;
 	void QueueScatters() override;
-	void QueueFortuneSymbols() override { Queue("evt_trigger_fortune_game"); }
+	void QueueFortuneSymbols() override { Queue(ZAVOVIZIVAV_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME); }
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 };
 }

@@ -33,6 +33,13 @@ void ZavovizivavJuBaoPen::PlayJuBaoPenNormalAnim()
 	Tween::MoveY(heap, brim - DEPTH * max(0.f, 1 - float(wilds) / JBPHalfLimit), 0.4f);
 }
 
+void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
+{
+	int wilds = ZavovizivavModel::WildCount();
+	skg->Play(wilds < JBPEmptyLimit ? "empty2" : wilds < JBPHalfLimit ? "half_full1_2" : "half_full2_2");
+	Sound("EFFECT_COIN_FLY");
+}
+
 void ZavovizivavJuBaoPen::Collect(vector<Vec3> wilds)
 {
 	ZavovizivavModel::AddWilds(int(wilds.size()));
@@ -46,8 +53,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 			PlayFlyCoinAnim(wild);
 		co_await Seconds(BETWEEN_COINS);
 	}
-	Sound("EFFECT_COIN_FLY");
-	skg->Play("add");
+	PlayJuBaoPenAddAnim();
 	co_await Seconds(FLIGHT);
 	PlayJuBaoPenNormalAnim();
 }
@@ -93,7 +99,7 @@ void ZavovizivavJuBaoPen::EndOpening()
 REFLECT(ZavovizivavJuBaoPen, Component)
 {
 	FIELDS(skg, heap, SymbolWild);
-	HEARS("evt_trigger_fortune_game", OnEventTriggerFortuneGame);
+	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
 	HEARS("evt_stop_spin", OnStopSpin);
 }
 }

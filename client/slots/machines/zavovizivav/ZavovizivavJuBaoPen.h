@@ -14,7 +14,8 @@ public:
 	void OnEventTriggerFortuneGame(Args);
 	void OnStopSpin(Args);
 
-	// It rests as "empty", "half_full1" or "half_full2", takes coins with "add", and opens with "full".
+	// It rests as "empty", "half_full1" or "half_full2", takes coins as "empty2", "half_full1_2" or "half_full2_2", and opens
+	// with "full".
 	Ref<Animator> skg;
 	// What rises in it, and what flies there.
 	Ref<Node> heap, SymbolWild;
@@ -23,6 +24,7 @@ private:
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;
 
 	void PlayJuBaoPenNormalAnim();
+	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);
 	void PlayFlyCoinAnim(Vec3 from);
 	void EndOpening();

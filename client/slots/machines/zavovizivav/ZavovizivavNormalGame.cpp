@@ -14,17 +14,17 @@ void ZavovizivavNormalGame::OnCreate()
 		ways->text = Numbers::Grouped(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
 }
 
-// The coins fly while the win is told.
-float ZavovizivavNormalGame::ShowAfterStop()
+void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 {
 	vector<Vec3> wilds;
 	for(int column = 0; column < reels->ColumnCount(); ++column)
 		for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(column))
-			if(symbol->Code() == ZavovizivavModel::WILD)
+			if(ZavovizivavDefine::IsWildSymbol(symbol->Code())) {
 				wilds.push_back(symbol->node->WorldPos());
-	if(!wilds.empty())
-		bowl->Collect(std::move(wilds));
-	return 0;
+				symbol->Play("throw");
+			}
+	bowl->Collect(std::move(wilds));
+	RefreshAction();
 }
 
 void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
@@ -35,15 +35,19 @@ void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 // More rows in the same height.
 void ZavovizivavFreeGame::OnCreate()
 {
-	int rows = ZavovizivavModel::Inst().freeColumnType;
-	float scale = float(ZavovizivavModel::COLUMN_3) / float(rows);
-	reels->ModifySymbolPoolAndViewCount(rows, rows + 2);
-	reels->ModifySymbolTemplateScale(scale);
-	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * scale;
+	const ZavovizivavModel &model = ZavovizivavModel::Inst();
+	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize);
+	reels->ModifySymbolTemplateScale(model.freeScale);
+	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * model.freeScale;
+	effects->spineScale = model.freeScale;
 	ZavovizivavNormalGame::OnCreate();
 }
 
 REFLECT(ZavovizivavNormalSymbol, ReelSymbol) {}
-REFLECT(ZavovizivavNormalGame, ReelGame) { FIELDS(bowl, tongpai); }
+REFLECT(ZavovizivavNormalGame, ReelGame)
+{
+	FIELDS(bowl, tongpai);
+	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, OnEventFlyCoinToJuBaoPen);
+}
 REFLECT(ZavovizivavFreeGame, ZavovizivavNormalGame) {}
 }

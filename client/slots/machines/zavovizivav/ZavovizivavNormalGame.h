@@ -11,13 +11,11 @@ class ZavovizivavNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void OnShowGetFreeGameEffect(Args) override;
+	void OnEventFlyCoinToJuBaoPen(Args);
 
 	Ref<ZavovizivavJuBaoPen> bowl;
 	// How many ways there are.
 	List<Ref<Lettering>> tongpai;
-
-private:
-	float ShowAfterStop() override;
 };
 
 class ZavovizivavFreeGame : public ZavovizivavNormalGame {

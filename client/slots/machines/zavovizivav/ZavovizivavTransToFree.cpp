@@ -22,7 +22,7 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 		Img_ways->PlayRolling({3, 4, 5});
 		Img_res->PlayRolling({5, 10, 15, 20});
 		co_await Seconds(ROLLS);
-		Img_ways->StopRolling(model.freeColumnType);
+		Img_ways->StopRolling(model.freeViewCount);
 		co_await Seconds(ROLLS / 2);
 		Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
 		co_await Seconds(READS);

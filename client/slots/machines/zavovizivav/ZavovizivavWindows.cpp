@@ -10,4 +10,5 @@ REFLECT(ZavovizivavFreeGameAdd, SlotsActionWindow) {}
 REFLECT(ZavovizivavFreeGameWin, SlotsActionWindow) {}
 REFLECT(zavovizivavGuoChang, SlotsActionWindow) {}
 REFLECT(zavovizivavSpineTransToFree, SlotsActionWindow) {}
+REFLECT(ZavovizivavRule, GameRule) {}
 }

@@ -3,6 +3,7 @@
 
 #include "FortuneGame.h"
 #include "SlotsActionWindow.h"
+#include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
 class ZavovizivavFortuneGame : public FortuneGame {};
@@ -12,4 +13,5 @@ class ZavovizivavFreeGameAdd : public SlotsActionWindow {};
 class ZavovizivavFreeGameWin : public SlotsActionWindow {};
 class zavovizivavGuoChang : public SlotsActionWindow {};
 class zavovizivavSpineTransToFree : public SlotsActionWindow {};
+class ZavovizivavRule : public GameRule {};
 }

@@ -1,0 +1,77 @@
+#include "ViroFreeGame.h"
+
+#include "SlotsActionMgr.h"
+#include "Tween.h"
+#include "View.h"
+#include "ViroModel.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr float CURTAIN = 1.2f, NUMBER = 0.3f, AFTER_NUMBER = 0.15f, AFTER_NUMBERS = 0.5f;
+}
+
+// The reels still show what has brought the free games.
+void ViroFreeGame::OnCreate()
+{
+	ReelGame::OnCreate();
+	const SlotsModel &model = SlotsModel::Inst();
+	const ViroModel &viro = ViroModel::Inst();
+	label1->Set(viro.fg_basic_score);
+	label2->Set(viro.fg_total_score);
+	if(model.free_game_left_count == model.fg_count_total && viro.WinsChoice())
+		Run(&ViroFreeGame::CountFirst);
+}
+
+// Nobody else would open what it has locked.
+void ViroFreeGame::OnDestroy() { SlotsActionMgr::Inst().unLockAction(); }
+
+Routine ViroFreeGame::CountFirst()
+{
+	SlotsActionMgr::Inst().lockAction();
+	label1->Set(0);
+	co_await Seconds(CURTAIN);
+	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER, label1);
+	SlotsActionMgr::Inst().unLockAction();
+	RefreshAction();
+}
+
+float ViroFreeGame::ShowAfterStop()
+{
+	if(!Model().CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN))
+		return 0;
+	Run(&ViroFreeGame::CountGreen);
+	return -1;
+}
+
+Routine ViroFreeGame::CountGreen()
+{
+	co_await SetLabelMultiple(ViroDefine::SYMBOL_SCATTER_GREEN, label2);
+	ShowReward();
+}
+
+// One after the other.
+Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
+{
+	for(int column = 0; column < reels->ColumnCount(); ++column)
+		for(int row = 0; row < reels->SymbolViewCount; ++row) {
+			MachineModel::View view = Model().GetResultSymbol(column, row);
+			if(view.code != code)
+				continue;
+			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
+			symbol->Play("drop");
+			Sound("EFFECT_NUMBER_FLY");
+			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), label->node->WorldPos(), NUMBER);
+			co_await Seconds(NUMBER);
+			Sound("EFFECT_NUMBER_LANDS");
+			SlotsEffect::Burst("+1spin_end", node, label->node->WorldPos());
+			label->Roll(label->Amount() + view.worth, AFTER_NUMBER);
+			Tween::Scale(label->node, 1.3f, AFTER_NUMBER / 2)->Loops(2, true);
+			co_await Seconds(AFTER_NUMBER);
+		}
+	co_await Seconds(AFTER_NUMBERS);
+}
+
+REFLECT(ViroFreeGame, ReelGame) { FIELDS(label1, label2, trail); }
+}
