@@ -22,6 +22,14 @@ namespace {
 		return items;
 	}
 
+	// A damaged one is as good as none: the ball lands all the same.
+	Text Record(const Text &path)
+	{
+		Text bytes;
+		Guarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
+		return bytes;
+	}
+
 	Obj<MsgCommonItem> Last(const Json &from)
 	{
 		List<Obj<MsgCommonItem>> items = Items(from);
@@ -68,7 +76,7 @@ void MsgBallinkoReward::Read(const Json &msg)
 	ReadMember(result, false, "remain_count", ballNum);
 	ReadMember(result, false, "chip_count", chipNum);
 	READ(result, path);
-	path = Bytes::FromBase64(path);
+	path = Record(path);
 }
 
 void MsgBallinkoProReward::Read(const Json &msg)
@@ -87,7 +95,8 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	vector<int64_t> chip_count_list;
 	vector<vector<int32_t>> pos_pair_list;
 	READ(more, path_data_list, chip_count_list, pos_pair_list);
-	for(size_t i = 0; i < path_data_list.size(); ++i)
-		ballC.push_back({Bytes::FromBase64(path_data_list[i]), chip_count_list.at(i), pos_pair_list.at(i).at(0), pos_pair_list.at(i).at(1)});
+	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i)
+		if(const auto &places = pos_pair_list[i]; places.size() == 2)
+			ballC.push_back({Record(path_data_list[i]), chip_count_list[i], places[0], places[1]});
 }
 }

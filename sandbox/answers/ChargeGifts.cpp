@@ -22,10 +22,12 @@ namespace {
 		{"item:13106", "icon_laser_1", 2}, {"user:diamond", "icon_diamond4", 60}, {"user:chip", "icon_gold4", 200'000}};
 	bool IsTakenToday(const Books &books, double now) { return Noted(books, "weekLast") == Today::Number(now); }
 
+	// Coins, and something else: golden balls for the pinball come first.
 	struct Tier {
-		int target, coins, diamonds;
+		int target, coins, count;
+		const char *thing = Books::DIAMONDS, *icon = "icon_diamond4";
 	};
-	constexpr Tier TIERS[] = {{60, 20'000, 10}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
+	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
 	constexpr int DOLLAR = 10, SHOWN = 3, LASTS = 7 * 86400;
 
 	int64_t Sum(const Books &books) { return Noted(books, "vipPoints") * DOLLAR; }
@@ -35,17 +37,20 @@ namespace {
 	// One tier, or all that are reached.
 	Json Take(Books &books, int wanted)
 	{
-		int64_t coins = 0, diamonds = 0, taken = Noted(books, "sumTaken");
+		map<Text, int64_t> won;
+		int64_t taken = Noted(books, "sumTaken");
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
-				coins += TIERS[tier].coins;
-				diamonds += TIERS[tier].diamonds;
+				won[Books::COINS] += TIERS[tier].coins;
+				won[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
-		if(!coins)
+		if(won.empty())
 			return {{"code", 1}};
 		books.notes.Set("sumTaken", taken);
-		Json rewards = Json::Array({{{"name", Books::COINS}, {"count", coins}}, {{"name", Books::DIAMONDS}, {"count", diamonds}}});
+		Json rewards = Json::Array();
+		for(const auto &[thing, count] : won)
+			rewards.Append({{"name", thing}, {"count", count}});
 		books.Earn(rewards);
 		return {{"rewards", rewards}};
 	}
@@ -81,7 +86,7 @@ ANSWER("s_accumulate_charge_get_info")
 	Json tiers = Json::Array();
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
-			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].diamonds}, {"name", Books::DIAMONDS}, {"icon", "icon_diamond4"}}})}});
+			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
 	Reply({{"info", {{"start_time", begun}, {"end_time", begun + LASTS}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 

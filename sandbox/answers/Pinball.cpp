@@ -77,6 +77,9 @@ namespace {
 	Json GoldenState(const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
 		Json state = State(balls, game.coins, kind, isBought);
+		// Who has none is told what bought ones pay.
+		if(!balls)
+			state.Set("bucket_list", Buckets(PAID));
 		for(const auto &[name, value] : Hits(game).Members())
 			state.Set(name, value);
 		for(const auto &[name, value] : Json{{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},

@@ -7,6 +7,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "View.h"
 
@@ -37,6 +38,13 @@ namespace {
 		Ballinko::ballAMaxHit = msg.ballAMaxHit;
 		Ballinko::ballBMaxHit = msg.ballBMaxHit;
 		Ballinko::ballCMaxHit = msg.ballCMaxHit;
+	}
+
+	// The player may choose again.
+	void Refuse()
+	{
+		MessageTip::Tell("string_neibucuowu");
+		EventCenter::Trigger("evt_ballinko_refused");
 	}
 
 	void Open(const BallinkoInfo &msg, const char *kind)
@@ -125,7 +133,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	auto fall = New<MsgBallinkoReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return;
+		return Refuse();
 	Ballinko::beginBucket = fall->startPos;
 	Ballinko::endBucket = fall->endPos;
 	Ballinko::ballNum = fall->ballNum;
@@ -138,7 +146,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	auto fall = New<MsgBallinkoProReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return;
+		return Refuse();
 	Ballinko::beginBucketPro = fall->startPos;
 	Ballinko::endBucketPro = fall->endPos;
 	Ballinko::ballNumPro = fall->ballNum;
@@ -156,6 +164,12 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 
+using Game = Ballinko;
+OF_ONE_PLAYER(Game::ballinkoType, Game::ballNum, Game::beginBucket, Game::endBucket, Game::gameType, Game::chipNum, Game::buckets)
+OF_ONE_PLAYER(Game::ballNumPro, Game::beginBucketPro, Game::endBucketPro, Game::gameTypePro, Game::chipNumPro, Game::rewardChipPro, Game::bucketsPro)
+OF_ONE_PLAYER(Game::ballAHit, Game::ballBHit, Game::ballCHit, Game::ballAMaxHit, Game::ballBMaxHit, Game::ballCMaxHit, Game::rewardC, Game::rewardA, Game::rewardB)
+OF_ONE_PLAYER(Game::lastAHit, Game::lastBHit, Game::lastCHit, Game::itemListA, Game::itemListB, Game::isRewardA, Game::isRewardB, Game::ballC, Game::won)
+OF_ONE_PLAYER(Game::proPrice, Game::proProductId, Game::isSocketReconnect, Game::isWanted)
 REFLECT(Ballinko, Shared)
 {
 	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro, rewardChipPro, bucketsPro);

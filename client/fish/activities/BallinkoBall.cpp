@@ -16,6 +16,11 @@ float BallinkoBall::GetEndValue(int hits) const { return float(clamp(hits, 0, Mo
 void BallinkoBall::ShowPro(int hits, float duration)
 {
 	Tween::Fill(fill->node, GetEndValue(hits), duration);
+	for(int i = 0; i < proTips.Size(); ++i) {
+		proTips.At(i)->node->SetActive(i < Most());
+		proTips.At(i)->sprite = i < hits ? "pinball-lamp-on" : "pinball-lamp";
+	}
+	count->node->SetActive(Most() > proTips.Size());
 	count->text = to_string(clamp(hits, 0, Most())) + "/" + to_string(Most());
 	if(exchange(shown, hits) < hits && hits && eff) {
 		eff->SetActive(false);
@@ -29,7 +34,7 @@ void BallinkoProCenter::PlayBallEffect(const Text &effectName, int layer)
 	animator->Play(effectName, layer);
 }
 
-REFLECT(BallinkoBall, Component) { FIELDS(fill, count, eff); METHODS(ShowPro); }
+REFLECT(BallinkoBall, Component) { FIELDS(fill, proTips, count, eff); METHODS(ShowPro); }
 REFLECT(BallinkoBall1, BallinkoBall) {}
 REFLECT(BallinkoBall2, BallinkoBall) {}
 REFLECT(BallinkoBall3, BallinkoBall) {}

@@ -13,6 +13,8 @@ public:
 	virtual int32_t Most() const { return 0; }
 
 	Ref<Image> fill;
+	// A lamp for each hit. The number tells it when there are too few.
+	List<Ref<Image>> proTips;
 	Ref<Label> count;
 	// A flash with each hit.
 	Ref<Node> eff;

@@ -49,21 +49,18 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 		bucketTexts.At(i)->text = i < prizes.Size() ? Readable::FormatNumber(prizes.At(i)) : "";
 	textBall->text = to_string(balls);
 	textGold->Set(total = coins);
-	Await(balls > 0 && !isMoving);
+	Invite();
 }
 
-void BallinkoBoard::Await(bool isOn)
-{
-	if(arrow)
-		arrow->SetActive(isOn);
-}
+void BallinkoBoard::Invite() { arrow->SetActive(BallsLeft() > 0 && !isMoving && !answer.IsOn()); }
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
 	Audio::PlayEffect("common_click");
 	if(isMoving || BallsLeft() < 1 || !answer.Begin(ANSWER))
 		return;
-	Await(false);
+	Invite();
+	CallIn(&BallinkoBoard::Invite, ANSWER);
 	Ask(slot);
 }
 
@@ -72,8 +69,15 @@ void BallinkoBoard::OnBtnClose() { Destroy(node); }
 void BallinkoBoard::OnDrop(Args args)
 {
 	answer.End();
+	last = args.At(0).As<Obj<MsgBallinkoReward>>();
 	if(!isMoving)
-		Run(&BallinkoBoard::Play, args.At(0).As<Obj<MsgBallinkoReward>>());
+		Run(&BallinkoBoard::Play, last);
+}
+
+void BallinkoBoard::OnRefused(Args)
+{
+	answer.End();
+	Invite();
 }
 
 // A record that is damaged plays as far as it goes; then the ball slips into its bucket.
@@ -103,7 +107,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 {
 	isMoving = true;
-	Await(false);
+	Invite();
 	textBall->text = to_string(won->ballNum);
 	falls.clear();
 	falls.push_back(MakeFall(won->path, won->startPos, won->endPos, won->chipNum));
@@ -114,13 +118,13 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 		falls = std::move(more);
 		co_await Drop();
 	}
-	OnLanded(*won);
-	if(total != won->totalChip)
-		textGold->Roll(total = won->totalChip, REST);
+	OnLanded(*last);
+	if(total != last->totalChip)
+		textGold->Roll(total = last->totalChip, REST);
+	textBall->text = to_string(last->ballNum);
 	isMoving = false;
-	if(won->ballNum > 0)
-		Await(true);
-	else
+	Invite();
+	if(last->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
 
@@ -280,6 +284,7 @@ REFLECT(BallinkoBoard, Component)
 	FIELDS(ball, arrow, ballinkoButtons, lines, buckets, bucketTexts, textGold, textBall, board);
 	METHODS(OnBtnTab, OnBtnClose);
 	HEARS("evt_ballinko_start", OnDrop);
+	HEARS("evt_ballinko_refused", OnRefused);
 }
 REFLECT(BallinkoNormal, BallinkoBoard) {}
 REFLECT(BallinkoPro, BallinkoBoard)

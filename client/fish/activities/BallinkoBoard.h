@@ -26,6 +26,7 @@ public:
 	void OnBtnTab(int slot);
 	void OnBtnClose();
 	void OnDrop(Args args);
+	void OnRefused(Args);
 
 	// It comes nearer while balls fall, which are copies of one.
 	Ref<Node> board, ball;
@@ -59,9 +60,11 @@ protected:
 
 	void ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins);
 	Fall MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins);
-	void Await(bool isOn);
 
 private:
+	// Whether it is the player's turn.
+	void Invite();
+
 	Routine Play(Obj<MsgBallinkoReward> won);
 	Routine Drop();
 	void Move(Fall &fall);
@@ -73,6 +76,8 @@ private:
 	float frame = 0;
 	bool isFalling = false, isMoving = false;
 	int64_t total = 0;
+	// The newest answer. One that comes while balls fall has no fall of its own, but its numbers are the true ones.
+	Obj<MsgBallinkoReward> last;
 	Awaited answer;
 };
 

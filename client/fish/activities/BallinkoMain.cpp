@@ -4,6 +4,7 @@
 #include "CouponSale.h"
 #include "MessageBox.h"
 #include "NetSender.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "Res.h"
@@ -113,9 +114,10 @@ void BallinkoProMain::OnShowPro(Args)
 
 void BallinkoProMain::OnNoFree(Args) { board->InitView(); }
 
+// The paid game is over with its last ball, whoever sees it land.
 void BallinkoProMain::OnLine(Args)
 {
-	Ballinko::isSocketReconnect = true;
+	Ballinko::isSocketReconnect = Ballinko::gameTypePro <= 0 || Ballinko::ballNumPro > 0;
 	Destroy(node);
 }
 
@@ -155,14 +157,18 @@ void BallinkoProUnlock::OnStart()
 {
 	DelBackKey();
 	price->text = to_string(Ballinko::proPrice);
+	int64_t most = 0;
+	for(int64_t prize : Ballinko::bucketsPro)
+		most = max(most, prize);
+	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most)}) : "";
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
 	ballinkoBall1->ShowPro(Ballinko::ballAHit, 0.25f);
 	ballinkoBall2->ShowPro(Ballinko::ballBHit, 0.25f);
 	ballinkoBall3->ShowPro(Ballinko::ballCHit, 0.25f);
-	for(Ref<BallinkoBall> ball : {ballinkoBall1, ballinkoBall2, ballinkoBall3})
-		ball->count->node->SetActive(ball->Most());
+	tip1->SetActive(Ballinko::ballAHit > 0);
+	tip2->SetActive(Ballinko::ballBHit > 0);
 }
 
 void BallinkoProUnlock::OnBtnOK()
@@ -219,7 +225,7 @@ REFLECT(BallinkoReward, WindowBase) { FIELDS(textChip); METHODS(OnBtnReceive); }
 REFLECT(BallinkoProReward, BallinkoReward) { FIELDS(re1, re2, reward1, reward2, num1, num2); METHODS(OnBtnOK); }
 REFLECT(BallinkoProUnlock, WindowBase)
 {
-	FIELDS(reward1, reward2, price, ballinkoBall1, ballinkoBall2, ballinkoBall3);
+	FIELDS(reward1, reward2, price, best, tip1, tip2, ballinkoBall1, ballinkoBall2, ballinkoBall3);
 	METHODS(OnBtnOK, OnBtnCancel);
 	HEARS("evt_ballinko_show_pro", OnShowPro);
 }

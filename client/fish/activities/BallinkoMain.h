@@ -87,7 +87,9 @@ public:
 	void OnShowPro(Args) { CloseWindow(); }
 
 	Ref<Image> reward1, reward2;
-	Ref<Label> price;
+	Ref<Label> price, best;
+	// On those that keep what has been hit.
+	Ref<Node> tip1, tip2;
 	Ref<BallinkoBall> ballinkoBall1, ballinkoBall2, ballinkoBall3;
 
 private:

@@ -1,0 +1,98 @@
+#include "BallinkoMain.h"
+#include "Bytes.h"
+#include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "PinballFall.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct PinballTest : testing::Test {
+	static constexpr int64_t WON = 700;
+
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		server->books.notes.Set("goldenBalls", 5);
+		stage.Enter("lobby", server);
+		App::Run(1);
+		NetSender::SendBallInkoHeatProInfo(false);
+		App::Run(2);
+		board = FindAny<BallinkoPro>();
+		ASSERT_TRUE(board);
+	}
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::Join(nullptr);
+	}
+
+	// The server pays, and tells how the ball has fallen.
+	void Drop(const Text &path, Json more = Json())
+	{
+		server->books.Add(Books::COINS, WON);
+		total += WON;
+		Json result{{"action", "get_pinball_v1_path"}, {"code", 0}, {"b_pos", 2}, {"s_pos", 5}, {"remain_count", 4}, {"chip_count", WON}, {"total_chip_count", total}, {"path", path}};
+		if(more)
+			result.Set("reward_c", more);
+		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
+	}
+	void ExpectAllIsWell(const char *what)
+	{
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << what;
+		EXPECT_TRUE(board->arrow->IsActive()) << what;
+		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
+	}
+
+	Stage stage;
+	Obj<Sandbox> server = New<Sandbox>();
+	Ref<BallinkoPro> board;
+	int64_t total = 0;
+};
+
+TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
+{
+	Text whole = PinballFall(2, true).Record(), longer = whole, wild = whole;
+	// More places than there are, and a peg that is not there.
+	longer.replace(longer.size() / 2, 4, "\x7F\x7F\x7F\x7F");
+	wild.replace(44, 4, "\x7F\x7F\x7F\x7F");
+	for(const auto &[what, path] : initializer_list<pair<const char *, Text>>{{"whole", Bytes::Base64(whole)}, {"half of it", Bytes::Base64(whole.substr(0, whole.size() / 2))},
+			{"only its head", Bytes::Base64(whole.substr(0, 30))}, {"nothing", ""}, {"no Base64", "?!"}, {"a wrong place", Bytes::Base64(longer)}, {"a wrong peg", Bytes::Base64(wild)}}) {
+		Drop(path);
+		App::Run(0.5f);
+		EXPECT_FALSE(board->arrow->IsActive()) << what;
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins() - WON) << what << " tells too early";
+		App::Run(14);
+		ExpectAllIsWell(what);
+	}
+}
+
+TEST_F(PinballTest, DamagedExtraBallsCostNothing)
+{
+	Text path = Bytes::Base64(PinballFall(0, true).Record());
+	for(const Json &more : initializer_list<Json>{{{"path_data_list", Json::Array({path, "", "?!"})}, {"chip_count_list", Json::Array({100, 200, 300})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})}},
+			{{"path_data_list", Json::Array({path, path})}, {"chip_count_list", Json::Array({100})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})}}, Json::Object(), Json("no list")}) {
+		Drop(path, more);
+		App::Run(25);
+		ExpectAllIsWell(more.Dump().c_str());
+	}
+}
+
+TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
+{
+	board->OnBtnTab(9);
+	EXPECT_FALSE(board->arrow->IsActive());
+	App::Run(0.3f);
+	EXPECT_TRUE(board->arrow->IsActive());
+	server->echoes = true;
+	int64_t before = server->books.Coins();
+	board->OnBtnTab(2);
+	App::Run(14);
+	ExpectAllIsWell("twice told");
+	EXPECT_GT(server->books.Coins(), before);
+	EXPECT_EQ(board->textBall->text, "4");
+}
