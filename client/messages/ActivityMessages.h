@@ -164,7 +164,7 @@ struct magicSlotResult {
 };
 struct MagicSlotResult {
 	magicSlotResult slotResult;
-	void Read(const Json &in) { ReadMember(in, true, "res", slotResult); }
+	void Read(const Json &in) { ReadMember(in, false, "res", slotResult); }
 };
 using MsgMagicSlotResult = Result<MagicSlotResult>;
 }

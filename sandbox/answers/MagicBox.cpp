@@ -1,52 +1,81 @@
+// The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
 #include "Notices.h"
 #include "Random.h"
+#include "Today.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "magicbox";
-	constexpr int64_t DAY = 86400;
-	constexpr int PLACES = 30;
+	// In coupons, ten for a dollar.
+	constexpr int64_t NEEDED = 30, DOLLAR = 10;
+	constexpr int PLACES = 30, TO_BEGIN_WITH = 3;
 
-	struct Round {
-		int32_t day = 0, turns = 3;
-		std::vector<int32_t> used;
-		void Read(const Json &in) { READ(in, day, turns, used); }
+	int64_t ToppedUp(const Books &books)
+	{
+		int64_t vipPoints = 0;
+		READ(books.notes, vipPoints);
+		return vipPoints * DOLLAR;
+	}
+
+	struct Box {
+		// What had been topped up when the day began, and whether that day's draw is earned.
+		int64_t week = -1, day = -1, before = 0;
+		bool hasEarned = false;
+		int32_t turns = TO_BEGIN_WITH;
+		vector<int32_t> used;
+		void Read(const Json &in) { READ(in, week, day, before, hasEarned, turns, used); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"week", week}, {"day", day}, {"before", before}, {"hasEarned", hasEarned}, {"turns", turns}, {"used", used}}); }
+		bool IsOver() const { return used.size() == PLACES; }
 	};
 
-	// Each day brings new draws and a new round.
-	Round Today(const Books &books, double now)
+	Box Of(const Books &books, double now)
 	{
-		Round round;
+		Box box;
 		if(Json note = books.notes.At(NOTE))
-			ReadValue(note, round);
-		int32_t day = int32_t(int64_t(now) / DAY);
-		return round.day == day ? round : Round{day, 3, {}};
+			ReadValue(note, box);
+		if(int64_t week = Today::Week(now); box.week != week) {
+			if(box.week >= 0)
+				box.used.clear();
+			box.week = week;
+		}
+		if(int64_t day = Today::Number(now); box.day != day) {
+			box.day = day;
+			box.before = ToppedUp(books);
+			box.hasEarned = false;
+		}
+		if(!box.hasEarned && ToppedUp(books) - box.before >= NEEDED) {
+			box.hasEarned = true;
+			++box.turns;
+		}
+		return box;
 	}
 }
 
 ANSWER("game_get_magicbox_info")
 {
-	Round round = Today(books, Now());
-	Reply({{"res", {{"usedPositions", round.used}, {"isRoundEnd", int(round.used.size() == PLACES)}, {"slotTimes", round.turns}, {"hasGotSlotTime", 1},
-		{"dayLeftSeconds", DAY - int64_t(Now()) % DAY}}}});
+	Box box = Of(books, Now());
+	box.Keep(books);
+	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", Today::SecondsLeft(Now())}}}});
 }
 
 ANSWER("game_magicbox_slot")
 {
-	Round round = Today(books, Now());
-	if(round.turns < 1 || round.used.size() == PLACES)
+	Box box = Of(books, Now());
+	if(box.turns < 1 || box.IsOver())
 		return Reply({{"code", 1}});
 	int32_t pos = 0;
 	do
 		pos = Random::Range(1, PLACES + 1);
-	while(std::ranges::find(round.used, pos) != round.used.end());
-	round.used.push_back(pos);
-	--round.turns;
-	books.notes.Set(NOTE, {{"day", round.day}, {"turns", round.turns}, {"used", round.used}});
+	while(ranges::find(box.used, pos) != box.used.end());
+	box.used.push_back(pos);
+	--box.turns;
+	box.Keep(books);
 	Json prize = server.Message("game_get_magicbox_rewards").At("result").At("res").At(pos - 1).At("reward");
 	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
-	Reply({{"res", {{"pos", pos}, {"isRoundEnd", 0}, {"rewards", Json::Array({prize})}}}});
+	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
 }
 
-NOTICE("magicbox") { return Today(books, now).turns; }
+NOTICE("magicbox") { Box box = Of(books, now); return box.IsOver() ? 0 : box.turns; }
 }

@@ -22,15 +22,24 @@ namespace {
 	// Over any place, then on the one that is won.
 	constexpr int RUN = 16, STAY = 6;
 
+	bool IsArtifact(int id) { return id >= 3554 && id <= 3556; }
+	bool IsWing(int id) { return id >= 3901 && id <= 3999; }
+
+	Text IconOf(int id, const Config::Item *item)
+	{
+		if(IsWing(id))
+			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
+		return Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
+	}
+
 	// Wings are lent, by the hour. A single thing of worth has a name instead.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
-		constexpr int ARTIFACTS = 3554;
 		if(id == COINS || id == DIAMONDS)
 			return Readable::FormatNumber(count);
-		if(id >= 3901 && id <= 3999)
+		if(IsWing(id))
 			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
-		return count != 1 ? to_string(count) : id >= ARTIFACTS && id < ARTIFACTS + 3 && item ? Config::Str(item->itemName) : "";
+		return count != 1 ? to_string(count) : IsArtifact(id) && item ? Config::Str(item->itemName) : "";
 	}
 }
 
@@ -38,13 +47,33 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 {
 	int id = Config::GetItemId(prize.name);
 	Obj<Config::Item> item = Config::GetItem(id);
-	img_item->sprite = Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
+	img_item->sprite = IconOf(id, item.Get());
 	m_countText->text = CountOf(id, prize.count, item.Get());
 	_pointer->TellOf(id);
 	mask->SetActive(isWon);
+	if(!artifact)
+		return;
+	img_item->node->SetActive(!IsArtifact(id));
+	artifact->node->SetActive(IsArtifact(id));
+	if(!IsArtifact(id))
+		return;
+	artifact->Init(id);
+	isWon ? artifact->StopSpin(true) : artifact->AutoSpin();
+	for(Ref<Image> part : artifact->node->All<Image>(true))
+		part->grey = isWon;
 }
 
 void MagicItem::ShowEffectFunc() { objEffect->Play("flash"); }
+
+void MagicItem::ShowSplashFunc(bool isFirst)
+{
+	objEffect->Play("splash");
+	if(!isFirst)
+		return;
+	node->ToLast();
+	card->Circle();
+	sparks->Show();
+}
 
 void ActivityMagicBox::InitMaigc(Args)
 {
@@ -122,7 +151,10 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	int id = Config::GetItemId(result.reward.name);
 	Cancel(&ActivityMagicBox::Release);
-	if(splashTime || result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos)) {
+	// It has been told twice.
+	if(splashTime)
+		return;
+	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos)) {
 		Release();
 		return MessageTip::Tell("string_fail_exception");
 	}
@@ -152,7 +184,10 @@ void ActivityMagicBox::Splash()
 		return ShowSlotResultFunc();
 	if(light <= RUN)
 		Audio::PlayEffect(light < RUN ? "magic_slot_random" : "magic_slot_get");
-	items.At((light < RUN ? GetRandomID() : wonPos) - 1)->ShowEffectFunc();
+	if(light < RUN)
+		items.At(GetRandomID() - 1)->ShowEffectFunc();
+	else
+		items.At(wonPos - 1)->ShowSplashFunc(light == RUN);
 	CallIn(&ActivityMagicBox::Splash, light < RUN ? 0.12f : 0.14f);
 }
 
@@ -166,9 +201,15 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	NetSender::RequestMagicInfo();
 }
 
+void ActivityMagicBox::OnHide()
+{
+	if(won.Size())
+		GameReward::ShowReward(won);
+}
+
 void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }
 
-REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer); }
+REFLECT(MagicItem, Component) { FIELDS(img_item, m_countText, mask, objEffect, _pointer, card, sparks, artifact); }
 REFLECT(ActivityMagicBox, WindowBase)
 {
 	FIELDS(items, slotBtn, slotText, txt_time, txt_frame, img_time, slotAnim_mask);

@@ -4,13 +4,18 @@
 
 #include "ActivityMessages.h"
 #include "ActivityTips.h"
+#include "ArtifactModels.h"
+#include "FlipCard.h"
 #include "WindowBase.h"
 
 namespace Rivu {
 class MagicItem : public Component {
 public:
 	void InitMagicItem(const magicRewardItem &prize, bool isWon);
+	// The light runs over it,
 	void ShowEffectFunc();
+	// or has stopped here.
+	void ShowSplashFunc(bool isFirst);
 
 	Ref<Image> img_item;
 	Ref<Label> m_countText;
@@ -18,6 +23,10 @@ public:
 	Ref<Node> mask;
 	Ref<Animator> objEffect;
 	Ref<ActivityTipsPointer> _pointer;
+	Ref<FlipCard> card;
+	Ref<LuckyCardParticle> sparks;
+	// The two large ones have room for an artifact, which turns until it is won.
+	Ref<ArtifactItem> artifact;
 };
 
 class ActivityMagicBox : public WindowBase {
@@ -36,6 +45,10 @@ public:
 	Ref<Image> slotBtn;
 	Ref<Label> slotText, txt_time, txt_frame;
 	Ref<Node> img_time, slotAnim_mask;
+
+protected:
+	// Nobody leaves without having seen his prize.
+	void OnHide() override;
 
 private:
 	void InitSlotBtn();

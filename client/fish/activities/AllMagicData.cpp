@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -36,5 +37,6 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 
+OF_ONE_PLAYER(AllMagicData::msgMagicBoxInfo, AllMagicData::msgMagicRewardList, AllMagicData::msgMagicSlotResult, AllMagicData::isClickOpenBtn)
 REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaces, PrizeCount, OpenedPlace, isClickOpenBtn); }
 }

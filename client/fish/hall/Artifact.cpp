@@ -60,7 +60,7 @@ void Artifact::SetPrivilege(const GetArtifactInfo::Item &item)
 void Artifact::OnEvtArtifactUpdate(Args)
 {
 	for(int i = 0; i < models->items.Size() && size_t(i) < ArtifactData::items.size(); ++i)
-		models->items.At(i)->Init(ArtifactData::items[size_t(i)]);
+		models->items.At(i)->Init(ArtifactData::items[size_t(i)].itemId);
 	btnUse->SetActive(Chosen());
 	if(!Chosen())
 		return;

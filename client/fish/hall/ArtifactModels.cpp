@@ -7,12 +7,14 @@
 using namespace std;
 
 namespace Rivu {
-void ArtifactItem::Init(const GetArtifactInfo::Item &item)
+void ArtifactItem::Init(int32_t artifact)
 {
-	if(model)
+	if(exchange(itemId, artifact) == artifact)
 		return;
-	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(item.itemId));
-	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(item.itemId));
+	Destroy(model);
+	Destroy(effect);
+	model = Asset::LoadPrefab(node, "ui_artifact", "artifact_" + to_string(artifact));
+	effect = Asset::LoadPrefab(node, "ui_artifact", "effect_" + to_string(artifact));
 	if(effect)
 		effect->ToFirst();
 	Light(spin);
@@ -37,9 +39,8 @@ void ArtifactItem::Turn()
 
 void ArtifactItem::OnFrame()
 {
-	constexpr float SPEED = 25;
 	if(spin)
-		ManualSpin(SPEED * Time::FrameTime());
+		ManualSpin(speed * Time::FrameTime());
 }
 
 void ArtifactItem::ManualSpin(float x)
@@ -163,7 +164,7 @@ void ArtifactModelsCenter::OnDrag(const Pointer &pointer)
 	models->ManualSpin((pointer.pos.x - exchange(prevX, pointer.pos.x)) * DEGREES);
 }
 
-REFLECT(ArtifactItem, Component) { FIELDS(spin, angle); }
+REFLECT(ArtifactItem, Component) { FIELDS(spin, angle, speed); }
 REFLECT(ArtifactModels, Component) { FIELDS(onSelect, items, currItem); }
 REFLECT(ArtifactModelsCenter, Component) { FIELDS(models); }
 }

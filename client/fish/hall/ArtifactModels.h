@@ -8,7 +8,7 @@ namespace Rivu {
 class ArtifactItem : public Component {
 public:
 	// Its picture is there only once it is known which one it is.
-	void Init(const GetArtifactInfo::Item &item);
+	void Init(int32_t artifact);
 	void OnFrame() override;
 	void AutoSpin();
 	void StopSpin(bool hide);
@@ -19,11 +19,14 @@ public:
 
 	Ref<Node> model, effect;
 	bool spin = false;
-	float angle = 0;
+	// Degrees, and how many in a second.
+	float angle = 0, speed = 25;
 
 private:
 	void Light(bool on);
 	void Turn();
+
+	int32_t itemId = 0;
 };
 
 class ArtifactModels : public Component, public PressHooks, public DragHooks {

@@ -1,0 +1,54 @@
+#include "FlipCard.h"
+
+#include "Particles.h"
+#include "RenderOrder.h"
+#include "View.h"
+
+namespace Rivu {
+void FlipCard::Kill()
+{
+	seq.Kill();
+	seq = {};
+}
+
+void FlipCard::Turn(float to, void (FlipCard::*then)())
+{
+	seq.Append(Tween::Turn(bg, {0, to, 0}, 0.5f)->ShortestWay()).Call({this, then});
+}
+
+// What lies on it has turned with it.
+void FlipCard::Sort() { SortingNodeManager::needSorting = true; }
+
+void FlipCard::FlipToBack()
+{
+	Kill();
+	Turn(90, &FlipCard::Hide);
+	Turn(0, &FlipCard::Sort);
+}
+
+void FlipCard::FlipToFront()
+{
+	Kill();
+	Turn(90, &FlipCard::Show);
+	Turn(0, &FlipCard::Sort);
+}
+
+void FlipCard::Circle()
+{
+	Kill();
+	Turn(90, &FlipCard::Hide);
+	Turn(-90, &FlipCard::Show);
+	Turn(0, &FlipCard::Sort);
+}
+
+void LuckyCardParticle::Show()
+{
+	if(node->IsActive())
+		particle->Play();
+	else
+		node->SetActive(true);
+}
+
+REFLECT(FlipCard, Component) { FIELDS(bg, fg); METHODS(FlipToBack, FlipToFront, Circle, Kill); }
+REFLECT(LuckyCardParticle, Component) { FIELDS(particle); METHODS(Show); }
+}
