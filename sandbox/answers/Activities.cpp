@@ -1,6 +1,8 @@
 // What the window of activities lists: a line each, with what its page is told.
 #include "Answer.h"
+#include "SharkHunt.h"
 #include "Today.h"
+#include "TopUpGift.h"
 
 using namespace std;
 
@@ -30,9 +32,10 @@ ANSWER("activity_fish_update")
 	add("grow_up_fund");
 	add("slots_sdg");
 	if(end > int64_t(Now())) {
-		add("chinese_new_year", {{"endTime", end}}, true);
+		add("chinese_new_year", SharkHunt::Page(end), true);
 		add("accumulate_charge", {{"endTime", end}});
 	}
+	add("charge", TopUpGift::Page(books, Now()));
 	Reply({{"info", list}});
 }
 }

@@ -1,6 +1,11 @@
 // The hunt for the great shark. Each torpedo pays by what it does; who brings him down gets more, and then he comes back whole.
+// The hardest hits of a day and the heroes of a week get lasers, by mail.
+#include "SharkHunt.h"
+
 #include "Answer.h"
 #include "Cashier.h"
+#include "DateTime.h"
+#include "Letters.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Today.h"
@@ -13,20 +18,36 @@ namespace {
 	const Text TORPEDO = "item:13122";
 	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
 
+	constexpr int64_t WEEK = 7;
+
+	// By place; the last one is for the sixth to the tenth.
+	struct Lasers {
+		int kind, count;
+		Text Name() const { return Books::Item(3105 + kind); }
+	};
+	constexpr Lasers OF_THE_DAY[] = {{4, 3}, {4, 2}, {4, 1}, {3, 3}, {3, 2}, {3, 1}}, OF_HEROES[] = {{4, 10}, {4, 6}, {4, 4}};
+
 	struct Hunt {
 		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
 		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases); }
 		void Keep(Books &books) const { books.notes.Set("hunt", {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}}); }
 	};
-	// The hardest hit and what was taken are a day's.
-	Hunt Of(const Books &books, double now)
+	Hunt Noted(const Books &books)
 	{
 		Hunt hunt;
 		if(books.notes.Has("hunt"))
 			ReadValue(books.notes.At("hunt"), hunt);
+		return hunt;
+	}
+	// The hardest hit and what was taken are a day's, the sum of all hits is a week's.
+	Hunt Of(const Books &books, double now)
+	{
+		Hunt hunt = Noted(books);
 		if(int64_t today = Today::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
+			if(hunt.day / WEEK != today / WEEK)
+				hunt.total = 0;
 			hunt.day = today;
 		}
 		return hunt;
@@ -48,6 +69,8 @@ namespace {
 		return state;
 	}
 
+	// Rivals hit so often in a week.
+	constexpr int64_t WEEK_LONG = 12;
 	struct Hunter {
 		Text name;
 		int64_t id, score;
@@ -76,6 +99,37 @@ namespace {
 		return rows;
 	}
 
+	template <size_t N> Json Prizes(const Lasers (&lasers)[N])
+	{
+		Json prizes = Json::Array();
+		for(const Lasers &prize : lasers)
+			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
+		return prizes;
+	}
+	template <size_t N> void Reward(Sandbox &server, const Text &sentence, int place, const Lasers (&lasers)[N], int last)
+	{
+		if(place > last)
+			return;
+		const Lasers &prize = lasers[min(size_t(place), N) - 1];
+		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + to_string(prize.kind) + "，请尽快领取！",
+			prize.Name(), prize.count);
+	}
+	// A new day settles the last one.
+	Hunt Current(Sandbox &server)
+	{
+		constexpr int LAST = 10;
+		Hunt noted = Noted(server.books), hunt = Of(server.books, server.Now());
+		if(noted.day == hunt.day)
+			return hunt;
+		hunt.Keep(server.books);
+		Text name = server.books.notes.At("name").ToText();
+		if(noted.best)
+			Reward(server, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第", Place(Order(noted.best, name, 1)), OF_THE_DAY, LAST);
+		if(noted.total && !hunt.total)
+			Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(noted.total, name, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
+		return hunt;
+	}
+
 	int64_t Waiting(Sandbox &server, const Hunt &hunt)
 	{
 		constexpr int64_t A_DAY = 3, A_PURCHASE = 5;
@@ -83,17 +137,36 @@ namespace {
 	}
 }
 
+Json SharkHunt::Page(int64_t end)
+{
+	auto day = [](int64_t moment) { return DateTime::FromUnix(double(moment)).Format("yyyyMMdd"); };
+	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
+		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
+	};
+	return {{"endTime", end}, {"startTime", day(end - WEEK * Today::DAY)}, {"endData", day(end - 1)},
+		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", to_string(FOR_THE_LAST / 1000) + "K", true),
+			preview("icon_laser_4", "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
+			preview("icon_laser_4", "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
+}
+
+PREPARE("game_data") { Current(server); }
 NOTICE("dbs_charge") { return Of(books, now).taken < 3; }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
-ANSWER("table_call2_enterCNYDefend") { Reply(WholeState(books, Now())); }
+// At a table, too, it answers as the lobby's game.
+ANSWER("table_call2_enterCNYDefend")
+{
+	Json state = WholeState(books, Now());
+	state.Set("action", "enterCNYDefend");
+	Say("game", state);
+}
 
 ANSWER("game_hitNian")
 {
 	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
 	if(!books.Pay(TORPEDO, times))
 		return Reply({{"reason", 1}});
-	Hunt hunt = Of(books, Now());
+	Hunt hunt = Current(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(40, 120);
@@ -121,37 +194,37 @@ ANSWER("game_hitNian")
 
 ANSWER("game_getCNYRank")
 {
-	Hunt hunt = Of(books, Now());
-	vector<Hunter> all = Order(hunt.total, books.notes.At("name").ToText(), 12);
+	Hunt hunt = Current(server);
+	vector<Hunter> all = Order(hunt.total, books.notes.At("name").ToText(), WEEK_LONG);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(size_t i = 0; i < all.size(); ++i)
 		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", int(i) % 4 + 1}, {"headUrl", ""}}}});
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
-	tabs.Append({{"rankRewardForClientShow", Json::Array()}});
+	Json tiers = Json::Array();
+	for(const Json &prize : Prizes(OF_HEROES).Items())
+		tiers.Append(Json::Array({prize}));
+	tabs.Append({{"rankRewardForClientShow", tiers}});
 	Reply({{"userId", Books::USER}, {"reason", 0}, {"tabs", tabs}});
 }
 
 ANSWER("game_getCNYSingleDamageRank")
 {
-	Hunt hunt = Of(books, Now());
+	Hunt hunt = Current(server);
 	Text name = books.notes.At("name").ToText();
 	vector<Hunter> now = Order(hunt.best, name, 1), before = Order(hunt.before, name, 1);
-	Json prizes = Json::Array();
-	for(const auto &[thing, count] : initializer_list<pair<const char *, int>>{{"item:13109", 3}, {"item:13109", 2}, {"item:13109", 1}, {"item:13108", 3}, {"item:13108", 2}, {"item:13108", 1}, {"item:13108", 1}})
-		prizes.Append({{"name", thing}, {"count", count}, {"textName", ""}});
-	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(now)}, {"ysRanks", Rows(before)}, {"everydaySuperRewardForClientShow", prizes}}}});
+	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(now)}, {"ysRanks", Rows(before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")
 {
-	Hunt hunt = Of(books, Now());
+	Hunt hunt = Current(server);
 	Reply({{"info", {{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0}, {"can_receive_nums", Waiting(server, hunt)}}}});
 }
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
-	Hunt hunt = Of(books, Now());
+	Hunt hunt = Current(server);
 	int64_t count = Waiting(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});

@@ -8,6 +8,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "Readable.h"
 #include "Reflect.h"
 
@@ -15,10 +16,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// Whoever fires may try again.
 	void Refuse(int32_t reason, const map<int32_t, const char *> &words)
 	{
 		auto known = words.find(reason);
 		MessageTip::Tell(known == words.end() ? "string_neibucuowu" : known->second);
+		EventCenter::Trigger("evt_activity_unlock");
 	}
 
 	// Places without a prize are not shown.
@@ -26,7 +29,7 @@ namespace {
 	{
 		vector<ActivityHuntShark::HurtItem> places;
 		for(size_t i = 0; i < min(users.size(), prizes.size()); ++i)
-			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score});
+			places.push_back({int32_t(i) + 1, Config::GetItemIcon(prizes[i].name), prizes[i].count, users[i].un, users[i].score, users[i].uid == Me::userId});
 		return places;
 	}
 }
@@ -105,6 +108,9 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::Take(msg.res); }
 
+using Hunt = ActivityHuntShark;
+OF_ONE_PLAYER(Hunt::can_get_bfirecracker, Hunt::isReceived, Hunt::torpedo, Hunt::fullHp, Hunt::currHp, Hunt::vipPrivilege, Hunt::fishDrop, Hunt::hitCount)
+OF_ONE_PLAYER(Hunt::month, Hunt::day, Hunt::rank, Hunt::maxHurt, Hunt::hurtItems, Hunt::yesterday, Hunt::myRank, Hunt::myScore, Hunt::heros, Hunt::heroItems, Hunt::date)
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount, PlacesToday, Heroes, HeroPrizes);

@@ -13,6 +13,7 @@ struct ActivityHuntShark : Shared {
 		int64_t itemCount = 0;
 		Text userName;
 		int64_t score = 0;
+		bool isMe = false;
 	};
 
 	// Torpedoes are an item like others. Raises "update_new_year_data" when their number has changed.

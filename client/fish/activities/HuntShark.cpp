@@ -1,17 +1,20 @@
 #include "HuntShark.h"
 
-#include "ActivityUtils.h"
 #include "Audio.h"
 #include "Carried.h"
+#include "GameNotify.h"
 #include "GameReward.h"
-#include "Me.h"
+#include "Global.h"
+#include "Logic.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Skeleton.h"
 #include "SlotsStore.h"
 #include "View.h"
+#include "WebPictures.h"
 
 using namespace std;
 
@@ -20,6 +23,44 @@ using Hunt = ActivityHuntShark;
 
 namespace {
 	constexpr const char *BUNDLE = "ui_activity_hunt_shark";
+
+	// Something that the hunt brings, as the server announces it.
+	struct Preview {
+		// A picture's name or its address.
+		Text icon_cdn;
+		Text tips_name, tips_detail, subscript;
+		bool show_effects = false;
+		void Read(const Json &in) { READ(in, icon_cdn, tips_name, tips_detail, subscript, show_effects); }
+	};
+
+	// Out of two texts that begin like 20261231.
+	Text Period(const Text &from, const Text &to)
+	{
+		constexpr size_t LENGTH = 8;
+		if(from.size() < LENGTH || to.size() < LENGTH)
+			return "";
+		return Texts::Format(Config::Str("string_huodongshijianX"), {from.substr(4, 2), from.substr(6, 2), to.substr(4, 2), to.substr(6, 2)});
+	}
+
+	void Announce(Ref<ActivityTipsPointer> pointer, const Preview &preview)
+	{
+		constexpr const char *A_FORTUNE = "最高1亿", *FOR_EVER = "永久";
+		bool isFortune = preview.subscript == A_FORTUNE;
+		pointer->title = Config::Str(preview.tips_name);
+		pointer->desc = Texts::Replace(Config::Str(preview.tips_detail), "|", "\n");
+		pointer->node->Get<Image>()->sprite = isFortune ? Asset::LoadSprite("atlas_activity_hunt_shark", "txt_1billion") : Asset::LoadSprite("atlas_icon", preview.icon_cdn);
+		bool isMute = isFortune || (preview.subscript == FOR_EVER && Global::lang == "EN");
+		pointer->node->Child(0)->Get<Label>()->text = isMute ? "" : Config::Str(preview.subscript);
+		if(preview.show_effects && !pointer->node->Find("ui_icon_public_new"))
+			Asset::LoadPrefab(pointer->node, "ui_effect", "ui_icon_public_new");
+	}
+}
+
+void HuntShark::Init(const Json &info)
+{
+	data = info;
+	if(Ref<HuntSharkMain> main = page ? page->Get<HuntSharkMain>() : nullptr)
+		main->Init(data);
 }
 
 void HuntShark::OnStart()
@@ -38,9 +79,29 @@ void HuntShark::Open(int index)
 		tabs.At(i)->SetData(i, Config::Str(NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, BUNDLE, "tab" + to_string(index + 1));
+	Init(data);
+	if(index == 1)
+		NetSender::ReportNotify("gan_nian_shou");
 }
 
 void HuntShark::OnBtnGetTorpedo() { Popup::Show(BUNDLE, "get_torpedo"); }
+
+void HuntSharkMain::Init(const Json &data)
+{
+	Text startTime, endData;
+	vector<Preview> show_rewards;
+	if(data)
+		READ(data, startTime, endData, show_rewards);
+	date->text = Hunt::date = Period(startTime, endData);
+	for(int i = 0; i < pointers.Size(); ++i) {
+		bool isKnown = size_t(i) < show_rewards.size();
+		pointers.At(i)->node->SetActive(isKnown);
+		if(isKnown)
+			Announce(pointers.At(i), show_rewards[size_t(i)]);
+	}
+	if(!show_rewards.empty() && show_rewards[0].icon_cdn.starts_with("http"))
+		WebPictures::HttpImg(img, show_rewards[0].icon_cdn);
+}
 
 void HuntSharkMain::OnState(Args)
 {
@@ -50,23 +111,40 @@ void HuntSharkMain::OnState(Args)
 
 void HuntSharkMain::Fire(int count)
 {
+	constexpr float PATIENCE = 15;
 	if(Hunt::torpedo < count) {
 		Popup::Show(BUNDLE, "get_torpedo");
 		return;
 	}
 	Hunt::hitCount = count;
 	btnAttack1->interactable = btnAttack10->interactable = false;
-	// A refused one must not block the buttons for good.
-	CallIn(&HuntSharkMain::Free, 3);
+	CallIn(&HuntSharkMain::Free, PATIENCE);
 	NetSender::HuntShark(count);
 }
 
-void HuntSharkMain::Free() { btnAttack1->interactable = btnAttack10->interactable = true; }
-
-void HuntSharkMain::OnHit(Args args)
+void HuntSharkMain::Free()
 {
 	Cancel(&HuntSharkMain::Free);
-	won = Carried<Rewards>(args.At(0));
+	btnAttack1->interactable = btnAttack10->interactable = true;
+}
+
+void HuntSharkMainShark::OnState(Args)
+{
+	if(!won.Size())
+		shark->Set(0, IsWeak() ? "2" : "1", true);
+}
+
+void HuntSharkMainShark::OnHit(Args args)
+{
+	constexpr float BEFORE_THE_END = 1;
+	Rewards paid = Carried<Rewards>(args.At(0));
+	// Nobody fires during a hit: this is the same one again.
+	if(won.Size()) {
+		for(const MsgGiftItem &item : paid)
+			EventCenter::Trigger("event_add_property", {item._evtId});
+		return;
+	}
+	won = paid;
 	bonus = args.At(2).IsNone() ? nullopt : optional(Carried<MsgArtifactAddition>(args.At(2)));
 	HoldFor(node, won);
 	txtDamage->text = "-" + Numbers::Grouped(args.At(1).As<int64_t>());
@@ -74,59 +152,29 @@ void HuntSharkMain::OnHit(Args args)
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
-	CallIn(&HuntSharkMain::ShowReward, won.Size() == 1 ? 2.2f : 2.7f);
+	float length = won.Size() == 1 ? 2.2f : 2.7f;
+	CallIn(&HuntSharkMainShark::Writhe, length - BEFORE_THE_END);
+	CallIn(&HuntSharkMainShark::ShowReward, length);
 }
 
-void HuntSharkMain::ShowReward()
+void HuntSharkMainShark::Writhe()
+{
+	shark->Set(0, IsWeak() ? "2zhuan3" : "1zhuan3", false);
+	shark->Add(0, "3", true);
+}
+
+void HuntSharkMainShark::ShowReward()
 {
 	animator->Play("init");
-	GameReward::ShowReward(won, bonus);
-	Free();
+	GameReward::ShowReward(exchange(won, {}), bonus);
 	EventCenter::Trigger("evt_activity_unlock");
-	Hunt::AskForState();
 }
 
-void HuntSharkMain::OnDisable() { EventCenter::Trigger("evt_activity_unlock"); }
-
-void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }
-
-void HuntSharkRankHero::OnList(Args)
+void HuntSharkMainShark::OnDisable()
 {
-	rows->Fill(Hunt::Heroes(), {this, &HuntSharkRankHero::ShowRow});
-	own->Show({.rank = Hunt::myRank, .name = Me::name, .headUrl = Me::headUrl, .vip = Me::vipLevel, .value = Hunt::myScore, .isMe = true});
-}
-
-void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
-{
-	const auto &hero = Hunt::heros.at(size_t(i));
-	row->Get<RankRow>()->Show({.rank = hero.rank, .name = hero.detail.name, .headUrl = hero.detail.headUrl, .vip = hero.detail.vip, .value = hero.detail.rankValue, .isMe = hero.userId == Me::userId});
-}
-
-void HuntSharkRankHurt::OnStart() { NetSender::SendFishMsg("game", "getCNYSingleDamageRank"); }
-
-void HuntSharkRankHurt::OnList(Args)
-{
-	constexpr int MOST = 6;
-	maxHurt->text = Numbers::Grouped(Hunt::maxHurt);
-	rank->text = Hunt::rank > 0 ? to_string(Hunt::rank) : "-";
-	today->SetActive(isYesterday);
-	before->SetActive(!isYesterday);
-	rows->Fill(min(int((isYesterday ? Hunt::yesterday : Hunt::hurtItems).size()), MOST), {this, &HuntSharkRankHurt::ShowRow});
-	rows->Refresh();
-}
-
-void HuntSharkRankHurt::OnBtnYesterday()
-{
-	isYesterday = !isYesterday;
-	OnList({});
-}
-
-void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
-{
-	const Hunt::HurtItem &hit = (isYesterday ? Hunt::yesterday : Hunt::hurtItems).at(size_t(i));
-	row->Get<RankRow>()->Show({.rank = hit.rank, .name = hit.userName, .headUrl = "", .value = hit.score});
-	row->Find("prize/icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", hit.itemIcon);
-	row->Find("prize/count")->Get<Label>()->text = "x" + Numbers::Grouped(hit.itemCount);
+	if(won.Size())
+		GameReward::ShowReward(exchange(won, {}), bonus);
+	EventCenter::Trigger("evt_activity_unlock");
 }
 
 void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
@@ -136,6 +184,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	const HuntSharkChargeInfo &info = Carried<HuntSharkChargeInfo>(args.At(0));
 	isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
+	couponCount->text = to_string(info.charge_record);
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_charge");
 }
 
@@ -146,6 +195,8 @@ void HuntSharkGetTorpedo::OnBtnGet()
 	else
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
 }
+
+void HuntSharkGetTorpedo::OnBtnFish() { Logic::EnterRoom(0, false); }
 
 void HuntSharkDropTorpedo::OnBtnOK()
 {
@@ -172,28 +223,25 @@ REFLECT(HuntShark, ActivityBase)
 }
 REFLECT(HuntSharkMain, Component)
 {
-	FIELDS(slider, progress, txtDamage, btnAttack1, btnAttack10, animator);
+	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers);
 	METHODS(OnBtnHit1, OnBtnHit10);
 	HEARS("update_new_year_data", OnState);
+	HEARS("evt_activity_unlock", OnFree);
+}
+REFLECT(HuntSharkMainShark, Component)
+{
+	FIELDS(shark, animator, txtDamage);
+	HEARS("update_new_year_data", OnState);
 	HEARS("run_beast_action", OnHit);
-}
-REFLECT(HuntSharkRankHero, Component)
-{
-	FIELDS(rows, own);
-	HEARS("update_ranking_data", OnList);
-}
-REFLECT(HuntSharkRankHurt, Component)
-{
-	FIELDS(rows, maxHurt, rank, today, before);
-	METHODS(OnBtnYesterday);
-	HEARS("activity_cnysingdamagerank", OnList);
+	HEARS("lottery_reward_ani_finish", OnRewardSeen);
 }
 REFLECT(HuntSharkGetTorpedo, WindowBase)
 {
-	FIELDS(fishCoins, btnClaim);
-	METHODS(OnBtnGet);
+	FIELDS(fishCoins, couponCount, btnClaim);
+	METHODS(OnBtnGet, OnBtnFish);
 	HEARS("evt_hunt_torpedoes", OnInfo);
 	HEARS("evt_vip_info_change", Ask);
 }
 REFLECT(HuntSharkDropTorpedo, WindowBase) { METHODS(OnBtnOK); }
+REFLECT(HuntSharkBtn, ActivityButton) { METHODS(OnBtnHuntShark); }
 }

@@ -3,14 +3,16 @@
 
 #include "ActivityBase.h"
 #include "ActivityHuntShark.h"
+#include "ActivityTips.h"
+#include "ActivityUtils.h"
 #include "LongList.h"
-#include "RankRow.h"
 #include "SideTab.h"
 #include "WindowBase.h"
 
 namespace Rivu {
 class HuntShark : public ActivityBase {
 public:
+	void Init(const Json &info) override;
 	void OnStart() override;
 	void OnState(Args) { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
 	void OnTab(Args args) { Open(args.At(0).As<int32_t>()); }
@@ -26,58 +28,52 @@ private:
 
 	int current = -1;
 	Ref<Node> page;
+	Json data;
 };
 
-// The shark itself, and what a hit brings.
+// How strong he is, what the hunt brings, and the torpedoes.
 class HuntSharkMain : public Component {
+public:
+	void Init(const Json &data);
+	void OnStart() override { OnState({}); }
+	void OnState(Args);
+	void OnFree(Args) { Free(); }
+	void OnBtnHit1() { Fire(1); }
+	void OnBtnHit10() { Fire(10); }
+
+	// The ground may be a picture from the net.
+	Ref<Image> img, slider;
+	Ref<Label> date, progress;
+	Ref<Button> btnAttack1, btnAttack10;
+	List<Ref<ActivityTipsPointer>> pointers;
+
+private:
+	void Fire(int count);
+	void Free();
+};
+
+// The shark himself. A hit is seen before it pays, and nobody leaves without having seen what it has paid.
+class HuntSharkMainShark : public Component {
 public:
 	void OnStart() override { OnState({}); }
 	void OnDisable() override;
 	void OnState(Args);
 	void OnHit(Args args);
-	void OnBtnHit1() { Fire(1); }
-	void OnBtnHit10() { Fire(10); }
+	void OnRewardSeen(Args) { ActivityHuntShark::AskForState(); }
 
-	Ref<Image> slider;
-	Ref<Label> progress, txtDamage;
-	Ref<Button> btnAttack1, btnAttack10;
+	// 1 and 2 are how he swims, strong and weak, 1zhuan3 and 2zhuan3 how he takes a hit, 3 what follows.
+	Ref<Skeleton> shark;
 	// `hunt_shark_1` and `hunt_shark_10` are the volleys.
 	Ref<Animator> animator;
+	Ref<Label> txtDamage;
 
 private:
-	void Fire(int count);
-	void Free();
+	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	void Writhe();
 	void ShowReward();
 
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;
-};
-
-// The best by all their hits together.
-class HuntSharkRankHero : public Component {
-public:
-	void OnStart() override;
-	void OnList(Args);
-	void ShowRow(int i, Ref<Node> row);
-
-	Ref<LongList> rows;
-	Ref<RankRow> own;
-};
-
-// The hardest hits of today, with what they bring, or of yesterday.
-class HuntSharkRankHurt : public Component {
-public:
-	void OnStart() override;
-	void OnList(Args);
-	void OnBtnYesterday();
-	void ShowRow(int i, Ref<Node> row);
-
-	Ref<LongList> rows;
-	Ref<Label> maxHurt, rank;
-	Ref<Node> today, before;
-
-private:
-	bool isYesterday = false;
 };
 
 class HuntSharkGetTorpedo : public WindowBase {
@@ -86,8 +82,9 @@ public:
 	void Ask(Args);
 	void OnInfo(Args args);
 	void OnBtnGet();
+	void OnBtnFish();
 
-	Ref<Label> fishCoins, btnClaim;
+	Ref<Label> fishCoins, couponCount, btnClaim;
 
 private:
 	bool isWaiting = true;
@@ -97,5 +94,10 @@ private:
 class HuntSharkDropTorpedo : public WindowBase {
 public:
 	void OnBtnOK();
+};
+
+class HuntSharkBtn : public ActivityButton {
+public:
+	void OnBtnHuntShark() { OnClick(); }
 };
 }

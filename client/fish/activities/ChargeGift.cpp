@@ -1,0 +1,66 @@
+#include "ChargeGift.h"
+
+#include "ActivityMessages.h"
+#include "GameReward.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Readable.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void ChargeGift::Init(const Json &data)
+{
+	constexpr int64_t NEEDED = 35;
+	Text startTime, endTs;
+	int64_t rmbs = 0;
+	int32_t rw = 0, satisfy = 0;
+	if(data)
+		READ(data, startTime, endTs, rmbs, rw, satisfy);
+	answer.End();
+	date->text = endTs.empty() ? "" : Readable::FormatDate(startTime, endTs);
+	slider->fillAmount = clamp(float(rmbs) / NEEDED, 0.f, 1.f);
+	percent->text = to_string(rmbs) + "/" + to_string(NEEDED);
+	btnGet->interactable = !rw && satisfy == 1;
+	Show(rw ? "string_yilingqu" : satisfy ? "string_lingqu" : "string_weidacheng", rw || !satisfy);
+}
+
+void ChargeGift::Show(const char *words, bool isGrey)
+{
+	btnLabel->text = Config::Str(words);
+	btnImage->grey = btnLabel->grey = isGrey;
+}
+
+void ChargeGift::OnBtnGet()
+{
+	if(answer.Begin())
+		NetSender::SendFishMsg("activity_fish", "reward", {{"activityId", "charge"}});
+}
+
+void ChargeGift::OnReward(Args)
+{
+	btnGet->interactable = false;
+	Show("string_yilingqu", true);
+}
+
+void ChargeGift::Ask(Args) { NetSender::SendFishMsg("activity_fish", "update"); }
+
+// Whoever is refused is told how it really stands.
+HANDLE("activity_fish_reward", const MsgActivityReward &msg)
+{
+	if(!msg.code)
+		return GameReward::ShowReward(msg.rewards);
+	MessageBox::Tell("string_lingqushibai");
+	NetSender::SendFishMsg("activity_fish", "update");
+}
+
+REFLECT(ChargeGift, ActivityBase)
+{
+	FIELDS(btnGet, btnImage, slider, btnLabel, date, percent);
+	METHODS(OnBtnGet);
+	HEARS("evt_activity_fish_reward", OnReward);
+	HEARS("evt_vip_info_change", Ask);
+}
+}

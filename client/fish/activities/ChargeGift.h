@@ -1,0 +1,25 @@
+#pragma once
+
+#include "ActivityBase.h"
+#include "Awaited.h"
+
+namespace Rivu {
+// A gift for those who have topped up enough while it runs.
+class ChargeGift : public ActivityBase {
+public:
+	void Init(const Json &data) override;
+	void OnBtnGet();
+	void OnReward(Args);
+	// The player has paid for something.
+	void Ask(Args);
+
+	Ref<Button> btnGet;
+	Ref<Image> btnImage, slider;
+	Ref<Label> btnLabel, date, percent;
+
+private:
+	void Show(const char *words, bool isGrey);
+
+	Awaited answer;
+};
+}

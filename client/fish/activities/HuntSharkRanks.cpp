@@ -1,0 +1,110 @@
+#include "HuntSharkRanks.h"
+
+#include "Items.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using Hunt = ActivityHuntShark;
+
+namespace {
+	constexpr int PLACES = 6;
+	int PlacesOf(const vector<Hunt::HurtItem> &items) { return min(int(items.size()), PLACES); }
+}
+
+void HuntSharkRankHero::OnStart() { NetSender::SendFishMsg("game", "getCNYRank"); }
+
+void HuntSharkRankHero::OnList(Args)
+{
+	date->text = Hunt::date;
+	rows->Fill(Hunt::Heroes(), {this, &HuntSharkRankHero::ShowRow});
+	own->Show({.rank = Hunt::myRank, .name = Me::name, .headUrl = Me::headUrl, .vip = Me::vipLevel, .value = Hunt::myScore, .isMe = true});
+	ShowPrizes();
+}
+
+void HuntSharkRankHero::ShowRow(int i, Ref<Node> row)
+{
+	const auto &hero = Hunt::heros.at(size_t(i));
+	row->Get<RankRow>()->Show({.rank = hero.rank, .name = hero.detail.name, .headUrl = hero.detail.headUrl, .vip = hero.detail.vip, .value = hero.detail.rankValue, .isMe = hero.userId == Me::userId});
+}
+
+void HuntSharkRankHero::ShowPrizes()
+{
+	for(int i = 0; i < pointers.Size(); ++i) {
+		pointers.At(i)->node->SetActive(i < Hunt::HeroPrizes());
+		if(i >= Hunt::HeroPrizes())
+			continue;
+		const auto &prize = Hunt::heroItems[size_t(i)];
+		pointers.At(i)->TellOf(Config::GetItemId(prize.name));
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(prize.name));
+		descs.At(i)->text = GetItemCount(prize.name, prize.count);
+	}
+}
+
+// Great things have a name in place of a number.
+Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
+{
+	static const map<Text, const char *> NAMES{{"item:13088", "string_yuekaXtian"}, {"item:13133", "string_shouchongchongzhika"}, {"item:13181", "string_yuwangding"}, {"item:13179", "string_lianjinlu"}};
+	auto name = NAMES.find(itemName);
+	return name == NAMES.end() ? "x" + Numbers::Grouped(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
+}
+
+void HuntSharkRankHurtItem::Init(const Hunt::HurtItem &item)
+{
+	Show({.rank = item.rank, .name = item.userName, .headUrl = "", .value = item.score, .isMe = item.isMe});
+	if(item.rank == PLACES)
+		rank->text = "6-10";
+	prize->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
+	count->text = "x" + Numbers::Grouped(item.itemCount);
+}
+
+void HuntSharkRankHurt::OnStart() { NetSender::SendFishMsg("game", "getCNYSingleDamageRank"); }
+
+void HuntSharkRankHurt::OnList(Args)
+{
+	month->text = to_string(Hunt::month);
+	day->text = to_string(Hunt::day);
+	maxHurt->text = Numbers::Grouped(Hunt::maxHurt);
+	rank->text = Hunt::rank > 0 ? "#" + to_string(Hunt::rank) : "-";
+	rows->Fill(PlacesOf(Hunt::hurtItems), {this, &HuntSharkRankHurt::ShowRow});
+}
+
+void HuntSharkRankHurt::OnBtnYesterday() { Popup::Show("ui_activity_hunt_shark", "yesterday"); }
+
+void HuntSharkRankHurt::ShowRow(int i, Ref<Node> row)
+{
+	Hunt::HurtItem item = Hunt::hurtItems.at(size_t(i));
+	if(item.rank == PLACES)
+		item.userName = Config::Str("string_qian10ming");
+	row->Get<HuntSharkRankHurtItem>()->Init(item);
+}
+
+void HuntSharkYesterday::OnStart()
+{
+	nobody->SetActive(Hunt::yesterday.empty());
+	rows->Fill(PlacesOf(Hunt::yesterday), {this, &HuntSharkYesterday::ShowRow});
+}
+
+void HuntSharkYesterday::ShowRow(int i, Ref<Node> row) { row->Get<HuntSharkYesterdayItem>()->Init(Hunt::yesterday.at(size_t(i))); }
+
+REFLECT(HuntSharkRankHeroItem, RankRow) {}
+REFLECT(HuntSharkRankHero, Component)
+{
+	FIELDS(date, rows, own, pointers, icons, descs);
+	HEARS("update_ranking_data", OnList);
+}
+REFLECT(HuntSharkRankHurtItem, RankRow) { FIELDS(prize, count); }
+REFLECT(HuntSharkYesterdayItem, HuntSharkRankHurtItem) {}
+REFLECT(HuntSharkRankHurt, Component)
+{
+	FIELDS(rows, month, day, maxHurt, rank);
+	METHODS(OnBtnYesterday);
+	HEARS("activity_cnysingdamagerank", OnList);
+}
+REFLECT(HuntSharkYesterday, WindowBase) { FIELDS(rows, nobody); }
+}

@@ -1,0 +1,66 @@
+// The best hunters: by all their hits together, and by the hardest one of the day.
+#pragma once
+
+#include "ActivityHuntShark.h"
+#include "ActivityTips.h"
+#include "LongList.h"
+#include "RankRow.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+class HuntSharkRankHeroItem : public RankRow {};
+
+class HuntSharkRankHero : public Component {
+public:
+	void OnStart() override;
+	void OnList(Args);
+
+	Ref<Label> date;
+	Ref<LongList> rows;
+	Ref<RankRow> own;
+	// What the first places bring: each with its picture and how much.
+	List<Ref<ActivityTipsPointer>> pointers;
+	List<Ref<Image>> icons;
+	List<Ref<Label>> descs;
+
+private:
+	static Text GetItemCount(const Text &itemName, int64_t itemCount);
+	void ShowRow(int i, Ref<Node> row);
+	void ShowPrizes();
+};
+
+// A place with what it brings. The sixth one stands for all down to the tenth.
+class HuntSharkRankHurtItem : public RankRow {
+public:
+	void Init(const ActivityHuntShark::HurtItem &item);
+
+	Ref<Image> prize;
+	Ref<Label> count;
+};
+class HuntSharkYesterdayItem : public HuntSharkRankHurtItem {};
+
+class HuntSharkRankHurt : public Component {
+public:
+	void OnStart() override;
+	void OnList(Args);
+	void OnBtnYesterday();
+
+	Ref<LongList> rows;
+	Ref<Label> month, day, maxHurt, rank;
+
+private:
+	void ShowRow(int i, Ref<Node> row);
+};
+
+class HuntSharkYesterday : public WindowBase {
+public:
+	void OnStart() override;
+
+	Ref<LongList> rows;
+	// Nobody has hunted.
+	Ref<Node> nobody;
+
+private:
+	void ShowRow(int i, Ref<Node> row);
+};
+}

@@ -1,0 +1,64 @@
+#include "TopUpGift.h"
+
+#include "Answer.h"
+#include "DateTime.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int64_t NEEDED = 35, WEEK = 7;
+	constexpr pair<const char *, int> THINGS[] = {{"item:13106", 3}, {"item:13104", 10}, {"item:13102", 20}};
+
+	int64_t ToppedUp(const Books &books)
+	{
+		int64_t vipPoints = 0;
+		READ(books.notes, vipPoints);
+		return vipPoints;
+	}
+
+	// Dollars count from the first look in a week on.
+	struct Gift {
+		int64_t week = -1, before = 0;
+		bool isTaken = false;
+		void Read(const Json &in) { READ(in, week, before, isTaken); }
+
+		static Gift Of(Books &books, double now)
+		{
+			Gift gift;
+			if(Json note = books.notes.At("topUpGift"))
+				ReadValue(note, gift);
+			if(int64_t week = Today::Number(now) / WEEK; gift.week != week)
+				gift = {week, ToppedUp(books), false};
+			gift.Keep(books);
+			return gift;
+		}
+		void Keep(Books &books) const { books.notes.Set("topUpGift", {{"week", week}, {"before", before}, {"isTaken", isTaken}}); }
+		int64_t Sum(const Books &books) const { return ToppedUp(books) - before; }
+	};
+}
+
+Json TopUpGift::Page(Books &books, double now)
+{
+	Gift gift = Gift::Of(books, now);
+	auto moment = [&](int64_t week) { return DateTime::FromUnix(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
+	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * Today::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
+		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
+}
+
+ANSWER("activity_fish_reward")
+{
+	Gift gift = Gift::Of(books, Now());
+	if(params.At("activityId").ToText() != "charge" || gift.isTaken || gift.Sum(books) < NEEDED)
+		return Reply({{"code", 1}});
+	gift.isTaken = true;
+	gift.Keep(books);
+	Json won = Json::Object();
+	for(const auto &[thing, count] : THINGS) {
+		books.Add(thing, count);
+		won.Set(thing, count);
+	}
+	Reply({{"activityId", "charge"}, {"rwx", won}});
+}
+}
