@@ -56,6 +56,7 @@ int GrowthBigGift::Steps() { return int(min(Fund::gunUpReward.size(), Fund::grow
 void GrowthBigGift::OnEvtUpdate(Args)
 {
 	btnBuy->SetActive(!Fund::isUnlock);
+	lockFund->SetActive(!Fund::isUnlock);
 	auto waits = [](const GrowUpItemData &step) { return step.valid && step.state == READY; };
 	btnGetAll->SetActive(ranges::any_of(Fund::gunUpReward, waits) || ranges::any_of(Fund::growUpFundReward, waits));
 	content->Fill(Steps(), {this, &GrowthBigGift::Show});
@@ -78,7 +79,16 @@ void GrowthBigGift::ToFirst()
 	}
 	float step = content->node->Size().x / float(max(Steps(), 1)), room = content->node->Size().x - scrollView->node->Size().x;
 	if(room > 0)
-		Tween::ScrollTo(scrollView, {clamp(float(max(target < 0 ? next : target, 0)) * step / room, 0.f, 1.f), 0}, 0.5f)->Ease(EaseType::QuadOut);
+		ScrollTo(clamp(float(max(target < 0 ? next : target, 0)) * step / room, 0.f, 1.f));
+}
+
+void GrowthBigGift::ScrollTo(float part) { Tween::ScrollTo(scrollView, {part, 0}, 0.5f); }
+
+void GrowthBigGift::OnScroll(Vec2 position)
+{
+	constexpr float EDGE = 0.02f;
+	btnLeft->SetActive(position.x > EDGE);
+	btnRight->SetActive(position.x < 1 - EDGE);
 }
 
 void GrowthBigGift::OnBtnBuy() { Popup::Show(BUNDLE, "buy"); }
@@ -108,8 +118,8 @@ REFLECT(GrowthBigGiftItem, Component)
 }
 REFLECT(GrowthBigGift, Component)
 {
-	FIELDS(btnBuy, btnGetAll, scrollView, content);
-	METHODS(OnBtnBuy, OnBtnGetAll);
+	FIELDS(btnBuy, btnGetAll, lockFund, btnLeft, btnRight, scrollView, content);
+	METHODS(OnBtnBuy, OnBtnGetAll, OnBtnLeft, OnBtnRight, OnScroll);
 	HEARS("evt_grow_up_update", OnEvtUpdate);
 	HEARS("evt_buy_grow_up_sucess", OnEvtUpdate);
 }

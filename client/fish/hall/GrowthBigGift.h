@@ -40,8 +40,15 @@ public:
 	void OnEvtUpdate(Args);
 	void OnBtnBuy();
 	void OnBtnGetAll();
+	void OnBtnLeft() { ScrollTo(0); }
+	void OnBtnRight() { ScrollTo(1); }
+	void OnScroll(Vec2 position);
 
 	Ref<Node> btnBuy, btnGetAll;
+	// Over what the fund adds, until it is bought.
+	Ref<Node> lockFund;
+	// Where there is more.
+	Ref<Node> btnLeft, btnRight;
 	Ref<ScrollView> scrollView;
 	Ref<LongList> content;
 
@@ -49,6 +56,7 @@ private:
 	static int Steps();
 	void Show(int i, Ref<Node> row);
 	void ToFirst();
+	void ScrollTo(float part);
 
 	bool hasScrolled = false;
 };
