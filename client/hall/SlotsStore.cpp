@@ -35,32 +35,18 @@ namespace {
 	}
 }
 
-void SlotsStoreItem::SetItemData(const StoreGoods &given)
+void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 {
-	goods = given;
-	Obj<Config::ConfigShop> row = goods.Row();
-	node->SetActive(bool(row));
-	if(!row)
-		return;
-	bool isForMoney = row->shop_type == StoreGoods::COUPONS;
-	int64_t more = goods.finalNum - row->number;
-	art->Show(row->goods_icon);
 	number->text = Numbers::Grouped(goods.finalNum);
-	oldNumber->text = Numbers::Grouped(row->number);
+	oldNumber->text = Numbers::Grouped(row.number);
 	oldNumber->node->SetActive(more > 0);
 	percent->SetActive(more > 0);
-	percentText->text = "+" + to_string(row->number ? llround(double(more) * 100 / double(row->number)) : 0) + " %";
-	most->SetActive(row->popular == "most");
-	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");
-	ticketIcon->SetActive(!isForMoney);
-	price->text = (isForMoney ? "$" : "") + Numbers::Grouped(int64_t(row->price));
-	vipPoint->SetActive(goods.vipPoint > 0);
-	vipText->text = "VIP +" + to_string(goods.vipPoint);
+	percentText->text = "+" + to_string(row.number ? llround(double(more) * 100 / double(row.number)) : 0) + " %";
+	most->SetActive(row.popular == "most");
 	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
 	activity->SetActive(things > 0);
 	activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
 	activityText->text = "+" + to_string(things);
-	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? row->number : 0);
 }
 
 void SlotsStoreCuttingLine::SetName(const Text &words)
@@ -330,11 +316,7 @@ void SlotsStore::OnChangeTab(Args args)
 // Clear of a notch.
 void SlotsStore::OnOrientation(Args) { viewNevigation->node->localPos.x = UI::leftSpace / 2; }
 
-REFLECT(SlotsStoreItem, Component)
-{
-	FIELDS(art, bonus, number, oldNumber, price, percentText, vipText, activityText, percent, most, best, ticketIcon, vipPoint, activity, activityIcon);
-	METHODS(OnBtnItem);
-}
+REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}

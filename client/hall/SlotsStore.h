@@ -9,20 +9,15 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// A card on the shelf: how much there is, what it was without the bonus, and its price.
-class SlotsStoreItem : public Component {
+// A card on the shelf: how much there is, and what it was without the bonus.
+class SlotsStoreItem : public GoodsCard {
 public:
-	void SetItemData(const StoreGoods &goods);
-	void OnBtnItem() { goods.Buy(); }
-
-	Ref<GoodsArt> art;
-	Ref<GoodsBonus> bonus;
-	Ref<Label> number, oldNumber, price, percentText, vipText, activityText;
-	Ref<Node> percent, most, best, ticketIcon, vipPoint, activity;
+	Ref<Label> number, oldNumber, percentText, activityText;
+	Ref<Node> percent, most, activity;
 	Ref<Image> activityIcon;
 
-private:
-	StoreGoods goods;
+protected:
+	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
 };
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {};

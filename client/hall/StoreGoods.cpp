@@ -102,11 +102,34 @@ void GoodsBonus::TakeTurns()
 	thing->SetActive(!coins->IsActive());
 }
 
+void GoodsCard::SetItemData(const StoreGoods &given)
+{
+	goods = given;
+	Obj<Config::ConfigShop> row = goods.Row();
+	node->SetActive(bool(row));
+	if(!row)
+		return;
+	bool isForMoney = row->shop_type == StoreGoods::COUPONS;
+	art->Show(row->goods_icon);
+	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");
+	ticketIcon->SetActive(!isForMoney);
+	textPrice->text = (isForMoney ? "$" : "") + Numbers::Grouped(int64_t(row->price));
+	vipPoint->SetActive(goods.vipPoint > 0);
+	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
+	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? row->number : 0);
+	ShowAmount(*row, goods.finalNum - row->number);
+}
+
 REFLECT(GoodsArt, Component) { FIELDS(arts); }
 REFLECT(GoodsBonus, Component)
 {
 	FIELDS(coins, thing, more, count, icon);
 	HEARS("buy_gold_addition", OnGoldAddition);
 	HEARS("shop_theme_addition", OnThemeAddition);
+}
+REFLECT(GoodsCard, Component)
+{
+	FIELDS(art, bonus, best, ticketIcon, vipPoint, textPrice, pointNumber);
+	METHODS(OnBtnItem);
 }
 }

@@ -53,4 +53,22 @@ private:
 	int64_t number = 0;
 	bool hasCoins = false, hasThing = false;
 };
+
+// One of the goods on a shelf, and its price. Each shop has its own way to tell how much of it there is.
+class GoodsCard : public Component {
+public:
+	void SetItemData(const StoreGoods &goods);
+	void OnBtnItem() { goods.Buy(); }
+
+	Ref<GoodsArt> art;
+	Ref<GoodsBonus> bonus;
+	Ref<Node> best, ticketIcon, vipPoint;
+	Ref<Label> textPrice, pointNumber;
+
+protected:
+	// `more` of it are the bonus.
+	virtual void ShowAmount(const Config::ConfigShop &row, int64_t more) = 0;
+
+	StoreGoods goods;
+};
 }
