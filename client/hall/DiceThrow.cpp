@@ -24,10 +24,13 @@ void DiceThrow::Calm()
 	figure->Play("wait");
 }
 
+// Of three dice two that are alike lie first, and all look at the last one.
 void DiceThrow::Throw(const vector<int32_t> &thrown)
 {
 	constexpr double LEAST = 1;
 	faces = thrown;
+	if(faces.size() == 3 && faces[0] != faces[1] && faces[1] == faces[2])
+		swap(faces[0], faces[2]);
 	CallIn(&DiceThrow::Pour, float(max(LEAST - (Time::GameTime() - since), 0.)));
 }
 
@@ -39,12 +42,9 @@ void DiceThrow::Pour()
 	CallIn(&DiceThrow::Fall, TIPS);
 }
 
-// Of three dice two that are alike lie first, and all look at the last one.
 void DiceThrow::Fall()
 {
 	constexpr float FLIES = 1.1f, LATER = 0.22f, SUSPENSE = 0.8f;
-	if(faces.size() == 3 && faces[0] != faces[1] && faces[1] == faces[2])
-		swap(faces[0], faces[2]);
 	bool isPair = faces.size() == 3 && faces[0] == faces[1];
 	lying = 0;
 	for(int i = 0; i < dice.Size(); ++i) {
@@ -58,7 +58,8 @@ void DiceThrow::Fall()
 
 void DiceThrow::OnDieLanded()
 {
-	if(++lying < dice.Size())
+	OnLying(++lying);
+	if(lying < dice.Size())
 		return;
 	figure->Play("cheer");
 	landed.Call();

@@ -13,6 +13,8 @@ public:
 	// There is no answer: the cup stands as before.
 	void Calm();
 	void OnDieLanded();
+	// As they come to lie.
+	const std::vector<int32_t> &Faces() const { return faces; }
 
 	// When the last one lies still.
 	Callbacks<> landed;
@@ -20,6 +22,10 @@ public:
 	// Who holds the cup: he can `wait`, `shake`, `pour` and `cheer`. The dice come out of its mouth.
 	Ref<Animator> figure;
 	Ref<Node> mouth;
+
+protected:
+	// So many lie still.
+	virtual void OnLying(int) {}
 
 private:
 	void Rattle();

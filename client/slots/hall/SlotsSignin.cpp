@@ -1,10 +1,12 @@
 #include "SlotsSignin.h"
 
+#include "BI.h"
 #include "CouponSale.h"
 #include "MessageTip.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
+#include "Random.h"
 #include "SlotsAudio.h"
 #include "SlotsExposureGiftsModel.h"
 #include "SlotsMsgFactory.h"
@@ -21,10 +23,41 @@ namespace {
 	constexpr int PRICE = 60;
 }
 
+void SlotsDiceAnimMgr::OnLying(int count)
+{
+	if(count == 2)
+		EventCenter::Trigger("evt_signin_wealth_god_anim_finish");
+	else if(count == dice.Size())
+		EventCenter::Trigger("evt_signin_dice_anim_finish");
+}
+
 void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 {
+	diceRet = faces;
+	diceRet.resize(size_t(diceImg.Size()), 1);
+	standing = 0;
+	node->SetActive(true);
+	SlotsAudio::PlayEffect("signin_dice_roll");
+	CallEvery(&SlotsSigninDiceRetImg::Roll, 0, delay);
+}
+
+void SlotsSigninDiceRetImg::Roll()
+{
 	for(int i = 0; i < diceImg.Size(); ++i)
-		diceImg.At(i)->sprite = "die-" + to_string(size_t(i) < faces.size() ? faces[size_t(i)] : 1);
+		diceImg.At(i)->sprite = "die-" + to_string(i < standing ? diceRet[size_t(i)] : Random::Range(1, 7));
+}
+
+void SlotsSigninDiceRetImg::StopTwoRollEffectOfNormal(Args)
+{
+	if(diceRet.size() > 1 && diceRet[0] == diceRet[1])
+		standing = 2;
+}
+
+void SlotsSigninDiceRetImg::StopImgRollEffectOfNormal(Args)
+{
+	Cancel(&SlotsSigninDiceRetImg::Roll);
+	standing = diceImg.Size();
+	Roll();
 }
 
 void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
@@ -33,13 +66,18 @@ void SlotsSigninThrow::ShowLeopards(const vector<int64_t> &rewards)
 		leopard_reward_text.At(i)->text = size_t(i) < rewards.size() ? Numbers::Grouped(rewards[rewards.size() - 1 - size_t(i)]) : "";
 }
 
-void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines) { Thrown(reward.dice_result, reward.rewards, lines); }
+void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> &lines)
+{
+	if(IsThrown())
+		return;
+	Thrown(reward.dice_result, reward.rewards, lines);
+	diceRetImgScript->SetDiceImgRet(throwing->Faces());
+}
 
 void SlotsSigninThrow::OnTold()
 {
 	const SigninReward &reward = Reward();
 	text_dice_result->text = to_string(reward.dice_point);
-	diceRetImgScript->SetDiceImgRet(reward.dice_result);
 	leopards->SetActive(false);
 	isLeopard->SetActive(reward.is_leopard);
 }
@@ -141,6 +179,8 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 	if(!info.leopard_reward.empty())
 		fnt_jackpot->Roll(info.leopard_reward.back(), 1.6f);
 	ShowPage(info.charge_flag > 0);
+	if(!isBought)
+		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
 }
 
 void SlotsSigninPaid::OnBtnCharge() { CouponSale::Offer(Model::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward"); }
@@ -238,7 +278,12 @@ void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { Slot
 
 REFLECT(SlotsSigninDiceController, Die) {}
 REFLECT(SlotsDiceAnimMgr, DiceThrow) {}
-REFLECT(SlotsSigninDiceRetImg, Component) { FIELDS(diceImg); }
+REFLECT(SlotsSigninDiceRetImg, Component)
+{
+	FIELDS(diceImg, delay);
+	HEARS("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
+	HEARS("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
+}
 REFLECT(SlotsSigninThrow, ThrowWindow)
 {
 	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);

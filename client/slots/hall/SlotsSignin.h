@@ -8,14 +8,28 @@ namespace NS_SLOTS {
 using namespace Rivu;
 
 class SlotsSigninDiceController : public Die {};
-class SlotsDiceAnimMgr : public DiceThrow {};
+// Tells when a pair lies, and when all of them do.
+class SlotsDiceAnimMgr : public DiceThrow {
+protected:
+	void OnLying(int count) override;
+};
 
-// The faces again, flat, as the sum is made of them.
+// The faces again, flat: they roll while the dice do. Two that are alike stop before the third.
 class SlotsSigninDiceRetImg : public Component {
 public:
 	void SetDiceImgRet(const std::vector<int32_t> &faces);
+	void StopTwoRollEffectOfNormal(Args);
+	void StopImgRollEffectOfNormal(Args);
 
 	List<Ref<Image>> diceImg;
+	float delay = 0.1f;
+
+private:
+	void Roll();
+
+	std::vector<int32_t> diceRet;
+	// The first ones stand already.
+	int standing = 0;
 };
 
 // What both windows tell: three of a kind, and the way from the points to the coins.
