@@ -8,6 +8,8 @@
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
+using namespace std;
+
 namespace NS_SLOTS {
 using Model = SlotsFreeCoinModel;
 
@@ -45,45 +47,8 @@ void FreeCoinView::Take(Model::Type type)
 	SlotsMsgFactory::GetSlotsFreeCoinRewards(type);
 }
 
-void SlotsFreeCoin::ShowState()
+void FreeCoinView::ShowState()
 {
-	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady();
-	collect_wheel_bonus->SetActive(isWheel);
-	collect_dice_bonus->SetActive(isDice);
-	collect_free_coin->SetActive(isCoin);
-	effect_reward->SetActive(isWheel || isDice || isCoin);
-	wait_coin->SetActive(!effect_reward->IsActive());
-	gain->text = Numbers::Grouped(Model::freeCoinGain);
-}
-
-// What is ready is taken at once; else all three are shown.
-void SlotsFreeCoin::OnBtnCollect()
-{
-	if(collect_wheel_bonus->IsActive())
-		Take(Model::WHEEL);
-	else if(collect_dice_bonus->IsActive())
-		Take(Model::DICE);
-	else if(collect_free_coin->IsActive())
-		Take(Model::COIN);
-	else
-		Popup::Show("slots_lucky_benefit", "lucky_benefit");
-}
-
-void SlotsFreeCoin::OnReward(Args)
-{
-	if(Popup::IsOpen("lucky_benefit"))
-		return;
-	if(!ShowBonus())
-		SlotsEffectGoldFly::ToWallet(node, Model::rewards);
-	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
-}
-
-void SlotsLuckyBenefit::ShowState()
-{
-	btnClickCoin->SetActive(IsCoinReady());
-	btnClickDice->SetActive(IsDiceReady());
-	btnClickWheel->SetActive(IsWheelReady());
-	fntCoin->text = Numbers::Grouped(Model::freeCoinGain);
 	auto light = [](const List<Ref<Node>> &marks, int done, int total) {
 		for(int i = 0; i < marks.Size(); ++i) {
 			marks.At(i)->SetActive(i < total);
@@ -94,27 +59,71 @@ void SlotsLuckyBenefit::ShowState()
 	light(wheel_bonus_progress, Model::rouletteCounter, Model::rouletterTotal);
 }
 
+void SlotsFreeCoin::ShowState()
+{
+	constexpr float TURN = 9.5f;
+	FreeCoinView::ShowState();
+	bool isWheel = IsWheelReady(), isDice = !isWheel && IsDiceReady(), isCoin = !isWheel && !isDice && IsCoinReady(), isReady = isWheel || isDice || isCoin;
+	collect_wheel_bonus->SetActive(isWheel);
+	collect_dice_bonus->SetActive(isDice);
+	collect_free_coin->SetActive(isCoin);
+	effect_reward->SetActive(isReady);
+	wait_dice_bonus->SetActive(!isReady);
+	wait_wheel_bonus->SetActive(false);
+	gain->text = Numbers::Grouped(Model::freeCoinGain);
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {max(Model::rouletterTotal - Model::rouletteCounter, 0)});
+	Cancel(&SlotsFreeCoin::TakeTurns);
+	if(!isReady)
+		CallEvery(&SlotsFreeCoin::TakeTurns, TURN, TURN);
+}
+
+void SlotsFreeCoin::TakeTurns()
+{
+	wait_dice_bonus->SetActive(!wait_dice_bonus->IsActive());
+	wait_wheel_bonus->SetActive(!wait_dice_bonus->IsActive());
+}
+
+void SlotsFreeCoin::OnBtnClickLuckyBenefit() { Popup::Show("slots_lucky_benefit", "lucky_benefit"); }
+
+void SlotsFreeCoin::OnReward(Args)
+{
+	if(Popup::IsOpen("lucky_benefit"))
+		return;
+	if(!ShowBonus())
+		SlotsEffectGoldFly::ToWallet(node, Model::rewards);
+	Ask();
+}
+
+void SlotsLuckyBenefit::ShowState()
+{
+	FreeCoinView::ShowState();
+	btnClickCoin->SetActive(IsCoinReady());
+	btnClickDice->SetActive(IsDiceReady());
+	btnClickWheel->SetActive(IsWheelReady());
+	fntCoin->text = Numbers::Grouped(Model::freeCoinGain);
+}
+
 void SlotsLuckyBenefit::OnReward(Args)
 {
 	if(!ShowBonus())
 		GameReward::ShowReward(Model::rewards);
-	SlotsMsgFactory::RequestSlotsFreeCoinInfo();
+	Ask();
 }
 
 REFLECT(FreeCoinView, Component)
 {
-	FIELDS(coin_time);
+	FIELDS(coin_time, dice_bonus_progress, wheel_bonus_progress);
 	HEARS("slots_free_coin_info", OnInfo);
 }
 REFLECT(SlotsFreeCoin, FreeCoinView)
 {
-	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_coin, effect_reward, gain);
-	METHODS(OnBtnCollect);
+	FIELDS(collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward, gain, wheel_bonus_time);
+	METHODS(OnBtnCollectFreeCoin, OnBtnCollectDiceBonus, OnBtnCollectWheelBonus, OnBtnClickLuckyBenefit);
 	HEARS("slots_free_coin_reward", OnReward);
 }
 REFLECT(SlotsLuckyBenefit, FreeCoinView)
 {
-	FIELDS(btnClickWheel, btnClickDice, btnClickCoin, dice_bonus_progress, wheel_bonus_progress, fntCoin);
+	FIELDS(btnClickWheel, btnClickDice, btnClickCoin, fntCoin);
 	METHODS(OnBtnClickFreeCoin, OnBtnClickDiceBonus, OnBtnClickWheelBonus);
 	HEARS("slots_free_coin_reward", OnReward);
 }

@@ -16,9 +16,11 @@ public:
 	void Ask();
 
 	Ref<Countdown> coin_time;
+	// One lights up for each time.
+	List<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
 
 protected:
-	virtual void ShowState() = 0;
+	virtual void ShowState();
 	void Take(SlotsFreeCoinModel::Type type);
 	void Release() { answer.End(); }
 
@@ -26,17 +28,23 @@ private:
 	Awaited answer;
 };
 
-// The hall's widget: it offers the best that is ready, or tells how long it takes.
+// The hall's widget: it offers the best that is ready, or tells by turns how long the coins take and how far the wheel is.
 class SlotsFreeCoin : public FreeCoinView {
 public:
 	void OnReward(Args);
-	void OnBtnCollect();
+	void OnBtnCollectFreeCoin() { Take(SlotsFreeCoinModel::COIN); }
+	void OnBtnCollectDiceBonus() { Take(SlotsFreeCoinModel::DICE); }
+	void OnBtnCollectWheelBonus() { Take(SlotsFreeCoinModel::WHEEL); }
+	void OnBtnClickLuckyBenefit();
 
-	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_coin, effect_reward;
-	Ref<Label> gain;
+	Ref<Node> collect_free_coin, collect_dice_bonus, collect_wheel_bonus, wait_dice_bonus, wait_wheel_bonus, effect_reward;
+	Ref<Label> gain, wheel_bonus_time;
 
 protected:
 	void ShowState() override;
+
+private:
+	void TakeTurns();
 };
 
 // All three side by side.
@@ -48,8 +56,6 @@ public:
 	void OnBtnClickWheelBonus() { Take(SlotsFreeCoinModel::WHEEL); }
 
 	Ref<Node> btnClickWheel, btnClickDice, btnClickCoin;
-	// One lights up for each time.
-	List<Ref<Node>> dice_bonus_progress, wheel_bonus_progress;
 	Ref<Label> fntCoin;
 
 protected:

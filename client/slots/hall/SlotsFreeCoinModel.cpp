@@ -33,6 +33,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 	}
 	freeCoinCounter = Int(res, "left_seconds");
 	freeCoinGain = Long(res, "baseChip");
+	isTold = false;
 	EventCenter::Trigger("slots_free_coin_info");
 }
 
@@ -42,9 +43,10 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	code = Int(result, "code");
 	if(code == STILL_RICH)
 		MessageBox::Tell("string_mianfeijinbitishi");
-	if(code)
+	if(code || isTold)
 		return;
 	Json res = Demand<Json>(result, "res"), paid = JArrayObj(res, "rewards");
+	isTold = true;
 	type = Int(result, "type");
 	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
@@ -75,7 +77,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		FreeCoin::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
-OF_ONE_PLAYER(FreeCoin::rouletteCounter, FreeCoin::diceCounter, FreeCoin::freeCoinCounter, FreeCoin::freeCoinGain)
+OF_ONE_PLAYER(FreeCoin::isTold, FreeCoin::rouletteCounter, FreeCoin::diceCounter, FreeCoin::freeCoinCounter, FreeCoin::freeCoinGain)
 REFLECT(SlotsFreeCoinModel, Shared)
 {
 	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel, baseChip, factor);
