@@ -19,7 +19,7 @@ namespace {
 		bool isGreeted = books.notes.Has("newcomer");
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
-		books.notes.Set("checkIn", int(!isGreeted || !SignIn::IsDue(books, now)));
+		books.notes.Set("checkIn", int(!(isGreeted || books.notes.Has("festival")) || !SignIn::IsDue(books, now)));
 		books.notes.Set("lastVisit", today);
 	}
 }
