@@ -3,7 +3,9 @@
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "novice";
-	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 10, 15, 20};
+	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 5, 5, 5};
+	// Where the levels that a task counts begin.
+	constexpr int FROM[] = {0, 0, 0, 5, 10, 15};
 	constexpr int64_t COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 
 	struct State {
@@ -24,7 +26,7 @@ namespace {
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
 			{"task_rewards", Json::Array({{{"name", Books::COINS}, {"count", COINS[state.task]}}})}};
 	}
-	int Level(const Books &books) { return books.notes.At("slotsLevel").At("user_level").As<int>(); }
+	int Levels(const Books &books, int task) { return std::clamp(books.notes.At("slotsLevel").At("user_level").As<int>() - FROM[task], 0, TARGETS[task]); }
 }
 
 void Novice::Greet(Books &books)
@@ -38,7 +40,7 @@ void Novice::Count(Sandbox &server, int spins)
 	State state = Of(server.books);
 	if(!server.books.notes.Has("newcomer") || state.task > LAST)
 		return;
-	int done = std::min(state.task == SPINS ? state.done + spins : Level(server.books), TARGETS[state.task]);
+	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : Levels(server.books, state.task);
 	if(done == state.done)
 		return;
 	state.done = done;
@@ -55,7 +57,7 @@ bool Novice::Reward(Sandbox &server)
 		return false;
 	server.books.Add(Books::COINS, COINS[state.task]);
 	++state.task;
-	state.done = state.task > LAST ? 0 : std::min(Level(server.books), TARGETS[state.task]);
+	state.done = state.task > LAST ? 0 : Levels(server.books, state.task);
 	state.Keep(server.books);
 	return true;
 }

@@ -18,14 +18,10 @@ namespace {
 	constexpr float HEAD = 58, ROW = 50;
 }
 
-Text FortuneQuestTaskRow::Describe(const FQTask &task)
-{
-	return Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
-}
-
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
-	ShowTask(Describe(task), task.progress, task.allProgress);
+	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
+	ShowTask(what, task.progress, task.allProgress);
 	done->SetActive(task.progress >= task.allProgress);
 	for(int i = 0; i < icons->ChildCount(); ++i)
 		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
@@ -104,23 +100,29 @@ void FortuneQuestTaskList::ArrowButtonClick()
 {
 	listStage = !listStage;
 	Tween::Turn(arrowObj, {0, 0, listStage ? 0.f : 180.f}, 0.15f);
-	tips->Hide();
+	for(Ref<FortuneQuestTaskRow> row : taskObj)
+		row->tips->Hide();
 	UpdateItemViews();
 }
 
-void FortuneQuestTaskList::ShowOrHideTips(int row)
+void FortuneQuestTaskList::OnEventHideStartPop(Args)
 {
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	if(list && row < int(list->tasks.size()))
-		tips->ShowOrHideTips(taskObj.At(row)->node, FortuneQuestTaskRow::Describe(list->tasks[size_t(row)]));
+	for(Ref<FortuneQuestTaskRow> row : taskObj)
+		if(row->node->IsActive())
+			row->ShowOrHideTips();
 }
 
-REFLECT(FortuneQuestTaskRow, TaskCard) { FIELDS(icons, done); }
+REFLECT(FortuneQuestTaskRow, TaskCard)
+{
+	FIELDS(icons, done, tips);
+	METHODS(ShowOrHideTips);
+}
 REFLECT(FortuneQuestTaskList, Component)
 {
-	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel, tips);
-	METHODS(MainUIButtonClick, ArrowButtonClick, ShowOrHideTips);
+	FIELDS(taskObj, listBg, arrowObj, leftTimeLabel);
+	METHODS(MainUIButtonClick, ArrowButtonClick);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
+	HEARS("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
 	HEARS("evt_fortune_quest_turn", OnTurn);
 }
 }

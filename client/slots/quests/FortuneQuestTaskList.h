@@ -9,10 +9,16 @@ namespace NS_SLOTS {
 class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
-	static Text Describe(const FQTask &task);
+	// What it asks for.
+	void ShowOrHideTips() { tips->ShowOrHideTips(node, what); }
 
 	// One for each kind, named like it.
 	Ref<Node> icons, done;
+	// Only the list has it.
+	Ref<FortuneQuestTips> tips;
+
+private:
+	Text what;
 };
 
 // Beside the reels: what the quest asks for at this machine. It moves after each spin, and leads to the map when all is done.
@@ -23,14 +29,13 @@ public:
 	void OnTurn(Args);
 	void MainUIButtonClick();
 	void ArrowButtonClick();
-	// What that row asks for.
-	void ShowOrHideTips(int row);
 	void SetTime();
+	// Whoever has just read what there is to do finds it again here.
+	void OnEventHideStartPop(Args);
 
 	List<Ref<FortuneQuestTaskRow>> taskObj;
 	Ref<Node> listBg, arrowObj;
 	Ref<Lettering> leftTimeLabel;
-	Ref<FortuneQuestTips> tips;
 
 private:
 	void UpdateItemViews();

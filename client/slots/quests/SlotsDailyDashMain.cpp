@@ -64,8 +64,11 @@ void SlotsDailyDashMain::OnEvtTipsShow(Args args)
 	Go_Tips->SetActive(true);
 }
 
+void SlotsDailyDashMain::OnBtnMask() { EventCenter::Trigger("evt_daily_hide_mission_reward_desc"); }
+
 void SlotsDailyDashMain::OnBtnPass()
 {
+	OnBtnMask();
 	SlotsAudio::PlayEffect("ui_click");
 	if(!Dash::isBuyPass)
 		Popup::Show("slots_daily_dash", "daily_dash_pass");
@@ -73,6 +76,7 @@ void SlotsDailyDashMain::OnBtnPass()
 
 void SlotsDailyDashMain::OnBtnRule()
 {
+	OnBtnMask();
 	SlotsAudio::PlayEffect("ui_click");
 	Popup::Show("slots_daily_dash", "daily_dash_rule");
 }
@@ -80,7 +84,7 @@ void SlotsDailyDashMain::OnBtnRule()
 REFLECT(SlotsDailyDashMain, WindowBase)
 {
 	FIELDS(troggler_mission, troggler_rewards, Go_mission, Go_rewards, text_time, Go_Tips, TMP_desc, Go_btn_get, Go_has_get, Go_red_dot, Go_red_dot_text);
-	METHODS(OnTab, OnBtnPass, OnBtnRule);
+	METHODS(OnTab, OnBtnPass, OnBtnRule, OnBtnMask);
 	HEARS("evt_daily_task_system_get_task_info", OnEvtInfo);
 	HEARS("evt_daily_task_system_get_pass_info", OnEvtInfo);
 	HEARS("evt_daily_task_system_buy_pass", OnEvtInfo);

@@ -11,6 +11,7 @@ public:
 	void OnTab(int page);
 	void OnBtnPass();
 	void OnBtnRule();
+	void OnBtnMask();
 
 	void OnEvtInfo(Args);
 	void OnEvtAnimEnd(Args);

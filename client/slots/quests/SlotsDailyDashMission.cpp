@@ -35,6 +35,19 @@ void SlotsDailyDashCard::CountDown()
 	left_time->text = left < 86400 ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 }
 
+void SlotsDailyDashCard::OnBtnIcon(int reward)
+{
+	EventCenter::Trigger("evt_daily_hide_mission_reward_desc", {isSuper});
+	reward_desc->ShowOrHideTips((reward ? task_point : coins)->node, Config::Str(reward ? "string_dash_points_desc" : "string_dash_coins_desc"));
+}
+
+void SlotsDailyDashCard::OnEvtHideDailyAndSuperDesc(Args args)
+{
+	bool isOwn = args.Size() && args.At(0).As<bool>() == isSuper;
+	if(!isOwn)
+		reward_desc->Hide();
+}
+
 void SlotsDailyDashMission::OnEnable()
 {
 	RefreshMissionPointsUI({});
@@ -55,7 +68,9 @@ void SlotsDailyDashMission::RefreshMissionPointsUI(Args)
 
 REFLECT(SlotsDailyDashCard, TaskCard)
 {
-	FIELDS(isSuper, tasking, finish, waiting, left_time, steps);
+	FIELDS(isSuper, tasking, finish, waiting, left_time, steps, reward_desc);
+	METHODS(OnBtnIcon);
+	HEARS("evt_daily_hide_mission_reward_desc", OnEvtHideDailyAndSuperDesc);
 	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 }
 REFLECT(SlotsDailyDashMission, Component)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FortuneQuestTips.h"
 #include "SlotsDailyDashRewards.h"
 #include "TaskCard.h"
 
@@ -10,6 +11,9 @@ public:
 	void OnEnable() override { OnEvtGetTaskInfo({}); }
 	void OnEvtGetTaskInfo(Args);
 	void CountDown();
+	// A tap on its coins, or its points, tells what these are for; elsewhere it goes.
+	void OnBtnIcon(int reward);
+	void OnEvtHideDailyAndSuperDesc(Args args);
 
 	bool isSuper = false;
 	Ref<Node> tasking, finish;
@@ -18,6 +22,7 @@ public:
 	Ref<Lettering> left_time;
 	// One for each task of the day; those before the current one have their check.
 	List<Ref<Node>> steps;
+	Ref<FortuneQuestTips> reward_desc;
 };
 
 // The tasks that are on, and the next reward of the track.

@@ -101,8 +101,23 @@ void NoviceGameTask::Show()
 
 void NoviceGameTask::OnUpdate(Args)
 {
+	constexpr int ON_THE_WAY = 3;
 	guide_hand->SetActive(false);
 	Show();
+	const optional<NoviceTask> &task = Model().cur_novice_task;
+	Ref<Node> tips = !task || task->task_process != ON_THE_WAY ? nullptr : task->task_id == 3 ? frame_tips_3 : task->task_id == 4 ? frame_tips_4 : task->task_id == 5 ? frame_tips_5 : nullptr;
+	if(tips)
+		Run(&NoviceGameTask::ShowTips, tips);
+}
+
+Routine NoviceGameTask::ShowTips(Ref<Node> tips)
+{
+	co_await Seconds(0.5f);
+	tips->SetActive(true);
+	co_await Seconds(4);
+	tips->Get<Animator>()->Play("novice_frame_hide");
+	co_await Seconds(0.3f);
+	tips->SetActive(false);
 }
 
 // The bar fills before the reward comes.
@@ -126,10 +141,17 @@ void NoviceGameTask::OnReward(Args args)
 	complete_task_id = args.At(0).As<int32_t>();
 	text_reward_count->text = Numbers::Grouped(args.At(1).As<int64_t>());
 	task_is_end = args.At(2).As<int32_t>();
-	frame->SetActive(true);
+	effect_complete->SetActive(true);
 	SlotsAudio::PlayEffect("levelup");
+	CallIn(&NoviceGameTask::Pay, 0.7f);
+	CallIn(&NoviceGameTask::GoOn, 3.7f);
+}
+
+void NoviceGameTask::Pay()
+{
+	effect_complete->SetActive(false);
+	frame->SetActive(true);
 	SlotsEffectGoldFly::ToWallet(frame, {}, 0.6f);
-	CallIn(&NoviceGameTask::GoOn, 3);
 }
 
 void NoviceGameTask::GoOn()
@@ -162,7 +184,8 @@ REFLECT(SceneGuideUI, Component) { HEARS("evt_get_hall_gamedata_sucess", OnGameD
 REFLECT(NoviceGameView, Component) { HEARS("slot_new_user_task_update", OnTask); }
 REFLECT(NoviceGameTask, Component)
 {
-	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, frame, frame_all_complete, task_anim);
+	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete, frame_tips_3,
+		frame_tips_4, frame_tips_5, task_anim);
 	HEARS("slot_new_user_task_update", OnUpdate);
 	HEARS("slot_new_user_task_reward_info", OnReward);
 }
