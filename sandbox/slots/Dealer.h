@@ -75,7 +75,7 @@ protected:
 	virtual int FreeGamesFor(int scatters, bool isFree) const;
 	virtual Json FreeInfo() const;
 	// Whether this result can lead to the pick game.
-	virtual bool MayPick(const Round &) const { return true; }
+	virtual bool MayPick(const Round &) { return true; }
 	// Which jackpot it hides, from the least one.
 	virtual int DrawJackpot(const Round &) { return int(Pick(odds.At("picks").At("weights"))); }
 	void BeginFree(int count);

@@ -46,13 +46,10 @@ struct FortuneBowl : Dealer {
 			Pay(lastBet * total / PARTS);
 	}
 
-	bool MayPick(const Round &round) const override { return Count(round.cells, wild); }
-
-	// Higher bets open higher jackpots.
-	int DrawJackpot(const Round &round) override
-	{
-		return min(Dealer::DrawJackpot(round), round.bet < 8800 ? 0 : round.bet < 26400 ? 1 : round.bet < 88000 ? 2 : 3);
-	}
+	// Higher bets open higher jackpots, but the bowl bursts less often.
+	static int Highest(const Round &round) { return round.bet < 8800 ? 0 : round.bet < 26400 ? 1 : round.bet < 88000 ? 2 : 3; }
+	bool MayPick(const Round &round) override { return Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
+	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
 	Json FreeInfo() const override
 	{

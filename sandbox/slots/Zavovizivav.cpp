@@ -19,7 +19,7 @@ struct MoonRabbit : Dealer {
 		return run < 3 ? 0 : isFree ? MORE[run - 3] : 1;
 	}
 
-	bool MayPick(const Round &round) const override { return Count(round.cells, wild); }
+	bool MayPick(const Round &round) override { return Count(round.cells, wild); }
 
 	Json FreeInfo() const override
 	{

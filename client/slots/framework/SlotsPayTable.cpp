@@ -8,8 +8,10 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr int COLUMNS = 3;
-	constexpr float WIDE = 250, TALL = 88;
+	constexpr int ROWS = 3;
+	constexpr float WIDTH = 750, TALL = 96;
+	// The middle of what the title leaves free.
+	constexpr float MIDDLE = -20;
 }
 
 // The symbols are those of the machine's own reels.
@@ -17,7 +19,8 @@ void SlotsPayTable::OnStart()
 {
 	Ref<Node> reels = FindByName("reels");
 	Ref<SlotsController> machine = reels ? reels->Get<SlotsController>() : nullptr;
-	float rows = ceil(float(pays.Size()) / COLUMNS);
+	int columns = max((pays.Size() + ROWS - 1) / ROWS, 3);
+	float wide = WIDTH / float(columns), rows = ceil(float(pays.Size()) / float(columns));
 	for(int i = 0; i < pays.Size(); ++i) {
 		istringstream words(pays.At(i));
 		int code = 0;
@@ -26,7 +29,7 @@ void SlotsPayTable::OnStart()
 		for(int count = 3; words >> times; ++count)
 			told = to_string(count) + "  x" + times + (told.empty() ? "" : "\n") + told;
 		Ref<Node> shown = Instantiate(place, place->Parent());
-		shown->localPos = {WIDE * float(i % COLUMNS - 1), TALL * ((rows - 1) / 2 - float(i / COLUMNS)), 0};
+		shown->localPos = {wide * (float(i % columns) - float(columns - 1) / 2), MIDDLE + TALL * ((rows - 1) / 2 - float(i / columns)), 0};
 		shown->Find("text")->Get<Lettering>()->text = told;
 		if(!machine)
 			continue;

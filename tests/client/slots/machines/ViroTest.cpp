@@ -1,0 +1,93 @@
+#include "Shell.h"
+#include "SlotsPlayer.h"
+#include "SlotsUtils.h"
+#include "View.h"
+#include "ViroBonusGame.h"
+#include "ViroFreeGame.h"
+#include "ViroModel.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct FortuneBowls : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	// Until that choice can be pressed.
+	bool Choose(const Text &choice)
+	{
+		for(int i = 0; i < 300; ++i, App::Frame(0.1f))
+			if(player.Press(choice))
+				return true;
+		return false;
+	}
+	// Looks whenever the next spin of that game could begin. How often that was.
+	int Watch(SLOTS_GAME_TYPES game, const function<void()> &look)
+	{
+		int looks = 0;
+		bool wasReady = false, hasBegun = false;
+		for(int i = 0; i < 1500 && !(hasBegun && model.GetGameType() != game); ++i, App::Frame(0.1f)) {
+			hasBegun |= model.GetGameType() == game;
+			bool isReady = hasBegun && model.GetGameStatus() == READY;
+			if(isReady && !exchange(wasReady, isReady)) {
+				look();
+				++looks;
+			}
+			wasReady = isReady;
+			player.Press("btnCollect");
+			if(i % 7 == 0)
+				player.Press("Btn_stop");
+		}
+		return looks;
+	}
+
+	SlotsPlayer player{"Viro"};
+	SlotsModel &model = SlotsModel::Inst();
+	ViroModel &machine = ViroModel::Inst();
+};
+
+TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
+{
+	for(int i = 0; i < 3; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
+	}
+	// One that is refused can be made again.
+	player.server->refuses = true;
+	ASSERT_TRUE(Choose("choice1"));
+	App::Run(1);
+	player.server->refuses = false;
+	ASSERT_TRUE(Choose("choice1"));
+
+	int spins = Watch(BONUS_GAME, [&] {
+		Ref<SlotsController> reels = FindByName("BonusGame")->Get<ViroBonusGame>()->reels;
+		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+			if(MachineModel::View purse = machine.GetResultSymbol(reel / 3, reel % 3); ViroModel::IsScatterNumber(purse.code)) {
+				Ref<ReelSymbol> shown = reels->GetSlotViewSymbol<ReelSymbol>(reel, 0);
+				EXPECT_EQ(shown->Code(), purse.code) << reel;
+				EXPECT_EQ(shown->Art()->Find("worth")->Get<Lettering>()->text, SlotsUtils::FormatNum(purse.worth)) << reel;
+			}
+	});
+	EXPECT_EQ(spins, 4);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
+
+TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
+{
+	player.sandbox->books.notes.Set("tour", "other");
+	player.server = &player.sandbox->Open<SlotsServer>();
+	player.Enter();
+	ASSERT_TRUE(player.Spin());
+	ASSERT_TRUE(Choose("choice2"));
+	int greens = 0;
+	int spins = Watch(FREE_GAME, [&] {
+		Ref<ViroFreeGame> game = FindByName("FreeGame")->Get<ViroFreeGame>();
+		EXPECT_GT(machine.fg_basic_score, 0);
+		EXPECT_EQ(game->label1->Amount(), machine.fg_basic_score);
+		greens += model.free_game_left_count < model.fg_count_total ? machine.CountSymbols(ViroDefine::SYMBOL_SCATTER_GREEN) : 0;
+		EXPECT_EQ(game->label2->Amount(), greens * machine.fg_basic_score);
+	});
+	EXPECT_EQ(spins, 8);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
