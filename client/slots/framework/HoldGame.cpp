@@ -115,7 +115,11 @@ Routine HoldGame::PayOut()
 	float pause = min(STRIKE, ALL_STRIKES / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
-	int64_t all = 0;
+	int64_t all = PaidBefore();
+	if(all) {
+		sum->Roll(all, STRIKE);
+		co_await Seconds(STRIKE * 1.5f);
+	}
 	for(int reel : paid) {
 		all += Worth(reel);
 		if(isHurrying)

@@ -3,10 +3,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-	constexpr float BETWEEN_STOPS = 0.3f, WORTH_WAITING = 2.5f;
-}
-
 void MachineModel::SetupResultData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
@@ -87,7 +83,7 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 		// After the last reel there is nothing to wait for.
 		bool waits = column > 0 && column + 1 < int(results.size()) && IsNearWin(column);
 		isWorthIt |= waits;
-		delay += waits ? WORTH_WAITING : BETWEEN_STOPS;
+		delay += waits ? worthWaiting : betweenStops;
 	}
 	return isWorthIt ? delays : vector<float>();
 }

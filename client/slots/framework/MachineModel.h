@@ -54,6 +54,9 @@ public:
 	// The machine's own sound for what its game does, by a name such as "EFFECT_NORMAL_STOP". Empty when it has none.
 	virtual Text GetAudioFile(const Text &) const { return ""; }
 
+	// Seconds between two reels that stop, and before one that is worth waiting for.
+	float betweenStops = 0.3f, worthWaiting = 2.5f;
+
 	std::vector<Win> wins;
 	// Of a tall picture: it is as high as the window.
 	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }

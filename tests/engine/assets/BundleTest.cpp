@@ -45,6 +45,19 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 	}
 }
 
+TEST_F(Bundles, ATemplateIsAPieceOfOthers)
+{
+	for(const auto &[bundle, text] : {pair("reels", "reels: { /left: { use: drum }, /right: { use: parts/drum, size: 9 } }"), pair("parts", "drum: { size: 5, /lamp: { Image: dot } }")}) {
+		filesystem::create_directories(folder + "/" + bundle);
+		ofstream(folder + "/" + bundle + (bundle == Text("parts") ? "/drum.yaml" : "/reels.yaml")) << text;
+	}
+	ofstream(folder + "/reels/drum.yaml") << "drum: { size: 3 }";
+	Ref<Node> reels = Instantiate(*OpenBundle(folder + "/reels")->Load<Template>("reels"));
+	EXPECT_EQ(reels->Find("left")->size.x, 3);
+	EXPECT_EQ(reels->Find("right")->size.x, 9);
+	EXPECT_EQ(reels->Find("right/lamp")->Get<Image>()->sprite, "dot");
+}
+
 TEST_F(Bundles, ABrokenOneIsNone)
 {
 	EXPECT_FALSE(OpenBundle(folder + "/missing"));

@@ -1,9 +1,9 @@
 #include "PiggybankBonusGame.h"
 
+#include "PiggybankRewardView.h"
 #include "Random.h"
 #include "SlotsActionMgr.h"
 #include "SlotsEffect.h"
-#include "Tween.h"
 #include "View.h"
 
 using namespace std;
@@ -12,10 +12,17 @@ namespace NS_PIGGYBANK {
 namespace {
 	constexpr float SEEN = 0.9f, MEET = 0.45f, APPEAR = 0.75f;
 	// A pig jumps, bursts, and its prize is read.
-	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, READ = 0.9f, HURRIED = 0.12f, RUNS = 2.2f;
+	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, READ = 0.9f, HURRIED = 0.12f, EFFECT = 2;
+
+	// A template for each size.
+	Text SizeName(const char *what, const PiggybankBonusGame::AlgoRes &block) { return what + to_string(block.matrix_width) + to_string(block.matrix_height); }
 }
 
-void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(state); }
+void PiggybankBonusCell::Refresh(MachineModel::View view)
+{
+	ReelSymbol::Refresh(view);
+	symbol_mask->SetActive(view.code != PiggybankModel::BONUS);
+}
 
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
 {
@@ -79,14 +86,28 @@ Vec3 PiggybankBonusGame::Place(const AlgoRes &block) const
 	return (at(block.reel, block.row) + at(block.reel + block.matrix_width - 1, block.row + block.matrix_height - 1)) * 0.5f;
 }
 
+Ref<Node> PiggybankBonusGame::Put(const char *bundle, const Text &name, const AlgoRes &block)
+{
+	Ref<Node> made = Asset::LoadPrefab(pigs, Slots::Bundle(bundle), name);
+	if(made)
+		made->localPos = Place(block);
+	return made;
+}
+
+void PiggybankBonusGame::PutEffect(const char *name, const AlgoRes &block)
+{
+	Ref<Node> effect = Put("effect", name, block);
+	effect->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
+	Destroy(effect, EFFECT);
+}
+
 Ref<PiggybankNewPig> PiggybankBonusGame::Add(const AlgoRes &block)
 {
 	// Its reels turn no more.
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(block.Has(Column(reel), Row(reel)))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
-	Ref<PiggybankNewPig> pig = Asset::LoadPrefab<PiggybankNewPig>(pigs, Slots::Bundle("prefab_cell"), "pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
-	pig->node->localPos = Place(block);
+	Ref<PiggybankNewPig> pig = Put("prefab_cell", SizeName("pig", block), block)->Get<PiggybankNewPig>();
 	standing.push_back({block, pig});
 	return pig;
 }
@@ -114,7 +135,7 @@ Routine PiggybankBonusGame::ShowAfterStop()
 		co_await DoBonusExplode();
 }
 
-// Pigs whose block has changed run to where they stand now, and become one there.
+// Pigs whose block has changed whirl to where they stand now, and become one there.
 Routine PiggybankBonusGame::Merge()
 {
 	vector<AlgoRes> blocks = BonusSynthesizerHandler(SlotsModel::Inst().viewReels);
@@ -123,11 +144,10 @@ Routine PiggybankBonusGame::Merge()
 		if(ranges::count(blocks, old.block))
 			return false;
 		auto into = ranges::find_if(blocks, [&](const AlgoRes &block) { return block.Has(old.block.reel, old.block.row); });
-		Ref<Node> leaves = old.pig->node;
-		if(into != blocks.end())
-			Tween::Move(leaves, Place(*into), MEET)->Ease(EaseType::QuadIn);
-		Tween::Scale(leaves, 0.5f, MEET)->Ease(EaseType::QuadIn);
-		Destroy(leaves, MEET);
+		Ref<Node> leaves = Put("prefab_cell", "pigsp", old.block);
+		leaves->localScale = leaves->localScale * float(min(old.block.matrix_width, old.block.matrix_height));
+		leaves->Get<PiggybankPigSp>()->Disappear(Place(into == blocks.end() ? old.block : *into), MEET);
+		Destroy(old.pig->node);
 		return hasChanged = true;
 	});
 	if(!hasChanged)
@@ -138,6 +158,8 @@ Routine PiggybankBonusGame::Merge()
 	for(const AlgoRes &block : blocks)
 		if(ranges::none_of(standing, [&](const Standing &there) { return there.block == block; })) {
 			Add(block)->Play(block.Size() > 1 ? "merge" : "show");
+			if(block.Size() > 1)
+				PutEffect("mergepig", block);
 			largest = max(largest, block.Size());
 		}
 	SlotsEffect::ShakeFor(0.3f, 3 + float(largest));
@@ -155,9 +177,9 @@ Routine PiggybankBonusGame::DoBonusExplode()
 		co_await Pay(PiggybankModel::Inst().m_winLines[i]);
 	EventCenter::Trigger("evt_can_stop", {false});
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), 0.3f);
-	runpig->SetActive(true);
+	Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	Sound("EFFECT_RUN");
-	co_await Seconds(isHurrying ? RUNS / 2 : RUNS);
+	co_await Until([this] { return hasRun || isHurrying; });
 }
 
 // As the server tells its cells.
@@ -172,27 +194,29 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 	}
 	if(found != standing.end())
 		Destroy(found->pig->node);
-	Ref<Node> burst = Instantiate(poppig, pigs);
-	burst->localPos = Place(block);
-	burst->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
-	burst->SetActive(true);
-	Destroy(burst, 2);
+	Ref<Node> shown = Put("prefab_cell", SizeName("reward", block), block);
+	Ref<PiggybankRewardView> reel = shown ? shown->Get<PiggybankRewardView>() : nullptr;
+	if(reel)
+		reel->bonus_multiple = line.bonus_multiple;
+	else if(shown)
+		shown->Get<PiggybankRewardCell>()->UpdateUI(line.bonus_multiple);
+	PutEffect("poppig", block);
 	Sound("EFFECT_POP");
 	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
-
-	Ref<PiggybankRewardView> shown = Instantiate(reward->node, pigs)->Get<PiggybankRewardView>();
-	shown->node->localPos = Place(block);
-	shown->Show(line.bonus_multiple, block.matrix_width, block.matrix_height);
-	burst->ToLast();
 	co_await Seconds(isHurrying ? HURRIED : BURSTS);
-	co_await Until([this, shown] { return isHurrying || shown->IsDone(); });
-	shown->Finish();
+	if(reel) {
+		co_await Until([this, reel] { return isHurrying || reel->IsDone(); });
+		reel->Finish();
+	}
 	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
 	sum->Roll(paid, isHurrying ? HURRIED : READ / 2);
 	co_await Seconds(isHurrying ? HURRIED : READ);
 }
 
-REFLECT(PiggybankBonusCell, ReelSymbol) {}
-REFLECT(PiggybankNewPig, Component) {}
-REFLECT(PiggybankBonusGame, HoldGame) { FIELDS(pigs, poppig, reward, runpig, Remain, Score); }
+REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
+REFLECT(PiggybankBonusGame, HoldGame)
+{
+	FIELDS(pigs, runpig, Remain, Score);
+	HEARS("piggbank_evt_run_pig_over", OnRunpigOver);
+}
 }

@@ -3,16 +3,16 @@
 #pragma once
 
 #include "HoldGame.h"
-#include "PiggybankRewardView.h"
-#include "SlotsGameTypes.h"
+#include "PiggybankEffects.h"
+#include "PiggybankModel.h"
 
 namespace NS_PIGGYBANK {
-class PiggybankBonusCell : public ReelSymbol {};
-
-// A pig that stands on the board, as large as its template says: there is one for each size.
-class PiggybankNewPig : public Component {
+class PiggybankBonusCell : public ReelSymbol {
 public:
-	void Play(const char *state);
+	void Refresh(MachineModel::View view) override;
+
+	// Lies over what is no pig.
+	Ref<Node> symbol_mask;
 };
 
 class PiggybankBonusGame : public HoldGame {
@@ -28,12 +28,10 @@ public:
 	static std::vector<AlgoRes> BonusSynthesizerHandler(const Cells &board);
 
 	void OnCreate() override;
+	void OnRunpigOver(Args) { hasRun = true; }
 
-	// What the pigs stand on, and what comes out of one.
-	Ref<Node> pigs, poppig;
-	Ref<PiggybankRewardView> reward;
-	// Runs through when all is paid.
-	Ref<Node> runpig;
+	// What the pigs stand on, and where one runs when all are paid.
+	Ref<Node> pigs, runpig;
 	// How many spins are left, then the sum.
 	Ref<Node> Remain, Score;
 
@@ -54,9 +52,13 @@ private:
 	Routine Pay(PiggybankModel::WinLine line);
 
 	Vec3 Place(const AlgoRes &block) const;
+	// In the middle of the block; none when there is nothing of that size.
+	Ref<Node> Put(const char *bundle, const Text &name, const AlgoRes &block);
+	void PutEffect(const char *name, const AlgoRes &block);
 	Ref<PiggybankNewPig> Add(const AlgoRes &block);
 
 	std::vector<Standing> standing;
 	int64_t paid = 0;
+	bool hasRun = false;
 };
 }

@@ -38,6 +38,8 @@ Routine PiggybankFreeGame::SlideBigWilds()
 		float cells = float(abs(by));
 		reels->PlayCustomBounce(nullptr, nullptr, SLIDE * cells, cells, moved, by > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
+		for(int column : moved)
+			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);
 		Sound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
 		co_await Seconds(STANDS);
@@ -51,20 +53,19 @@ void PiggybankWinLines::ShowWins(MachineModel &model, const vector<MachineModel:
 	for(const MachineModel::Win &line : lines)
 		for(WinSymbolWrapper1 at : line.cells)
 			if(model.GetFinalSymbol(at.ColumnIndex, at.RowIndex).IsTall())
-				bigCoins.At(at.ColumnIndex)->SetActive(true);
+				layer->OnBigWildWinLine(at.ColumnIndex);
 }
 
 void PiggybankWinLines::HideWinEffect()
 {
 	LineEffectMgr::HideWinEffect();
-	for(Ref<Node> coins : bigCoins)
-		coins->SetActive(false);
+	layer->OnLinesHidden();
 }
 
 REFLECT(PiggybankNormalGame, ReelGame) { HEARS("evt_get_bonus_game_effect", OnShowGetBonusGameEffect); }
 REFLECT(PiggybankFreeGame, PiggybankNormalGame) {}
 REFLECT(PiggybankColumn, SlotsController) {}
 REFLECT(PiggybankCell, ReelSymbol) {}
-REFLECT(PiggybankEffectLayer, SlotsNearWinEffectMgr) {}
-REFLECT(PiggybankWinLines, LineEffectMgr) { FIELDS(bigCoins); }
+REFLECT(PiggybankRollConfig, SlotsRollConfig) {}
+REFLECT(PiggybankWinLines, LineEffectMgr) { FIELDS(layer); }
 }

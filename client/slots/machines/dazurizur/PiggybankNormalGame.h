@@ -2,11 +2,10 @@
 #pragma once
 
 #include "LineEffectMgr.h"
-#include "ReelGame.h"
+#include "PiggybankEffects.h"
+#include "SlotsRollConfig.h"
 
 namespace NS_PIGGYBANK {
-using namespace NS_SLOTS;
-
 class PiggybankNormalGame : public ReelGame {
 public:
 	void OnShowGetBonusGameEffect(Args);
@@ -25,7 +24,7 @@ private:
 
 class PiggybankColumn : public SlotsController {};
 class PiggybankCell : public ReelSymbol {};
-class PiggybankEffectLayer : public SlotsNearWinEffectMgr {};
+class PiggybankRollConfig : public SlotsRollConfig {};
 
 // A big wild that wins pours out coins.
 class PiggybankWinLines : public LineEffectMgr {
@@ -33,7 +32,6 @@ public:
 	void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &lines) override;
 	void HideWinEffect() override;
 
-	// One a reel.
-	List<Ref<Node>> bigCoins;
+	Ref<PiggybankEffectLayer> layer;
 };
 }

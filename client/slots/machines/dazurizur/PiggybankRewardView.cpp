@@ -29,30 +29,22 @@ namespace {
 
 void PiggybankRewardCell::UpdateUI(const Text &multiple)
 {
-	bool isJackpot = false;
-	for(Ref<Node> badge : badges) {
-		badge->SetActive(badge->name == multiple);
-		isJackpot |= badge->name == multiple;
+	Ref<Node> shown = bars.At(0);
+	for(Ref<Node> bar : bars) {
+		bar->SetActive(false);
+		if(bar->name == multiple)
+			shown = bar;
 	}
-	goldTxt->text = isJackpot ? "" : SlotsUtils::FormatNum(PiggybankModel::Inst().GetPrize(multiple));
+	shown->SetActive(true);
+	goldTxt->text = shown == bars.At(0) ? SlotsUtils::FormatNum(PiggybankModel::Inst().GetPrize(multiple)) : multiple;
 }
 
-void PiggybankRewardView::Show(const Text &multiple, int width, int height)
+void PiggybankRewardView::OnCreate()
 {
-	bonus_multiple = multiple;
-	pool = CardsFor(width * height);
-	Vec2 one = node->size;
-	node->size = {one.x + 150 * float(width - 1), one.y + 122 * float(height - 1)};
-	Vec2 inside = node->size - Vec2{16, 16};
-	reel->ColumnsObjects.At(0)->size = inside;
-	// The next card is seen before this one has gone.
-	reel->SymbolTemplate->size = {inside.x, height > 1 ? inside.y * 0.6f : inside.y};
-	reel->SymbolTemplate->Find("card")->localScale = Vec3{1, 1, 1} * min(0.4f + 0.6f * float(width), 0.3f + 0.7f * float(height));
-	state = width > 1 ? CLOSED : SHOWN;
-	btn->node->SetActive(state == CLOSED);
-	node->SetActive(true);
+	pool = CardsFor(w * h);
 	reel->CreateController({this, &PiggybankRewardView::OnPrizeStopped}, {this, &PiggybankRewardView::OnSymbolUpdate});
-	if(state == CLOSED && SlotsModel::Inst().isAutoSpin)
+	reel->ColumnsObjects.At(0)->SetActive(false);
+	if(SlotsModel::Inst().isAutoSpin)
 		CallIn(&PiggybankRewardView::OnClickBtn, BY_ITSELF);
 }
 
@@ -67,7 +59,8 @@ void PiggybankRewardView::OnClickBtn()
 	if(state != CLOSED)
 		return;
 	state = ROLLING;
-	btn->node->SetActive(false);
+	closed->SetActive(false);
+	reel->ColumnsObjects.At(0)->SetActive(true);
 	Sound("EFFECT_TAP");
 	Sound("EFFECT_PRIZE_ROLLS");
 	reel->PlayRolling();
@@ -100,10 +93,10 @@ void PiggybankRewardView::Finish()
 	reel->StopRollingImmediately();
 }
 
-REFLECT(PiggybankRewardCell, Component) { FIELDS(goldTxt, badges); }
+REFLECT(PiggybankRewardCell, Component) { FIELDS(goldTxt, bars); }
 REFLECT(PiggybankRewardView, Component)
 {
-	FIELDS(reel, btn);
+	FIELDS(w, h, reel, closed);
 	METHODS(OnClickBtn);
 }
 }

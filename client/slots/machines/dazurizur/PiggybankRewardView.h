@@ -5,33 +5,37 @@
 #include "SlotsController.h"
 
 namespace NS_PIGGYBANK {
-// An amount, or the badge of a jackpot.
+// A bar of gold with an amount, or that of a jackpot.
 class PiggybankRewardCell : public Component {
 public:
 	void UpdateUI(const Text &multiple);
 
 	Ref<Lettering> goldTxt;
-	List<Ref<Node>> badges;
+	// Each named like its jackpot; the first is for amounts.
+	List<Ref<Node>> bars;
 };
 
 class PiggybankRewardView : public Component {
 public:
-	void Show(const Text &multiple, int width, int height);
+	void OnCreate() override;
 	void OnFrame() override;
 	void OnClickBtn();
 	bool IsDone() const { return state == SHOWN; }
 	// The player does not want to wait.
 	void Finish();
 
+	// The prize, and how many cells the pig had that it was in.
+	Text bonus_multiple;
+	int w = 2, h = 2;
 	Ref<SlotsController> reel;
-	Ref<Button> btn;
+	// What hides the reel, with the button on it.
+	Ref<Node> closed;
 
 private:
 	void OnSymbolUpdate(SymbolInfo info);
 	void OnPrizeStopped();
 
-	enum { CLOSED, ROLLING, SHOWN } state = SHOWN;
-	Text bonus_multiple;
+	enum { CLOSED, ROLLING, SHOWN } state = CLOSED;
 	std::vector<Text> pool;
 	float time = 0;
 	bool isHurrying = false;

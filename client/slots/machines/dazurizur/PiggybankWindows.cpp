@@ -38,6 +38,7 @@ REFLECT(PiggybankSelectGameType, FreeChooser)
 	FIELDS(m_freeCnt, m_bonusCnt);
 	METHODS(onBtnClickFree, onBtnClickBonus);
 }
+REFLECT(PiggybankRule, GameRule) {}
 REFLECT(PiggybankSettlementFree, SlotsActionWindow) { FIELDS(spinCnt); }
 REFLECT(PiggybankSettlementBonus, SlotsActionWindow) {}
 REFLECT(PiggybankExtraFree, SlotsActionWindow) {}

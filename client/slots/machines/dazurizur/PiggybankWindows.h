@@ -2,6 +2,7 @@
 #pragma once
 
 #include "FreeChooser.h"
+#include "SlotsGameRule.h"
 
 namespace NS_PIGGYBANK {
 using namespace NS_SLOTS;
@@ -20,6 +21,7 @@ private:
 	void Ask(int choice) override;
 	Routine ShowChoice(int choice) override;
 };
+class PiggybankRule : public GameRule {};
 // What the free games have won, and how many there were.
 class PiggybankSettlementFree : public SlotsActionWindow {
 public:

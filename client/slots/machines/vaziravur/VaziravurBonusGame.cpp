@@ -11,6 +11,14 @@ namespace {
 	constexpr float FRAMED = 1.2f;
 }
 
+void VaziravurBonusAnim::OnBonusFrameEffect(Args)
+{
+	title_remaining->SetActive(false);
+	title_complete->SetActive(true);
+}
+
+void VaziravurBonusAnim::Strike(Ref<Node> coin) { lightning->Strike(coin->WorldPos(), title_complete->WorldPos()); }
+
 // Column by column.
 void VaziravurBonusGame::OnCreate()
 {
@@ -29,6 +37,7 @@ void VaziravurBonusGame::OnCreate()
 bool VaziravurBonusGame::IsHeld(int reel) const { return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
 MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view) { return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view; }
 int64_t VaziravurBonusGame::Worth(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::Worth(reel); }
+int64_t VaziravurBonusGame::PaidBefore() { return VaziravurModel::Inst().IsFull() ? VaziravurModel::GetWinCoins(VaziravurModel::GRAND) : 0; }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 
 void VaziravurBonusGame::OnCatch(int reel)
@@ -40,8 +49,6 @@ void VaziravurBonusGame::OnCatch(int reel)
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
 	Sound("EFFECT_LIGHTNING_FRAME");
-	Remain->SetActive(false);
-	Score->SetActive(true);
 	sum->Set(0);
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(Worth(reel))
@@ -53,7 +60,7 @@ void VaziravurBonusGame::Strike(int reel, float)
 {
 	Sound("EFFECT_LIGHTNING_FLY");
 	Coin(reel)->Play("paid");
-	bolt->Strike(Coin(reel)->node->WorldPos(), sum->node->WorldPos());
+	anim->Strike(Coin(reel)->node);
 }
 
 Routine VaziravurBonusGame::PayCoins()
@@ -62,10 +69,14 @@ Routine VaziravurBonusGame::PayCoins()
 	RefreshAction();
 }
 
-REFLECT(VaziravurBonusColumn, SlotsController) {}
+REFLECT(VaziravurBonusAnim, Component)
+{
+	FIELDS(title_remaining, title_complete, lightning);
+	HEARS("evt_bonus_frame_effect", OnBonusFrameEffect);
+}
 REFLECT(VaziravurBonusGame, HoldGame)
 {
-	FIELDS(Remain, Score, bolt, bigSymbol);
+	FIELDS(anim, bigSymbol);
 	HEARS("evt_bonus_frame_effect", OnBonusFrameEffect);
 	HEARS("evt_bonus_lightning_effect", OnBonusLightningEffect);
 }

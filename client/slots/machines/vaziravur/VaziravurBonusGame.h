@@ -6,7 +6,15 @@
 #include "VaziravurSymbol.h"
 
 namespace NS_VAZIRAVUR {
-class VaziravurBonusColumn : public SlotsController {};
+// Above the reels: how many spins are left, and in the end what the coins are worth. A bolt brings it from each of them.
+class VaziravurBonusAnim : public Component {
+public:
+	void OnBonusFrameEffect(Args);
+	void Strike(Ref<Node> coin);
+
+	Ref<Node> title_remaining, title_complete;
+	Ref<LightningEffect> lightning;
+};
 
 class VaziravurBonusGame : public HoldGame {
 public:
@@ -14,9 +22,7 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&VaziravurBonusGame::PayCoins); }
 
-	// Above the reels: how many spins are left, then the sum.
-	Ref<Node> Remain, Score;
-	Ref<LightningEffect> bolt;
+	Ref<VaziravurBonusAnim> anim;
 	Ref<VaziravurBigSymbol> bigSymbol;
 
 private:
@@ -28,6 +34,8 @@ private:
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;
 	int64_t Worth(int reel) override;
+	// A full board was told in a window of its own, and the sum begins with it.
+	int64_t PaidBefore() override;
 	void Strike(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 	Routine PayCoins();

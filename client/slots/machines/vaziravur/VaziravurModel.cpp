@@ -5,6 +5,9 @@
 using namespace std;
 
 namespace NS_VAZIRAVUR {
+int VaziravurUtil::ProduceRandomCoinSymbol() { return Random::Range(int(VaziravurModel::COIN), int(VaziravurModel::GRAND)); }
+int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1009); }
+
 int64_t VaziravurModel::GetWinCoins(int code)
 {
 	static constexpr int POWERS[][14]{{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
@@ -33,12 +36,11 @@ void VaziravurModel::SetupResultData()
 		}
 }
 
-// The greatest is never promised.
 MachineModel::View VaziravurModel::GetNextViewSymbol(int column)
 {
 	View view = LineModel::GetNextViewSymbol(column);
 	if(view.code == SYMBOL_COIN)
-		view.code = Random::Range(int(COIN), int(GRAND));
+		view.code = VaziravurUtil::ProduceRandomCoinSymbol();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
@@ -48,7 +50,7 @@ MachineModel::View VaziravurModel::GetResultSymbol(int column, int row)
 	View view = LineModel::GetResultSymbol(column, row);
 	// Where no coin lies, the server may tell nothing.
 	if(!view.code)
-		view = {Random::Range(1001, 1009)};
+		view = {VaziravurUtil::ProduceRandomUniversalSymbol()};
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
@@ -61,11 +63,6 @@ MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
 	return GetResultSymbol(column, row);
 }
 
-bool VaziravurModel::JudgeGrandEffect() const
-{
-	return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || CountCoins() == int(results.size()) * Parts();
-}
-
 // Three reels are one in free games, and nothing is worth waiting for.
 vector<float> VaziravurModel::GetDelayStopTimeList() const { return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList(); }
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
@@ -76,13 +73,22 @@ bool VaziravurModel::IsHope(int code, int column) const
 	return IsCoin(code) ? CountCoins(column) + 3 * (int(results.size()) - 1 - column) >= COINS : LineModel::IsHope(code, column);
 }
 
+int VaziravurModel::GetCoinColumnEffect(int column) const
+{
+	int coinReels = 0;
+	for(int i = 0; i <= column; ++i)
+		coinReels += CountCoins(i) > CountCoins(i - 1);
+	return CountCoins(column) > CountCoins(column - 1) ? coinReels : 0;
+}
+
+// Gates are silent where coins ring.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "jade_bg_normal"}, {"MUSIC_FREE_BGM", "jade_bg_free"}, {"MUSIC_BONUS_BGM", "jade_bg_bonus"}, {"EFFECT_NORMAL_STOP", "se_symbol_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
+	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
 		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"}, {"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
 		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"}, {"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
 		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
 	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return found == files.end() || (name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins()) ? "" : found->second;
 }
 }

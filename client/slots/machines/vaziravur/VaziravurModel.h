@@ -6,6 +6,13 @@
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
 
+// What goes by while nothing depends on it.
+struct VaziravurUtil {
+	// The greatest coin is never promised.
+	static int ProduceRandomCoinSymbol();
+	static int ProduceRandomUniversalSymbol();
+};
+
 class VaziravurModel : public LineModel {
 public:
 	// A strip only says that there is a coin.
@@ -21,6 +28,8 @@ public:
 	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = INT_MAX) const { return CountSymbols(COIN, INT_MAX, lastColumn); }
+	// Which reel with coins that one is, from the left; 0 when it has none.
+	int GetCoinColumnEffect(int column) const;
 
 	void SetupResultData() override;
 	View GetNextViewSymbol(int column) override;
@@ -29,7 +38,8 @@ public:
 	View GetFinalSymbol(int column, int row) override;
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// One of the greatest coins, or all fifteen.
-	bool JudgeGrandEffect() const;
+	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || IsFull(); }
+	bool IsFull() const { return CountCoins() == int(results.size()) * Parts(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;

@@ -16,44 +16,38 @@ namespace {
 	bool IsInBlock(size_t column) { return column > 0 && column < 4; }
 }
 
-void VaziravurNormalGame::HideSmiles()
+void VaziravurRewardAnimMgr::OnStartSpin(Args)
 {
 	for(Ref<Node> smile : smiles)
 		smile->SetActive(false);
 }
 
-void VaziravurNormalGame::OnStartSpin(Args args)
+float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &all, const SlotsController &reels)
 {
-	coinReels = 0;
-	HideSmiles();
-	ReelGame::OnStartSpin(args);
+	bool isTall = false;
+	for(const VaziravurModel::Smile &smile : all) {
+		Ref<Node> shown = smiles.At(smile.column);
+		shown->localPos = (reels.CellPlace(smile.column, smile.row) + reels.CellPlace(smile.column, smile.row + smile.count - 1)) * 0.5f;
+		shown->Find("2")->SetActive(smile.count == 2);
+		shown->Find("3")->SetActive(smile.count == 3);
+		shown->SetActive(true);
+		isTall |= smile.count == 3;
+	}
+	if(all.empty())
+		return 0;
+	SlotsAudio::PlayMachineEffect(VaziravurModel::Inst().GetAudioFile(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO"));
+	return SMILE;
 }
 
 // Each reel with coins rings higher than the one before it.
 void VaziravurNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	const VaziravurModel &model = VaziravurModel::Inst();
-	if(model.CountCoins(column) > model.CountCoins(column - 1))
-		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_COIN_STAY") + to_string(++coinReels));
+	if(int ring = VaziravurModel::Inst().GetCoinColumnEffect(column))
+		SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(ring));
 }
 
-float VaziravurNormalGame::ShowAfterStop()
-{
-	const vector<VaziravurModel::Smile> &all = VaziravurModel::Inst().GetSmileEffectList();
-	bool isTall = false;
-	for(const VaziravurModel::Smile &smile : all) {
-		Ref<Node> shown = smiles.At(smile.column);
-		shown->localPos = (reels->CellPlace(smile.column, smile.row) + reels->CellPlace(smile.column, smile.row + smile.count - 1)) * 0.5f;
-		shown->Find("2")->SetActive(smile.count == 2);
-		shown->Find("3")->SetActive(smile.count == 3);
-		shown->SetActive(true);
-		isTall |= smile.count == 3;
-	}
-	if(!all.empty())
-		Sound(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
-	return all.empty() ? 0 : SMILE;
-}
+float VaziravurNormalGame::ShowAfterStop() { return smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels); }
 
 void VaziravurNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward([](int code, int) { return VaziravurModel::IsCoin(code); }, "EFFECT_SCATTER_REWARD"); }
 
@@ -97,7 +91,7 @@ void VaziravurFreeGame::OnStartSpin(Args args)
 void VaziravurFreeGame::SetupResult()
 {
 	VaziravurNormalGame::SetupResult();
-	bigReel->LengthenRollingTime(turnsFor + reels->DelayOf(MIDDLE));
+	bigReel->LengthenRollingTime(StillTurns() + reels->DelayOf(MIDDLE));
 	bigReel->SetupResultDataOK();
 }
 
@@ -156,8 +150,16 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_BIG_SYMBOL"));
 }
 
-REFLECT(VaziravurNormalColumn, SlotsController) {}
-REFLECT(VaziravurFreeColumn, SlotsController) {}
+REFLECT(VaziravurBaseColumn, SlotsController) {}
+REFLECT(VaziravurNormalColumn, VaziravurBaseColumn) {}
+REFLECT(VaziravurFreeColumn, VaziravurBaseColumn) {}
+REFLECT(VaziravurBonusColumn, VaziravurBaseColumn) {}
+REFLECT(VaziravurRollConfig, SlotsRollConfig) {}
+REFLECT(VaziravurRewardAnimMgr, Component)
+{
+	FIELDS(smiles);
+	HEARS("evt_start_spin", OnStartSpin);
+}
 REFLECT(VaziravurNormalGame, ReelGame)
 {
 	FIELDS(smiles);

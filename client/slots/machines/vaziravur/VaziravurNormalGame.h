@@ -3,30 +3,36 @@
 
 #include "LineEffectMgr.h"
 #include "ReelGame.h"
-#include "SlotsGameTypes.h"
+#include "SlotsRollConfig.h"
+#include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
-using namespace NS_SLOTS;
+class VaziravurBaseColumn : public SlotsController {};
+class VaziravurNormalColumn : public VaziravurBaseColumn {};
+class VaziravurFreeColumn : public VaziravurBaseColumn {};
+class VaziravurBonusColumn : public VaziravurBaseColumn {};
+class VaziravurRollConfig : public SlotsRollConfig {};
 
-class VaziravurNormalColumn : public SlotsController {};
-class VaziravurFreeColumn : public SlotsController {};
-
-class VaziravurNormalGame : public ReelGame {
+// Wilds that stand above each other become one, who smiles until the next spin.
+class VaziravurRewardAnimMgr : public Component {
 public:
-	void OnStartSpin(Args args) override;
-	float ShowAfterStop() override;
-	void OnShowGetBonusGameEffect(Args);
+	// How many seconds the rest waits for it.
+	float RunSmileEffect(const std::vector<VaziravurModel::Smile> &all, const SlotsController &reels);
+	void OnStartSpin(Args);
 
 	// One a reel, with a picture for two wilds and one for three.
 	List<Ref<Node>> smiles;
+};
+
+class VaziravurNormalGame : public ReelGame {
+public:
+	float ShowAfterStop() override;
+	void OnShowGetBonusGameEffect(Args);
+
+	Ref<VaziravurRewardAnimMgr> smiles;
 
 protected:
 	void OnColumnBounce(int column) override;
-
-private:
-	void HideSmiles();
-
-	int coinReels = 0;
 };
 
 class VaziravurFreeGame : public VaziravurNormalGame {

@@ -3,12 +3,20 @@
 #include "VaziravurModel.h"
 
 namespace NS_VAZIRAVUR {
-int VaziravurNormalSymbol::Picture(int symbol) const
+void VaziravurBaseSymbol::Refresh(MachineModel::View view)
+{
+	ReelSymbol::Refresh(view);
+	if(symbol_mask)
+		symbol_mask->SetActive(!VaziravurModel::IsCoin(view.code));
+}
+
+int VaziravurBaseSymbol::Picture(int symbol) const
 {
 	int look = VaziravurModel::LookOf(symbol);
 	return VaziravurModel::IsCoin(symbol) && look < VaziravurModel::MINI ? int(VaziravurModel::COIN) : look;
 }
 
-REFLECT(VaziravurNormalSymbol, ReelSymbol) {}
-REFLECT(VaziravurBigSymbol, VaziravurNormalSymbol) {}
+REFLECT(VaziravurBaseSymbol, ReelSymbol) { FIELDS(symbol_mask); }
+REFLECT(VaziravurNormalSymbol, VaziravurBaseSymbol) {}
+REFLECT(VaziravurBigSymbol, VaziravurBaseSymbol) {}
 }

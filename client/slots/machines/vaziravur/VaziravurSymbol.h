@@ -6,9 +6,16 @@
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
 
-class VaziravurNormalSymbol : public ReelSymbol {
+class VaziravurBaseSymbol : public ReelSymbol {
+public:
+	void Refresh(MachineModel::View view) override;
+
+	// Lies over what is no coin, where coins are held.
+	Ref<Node> symbol_mask;
+
 protected:
 	int Picture(int symbol) const override;
 };
-class VaziravurBigSymbol : public VaziravurNormalSymbol {};
+class VaziravurNormalSymbol : public VaziravurBaseSymbol {};
+class VaziravurBigSymbol : public VaziravurBaseSymbol {};
 }

@@ -16,6 +16,7 @@ void VaziravurGrandJackpot::OnStart()
 	number->Roll(VaziravurModel::GetWinCoins(VaziravurModel::GRAND), 2);
 }
 
+REFLECT(VaziravurRule, GameRule) {}
 REFLECT(VaziravurTransToFree, SlotsActionWindow) {}
 REFLECT(VaziravurExtraFree, SlotsActionWindow) {}
 REFLECT(VaziravurTransToBonus, SlotsActionWindow) {}

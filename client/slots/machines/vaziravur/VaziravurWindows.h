@@ -2,6 +2,7 @@
 #pragma once
 
 #include "SlotsActionWindow.h"
+#include "SlotsGameRule.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
@@ -10,6 +11,7 @@ class VaziravurTransToFree : public SlotsActionWindow {};
 class VaziravurExtraFree : public SlotsActionWindow {};
 class VaziravurTransToBonus : public SlotsActionWindow {};
 class VaziravurSettlementBonus : public SlotsActionWindow {};
+class VaziravurRule : public GameRule {};
 // What the free games have won, and how many there were.
 class VaziravurSettlementFree : public SlotsActionWindow {
 public:

@@ -1,0 +1,21 @@
+#include "SlotsRollConfig.h"
+
+#include "Ui.h"
+
+namespace NS_SLOTS {
+void SlotsRollConfig::OnCreate()
+{
+	float symbol = float(m_t_per_symbol_down) / 1000;
+	reels->RollingSpeed = reels->SymbolSize() / symbol;
+	reels->BounceRatio = m_s_bounce;
+	reels->BounceTime = float(m_t_bounce) / 1000;
+	reels->IntervalStopTime = float(m_t_gap) / 1000;
+	// When it begins to stop, all symbols of its result are still to come.
+	game->turnsFor = float(m_t_down) / 1000 - symbol * float(reels->SymbolPoolSize);
+	MachineModel &model = MachineModel::Playing();
+	model.betweenStops = reels->IntervalStopTime;
+	model.worthWaiting = float(m_t_anticipation) / 1000;
+}
+
+REFLECT(SlotsRollConfig, Component) { FIELDS(game, reels, m_t_per_symbol_down, m_s_bounce, m_t_bounce, m_t_down, m_t_gap, m_t_anticipation); }
+}

@@ -1,0 +1,68 @@
+#include "PiggybankEffects.h"
+
+#include "Slots.h"
+#include "SlotsUtils.h"
+#include "Tween.h"
+#include "View.h"
+
+namespace NS_PIGGYBANK {
+void PiggybankNewPig::Play(const char *state) { node->Get<Animator>()->Play(state); }
+
+void PiggybankPigSp::Disappear(Vec3 to, float seconds)
+{
+	Tween::Move(node, to, seconds)->Ease(EaseType::QuadIn);
+	Tween::Turn(node, {0, 0, -270}, seconds)->Ease(EaseType::QuadIn);
+	Destroy(node, seconds);
+}
+
+void PiggybankRunpig::OnRunpigOver() { EventCenter::Trigger("piggbank_evt_run_pig_over"); }
+
+void PiggybankScatterWin::Again()
+{
+	effect->SetActive(false);
+	effect->SetActive(true);
+}
+
+Ref<PiggybankBigCoin> PiggybankEffectLayer::Put(int column, const char *name)
+{
+	return bigCoinEffects[column] = Asset::LoadPrefab<PiggybankBigCoin>(effectCols.At(column), Slots::Bundle("effect"), name);
+}
+
+void PiggybankEffectLayer::OnMoveBigWildInFreeGame(int column, bool isDown) { Put(column, isDown ? "bigcoin_luo" : "bigcoin_ding"); }
+
+void PiggybankEffectLayer::OnBigWildWinLine(int column)
+{
+	Ref<PiggybankBigCoin> there = bigCoinEffects[column];
+	(there ? there : Put(column, "bigcoin"))->showWinLineEffect(true);
+}
+
+void PiggybankEffectLayer::OnLinesHidden()
+{
+	for(const auto &[column, coins] : bigCoinEffects)
+		if(coins)
+			coins->showWinLineEffect(false);
+}
+
+void PiggybankEffectLayer::OnEffectStopAll(Args)
+{
+	for(Ref<Node> column : effectCols)
+		SlotsUtils::ClearChildren(column);
+	bigCoinEffects.clear();
+}
+
+REFLECT(PiggybankNewPig, Component) {}
+REFLECT(PiggybankPigSp, Component) {}
+REFLECT(PiggybankRunpig, Component) { METHODS(OnRunpigOver); }
+REFLECT(PiggybankScatterDown, Component) {}
+REFLECT(PiggybankScatterWin, Component)
+{
+	FIELDS(effect);
+	METHODS(Again);
+}
+REFLECT(PiggybankBigCoin, Component) { FIELDS(effectNode); }
+REFLECT(PiggybankEffectLayer, SlotsNearWinEffectMgr)
+{
+	FIELDS(effectCols);
+	HEARS("evt_start_spin", OnEffectStopAll);
+}
+}
