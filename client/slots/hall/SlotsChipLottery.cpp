@@ -205,14 +205,15 @@ void SlotsChipLottery::ShowReward()
 }
 
 // Its button in the hall, while the server has it open.
-class SlotsChipLotteryBtn : public Dock {
+class DockSlotsChipLottery : public Dock {
 public:
-	SlotsChipLotteryBtn() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
+	DockSlotsChipLottery() : Dock("slots_hall_ui", "btnChipLottery", Left, 1) {}
 	void OnStart() override { OnGameData({}); }
 	void OnGameData(Args) { SetVisible(Model::open_flag == 1); }
 };
-DOCK(SlotsChipLotteryBtn, "slots_hall") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
+DOCK(DockSlotsChipLottery, "slots_hall") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
 
+REFLECT(SlotsChipLotteryBtn, PopupButton) {}
 REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, grade, pointerUp); }
 REFLECT(SlotsChipLotteryStar, Component) { FIELDS(head, rewardIcon, starName, vip, rewardCount); }
 REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }

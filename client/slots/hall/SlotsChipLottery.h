@@ -2,6 +2,7 @@
 #pragma once
 
 #include "ActivityTips.h"
+#include "ActivityUtils.h"
 #include "Awaited.h"
 #include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
@@ -10,6 +11,8 @@
 
 namespace NS_SLOTS {
 using namespace Rivu;
+
+class SlotsChipLotteryBtn : public PopupButton {};
 
 class SlotsChipLotteryItem : public Component {
 public:

@@ -42,12 +42,13 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	isChargeFlag = flag;
 	nextRewardTime = seconds;
 	isFirstShow |= !isCurrentWindow;
+	isTold = false;
 	EventCenter::Trigger("evt_slots_first_activate_info");
 }
 
 void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 {
-	if(Int(result, "code"))
+	if(Int(result, "code") || exchange(isTold, true))
 		return;
 	EventCenter::Trigger("evt_slots_first_activate_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
@@ -71,12 +72,13 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 	lidmitID = clamp(limit_id, 0, int32_t(rewards.size()));
 	chargeSum = charge_sum;
 	rewards_info = std::move(rewards);
+	isTold = false;
 	EventCenter::Trigger("evt_slots_accumulate_charge_info");
 }
 
 void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
-	if(Int(result, "code"))
+	if(Int(result, "code") || exchange(isTold, true))
 		return;
 	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
@@ -120,6 +122,6 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
 }
 
-OF_ONE_PLAYER(Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info, Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
+OF_ONE_PLAYER(Week::isTold, Sum::isTold, Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info, Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, nextRewardTime, Days); }
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

@@ -29,6 +29,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// 1 once it runs; and the seconds until the next gift.
 	static inline int32_t isChargeFlag = 0, nextRewardTime = 0;
 	static inline std::vector<FirstChargeRewardItem> first_rewards_info;
+	// A gift has been told; a second answer tells nothing new until the next state.
+	static inline bool isTold = false;
 };
 
 // Gifts for all that is bought within some days.
@@ -56,4 +58,5 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	// So many are to be seen until the last of them is reached.
 	static inline int32_t lidmitID = 0, chargeSum = 0;
 	static inline std::vector<AccumulateChargeRewardItem> rewards_info;
+	static inline bool isTold = false;
 };

@@ -165,6 +165,8 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
 	int32_t task = Model::Int(*result, "task_id");
+	if(std::exchange(Model::toldTask, task) == task)
+		return;
 	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(task) * 6 - 593});
 	Model::Inst().CollectMainRewards(task);
 }
@@ -175,6 +177,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-OF_ONE_PLAYER(Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
+OF_ONE_PLAYER(Model::toldTask, Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
 REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask); }
 }

@@ -90,6 +90,8 @@ public:
 	bool CanShowMini = false;
 	// Until the answer is there.
 	static inline Awaited collecting;
+	// Whose reward was told last: the line may say it twice.
+	static inline int32_t toldTask = 0;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
 	Text NextTrigger;
 };

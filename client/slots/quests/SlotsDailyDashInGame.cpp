@@ -31,8 +31,8 @@ void SlotsDailyDashInGame::OnBtnDailyDash()
 void SlotsDailyDashInGame::SetProgressType()
 {
 	bool isOver = Dash::daily.allComplete && Dash::super.allComplete;
-	daily->node->SetActive(!Dash::daily.allComplete);
-	super->node->SetActive(Dash::daily.allComplete && !isOver);
+	Img_daily_progress->node->SetActive(!Dash::daily.allComplete);
+	Img_super_progress->node->SetActive(Dash::daily.allComplete && !isOver);
 	Img_icon_gift->SetActive(!isOver);
 	Img_icon_complete->SetActive(isOver);
 }
@@ -42,8 +42,8 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 	if(!isPlayCompleteAnim.empty() || Dash::IsRefreshProgress())
 		return;
 	SetProgressType();
-	daily->Set(Dash::daily.Part());
-	super->Set(Dash::super.Part());
+	Img_daily_progress->Set(Dash::daily.Part());
+	Img_super_progress->Set(Dash::super.Part());
 }
 
 // What is reached from now on is new.
@@ -59,7 +59,7 @@ void SlotsDailyDashInGame::OnEvtAnimStart(Args)
 {
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
-	for(auto [gauge, chain] : {pair(daily, &Dash::daily), {super, &Dash::super}})
+	for(auto [gauge, chain] : {pair(Img_daily_progress, &Dash::daily), {Img_super_progress, &Dash::super}})
 		if(exchange(chain->isRefersh, false))
 			gauge->MoveTo(chain->Part());
 	SlotsActionMgr::Inst().refreshActionArray();
@@ -72,9 +72,9 @@ void SlotsDailyDashInGame::PlayComplete()
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	chain.isRefersh = chain.isComplete = false;
 	isPlayCompleteAnim = isDaily ? "daily" : "super";
-	daily->node->SetActive(isDaily);
-	super->node->SetActive(!isDaily);
-	(isDaily ? daily : super)->MoveTo(1);
+	Img_daily_progress->node->SetActive(isDaily);
+	Img_super_progress->node->SetActive(!isDaily);
+	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
 	if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
 		OnEvtAnimEnd({});
@@ -88,7 +88,7 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	if(chain.allComplete)
 		Run(&SlotsDailyDashInGame::PlayRewardTips);
 	else {
-		(isDaily ? daily : super)->Set(0);
+		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
 		Run(&SlotsDailyDashInGame::PlayNextTips, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task"), chain.next.task_desc);
 	}
 	SetProgressType();
@@ -131,7 +131,7 @@ Routine SlotsDailyDashInGame::PlayRewardTips()
 
 REFLECT(SlotsDailyDashInGame, Component)
 {
-	FIELDS(daily, super, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim, Img_next_mission, TMP_text_task, TMP_task_desc, Go_new_reward,
+	FIELDS(Img_daily_progress, Img_super_progress, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim, Img_next_mission, TMP_text_task, TMP_task_desc, Go_new_reward,
 		rewardItemFree, rewardItemPaid);
 	METHODS(OnBtnDailyDash);
 	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);

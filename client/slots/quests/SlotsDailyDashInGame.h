@@ -18,7 +18,7 @@ public:
 	void OnEvtAnimStart(Args);
 	void OnEvtAnimEnd(Args);
 
-	Ref<TaskGauge> daily, super;
+	Ref<TaskGauge> Img_daily_progress, Img_super_progress;
 	Ref<Lettering> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;

@@ -156,7 +156,9 @@ void SlotsDailyDashModel::ParseSlotsDailyDashRewardsUIInfo(const Json &result)
 		return;
 	buyPassNeedConch = Int(info, "conch");
 	buyPassRewardCount = Int(info, "buy_pass_reward");
-	endTime = Long(info, "end_time");
+	int64_t end = Long(info, "end_time");
+	hasClaimFortunejar &= end == endTime;
+	endTime = end;
 	if(const Json *pass = JsonObj(info, "pass_info")) {
 		payRewardCollectList = Demand<vector<int32_t>>(*pass, "pay_rewards");
 		freeRewardCollectList = Demand<vector<int32_t>>(*pass, "rewards");
@@ -206,9 +208,11 @@ void SlotsDailyDashModel::Renew()
 		AskForInfo();
 }
 
+// The line may say it twice; this holds for all that is paid here.
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
-	isBuyPass = true;
+	if(exchange(isBuyPass, true))
+		return;
 	GameReward::ShowReward(PaidRewards(JArrayObj(result, "reward")));
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
@@ -216,6 +220,14 @@ void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 // A ball for the pinball is no reward for the wallet: its game tells of it.
 void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
+	bool isOfPass = Int(result, "purchase_type");
+	const vector<SlotsDailyDashPassReward> &steps = isOfPass ? paysPassRewards : freePassRewards;
+	vector<int32_t> &collected = isOfPass ? payRewardCollectList : freeRewardCollectList;
+	if(auto step = ranges::find(steps, Get<float>(result, "reward_score"), &SlotsDailyDashPassReward::points); step != steps.end()) {
+		if(ranges::find(collected, step->index) != collected.end())
+			return;
+		collected.push_back(step->index);
+	}
 	Rewards paid;
 	bool hasBall = false;
 	for(const Json &reward : JArrayObj(result, "rewards").Items())
@@ -232,7 +244,8 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 
 void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
-	hasClaimFortunejar = true;
+	if(exchange(hasClaimFortunejar, true))
+		return;
 	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
 	GameReward::ShowReward(PaidRewards(JArrayObj(result, "rewards")));
 }
@@ -318,7 +331,7 @@ OF_ONE_PLAYER(Dash::daily, Dash::super, Dash::dailyDashIsFinish, Dash::missionSh
 	Dash::freeRewardCollectList, Dash::paysPassRewards, Dash::freePassRewards, Dash::passPointsProgressList, Dash::hasClaimFortunejar)
 REFLECT(SlotsDailyDashModel, Shared)
 {
-	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, DailyDesc,
-		DailyIndex, DailyComplete, SuperComplete, SuperDesc, NextDaily, NextSuper, Steps, TransTaskDesc);
+	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, currentDailyTask,
+		DailyIndex, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, Steps, TransTaskDesc);
 }
 }

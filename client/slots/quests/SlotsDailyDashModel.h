@@ -106,13 +106,14 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// When the server was asked last.
 	static inline int64_t askedAt = 0;
 
-	static Text DailyDesc() { return daily.current.task_desc; }
+	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
+	static Text currentDailyTask() { return daily.current.task_desc; }
 	static int32_t DailyIndex() { return daily.current.current_task_index; }
-	static bool DailyComplete() { return daily.isComplete; }
-	static bool SuperComplete() { return super.isComplete; }
-	static Text NextDaily() { return daily.next.task_desc; }
-	static Text NextSuper() { return super.next.task_desc; }
-	static Text SuperDesc() { return super.current.task_desc; }
+	static bool curDailyTaskComplete() { return daily.isComplete; }
+	static bool curSuperTaskComplete() { return super.isComplete; }
+	static Text nextDailyTask() { return daily.next.task_desc; }
+	static Text nextSuperTask() { return super.next.task_desc; }
+	static Text currentSuperTask() { return super.current.task_desc; }
 	static int32_t Steps() { return int32_t(paysPassRewards.size()); }
 };
 }

@@ -44,13 +44,13 @@ void SlotsLuckypiggyMain::Tick()
 	smashTime->text = to_string(left / HOUR) + (minutes < 10 ? "h:0" : "h:") + to_string(minutes) + "m";
 }
 
-void SlotsLuckypiggyMain::OnBtnPiggy(int piggyType)
+void SlotsLuckypiggyMain::Open(EPiggyType piggy)
 {
 	SlotsAudio::PlayEffect("ui_click");
 	if(Mission::smash_day_ttl > 0)
 		return MessageTip::Tell("string_xingyunriweikaiqi");
 	ShowPage(page2);
-	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggyType);
+	page2->Get<SlotsLuckypiggyReward>()->SetPiggy(piggy);
 }
 
 void SlotsLuckypiggyMain::OnBtnBack()
@@ -59,9 +59,9 @@ void SlotsLuckypiggyMain::OnBtnBack()
 	SlotsMsgFactory::SlotsLuckyPiggyGetInfo();
 }
 
-void SlotsLuckypiggyReward::SetPiggy(int type)
+void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 {
-	piggyType = EPiggyType(type);
+	piggyType = type;
 	bool isGold = piggyType == EPiggyType::GoldPiggy;
 	goldPiggy->SetActive(isGold);
 	silverPiggy->SetActive(!isGold);
@@ -116,7 +116,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 void SlotsLuckypiggyCell::OnGetReward(Args)
 {
 	const PiggyRewardInfo &blow = Mission::piggyReward;
-	if(blow.rewardId != rewardId || blow.piggyType != piggyType)
+	if(blow.rewardId != rewardId || blow.piggyType != piggyType || brokenPiggy->IsActive())
 		return;
 	SetPigState(rewardId - 1, 1);
 	if(blow.code)
@@ -138,7 +138,7 @@ void SlotsLuckypiggyRules::Turn(int by)
 REFLECT(SlotsLuckypiggyMain, Component)
 {
 	FIELDS(page1, page2, page3, smashTime, goldHammerNumber, silverHammerNUmber, anim);
-	METHODS(OnBtnPiggy, OnBtnRule, OnBtnBack);
+	METHODS(OnBtnGoldPiggy, OnBtnSilverPiggy, OnBtnRule, OnBtnBack);
 	HEARS("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
 }
 REFLECT(SlotsLuckypiggyReward, Component)

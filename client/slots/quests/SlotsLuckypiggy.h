@@ -10,7 +10,8 @@ class SlotsLuckypiggyMain : public Component {
 public:
 	void OnEnable() override;
 	void OnEventUpdateLuckypiggy(Args);
-	void OnBtnPiggy(int piggyType);
+	void OnBtnGoldPiggy() { Open(EPiggyType::GoldPiggy); }
+	void OnBtnSilverPiggy() { Open(EPiggyType::SilverPiggy); }
 	void OnBtnRule() { ShowPage(page3); }
 	void OnBtnBack();
 	void Tick();
@@ -21,12 +22,13 @@ public:
 	Ref<Animator> anim;
 
 private:
+	void Open(EPiggyType piggy);
 	void ShowPage(Ref<Node> page);
 };
 
 class SlotsLuckypiggyReward : public Component {
 public:
-	void SetPiggy(int type);
+	void SetPiggy(EPiggyType type);
 	void OnGetReward(Args);
 
 	// The pigs stand in their order.

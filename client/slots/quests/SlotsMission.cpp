@@ -18,13 +18,12 @@ namespace NS_SLOTS {
 using Mission = SlotsMissionModel;
 
 // Comes from the tab that goes off, too.
-void SlotsMission::OnTab(int page)
+void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 {
-	bool isPigs = page == 1;
-	if(!(isPigs ? toggle_luckypiggy : toggle_dailytask)->IsOn() || (isPigs ? luckypiggy : dailytask)->IsActive())
+	if(!tab->IsOn() || page->IsActive())
 		return;
-	dailytask->SetActive(!isPigs);
-	luckypiggy->SetActive(isPigs);
+	dailytask->SetActive(page == dailytask);
+	luckypiggy->SetActive(page == luckypiggy);
 	SlotsAudio::PlayEffect("ui_switch");
 }
 
@@ -88,7 +87,7 @@ void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) con
 	chest->Find("done")->SetActive(task.is_got);
 }
 
-void SlotsDailyTask::OnBtnGift(int chest)
+void SlotsDailyTask::Open(int chest)
 {
 	if(Mission::collecting.Begin())
 		SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest);
@@ -106,12 +105,12 @@ void SlotsDailyTask::OnRewardFinish(Args)
 REFLECT(SlotsMission, WindowBase)
 {
 	FIELDS(toggle_dailytask, toggle_luckypiggy, dailytask, luckypiggy);
-	METHODS(OnTab);
+	METHODS(OnBtnDailyTask, OnBtnLuckyPiggy);
 }
 REFLECT(SlotsDailyTask, Component)
 {
 	FIELDS(time_left, week_time_left, content, week_slider, week_progress, small_gift, big_gift);
-	METHODS(OnBtnGift);
+	METHODS(OnBtnSmallGift, OnBtnBigGift);
 	HEARS("evt_update_daily_task_info", OnEventUpdateView);
 	HEARS("evt_receive_week_reward", OnEventReceiveWeekReward);
 	HEARS("evt_update_week_progress", OnRewardFinish);

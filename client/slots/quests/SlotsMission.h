@@ -7,10 +7,14 @@ namespace NS_SLOTS {
 // The missions: a page for the day and the week, one for the pigs.
 class SlotsMission : public WindowBase {
 public:
-	void OnTab(int page);
+	void OnBtnDailyTask() { ShowPage(toggle_dailytask, dailytask); }
+	void OnBtnLuckyPiggy() { ShowPage(toggle_luckypiggy, luckypiggy); }
 
 	Ref<Toggle> toggle_dailytask, toggle_luckypiggy;
 	Ref<Node> dailytask, luckypiggy;
+
+private:
+	void ShowPage(Ref<Toggle> tab, Ref<Node> page);
 };
 
 // Missions come one after the other; their points open the chests of the week.
@@ -20,7 +24,8 @@ public:
 	void OnEventUpdateView(Args);
 	void OnEventReceiveWeekReward(Args);
 	void OnRewardFinish(Args);
-	void OnBtnGift(int chest);
+	void OnBtnSmallGift() { Open(1); }
+	void OnBtnBigGift() { Open(2); }
 	void Tick();
 
 	Ref<Lettering> time_left, week_time_left;
@@ -31,6 +36,7 @@ public:
 	Ref<Node> small_gift, big_gift;
 
 private:
+	void Open(int chest);
 	void ShowWeek(int64_t points);
 	void ShowChest(Ref<Node> chest, size_t tier, int64_t points) const;
 };

@@ -38,6 +38,7 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
 	week_task_progress = week ? Int(*week, "process") : 0;
 	dailyTasks = std::move(tasks);
+	isDayTold = isWeekTold = false;
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
@@ -90,8 +91,11 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 	piggyReward.rewardId = Int(result, "reward_id");
 	piggyReward.piggyType = Int(result, "piggy_type");
 	PiggyInfo &piggy = piggyReward.piggyType == int(EPiggyType::GoldPiggy) ? goldPiggyInfo : silverPiggyInfo;
-	if(piggyReward.code == 0 || piggyReward.code == EMPTY)
+	if(piggyReward.code == 0 || piggyReward.code == EMPTY) {
 		piggy.hammerCount = max(piggy.hammerCount - 1, 0);
+		if(size_t pig = size_t(piggyReward.rewardId - 1); pig < piggy.state.size())
+			piggy.state[pig] = 1;
+	}
 	piggyReward.rewards = piggyReward.code == 0 ? PaidRewards(JArrayObj(result, "rewards")) : Rewards();
 }
 
@@ -117,7 +121,7 @@ HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 {
 	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1))
+	if(!result || Mission::Int(*result, "code", -1) || exchange(Mission::isDayTold, true))
 		return;
 	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_daily_task_reward");
@@ -127,7 +131,7 @@ HANDLE("hall_task_system_get_week_reward", const Json &msg)
 {
 	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1))
+	if(!result || Mission::Int(*result, "code", -1) || exchange(Mission::isWeekTold, true))
 		return;
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
@@ -154,7 +158,7 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 
-OF_ONE_PLAYER(Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
+OF_ONE_PLAYER(Mission::isDayTold, Mission::isWeekTold, Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
 	Mission::week_task_progress, Mission::unlock_flag, Mission::taskPoint, Mission::goldPiggyInfo, Mission::silverPiggyInfo)
 REFLECT(SlotsMissionModel, Shared)
 {

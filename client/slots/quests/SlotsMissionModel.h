@@ -79,6 +79,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	static void Renew();
 	// The answers that are still to come.
 	static inline Awaited collecting, smashing;
+	// What was collected has been told; a second answer tells nothing new until the next state.
+	static inline bool isDayTold = false, isWeekTold = false;
 	static inline Rewards taskRewards;
 
 	// Seconds until the pigs can be broken, -1 on that day.
