@@ -73,6 +73,12 @@ void FortuneQuestMiniGame::SendRewards()
 	Destroy(node, 0.5f);
 }
 
+void FortuneQuestGuideMiniGame::OnStart()
+{
+	if(!Quest::Inst().CanShowMini)
+		Destroy(node);
+}
+
 void FortuneQuestGuide::OnChange(Args)
 {
 	bool isOn = Quest::Inst().CanShowGuideTask();
@@ -190,6 +196,7 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 	METHODS(SpinButtonClick, SendRewards);
 	HEARS("EVT_FORTUNE_QUEST_WHEEL", OnAnswer);
 }
+REFLECT(FortuneQuestGuideMiniGame, Component) {}
 REFLECT(FortuneQuestQuideTask, Component)
 {
 	FIELDS(gauge, content1, content2, content3, tipsGo, tips1, tips2, coinLizi);

@@ -29,6 +29,12 @@ private:
 	void GiveUp() { CloseWindow(); }
 };
 
+// Around it: the wheel turns only for whom the quest allows it.
+class FortuneQuestGuideMiniGame : public Component {
+public:
+	void OnStart() override;
+};
+
 // Beside the reels while there is something left of the guide. The first time the machine is shaded until the first spin.
 class FortuneQuestGuide : public Rivu::Dock {
 public:

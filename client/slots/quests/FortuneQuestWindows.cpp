@@ -52,7 +52,15 @@ void FortuneQuestTaskStart::OnStart()
 	}
 }
 
-void FortuneQuestTaskStart::OnHide() { EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START"); }
+// At the second machine nobody has to be shown any more how bets are changed.
+void FortuneQuestTaskStart::OnHide()
+{
+	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_HIDE_START");
+	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
+	const FQTaskListModel *list = Quest::Inst().TaskListModel();
+	if(list && stages.size() > 1 && stages[1].taskId == list->taskId)
+		EventCenter::Trigger("EVT_SLOTS_GUIDE_CHANGE_BET");
+}
 
 void FortuneQuestComplete::OnStart()
 {
