@@ -10,7 +10,7 @@ namespace {
 	constexpr float TURNS = 0.5f, SHOWS_END = 2.2f;
 }
 
-void FortuneSymbol::TurnOver(int item, bool hasLost)
+void FortuneSymbol::PlaySymbolRotateAnim(int item, bool hasLost)
 {
 	symbolId = item;
 	rotate->Play(hasLost ? "lose" : "turn");
@@ -91,22 +91,27 @@ Routine FortuneGame::ShowPicked()
 	bool isWon = model.IsFortunePicked();
 	for(int i = 0; i < fortuneSymbols.Size(); ++i)
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
-			fortuneSymbols.At(i)->TurnOver(item, false);
+			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
 	Sound("EFFECT_COIN_TURN");
 	co_await Seconds(TURNS);
-	if(isWon) {
-		Sound("EFFECT_COIN_TURN_FINAL");
-		for(int i = 0; i < fortuneSymbols.Size(); ++i)
-			if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
-				symbol->PlayGameEndSymbolEffect(symbol->symbolId == model.fortuneItem);
-			else
-				symbol->TurnOver(ItemAt(i), true);
-		co_await Seconds(SHOWS_END);
-	}
+	if(isWon)
+		co_await DoGameEnd();
 	else
 		ShowPairs();
 	model.SetGameStatus(SHOW_REWARD);
 	SlotsActionMgr::Inst().refreshActionArray();
+}
+
+// Everybody sees what he has missed.
+Routine FortuneGame::DoGameEnd()
+{
+	Sound("EFFECT_COIN_TURN_FINAL");
+	for(int i = 0; i < fortuneSymbols.Size(); ++i)
+		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
+			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);
+		else
+			symbol->PlaySymbolRotateAnim(ItemAt(i), true);
+	co_await Seconds(SHOWS_END);
 }
 
 REFLECT(FortuneSymbol, ReelSymbol)

@@ -11,7 +11,7 @@ class FortuneSymbol : public ReelSymbol {
 public:
 	void OnStart() override { Refresh({symbolId}); }
 	// To this item; half-way its clip shows the picture.
-	void TurnOver(int item, bool hasLost);
+	void PlaySymbolRotateAnim(int item, bool hasLost);
 	void Reveal() { Refresh({symbolId}); }
 	void PlaySameSymbolEffect();
 	// The game is won: with this one, or without it.
@@ -42,5 +42,6 @@ private:
 	static void Sound(const Text &name);
 	void ShowPairs();
 	Routine ShowPicked();
+	Routine DoGameEnd();
 };
 }

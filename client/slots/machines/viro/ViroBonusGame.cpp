@@ -68,14 +68,8 @@ Routine ViroBonusGame::ShowAfterStop()
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
 	ShowSpins();
-	if(IsReset()) {
-		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-			if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
-				Symbol(reel)->Play("win");
-				SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT);
-			}
-		co_await Seconds(ADDED);
-	}
+	if(IsReset())
+		co_await DoAddSpinCount();
 	// The green ones first: the golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
@@ -86,6 +80,17 @@ Routine ViroBonusGame::ShowAfterStop()
 	EventCenter::Trigger("evt_can_stop", {false});
 }
 
+Routine ViroBonusGame::DoAddSpinCount()
+{
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(CodeOf(reel) == ViroDefine::SYMBOL_SCATTER_SPIN) {
+			Symbol(reel)->Play("win");
+			SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), Remain->WorldPos(), FLIGHT);
+		}
+	co_await Seconds(ADDED);
+}
+
+// From each purse that it collects from, one after the other.
 Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 {
 	bool takesAll = CodeOf(dest) == ViroDefine::SYMBOL_SCATTER_GOLDEN;
@@ -93,13 +98,8 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 		int64_t number = source != dest && (takesAll || CodeOf(source) == ViroDefine::SYMBOL_SCATTER) ? Landed(source).worth : 0;
 		if(!number)
 			continue;
-		if(!isHurrying) {
-			Sound("EFFECT_SCATTER_GIVES");
-			Purse(source)->Give(node);
-			SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), FLIGHT);
-			co_await Seconds(FLIGHT);
-			Sound("EFFECT_SCATTER_TAKES");
-		}
+		if(!isHurrying)
+			co_await ShowParticleMove(source, dest);
 		curNumbers[dest] += number;
 		Symbol(dest)->Refresh(Landed(dest));
 		if(!isHurrying)
@@ -108,6 +108,15 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 	if(isHurrying)
 		Purse(dest)->Take(node);
 	co_await Seconds(AFTER_COLLECTION);
+}
+
+Routine ViroBonusGame::ShowParticleMove(int source, int dest)
+{
+	Sound("EFFECT_SCATTER_GIVES");
+	Purse(source)->Give(node);
+	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), FLIGHT);
+	co_await Seconds(FLIGHT);
+	Sound("EFFECT_SCATTER_TAKES");
 }
 
 Routine ViroBonusGame::SetTotalScore()

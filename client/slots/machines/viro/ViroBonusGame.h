@@ -37,7 +37,9 @@ private:
 	MachineModel::View Landed(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
+	Routine DoAddSpinCount();
 	Routine DoScatterNumberAdd(int dest);
+	Routine ShowParticleMove(int source, int dest);
 	Routine SetTotalScore();
 
 	// Cells that the last spin has brought: so much have they collected.

@@ -12,24 +12,28 @@ namespace {
 
 void ZavovizivavTransToFree::Ask(int choice) { SlotsMsgFactory::ChooseFreeGameType(choice); }
 
-// First how high the reels are, then how many games.
 Routine ZavovizivavTransToFree::ShowChoice(int choice)
 {
-	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	co_await BringForward(choice);
-	if(choice == ZavovizivavModel::RANDOM) {
-		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_MYSTERY_PICK"));
-		Img_ways->PlayRolling({3, 4, 5});
-		Img_res->PlayRolling({5, 10, 15, 20});
-		co_await Seconds(ROLLS);
-		Img_ways->StopRolling(model.freeViewCount);
-		co_await Seconds(ROLLS / 2);
-		Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
-		co_await Seconds(READS);
-	}
+	if(choice == ZavovizivavModel::RANDOM)
+		co_await PlayRandomChooseEffect();
 	else
 		co_await Seconds(STANDS);
 	Hide();
+}
+
+// First how high the reels are, then how many games.
+Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
+{
+	const ZavovizivavModel &model = ZavovizivavModel::Inst();
+	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_MYSTERY_PICK"));
+	Img_ways->PlayRolling({3, 4, 5});
+	Img_res->PlayRolling({5, 10, 15, 20});
+	co_await Seconds(ROLLS);
+	Img_ways->StopRolling(model.freeViewCount);
+	co_await Seconds(ROLLS / 2);
+	Img_res->StopRolling(SlotsModel::Inst().fg_count_total);
+	co_await Seconds(READS);
 }
 
 REFLECT(ZavovizivavTransToFree, FreeChooser) { FIELDS(Img_res, Img_ways); }

@@ -12,5 +12,6 @@ public:
 private:
 	void Ask(int choice) override;
 	Routine ShowChoice(int choice) override;
+	Routine PlayRandomChooseEffect();
 };
 }
