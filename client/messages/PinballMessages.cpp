@@ -96,7 +96,11 @@ void MsgBallinkoProReward::Read(const Json &msg)
 	vector<vector<int32_t>> pos_pair_list;
 	READ(more, path_data_list, chip_count_list, pos_pair_list);
 	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i)
-		if(const auto &places = pos_pair_list[i]; places.size() == 2)
-			ballC.push_back({Record(path_data_list[i]), chip_count_list[i], places[0], places[1]});
+		if(const auto &places = pos_pair_list[i]; places.size() == 2) {
+			ballCPath.Add(Record(path_data_list[i]));
+			ballCReward.Add(chip_count_list[i]);
+			ballCStart.Add(places[0]);
+			ballCEnd.Add(places[1]);
+		}
 }
 }

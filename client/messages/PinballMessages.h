@@ -43,13 +43,10 @@ struct MsgBallinkoProReward : MsgBallinkoReward {
 	int32_t ballAHit = 0, ballBHit = 0, ballCHit = 0;
 	// None where that ball is not full.
 	List<Obj<MsgCommonItem>> rewardA = nullptr, rewardB = nullptr;
-	// One for each of the balls that a full C lets fall.
-	struct BallC {
-		Text path;
-		int64_t reward = 0;
-		int32_t start = 0, end = 0;
-	};
-	std::vector<BallC> ballC;
+	// One for each of the balls that a full C lets fall: its track, what it wins, its slot and its bucket.
+	List<Text> ballCPath;
+	List<int64_t> ballCReward;
+	List<int32_t> ballCStart, ballCEnd;
 	void Read(const Json &msg) override;
 };
 

@@ -3,6 +3,7 @@
 
 #include "Answer.h"
 #include "Cashier.h"
+#include "Notices.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -106,6 +107,11 @@ Json FirstPurchase(const Books &books)
 	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
 		{"chip_count", 300'000}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
 		{"items", Json::Array({{{"itemId", "item:13104"}, {"count", 3}, {"special", 0}}, {{"itemId", "item:13106"}, {"count", 3}, {"special", 0}}})}};
+}
+
+NOTICE("grow_up_fund")
+{
+	return int(ranges::count_if(LADDER, [&](const Step &step) { return StateOf(books, step, 1) == 1 || StateOf(books, step, 2) == 1; }));
 }
 
 // At a table, too, it answers as the lobby's game.

@@ -5,9 +5,11 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "DateTime.h"
+#include "FishBook.h"
 #include "Letters.h"
 #include "Notices.h"
 #include "Random.h"
+#include "TableServer.h"
 #include "Today.h"
 
 using namespace std;
@@ -29,8 +31,10 @@ namespace {
 
 	struct Hunt {
 		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
-		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases); }
-		void Keep(Books &books) const { books.notes.Set("hunt", {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}}); }
+		// Whether a fish has brought one today.
+		bool hasFound = false;
+		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
+		void Keep(Books &books) const { books.notes.Set("hunt", {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
 	};
 	Hunt Noted(const Books &books)
 	{
@@ -46,6 +50,7 @@ namespace {
 		if(int64_t today = Today::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
+			hunt.hasFound = false;
 			if(hunt.day / WEEK != today / WEEK)
 				hunt.total = 0;
 			hunt.day = today;
@@ -148,6 +153,20 @@ Json SharkHunt::Page(int64_t end)
 			preview("icon_laser_4", "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
 			preview("icon_laser_4", "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
 }
+
+// Whoever hunts finds a torpedo in a rich fish, once a day.
+[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &items) {
+	constexpr double RICH = 8;
+	TableServer &table = server.At<TableServer>();
+	if(table.isQuiet || seatId != table.OwnSeat() || FishBook::MeanMultiple(kind) < RICH)
+		return;
+	Hunt hunt = Current(server);
+	if(!hunt.total || exchange(hunt.hasFound, true))
+		return;
+	hunt.Keep(server.books);
+	server.books.Add(TORPEDO, 1);
+	items.Append({{"itemId", 3122}, {"count", 1}});
+});
 
 PREPARE("game_data") { Current(server); }
 NOTICE("dbs_charge") { return Of(books, now).taken < 3; }

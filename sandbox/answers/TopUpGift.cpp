@@ -1,7 +1,7 @@
 #include "TopUpGift.h"
 
-#include "Answer.h"
 #include "DateTime.h"
+#include "Notices.h"
 #include "Today.h"
 
 using namespace std;
@@ -24,33 +24,36 @@ namespace {
 		bool isTaken = false;
 		void Read(const Json &in) { READ(in, week, before, isTaken); }
 
-		static Gift Of(Books &books, double now)
+		static Gift Of(const Books &books, double now)
 		{
 			Gift gift;
 			if(Json note = books.notes.At("topUpGift"))
 				ReadValue(note, gift);
 			if(int64_t week = Today::Number(now) / WEEK; gift.week != week)
 				gift = {week, ToppedUp(books), false};
-			gift.Keep(books);
 			return gift;
 		}
 		void Keep(Books &books) const { books.notes.Set("topUpGift", {{"week", week}, {"before", before}, {"isTaken", isTaken}}); }
 		int64_t Sum(const Books &books) const { return ToppedUp(books) - before; }
+		bool IsDue(const Books &books) const { return !isTaken && Sum(books) >= NEEDED; }
 	};
 }
 
 Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
+	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::FromUnix(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * Today::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
 		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
 }
 
+NOTICE("charge") { return Gift::Of(books, now).IsDue(books); }
+
 ANSWER("activity_fish_reward")
 {
 	Gift gift = Gift::Of(books, Now());
-	if(params.At("activityId").ToText() != "charge" || gift.isTaken || gift.Sum(books) < NEEDED)
+	if(params.At("activityId").ToText() != "charge" || !gift.IsDue(books))
 		return Reply({{"code", 1}});
 	gift.isTaken = true;
 	gift.Keep(books);

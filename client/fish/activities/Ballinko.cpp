@@ -63,7 +63,9 @@ void Ballinko::Release()
 	itemListA = itemListB = {};
 	isRewardA = isRewardB = false;
 	rewardA = rewardB = nullptr;
-	ballC.clear();
+	ballCPath = {};
+	ballCReward = {};
+	ballCStart = ballCEnd = {};
 	won.clear();
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
@@ -152,7 +154,10 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	Ballinko::ballNumPro = fall->ballNum;
 	Ballinko::chipNumPro = fall->totalChip;
 	Ballinko::rewardChipPro = fall->chipNum;
-	Ballinko::ballC = fall->ballC;
+	Ballinko::ballCPath = fall->ballCPath;
+	Ballinko::ballCReward = fall->ballCReward;
+	Ballinko::ballCStart = fall->ballCStart;
+	Ballinko::ballCEnd = fall->ballCEnd;
 	if(Ballinko::isRewardA = bool(fall->rewardA); Ballinko::isRewardA)
 		Ballinko::itemListA = fall->rewardA;
 	if(Ballinko::isRewardB = bool(fall->rewardB); Ballinko::isRewardB)
@@ -164,15 +169,16 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 
-using Game = Ballinko;
-OF_ONE_PLAYER(Game::ballinkoType, Game::ballNum, Game::beginBucket, Game::endBucket, Game::gameType, Game::chipNum, Game::buckets)
-OF_ONE_PLAYER(Game::ballNumPro, Game::beginBucketPro, Game::endBucketPro, Game::gameTypePro, Game::chipNumPro, Game::rewardChipPro, Game::bucketsPro)
-OF_ONE_PLAYER(Game::ballAHit, Game::ballBHit, Game::ballCHit, Game::ballAMaxHit, Game::ballBMaxHit, Game::ballCMaxHit, Game::rewardC, Game::rewardA, Game::rewardB)
-OF_ONE_PLAYER(Game::lastAHit, Game::lastBHit, Game::lastCHit, Game::itemListA, Game::itemListB, Game::isRewardA, Game::isRewardB, Game::ballC, Game::won)
-OF_ONE_PLAYER(Game::proPrice, Game::proProductId, Game::isSocketReconnect, Game::isWanted)
+using Pinball = Ballinko;
+OF_ONE_PLAYER(Pinball::ballinkoType, Pinball::ballNum, Pinball::beginBucket, Pinball::endBucket, Pinball::gameType, Pinball::chipNum, Pinball::buckets)
+OF_ONE_PLAYER(Pinball::ballNumPro, Pinball::beginBucketPro, Pinball::endBucketPro, Pinball::gameTypePro, Pinball::chipNumPro, Pinball::rewardChipPro, Pinball::bucketsPro)
+OF_ONE_PLAYER(Pinball::ballAHit, Pinball::ballBHit, Pinball::ballCHit, Pinball::ballAMaxHit, Pinball::ballBMaxHit, Pinball::ballCMaxHit, Pinball::rewardC, Pinball::rewardA, Pinball::rewardB)
+OF_ONE_PLAYER(Pinball::lastAHit, Pinball::lastBHit, Pinball::lastCHit, Pinball::itemListA, Pinball::itemListB, Pinball::isRewardA, Pinball::isRewardB, Pinball::won)
+OF_ONE_PLAYER(Pinball::ballCPath, Pinball::ballCReward, Pinball::ballCStart, Pinball::ballCEnd)
+OF_ONE_PLAYER(Pinball::proPrice, Pinball::proProductId, Pinball::isSocketReconnect, Pinball::isWanted)
 REFLECT(Ballinko, Shared)
 {
 	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro, rewardChipPro, bucketsPro);
-	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, proPrice, proProductId, isSocketReconnect, Release);
+	STATICS(ballAHit, ballBHit, ballCHit, ballAMaxHit, ballBMaxHit, ballCMaxHit, isRewardA, isRewardB, ballCPath, ballCReward, ballCStart, ballCEnd, proPrice, proProductId, isSocketReconnect, Release);
 }
 }

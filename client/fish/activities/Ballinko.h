@@ -28,7 +28,10 @@ struct Ballinko : Shared {
 	static inline Obj<MsgCommonItem> rewardA, rewardB;
 	static inline List<Obj<MsgCommonItem>> itemListA, itemListB;
 	static inline bool isRewardA = false, isRewardB = false;
-	static inline std::vector<MsgBallinkoProReward::BallC> ballC;
+	// The balls that a full C has let fall.
+	static inline List<Text> ballCPath;
+	static inline List<int64_t> ballCReward;
+	static inline List<int32_t> ballCStart, ballCEnd;
 	// All that full balls have brought in this game, by the numbers of things.
 	static inline std::map<int32_t, int64_t> won;
 	// The paid game, in coupons.

@@ -52,7 +52,12 @@ void BallinkoBoard::ShowState(const List<int64_t> &prizes, int32_t balls, int64_
 	Invite();
 }
 
-void BallinkoBoard::Invite() { arrow->SetActive(BallsLeft() > 0 && !isMoving && !answer.IsOn()); }
+void BallinkoBoard::Invite()
+{
+	bool isOn = BallsLeft() > 0 && !isMoving && !answer.IsOn();
+	arrow->SetActive(isOn);
+	OnTurn(isOn);
+}
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
@@ -253,11 +258,37 @@ vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
 	auto all = dynamic_cast<const MsgBallinkoProReward *>(&won);
 	if(!all)
 		return more;
-	for(const auto &extra : all->ballC)
-		more.push_back(MakeFall(extra.path, extra.start, extra.end, extra.reward));
+	for(int i = 0; i < all->ballCPath.Size(); ++i)
+		more.push_back(MakeFall(all->ballCPath.At(i), all->ballCStart.At(i), all->ballCEnd.At(i), all->ballCReward.At(i)));
 	for(const auto &prizes : {all->rewardA, all->rewardB})
 		HoldFor(node, Prizes(prizes));
 	return more;
+}
+
+void BallinkoPro::OnTurn(bool isOn)
+{
+	constexpr float HESITATES = 12;
+	Destroy(ghost);
+	Cancel(&BallinkoPro::AutoPlayBallPath);
+	if(isOn)
+		CallIn(&BallinkoPro::AutoPlayBallPath, HESITATES);
+}
+
+void BallinkoPro::AutoPlayBallPath()
+{
+	BallTrack track;
+	track.Parse(Asset::LoadByte("ball_path").value_or(""));
+	List<Vec2> way = track.TrackPositions;
+	auto last = float(way.Size() - 1);
+	ghost = Instantiate(ball, ball->Parent());
+	ghost->Get<Image>()->color.a = 0.5f;
+	ghost->SetActive(true);
+	auto move = [ghost = ghost, way](float at) {
+		int from = min(int(at), way.Size() - 2);
+		Vec2 here = way.At(from);
+		ghost->localPos = here + (way.At(from + 1) - here) * (at - float(from));
+	};
+	Tween::Value(ghost, [] { return 0.f; }, move, last, last * STEP)->Ease(EaseType::Linear)->OnDone({this, &BallinkoPro::Hint});
 }
 
 Routine BallinkoPro::Celebrate()
@@ -290,6 +321,7 @@ REFLECT(BallinkoNormal, BallinkoBoard) {}
 REFLECT(BallinkoPro, BallinkoBoard)
 {
 	FIELDS(reward1, reward2, labReward1, labReward2, center, ballinkoBall1, ballinkoBall2, ballinkoBall3);
+	METHODS(AutoPlayBallPath);
 	HEARS("evt_ballinko_buy_result", OnBought);
 }
 }

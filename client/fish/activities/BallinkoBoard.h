@@ -57,6 +57,8 @@ protected:
 	virtual Routine Celebrate() { co_return; }
 	virtual void Touch(const CollisionEvent &touch);
 	virtual void OnLanded(const MsgBallinkoReward &) {}
+	// It has become the player's turn, or is no more.
+	virtual void OnTurn(bool) {}
 
 	void ShowState(const List<int64_t> &prizes, int32_t balls, int64_t coins);
 	Fall MakeFall(const Text &path, int32_t start, int32_t bucket, int64_t coins);
@@ -96,6 +98,8 @@ public:
 	// As the model tells it.
 	void InitView();
 	void OnBought(Args);
+	// The shadow of a ball shows whoever hesitates how one falls.
+	void AutoPlayBallPath();
 
 	Ref<Image> reward1, reward2;
 	Ref<Label> labReward1, labReward2;
@@ -109,11 +113,14 @@ protected:
 	Routine Celebrate() override;
 	void Touch(const CollisionEvent &touch) override;
 	void OnLanded(const MsgBallinkoReward &won) override;
+	void OnTurn(bool isOn) override;
 
 private:
+	void Hint() { OnTurn(true); }
 	void SetHits(int32_t a, int32_t b, int32_t c);
 	Ref<BallinkoBall> Prize(int i) const { return i ? i == 1 ? ballinkoBall2 : ballinkoBall3 : ballinkoBall1; }
 
 	std::array<int32_t, 3> hits{};
+	Ref<Node> ghost;
 };
 }

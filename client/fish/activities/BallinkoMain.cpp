@@ -8,6 +8,7 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "Res.h"
+#include "TableSeat.h"
 #include "View.h"
 
 using namespace std;
@@ -134,6 +135,13 @@ void BallinkoReward::OnBtnReceive()
 	EventCenter::Trigger("evt_ballinko_show_paid_effect");
 	EventCenter::Trigger("evt_update_coin_info");
 	Destroy(node);
+}
+
+// The lobby may go on with what it has to say.
+void BallinkoReward::OnHide()
+{
+	if(!TableSeat::playing)
+		EventCenter::Trigger("check_pop_notice");
 }
 
 void BallinkoProReward::OnStart()

@@ -66,6 +66,9 @@ public:
 	void OnBtnReceive();
 
 	Ref<RollingNumber> textChip;
+
+protected:
+	void OnHide() override;
 };
 
 class BallinkoProReward : public BallinkoReward {

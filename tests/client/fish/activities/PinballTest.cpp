@@ -41,8 +41,11 @@ struct PinballTest : testing::Test {
 			result.Set("reward_c", more);
 		NetCenter::Deliver({{"cmd", "game"}, {"result", result}});
 	}
+	// It has landed when the next one may be let go.
 	void ExpectAllIsWell(const char *what)
 	{
+		for(int i = 0; i < 300 && !board->arrow->IsActive(); ++i)
+			App::Run(0.1f);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << what;
 		EXPECT_TRUE(board->arrow->IsActive()) << what;
 		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
@@ -66,7 +69,6 @@ TEST_F(PinballTest, AnyRecordPaysWhatTheServerSaidAndEndsWithTheNextTurn)
 		App::Run(0.5f);
 		EXPECT_FALSE(board->arrow->IsActive()) << what;
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins() - WON) << what << " tells too early";
-		App::Run(14);
 		ExpectAllIsWell(what);
 	}
 }
@@ -77,7 +79,6 @@ TEST_F(PinballTest, DamagedExtraBallsCostNothing)
 	for(const Json &more : initializer_list<Json>{{{"path_data_list", Json::Array({path, "", "?!"})}, {"chip_count_list", Json::Array({100, 200, 300})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array({2, 99}), Json::Array({-4, 3})})}},
 			{{"path_data_list", Json::Array({path, path})}, {"chip_count_list", Json::Array({100})}, {"pos_pair_list", Json::Array({Json::Array({0, 1}), Json::Array()})}}, Json::Object(), Json("no list")}) {
 		Drop(path, more);
-		App::Run(25);
 		ExpectAllIsWell(more.Dump().c_str());
 	}
 }
@@ -91,7 +92,6 @@ TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
 	server->echoes = true;
 	int64_t before = server->books.Coins();
 	board->OnBtnTab(2);
-	App::Run(14);
 	ExpectAllIsWell("twice told");
 	EXPECT_GT(server->books.Coins(), before);
 	EXPECT_EQ(board->textBall->text, "4");
