@@ -30,6 +30,7 @@ ANSWER("activity_fish_update")
 	add("free_coin_lottery", Json::Object(), true);
 	add("pinball");
 	add("grow_up_fund");
+	add("monopoly");
 	add("slots_sdg");
 	if(end > int64_t(Now())) {
 		add("chinese_new_year", SharkHunt::Page(end), true);

@@ -1,0 +1,155 @@
+-- The treasure island: a die leads along the path. Cards turn over where something lies, arrows lead to another row, and flags pay for the
+-- way that leads to them.
+local lua, A, Data = Rivu.LuaUtils, Rivu.GAction, Rivu.MonopolyData
+local NAMES = { [101] = "user:chip", [102] = "user:diamond" }
+
+local function Play(sound) Rivu.Audio.PlayEffect(sound, false, nil) end
+
+local function Has(list, number)
+	for _, one in ipairs(list) do
+		if one == number then return true end
+	end
+	return false
+end
+
+function this.OnStart(page)
+	this.page, this.piece = page, page:Find("path/piece")
+	lua.ListenMessage("game_monopoly_map", this.OnMap)
+	lua.ListenEvent("evt_monopoly_spin_end", this.OnMove)
+	lua.ListenEvent("monopoly_notify_daily_reward", this.OnTask)
+	lua.ListenEvent("monopoly_get_daily_reward", this.OnTaskPaid)
+	FindPart(page, "btnThrow", "Button").onClick = this.OnThrow
+	FindPart(page, "task/btn", "Button").onClick = function() Rivu.NetSender.SendFishMsg("game", "monopoly_task_get", {}) end
+	this.Ask()
+end
+
+function this.OnDestroy()
+	lua.IgnoreMessage("game_monopoly_map", this.OnMap)
+	lua.IgnoreEvent("evt_monopoly_spin_end", this.OnMove)
+	lua.IgnoreEvent("monopoly_notify_daily_reward", this.OnTask)
+	lua.IgnoreEvent("monopoly_get_daily_reward", this.OnTaskPaid)
+end
+
+function this.Ask() Rivu.NetSender.SendFishMsg("game", "monopoly_map", {}) end
+function this.Place(cell) return this.page:Find("path/" .. cell + 1) end
+
+function this.OnMap(text)
+	local map = ReadJson(text).result
+	if map.code ~= 0 or this.isMoving then return end
+	this.map = map
+	for cell = 0, map.maps["10003"] do
+		local place, to = this.Place(cell), map.maps["10004"][tostring(cell)]
+		place:Find("flag").active = Has(map.maps["10001"], cell)
+		place:Find("up").active = to ~= nil and to > cell
+		place:Find("down").active = to ~= nil and to < cell
+		place:Find("card").active = Has(map.maps["10002"], cell)
+		place:Find("card/front").active = false
+	end
+	-- Flags that were reached stand open.
+	for i, cell in ipairs(map.maps["10001"]) do
+		FindPart(this.Place(cell), "flag", "Image").sprite = i < map.maps.mission_id and "chest-open" or "season-chest-1"
+	end
+	this.piece.localPos = this.Place(map.pos).localPos
+	FindPart(this.page, "flag/text", "Label").text = lua.MoneyFormat(map.mission_prize_summary[map.maps.mission_id][1].count, 9)
+	this.ShowDice(map.lottery_count)
+end
+
+function this.ShowDice(count)
+	this.dice = count
+	FindPart(this.page, "btnThrow/count/text", "Label").text = "x" .. count
+end
+
+function this.OnThrow()
+	if this.isAsking or this.isMoving or not this.map then return end
+	if this.dice < 1 then return Rivu.MessageTip.Inst():Show(Rivu.Config.Str("string_journey_empty"), 2) end
+	this.isAsking = true
+	Rivu.NetSender.SendFishMsg("game", "monopoly_move", {})
+	-- A server that says nothing blocks nobody for long.
+	A.Run(this.page:Find("btnThrow"), A.Sequence { A.DelayTime(10), function() this.isAsking = false end })
+end
+
+-- What was paid stands in the wallet when the player has seen it.
+local function Release(step)
+	for _, prize in ipairs(step) do lua.TriggerEvent("event_add_property", { prize.evtId }) end
+end
+
+function this.OnMove(args)
+	local move = args[1]
+	-- One that is told twice was seen before.
+	if move.code ~= 0 or this.isMoving then
+		this.isAsking = false
+		for _, step in ipairs(move.move_rewards) do Release(step) end
+		return this.Ask()
+	end
+	this.isAsking, this.isMoving, this.won = false, true, {}
+	this.ShowDice(move.lottery_count)
+	local die, way = FindPart(this.page, "die", "Image"), {}
+	for face = 1, 9 do
+		way[#way + 1] = function() die.sprite = "die-" .. face * 5 % 6 + 1 end
+		way[#way + 1] = A.DelayTime(0.07)
+	end
+	way[#way + 1] = function() die.sprite = "die-" .. move.spinNum end
+	way[#way + 1] = A.DelayTime(0.3)
+	local from = this.piece.localPos
+	for i, cell in ipairs(move.move_list) do
+		local to = this.Place(cell).localPos
+		way[#way + 1] = A.Ease(A.MoveTo(0.13, Vec((from.x + to.x) / 2, math.max(from.y, to.y) + 26, 0)), Rivu.EaseType.QuadOut)
+		way[#way + 1] = A.Ease(A.MoveTo(0.13, to), Rivu.EaseType.QuadIn)
+		way[#way + 1] = function() this.Land(cell, move.move_rewards[i]) end
+		from = to
+	end
+	way[#way + 1] = A.DelayTime(1.2)
+	way[#way + 1] = this.Rest
+	A.Run(this.piece, A.Sequence(way))
+end
+
+function this.Land(cell, step)
+	Play("activity_ballinkoheat_bounce_se")
+	Release(step)
+	for _, prize in ipairs(step) do
+		local name = NAMES[prize.itemId] or "item:1" .. prize.itemId
+		if prize.type == 2 then
+			this.won[name] = (this.won[name] or 0) + prize.itemCount
+		else
+			this.Open(this.Place(cell), prize.itemCount)
+		end
+	end
+	if cell == this.map.maps["10003"] then
+		for _, prize in ipairs(this.map.final_mission_prize) do this.won[prize.name] = (this.won[prize.name] or 0) + prize.count end
+	end
+end
+
+function this.Open(place, count)
+	FindPart(place, "card", "FlipCard"):FlipToFront()
+	FindPart(place, "sparks", "LuckyCardParticle"):Show()
+	Play("activity_ballinkoheat_reward_mid")
+	local gain = this.page:Find("path/gain")
+	FindPart(gain, "", "Label").text = "+" .. lua.MoneyFormat(count, 9)
+	local at = place.localPos
+	gain.localPos = Vec(at.x, at.y + 30, 0)
+	gain.active = true
+	A.Run(gain, A.Sequence { A.Ease(A.MoveTo(1, Vec(at.x, at.y + 66, 0)), Rivu.EaseType.QuadOut), function() gain.active = false end })
+end
+
+function this.Rest()
+	this.isMoving = false
+	if next(this.won) then lua.ShowReward(this.won) end
+	this.Ask()
+end
+
+function this.OnTask()
+	local done, target = math.min(Data.dailyRewardDayUseCount, Data.dailyRewardTotalCount), Data.dailyRewardTotalCount
+	local isReady = done >= target and not Data.alreadyGet
+	FindPart(this.page, "task/bar/fill", "Image").fillAmount = done / target
+	FindPart(this.page, "task/bar/text", "Label").text = done .. "/" .. target
+	FindPart(this.page, "task/prize", "Label").text = Data.alreadyGet and Rivu.Config.Str("string_yilingqu") or lua.MoneyFormat(Data.dailyRewardItem.itemCount, 9)
+	this.page:Find("task/prize").active = not isReady
+	this.page:Find("task/btn").active = isReady
+end
+
+function this.OnTaskPaid()
+	local prize = Data.dailyRewardItem
+	Release { prize }
+	lua.ShowReward { [NAMES[prize.itemId] or "item:1" .. prize.itemId] = prize.itemCount }
+	this.OnTask()
+end

@@ -1,0 +1,146 @@
+// The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
+#include "FishBook.h"
+#include "Notices.h"
+#include "Random.h"
+#include "TableServer.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int LAST = 39, DICE_A_DAY = 5, TO_THROW = 5, FISH_FOR_A_DIE = 25;
+	const Text DIE = "item:13564";
+	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
+	// Up or down to the row beside.
+	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
+	constexpr int64_t PER_PLACE = 500, MISSIONS[] = {20'000, 40'000, 70'000, 120'000}, TASK = 30'000;
+
+	Json Coins(int64_t count) { return Json::Array({Json{{"name", Books::COINS}, {"count", count}}}); }
+	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 5}}}); }
+
+	struct Journey {
+		int pos = 0, mission = 1;
+		vector<int> opened;
+		int64_t day = -1;
+		int thrown = 0, fish = 0;
+		bool isTaken = false;
+		void Read(const Json &in) { READ(in, pos, mission, opened, day, thrown, fish, isTaken); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set("journey", {{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
+		}
+
+		// What a step to that place brings.
+		Json Step(Books &books)
+		{
+			if(pos >= FLAGS[size_t(mission - 1)]) {
+				Json prize = Coins(MISSIONS[mission - 1]);
+				books.Earn(prize);
+				mission = min(mission + 1, int(FLAGS.size()));
+				return {{"type", "mission"}, {"reward", prize}};
+			}
+			return {{"type", "empty"}, {"reward", Json::Array()}};
+		}
+	};
+	Journey Of(const Books &books)
+	{
+		Journey journey;
+		if(Json note = books.notes.At("journey"))
+			ReadValue(note, journey);
+		return journey;
+	}
+
+	void TellTask(Sandbox &server, const Journey &journey)
+	{
+		server.Say({{"cmd", "game"}, {"result", {{"action", "monopoly_task_notify"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
+			{"leftSeconds", Today::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Coins(TASK)}}}});
+	}
+}
+
+[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
+	if(seatId != server.At<TableServer>().OwnSeat())
+		return;
+	Journey journey = Of(server.books);
+	bool isFull = ++journey.fish == FISH_FOR_A_DIE;
+	if(isFull) {
+		journey.fish = 0;
+		server.books.Add(DIE, 1);
+	}
+	journey.Keep(server.books);
+	if(isFull)
+		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(DIE)},
+			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", fishId}, {"drop_count", 1}}}}}});
+});
+
+NOTICE("monopoly") { return int(books.Count(DIE)) + (Of(books).day != Today::Number(now)); }
+
+ANSWER("game_monopoly_map")
+{
+	Journey journey = Of(books);
+	if(int64_t today = Today::Number(Now()); journey.day != today) {
+		journey.day = today;
+		journey.thrown = 0;
+		journey.isTaken = false;
+		books.Add(DIE, DICE_A_DAY);
+	}
+	journey.Keep(books);
+	Json chests = Json::Array(), arrows = Json::Object(), missions = Json::Array();
+	for(int chest : CHESTS)
+		if(ranges::find(journey.opened, chest) == journey.opened.end())
+			chests.Append(chest);
+	for(const auto &[from, to] : ARROWS)
+		arrows.Set(to_string(from), to);
+	for(int64_t coins : MISSIONS)
+		missions.Append(Coins(coins));
+	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(DIE)},
+		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", Today::SecondsLeft(Now())}});
+	TellTask(server, journey);
+}
+
+ANSWER("game_monopoly_move")
+{
+	Journey journey = Of(books);
+	if(!books.Pay(DIE, 1))
+		return Reply({{"code", 1}});
+	int spin = Random::Range(1, 7);
+	++journey.thrown;
+	vector<int> way;
+	vector<Json> rewards;
+	auto go = [&](int to) {
+		journey.pos = to;
+		way.push_back(to);
+		rewards.push_back(journey.Step(books));
+	};
+	for(int step = 0; step < spin && journey.pos < LAST; ++step)
+		go(journey.pos + 1);
+	if(auto arrow = ARROWS.find(journey.pos); arrow != ARROWS.end())
+		go(arrow->second);
+	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
+		journey.opened.push_back(journey.pos);
+		Json prize = Coins((journey.pos + 2) * PER_PLACE);
+		books.Earn(prize);
+		rewards.back() = {{"type", "common"}, {"reward", prize}};
+	}
+	if(journey.pos == LAST) {
+		books.Earn(Final());
+		journey.pos = 0;
+		journey.mission = 1;
+		journey.opened.clear();
+	}
+	journey.Keep(books);
+	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Coins(MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(DIE)}}}});
+	TellTask(server, journey);
+}
+
+ANSWER("game_monopoly_task_get")
+{
+	Journey journey = Of(books);
+	if(journey.isTaken || journey.thrown < TO_THROW)
+		return Reply({{"code", 1}});
+	journey.isTaken = true;
+	journey.Keep(books);
+	books.Earn(Coins(TASK));
+	Reply({{"reward", Coins(TASK)}});
+}
+}
