@@ -30,13 +30,13 @@ ANSWER("activity_fish_update")
 	add("free_coin_lottery", Json::Object(), true);
 	add("pinball");
 	add("grow_up_fund");
-	add("monopoly");
 	add("slots_sdg");
 	if(end > int64_t(Now())) {
 		add("chinese_new_year", SharkHunt::Page(end), true);
 		add("accumulate_charge", {{"endTime", end}});
 	}
 	add("charge", TopUpGift::Page(books, Now()));
+	add("monopoly");
 	Reply({{"info", list}});
 }
 }

@@ -39,8 +39,11 @@ void ArtifactItem::Turn()
 
 void ArtifactItem::OnFrame()
 {
+	// Its face is to be seen longer than its edge.
+	constexpr float HASTE = 6;
+	float edge = sin(angle * numbers::pi_v<float> / 180);
 	if(spin)
-		ManualSpin(speed * Time::FrameTime());
+		ManualSpin(speed * (1 + HASTE * edge * edge) * Time::FrameTime());
 }
 
 void ArtifactItem::ManualSpin(float x)
