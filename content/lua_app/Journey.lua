@@ -12,6 +12,14 @@ local function Has(list, number)
 	return false
 end
 
+-- What was paid stands in the wallet when the player has seen it.
+local function Release(step)
+	for _, prize in ipairs(step) do lua.TriggerEvent("event_add_property", { prize.evtId }) end
+end
+local function ReleaseAll(move)
+	for _, step in ipairs(move.move_rewards) do Release(step) end
+end
+
 function this.OnStart(page)
 	this.page, this.piece = page, page:Find("path/piece")
 	lua.ListenMessage("game_monopoly_map", this.OnMap)
@@ -28,6 +36,7 @@ function this.OnDestroy()
 	lua.IgnoreEvent("evt_monopoly_spin_end", this.OnMove)
 	lua.IgnoreEvent("monopoly_notify_daily_reward", this.OnTask)
 	lua.IgnoreEvent("monopoly_get_daily_reward", this.OnTaskPaid)
+	if this.isMoving then ReleaseAll(this.move) end
 end
 
 function this.Ask() Rivu.NetSender.SendFishMsg("game", "monopoly_map", {}) end
@@ -68,20 +77,15 @@ function this.OnThrow()
 	A.Run(this.page:Find("btnThrow"), A.Sequence { A.DelayTime(10), function() this.isAsking = false end })
 end
 
--- What was paid stands in the wallet when the player has seen it.
-local function Release(step)
-	for _, prize in ipairs(step) do lua.TriggerEvent("event_add_property", { prize.evtId }) end
-end
-
 function this.OnMove(args)
 	local move = args[1]
 	-- One that is told twice was seen before.
 	if move.code ~= 0 or this.isMoving then
 		this.isAsking = false
-		for _, step in ipairs(move.move_rewards) do Release(step) end
+		ReleaseAll(move)
 		return this.Ask()
 	end
-	this.isAsking, this.isMoving, this.won = false, true, {}
+	this.isAsking, this.isMoving, this.move, this.won = false, true, move, {}
 	this.ShowDice(move.lottery_count)
 	local die, way = FindPart(this.page, "die", "Image"), {}
 	for face = 1, 9 do

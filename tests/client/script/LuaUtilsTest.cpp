@@ -6,6 +6,7 @@
 #include "DockLua.h"
 #include "EventCenter.h"
 #include "Files.h"
+#include "FishStore.h"
 #include "HandlerPlayerProperty.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
@@ -36,11 +37,11 @@ struct Pages : Drawing {
 		Shell::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
-	void Publish(const vector<Store::Packed> &files)
+	void Publish(const vector<Engine::Store::Packed> &files)
 	{
 		Text file = Asset::CachedPath("lua_app");
 		Files::WriteBytes(file, "");
-		Store::Pack(file, files);
+		Engine::Store::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
 		Shell::ReloadLua("lua_app");
 	}
@@ -224,6 +225,8 @@ TEST_F(Pages, AskBeforeTheyBuy)
 		FindByName("btnOk")->Get<Button>()->Press();
 		App::Frame(0.01f);
 	};
+	// The offer for the first purchase is behind him.
+	Rivu::Store::isPenny = 1;
 	HandlerPlayerProperty::conch = 10;
 	LuaUtils::BuyFishCoin(3, 10);
 	EXPECT_EQ(server->asked, "");
@@ -240,6 +243,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	EXPECT_EQ(server->asked, "second_anniversary_lottery_reward ");
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
+	Rivu::Store::isPenny = 0;
 	HandlerPlayerProperty::conch = 0;
 	NetCenter::Join(nullptr);
 }

@@ -3,6 +3,7 @@
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "OfOnePlayer.h"
 #include "PinballFall.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -29,6 +30,7 @@ struct PinballTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
+		OfOnePlayer::Forget();
 	}
 
 	// The server pays, and tells how the ball has fallen.
