@@ -281,7 +281,7 @@ void BallinkoPro::AutoPlayBallPath()
 	List<Vec2> way = track.TrackPositions;
 	auto last = float(way.Size() - 1);
 	ghost = Instantiate(ball, ball->Parent());
-	ghost->Get<Image>()->color.a = 0.5f;
+	ghost->GetOrAdd<CanvasGroup>()->alpha = 0.45f;
 	ghost->SetActive(true);
 	auto move = [ghost = ghost, way](float at) {
 		int from = min(int(at), way.Size() - 2);
