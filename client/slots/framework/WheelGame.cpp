@@ -6,6 +6,10 @@
 #include "View.h"
 
 namespace NS_SLOTS {
+namespace {
+	constexpr float SHINES = 2;
+}
+
 void WheelGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
 
 void WheelGame::OnStart()
@@ -21,6 +25,7 @@ void WheelGame::OnBtnSpin()
 {
 	Btn_spin->interactable = false;
 	rotateController->PlayRotate();
+	anim->Play("WheelGame_zhuan");
 	Sound("EFFECT_WHEEL_SPIN");
 	Sound("EFFECT_WHEEL_SPEED_UP");
 }
@@ -35,7 +40,8 @@ void WheelGame::OnConstantFinish()
 void WheelGame::OnRotateFinish()
 {
 	Sound("EFFECT_WHEEL_SPEED_STOP");
-	CallIn(&WheelGame::Hide, 1.2f);
+	anim->Play("WheelGame_wait");
+	CallIn(&WheelGame::Hide, SHINES);
 }
 
 void WinJackpot::OnStart()

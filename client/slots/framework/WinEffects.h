@@ -13,6 +13,8 @@ public:
 	// Every cell with such a symbol.
 	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
+	// A symbol lands that may still bring something.
+	virtual void ShowDrop(Ref<ReelSymbol> symbol) { symbol->Play("drop"); }
 
 	// A frame with a place for a symbol in it, and a rim round what wins of a tall one.
 	Ref<Node> cell, rim;

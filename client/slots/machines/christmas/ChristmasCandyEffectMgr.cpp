@@ -6,7 +6,7 @@
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
 namespace {
 	constexpr int CAPACITY = 12;
 	constexpr float EMPTY = 0.5f;

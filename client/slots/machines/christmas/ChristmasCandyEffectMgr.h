@@ -2,8 +2,11 @@
 #pragma once
 
 #include "Component.h"
+#include "Slots.h"
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
+using namespace NS_SLOTS;
+
 class ChristmasCandySymbol : public Component {
 public:
 	void Refresh(int multiply);

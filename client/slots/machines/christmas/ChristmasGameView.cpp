@@ -1,5 +1,5 @@
 #include "ChristmasGameView.h"
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
 REFLECT(ChristmasGameView, MachineView) {}
 }

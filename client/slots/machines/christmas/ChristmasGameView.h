@@ -3,7 +3,7 @@
 #include "ChristmasModel.h"
 #include "MachineView.h"
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
 // The plainest machine of the family.
 class ChristmasGameView : public MachineView {
 public:

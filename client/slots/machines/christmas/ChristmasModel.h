@@ -1,20 +1,20 @@
-// What only this machine has: candies that hang above the reels.
+// What only the candies' machine has: what the server says of the candies above the reels.
 #pragma once
 
+#include "ChristmasDefine.h"
 #include "LineModel.h"
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
 class ChristmasModel : public LineModel {
 public:
-	enum Symbol { WILD = 1101, SCATTER = 1201, GIFT = 1202 };
-
 	static ChristmasModel &Inst() { return Service<ChristmasModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	Text GetAudioFile(const Text &name) const override;
-	int Scatter() const override { return SCATTER; }
+	void SetupResultData() override;
+	Text GetAudioFile(const Text &name) const override { return ChristmasDefine::GetAudioFile(name); }
+	int Scatter() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
-	// What the server says of them. The player sees others, for they mean nothing.
+	// The player sees others, for they mean nothing.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
 };

@@ -1,6 +1,8 @@
 #include "ChristmasNormalGame.h"
 
-namespace NS_SLOTS {
+#include "ChristmasDefine.h"
+
+namespace NS_CHRISTMAS {
 void ChristmasNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
@@ -8,11 +10,11 @@ void ChristmasNormalGame::OnCreate()
 	CandyRoot->RefreshCandy(true, true);
 }
 
-void ChristmasNormalGame::SetupResult()
+REFLECT(ChristmasNormalSymbol, ReelSymbol) {}
+REFLECT(ChristmasEffectMgr, LineEffectMgr) {}
+REFLECT(ChristmasNormalGame, ReelGame)
 {
-	CandyRoot->RefreshCandy(true, false);
-	ReelGame::SetupResult();
+	FIELDS(CandyRoot);
+	HEARS(CHRISTMAS_EVENT_TYPE::EVT_CHRISTMAS_SETUP_RES_OK, OnEvtSetupResOk);
 }
-
-REFLECT(ChristmasNormalGame, ReelGame) { FIELDS(CandyRoot); }
 }

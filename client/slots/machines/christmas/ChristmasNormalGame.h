@@ -2,13 +2,18 @@
 #pragma once
 
 #include "ChristmasCandyEffectMgr.h"
+#include "LineEffectMgr.h"
 #include "ReelGame.h"
 
-namespace NS_SLOTS {
+namespace NS_CHRISTMAS {
+class ChristmasNormalSymbol : public ReelSymbol {};
+class ChristmasEffectMgr : public LineEffectMgr {};
+
 class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
-	void SetupResult() override;
+	// Others hang there with every result.
+	void OnEvtSetupResOk(Args) { CandyRoot->RefreshCandy(true, false); }
 
 	Ref<ChristmasCandyEffectMgr> CandyRoot;
 };

@@ -2,7 +2,7 @@
 
 #include "SlotsWinActionsHandler.h"
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::ProcessNormalGame()
 {
 	QueueRewards();
@@ -20,7 +20,7 @@ void VadudodAvuzGameView::QueueRewards()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
-		Queue("evt_fortune_game_get_special");
+		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
 	if(!model.CheckTransToFortune())
 		return;
 	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;

@@ -2,10 +2,9 @@
 #pragma once
 
 #include "MachineView.h"
-#include "SlotsGameTypes.h"
 #include "VadudodAvuzModel.h"
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 class VadudodAvuzGameView : public MachineView {
 public:
 	MachineModel &Model() override { return VadudodAvuzModel::Inst(); }

@@ -1,12 +1,14 @@
 #include "VadudodAvuzModel.h"
 
+#include "EventCenter.h"
 #include "Random.h"
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 namespace {
-	constexpr int ROWS = 3, REELS = 5, FIRST = 1001, LAST = 1009;
+	using Define = VadudodAvuzDefine;
+	constexpr int ROWS = 3, REELS = 5;
 }
 
 void VadudodAvuzModel::ParseTableCall(const Json &result)
@@ -31,7 +33,7 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 
 void VadudodAvuzModel::ForgetDrums()
 {
-	drumEffect = NORMAL;
+	drumEffect = Define::NORMAL;
 	fullWildColumns.clear();
 	fullWildOrBonusColumns.clear();
 }
@@ -41,15 +43,17 @@ void VadudodAvuzModel::SetupResultData()
 	LineModel::SetupResultData();
 	ForgetDrums();
 	// What a table shows at first was not won by this player.
-	if(SlotsModel::Inst().GetGameStatus() == BACK_CORRECT)
-		ParseSpinResult();
+	if(SlotsModel::Inst().GetGameStatus() != BACK_CORRECT)
+		return;
+	ParseSpinResult();
+	EventCenter::Trigger(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK);
 }
 
 void VadudodAvuzModel::ParseSpinResult()
 {
 	for(int column = 0; column < int(results.size()); ++column) {
 		const vector<int> &cells = results[size_t(column)];
-		auto wilds = ranges::count(cells, int(WILD)), drums = ranges::count(cells, int(DRUM));
+		auto wilds = ranges::count(cells, int(Define::SYMBOL_WILD)), drums = ranges::count(cells, int(Define::SYMBOL_SCATTER));
 		if(wilds >= ROWS)
 			fullWildColumns.push_back(column);
 		else if(wilds + drums >= ROWS)
@@ -58,11 +62,11 @@ void VadudodAvuzModel::ParseSpinResult()
 	int draw = Random::Range(0, 10);
 	if(!fullWildOrBonusColumns.empty()) {
 		const vector<int> &cells = results[size_t(fullWildOrBonusColumns[0])];
-		bool isPlain = fullWildOrBonusColumns.size() > 1 || cells[1] == DRUM || draw < 6;
-		drumEffect = isPlain ? WITH_BONUS_NORMAL : cells[0] == DRUM ? WITH_BONUS_UPSIDE : WITH_BONUS_BOTTOM;
+		bool isPlain = fullWildOrBonusColumns.size() > 1 || cells[1] == Define::SYMBOL_SCATTER || draw < 6;
+		drumEffect = isPlain ? Define::WITH_BONUS_NORMAL : cells[0] == Define::SYMBOL_SCATTER ? Define::WITH_BONUS_UPSIDE : Define::WITH_BONUS_BOTTOM;
 	}
 	else if(fullWildColumns.size() == 1) {
-		static constexpr DRUM_EFFECT shows[]{ONLY_WILD_CCW_2, ONLY_WILD_CCW_1, ONLY_WILD_CW_2, ONLY_WILD_CW_1, NORMAL};
+		static constexpr Define::DRUM_EFFECT shows[]{Define::ONLY_WILD_CCW_2, Define::ONLY_WILD_CCW_1, Define::ONLY_WILD_CW_2, Define::ONLY_WILD_CW_1, Define::NORMAL};
 		drumEffect = shows[draw / 2];
 	}
 	if(int knocks = Knocks())
@@ -90,8 +94,8 @@ vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
 	vector<int> beside;
 	for(int i = 0; i < ROWS; ++i) {
-		int code = places.empty() || length < ROWS ? WILD : at(isBelow ? place + ROWS + i : place - ROWS + i);
-		beside.push_back(code >= FIRST && code <= LAST ? code : Random::Range(FIRST, LAST + 1));
+		int code = places.empty() || length < ROWS ? int(Define::SYMBOL_WILD) : at(isBelow ? place + ROWS + i : place - ROWS + i);
+		beside.push_back(code >= Define::SYMBOL_H1 && code <= Define::SYMBOL_L5 ? code : Define::GenerateRandomSymbolExpectWB());
 	}
 	return beside;
 }
@@ -123,15 +127,5 @@ void VadudodAvuzModel::DrawRewards()
 	spinWheelList.clear();
 	for(int i = 0; i < REELS && !ids.empty(); ++i)
 		spinWheelList.push_back(ids[size_t(Random::Range(0, int(ids.size())))]);
-}
-
-Text VadudodAvuzModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "vadudodavuz_bg_normal"}, {"MUSIC_FREE_BGM", "vadudodavuz_bg_free"}, {"MUSIC_WHEEL_BGM", "vadudodavuz_bg_bonus"},
-		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_DRUM_BEAT", "drumbeat"}, {"EFFECT_PRE_SHOW", "preshow"}, {"EFFECT_PRE_SHOW_REWARD", "preshow_reward"},
-		{"EFFECT_SCATTER_SHAKE", "scatter_shake"}, {"EFFECT_SCATTER_SLIDE", "scatter_slide"}, {"EFFECT_WHEEL_SHOW_HIDE", "wheel_appear"}, {"EFFECT_WHEEL_SPEED_UP", "wheel_speedup"},
-		{"EFFECT_WHEEL_LOOP", "wheel_loop"}, {"EFFECT_WHEEL_SPEED_DOWN", "wheel_speeddown"}, {"EFFECT_WHEEL_UNLOCK", "wheel_unlock"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
 }
 }

@@ -2,15 +2,13 @@
 #pragma once
 
 #include "LineModel.h"
+#include "VadudodAvuzDefine.h"
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 class VadudodAvuzModel : public LineModel {
 public:
-	enum Symbol { WILD = 1101, DRUM = 1102 };
 	// What a reward is when it is no multiple of the bet.
 	enum Reward { FREE_GAMES = -2, WHEEL };
-	// How a spin ends. In the last six a reel stops beside its result, and drums knock it into place: down, or up.
-	enum DRUM_EFFECT { NORMAL, WITH_BONUS_NORMAL, WITH_BONUS_UPSIDE, WITH_BONUS_BOTTOM, ONLY_WILD_CW_1, ONLY_WILD_CW_2, ONLY_WILD_CCW_1, ONLY_WILD_CCW_2 };
 
 	VadudodAvuzModel() { jackpotMultiple = {{"mini", 10}, {"minor", 40}, {"major", 1000}, {"grand", 5000}}; }
 	static VadudodAvuzModel &Inst() { return Service<VadudodAvuzModel>(); }
@@ -32,13 +30,13 @@ public:
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;
 
-	DRUM_EFFECT drumEffect = NORMAL;
+	VadudodAvuzDefine::DRUM_EFFECT drumEffect = VadudodAvuzDefine::NORMAL;
 	// Nothing but wilds; and with a drum among them.
 	std::vector<int> fullWildColumns, fullWildOrBonusColumns;
 
 	// Nothing is collected over all reels here.
 	int Scatter() const override { return 0; }
-	Text GetAudioFile(const Text &name) const override;
+	Text GetAudioFile(const Text &name) const override { return VadudodAvuzDefine::GetAudioFile(name); }
 
 private:
 	void ParseSpinResult();

@@ -1,13 +1,13 @@
 #include "VadudodAvuzNormalGame.h"
 
-#include "RewardPlate.h"
 #include "Popup.h"
 #include "VadudodAvuzModel.h"
+#include "VadudodAvuzSymbols.h"
 #include "View.h"
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 namespace {
 	constexpr float SPEED = 2500, DRUM_SPEED = 4200;
 	// The reels turn as always, then the drums roll.
@@ -56,7 +56,7 @@ void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(tr
 void VadudodAvuzNormalGame::RefreshRewardSymbols(bool all)
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column) {
-		vector<Ref<RewardPlate>> symbols = rewards->GetSlotPoolSymbols<RewardPlate>(column);
+		vector<Ref<VadudodAvuzRewardSymbol>> symbols = rewards->GetSlotPoolSymbols<VadudodAvuzRewardSymbol>(column);
 		for(size_t i = all ? 0 : symbols.size() - 1; i < symbols.size(); ++i)
 			symbols[i]->Refresh(IsLocked(column) ? VadudodAvuzModel::WHEEL : VadudodAvuzModel::Inst().GetReward(column));
 	}
@@ -66,14 +66,19 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column)
 		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
-			rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->anim->Play("GameReward_saoguang");
+			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_saoguang");
+}
+
+// What this spin could bring drops in while the reels still turn.
+void VadudodAvuzNormalGame::OnEvtColumnResultOk(Args)
+{
+	RefreshRewardSymbols(false);
+	rewards->PlayBounce();
 }
 
 void VadudodAvuzNormalGame::SetupResult()
 {
-	RefreshRewardSymbols(false);
-	rewards->PlayBounce();
-	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzModel::WITH_BONUS_NORMAL)
+	if(VadudodAvuzModel::Inst().drumEffect == VadudodAvuzDefine::WITH_BONUS_NORMAL)
 		CallIn(&VadudodAvuzNormalGame::PreShow, BEFORE_ROLL);
 	else
 		ReelGame::SetupResult();
@@ -111,6 +116,13 @@ void VadudodAvuzNormalGame::StopWithoutResult()
 	ReelGame::StopWithoutResult();
 }
 
+void VadudodAvuzNormalGame::OnColumnBounce(int column)
+{
+	for(Ref<VadudodAvuzNormalSymbol> symbol : reels->GetSlotViewSymbols<VadudodAvuzNormalSymbol>(column))
+		symbol->SetDrumParticleVisible(false);
+	ReelGame::OnColumnBounce(column);
+}
+
 float VadudodAvuzNormalGame::ShowAfterStop()
 {
 	Run(&VadudodAvuzNormalGame::PlayDrumEffect);
@@ -133,12 +145,18 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 	ShowReward();
 }
 
+void VadudodAvuzNormalGame::ShakeSymbols(int column, const Text &animName)
+{
+	for(int row = 0; row < reels->SymbolViewCount; ++row)
+		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks()); symbol->node->IsActive())
+			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, animName);
+}
+
 Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 {
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
-		for(int row = 0; row < reels->SymbolViewCount; ++row)
-			reels->GetSlotViewSymbol<ReelSymbol>(column, row - knocks)->Play("shake");
+		ShakeSymbols(column, "shake");
 		Sound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(TREMBLE);
 		PlayDrums("hit");
@@ -163,8 +181,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 		co_return;
 	for(int column : won) {
 		nearWin->PlayNearWinEffect(column);
-		for(int row = 0; row < reels->SymbolViewCount; ++row)
-			reels->GetSlotViewSymbol<ReelSymbol>(column, row - model.Knocks())->Play("beat");
+		ShakeSymbols(column, "animation");
 	}
 	PlayDrums("roll");
 	Sound("EFFECT_DRUM_BEAT");
@@ -174,7 +191,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	Sound("EFFECT_PRE_SHOW_REWARD");
 	co_await Seconds(FLIGHT);
 	for(int column : won)
-		rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->anim->Play("GameReward_baoxing");
+		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_baoxing");
 	co_await Seconds(BURST);
 	PlayDrums("rest");
 	for(int column : won)
@@ -184,9 +201,9 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 void VadudodAvuzNormalGame::FlyParticle(int column) const
 {
 	int row = 0;
-	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzModel::DRUM)
+	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
 		++row;
-	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<RewardPlate>(column, 0)->node->WorldPos(), FLIGHT);
+	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)
@@ -210,6 +227,7 @@ REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
 	FIELDS(rewards, chains, anim, drums, doors, Go_drummode, tuowei_lizi);
 	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
-	HEARS("evt_fortune_game_get_special", OnEvtWinSpecialGame);
+	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
+	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);
 }
 }

@@ -4,7 +4,9 @@
 #include "ReelGame.h"
 #include "SlotsBounceController.h"
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
+using namespace NS_SLOTS;
+
 class VadudodAvuzNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
@@ -14,6 +16,7 @@ public:
 	void SwitchGameType() override;
 	float ShowAfterStop() override;
 	void OnEvtBetPowerChanged(Args);
+	void OnEvtColumnResultOk(Args);
 	void OnEvtWinSpecialGame(Args);
 
 	Ref<SlotsBounceController> rewards;
@@ -32,6 +35,7 @@ public:
 
 private:
 	void OnStopSpin(Args args) override;
+	void OnColumnBounce(int column) override;
 	// With all that can be seen, or only those that drop next.
 	void RefreshRewardSymbols(bool all);
 	void OnBounceFinish();
@@ -44,5 +48,7 @@ private:
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);
+	// The drums and wilds of a reel, wherever the knocks have moved them.
+	void ShakeSymbols(int column, const Text &animName);
 };
 }

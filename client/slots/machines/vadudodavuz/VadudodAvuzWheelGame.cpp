@@ -6,7 +6,7 @@
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
 void VadudodAvuzWheelGame::OnBtnSpin()
 {
 	WheelGame::OnBtnSpin();

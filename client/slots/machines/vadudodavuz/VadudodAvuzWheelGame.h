@@ -3,7 +3,9 @@
 
 #include "WheelGame.h"
 
-namespace NS_SLOTS {
+namespace NS_FORTUNE_DRUM {
+using namespace NS_SLOTS;
+
 class VadudodAvuzWheelGame : public WheelGame {
 public:
 	void OnBtnSpin() override;

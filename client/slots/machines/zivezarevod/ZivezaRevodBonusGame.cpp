@@ -12,7 +12,7 @@
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
 namespace {
 	// How fast the rewards go, by the seconds since they hurry. They stop so late that they land as they slow down.
 	constexpr pair<float, float> SPEEDS[]{{0, 60}, {0.2f, 500}, {0.9f, 500}, {1.2f, 1500}, {2.6f, 1500}, {2.9f, 400}, {3, 150}};
@@ -52,8 +52,8 @@ int ZivezaRevodBonusGame::SpinsLeft() const { return Firecrackers().specialLeftC
 bool ZivezaRevodBonusGame::IsHeld(int reel) const { return Firecrackers().CheckBonusFirecrackerColumnResult(reel); }
 
 // Half of what goes by is empty.
-MachineModel::View ZivezaRevodBonusGame::Landed(int reel) { return {IsHeld(reel) ? int(ZivezaRevodModel::BONUS) : 0}; }
-MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0, 2) ? int(ZivezaRevodModel::BONUS) : 0}; }
+MachineModel::View ZivezaRevodBonusGame::Landed(int reel) { return {IsHeld(reel) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
+MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0, 2) ? int(ZivezaRevodDefine::SYMBOL_BONUS) : 0}; }
 
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
@@ -63,7 +63,7 @@ void ZivezaRevodBonusGame::OnCatch(int reel)
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
-	info.SymbolObj->Get<RewardPlate>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING ? Firecrackers().GetBonusRewardViewSymbol() : Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
+	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING ? Firecrackers().GetBonusRewardViewSymbol() : Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
@@ -131,7 +131,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 
 Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
-	Ref<RewardPlate> reward = Reward(cell);
+	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	reward->anim->Play("BonusReward_hide");
 	SlotsEffect::Fly(tuowei_lizi, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
 	Sound("EFFECT_BONUS_REWARD_FLY");
@@ -144,10 +144,12 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	co_await Seconds(COUNTS);
 }
 
+REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
+REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
 	FIELDS(rewardMachine, tuowei_lizi);
-	HEARS("evt_bonus_get_grand_effect", OnEvtBonusGetGrandEffect);
-	HEARS("evt_bonus_reward_result_effect", OnEvtBonusRewardResultEffect);
+	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
+	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }
 }

@@ -5,7 +5,12 @@
 #include "HoldGame.h"
 #include "RewardPlate.h"
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
+using namespace NS_SLOTS;
+
+class ZivezaRevodBonusFirecracker : public ReelSymbol {};
+class ZivezaRevodBonusReward : public RewardPlate {};
+
 class ZivezaRevodBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
@@ -27,7 +32,7 @@ private:
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// None when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);
-	Ref<RewardPlate> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<RewardPlate>(0, cell); }
+	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
 
 	Routine StopRewards();
 	Routine LaunchFirecrackers();

@@ -1,11 +1,11 @@
 #include "ZivezaRevodGameView.h"
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
 void ZivezaRevodGameView::QueueBonusPayOut()
 {
 	if(ZivezaRevodModel::Inst().specialIsGotGrand)
-		Queue("evt_bonus_get_grand_effect");
-	Queue("evt_bonus_reward_result_effect");
+		Queue(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT);
+	Queue(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT);
 }
 
 Text ZivezaRevodGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const

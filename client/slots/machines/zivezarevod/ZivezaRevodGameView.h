@@ -2,10 +2,9 @@
 #pragma once
 
 #include "MachineView.h"
-#include "SlotsGameTypes.h"
 #include "ZivezaRevodModel.h"
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
 class ZivezaRevodGameView : public MachineView {
 public:
 	MachineModel &Model() override { return ZivezaRevodModel::Inst(); }

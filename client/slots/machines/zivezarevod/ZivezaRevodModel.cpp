@@ -2,7 +2,7 @@
 
 using namespace std;
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
 void ZivezaRevodModel::ParseTableCall(const Json &result)
 {
 	if(Get<Text>(result, "action") == "table_info") {
@@ -55,25 +55,18 @@ int64_t ZivezaRevodModel::WinOf(int reward) const
 	return SlotsModel::Inst().GetBetPower() * (reward < 0 ? GetJackpotMultiple(JackpotOf(reward)) : reward);
 }
 
+// Three scatters that come at once are nothing to wait for.
 bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 {
-	return LineModel::IsNearWin(lastColumn) || CountSymbols(BONUS, lastColumn) >= BONUS_SYMBOLS - 2;
+	for(int column = 1; column <= lastColumn; ++column)
+		if(CountScatters(column) == SCATTERS - 1)
+			return true;
+	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= BONUS_SYMBOLS - 2;
 }
 
 // Three a reel can still come.
 bool ZivezaRevodModel::IsHope(int code, int column) const
 {
-	return code == BONUS ? CountSymbols(BONUS, column) + 3 * (int(results.size()) - 1 - column) >= BONUS_SYMBOLS : LineModel::IsHope(code, column);
-}
-
-Text ZivezaRevodModel::GetAudioFile(const Text &name) const
-{
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "zivezarevod_bg_normal"}, {"MUSIC_FREE_BGM", "zivezarevod_bg_free"}, {"MUSIC_BONUS_BGM", "zivezarevod_bg_bonusgame"},
-		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"}, {"EFFECT_SCATTER_DOOR1", "scatter_lion"}, {"EFFECT_SCATTER_DOOR2", "scatter_lion"}, {"EFFECT_SCATTER_DOOR3", "scatter_lion"},
-		{"EFFECT_SCATTER_REWARD", "freegame_se"}, {"EFFECT_BONUS_APPEAR", "scatter_firecracker"}, {"EFFECT_BONUS_EFFECT", "bonusgame_se"}, {"EFFECT_BONUS_SPINS_INCREASE", "spins_increase"},
-		{"EFFECT_BONUS_FIRECRACKER_READY", "firecracker_ready"}, {"EFFECT_BONUS_ROLL", "firecracker_roll"}, {"EFFECT_BONUS_FIRECRACKER_GET", "firecracker_get"},
-		{"EFFECT_BONUS_REWEARD_ROLL", "number_roll"}, {"EFFECT_BONUS_LAUNCH", "firecracker_spell"}, {"EFFECT_BONUS_REWARD_FLY", "bonus_fly"}, {"EFFECT_BONUS_REWARD_SHOW", "bonus_se"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return code == ZivezaRevodDefine::SYMBOL_BONUS ? CountSymbols(code, column) + 3 * (int(results.size()) - 1 - column) >= BONUS_SYMBOLS : LineModel::IsHope(code, column);
 }
 }

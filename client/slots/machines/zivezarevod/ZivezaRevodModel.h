@@ -2,9 +2,9 @@
 #pragma once
 
 #include "LineModel.h"
-#include "SlotsGameTypes.h"
+#include "ZivezaRevodDefine.h"
 
-namespace NS_SLOTS {
+namespace NS_DRAGON_DANCE {
 // How far the game of the firecrackers is.
 struct ZivezaRevodSpecial {
 	int specialLeftCount = 0;
@@ -18,7 +18,6 @@ struct ZivezaRevodSpecial {
 
 class ZivezaRevodModel : public LineModel, public ZivezaRevodSpecial {
 public:
-	enum Symbol { WILD = 1101, SCATTER = 1201, BONUS = 1301 };
 	// What a reward is when it is no multiple of the bet.
 	enum JACKPOT { GRAND = -3, MAJOR, MINOR };
 	static constexpr int FIRECRACKERS = 10;
@@ -39,10 +38,10 @@ public:
 	static Text JackpotOf(int reward);
 	int64_t WinOf(int reward) const;
 
-	int Scatter() const override { return SCATTER; }
+	int Scatter() const override { return ZivezaRevodDefine::SYMBOL_SCATTER; }
 	bool IsNearWin(int lastColumn) const override;
 	bool IsHope(int code, int column) const override;
-	Text GetAudioFile(const Text &name) const override;
+	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 private:
 	static constexpr int BONUS_SYMBOLS = 6;

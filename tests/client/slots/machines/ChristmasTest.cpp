@@ -8,6 +8,7 @@
 
 using namespace std;
 using namespace NS_SLOTS;
+using namespace NS_CHRISTMAS;
 
 struct Candies : testing::Test {
 	static void SetUpTestSuite() { Shell::Start(); }

@@ -7,6 +7,7 @@
 
 using namespace std;
 using namespace NS_SLOTS;
+using namespace NS_FORTUNE_DRUM;
 
 struct Drums : testing::Test {
 	static void SetUpTestSuite() { Shell::Start(); }
@@ -68,7 +69,7 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 	table.Reset();
 	for(SLOTS_GAME_STATUS status : {ENTER, READY, STARTED, BACK_CORRECT})
 		table.SetGameStatus(status);
-	const int wild = VadudodAvuzModel::WILD, drum = VadudodAvuzModel::DRUM;
+	const int wild = VadudodAvuzDefine::SYMBOL_WILD, drum = VadudodAvuzDefine::SYMBOL_SCATTER;
 	table.roller_normal = {{1001, 1002, 1003, wild, wild, wild, 1004, drum, 1005}};
 	struct Case { vector<int> reel; set<int> shows; };
 	for(const Case &c : {Case{{wild, wild, wild}, {0, 4, 5, 6, 7}}, {{drum, wild, wild}, {1, 2}}, {{wild, drum, wild}, {1}}, {{wild, wild, drum}, {1, 3}}, {{drum, drum, drum}, {1}}, {{1001, wild, drum}, {0}}}) {
@@ -84,9 +85,9 @@ TEST(Knocks, BringTheResultOutOfWhatTheStripHasBesideIt)
 				if(int seen = row + knocks; seen < 0 || seen > 2)
 					EXPECT_LT(model->GetResultSymbol(0, row).code, wild) << "beside it is nothing that promises more";
 			}
-			if(model->drumEffect == VadudodAvuzModel::ONLY_WILD_CW_1)
+			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CW_1)
 				EXPECT_EQ(model->GetResultSymbol(0, 2).code, 1004);
-			if(model->drumEffect == VadudodAvuzModel::ONLY_WILD_CCW_1)
+			if(model->drumEffect == VadudodAvuzDefine::ONLY_WILD_CCW_1)
 				EXPECT_EQ(model->GetResultSymbol(0, 0).code, 1003);
 		}
 		EXPECT_EQ(shows, c.shows);

@@ -10,6 +10,7 @@
 
 using namespace std;
 using namespace NS_SLOTS;
+using namespace NS_DRAGON_DANCE;
 
 struct Dragons : testing::Test {
 	static void SetUpTestSuite() { Shell::Start(); }
@@ -103,9 +104,9 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 		Answer(result);
 	};
 	ASSERT_TRUE(player.Spin());
-	Answer({{"item_list", Picture(ZivezaRevodModel::SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
-	play({{"item_list", Picture(ZivezaRevodModel::BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
-	play({{"item_list", Picture(ZivezaRevodModel::BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
+	Answer({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_SCATTER, 1)}, {"free_game_info", {{"count", 1}, {"fg_count_total", 8}}}});
+	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 2)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 1}}}});
+	play({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 0)}, {"free_game_info", over}, {"bg_info", {{"prev_gt", 1}, {"count", 0}}}});
 	EXPECT_TRUE(player.Settle(0.1f)) << "and without a strip of rewards, or any firecracker, it goes on";
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);
 	EXPECT_EQ(player.Played().spins, 0);
@@ -115,7 +116,7 @@ TEST_F(Dragons, SymbolsWithoutTheServersWordLeadNowhere)
 {
 	player.server->isSilent = true;
 	ASSERT_TRUE(player.Spin());
-	Answer({{"item_list", Picture(ZivezaRevodModel::BONUS, 3)}});
+	Answer({{"item_list", Picture(ZivezaRevodDefine::SYMBOL_BONUS, 3)}});
 	EXPECT_FALSE(machine.IsBonusGame());
 	ASSERT_TRUE(Wait([&] { return model.GetGameStatus() == READY; }));
 	EXPECT_EQ(model.GetGameType(), NORMAL_GAME);

@@ -1,0 +1,18 @@
+// What the candies' machine is made of: symbols, sounds, and what its parts say to each other.
+#pragma once
+
+#include "SlotsGameTypes.h"
+
+namespace NS_CHRISTMAS {
+using namespace NS_SLOTS;
+
+struct ChristmasDefine {
+	static constexpr int SYMBOL_SCATTER = 1201;
+
+	static Text GetAudioFile(const Text &key);
+};
+
+struct CHRISTMAS_EVENT_TYPE {
+	static constexpr const char *EVT_CHRISTMAS_SETUP_RES_OK = "evt_christmas_setup_res_ok";
+};
+}

@@ -1,0 +1,19 @@
+#include "RezivivEdodNormalSymbol.h"
+
+#include "RezivivEdodDefine.h"
+
+namespace NS_FORTUNE_WILD {
+void RezivivEdodNormalSymbol::Refresh(MachineModel::View view)
+{
+	ReelSymbol::Refresh(view);
+	ModifySymbolImg(true);
+}
+
+void RezivivEdodNormalSymbol::ModifySymbolImg(bool hasGoldFrame)
+{
+	if(Code() == RezivivEdodDefine::SYMBOL_WILD2)
+		Art()->Find("frame")->SetActive(hasGoldFrame);
+}
+
+REFLECT(RezivivEdodNormalSymbol, ReelSymbol) {}
+}

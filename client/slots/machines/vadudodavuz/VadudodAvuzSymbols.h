@@ -1,0 +1,19 @@
+// What turns in the drums' machine: the cells of its reels, and the rewards above them.
+#pragma once
+
+#include "LineEffectMgr.h"
+#include "RewardPlate.h"
+
+namespace NS_FORTUNE_DRUM {
+using namespace NS_SLOTS;
+
+// A drum sparkles as long as it may still go by.
+class VadudodAvuzNormalSymbol : public ReelSymbol {
+public:
+	void Refresh(MachineModel::View view) override;
+	void SetDrumParticleVisible(bool visible);
+};
+
+class VadudodAvuzRewardSymbol : public RewardPlate {};
+class VadudodAvuzEffectMgr : public LineEffectMgr {};
+}

@@ -1,0 +1,15 @@
+// What is said between the drums' games, and the gate that closes before the old one.
+#pragma once
+
+#include "SlotsActionWindow.h"
+#include "SlotsGameRule.h"
+
+namespace NS_FORTUNE_DRUM {
+using namespace NS_SLOTS;
+
+class VadudodAvuzTransToFreeGame : public SlotsActionWindow {};
+class VadudodAvuzSpineTransToFreeGame : public SlotsActionWindow {};
+class VadudodAvuzFreeGameAdd : public SlotsActionWindow {};
+class VadudodAvuzFreeGameWin : public SlotsActionWindow {};
+class VadudodAvuzRule : public GameRule {};
+}

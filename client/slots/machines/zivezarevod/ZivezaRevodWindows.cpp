@@ -1,0 +1,12 @@
+#include "ZivezaRevodWindows.h"
+
+namespace NS_DRAGON_DANCE {
+REFLECT(ZivezaRevodTransToFreeGame, SlotsActionWindow) {}
+REFLECT(ZivezaRevodFreeGameAdd, SlotsActionWindow) {}
+REFLECT(ZivezaRevodFreeGameWin, SlotsActionWindow) {}
+REFLECT(ZivezaRevodBonusGameWin, SlotsActionWindow) {}
+REFLECT(ZivezaRevodBonusWinJackpot, WinJackpot) {}
+REFLECT(ZivezaRevodTransToBonusGame, SlotsActionWindow) {}
+REFLECT(ZivezaRevodTransDragon, SlotsActionWindow) {}
+REFLECT(ZivezaRevodRule, GameRule) {}
+}
