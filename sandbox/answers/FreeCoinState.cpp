@@ -1,0 +1,56 @@
+#include "FreeCoinState.h"
+
+#include "Random.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum Way { MONEY = 1, DICE, WHEEL };
+	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {20, 24, 20, 14, 10, 7, 3, 1, 1};
+
+	int Turn()
+	{
+		int luck = Random::Range(0, accumulate(begin(ODDS), end(ODDS), 0)), place = 0;
+		while((luck -= ODDS[place]) >= 0)
+			++place;
+		return FACTORS[place];
+	}
+}
+
+FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rules)
+{
+	if(Json note = books.notes.At(rules.note))
+		ReadValue(note, *this);
+}
+
+int64_t FreeCoinState::SecondsLeft(double now) const { return max(due - int64_t(now), int64_t(0)); }
+
+Json FreeCoinState::Tell(double now) const
+{
+	return {{"wheel", {{"current", wheel}, {"total", rules.wheelAfter}}}, {"dice", {{"current", dice}, {"total", rules.diceAfter}}},
+		{"left_seconds", SecondsLeft(now)}, {"baseChip", COINS}};
+}
+
+int FreeCoinState::Take(Books &books, double now, int way)
+{
+	int factor = 0;
+	if(way == MONEY && !SecondsLeft(now)) {
+		due = int64_t(now) + rules.wait;
+		dice = min(dice + 1, rules.diceAfter);
+		wheel = min(wheel + 1, rules.wheelAfter);
+		factor = 1;
+	}
+	else if(way == DICE && dice >= rules.diceAfter) {
+		dice = 0;
+		factor = Random::Range(1, 7);
+	}
+	else if(way == WHEEL && wheel >= rules.wheelAfter) {
+		wheel = 0;
+		factor = Turn();
+	}
+	if(factor)
+		books.notes.Set(rules.note, {{"due", due}, {"dice", dice}, {"wheel", wheel}});
+	return factor;
+}
+}
