@@ -55,10 +55,8 @@ void SlotsSlientSync::ShowPart(float part)
 
 void SlotsSlientSync::OnProgress(float part)
 {
-	if(isDestroyed)
-		return;
-	entering = false;
-	ShowPart(part);
+	if(!isDestroyed)
+		ShowPart(part);
 }
 
 void SlotsSlientSync::OnFinish(bool success)

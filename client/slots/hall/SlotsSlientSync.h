@@ -3,8 +3,7 @@
 #include "Res.h"
 
 namespace NS_SLOTS {
-// On a button of the slots hall that opens something of the fish game: brings that game's content up to date first. What
-// needs no download opens at once; after one the player taps again.
+// On a button of the slots hall that opens something of the fish game: brings that game's content up to date first.
 class SlotsSlientSync : public Component {
 public:
 	void OnStart() override;
