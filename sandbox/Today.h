@@ -20,6 +20,8 @@ struct Today {
 	static int64_t Done(const Books &books, double now, int task);
 	// The notes of this day; they begin anew with the next.
 	static Json Notes(const Books &books, double now);
+	// What can be done once a day has its day noted.
+	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
 	static void Keep(Books &books, const Json &notes) { books.notes.Set("today", notes); }
 };
 }

@@ -1,6 +1,7 @@
 #include "SDKInterface.h"
 
 #include "Deployment.h"
+#include "Device.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "Me.h"
@@ -147,6 +148,9 @@ void SDKInterface::ShowElva(const Text &showConversationFlag, int32_t vip)
 	Elva({{"cmd", "elvaShow"}, {"playerName", Me::name}, {"playerUid", Me::userId > 0 ? to_string(Me::userId) : ""}, {"serverId", ""},
 		{"showConversationFlag", showConversationFlag}, {"config", {{"elva-custom-metadata", {{"elva-tags", tags}}}}}});
 }
+
+Text SDKInterface::ReadClipboard() { return Device::Paste(); }
+void SDKInterface::WriteClipboard(const Text &text) { Device::Copy(text); }
 
 void SDKInterface::ShowError(const Text &tips) { EventCenter::Trigger("evt_show_error", {tips}); }
 

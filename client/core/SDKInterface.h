@@ -54,8 +54,8 @@ public:
 	void Report(const Text &attribution, const Text &analytics, const Text &revenue = "", const Text &currency = "USD");
 
 	virtual void fbShare(const Text &, const Text &) {}
-	virtual Text ReadClipboard() { return ""; }
-	virtual void WriteClipboard(const Text &) {}
+	virtual Text ReadClipboard();
+	virtual void WriteClipboard(const Text &text);
 	virtual void RatePraise() {}
 	virtual void openUrl(const Text &) {}
 	// The customer service's own view.

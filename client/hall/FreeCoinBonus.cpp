@@ -14,6 +14,26 @@ namespace {
 	constexpr float BY_ITSELF = 10;
 }
 
+void RouletteController::OnStartRotate(int index)
+{
+	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	PlayRotate();
+	SetResultAngle(float(index) * angleInterval);
+}
+
+// It hangs back the further the faster the wheel turns.
+void RouletteController::OnFrame()
+{
+	constexpr float FURTHEST = 32, BACK = 260;
+	float before = RotateTemplate->localEuler.z;
+	SlotsRotateController::OnFrame();
+	float way = fmod(before - RotateTemplate->localEuler.z + 360, 360.f);
+	kick = max(0.f, kick - BACK * Time::FrameTime());
+	if(way > 0 && floor((before - way) / angleInterval + 0.5f) != floor(before / angleInterval + 0.5f))
+		kick = min(FURTHEST, 8 + 20 * sqrt(way / angleInterval));
+	needleTran->localEuler.z = kick;
+}
+
 bool FreeCoinGain::Show(int type) const
 {
 	if(type == DICE) {
@@ -41,7 +61,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 
 void FreeCoinDiceSetData::Ask()
 {
-	Thrown({gain.factor}, gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
+	Thrown({gain.factor <= 6 ? gain.factor : 1}, gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 }
 
 void FreeCoinDiceSetData::OnDestroy()
@@ -76,9 +96,7 @@ void FreeCoinRouletteSetData::StartRotate()
 		if(factors.At(i) == gain.factor)
 			places.push_back(i);
 	int place = places.empty() ? 0 : places[size_t(Random::Range(0, int(places.size())))];
-	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
-	rouletteController->PlayRotate();
-	rouletteController->SetResultAngle(float(place) * 360 / float(max(factors.Size(), 1)));
+	rouletteController->OnStartRotate(place);
 }
 
 void FreeCoinRouletteSetData::OnRotateFinish() { TellSum(); }
@@ -89,6 +107,8 @@ void FreeCoinRouletteSetData::OnDestroy()
 	EventCenter::Trigger("special_game_music_end", {MUSIC});
 }
 
+REFLECT(DiceController, DiceThrow) {}
+REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
 REFLECT(FreeCoinDiceSetData, ThrowWindow) { FIELDS(textBase, textDice, textVip, textGain); }
 REFLECT(FreeCoinRouletteSetData, SumWindow)
 {

@@ -17,6 +17,21 @@ struct FreeCoinGain {
 	Rewards rewards;
 };
 
+class DiceController : public DiceThrow {};
+
+// A wheel of sixteen places. Its pointer is struck by each of them that passes.
+class RouletteController : public NS_SLOTS::SlotsRotateController {
+public:
+	void OnFrame() override;
+	void OnStartRotate(int index);
+
+	Ref<Node> needleTran;
+
+private:
+	static constexpr float angleInterval = 22.5f;
+	float kick = 0;
+};
+
 class FreeCoinDiceSetData : public ThrowWindow {
 public:
 	void OnDestroy() override;
@@ -42,7 +57,7 @@ public:
 	void OnRotateFinish();
 
 	Ref<RollingNumber> textBase, textDice, textVip, textGain;
-	Ref<NS_SLOTS::SlotsRotateController> rouletteController;
+	Ref<RouletteController> rouletteController;
 	Ref<Node> btnStart;
 	// What its places bring, the first one on top and then with the clock.
 	List<int32_t> factors;

@@ -90,7 +90,7 @@ HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
 HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 {
 	if(msg.code)
-		return;
+		return EventCenter::Trigger("evt_event_push_refresh");
 	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
 	GameReward::ShowReward(msg.rewards);
 	PushGift::rewardState = 1;

@@ -7,18 +7,25 @@
 using namespace std;
 
 namespace Rivu {
-void RankRow::Show(const Ranked &who)
+void ActivityRank::SetRank(int32_t place)
 {
 	static constexpr const char *MEDALS[] = {"medal-1", "medal-2", "medal-3"};
-	bool isFirst = who.rank >= 1 && who.rank <= 3;
+	bool isFirst = place >= 1 && place <= 3;
 	if(medal) {
 		medal->node->SetActive(isFirst);
 		if(isFirst)
-			medal->sprite = MEDALS[who.rank - 1];
+			medal->sprite = MEDALS[place - 1];
 	}
+	rank->text = place > 0 ? to_string(place) : outRank ? "" : "-";
+	if(outRank)
+		outRank->SetActive(place <= 0);
+}
+
+void RankRow::Show(const Ranked &who)
+{
+	SetRank(who.rank);
 	if(crown)
 		crown->SetActive(who.rank == 1);
-	rank->text = who.rank > 0 ? to_string(who.rank) : "-";
 	name->ShowPlain(who.name.empty() ? "***" : who.name);
 	value->text = Numbers::Grouped(who.value);
 	if(level) {
@@ -37,5 +44,6 @@ void RankRow::Show(const Ranked &who)
 	}
 }
 
-REFLECT(RankRow, Component) { FIELDS(medal, photo, icon, crown, vip, own, rank, name, level, value); }
+REFLECT(ActivityRank, Component) { FIELDS(medal, rank, outRank); }
+REFLECT(RankRow, ActivityRank) { FIELDS(photo, icon, crown, vip, own, name, level, value); }
 }

@@ -13,14 +13,23 @@ struct Ranked {
 	bool isMe = false;
 };
 
-// A row of such a list, whatever it is about: the piece `rank_row`. The first three have medals; what a list does not tell
-// its template leaves out.
-class RankRow : public Component {
+// A place: the first three have medals. -1 is none yet.
+class ActivityRank : public Component {
+public:
+	void SetRank(int32_t place);
+
+	Ref<Image> medal;
+	Ref<Label> rank;
+	Ref<Node> outRank;
+};
+
+// A row of such a list, whatever it is about: the piece `rank_row`. What a list does not tell its template leaves out.
+class RankRow : public ActivityRank {
 public:
 	void Show(const Ranked &who);
 
-	Ref<Image> medal, photo, icon;
+	Ref<Image> photo, icon;
 	Ref<Node> crown, vip, own;
-	Ref<Label> rank, name, level, value;
+	Ref<Label> name, level, value;
 };
 }

@@ -134,6 +134,5 @@ REFLECT(LoopFlash, RunningLight)
 {
 	FIELDS(imgs, curve1, curve2, loop, seconds);
 	METHODS(Reset);
-	AddMethod("Run", Taking<int, int, int, float, bool>(&LoopFlash::Run));
 }
 }

@@ -19,6 +19,8 @@ void SumWindow::Keep(const Rewards &won, const vector<Line> &sum)
 {
 	paid = won;
 	lines = sum;
+	// What its template leaves out is not told.
+	erase_if(lines, [](const Line &line) { return !line.text; });
 	HoldFor(node, paid);
 }
 

@@ -1,11 +1,14 @@
 #include "Activity.h"
 
+#include "Config.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 #include "Table.h"
+
+using namespace std;
 
 namespace Rivu {
 static const Config::File table("cj_activity", &Activity::ReadTable);
@@ -22,55 +25,97 @@ void Activity::ReadTable(const Text &content)
 	config = fresh;
 }
 
+bool Activity::ActivityInfo::IsOver() const { return end && end <= ServerClock::GetTimeStamp(); }
+
+Text Activity::ActivityInfo::Name() const
+{
+	size_t bar = name.find('|');
+	return !bar || bar == Text::npos ? Config::Str(name) : Config::Str(name.substr(0, bar)) + "\n" + Config::Str(name.substr(bar + 1));
+}
+
+int Activity::Find(const Infos &list, const Text &key)
+{
+	for(int i = 0; i < list.Size(); ++i)
+		if(list.At(i)->id == key || list.At(i)->name == key)
+			return i;
+	return -1;
+}
+
 Obj<Activity::ActivityInfo> Activity::GetInfo(const Text &key)
 {
-	for(const Obj<ActivityInfo> &info : infos)
-		if(info->id == key)
-			return info;
+	for(const Infos &list : {infos, themes})
+		for(const Obj<ActivityInfo> &info : list)
+			if(info->id == key)
+				return info;
 	return config.Get(key);
 }
 
 bool Activity::IsOn(const Text &id)
 {
-	for(const Obj<ActivityInfo> &info : infos)
-		if(info->id == id)
-			return true;
-	return false;
+	return ranges::any_of(initializer_list<Infos>{infos, themes}, [&](const Infos &list) { return Find(list, id) >= 0; });
+}
+
+void Activity::Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end)
+{
+	int known = Find(scripted, id);
+	Obj<ActivityInfo> info = known < 0 ? New<ActivityInfo>() : scripted.At(known);
+	info->id = id;
+	info->name = name;
+	info->bundle = bundle;
+	info->prefab = prefab;
+	info->end = end;
+	if(known < 0)
+		scripted.Add(info);
+	if(!info->IsOver() && Find(infos, id) < 0)
+		infos.Add(info);
+	EventCenter::Trigger("evt_update_activity");
 }
 
 // A name that the server leaves out stays as it was, a picture does not.
-void Activity::Take(const ActivityUpdate &msg)
+void Activity::Take(const ActivityUpdate &msg, Infos &list)
 {
-	infos.Clear();
-	int64_t now = ServerClock::GetTimeStamp();
-	for(const ActivityItemData &item : msg.info)
-		if(Obj<ActivityInfo> info = config.Get(item.Id)) {
-			info->isNew = item.isNew == 1;
-			if(!item.name.empty())
-				info->name = item.name;
-			info->icon = item.icon;
-			info->data = item.info;
-			info->end = 0;
-			ReadMember(item.info, false, "endTime", info->end);
-			if(!info->end || info->end > now)
-				infos.Add(info);
+	Infos running;
+	for(const ActivityItemData &item : msg.info) {
+		Obj<ActivityInfo> info = config.Get(item.Id);
+		if(!info) {
+			info = New<ActivityInfo>();
+			ReadValue(item.info, *info);
+			info->id = item.Id;
+			if(info->prefab.empty())
+				continue;
 		}
+		info->isNew = item.isNew == 1;
+		if(!item.name.empty())
+			info->name = item.name;
+		info->icon = item.icon;
+		info->data = item.info;
+		info->end = 0;
+		ReadMember(item.info, false, "endTime", info->end);
+		if(!info->IsOver())
+			running.Add(info);
+	}
+	if(&list == &infos)
+		for(const Obj<ActivityInfo> &info : scripted)
+			if(!info->IsOver() && Find(running, info->id) < 0)
+				running.Add(info);
+	list = running;
 	EventCenter::Trigger("evt_update_activity");
 }
 
 void Activity::DropEnded()
 {
-	int64_t now = ServerClock::GetTimeStamp();
-	List<Obj<ActivityInfo>> running;
-	for(const Obj<ActivityInfo> &info : infos)
-		if(!info->end || info->end > now)
-			running.Add(info);
-	infos = running;
+	for(Infos *list : {&infos, &themes}) {
+		Infos running;
+		for(const Obj<ActivityInfo> &info : *list)
+			if(!info->IsOver())
+				running.Add(info);
+		*list = running;
+	}
 	EventCenter::Trigger("evt_update_activity");
 }
 
-HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::Take(msg); }
-HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::Take(msg); }
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg) { Activity::Take(msg, Activity::themes); }
+HANDLE("activity_fish_update", const MsgActivityUpdate &msg) { Activity::Take(msg, Activity::infos); }
 
 HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 {
@@ -84,7 +129,11 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
-OF_ONE_PLAYER(Activity::infos, Activity::showTab, Activity::lotteryType)
-REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn); }
-REFLECT(Activity::ActivityInfo, Shared) { FIELDS(id, isNew, name, icon, bundle, prefab); }
+OF_ONE_PLAYER(Activity::infos, Activity::themes, Activity::showTab, Activity::lotteryType)
+REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn, Add); }
+REFLECT(Activity::ActivityInfo, Shared)
+{
+	FIELDS(id, isNew, name, icon, bundle, prefab, end, isDue);
+	PROPERTY(data, GetData);
+}
 }

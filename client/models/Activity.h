@@ -4,7 +4,8 @@
 #include "Map.h"
 
 namespace Rivu {
-// What runs for a while: all that the game knows, and those that the server has now, in its order.
+// What runs for a while: all that the game knows, and those that the server has now, in its order. A new one needs nothing but
+// a row of the table and a page, and one that brings its page with it not even the row.
 struct Activity : Shared {
 	struct ActivityInfo : Shared {
 		Text id;
@@ -18,23 +19,39 @@ struct Activity : Shared {
 		Json data;
 		// In seconds since 1970; 0 for what stays.
 		int64_t end = 0;
+		// A script's own red dot. The others are the server's notices.
+		bool isDue = false;
+
+		Json GetData() const { return data; }
+		Text Name() const;
+		bool IsOver() const;
 		void Read(const Json &in) { READ(in, name, bundle, prefab, bi); }
 	};
+	using Infos = List<Obj<ActivityInfo>>;
 
 	// As the server has it; else as the table does.
 	static Obj<ActivityInfo> GetInfo(const Text &key);
 	static bool IsOn(const Text &id);
+	// Its place in that list by its id or name, -1 when it is not there.
+	static int Find(const Infos &list, const Text &key);
 	static void ReadTable(const Text &content);
-	// Both raise "evt_update_activity".
-	static void Take(const ActivityUpdate &msg);
+	// One that only a script knows. It stands behind the server's until that moment.
+	static void Add(const Text &id, const Text &name, const Text &bundle, const Text &prefab, int64_t end);
+	// These raise "evt_update_activity".
+	static void Take(const ActivityUpdate &msg, Infos &list);
 	static void DropEnded();
 
 	// The infos are these very records.
 	static inline Map<Text, Obj<ActivityInfo>> config;
-	static inline List<Obj<ActivityInfo>> infos;
+	static inline Infos infos;
+	// Of the festival, which has a window of its own.
+	static inline Infos themes;
 	// The page that the next window begins with: an id or a name.
 	static inline Text showTab;
 	// Which of its side games the table shows.
 	static inline Text lotteryType;
+
+private:
+	static inline Infos scripted;
 };
 }

@@ -1,5 +1,5 @@
 // What scripts of pages ask for again and again.
-#include "Activity.h"
+#include "ActivityUtils.h"
 #include "Bag.h"
 #include "BI.h"
 #include "FishStore.h"
@@ -10,11 +10,9 @@
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "Res.h"
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "View.h"
@@ -60,14 +58,7 @@ void LuaUtils::SetLayer(Ref<Node> root, const Text &layerName)
 // Only what was paid is shown so.
 void LuaUtils::ShowReward(const Box &rewards) { GameReward::ShowReward(PaidRewards(Json::Of(rewards))); }
 
-void LuaUtils::PopActivity(const Text &tab)
-{
-	Activity::showTab = tab;
-	Res::SyncGroups(nullptr, Callback<void(bool)>(inst.Get(), [](bool success) {
-		if(success)
-			Middle::Show("ui_activity", "activity");
-	}), {"activity"});
-}
+void LuaUtils::PopActivity(const Text &tab) { ActivityUtils::PopActivity(tab); }
 void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft_dice", "Init", diceNum, baseChip); }
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { Jump("roulette", "InitData", diceNum, baseChip); }
 

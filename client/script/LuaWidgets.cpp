@@ -1,13 +1,16 @@
 // What scripts do with widgets, beyond writing their fields. Each function takes its widget first, so that it reads like
 // a method:  animator:Play("show")  list:Fill(20, function(number, row) ... end)
 #include "AudioSource.h"
+#include "Carried.h"
 #include "ClipPlayer.h"
+#include "GameReward.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Particles.h"
 #include "Res.h"
+#include "RunningLight.h"
 #include "View.h"
 
 namespace Rivu {
@@ -23,6 +26,24 @@ namespace {
 	{
 		// It has no other moment for the rows that come into sight later.
 		list->Fill(count, LongList::ShowEntry(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(show)](int entry, Ref<Node> row) { call({entry + 1, row}); }));
+	}
+
+	// What was just paid, while a show brings it:  local won = Rivu.LuaUtils.Hold(page, result.reward)  and later  ShowHeld(won)
+	Box Hold(Ref<Node> show, Box rewards)
+	{
+		Rewards paid = PaidRewards(Json::Of(rewards));
+		HoldFor(show, paid);
+		return Carry(paid);
+	}
+	void ShowHeld(Box paid) { GameReward::ShowReward(Carried<Rewards>(paid)); }
+
+	// light:Run({ 3, 7 }, function() ... end) stops on these cells, counted from 0. light:Run(1, 5, 4, 4, false) is a single run.
+	void RunLight(Ref<LoopFlash> light, Box cells, Box end, Box loops, Box seconds, Box again)
+	{
+		if(cells.Is<Args>())
+			light->Run(cells.As<List<int32_t>>(), end.IsNone() ? nullptr : LuaUtils::Bound(end.As<Obj<LuaRef>>()));
+		else
+			light->Run(cells.As<int32_t>(), end.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), again.As<bool>());
 	}
 
 	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
@@ -54,7 +75,8 @@ namespace {
 
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request) { NetCenter::Send(request); }) &&
-	Add<MessageBox>("Ask", &Ask) && Add<Res>("SyncGroups", &SyncGroups) &&
+	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) && Add<Res>("SyncGroups", &SyncGroups) &&
+	Add<LoopFlash>("Run", &RunLight) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&
 	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); }) &&

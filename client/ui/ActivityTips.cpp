@@ -12,24 +12,35 @@ void ActivityTipsPointer::TellOf(int32_t itemId)
 	desc = item ? Texts::Replace(Config::Str(item->itemDesc), "|", "\n") : "";
 }
 
-void ActivityTipsPointer::OnPointerDown(const Pointer &) { EventCenter::Trigger("activity_tips_show", {node->WorldPos(), title, desc, autoHide}); }
+void ActivityTipsPointer::OnPointerDown(const Pointer &)
+{
+	isHeld = true;
+	EventCenter::Trigger("activity_tips_show", Word());
+}
 
 void ActivityTipsPointer::OnPointerUp(const Pointer &)
 {
-	if(autoHide)
+	if(std::exchange(isHeld, false) && autoHide)
 		EventCenter::Trigger("activity_tips_hide");
+}
+
+void ActivityTipsPointer::OnDisable() { OnPointerUp({}); }
+
+static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, Args args)
+{
+	constexpr float BORDERS = 80;
+	Vec3 at = args.At(0).As<Vec3>();
+	at.z = box->WorldPos().z;
+	box->SetWorldPos(at);
+	title->text = args.At(1).ToText();
+	desc->text = args.At(2).ToText();
+	box->size.y = desc->PreferredHeight() + BORDERS;
 }
 
 void ActivityTips::OnEvtShow(Args args)
 {
-	constexpr float BORDERS = 80;
-	Vec3 at = args.At(0).As<Vec3>();
-	at.z = bg->WorldPos().z;
-	bg->SetWorldPos(at);
-	title->text = args.At(1).ToText();
-	desc->text = args.At(2).ToText();
+	Tell(bg, title, desc, args);
 	autoHide = args.At(3).As<bool>();
-	bg->size.y = desc->PreferredHeight() + BORDERS;
 	bg->SetActive(autoHide);
 }
 
@@ -46,7 +57,41 @@ void ActivityTips::OnFrame()
 	}
 }
 
+void ActivityClickTips::OnEvtShow(Args args)
+{
+	constexpr int NAMES_ITS_CELL = 5;
+	if(args.Size() >= NAMES_ITS_CELL)
+		asked = args;
+}
+
+void ActivityClickTips::OnFrame()
+{
+	if(Input::Pressed())
+		view->SetActive(false);
+}
+
+// When the press has closed what was open.
+void ActivityClickTips::OnLateFrame()
+{
+	if(!Input::Pressed() && !asked)
+		return;
+	Args cell = std::exchange(asked, nullptr);
+	Text before = std::exchange(lastClickObjName, cell ? cell.At(4).ToText() : "");
+	if(!cell)
+		return;
+	if(before == lastClickObjName)
+		return lastClickObjName.clear();
+	Tell(view, title, desc, cell);
+	view->SetActive(true);
+}
+
 REFLECT(ActivityTipsPointer, Component) { FIELDS(title, desc, autoHide); }
+REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
+REFLECT(ActivityClickTips, Component)
+{
+	FIELDS(view, title, desc);
+	HEARS("activity_tips_show", OnEvtShow);
+}
 REFLECT(ActivityTips, Component)
 {
 	FIELDS(bg, title, desc, autoHide);

@@ -1,4 +1,4 @@
-// A word on what a widget shows, for as long as a finger stays on it.
+// A word on what a widget shows, for as long as a finger stays on it, or until the next press.
 #pragma once
 
 #include "Touch.h"
@@ -11,10 +11,24 @@ public:
 	void TellOf(int32_t itemId);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
+	void OnDisable() override;
 
 	Text title, desc;
 	// Otherwise it stays until the next press.
 	bool autoHide = true;
+
+protected:
+	// What its box is told.
+	virtual Args Word() const { return {node->WorldPos(), title, desc, autoHide}; }
+
+private:
+	bool isHeld = false;
+};
+
+// On one of many cells: a press opens its box, the next one closes it, wherever that is.
+class ActivityMagicTipsPointer : public ActivityTipsPointer {
+protected:
+	Args Word() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
 };
 
 // The box of a window in which all its widgets tell.
@@ -27,5 +41,21 @@ public:
 	Ref<Node> bg;
 	Ref<Lettering> title, desc;
 	bool autoHide = true;
+};
+
+// The box of a window whose cells open it with a press.
+class ActivityClickTips : public Component {
+public:
+	void OnFrame() override;
+	void OnLateFrame() override;
+	void OnEvtShow(Args args);
+
+	Ref<Node> view;
+	Ref<Lettering> title, desc;
+
+private:
+	// What has been pressed in this frame, and whose box is open.
+	Args asked = nullptr;
+	Text lastClickObjName;
 };
 }

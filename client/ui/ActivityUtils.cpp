@@ -20,18 +20,22 @@ namespace {
 			Popup::Show(bundle, view);
 	}
 
+	// Only who gets there is led to the page.
 	struct Opener : Shared {
 		void OnFinish(bool success)
 		{
-			if(success)
-				Open("ui_activity", "activity", true);
+			if(!success)
+				return;
+			Activity::showTab = tab;
+			Open("ui_activity", "activity", true);
 		}
+		Text tab;
 	};
 }
 
 void ActivityUtils::PopActivity(const Text &tab)
 {
-	Activity::showTab = tab;
+	Service<Opener>().tab = tab;
 	Res::SyncGroups(nullptr, {&Service<Opener>(), &Opener::OnFinish}, {"activity"});
 }
 

@@ -4,22 +4,22 @@ local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 function this.OnStart(page)
 	this.page = page
 	lua.ListenMessage("activity_fish_regatta", this.OnInfo)
-	lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize)
+	lua.ListenMessage("activity_fish_regatta_take", this.OnPrize)
 	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
-	FindPart(page, "anchor/film", "Button").onClick = this.OnFilm
-	FindPart(page, "anchor/btnRules", "Button").onClick = function() Rivu.Popup.Show("ui_regatta", "rules") end
+	FindPart(page, "anchor/board/film", "Button").onClick = this.OnFilm
+	FindPart(page, "anchor/board/btnRules", "Button").onClick = function() Rivu.Popup.Show("ui_regatta", "rules") end
 end
 
 function this.OnDestroy()
 	lua.IgnoreMessage("activity_fish_regatta", this.OnInfo)
-	lua.IgnoreMessage("activity_fish_theme_get_task_reward", this.OnPrize)
+	lua.IgnoreMessage("activity_fish_regatta_take", this.OnPrize)
 end
 
 function this.OnInfo(text)
 	local info = ReadJson(text).result
 	local left = lua.CalcLeftTime(tostring(os.time() + info.left))
-	FindPart(this.page, "anchor/time", "Label").text = left:match("%S.*") or ""
-	for i, task in ipairs(info.tasks) do this.ShowTask(this.page:Find("anchor/list/" .. i), task) end
+	FindPart(this.page, "anchor/board/time", "Label").text = left:match("%S.*") or ""
+	for i, task in ipairs(info.tasks) do this.ShowTask(this.page:Find("anchor/board/list/" .. i), task) end
 end
 
 function this.ShowTask(row, task)
@@ -32,7 +32,9 @@ function this.ShowTask(row, task)
 	row:Find("button").active = isDone and not task.taken
 	row:Find("taken").active = task.taken
 	FindPart(row, "button", "Button").onClick = nil
-	FindPart(row, "button", "Button").onClick = function() lua.ThemeGet(task.id) end
+	FindPart(row, "button", "Button").onClick = function()
+		Rivu.NetSender.SendFishMsg("activity_fish", "regatta_take", { "id", task.id })
+	end
 end
 
 -- What was paid is shown; then the tasks are asked for anew.

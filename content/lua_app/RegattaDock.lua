@@ -4,6 +4,8 @@ function this.Awake(dock)
 		local info = ReadJson(text).result
 		dock:SetVisible(#info.tasks > 0)
 		dock:SetSecondsLeft(info.left)
+		-- It is one of the events, too, although no server lists it.
+		Rivu.Activity.Add("regatta", "string_regatta", "ui_regatta", "page", os.time() + info.left)
 		this.ShowDot(dock, info.tasks)
 	end
 	Rivu.LuaUtils.ListenMessage("activity_fish_regatta", this.hear)
@@ -21,6 +23,7 @@ function this.ShowDot(dock, tasks)
 	this.tasks = tasks
 	local waits = false
 	for _, task in ipairs(tasks) do waits = waits or task.done >= task.target and not task.taken end
+	Rivu.Activity.GetInfo("regatta").isDue = waits
 	if not dock.go then return end
 	-- It follows what the server notes about other buttons, and nothing is noted about this one.
 	local dot = FindPart(dock.go, "dot", "GameRedDot")

@@ -1,5 +1,6 @@
 #include "Sdk.h"
 
+#include "Device.h"
 #include "Files.h"
 #include "Screen.h"
 
@@ -18,6 +19,11 @@ namespace {
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
 				stands[login] = [this](const Json &) { Sdk::Tell(facts.login); };
+			// Without friends to choose from, the link is put where the player can take it to them.
+			stands["shareFacebookUrl"] = [](const Json &share) {
+				Device::Copy(share.At("shareUrl").ToText());
+				Sdk::Tell({{"cmd", "fisin_fenxiang_s"}, {"copied", true}});
+			};
 		}
 	};
 	Platform &Inst() { return Service<Platform>(); }

@@ -4,7 +4,7 @@
 
 namespace Engine {
 // The platform's own side of a phone: logins, payments, pushes, reports. Here a stand-in that answers the logins and
-// keeps the rest, so that tests can read what was sent.
+// the sharing and keeps the rest, so that tests can read what was sent.
 class Sdk {
 public:
 	// Commands go out as one document, by "callSDKFunction", and are answered later if at all. The other methods tell

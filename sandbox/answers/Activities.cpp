@@ -1,5 +1,8 @@
 // What the window of activities lists: a line each, with what its page is told.
 #include "Answer.h"
+#include "Captain.h"
+#include "Feast.h"
+#include "LuckyLights.h"
 #include "SharkHunt.h"
 #include "Today.h"
 #include "TopUpGift.h"
@@ -17,26 +20,56 @@ namespace {
 			books.notes.Set("eventsEnd", int64_t(now) + books.notes.At("eventsLast").As<int64_t>());
 		return books.notes.At("eventsEnd").As<int64_t>();
 	}
+
+	struct List {
+		Json all = Json::Array();
+		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
+		{
+			all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
+		}
+	};
+
+	Json Running(Books &books, double now)
+	{
+		List list;
+		int64_t end = SeasonEnd(books, now);
+		list.Add("dailyTask");
+		list.Add("free_coin_lottery", Json::Object(), true);
+		list.Add("pinball");
+		list.Add("grow_up_fund");
+		list.Add("slots_sdg");
+		if(end > int64_t(now)) {
+			list.Add("theme_task", Feast::Page(books, now, "theme_task", end), false, "双旦冲刺");
+			list.Add("theme_exchange", Feast::Page(books, now, "theme_exchange", end));
+			list.Add("second_anniversary_lottery", LuckyLights::Page(books, now, end), true);
+			list.Add("chinese_new_year", SharkHunt::Page(end), true);
+			list.Add("accumulate_charge", {{"endTime", end}});
+			// The game's own table knows nothing of this one.
+			list.Add("captain", Captain::Page(books, now, end), true);
+		}
+		list.Add("charge", TopUpGift::Page(books, now));
+		list.Add("monopoly");
+		list.Add("push_gift");
+		list.Add("share");
+		return list.all;
+	}
+
+	Json FeastPages(Books &books, double now)
+	{
+		List list;
+		if(int64_t end = SeasonEnd(books, now); end > int64_t(now))
+			for(const char *page : Feast::PAGES)
+				list.Add(page, Feast::Page(books, now, page, end), false, page == Text("theme_task") ? "双旦冲刺" : "");
+		return list.all;
+	}
 }
 
-ANSWER("activity_fish_update")
+void Feast::TellAnew(Sandbox &server)
 {
-	Json list = Json::Array();
-	auto add = [&list](const char *id, const Json &info = Json::Object(), bool isNew = false) {
-		list.Append({{"Id", id}, {"name", ""}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
-	};
-	int64_t end = SeasonEnd(books, Now());
-	add("dailyTask");
-	add("free_coin_lottery", Json::Object(), true);
-	add("pinball");
-	add("grow_up_fund");
-	add("slots_sdg");
-	if(end > int64_t(Now())) {
-		add("chinese_new_year", SharkHunt::Page(end), true);
-		add("accumulate_charge", {{"endTime", end}});
-	}
-	add("charge", TopUpGift::Page(books, Now()));
-	add("monopoly");
-	Reply({{"info", list}});
+	for(auto [action, list] : {pair("update", Running(server.books, server.Now())), {"get_theme_info", FeastPages(server.books, server.Now())}})
+		server.Say({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"code", 0}, {"info", list}}}});
 }
+
+ANSWER("activity_fish_update") { Reply({{"info", Running(books, Now())}}); }
+ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(books, Now())}}); }
 }

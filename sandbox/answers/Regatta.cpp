@@ -17,9 +17,9 @@ ANSWER("activity_fish_regatta")
 	Reply({{"left", 3 * 86400}, {"tasks", tasks}});
 }
 
-ANSWER("activity_fish_theme_get_task_reward")
+ANSWER("activity_fish_regatta_take")
 {
-	Text id = params.At("theme_task_id").ToText(), taken = books.notes.At(TAKEN).ToText();
+	Text id = params.At("id").ToText(), taken = books.notes.At(TAKEN).ToText();
 	for(const Task &t : TASKS)
 		if(t.id == id && t.done >= t.target && taken.find(id) == Text::npos) {
 			books.notes.Set(TAKEN, taken + id);

@@ -1,5 +1,6 @@
 #include "ActivityButtons.h"
 
+#include "Activity.h"
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Game.h"
@@ -36,6 +37,18 @@ void MagicBoxButton::OnFinish(bool success)
 		Popup::Show("ui_activity_magic_box", "activity_magicbox");
 }
 
+void ThemeBtn::OnUpdate(Args)
+{
+	Obj<Activity::ActivityInfo> theme = Activity::config.Get("theme_task");
+	for(auto [part, picture] : {std::pair("双旦", "lobby_icon_shuangdan"), {"小寒", "lobby_icon_xiaohan"}, {"大寒", "lobby_icon_dahan"}})
+		if(theme && Texts::Contains(theme->name, part)) {
+			icon->sprite = picture;
+			break;
+		}
+}
+
+void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
+
 void DoleBtn::OnBtnDole() { Popup::Show("ui_dole", "dole_main"); }
 
 REFLECT(ActivityDock, Component) { METHODS(OnBtnClick); }
@@ -44,6 +57,12 @@ REFLECT(MagicBoxButton, Component)
 	METHODS(OnBtnClick);
 	HEARS("MAGIC_REWARDS_LIST", OnRewardsList);
 	HEARS("MAGIC_UI_REFRESH", OnRefresh);
+}
+REFLECT(ThemeBtn, Component)
+{
+	FIELDS(icon);
+	METHODS(OnBtn);
+	HEARS("evt_update_activity", OnUpdate);
 }
 REFLECT(DoleBtn, Component) { METHODS(OnBtnDole); }
 }

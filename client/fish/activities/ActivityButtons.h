@@ -19,6 +19,16 @@ public:
 	void OnFinish(bool success);
 };
 
+// The festival's: its picture follows what is celebrated.
+class ThemeBtn : public Component {
+public:
+	void OnStart() override { OnUpdate({}); }
+	void OnUpdate(Args);
+	void OnBtn();
+
+	Ref<Image> icon;
+};
+
 class DoleBtn : public Component {
 public:
 	void OnBtnDole();

@@ -47,7 +47,7 @@ public:
 	}
 };
 
-// Rock, paper, scissors. New players of the machines see nothing of it yet.
+// The festival. New players of the machines see nothing of it yet.
 class DockCaiquan : public Dock {
 public:
 	DockCaiquan() : Dock("slots_caiquan", "btnCaiquan", Right, 12) {}

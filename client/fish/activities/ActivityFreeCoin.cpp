@@ -4,6 +4,7 @@
 #include "HandlerPlayerProperty.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "OfOnePlayer.h"
 #include "Reflect.h"
 
@@ -29,7 +30,7 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	if(msg.code == ALL_TAKEN)
 		MessageBox::Tell("string_mianfeijinbitishi");
 	if(msg.code)
-		return;
+		return NetSender::FreeCoinInfo();
 	ActivityFreeCoin::type = msg.type;
 	ActivityFreeCoin::gain = msg.gain - msg.artifactChip;
 	ActivityFreeCoin::vipLevel = msg.vipLevel;

@@ -3,10 +3,12 @@
 #include "ActivityBase.h"
 #include "BI.h"
 #include "Countdown.h"
+#include "DockLua.h"
 #include "GameNotify.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "NoticeFlapData.h"
 #include "ServerClock.h"
 #include "SideTab.h"
 #include "View.h"
@@ -14,68 +16,119 @@
 using namespace std;
 
 namespace Rivu {
-namespace {
-	// Some have their red dot under another name.
-	bool IsDue(const Text &id)
-	{
-		static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"}};
-		auto other = others.find(id);
-		return GameNotify::GetNotify(other == others.end() ? id : other->second);
+// A list that gets lost is asked for once more.
+void ActivityWindow::OnStart()
+{
+	Ask();
+	CallIn(&ActivityWindow::Ask, 1);
+	missing->node->SetActive(false);
+	lockMask->SetActive(false);
+	Fill();
+}
+
+// Who has asked for a page that does not run gets the first one, and is not led there later.
+void ActivityWindow::OnUpdate(Args)
+{
+	Cancel(&ActivityWindow::Ask);
+	Fill();
+	Activity::showTab.clear();
+}
+
+// The page that somebody has asked for, else the one that was open, else the first.
+void ActivityWindow::Fill()
+{
+	entries = Running();
+	int asked = Activity::Find(entries, Activity::showTab), open = Activity::Find(entries, shown);
+	Select(asked >= 0 ? asked : max(open, 0));
+	if(asked >= 0)
+		Reveal(asked);
+}
+
+void ActivityWindow::OnSelect(Args args) { Select(args.At(0).As<int32_t>()); }
+
+void ActivityWindow::OnJump(Args args)
+{
+	int index = Activity::Find(entries, args.At(0).ToText());
+	if(index < 0)
+		return;
+	Select(index);
+	Reveal(index);
+}
+
+void ActivityWindow::OnLockMask() { MessageTip::Tell("string_huodongjinxingzhong"); }
+
+void ActivityWindow::OnTimeOver()
+{
+	Activity::DropEnded();
+	Ask();
+}
+
+// Some have their red dot under another name.
+bool ActivityWindow::IsDue(const Info &info)
+{
+	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"},
+		{"theme_task", "caiquan_slots_theme_task"}};
+	auto other = others.find(info->id);
+	return info->isDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);
+}
+
+void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
+{
+	const Info &info = entries.At(index);
+	tab->SetData(index, info->Name(), info->id == shown, IsDue(info));
+}
+
+void ActivityWindow::Select(int index)
+{
+	Info info = index < entries.Size() ? entries.At(index) : nullptr;
+	Text before = exchange(shown, info ? info->id : "");
+	ShowTabs();
+	if(shown != before || !info) {
+		Destroy(page);
+		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
+		missing->node->SetActive(!page);
+		missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
+		lockMask->SetActive(false);
+		if(info)
+			Report(index);
 	}
+	if(Ref<ActivityBase> own = page ? page->Get<ActivityBase>() : nullptr)
+		own->Init(info->data);
+	if(Ref<LuaComponent> script = page ? page->Get<LuaComponent>() : nullptr)
+		script->Init(info->data);
 }
 
 void ActivityView::OnStart()
 {
-	NetSender::SendFishMsg("activity_fish", "update");
-	OnUpdate({});
+	btnNotice->SetActive(NoticeFlapData::noticeCount > 0);
+	ActivityWindow::OnStart();
 }
 
-int ActivityView::Find(const Text &key) const
-{
-	for(int i = 0; i < Activity::infos.Size(); ++i)
-		if(Activity::infos.At(i)->id == key || Activity::infos.At(i)->name == key)
-			return i;
-	return -1;
-}
+void ActivityView::Ask() { NetSender::SendFishMsg("activity_fish", "update"); }
 
-// The page that somebody has asked for, else the one that was open, else the first.
-void ActivityView::OnUpdate(Args)
+// The slots hall has free coins of its own.
+Activity::Infos ActivityView::Running() const
 {
-	// The slots hall has free coins of its own.
-	if(int coins = Find("free_coin_lottery"); Me::isInSlotsHall && coins >= 0)
-		Activity::infos.RemoveAt(coins);
-	int asked = Find(Activity::showTab), open = Find(shown);
-	if(asked >= 0)
-		Activity::showTab.clear();
-	Select(asked >= 0 ? asked : max(open, 0));
-}
-
-void ActivityView::OnJump(Args args)
-{
-	if(int index = Find(args.At(0).ToText()); index >= 0)
-		Select(index);
-}
-
-void ActivityView::OnLockMask() { MessageTip::Tell("string_huodongjinxingzhong"); }
-
-void ActivityView::OnTimeOver()
-{
-	Activity::DropEnded();
-	NetSender::SendFishMsg("activity_fish", "update");
+	Activity::Infos running;
+	for(const Info &info : Activity::infos)
+		if(!Me::isInSlotsHall || info->id != "free_coin_lottery")
+			running.Add(info);
+	return running;
 }
 
 void ActivityView::ShowTabs()
 {
 	for(Ref<Node> old : exchange(tabs, {}))
 		DestroyNow(old);
-	for(int i = 0; i < Activity::infos.Size(); ++i) {
-		const Obj<Activity::ActivityInfo> &info = Activity::infos.At(i);
+	for(int i = 0; i < entries.Size(); ++i) {
+		const Info &info = entries.At(i);
 		Ref<Node> copy = Instantiate(tab, tab->Parent());
 		copy->SetActive(true);
 		Ref<SideTab> entry = copy->Get<SideTab>();
-		entry->SetData(i, Config::Str(info->name), info->id == shown, IsDue(info->id));
+		ShowTab(entry, i);
+		copy->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
 		if(info->end) {
-			copy->Get<Countdown>()->Start(info->end - ServerClock::GetTimeStamp(), {this, &ActivityView::OnTimeOver});
+			copy->Get<Countdown>()->Start(info->end - ServerClock::GetTimeStamp(), {this, &ActivityWindow::OnTimeOver});
 			for(Ref<Label> name : {entry->nameOff, entry->nameOn})
 				name->node->localPos.y += 9;
 		}
@@ -83,27 +136,35 @@ void ActivityView::ShowTabs()
 	}
 }
 
-void ActivityView::Select(int index)
+void ActivityView::Reveal(int index)
 {
-	Obj<Activity::ActivityInfo> info = index < Activity::infos.Size() ? Activity::infos.At(index) : nullptr;
-	Text before = exchange(shown, info ? info->id : "");
-	ShowTabs();
-	if(shown != before || !info) {
-		Destroy(page);
-		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
-		missing->SetActive(!page);
-		lockMask->SetActive(false);
-		if(info && info->bi)
-			BI::ReportBi(info->bi);
-	}
-	if(Ref<ActivityBase> own = page ? page->Get<ActivityBase>() : nullptr)
-		own->Init(info->data);
+	RebuildNow(scrollView->content);
+	scrollView->SetPosition({0, 1 - float(index) / float(max(entries.Size() - 1, 1))});
+}
+
+void ActivityView::Report(int index) const
+{
+	if(int32_t bi = entries.At(index)->bi)
+		BI::ReportBi(bi);
+}
+
+void ActivityView::OnJump(Args args)
+{
+	anchor_notice->SetActive(false);
+	anchor->SetActive(true);
+	ActivityWindow::OnJump(args);
+}
+
+void ActivityView::OnBtnNotice()
+{
+	anchor->SetActive(false);
+	anchor_notice->SetActive(true);
 }
 
 REFLECT(ActivityBase, Component) {}
-REFLECT(ActivityView, WindowBase)
+REFLECT(ActivityWindow, WindowBase)
 {
-	FIELDS(tab, contentRoot, lockMask, missing);
+	FIELDS(contentRoot, lockMask, missing);
 	METHODS(OnLockMask);
 	HEARS("evt_update_activity", OnUpdate);
 	HEARS("on_click_activity", OnSelect);
@@ -111,5 +172,10 @@ REFLECT(ActivityView, WindowBase)
 	HEARS("evt_activity_jump", OnJump);
 	HEARS("evt_activity_lock", OnLock);
 	HEARS("evt_activity_unlock", OnUnlock);
+}
+REFLECT(ActivityView, ActivityWindow)
+{
+	FIELDS(tab, btnNotice, anchor_notice, scrollView);
+	METHODS(OnBtnNotice);
 }
 }

@@ -4,29 +4,69 @@
 #include "WindowBase.h"
 
 namespace Rivu {
-// What runs now, each with a page of its own, and with the time that is left of it.
-class ActivityView : public WindowBase {
+class SideTab;
+
+// A window of activities: their names, and the page of the one that is open. It stays as long as its activity runs, and hears
+// what the server tells of that with every new list. The windows only differ in where their tabs stand.
+class ActivityWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnUpdate(Args);
-	void OnSelect(Args args) { Select(args.At(0).As<int32_t>()); }
+	void OnSelect(Args args);
 	void OnGameNotify(Args) { ShowTabs(); }
 	// To an activity by its id or name.
-	void OnJump(Args args);
+	virtual void OnJump(Args args);
 	void OnLock(Args) { lockMask->SetActive(true); }
 	void OnUnlock(Args) { lockMask->SetActive(false); }
 	void OnLockMask();
 	void OnTimeOver();
 
-	Ref<Node> tab, contentRoot, lockMask, missing;
+	Ref<Node> contentRoot, lockMask;
+	// In place of a page.
+	Ref<Label> missing;
+
+protected:
+	using Info = Obj<Activity::ActivityInfo>;
+
+	// The server for its list.
+	virtual void Ask() = 0;
+	virtual Activity::Infos Running() const = 0;
+	virtual void ShowTabs() = 0;
+	// To the player, when he has been led there.
+	virtual void Reveal(int) {}
+	virtual void Report(int index) const = 0;
+	void Select(int index);
+	void ShowTab(Ref<SideTab> tab, int index) const;
+	static bool IsDue(const Info &info);
+
+	Activity::Infos entries;
 
 private:
-	void Select(int index);
-	void ShowTabs();
-	int Find(const Text &key) const;
+	void Fill();
 
-	std::vector<Ref<Node>> tabs;
 	Ref<Node> page;
 	Text shown;
+};
+
+// What runs now, and how long it still does.
+class ActivityView : public ActivityWindow {
+public:
+	void OnStart() override;
+	void OnJump(Args args) override;
+	// The board of notices lies in the same window.
+	void OnBtnNotice();
+
+	Ref<Node> tab, btnNotice, anchor_notice;
+	Ref<ScrollView> scrollView;
+
+protected:
+	void Ask() override;
+	Activity::Infos Running() const override;
+	void ShowTabs() override;
+	void Reveal(int index) override;
+	void Report(int index) const override;
+
+private:
+	std::vector<Ref<Node>> tabs;
 };
 }

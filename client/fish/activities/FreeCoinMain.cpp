@@ -10,48 +10,71 @@
 namespace Rivu {
 using Coin = ActivityFreeCoin;
 
-void FreeCoinMain::OnStart()
-{
-
-	OnInfo({});
-	Ask();
-}
-
-void FreeCoinMain::Ask() { NetSender::FreeCoinInfo(); }
-
-void FreeCoinMain::OnInfo(Args)
-{
-	money->Start(Coin::coinSeconds, {this, &FreeCoinMain::Ask});
-	btnMoney->SetActive(Coin::coinSeconds <= 0);
-	gain->text = Numbers::Grouped(Coin::coinGain);
-	btnDice->SetActive(Coin::diceCounter >= diceMarks.Size());
-	btnWheel->SetActive(Coin::rouletteCounter >= wheelMarks.Size());
-	for(int i = 0; i < diceMarks.Size(); ++i)
-		diceMarks.At(i)->SetActive(i < Coin::diceCounter);
-	for(int i = 0; i < wheelMarks.Size(); ++i)
-		wheelMarks.At(i)->SetActive(i < Coin::rouletteCounter);
-}
-
-void FreeCoinMain::OnClickGetReward(int type)
-{
-	if(std::exchange(isAsking, true))
-		return;
-	CallIn(&FreeCoinMain::Release, 1);
-	NetSender::FreeCoinGet(type);
-}
+void FreeCoinMain::OnStart() { NetSender::FreeCoinInfo(); }
 
 void FreeCoinMain::OnReward(Args)
 {
 	if(!FreeCoinGain{Coin::baseChip, Coin::vipReward, Coin::gain + Coin::artifactChip, Coin::factor, Coin::rewards}.Show(Coin::type))
 		GameReward::ShowReward(Coin::rewards, Coin::msgArtifactAddition);
-	Ask();
+	NetSender::FreeCoinInfo();
 }
 
-REFLECT(FreeCoinMain, Component)
+void FreeCoinWay::OnInfo(Args)
 {
-	FIELDS(money, gain, btnMoney, btnDice, btnWheel, diceMarks, wheelMarks);
-	METHODS(OnClickGetReward);
-	HEARS("free_coin_info", OnInfo);
-	HEARS("free_coin_reward", OnReward);
+	answer.End();
+	Show();
 }
+
+void FreeCoinWay::OnClickGetReawrd()
+{
+	if(!answer.Begin())
+		return;
+	for(Ref<Button> other : others)
+		other->interactable = false;
+	CallIn(&FreeCoinWay::Release, 1);
+	NetSender::FreeCoinGet(Type());
+}
+
+void FreeCoinWay::Release()
+{
+	for(Ref<Button> other : others)
+		other->interactable = true;
+}
+
+int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
+void FreeCoinMoney::Ask() { NetSender::FreeCoinInfo(); }
+
+void FreeCoinMoney::Show()
+{
+	seconds->Start(Coin::coinSeconds, {this, &FreeCoinMoney::Ask});
+	btnGo->SetActive(Coin::coinSeconds <= 0);
+	gainText->text = Numbers::Grouped(Coin::coinGain);
+}
+
+void FreeCoinBonusWay::Show()
+{
+	bool isReady = Done() >= countersGo.Size();
+	btnGo->SetActive(isReady);
+	counterGo->SetActive(!isReady);
+	for(int i = 0; i < countersGo.Size(); ++i)
+		countersGo.At(i)->SetActive(i < Done());
+}
+
+int FreeCoinDice::Type() const { return FreeCoinGain::DICE; }
+int FreeCoinDice::Done() const { return Coin::diceCounter; }
+int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
+int FreeCoinRoulette::Done() const { return Coin::rouletteCounter; }
+
+REFLECT(FreeCoinMain, Component) { HEARS("free_coin_reward", OnReward); }
+REFLECT(FreeCoinWay, Component)
+{
+	FIELDS(btnGo, counterGo, others);
+	METHODS(OnClickGetReawrd);
+	HEARS("free_coin_info", OnInfo);
+}
+REFLECT(FreeCoinMoney, FreeCoinWay) { FIELDS(seconds, gainText); }
+REFLECT(FreeCoinBonusWay, FreeCoinWay) { FIELDS(countersGo); }
+REFLECT(FreeCoinDice, FreeCoinBonusWay) {}
+REFLECT(FreeCoinRoulette, FreeCoinBonusWay) {}
+REFLECT(WarcraftFreeCoinRoulette, FreeCoinRoulette) {}
 }

@@ -1,25 +1,73 @@
+// Coins for nothing: some whenever a time has run out, more by a die and by a wheel after some of these.
 #pragma once
 
+#include "Awaited.h"
 #include "Countdown.h"
 
 namespace Rivu {
-// Coins for nothing: some whenever a time has run out, more by a die and by a wheel after some of these.
+// Shows what was won.
 class FreeCoinMain : public Component {
 public:
 	void OnStart() override;
-	void OnInfo(Args);
 	void OnReward(Args);
-	void OnClickGetReward(int type);
-	void Release() { isAsking = false; }
-	void Ask();
+};
 
-	Ref<Countdown> money;
-	Ref<Label> gain;
-	Ref<Node> btnMoney, btnDice, btnWheel;
-	// One lights up for each time.
-	List<Ref<Node>> diceMarks, wheelMarks;
+// One of the three ways to them.
+class FreeCoinWay : public Component {
+public:
+	void OnStart() override { OnInfo({}); }
+	void OnInfo(Args);
+	void OnClickGetReawrd();
+
+	// The button, and what stands there until it is time.
+	Ref<Node> btnGo, counterGo;
+	// The other two ways, which rest for a moment.
+	List<Ref<Button>> others;
+
+protected:
+	virtual void Show() = 0;
+	virtual int Type() const = 0;
 
 private:
-	bool isAsking = false;
+	void Release();
+
+	Awaited answer;
 };
+
+class FreeCoinMoney : public FreeCoinWay {
+public:
+	void Ask();
+
+	Ref<Countdown> seconds;
+	Ref<Label> gainText;
+
+protected:
+	void Show() override;
+	int Type() const override;
+};
+
+// Comes after so many collections as it has marks.
+class FreeCoinBonusWay : public FreeCoinWay {
+public:
+	List<Ref<Node>> countersGo;
+
+protected:
+	void Show() override;
+	virtual int Done() const = 0;
+};
+
+class FreeCoinDice : public FreeCoinBonusWay {
+protected:
+	int Type() const override;
+	int Done() const override;
+};
+
+class FreeCoinRoulette : public FreeCoinBonusWay {
+protected:
+	int Type() const override;
+	int Done() const override;
+};
+
+// The same wheel on a page of scripts.
+class WarcraftFreeCoinRoulette : public FreeCoinRoulette {};
 }

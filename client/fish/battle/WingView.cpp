@@ -78,14 +78,20 @@ void WingView::ShowModel(const Text &name, float scale)
 {
 	if(wing)
 		DestroyNow(wing);
-	wing = Asset::Find("ui_wing", name) ? Asset::LoadPrefab(wingRoot, "ui_wing", name) : nullptr;
-	if(!wing)
-		return;
-	for(Ref<Skeleton> skeleton : wing->All<Skeleton>())
-		skeleton->Add(0, "standby", true);
-	if(Ref<Animator> animator = wing->First<Animator>(); animator && animator->ClipLength("Show2") > 0)
+	wing = Load(wingRoot, "ui_wing", name, scale);
+	if(Ref<Animator> animator = wing ? wing->First<Animator>() : nullptr; animator && animator->ClipLength("Show2") > 0)
 		animator->Play("Show2");
-	wing->localScale = {scale, scale, scale};
+}
+
+Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, float scale)
+{
+	Ref<Node> wings = Asset::Find(bundle, name) ? Asset::LoadPrefab(root, bundle, name) : nullptr;
+	if(!wings)
+		return nullptr;
+	for(Ref<Skeleton> skeleton : wings->All<Skeleton>())
+		skeleton->Add(0, "standby", true);
+	wings->localScale = {scale, scale, scale};
+	return wings;
 }
 
 void WingView::OnBtnEquip()

@@ -11,6 +11,8 @@ public:
 	void OnEvtClickWingItem(Args args);
 	void OnEvtWingDress(Args args);
 	void OnBtnEquip();
+	// Wings that beat. None when nobody has drawn them.
+	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
 
 	Ref<Lettering> wingName, wingDes, lebTimeText, btnText;
 	// Tells what has been done, and floats away.

@@ -1,6 +1,6 @@
 #include "LobbyButtons.h"
 
-#include "Activity.h"
+#include "ActivityUtils.h"
 #include "Input.h"
 #include "InputField.h"
 #include "FishStore.h"
@@ -13,7 +13,6 @@
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "Res.h"
 #include "Touch.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -30,18 +29,7 @@ void BtnCharge::OnBtnCharge()
 
 void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Me::communicate); }
 
-void BtnLuckyStrike::OnBtnLuckyStrike()
-{
-	struct ToActivity : Shared {
-		void Open(bool isThere)
-		{
-			if(isThere)
-				Popup::Show("ui_activity", "activity");
-		}
-	};
-	Activity::showTab = "鸿运当头";
-	Res::SyncGroups(nullptr, {&Service<ToActivity>(), &ToActivity::Open}, {"activity"});
-}
+void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当头"); }
 
 void CodeView::OnBtnHuanqu()
 {

@@ -3,10 +3,15 @@
 #include "Carried.h"
 #include "GameReward.h"
 #include "Global.h"
+#include "Listen.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "MsgGiftItem.h"
+#include "NetCenter.h"
 #include "SDKInterface.h"
 #include "SlotsFbFuncModel.h"
+#include "SlotsModel.h"
+#include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
@@ -102,6 +107,29 @@ void SlotsNoticeFanpage::OnReward(Args args)
 	OnStart();
 	GameReward::ShowReward(Carried<Rewards>(args.At(0)));
 }
+
+HANDLE("game_success_five_star", const Json &msg)
+{
+	if(SlotsMsgCenter::IsGood(msg, {{3, "string_fail_received"}}))
+		Social::popUpEvaluation = false;
+}
+
+HANDLE("game_attention_reward_do_attention", const Json &msg)
+{
+	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
+		return;
+	Social::fanpageState = true;
+	EventCenter::Trigger("evt_fanpage_get_reward", {Carry(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
+}
+
+LISTEN("evt_big_win_end", Args args)
+{
+	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
+		Social::PopUpEvaluation();
+}
+
+LISTEN("lottery_result_end", Args) { Social::PopUpEvaluation(); }
+LISTEN("great_moment", Args) { Social::PopUpEvaluation(); }
 
 REFLECT(SlotsEvaluation, WindowBase)
 {

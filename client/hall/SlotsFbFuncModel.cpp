@@ -1,17 +1,11 @@
 #include "SlotsFbFuncModel.h"
 
-#include "Carried.h"
 #include "Config.h"
-#include "EventCenter.h"
 #include "GameDataMessage.h"
-#include "Listen.h"
-#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
-#include "SlotsModel.h"
-#include "SlotsMsgCenter.h"
 #include "Utils.h"
 
 namespace NS_SLOTS {
@@ -63,34 +57,11 @@ HANDLE("game_pop_tu_cao", const Json &msg)
 		Social::SetEvaluationInfo(*result);
 }
 
-HANDLE("game_success_five_star", const Json &msg)
-{
-	if(SlotsMsgCenter::IsGood(msg, {{3, "string_fail_received"}}))
-		Social::popUpEvaluation = false;
-}
-
 HANDLE("get_share_info_get_urls", const Json &msg)
 {
 	if(const Json *result = Social::JsonObj(msg, "result"))
 		Social::ParseShareUrlsInfo(*result);
 }
-
-HANDLE("game_attention_reward_do_attention", const Json &msg)
-{
-	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
-		return;
-	Social::fanpageState = true;
-	EventCenter::Trigger("evt_fanpage_get_reward", {Carry(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
-}
-
-LISTEN("evt_big_win_end", Args args)
-{
-	if(SlotsModel::Inst().IsMegaWin(args.At(0).As<int64_t>()))
-		Social::PopUpEvaluation();
-}
-
-LISTEN("lottery_result_end", Args) { Social::PopUpEvaluation(); }
-LISTEN("great_moment", Args) { Social::PopUpEvaluation(); }
 
 REFLECT(SlotsFbFuncModel, Shared)
 {

@@ -1,0 +1,120 @@
+#include "ActivityPages.h"
+
+#include "BI.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "PushGift.h"
+#include "Readable.h"
+#include "SlotsFbFuncModel.h"
+#include "SlotsMsgFactory.h"
+#include "View.h"
+
+using namespace std;
+using NS_SLOTS::SlotsFbFuncModel, NS_SLOTS::SlotsMsgFactory;
+
+namespace Rivu {
+namespace {
+	void Report(const char *action) { BI::ReportBi(EVENT_BUTTON_CLICK, {"title", "pushGift", "action", action}); }
+
+	// From the least to the most.
+	Text Range(const char *key, const vector<int64_t> &amounts)
+	{
+		return amounts.size() < 2 ? "" : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
+	}
+}
+
+void notic::OnStart()
+{
+	Report("click");
+	NetSender::GetPushGiftInfo();
+	m_BtnTitle->text = m_CollectedBtnTitle->text = Config::Str("string_notic_button_title");
+	HideTips();
+	OnRefreshUI({});
+}
+
+bool notic::CanCollect() { return !PushGift::rewardState && PushGift::pushFlag && PushGift::nativeFlag(); }
+
+void notic::OnRefreshUI(Args)
+{
+	m_CollectBtn->SetActive(CanCollect());
+	m_CollectedBtn->SetActive(!CanCollect());
+	m_RewardDesc1->text = Range("string_notic_reward_1", PushGift::coins);
+	m_RewardDesc2->text = Range("string_notic_reward_2", PushGift::diamonds);
+	answer.End();
+}
+
+void notic::CollectBtnClick()
+{
+	if(!answer.Begin())
+		return;
+	Report("collect");
+	NetSender::GetPushGiftReward();
+}
+
+void notic::CollectedBtnClick()
+{
+	constexpr float SEEN = 2;
+	Report("collected");
+	bool isAllowed = PushGift::nativeFlag();
+	if(!isAllowed)
+		SDKInterface::Inst().openPush();
+	m_TipsLabel->text = Config::Str(PushGift::rewardState ? "string_notic_tips_2" : !isAllowed ? "string_notic_tips_3" : "string_notic_tips_1");
+	m_Tips->SetActive(true);
+	CallIn(&notic::HideTips, SEEN);
+}
+
+void notic::HideTips() { m_Tips->SetActive(false); }
+
+void ActivityShare::OnStart()
+{
+	SlotsMsgFactory::RequestShareRecordBtn(0);
+	SlotsMsgFactory::GetShareInfo();
+}
+
+// Not everybody who leaves the phone's own sheet tells so.
+void ActivityShare::OnAppFocus(bool isHere)
+{
+	if(isHere)
+		share.End();
+}
+
+void ActivityShare::OnBtnShare()
+{
+	Text url = SlotsFbFuncModel::GetShareUrl(), message = SlotsFbFuncModel::GetShareMessage();
+	if(url.empty() || message.empty())
+		return MessageTip::Tell("请稍候，正在初始化分享信息");
+	if(!share.Begin())
+		return;
+	SlotsMsgFactory::RequestShareRecordBtn(1);
+	SDKInterface::Inst().fbShare(url, message);
+}
+
+// Where no friends can be chosen the link is copied, and the player takes it to them.
+void ActivityShare::OnSdkShareSuccess(Args args)
+{
+	share.End();
+	if(args && args.At(0).As<Json>().Has("copied"))
+		MessageTip::Tell("复制成功");
+	SlotsMsgFactory::GetShareReward();
+}
+
+void ActivityShare::OnSdkShareFail(Args)
+{
+	share.End();
+	MessageBox::Tell("string_share_tips");
+}
+
+REFLECT(notic, ActivityBase)
+{
+	FIELDS(m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2, m_CollectBtn, m_CollectedBtn, m_Tips);
+	METHODS(CollectBtnClick, CollectedBtnClick);
+	HEARS("evt_event_push_refresh", OnRefreshUI);
+}
+REFLECT(ActivityShare, ActivityBase)
+{
+	METHODS(OnBtnShare);
+	HEARS("fisin_fenxiang_s", OnSdkShareSuccess);
+	HEARS("fisin_fenxiang_f", OnSdkShareFail);
+}
+}

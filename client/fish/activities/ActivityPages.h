@@ -1,0 +1,41 @@
+// Pages of the window of activities that need no model of their own.
+#pragma once
+
+#include "ActivityBase.h"
+#include "Awaited.h"
+
+namespace Rivu {
+// A gift for those who let the game send them messages.
+class notic : public ActivityBase {
+public:
+	void OnStart() override;
+	// He may come back from the phone's settings.
+	void OnAppFocus(bool) override { OnRefreshUI({}); }
+	void OnRefreshUI(Args);
+	void CollectBtnClick();
+	// Tells what is missing.
+	void CollectedBtnClick();
+
+	Ref<Label> m_BtnTitle, m_CollectedBtnTitle, m_TipsLabel, m_RewardDesc1, m_RewardDesc2;
+	Ref<Node> m_CollectBtn, m_CollectedBtn, m_Tips;
+
+private:
+	static bool CanCollect();
+	void HideTips();
+
+	Awaited answer;
+};
+
+// A link to the game for the player's friends, and a gift for having sent it.
+class ActivityShare : public ActivityBase {
+public:
+	void OnStart() override;
+	void OnAppFocus(bool isHere) override;
+	void OnBtnShare();
+	void OnSdkShareSuccess(Args args);
+	void OnSdkShareFail(Args);
+
+private:
+	Awaited share;
+};
+}

@@ -1,0 +1,43 @@
+#include "CaiquanView.h"
+
+#include "BI.h"
+#include "NetSender.h"
+#include "ServerClock.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+// Who is choosing a prize does not leave by the back key.
+void CaiquanView::OnStart()
+{
+	ActivityWindow::OnStart();
+	DelBackKey();
+}
+
+void CaiquanView::Ask() { NetSender::SendFishMsg("activity_fish", "get_theme_info"); }
+
+void CaiquanView::ShowTabs()
+{
+	int64_t end = 0;
+	for(auto [tab, id] : {pair(tab0, "theme_schedule"), {tab1, "theme_task"}, {tab2, "theme_exchange"}}) {
+		int index = Activity::Find(entries, id);
+		tab->node->SetActive(index >= 0);
+		if(index < 0)
+			continue;
+		ShowTab(tab, index);
+		end = max(end, entries.At(index)->end);
+	}
+	time->Start(end ? end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
+}
+
+// Goes by the place in the list, whichever tab that is.
+void CaiquanView::Report(int index) const
+{
+	static constexpr const char *BITypes[] = {"task", "shop", "progress"};
+	if(index < int(size(BITypes)))
+		BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "lottery_ticket_center", "tap_name", BITypes[index]});
+}
+
+REFLECT(CaiquanView, ActivityWindow) { FIELDS(tab0, tab1, tab2, time); }
+}

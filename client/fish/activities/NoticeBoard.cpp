@@ -1,0 +1,140 @@
+#include "NoticeBoard.h"
+
+#include "ActivityUtils.h"
+#include "Equipment.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "SDKInterface.h"
+#include "ServerClock.h"
+#include "Settings.h"
+#include "View.h"
+#include "WebPictures.h"
+#include "Wing.h"
+#include "WingView.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Text SettingOf(const Text &notice) { return "notice/" + to_string(Me::userId) + "/" + notice; }
+	Text Today() { return ServerClock::GetServerDateTime().Format("yyyy-MM-dd"); }
+}
+
+void NoticeItemClick::SelectItem(const Text &name)
+{
+	if(name.empty())
+		return;
+	for(int i = 1; i < node->ChildCount(); ++i)
+		if(Ref<Node> item = node->Child(i))
+			item->Find("Background/Checkmark")->SetActive(item->name == name);
+	Settings::SetText(SettingOf(name), Today());
+}
+
+bool NoticeItemClick::CheckTodayNoticePoint(const Text &key) const { return Settings::GetText(SettingOf(key)) == Today(); }
+
+void NoticeItemClick::SetWWWImage(Ref<Node> obj, const Text &url)
+{
+	Ref<Image> picture = obj->Get<Image>();
+	if(url.starts_with("http"))
+		WebPictures::HttpImg(picture, url);
+	else
+		picture->sprite = url;
+}
+
+// Those that are pages of the same window are opened in it.
+void NoticeItemClick::JumpTo(const Text &target)
+{
+	static const map<Text, const char *> pages{{"toChengzhang", "成长基金"}, {"toBaisha", "狩猎大白鲨"}, {"toHongyun", "鸿运当头"},
+		{"toShuangdanChongci", "theme_task"}, {"toShuangdanDuihuan", "theme_exchange"}};
+	if(auto page = pages.find(target); page != pages.end())
+		EventCenter::Trigger("evt_activity_jump", {page->second});
+	else if(target == "toChengjiu")
+		NetSender::SendGetAchievementInfo(1, 0, 0);
+	else if(target == "toChibang") {
+		Equipment::showForge = true;
+		Equipment::showTap = "翅膀";
+		NetSender::WeaponUnclockHall();
+	}
+}
+
+void NoticeItemClick::JumpToVip()
+{
+	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == -1 && Me::vipLevel > 2);
+	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
+}
+
+void NoticeItemClick::JumpToCopy(const Text &uid)
+{
+	SDKInterface::Inst().WriteClipboard(uid);
+	MessageTip::Tell("复制成功");
+}
+
+void NoticeWingOrCannon::OnDisable()
+{
+	for(Ref<Node> shown : {wing, weapon})
+		Destroy(shown);
+}
+
+void NoticeWingOrCannon::LoadWing()
+{
+	int id = int(Texts::ToInt64(wingID));
+	wing = wingParent ? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + Wing::ITEMS) : wingAB_name, Wing::GetWingScale(id)) : nullptr;
+	if(!wing)
+		return;
+	Ref<Animator> animator = wing->First<Animator>();
+	float length = animator ? animator->ClipLength(showAnimMotionName) : 0;
+	if(animator && animator->ClipLength(wingPlayAnimName) > 0)
+		animator->Play(wingPlayAnimName);
+	CallIn(&NoticeWingOrCannon::LoadCannon, length);
+}
+
+void NoticeWingOrCannon::LoadCannon()
+{
+	if(!cannonParent || cannonAB_name.empty() || !Asset::Find(cannonAB, cannonAB_name))
+		return;
+	weapon = Asset::LoadPrefab(cannonParent, cannonAB, cannonAB_name);
+	float scale = wing->localScale.x;
+	weapon->localScale = {0.2f, 0.2f, 1};
+	RunAction(weapon, Sequence({ScaleTo(0.12f, scale + 0.1f, scale + 0.1f, 1), ScaleTo(0.03f, scale, scale, 1)}));
+	if(isNeedFire)
+		CallEvery(&NoticeWingOrCannon::FireFunc, 0.15f + fireDelay1, fireDelay1 + fireDelay2);
+}
+
+void NoticeWingOrCannon::FireFunc()
+{
+	constexpr float FLIGHT = 0.15f;
+	if(!weapon)
+		return Cancel(&NoticeWingOrCannon::FireFunc);
+	if(Ref<Animator> animator = weapon->First<Animator>(); animator && animator->ClipLength(fireAnimName) > 0)
+		animator->Play(fireAnimName);
+	Text name = isNormalBullet ? bulletNormalName : bulletFuryName;
+	bullet = Asset::Find(bulletAB, name) ? Asset::LoadPrefab(weapon, bulletAB, name) : nullptr;
+	if(bullet)
+		RunAction(bullet, Sequence({GAction::MoveBy(FLIGHT, {0, fireTargetHeight}), CallFunc({this, &NoticeWingOrCannon::Hit})}));
+}
+
+void NoticeWingOrCannon::Hit()
+{
+	List<Text> parts = Texts::Split(bulletNormalName, "_");
+	Text net = "net_" + (parts.Size() > 1 ? parts.At(1) : "") + (exchange(isNormalBullet, !isNormalBullet) ? "" : netEnd) + "_ui";
+	if(Asset::Find(netAB, net))
+		Asset::LoadPrefab(weapon, netAB, net)->localPos = bullet->localPos + Vec3(0, fireNetOffset, 0);
+	Destroy(bullet);
+}
+
+void NoticeClearChild::OnDisable()
+{
+	while(node->ChildCount())
+		DestroyNow(node->Child(node->ChildCount() - 1));
+}
+
+REFLECT(NoticeItemClick, Component) { METHODS(SelectItem, CheckTodayNoticePoint, SetWWWImage, JumpTo, JumpToVip, JumpToCopy); }
+REFLECT(NoticeWingOrCannon, Component)
+{
+	FIELDS(wingParent, cannonParent, wingID, wingAB, wingAB_name, wingPlayAnimName, showAnimMotionName, cannonAB, cannonAB_name, fireAnimName, isNeedFire,
+		fireDelay1, fireDelay2, bulletAB, bulletNormalName, bulletFuryName, netAB, netEnd, fireTargetHeight, fireNetOffset);
+}
+REFLECT(NoticeLoadWing, NoticeWingOrCannon) {}
+REFLECT(NoticeClearChild, Component) {}
+}

@@ -1,0 +1,21 @@
+// The die and the wheel of the free coins, for pages in scripts: these know what has been paid.
+#pragma once
+
+#include "FreeCoinBonus.h"
+
+namespace Rivu {
+class WarcraftRouletteController : public RouletteController {};
+
+class WarcraftDiceSetData : public FreeCoinDiceSetData {
+public:
+	void Init(int32_t diceNum, int64_t baseNum);
+};
+
+class WarcraftFreeCoinRouletteSetData : public FreeCoinRouletteSetData {
+public:
+	void InitData(int32_t diceNum, int64_t baseChip);
+};
+
+// All that happens in it is its script's.
+class WarcraftMainCS : public WindowBase {};
+}

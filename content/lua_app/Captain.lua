@@ -1,0 +1,40 @@
+-- Once a day each: a die and a wheel that multiply some coins.
+local lua = Rivu.LuaUtils
+
+function this.OnStart(page)
+	this.page = page
+	lua.ListenMessage("activity_fish_captain", this.OnPlayed)
+	lua.ListenEvent("evt_update_activity", this.Show)
+	for _, game in ipairs { "die", "wheel" } do
+		FindPart(page, game .. "/btnGet", "Button").onClick = function()
+			if this.asked then return end
+			this.asked = true
+			Rivu.NetSender.SendFishMsg("activity_fish", "captain", { "game", game })
+		end
+	end
+	this.Show()
+end
+
+function this.OnDestroy()
+	lua.IgnoreMessage("activity_fish_captain", this.OnPlayed)
+	lua.IgnoreEvent("evt_update_activity", this.Show)
+end
+
+function this.Show()
+	local activity = Rivu.Activity.GetInfo("captain")
+	for _, game in ipairs { "die", "wheel" } do
+		local card, info = this.page:Find(game), activity and activity.data
+		FindPart(card, "base/text", "Label").text = info and lua.MoneyFormat(info.base, 9) or ""
+		card:Find("btnGet").active = info ~= nil and info[game]
+		card:Find("done").active = not (info and info[game])
+	end
+end
+
+-- Another page may have asked for it.
+function this.OnPlayed(text)
+	local result, asked = ReadJson(text).result, this.asked
+	this.asked = nil
+	if not asked or result.code ~= 0 then return end
+	local open = result.game == "die" and lua.JumpToNewDice or lua.JumpToWarcraftFreeCoinRoulette
+	open(result.factor, result.base)
+end

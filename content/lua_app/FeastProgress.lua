@@ -1,0 +1,38 @@
+-- How many cookies the player has earned in all, and what that opens.
+local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
+
+function this.OnStart() lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
+function this.OnDestroy() lua.IgnoreMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
+
+function this.Awake(page)
+	local info = Rivu.Activity.GetInfo("theme_schedule").data
+	FindPart(page, "earned", "Label").text = Str("string_feast_earned"):gsub("{0}", tostring(info.earned))
+	-- The presents stand at even distances, whatever they need.
+	local before, filled = 0, 0
+	for i, step in ipairs(info.list) do
+		filled = filled + math.min(math.max((info.earned - before) / (step.need - before), 0), 1) / #info.list
+		before = step.need
+		this.ShowStep(page:Find("list/" .. i), step, info.earned)
+	end
+	FindPart(page, "bar/fill", "Image").fillAmount = filled
+end
+
+function this.ShowStep(place, step, earned)
+	local isReady = earned >= step.need and not step.taken
+	FindPart(place, "need", "Label").text = tostring(step.need)
+	FindPart(place, "coins", "Label").text = lua.MoneyFormat(step.coins, 6)
+	FindPart(place, "gift", "Animator"):Play(isReady and "beat" or "wait")
+	place:Find("taken").active = step.taken
+	FindPart(place, "", "Button").onClick = nil
+	FindPart(place, "", "Button").onClick = function()
+		if not isReady or this.asked then return end
+		this.asked = true
+		lua.ThemeGet(step.id)
+	end
+end
+
+function this.OnPrize(text)
+	local result, asked = ReadJson(text).result, this.asked
+	this.asked = nil
+	if asked and result.code == 0 then lua.ShowReward(result.reward) end
+end

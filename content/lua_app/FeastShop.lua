@@ -1,0 +1,33 @@
+-- What the festival's cookies buy. There are so many of each a day.
+local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
+
+function this.OnStart() lua.ListenMessage("activity_fish_theme_exchange_reward", this.OnPrize) end
+function this.OnDestroy() lua.IgnoreMessage("activity_fish_theme_exchange_reward", this.OnPrize) end
+
+function this.Awake(page)
+	local info = Rivu.Activity.GetInfo("theme_exchange").data
+	FindPart(page, "cookies/text", "Label").text = tostring(info.cookies)
+	for i, prize in ipairs(info.list) do this.ShowPrize(page:Find("list/" .. i), prize, info.cookies) end
+end
+
+function this.ShowPrize(cell, prize, cookies)
+	FindPart(cell, "icon", "Image").sprite = ThingPicture(prize.thing)
+	FindPart(cell, "count", "Label").text = ThingCount(prize.thing, prize.count)
+	FindPart(cell, "left", "Label").text = Str("string_feast_left"):gsub("{0}", tostring(prize.left))
+	FindPart(cell, "button/text", "Label").text = tostring(prize.price)
+	cell:Find("button").active = prize.left > 0
+	cell:Find("gone").active = prize.left <= 0
+	FindPart(cell, "button", "Button").onClick = nil
+	FindPart(cell, "button", "Button").onClick = function()
+		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
+		if this.asked then return end
+		this.asked = true
+		lua.ThemeExchange(prize.id)
+	end
+end
+
+function this.OnPrize(text)
+	local result, asked = ReadJson(text).result, this.asked
+	this.asked = nil
+	if asked and result.code == 0 then lua.ShowReward(result.reward) end
+end

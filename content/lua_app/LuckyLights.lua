@@ -1,0 +1,44 @@
+-- A light runs round twelve prizes. One press sends one light on its way, or five of them.
+local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
+
+function this.OnStart(page)
+	lua.ListenMessage("game_second_anniversary_lottery_reward", this.OnDrawn)
+	FindPart(page, "btnOne", "Button").onClick = function() this.Draw(1) end
+	FindPart(page, "btnFive", "Button").onClick = function() this.Draw(5) end
+end
+
+function this.OnDestroy() lua.IgnoreMessage("game_second_anniversary_lottery_reward", this.OnDrawn) end
+
+function this.Awake(page)
+	this.page = page
+	this.ring = FindPart(page, "ring", "LoopFlash")
+	local info = Rivu.Activity.GetInfo("second_anniversary_lottery").data
+	this.lights = info.lights
+	FindPart(page, "left", "Label").text = Str("string_luck_eggs"):gsub("{0}", tostring(info.lights))
+	for i, prize in ipairs(info.prizes) do
+		FindPart(page, "ring/" .. i .. "/icon", "Image").sprite = ThingPicture(prize.thing)
+		FindPart(page, "ring/" .. i .. "/count", "Label").text = ThingCount(prize.thing, prize.count)
+	end
+end
+
+function this.Draw(times)
+	if this.isRunning then return end
+	if this.lights < times then return Rivu.MessageTip.Tell("string_luck_none") end
+	lua.LuckyStrikeDraw(times)
+end
+
+-- No other page can be opened while the light runs.
+function this.OnDrawn(text)
+	local result = ReadJson(text).result
+	if result.res_code ~= 0 or this.isRunning then return end
+	local won, order = lua.Hold(this.page, result.res_reward), {}
+	for i, cell in ipairs(result.res_order) do order[i] = cell end
+	this.isRunning = true
+	lua.TriggerEvent("evt_activity_lock", {})
+	this.ring:Reset()
+	this.ring:Run(order, function()
+		this.isRunning = false
+		lua.TriggerEvent("evt_activity_unlock", {})
+		lua.ShowHeld(won)
+	end)
+end

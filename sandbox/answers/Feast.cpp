@@ -1,0 +1,117 @@
+// The feast: tasks of the day earn cookies, the shop has prizes for them, and whoever has earned many gets something extra.
+#include "Feast.h"
+
+#include "Answer.h"
+#include "Notices.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
+	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", Today::FISH, 10, 2}, {"2", "string_feast_shots", "target", Today::SHOTS, 100, 2},
+		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::WINS, 5, 3}};
+	// So many of each a day.
+	struct Prize { const char *id, *thing; int64_t count; int price, most; };
+	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13101", 5, 2, 3}, {"4", "item:13102", 5, 2, 3},
+		{"5", "user:chip", 50000, 8, 1}, {"6", "item:13122", 10, 6, 1}};
+	// What is earned in all opens these.
+	struct Step { const char *id; int need; int64_t coins; };
+	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};
+
+	constexpr const char *COOKIES = "item:13590", *NOTE = "feast";
+
+	// Of this day: what was taken, and how often.
+	Json NotesOf(const Books &books, double now)
+	{
+		Json notes = books.notes.At(NOTE);
+		if(!notes)
+			return {{"day", Today::Number(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
+		if(notes.At("day").As<int64_t>() != Today::Number(now)) {
+			notes.Set("day", Today::Number(now));
+			notes.Set("today", Json::Object());
+		}
+		return notes;
+	}
+	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
+
+	bool IsReady(const Books &books, const Json &notes, double now, const Task &task)
+	{
+		return Today::Done(books, now, task.counter) >= task.target && !Taken(notes, Text("task") + task.id);
+	}
+
+	template <class T, size_t N> const T *Find(const T (&all)[N], const Text &id)
+	{
+		auto it = ranges::find_if(all, [&](const T &one) { return id == one.id; });
+		return it == end(all) ? nullptr : it;
+	}
+}
+
+Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
+{
+	Json notes = NotesOf(books, now), info{{"endTime", end}, {"cookies", books.Count(COOKIES)}}, list = Json::Array();
+	if(id == "theme_task")
+		for(const Task &t : TASKS)
+			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", min<int64_t>(Today::Done(books, now, t.counter), t.target)}, {"target", t.target},
+				{"cookies", t.cookies}, {"taken", Taken(notes, Text("task") + t.id) > 0}});
+	else if(id == "theme_exchange")
+		for(const Prize &p : PRIZES)
+			list.Append({{"id", p.id}, {"thing", p.thing}, {"count", p.count}, {"price", p.price}, {"left", p.most - Taken(notes, Text("prize") + p.id)}});
+	else
+		for(const Step &s : STEPS)
+			list.Append({{"id", s.id}, {"need", s.need}, {"coins", s.coins}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
+	info.Set("earned", notes.At("earned"));
+	info.Set("list", list);
+	return info;
+}
+
+NOTICE("theme_task")
+{
+	Json notes = NotesOf(books, now);
+	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, notes, now, task); }));
+}
+
+NOTICE("theme_schedule")
+{
+	Json notes = NotesOf(books, now);
+	return int(ranges::count_if(STEPS, [&](const Step &s) { return notes.At("earned").As<int>() >= s.need && notes.At("steps").ToText().find(s.id) == Text::npos; }));
+}
+
+// A task's cookies, or what so many of them have opened.
+ANSWER("activity_fish_theme_get_task_reward")
+{
+	Text id = params.At("theme_task_id").ToText();
+	Json notes = NotesOf(books, Now()), paid = Json::Object();
+	if(const Task *task = Find(TASKS, id); task && IsReady(books, notes, Now(), *task)) {
+		notes.At("today").Set(Text("task") + id, 1);
+		notes.Set("earned", notes.At("earned").As<int>() + task->cookies);
+		paid.Set(COOKIES, task->cookies);
+	}
+	else if(const Step *step = Find(STEPS, id); step && notes.At("earned").As<int>() >= step->need && notes.At("steps").ToText().find(id) == Text::npos) {
+		notes.Set("steps", notes.At("steps").ToText() + id + " ");
+		paid.Set(Books::COINS, step->coins);
+	}
+	else
+		return Reply({{"code", 1}});
+	books.notes.Set(NOTE, notes);
+	for(const auto &[thing, count] : paid.Members())
+		books.Add(thing, count.As<int64_t>());
+	Reply({{"reward", paid}});
+	Feast::TellAnew(server);
+}
+
+ANSWER("activity_fish_theme_exchange_reward")
+{
+	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
+	Json notes = NotesOf(books, Now());
+	Text key = prize ? Text("prize") + prize->id : "";
+	if(!prize || Taken(notes, key) >= prize->most || !books.Pay(COOKIES, prize->price))
+		return Reply({{"code", 1}});
+	notes.At("today").Set(key, Taken(notes, key) + 1);
+	books.notes.Set(NOTE, notes);
+	books.Add(prize->thing, prize->count);
+	Reply({{"reward", {{prize->thing, prize->count}}}});
+	Feast::TellAnew(server);
+}
+}

@@ -1,0 +1,65 @@
+#include "LuckyLights.h"
+
+#include "Feast.h"
+#include "Notices.h"
+#include "Random.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct Prize { const char *thing; int64_t count; int odds; };
+	// The sixth and the last are the great ones.
+	constexpr Prize PRIZES[] = {{"user:chip", 1000, 20}, {"item:13101", 2, 14}, {"user:chip", 2000, 16}, {"user:diamond", 5, 10}, {"user:chip", 5000, 10}, {"user:chip", 50000, 1},
+		{"user:chip", 1500, 18}, {"item:13102", 2, 14}, {"user:chip", 3000, 14}, {"item:13590", 1, 12}, {"user:diamond", 10, 6}, {"user:diamond", 100, 1}};
+	constexpr int LIGHTS = 6;
+	constexpr const char *NOTE = "luckyLights";
+
+	int Left(const Books &books, double now)
+	{
+		Json note = books.notes.At(NOTE);
+		return note && note.At("day").As<int64_t>() == Today::Number(now) ? note.At("left").As<int>() : LIGHTS;
+	}
+
+	// None that is lit already.
+	int Draw(const vector<int> &lit)
+	{
+		auto odds = [&](int place) { return ranges::find(lit, place) == lit.end() ? PRIZES[place].odds : 0; };
+		int sum = 0, place = 0;
+		for(int i = 0; i < int(size(PRIZES)); ++i)
+			sum += odds(i);
+		for(int luck = Random::Range(0, sum); (luck -= odds(place)) >= 0;)
+			++place;
+		return place;
+	}
+}
+
+Json LuckyLights::Page(const Books &books, double now, int64_t end)
+{
+	Json prizes = Json::Array();
+	for(const Prize &p : PRIZES)
+		prizes.Append({{"thing", p.thing}, {"count", p.count}});
+	return {{"endTime", end}, {"lights", Left(books, now)}, {"prizes", prizes}};
+}
+
+NOTICE("hydt_charge") { return Left(books, now); }
+
+ANSWER("game_second_anniversary_lottery_reward")
+{
+	int times = params.At("lottery_type").As<int>(), left = Left(books, Now()) - times;
+	if(times < 1 || left < 0)
+		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
+	books.notes.Set(NOTE, {{"day", Today::Number(Now())}, {"left", left}});
+	vector<int> lit;
+	Json won = Json::Array();
+	for(int i = 0; i < times; ++i) {
+		lit.push_back(Draw(lit));
+		const Prize &prize = PRIZES[lit.back()];
+		books.Add(prize.thing, prize.count);
+		won.Append({{"name", prize.thing}, {"count", prize.count}, {"http_id", 0}});
+	}
+	Reply({{"res_code", 0}, {"lottery_type", times}, {"res_order", lit}, {"res_reward", won}});
+	Feast::TellAnew(server);
+}
+}

@@ -1,0 +1,36 @@
+// The gift for those who let the game send them messages: one a day.
+#include "Notices.h"
+#include "Today.h"
+
+namespace Rivu {
+namespace {
+	constexpr int64_t COINS = 3000, DIAMONDS = 10;
+
+	constexpr const char *NOTE = "pushGift";
+	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }
+}
+
+NOTICE("push_gift") { return IsOpen(books) && !Today::Has(books, now, NOTE); }
+
+PREPARE("game_data")
+{
+	server.books.notes.Set("pushOpen", int(IsOpen(server.books)));
+	server.books.notes.Set("pushTaken", int(Today::Has(server.books, server.Now(), NOTE)));
+}
+
+ANSWER("game_set_push_notification")
+{
+	books.notes.Set("pushOpen", params.At("open").As<int>());
+	Reply({});
+}
+
+ANSWER("game_get_push_gift_reward")
+{
+	if(!IsOpen(books) || Today::Has(books, Now(), NOTE))
+		return Reply({{"code", 1}});
+	books.notes.Set(NOTE, Today::Number(Now()));
+	Json rewards = Json::Array({{{"name", Books::COINS}, {"count", COINS}}, {{"name", Books::DIAMONDS}, {"count", DIAMONDS}}});
+	books.Earn(rewards);
+	Reply({{"res", {{"rewards", rewards}}}});
+}
+}

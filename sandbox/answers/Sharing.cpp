@@ -1,0 +1,16 @@
+// The gift for having sent the game's link to somebody: one a day.
+#include "Answer.h"
+#include "Today.h"
+
+namespace Rivu {
+ANSWER("get_share_info_share_complete_reward")
+{
+	constexpr int TAKEN = -3;
+	constexpr int64_t GIFT = 3000;
+	if(Today::Has(books, Now(), "shared"))
+		return Reply({{"code", TAKEN}});
+	books.notes.Set("shared", Today::Number(Now()));
+	books.Add(Books::COINS, GIFT);
+	Reply({{"reward", Json::Array({{{"name", Books::COINS}, {"count", GIFT}}})}});
+}
+}
