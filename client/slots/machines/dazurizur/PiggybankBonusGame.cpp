@@ -21,7 +21,7 @@ namespace {
 void PiggybankBonusCell::Refresh(MachineModel::View view)
 {
 	ReelSymbol::Refresh(view);
-	symbol_mask->SetActive(view.code != PiggybankModel::BONUS);
+	symbol_mask->SetActive(view.code != PiggybankModel::SYMBOL_BONUS);
 }
 
 vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(const Cells &board)
@@ -29,7 +29,7 @@ vector<PiggybankBonusGame::AlgoRes> PiggybankBonusGame::BonusSynthesizerHandler(
 	// A bit a row, the top one first.
 	vector<int> reels;
 	for(const vector<int> &column : board)
-		reels.push_back(accumulate(column.begin(), column.end(), 0, [](int bits, int code) { return bits * 2 + (code == PiggybankModel::BONUS); }));
+		reels.push_back(accumulate(column.begin(), column.end(), 0, [](int bits, int code) { return bits * 2 + (code == PiggybankModel::SYMBOL_BONUS); }));
 	vector<AlgoRes> blocks;
 	for(;;) {
 		AlgoRes best{};
@@ -117,8 +117,8 @@ MachineModel::View PiggybankBonusGame::Passing(int reel)
 {
 	using M = PiggybankModel;
 	MachineModel::View view = HoldGame::Passing(reel);
-	if(view.code == M::WILD_BIG || view.code == M::SCATTER)
-		view = {Random::Range(0, 2) ? int(M::BONUS) : int(M::WILD)};
+	if(view.code == M::SYMBOL_WILD_BIG || view.code == M::SYMBOL_SCATTER)
+		view = {Random::Range(0, 2) ? int(M::SYMBOL_BONUS) : int(M::SYMBOL_WILD)};
 	return view;
 }
 

@@ -42,7 +42,7 @@ private:
 	};
 
 	bool IsReset() const override { return false; }
-	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::BONUS; }
+	bool IsHeld(int reel) const override { return Model().GetResultSymbol(Column(reel), Row(reel)).code == PiggybankModel::SYMBOL_BONUS; }
 	MachineModel::View Passing(int reel) override;
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;

@@ -34,22 +34,22 @@ MachineModel::Win PiggybankModel::ReadWin(const Json &value) const
 MachineModel::View PiggybankModel::GetNextViewSymbol(int column)
 {
 	View view = LineModel::GetNextViewSymbol(column);
-	if(view.code != WILD_MIDDLE && view.code != WILD_BIG && view.code != WILD_BIG_DOWN)
+	if(view.code != SYMBOL_NULL && view.code != SYMBOL_WILD_BIG && view.code != SYMBOL_WILD_BIG_DOWN)
 		return view;
-	return {WILD_BIG, view.code == WILD_BIG ? 2 : view.code == WILD_MIDDLE ? 1 : 0};
+	return {SYMBOL_WILD_BIG, view.code == SYMBOL_WILD_BIG ? 2 : view.code == SYMBOL_NULL ? 1 : 0};
 }
 
 int PiggybankModel::getBigWildMove(int column) const
 {
 	const vector<int> &cells = results.at(size_t(column));
-	int there = int(ranges::count(cells, WILD_BIG)), missing = int(cells.size()) - there;
-	return !there || !missing ? 0 : cells.front() == WILD_BIG ? missing : cells.back() == WILD_BIG ? -missing : 0;
+	int there = int(ranges::count(cells, SYMBOL_WILD_BIG)), missing = int(cells.size()) - there;
+	return !there || !missing ? 0 : cells.front() == SYMBOL_WILD_BIG ? missing : cells.back() == SYMBOL_WILD_BIG ? -missing : 0;
 }
 
 MachineModel::View PiggybankModel::GetFinalSymbol(int column, int row)
 {
-	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME && CountSymbols(WILD_BIG, column) > CountSymbols(WILD_BIG, column - 1);
-	return isCovered ? View{WILD_BIG, row} : GetResultSymbol(column, row);
+	bool isCovered = SlotsModel::Inst().GetGameType() == FREE_GAME && CountSymbols(SYMBOL_WILD_BIG, column) > CountSymbols(SYMBOL_WILD_BIG, column - 1);
+	return isCovered ? View{SYMBOL_WILD_BIG, row} : GetResultSymbol(column, row);
 }
 
 int PiggybankModel::getFreeGameCntByScatterCnt() const
@@ -64,12 +64,12 @@ int PiggybankModel::getBonusGameCntByScatterCnt() const
 	return banks == 3 ? 5 : banks == 4 ? 7 : banks == 5 ? 10 : 0;
 }
 
-bool PiggybankModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountSymbols(BONUS, lastColumn) >= PIGS - 1; }
+bool PiggybankModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1; }
 
 // Three a reel can still come.
 bool PiggybankModel::IsHope(int code, int column) const
 {
-	return code == BONUS ? CountSymbols(BONUS, column) + 3 * (int(results.size()) - 1 - column) >= PIGS : LineModel::IsHope(code, column);
+	return code == SYMBOL_BONUS ? CountSymbols(SYMBOL_BONUS, column) + 3 * (int(results.size()) - 1 - column) >= PIGS : LineModel::IsHope(code, column);
 }
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const

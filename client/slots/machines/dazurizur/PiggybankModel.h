@@ -10,7 +10,7 @@ using namespace NS_SLOTS;
 class PiggybankModel : public LineModel {
 public:
 	// On a strip a big wild comes in from its foot: that, its middle, its top. A result has its first code in every row.
-	enum Symbol { WILD_MIDDLE = 0, WILD = 1101, WILD_BIG = 1102, WILD_BIG_DOWN = 1103, SCATTER = 1201, BONUS = 1501 };
+	enum PB_REAL_SYMBOL_NUMBER { SYMBOL_NULL = 0, SYMBOL_WILD = 1101, SYMBOL_WILD_BIG = 1102, SYMBOL_WILD_BIG_DOWN = 1103, SYMBOL_SCATTER = 1201, SYMBOL_BONUS = 1501 };
 	// Pigs that are paid together: their cells, row by row, and so many times the bet, or the name of a jackpot.
 	struct WinLine {
 		std::vector<WinSymbolWrapper1> bonus_index;
@@ -38,8 +38,8 @@ public:
 	std::vector<WinLine> m_winLines;
 
 	Text GetAudioFile(const Text &name) const override;
-	int Scatter() const override { return SCATTER; }
-	int Tall() const override { return WILD_BIG; }
+	int Scatter() const override { return SYMBOL_SCATTER; }
+	int Tall() const override { return SYMBOL_WILD_BIG; }
 
 private:
 	Win ReadWin(const Json &value) const override;

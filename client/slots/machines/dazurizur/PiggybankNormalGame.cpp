@@ -14,11 +14,11 @@ namespace {
 void PiggybankNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(HasLanded(PiggybankModel::BONUS, column) && Model().IsHope(PiggybankModel::BONUS, column))
+	if(HasLanded(PiggybankModel::SYMBOL_BONUS, column) && Model().IsHope(PiggybankModel::SYMBOL_BONUS, column))
 		Sound("EFFECT_PIG");
 }
 
-void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::BONUS, "EFFECT_SCATTER_REWARD"); }
+void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
 
 float PiggybankFreeGame::ShowAfterStop()
 {

@@ -10,9 +10,9 @@ int VaziravurUtil::ProduceRandomUniversalSymbol() { return Random::Range(1001, 1
 
 int64_t VaziravurModel::GetWinCoins(int code)
 {
-	static constexpr int POWERS[][14]{{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
+	static constexpr int COIN_TO_MULTIPLYTNG[][14]{{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000}, {1, 2, 4, 5, 10, 15, 20, 40, 50, 100, 50, 100, 500, 5000}};
 	int coin = LookOf(code) - COIN;
-	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * POWERS[code >= SECOND_COIN][coin] : 0;
+	return coin >= 0 && coin < 14 ? SlotsModel::Inst().GetBetPower() * COIN_TO_MULTIPLYTNG[code >= SECOND_COIN][coin] : 0;
 }
 
 // Where at least two lines win, the wilds on them that stand above each other.
@@ -84,11 +84,11 @@ int VaziravurModel::GetCoinColumnEffect(int column) const
 // Gates are silent where coins ring.
 Text VaziravurModel::GetAudioFile(const Text &name) const
 {
-	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
+	static const map<Text, Text> AUDIO_FILES{{"MUSIC_NORMAL_BGM", "bgm_normal_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"MUSIC_BONUS_BGM", "bgm_bonus_game"}, {"EFFECT_NORMAL_STOP", "se_symbol_roll"}, {"EFFECT_NEAR_WIN", "nearwin"},
 		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"}, {"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
 		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"}, {"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
 		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
-	auto found = files.find(name);
-	return found == files.end() || (name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins()) ? "" : found->second;
+	auto found = AUDIO_FILES.find(name);
+	return found == AUDIO_FILES.end() || (name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins()) ? "" : found->second;
 }
 }

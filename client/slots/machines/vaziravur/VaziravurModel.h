@@ -16,7 +16,7 @@ struct VaziravurUtil {
 class VaziravurModel : public LineModel {
 public:
 	// A strip only says that there is a coin.
-	enum Symbol { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_COIN = 1401, COIN = 1501, MINI = 1511, GRAND = 1514, SECOND_COIN = 1521 };
+	enum VAZIRAVUR_SYMBOL_NUMBER { SYMBOL_WILD = 1101, SYMBOL_SCATTER = 1201, SYMBOL_COIN = 1401, COIN = 1501, MINI = 1511, GRAND = 1514, SECOND_COIN = 1521 };
 	// Two or three wilds of a reel, from that row down.
 	struct Smile { int column, row, count; };
 

@@ -12,7 +12,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 		Dealer::Cells marked(5, vector<int>(3)), codes = marked;
 		for(size_t i = 0; i < 15; ++i) {
 			marked[i / 3][i % 3] = board >> i & 1;
-			codes[i / 3][i % 3] = board >> i & 1 ? int(NS_PIGGYBANK::PiggybankModel::BONUS) : 1001;
+			codes[i / 3][i % 3] = board >> i & 1 ? int(NS_PIGGYBANK::PiggybankModel::SYMBOL_BONUS) : 1001;
 		}
 		vector<Pigs::AlgoRes> paid;
 		for(const PigDealer::Block &block : PigDealer::Blocks(marked))

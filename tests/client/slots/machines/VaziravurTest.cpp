@@ -1,0 +1,40 @@
+#include "VaziravurModel.h"
+
+using namespace std;
+using namespace Rivu;
+using namespace NS_VAZIRAVUR;
+
+namespace {
+	// The machine's model with such a picture, row by row: W is a wild, C a coin, G the greatest one.
+	VaziravurModel &Show(const Text &rows, const Text &lines)
+	{
+		SlotsModel &model = SlotsModel::Inst();
+		model.SetGameType(NORMAL_GAME);
+		model.viewReels = Cells(5, vector<int>(3));
+		for(size_t i = 0; i < 15; ++i)
+			model.viewReels[i % 5][i / 5] = rows[i] == 'W' ? 1101 : rows[i] == 'C' ? 1505 : rows[i] == 'G' ? 1534 : 1001;
+		model.winLines = Json::Parse(lines);
+		VaziravurModel::Inst().SetupResultData();
+		return VaziravurModel::Inst();
+	}
+}
+
+TEST(Vaziravur, WildsSmileWhereTwoLinesWinAndTheyStandAboveEachOther)
+{
+	const Text one = R"([{"line_id": 1, "index_list": [2, 7, 12]}])", two = R"([{"line_id": 1, "index_list": [12, 2]}, {"line_id": 2, "index_list": [7]}])";
+	EXPECT_TRUE(Show(".W....W....W...", one).GetSmileEffectList().empty());
+	EXPECT_TRUE(Show(".W.........W...", two).GetSmileEffectList().empty());
+	const auto &smiles = Show(".W....W....W...", two).GetSmileEffectList();
+	ASSERT_EQ(smiles.size(), 1u);
+	EXPECT_EQ(tuple(smiles[0].column, smiles[0].row, smiles[0].count), tuple(1, 0, 3));
+}
+
+TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
+{
+	const VaziravurModel &model = Show("C..C....C...C..", "[]");
+	for(int column = 0, rings[]{1, 0, 2, 3, 0}; column < 5; ++column)
+		EXPECT_EQ(model.GetCoinColumnEffect(column), rings[column]);
+	EXPECT_FALSE(Show("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(Show("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
+	EXPECT_TRUE(Show("....G..........", "[]").JudgeGrandEffect());
+}
