@@ -32,7 +32,7 @@ protected:
 	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
 	virtual MachineModel::View Passing(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
-	virtual void Stop() { reels->StopRolling(); }
+	virtual void Stop() { reels->StopRollingImmediately(); }
 	// What the machine makes of its symbols when all reels stand, before it goes on.
 	virtual Routine ShowAfterStop() { co_return; }
 

@@ -12,7 +12,7 @@ namespace NS_PIGGYBANK {
 namespace {
 	constexpr float SEEN = 0.9f, MEET = 0.45f, APPEAR = 0.75f;
 	// A pig jumps, bursts, and its prize is read.
-	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, READ = 0.9f, HURRIED = 0.12f, EFFECT = 2;
+	constexpr float JUMPS = 0.75f, BURSTS = 0.35f, FLIES = 0.4f, READ = 0.8f, HURRIED = 0.12f, EFFECT = 2;
 
 	// A template for each size.
 	Text SizeName(const char *what, const PiggybankBonusGame::AlgoRes &block) { return what + to_string(block.matrix_width) + to_string(block.matrix_height); }
@@ -208,6 +208,10 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 		co_await Until([this, reel] { return isHurrying || reel->IsDone(); });
 		reel->Finish();
 	}
+	if(!isHurrying) {
+		SlotsEffect::Fly(trail, node, pigs->ToWorld(Place(block)), sum->node->WorldPos(), FLIES);
+		co_await Seconds(FLIES);
+	}
 	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);
 	sum->Roll(paid, isHurrying ? HURRIED : READ / 2);
 	co_await Seconds(isHurrying ? HURRIED : READ);
@@ -216,7 +220,7 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 REFLECT(PiggybankBonusCell, ReelSymbol) { FIELDS(symbol_mask); }
 REFLECT(PiggybankBonusGame, HoldGame)
 {
-	FIELDS(pigs, runpig, Remain, Score);
+	FIELDS(pigs, runpig, trail, Remain, Score);
 	HEARS("piggbank_evt_run_pig_over", OnRunpigOver);
 }
 }

@@ -32,6 +32,8 @@ public:
 
 	// What the pigs stand on, and where one runs when all are paid.
 	Ref<Node> pigs, runpig;
+	// What a prize sends to the sum.
+	Ref<Node> trail;
 	// How many spins are left, then the sum.
 	Ref<Node> Remain, Score;
 
