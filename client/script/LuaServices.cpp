@@ -15,6 +15,7 @@
 #include "Readable.h"
 #include "Settings.h"
 #include "SignedRequests.h"
+#include "Slots.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -63,11 +64,11 @@ void LuaUtils::JumpToNewDice(int32_t diceNum, int64_t baseChip) { Jump("warcraft
 void LuaUtils::JumpToWarcraftFreeCoinRoulette(int32_t diceNum, int64_t baseChip) { Jump("roulette", "InitData", diceNum, baseChip); }
 
 void LuaUtils::PopUpStoreWindow() { NS_SLOTS::LobbyPopGifts::PopStoreWindow(); }
-bool LuaUtils::CanToSlotGame() { return isSlotReady && isSlotReady(); }
+bool LuaUtils::CanToSlotGame() { return NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady(); }
 void LuaUtils::ToSlotGame()
 {
-	if(toSlotGame)
-		toSlotGame();
+	if(NS_SLOTS::Slots::enterLast)
+		NS_SLOTS::Slots::enterLast();
 }
 
 bool LuaUtils::GetWarcraftTipSign(const Text &name)

@@ -91,10 +91,6 @@ public:
 	static bool CanToSlotGame();
 	static void ToSlotGame();
 
-	// These the halls set.
-	static inline bool (*isSlotReady)() = nullptr;
-	static inline void (*toSlotGame)() = nullptr;
-
 	// A draw is on its way.
 	static inline bool isLuckyStrikeDraw = false;
 	static void LuckyStrikeDraw(int32_t type);

@@ -1,5 +1,4 @@
-// What scripts may open in the halls, which they cannot see.
-#include "LuaUtils.h"
+// What the fish game and scripts may open in the slots hall, which they cannot see.
 #include "Settings.h"
 #include "SlotMachinesModel.h"
 #include "Slots.h"
@@ -8,11 +7,11 @@ namespace Rivu {
 using NS_SLOTS::Slots;
 
 [[maybe_unused]] static const bool areOpen = [] {
-	LuaUtils::isSlotReady = [] {
+	Slots::isLastReady = [] {
 		Obj<NS_SLOTS::SlotSyncInfo> machine = NS_SLOTS::SlotMachinesModel::Inst().SyncInfo(Slots::GAME_NAME);
 		return machine && !machine->needSync;
 	};
-	LuaUtils::toSlotGame = [] {
+	Slots::enterLast = [] {
 		Text machine = Settings::GetText("kLastSlotGameName", Slots::GAME_NAME);
 		Slots::Enter(machine, int(Settings::GetInt("kLastSlotGameId", Slots::GAME_ID)), NS_SLOTS::SlotMachinesModel::Inst().HighestBet(machine));
 	};

@@ -1,7 +1,10 @@
 #include "Season.h"
 
 #include "Answer.h"
+#include "Letters.h"
 #include "Neighbours.h"
+#include "Random.h"
+#include "Spins.h"
 #include "TableServer.h"
 
 using namespace std;
@@ -36,6 +39,11 @@ Season::Season(Sandbox &server) : server(server), began(server.Now())
 		READ(note, began, run, last, spent, taken, isDue);
 	}
 	if(double now = server.Now(); now >= began + length - EARLY) {
+		if(isDue)
+			Send(OwnPlace(Places(last, 1)).At("rewards"));
+		if(taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken])
+			Send(Json::Array({Coins(PRIZES[taken])}));
+		isDue = false;
 		if(run.count >= LEAST) {
 			last = run;
 			isDue = true;
@@ -53,6 +61,27 @@ void Season::Keep() const
 	server.books.notes.Set(NOTE, {{"began", began}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
 }
 
+void Season::Send(const Json &rewards) const
+{
+	for(const Json &reward : rewards.Items())
+		if(reward.Has("content"))
+			Send(reward.At("content"));
+		else
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "A reward of your last season.", reward.At("name").ToText(), reward.At("count").As<int64_t>());
+}
+
+Text Season::Holiday(const Sandbox &server)
+{
+	using namespace std::chrono;
+	if(Json given = server.books.notes.At("holiday"))
+		return given.ToText();
+	year_month_day today{floor<days>(sys_seconds{seconds{int64_t(server.Now())}})};
+	unsigned date = unsigned(today.month()) * 100 + unsigned(today.day());
+	return date >= 1025 && date <= 1102 ? "1" : date >= 1218 || date <= 102 ? "2" : "0";
+}
+
+int Season::Type(const Run &of) const { return Holiday(server) == "0" ? 1 + (of.version - 1) % 4 : 4; }
+
 bool Season::IsAtTables(const Sandbox &server)
 {
 	Json given = server.books.notes.At("activity");
@@ -64,13 +93,13 @@ double Season::Share() const { return clamp((server.Now() - began) / length, 0.0
 Json Season::Places(const Run &of, double share) const
 {
 	// A keen player's minutes, and what the best of them collects in one.
-	constexpr double MOST = 120, PACE = 9;
+	constexpr double MOST = 120, PACE = 40;
 	struct Player { int count; int64_t id; };
 	vector<Player> players{{of.count, Books::USER}};
 	constexpr int KNOWN = 8;
 	for(int i = 0; i < RIVALS; ++i) {
 		int64_t id = i < KNOWN ? Neighbours::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
-		double rhythm = 0.7 + 0.1 * ((i * 5 + of.version * 3) % 7);
+		double rhythm = 0.4 + 0.06 * ((i * 5 + of.version * 3) % 7);
 		players.push_back({int(min(length / 60.0, MOST) * PACE * pow(0.9, i) * pow(share, rhythm)), id});
 	}
 	ranges::stable_sort(players, greater(), &Player::count);
@@ -104,7 +133,7 @@ Json Season::Base() const
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
 	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(began + length - server.Now()))}, {"showRankCnt", LEAST},
-		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
+		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(1)}, {"seasonVersion", run.version}, {"type", Type(run)}};
 }
 
 Json Season::Ranking() const
@@ -126,7 +155,7 @@ Json Season::Result()
 	if(!isDue)
 		return {};
 	Json places = Places(last, 1);
-	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", last.Type()}, {"finishSeasonVersion", last.version}};
+	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", Type(last)}, {"finishSeasonVersion", last.version}};
 }
 
 Json Season::TakeTaskReward()
@@ -154,9 +183,19 @@ Json Season::TakeRankReward()
 
 [[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
 	TableServer &table = server.At<TableServer>();
-	if(table.UserOf(seatId) == Books::USER && Season::IsAtTables(server) && table.Dice(3) == 0)
+	if(table.UserOf(seatId) == Books::USER && Season::IsAtTables(server) && table.Dice(6) == 0)
 		Season(server).Collect(fishId, 1 + table.Dice(3));
 });
+
+// Small bets bring nothing.
+SPUN
+{
+	constexpr int64_t LEAST = 10000;
+	if(spun.paid >= LEAST && Random::Range(0, 2) == 0)
+		Season(server).Collect(0, 1 + Random::Range(0, 3));
+}
+
+PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }
 
 ANSWER("game_update_lottery_types")
 {
@@ -176,6 +215,13 @@ namespace {
 ANSWER("cmp_rank_competition_get_done_info") { Reply(Told(Season(server).Result())); }
 ANSWER("cmp_rank_competition_get_last_done_info") { Reply(Told(Season(server).Result())); }
 ANSWER("cmp_rank_competition_last_rank_pop") { Reply({{"code", int(!Season(server).Result())}}); }
+ANSWER("cmp_rank_competition_get_rule_desc")
+{
+	Json rule = Json::Array();
+	for(int i = 1; i <= 6; ++i)
+		rule.Append("string_season_rule_" + to_string(i));
+	Reply(Told({{"rule", rule}}));
+}
 ANSWER("cmp_rank_competition_get_task_reward") { Reply(Paid(Season(server).TakeTaskReward())); }
 ANSWER("cmp_rank_competition_get_curr_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }
 ANSWER("cmp_rank_competition_get_last_rank_reward") { Reply(Paid(Season(server).TakeRankReward())); }

@@ -11,7 +11,9 @@ public:
 
 	// Tables show the contest every other day, and the pearls between; `given activity competition` always.
 	static bool IsAtTables(const Sandbox &server);
-	// From that fish.
+	// "1" for pumpkins, "2" for bells, "0" on all other days; `given holiday 2`.
+	static Text Holiday(const Sandbox &server);
+	// From that fish; 0 for a machine.
 	void Collect(int fishId, int count);
 
 	Json Base() const;
@@ -27,13 +29,16 @@ private:
 		int32_t version = 0, count = 0;
 		void Read(const Json &in) { READ(in, version, count); }
 		Json Write() const { return {{"version", version}, {"count", count}}; }
-		int32_t Type() const { return 1 + (version - 1) % 4; }
 	};
 	// Where he stands when that part of a season is over.
 	Json Places(const Run &run, double share) const;
 	Json OwnPlace(const Json &places) const;
 	double Share() const;
+	// What is collected then.
+	int Type(const Run &of) const;
 	void Keep() const;
+	// By mail, since he has forgotten to take it.
+	void Send(const Json &rewards) const;
 
 	Sandbox &server;
 	int32_t length = 2 * 86400;

@@ -1,5 +1,6 @@
 // The side buttons of the contest and of the pearls, and the place at a table that whatever runs there shares.
 #include "Activity.h"
+#include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Dock.h"
 #include "EventCenter.h"
@@ -38,7 +39,6 @@ public:
 			Competitioncmd::getRankInfo();
 	}
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
-	void OnTimeOver() override { Competitiondata::End(); }
 };
 
 class DockCompetitionFishHall : public DockCompetition {
@@ -48,7 +48,12 @@ public:
 
 class DockCompetitionSlots : public DockCompetition {
 public:
-	DockCompetitionSlots() : DockCompetition("ui_dock", "btnCompetition_slot", Left, 11) {}
+	DockCompetitionSlots() : DockCompetition("ui_dock", "btnCompetition_slot", Right, 11) {}
+	void OnStart() override
+	{
+		DockCompetition::OnStart();
+		Competitioncmd::getLastRankPop();
+	}
 };
 
 // In the lobby. At a table the pearls stand in the place that they share with others.
@@ -118,11 +123,6 @@ public:
 		if(templateName == "btnPearlGift" && PearlGiftData::IsRunning())
 			return PearlGiftData::msgPearlGiftTaskInfo->countdown_sec;
 		return templateName == "btnCompetition" ? Competitiondata::leftSeconds : 0;
-	}
-	void OnTimeOver() override
-	{
-		if(templateName == "btnCompetition")
-			Competitiondata::End();
 	}
 
 private:

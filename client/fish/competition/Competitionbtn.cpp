@@ -1,30 +1,78 @@
 #include "Competitionbtn.h"
 
+#include "Competitionbi.h"
+#include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "EventCenter.h"
+#include "Dock.h"
 #include "GameEffect.h"
-#include "GameView.h"
+#include "Global.h"
 #include "Popup.h"
+#include "SeasonRanking.h"
+#include "Settings.h"
+#include "Slots.h"
 #include "View.h"
 
 namespace Rivu {
 using Data = Competitiondata;
 
+namespace {
+	bool IsAtMachine() { return Global::currentScene == "slots_game"; }
+}
+
 void Competitionbtn::OnStart()
 {
-	Refresh({});
 	if(!Data::leftSeconds)
 		Competitioncmd::getBaseInfo();
+	OnEventBetPowerChanged({});
+	refreshUI({});
+}
+
+void Competitionbtn::refreshUI(Args)
+{
+	bool isRanked = Data::isCanShowRank() && Data::curRank > 0;
+	rankTag->SetActive(isRanked);
+	rankInfo->text = "#" + std::to_string(Data::curRank);
+	if(int32_t before = std::exchange(shownRank, isRanked ? Data::curRank : 0); before && shownRank && before != shownRank) {
+		rankAnim->Show(before, shownRank);
+		if(shownRank < before)
+			cupAni->Play("competitionIcon_upgrade");
+	}
+	propIcon->sprite = Data::PropIcon(Data::type);
+	ShowTask(Data::progress, Data::progressTarget, Data::taskReward ? Data::taskReward.At("name").ToText() : "", Data::CanGetTaskReward() && isRanked);
+	Text key = "SEASON_SEEN_" + std::to_string(Data::userId);
+	if(Data::status != Data::STATUS_OPEN || isLocked || Settings::GetInt(key) == Data::seasonVersion)
+		return;
+	Settings::SetInt(key, Data::seasonVersion);
+	Tell(Texts::Format(Config::Str("string_season_new"), Data::PropName(Data::type)));
+}
+
+void Competitionbtn::OnEventBetPowerChanged(Args)
+{
+	constexpr int64_t LEAST = 10000;
+	SetLocked(IsAtMachine() && NS_SLOTS::Slots::Bet() < LEAST, Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)));
 }
 
 void Competitionbtn::showDrop(Args args)
 {
 	int fishId = args.At(0).As<int>(), count = args.At(1).As<int>();
-	if(!GameEffect::inst)
-		return EventCenter::Trigger(Data::FLY_ON_POS_EVT, {count, 1});
-	std::optional<Vec2> fish = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
-	Vec3 here = GameEffect::inst->node->ToLocal(node->WorldPos());
-	GameEffect::inst->CompetitionFly(fish.value_or(Vec2{}), {here.x, here.y}, 0, count);
+	if(IsAtMachine() && NS_SLOTS::Slots::IsTurning())
+		waiting += count;
+	else
+		Fly(fishId, count);
+}
+
+void Competitionbtn::OnEventStatusChanged(Args)
+{
+	if(waiting && !NS_SLOTS::Slots::IsTurning())
+		Fly(0, std::exchange(waiting, 0));
+}
+
+void Competitionbtn::Fly(int fishId, int count)
+{
+	// A machine has no layer for effects.
+	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node;
+	Audio::PlayEffect(Data::SOUND_DROP_ITEM);
+	GameEffect::CompetitionFly(layer, PlaceOfFish(fishId), PlaceOn(layer), count);
 }
 
 void Competitionbtn::flyOnPos(Args args)
@@ -32,43 +80,40 @@ void Competitionbtn::flyOnPos(Args args)
 	cupAni->Play("competitionIcon_collect");
 	if(args.At(1).As<int>() > 1)
 		return;
-	cntObj->text = "+" + std::to_string(args.At(0).As<int>());
-	numAnimator->Play("pearl_add_num");
+	int count = args.At(0).As<int>();
+	showAddNumText->AddNum(count);
+	Data::Collect(count);
 	Competitioncmd::getBaseInfo();
-}
-
-void Competitionbtn::Refresh(Args)
-{
-	rankInfo->text = std::to_string(Data::curRank);
-	rankTag->SetActive(Data::isCanShowRank() && Data::curRank > 0);
-	progressObj->SetActive(bool(Data::taskReward));
-	goldFrame->SetActive(Data::CanGetTaskReward() && Data::isCanShowRank());
-	sliderObj->fillAmount = Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0;
-	sliderObjText->text = Texts::Format("{0}/{1}", {Data::progress, Data::progressTarget});
 }
 
 void Competitionbtn::OnBtn()
 {
-	if(Data::status == Data::STATUS_OPEN)
-		Popup::Show(Data::GetPrefabBundleType(), Data::isCanShowRank() ? "rank" : "main");
+	if(Data::status != Data::STATUS_OPEN)
+		return;
+	if(isLocked)
+		return Tell(tipsLabel->text);
+	if(!Data::isCanShowRank())
+		return void(Popup::Show(Data::GetPrefabBundleType(), "main"));
+	Competitionbi::activeOpenRank();
+	Popup::Show(Data::GetPrefabBundleType(), "rank");
 }
 
-void Competitionbtn::OnGetReward()
+void Competitionbtn::OnQuestNext(Args args)
 {
-	if(Data::CanGetTaskReward())
-		Competitioncmd::getTaskReward();
-	else
+	if(args.At(0).ToText() == "Competition")
 		OnBtn();
 }
 
-REFLECT(Competitionbtn, Component)
+REFLECT(Competitionbtn, DropRing)
 {
-	FIELDS(rankInfo, rankTag, sliderObjText, sliderObj, progressObj, goldFrame, cupAni, numAnimator, cntObj);
-	METHODS(OnBtn, OnGetReward);
+	FIELDS(rankInfo, rankTag, cupAni, rankAnim);
+	METHODS(OnBtn);
 	HEARS("show_competition_drop", showDrop);
 	HEARS("competition_drop_fly_on_pos", flyOnPos);
-	HEARS("competition_get_base_info", Refresh);
-	HEARS("competition_get_rank_info", Refresh);
-	HEARS("competition_update_rank_info", Refresh);
+	HEARS("competition_get_base_info", refreshUI);
+	HEARS("competition_update_rank_info", refreshUI);
+	HEARS("evt_status_changed", OnEventStatusChanged);
+	HEARS("evt_bet_power_changed", OnEventBetPowerChanged);
+	HEARS("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
 }
 }

@@ -1,24 +1,35 @@
 #pragma once
 
-#include "Component.h"
+#include "DropRing.h"
 
 namespace Rivu {
-// The contest's cup: the player's place, and how far the next reward is. It stands in the lobby, at tables and at machines.
-class Competitionbtn : public Component {
+class Competitionrankanim;
+
+// The contest's cup: the player's place, the time that is left, and how far the next reward is. It stands in the lobby, at tables
+// and at machines.
+class Competitionbtn : public DropRing {
 public:
 	void OnStart() override;
-	void Refresh(Args);
+	void refreshUI(Args);
 	void OnBtn();
-	void OnGetReward();
 	// A fish, or a spin, has dropped something: it flies here.
 	void showDrop(Args args);
 	void flyOnPos(Args args);
+	// From a machine only once its reels stand.
+	void OnEventStatusChanged(Args);
+	void OnEventBetPowerChanged(Args);
+	// The end of a quest has led here.
+	void OnQuestNext(Args args);
 
-	Ref<Label> rankInfo, sliderObjText;
-	Ref<Image> sliderObj;
-	Ref<Node> rankTag, progressObj, goldFrame;
-	Ref<Animator> cupAni, numAnimator;
-	// How many have just come.
-	Ref<Label> cntObj;
+	Ref<Label> rankInfo;
+	Ref<Node> rankTag;
+	Ref<Animator> cupAni;
+	Ref<Competitionrankanim> rankAnim;
+
+private:
+	void Fly(int fishId, int count);
+
+	int32_t shownRank = 0;
+	int waiting = 0;
 };
 }

@@ -1,23 +1,65 @@
 #include "Competitiondata.h"
 
 #include "EventCenter.h"
-#include "GameReward.h"
 #include "Global.h"
+#include "HolidaySkinModel.h"
 #include "Listen.h"
 #include "Me.h"
-#include "MessageTip.h"
-#include "NetCenter.h"
-#include "NetSender.h"
 #include "OfOnePlayer.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
+#include "Slots.h"
 #include "SlotsLevelModel.h"
 #include "TableSeat.h"
+#include "Timers.h"
 #include "Weapons.h"
 
 namespace Rivu {
 using Data = Competitiondata;
+
+namespace {
+	// Tells the end of a season, and again until the server has said what comes.
+	struct SeasonClock : Shared {
+		void Tick()
+		{
+			constexpr int PATIENCE = 5;
+			if(Data::status != Data::STATUS_OPEN)
+				Timers::Remove({this, &SeasonClock::Tick});
+			else if(Data::leftSeconds)
+				waited = 0;
+			else if(waited++ % PATIENCE == 0)
+				EventCenter::Trigger(Data::CD_TIME_OVER);
+		}
+		int waited = 0;
+	};
+
+	void ShowRanking()
+	{
+		if(!Data::isCanShowRank())
+			return;
+		Data::isAutoShowRank = true;
+		Popup::Show(Data::GetPrefabBundleType(), "rank");
+	}
+
+	// A machine shows its own results first.
+	void ShowResult()
+	{
+		if(Global::currentScene == "slots_game" && NS_SLOTS::Slots::IsBusy())
+			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
+		else if(Data::done.selfDoneRankInfo)
+			Popup::Show(Data::GetPrefabBundleType(), "finish");
+	}
+}
+
+int32_t SeasonResult::Rank() const
+{
+	int32_t rank = 0;
+	if(selfDoneRankInfo)
+		ReadMember(selfDoneRankInfo, false, "rank", rank);
+	return rank;
+}
 
 bool Competitiondata::isCanShowByGameLogic()
 {
@@ -29,6 +71,15 @@ bool Competitiondata::isCanShowByGameLogic()
 	if(TableSeat::playing)
 		return TableSeat::HasActivities();
 	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
+}
+
+bool Competitiondata::CanAutoShowRank()
+{
+	Text key = Texts::Format("AUTO_SHOW_RANK_{0}_{1}", userId, seasonVersion);
+	if(!isCanShowRank() || Settings::GetInt(key))
+		return false;
+	Settings::SetInt(key, 1);
+	return true;
 }
 
 void Competitiondata::Close()
@@ -45,23 +96,32 @@ void Competitiondata::ReadProgress(const Json &in)
 
 void Competitiondata::parseBaseInfo(const Json &result)
 {
-	int32_t code = 0;
+	int32_t code = 0, before = seasonVersion;
 	Json res;
 	READ(result, code, res);
-	if(code || !res || !res.Size())
+	// A refusal says nothing about the season.
+	if(code)
+		return;
+	if(!res || !res.Size())
 		return Close();
 	READ(result, userId);
 	ReadMember(result, false, "user_level_limit", userLevelLimit);
 	status = STATUS_OPEN;
-	if(!showRankUI)
-		oldRank = curRank;
 	READ(res, curCnt, curRank, leftSeconds, showRankCnt, seasonVersion, type);
 	ReadProgress(res);
 	ReadMember(res, false, "finalRewards", finalRewardsInMainUi);
-	if(!oldSeasonVersion)
-		oldSeasonVersion = seasonVersion;
+	if(seasonVersion != before) {
+		oldRank = -1;
+		getRewardYet = 0;
+		rankList = selfRankInfo = taskReward = finalReward = Json();
+	}
+	if(Callback<void()> tick{&Service<SeasonClock>(), &SeasonClock::Tick}; !Timers::Has(tick))
+		Timers::Add(tick, 1);
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
+	// Not over reels that turn by themselves.
+	if(std::exchange(isBaseInfoForDropOnPos, false) && Global::currentScene != "slots_game" && CanAutoShowRank())
+		PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
 }
 
 void Competitiondata::parseRankInfo(const Json &res)
@@ -69,162 +129,60 @@ void Competitiondata::parseRankInfo(const Json &res)
 	READ(res, rankList, taskReward, refreshInter, rewardCnt, getRewardYet, finalReward);
 	ReadProgress(res);
 	ReadMember(res, false, "selfInfo", selfRankInfo);
-	EventCenter::Trigger(GET_RANK_INFO);
-	if(showRankUI)
-		oldRank = curRank;
 	if(selfRankInfo)
 		ReadMember(selfRankInfo, false, "rank", curRank);
+	EventCenter::Trigger(GET_RANK_INFO);
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 	updateRedPointStatus();
 }
 
 void Competitiondata::parseDoneInfo(const Json &res, bool isLast)
 {
-	done = {};
-	done.isLastDoneInfo = isLast;
-	done.type = type;
-	done.seasonVersion = seasonVersion;
-	ReadMember(res, true, "canGetReward", done.CanGetReward);
-	ReadMember(res, true, "rankList", done.doneRankList);
-	ReadMember(res, true, "selfInfo", done.selfDoneRankInfo);
-	ReadMember(res, false, "finishType", done.type);
-	ReadMember(res, false, "finishSeasonVersion", done.seasonVersion);
+	SeasonResult result;
+	result.isLastDoneInfo = isLast;
+	result.type = type;
+	result.seasonVersion = seasonVersion;
+	ReadMember(res, true, "canGetReward", result.CanGetReward);
+	ReadMember(res, true, "rankList", result.doneRankList);
+	ReadMember(res, true, "selfInfo", result.selfDoneRankInfo);
+	ReadMember(res, false, "finishType", result.type);
+	ReadMember(res, false, "finishSeasonVersion", result.seasonVersion);
+	done = result;
 	EventCenter::Trigger(GET_DONE_INFO);
-	Popup::Show(GetPrefabBundleType(), "finish");
+	PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 }
 
-void Competitiondata::End()
+void Competitiondata::parseRuleInfo(const Json &res)
 {
-	leftSeconds = {};
-	EventCenter::Trigger(CD_TIME_OVER);
+	ReadMember(res, true, "rule", ruleInfo);
+	EventCenter::Trigger(GET_RULE_INFO);
+}
+
+void Competitiondata::Collect(int32_t count)
+{
+	curCnt += count;
+	progress = std::min(progress + float(count), progressTarget);
+	isBaseInfoForDropOnPos = true;
+	EventCenter::Trigger(UPDATE_RANK_INFO);
 }
 
 Text Competitiondata::PropIcon(int32_t type)
 {
-	static constexpr const char *ICONS[] = {"season-bag", "season-tomato", "season-carambola", "icon-pearl"};
-	return ICONS[type >= 1 && type <= 4 ? type - 1 : 0];
+	static constexpr const char *ICONS[] = {"season-bag", "season-tomato", "season-carambola"};
+	if(type != 4)
+		return ICONS[type >= 1 && type <= 3 ? type - 1 : 0];
+	Text holiday = HolidaySkinModel::CompetitionType();
+	return holiday == "_christmas" ? "snow-bell" : holiday == "_All_Saints_Day" ? "pumpkin" : "icon-pearl";
 }
+
+Text Competitiondata::TypeKey(int32_t type) { return std::to_string(type) + (type == 4 ? HolidaySkinModel::CompetitionType() : ""); }
+Text Competitiondata::PropName(int32_t type) { return Config::Str("string_prop_name" + TypeKey(type)); }
 
 void Competitiondata::updateRedPointStatus()
 {
 	Settings::SetInt("game_competition", CanGetTaskReward());
 	EventCenter::Trigger("game_notify");
 }
-
-void Competitioncmd::getBaseInfo()
-{
-	if(Data::leftSeconds < 1 || Data::leftSeconds > 5)
-		NetSender::SendFishMsg("cmp_rank", "competition_get_base_info");
-}
-
-void Competitioncmd::getRankInfo() { NetSender::SendFishMsg("cmp_rank", "competition_get_rank_info", {{"seasonVersion", Data::seasonVersion}}); }
-void Competitioncmd::getTaskReward() { NetSender::SendFishMsg("cmp_rank", "competition_get_task_reward", {{"seasonVersion", Data::seasonVersion}}); }
-
-void Competitioncmd::getDoneInfo() { NetSender::SendFishMsg("cmp_rank", "competition_get_done_info", {{"seasonVersion", Data::seasonVersion}}); }
-void Competitioncmd::getLastDoneInfo() { NetSender::SendFishMsg("cmp_rank", "competition_get_last_done_info"); }
-void Competitioncmd::getLastRankPop() { NetSender::SendFishMsg("cmp_rank", "competition_last_rank_pop"); }
-
-void Competitioncmd::getFinishReward()
-{
-	if(Data::done.isLastDoneInfo)
-		NetSender::SendFishMsg("cmp_rank", "competition_get_last_rank_reward");
-	else
-		NetSender::SendFishMsg("cmp_rank", "competition_get_curr_rank_reward", {{"seasonVersion", Data::done.seasonVersion}});
-}
-
-namespace {
-	// None when the server has refused.
-	Json Granted(const Json &msg)
-	{
-		int32_t code = 0;
-		Json res;
-		READ(msg.At("result"), code, res);
-		return code ? Json() : res;
-	}
-
-	void TakeRankReward(const Json &msg)
-	{
-		Json res = Granted(msg);
-		if(!res) {
-			MessageTip::Tell("string_lingqushibai");
-			return EventCenter::Trigger(Data::GET_REWARD_FAIL);
-		}
-		Json all = Json::Array();
-		bool hasChest = false;
-		for(const Json &reward : res.At("rewards").Items()) {
-			bool isChest = reward.Has("content");
-			hasChest |= isChest;
-			for(const Json &thing : isChest ? reward.At("content").Items() : List<Json>{reward})
-				all.Append(thing);
-		}
-		Data::boxGift = PaidRewards(all);
-		EventCenter::Trigger(Data::GET_FINISH_RANK_REWARD);
-		if(!hasChest || !Popup::Show(Data::GetPrefabBundleType(), "get_reward_kbx"))
-			GameReward::ShowReward(std::exchange(Data::boxGift, {}));
-	}
-}
-
-HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { TakeRankReward(msg); }
-HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankReward(msg); }
-
-// Whoever has no place in the season that is over goes on with the next.
-HANDLE("cmp_rank_competition_get_done_info", const Json &msg)
-{
-	if(Json res = Granted(msg))
-		Data::parseDoneInfo(res, false);
-	else
-		Competitioncmd::getBaseInfo();
-}
-
-HANDLE("cmp_rank_competition_get_last_done_info", const Json &msg)
-{
-	if(Json res = Granted(msg); res && !Popup::IsOpen("finish"))
-		Data::parseDoneInfo(res, true);
-}
-
-HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
-{
-	int32_t code = 1;
-	READ(msg.At("result"), code);
-	if(!code)
-		Competitioncmd::getLastDoneInfo();
-}
-
-HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
-{
-	Data::parseBaseInfo(msg.At("result"));
-	if(Data::status == Data::STATUS_OPEN && Data::isStartNewSeason())
-		Competitioncmd::getRankInfo();
-}
-
-HANDLE("cmp_rank_competition_get_rank_info", const Json &msg)
-{
-	Json res = msg.At("result").At("res");
-	if(res && res.Has("rewardCnt"))
-		Data::parseRankInfo(res);
-}
-
-HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
-{
-	int32_t code = 0;
-	Json res;
-	READ(msg.At("result"), code, res);
-	if(code)
-		return MessageTip::Tell("string_lingqushibai");
-	Competitioncmd::getRankInfo();
-	GameReward::ShowReward(PaidRewards(res.At("rewards")));
-}
-
-LISTEN(Data::CD_TIME_OVER, Args)
-{
-	if(TableSeat::playing || Global::currentScene == "slots_game")
-		Competitioncmd::getDoneInfo();
-	else
-		Competitioncmd::getBaseInfo();
-	NetSender::SendFishMsg("game", "new_activity");
-}
-
-LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
 
 LISTEN("user_logout", Args)
 {
@@ -233,7 +191,8 @@ LISTEN("user_logout", Args)
 }
 
 OF_ONE_PLAYER(Data::status, Data::userId, Data::curCnt, Data::oldRank, Data::curRank, Data::showRankCnt, Data::leftSeconds, Data::userLevelLimit, Data::seasonVersion,
-	Data::oldSeasonVersion, Data::progress, Data::progressTarget, Data::rankList, Data::selfRankInfo, Data::taskReward, Data::finalReward)
+	Data::progress, Data::progressTarget, Data::getRewardYet, Data::rankList, Data::selfRankInfo, Data::taskReward, Data::finalReward, Data::done, Data::boxGift,
+	Data::isBaseInfoForDropOnPos, Data::isAutoShowRank)
 
 REFLECT(Competitiondata, Shared)
 {

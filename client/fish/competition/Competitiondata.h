@@ -11,72 +11,73 @@ struct SeasonResult {
 	bool isLastDoneInfo = false;
 	int32_t type = 1, seasonVersion = 0;
 	Json doneRankList, selfDoneRankInfo;
+
+	int32_t Rank() const;
 };
 
 // A season of the ranked contest, as the server last told it: what the player has collected, his place, and how far he is
-// from the next reward.
+// from the next reward. Its end is told here, whoever shows the time.
 class Competitiondata : public Shared {
 public:
 	enum Status { UNKNOWN, STATUS_OPEN, STATUS_UN_OPEN };
 	static constexpr const char *GET_BASE_INFO = "competition_get_base_info", *GET_RANK_INFO = "competition_get_rank_info",
 		*UPDATE_RANK_INFO = "competition_update_rank_info", *CD_TIME_OVER = "cd_time_over", *ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER",
 		*GET_DONE_INFO = "competition_get_done_info", *GET_FINISH_RANK_REWARD = "competition_get_finish_rank_reward", *GET_REWARD_FAIL = "competition_get_reward_fail",
+		*GET_RULE_INFO = "competition_get_rule_info", *CLOSE_RANK_WND = "competition_close_rank_wnd", *SHOW_CUSTOM_REWARD_INFO = "show_custom_reward_info",
 		*FLY_ON_POS_EVT = "competition_drop_fly_on_pos";
+	static constexpr const char *SOUND_DROP_ITEM = "activity_competition_drop_item", *SOUND_CHEST_OPEN = "activity_competition_chest_open",
+		*SOUND_CHEST_ITEM = "activity_competition_reward_item", *SOUND_DROP_BOX = "activity_competition_chest_drop",
+		*SOUND_SETTLEMENT = "activity_competition_settlement", *SOUND_MAIN_WND = "activity_competition_window_flip";
 
 	// Whether this player takes part, where he is now.
 	static bool isCanShowByGameLogic();
 	static bool isCanShowRank() { return curCnt >= showRankCnt; }
+	// He has another place than when he last saw the list.
+	static bool CanShowRankAnim() { return isCanShowRank() && oldRank > 0 && curRank > 0 && oldRank != curRank; }
 	static bool CanGetTaskReward() { return progress >= progressTarget && getRewardYet < rewardCnt; }
-	// True when it is the season that was told before.
-	static bool isStartNewSeason() { return std::exchange(oldSeasonVersion, seasonVersion) == seasonVersion; }
+	// Once a season: he has just made it onto the list.
+	static bool CanAutoShowRank();
 
 	static void parseBaseInfo(const Json &result);
 	static void parseRankInfo(const Json &res);
 	static void parseDoneInfo(const Json &res, bool isLast);
-	// Its time is over.
-	static void End();
+	static void parseRuleInfo(const Json &res);
 	// There is no season.
 	static void Close();
-	// By the season's look.
+	// So many things have reached the cup. The server tells the same a moment later.
+	static void Collect(int32_t count);
+
 	static Text GetPrefabBundleType() { return "ui_competition_new"; }
-	// What a season of that type is about.
+	// What a season of that type is about, as a picture and as a word.
 	static Text PropIcon(int32_t type);
+	static Text PropName(int32_t type);
+	// How the keys of its texts end.
+	static Text TypeKey(int32_t type);
 	// Of three chests, by the place.
 	static int GetBoxId(int32_t rank) { return rank < 4 ? 1 : rank < 8 ? 2 : 3; }
 
 	static inline int32_t status = UNKNOWN;
 	static inline int64_t userId = 0;
-	static inline int32_t curCnt = 0, oldRank = -1, curRank = 0, showRankCnt = -1;
+	// The place: when the list was last open, and now.
+	static inline int32_t oldRank = -1, curRank = 0;
+	static inline int32_t curCnt = 0, showRankCnt = -1;
 	static inline TimeLeft leftSeconds;
 	static inline int32_t userLevelLimit = 100;
-	static inline int32_t seasonVersion = 0, oldSeasonVersion = 0;
-	// Of what is collected: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls.
+	static inline int32_t seasonVersion = 0;
+	// Of what is collected: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls, or what a holiday has in their place.
 	static inline int32_t type = 1;
 	static inline float progress = 0, progressTarget = 0;
 	static inline int32_t refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
 	static inline Text rankTableId, rankGroupId, rankInstanceId;
-	static inline Json rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi;
+	static inline Json rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi, ruleInfo;
 	static inline SeasonResult done;
-	// All that the last season has paid, while its chest is still closed.
+	// What is in the chest that was won, while it is still closed.
 	static inline Rewards boxGift;
-	// Its window is open.
-	static inline bool showRankUI = false;
+	// What has just been collected may have led onto the list; that opens it.
+	static inline bool isBaseInfoForDropOnPos = false, isAutoShowRank = false;
 
 private:
 	static void ReadProgress(const Json &in);
 	static void updateRedPointStatus();
-};
-
-// What the client asks of the contest. The answers go into the data.
-struct Competitioncmd : Shared {
-	// Not in the last seconds of a season: its end is asked for then.
-	static void getBaseInfo();
-	static void getRankInfo();
-	static void getTaskReward();
-	static void getDoneInfo();
-	static void getLastDoneInfo();
-	static void getLastRankPop();
-	// Of the season whose result was told.
-	static void getFinishReward();
 };
 }

@@ -1,19 +1,81 @@
 #include "SeasonRanking.h"
 
+#include "ActivityTips.h"
+#include "Competitionbi.h"
 #include "Competitiondata.h"
 #include "Items.h"
-#include "Numbers.h"
 #include "RankRow.h"
+#include "Readable.h"
+#include "RewardPicture.h"
 #include "View.h"
 
 namespace Rivu {
+using Data = Competitiondata;
+
+Text RewardPicture(const Text &name)
+{
+	return name == "user:chip" ? "coin" : name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
+}
+
+namespace {
+	// Some things are lent by the hour.
+	Text Amount(int32_t itemId, int64_t count)
+	{
+		constexpr int FIRST_LENT = 3901, LAST_LENT = 3999, DAY = 24;
+		return itemId >= FIRST_LENT && itemId <= LAST_LENT ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
+	}
+}
+
 void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 {
 	Text name = reward.At("name").ToText();
-	bool isChest = reward.Has("content");
-	icon->sprite = isChest ? "season-chest-" + std::to_string(Competitiondata::GetBoxId(rank)) : name == "user:chip" ? Text("coin")
-		: name == "user:diamond" ? Text("diamond") : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
-	count->text = isChest ? "" : Numbers::Short(reward.At("count").As<int64_t>());
+	Json content = reward.At("content");
+	int32_t itemId = content ? 0 : Config::GetItemId(name);
+	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : RewardPicture(name);
+	count->text = content ? "" : Amount(itemId, reward.At("count").As<int64_t>());
+	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
+		chest->SetEnabled(bool(content));
+		chest->Id = rank;
+		chest->content = content;
+	}
+	if(Ref<ActivityTipsPointer> tips = node->Get<ActivityTipsPointer>())
+		tips->TellOf(itemId);
+}
+
+void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
+{
+	while(row->ChildCount())
+		DestroyNow(row->Child(0));
+	if(rewards)
+		for(const Json &reward : rewards.Items())
+			if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Data::GetPrefabBundleType(), reward.Has("content") ? "reward_item_custom" : "reward_item"))
+				cell->setReward(reward, rank);
+}
+
+void competitionCustomReward::OnPointerDown(const Pointer &) { EventCenter::Trigger(Data::SHOW_CUSTOM_REWARD_INFO, {node->WorldPos(), Id, content}); }
+void Competitoncustomrewarditem::OnBtn() { Competitionbi::previewBoxRewardBI(); }
+
+void Competitoncustomrewardinfo::onShow(Args args)
+{
+	Competitionsetreward::Fill(rewards, args.At(2).As<Json>(), args.At(1).As<int32_t>());
+	Vec3 at = args.At(0).As<Vec3>();
+	at.z = node->WorldPos().z;
+	node->SetWorldPos(at);
+	node->ToLast();
+	// It shows in the next frame, and from then on a press beside it closes it.
+	autoHide = false;
+	bg->SetActive(false);
+}
+
+void Competitionrankanim::Show(int32_t from, int32_t to)
+{
+	node->SetActive(from != to);
+	upgradeArrow->SetActive(to < from);
+	downArrow->SetActive(to > from);
+	places->text = std::to_string(std::abs(to - from));
+	Cancel(&Competitionrankanim::remover);
+	if(stays > 0)
+		CallIn(&Competitionrankanim::remover, stays);
 }
 
 void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type, bool isMe)
@@ -24,7 +86,7 @@ void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type
 	ReadMember(rankData, false, "name", who.name);
 	ReadMember(rankData, true, "propCnt", who.value);
 	Ref<RankRow> place = node->Get<RankRow>();
-	place->icon->sprite = Competitiondata::PropIcon(type);
+	place->icon->sprite = Data::PropIcon(type);
 	place->Show(who);
 	Json prizes = rankData.At("rewards");
 	for(int i = 0; i < rewards.Size(); ++i) {
@@ -34,14 +96,10 @@ void Competitionfillranklist::refreshRankItem(const Json &rankData, int32_t type
 	}
 }
 
-void Competitionranklist::reset(const Json &places, const Json &self, int32_t about)
+void Competitionranklist::reset(const Json &places, int32_t own, int32_t about)
 {
 	type = about;
-	own->node->SetActive(bool(self));
-	if(self) {
-		ReadMember(self, true, "rank", selfRank);
-		own->refreshRankItem(self, type, true);
-	}
+	selfRank = own;
 	rankData = places ? places.Items() : List<Json>();
 	rows->Fill(rankData.Size(), {this, &Competitionranklist::ShowRow});
 	rows->Refresh();
@@ -53,7 +111,21 @@ void Competitionranklist::ShowRow(int i, Ref<Node> row)
 	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, place.At("rank").As<int32_t>() == selfRank);
 }
 
+bool Competitionranklist::IsScrolled() const
+{
+	constexpr float A_LITTLE = 20;
+	return rows->node->localPos.y > A_LITTLE;
+}
+
 REFLECT(Competitionsetreward, Component) { FIELDS(icon, count); }
+REFLECT(competitionCustomReward, Component) { FIELDS(Id); }
+REFLECT(Competitoncustomrewarditem, Component) { METHODS(OnBtn); }
+REFLECT(Competitoncustomrewardinfo, customeRewardInfoTip)
+{
+	FIELDS(rewards);
+	HEARS("show_custom_reward_info", onShow);
+}
+REFLECT(Competitionrankanim, Component) { FIELDS(upgradeArrow, downArrow, places, stays); }
 REFLECT(Competitionfillranklist, Component) { FIELDS(rewards); }
-REFLECT(Competitionranklist, Component) { FIELDS(rows, own); }
+REFLECT(Competitionranklist, Component) { FIELDS(rows); }
 }

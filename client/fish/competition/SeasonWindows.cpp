@@ -1,243 +1,189 @@
-// The windows of a season: while it runs, and when it is over.
+// The windows of a season that runs. They go with it.
+#include "Competitionbi.h"
+#include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Countdown.h"
-#include "GameReward.h"
 #include "Global.h"
 #include "Logic.h"
-#include "Popup.h"
 #include "SeasonRanking.h"
+#include "SeasonWindow.h"
 #include "TableSeat.h"
+#include "Tween.h"
 #include "View.h"
-#include "WindowBase.h"
 
 namespace Rivu {
 using Data = Competitiondata;
 
-// A window of the running season goes with it.
-class SeasonWindow : public WindowBase {
-public:
-	void OnStart() override
-	{
-		cdInfo->Start(Data::leftSeconds);
-		Refresh({});
-	}
-	virtual void Refresh(Args) {}
-	void OnClose(Args) { CloseWindow(); }
-
-	Ref<Countdown> cdInfo;
-	Ref<Image> slider, propImg;
-	Ref<Label> info;
-
-protected:
-	void ShowProgress(int64_t has, int64_t needs)
-	{
-		slider->fillAmount = needs > 0 ? float(has) / float(needs) : 0;
-		info->text = std::to_string(has) + "/" + std::to_string(needs);
-		propImg->sprite = Data::PropIcon(Data::type);
-	}
-};
-
 // What a season is about, for those who have no place in it yet.
 class Competitionmainui : public SeasonWindow {
 public:
-	void Refresh(Args) override
+	void OnStart() override
 	{
-		ShowProgress(std::min(Data::curCnt, Data::showRankCnt), Data::showRankCnt);
-		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + std::to_string(Data::type)), {Data::showRankCnt});
-		for(int i = 0; i < rewards.Size(); ++i) {
-			bool isThere = i < Data::finalRewardsInMainUi.Size();
-			rewards.At(i)->node->SetActive(isThere);
-			if(isThere)
-				rewards.At(i)->setReward(Data::finalRewardsInMainUi.At(i), 1);
-		}
-		btn_quickStart->SetActive(!TableSeat::playing && Global::currentScene != "slots_game");
+		bool isPlaying = TableSeat::playing || Global::currentScene == "slots_game";
+		btn_quickStart->SetActive(!isPlaying);
+		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
+		hint->node->Parent()->SetActive(isPlaying);
+		hint->text = Texts::Format(Config::Str("string_season_where"), Data::PropName(Data::type));
+		cdInfo->Start(Data::leftSeconds);
+		propImg->sprite = Data::PropIcon(Data::type);
+		updateScroe({});
+		SeasonWindow::OnStart();
+		Audio::PlayEffect(Data::SOUND_MAIN_WND);
+	}
+	void updateScroe(Args)
+	{
+		int has = std::min(Data::curCnt, Data::showRankCnt);
+		slider->fillAmount = Data::showRankCnt > 0 ? float(has) / float(Data::showRankCnt) : 0;
+		info->text = Texts::Format("{0}/{1}", has, Data::showRankCnt);
+		des1->text = Texts::Format(Config::Str("string_competition_main_item_" + Data::TypeKey(Data::type)), {Data::showRankCnt});
+		if(!rewards->ChildCount())
+			Competitionsetreward::Fill(rewards, Data::finalRewardsInMainUi, 1);
 	}
 	void onDropOnPos(Args) { Competitioncmd::getBaseInfo(); }
 	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
+	void OnQuickStartSlots() { NS_SLOTS::Slots::enterLast(); }
 
-	Ref<Label> des1;
-	Ref<Node> btn_quickStart;
-	List<Ref<Competitionsetreward>> rewards;
+	Ref<Countdown> cdInfo;
+	Ref<Image> slider, propImg;
+	Ref<Label> info, des1, hint;
+	Ref<Node> btn_quickStart, btn_quickStartSlot, rewards;
 };
 
 // Who has most, and what the player gets for the next that he collects.
-class Competitionrank : public SeasonWindow {
+class Competitionrank : public SeasonListWindow {
 public:
 	void OnStart() override
 	{
-		Data::showRankUI = true;
-		SeasonWindow::OnStart();
-		Ask();
-		CallEvery(&Competitionrank::Ask, float(Data::refreshInter), float(Data::refreshInter));
+		SeasonListWindow::OnStart();
+		cdInfo->Start(Data::leftSeconds);
+		propImg->sprite = Data::PropIcon(Data::type);
+		cameFrom = Data::CanShowRankAnim() ? Data::oldRank : 0;
+		refreshRank({});
+		Competitioncmd::getRankInfo();
+		openTimeStamp = Time::Now();
+		CallEvery(&Competitionrank::secondCD, 1, 1);
+		if(std::exchange(Data::isAutoShowRank, false))
+			Competitionbi::autoOpenRank("pass_threshold");
 	}
 	void OnDestroy() override
 	{
-		Data::showRankUI = false;
-		WindowBase::OnDestroy();
+		Data::oldRank = Data::curRank;
+		Competitionbi::activeCloseRank(Seconds());
+		SeasonListWindow::OnDestroy();
 	}
-	void Refresh(Args) override
+	void refreshRank(Args)
 	{
-		bool isAll = Data::getRewardYet >= Data::rewardCnt;
-		ShowProgress(int64_t(Data::progress), int64_t(Data::progressTarget));
+		refreshTopBar();
+		ShowPlaces(Data::rankList, Data::selfRankInfo, Data::type);
+		if(cameFrom)
+			rankAnim->Show(cameFrom, Data::curRank);
+		AutoRefreshRank();
+	}
+	// The next task begins with an empty bar, once its predecessor's reward was seen.
+	void OnEvtRewardAnimFinish(Args)
+	{
+		if(!std::exchange(hasAsked, false))
+			return;
+		slider->fillAmount = 0;
+		refreshTopBar();
+	}
+	void OnGetBoxReward()
+	{
+		if(!Data::CanGetTaskReward())
+			return;
+		hasAsked = true;
+		Competitionbi::getTaskRewardBI("rank");
+		Competitioncmd::getTaskReward();
+	}
+	void flyOnPos(Args) { Competitioncmd::getRankInfo(); }
+
+	Ref<Countdown> cdInfo;
+	Ref<Competitionsetreward> prize;
+	Ref<Image> slider, propImg;
+	Ref<Label> info, getRewardStatus;
+	Ref<Node> getRewardBtn, getAllReward, bar, rays;
+
+private:
+	void refreshTopBar()
+	{
+		constexpr float FILLS = 0.3f;
+		bool isAll = Data::getRewardYet >= Data::rewardCnt, canTake = Data::CanGetTaskReward();
 		bar->SetActive(!isAll);
 		getAllReward->SetActive(isAll);
-		getRewardStatus->text = std::to_string(Data::getRewardYet) + "/" + std::to_string(Data::rewardCnt);
 		prize->node->SetActive(bool(Data::taskReward));
 		if(Data::taskReward)
 			prize->setReward(Data::taskReward, 1);
-		getRewardBtn->SetActive(Data::CanGetTaskReward());
-		rankList->reset(Data::rankList, Data::selfRankInfo, Data::type);
+		getRewardStatus->text = Texts::Format("{0}/{1}", Data::getRewardYet, Data::rewardCnt);
+		getRewardBtn->SetActive(canTake);
+		rays->SetActive(canTake);
+		info->text = Texts::Format("{0}/{1}", Data::progress, Data::progressTarget);
+		if(!hasAsked)
+			Tween::Fill(slider->node, Data::progressTarget > 0 ? Data::progress / Data::progressTarget : 0, FILLS);
 	}
-	void flyOnPos(Args) { Ask(); }
-	void OnGetBoxReward()
+	void AutoRefreshRank()
 	{
-		if(Data::CanGetTaskReward())
-			Competitioncmd::getTaskReward();
-		getRewardBtn->SetActive(false);
+		constexpr int SOONEST = 5;
+		Cancel(&Competitionrank::Ask);
+		CallIn(&Competitionrank::Ask, float(std::max(Data::refreshInter, SOONEST)));
 	}
-
-	Ref<Competitionranklist> rankList;
-	Ref<Competitionsetreward> prize;
-	Ref<Label> getRewardStatus;
-	Ref<Node> getRewardBtn, getAllReward, bar;
-
-private:
 	void Ask() { Competitioncmd::getRankInfo(); }
+	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }
+	void secondCD()
+	{
+		if(!rankList->IsScrolled())
+			return;
+		Competitionbi::scrollRankBI();
+		Cancel(&Competitionrank::secondCD);
+	}
+
+	int64_t openTimeStamp = 0;
+	int32_t cameFrom = 0;
+	// His reward is on its way.
+	bool hasAsked = false;
 };
 
-// How it has ended.
-class Competitionfinish : public WindowBase {
+// How it goes, as the server tells it.
+class Competitionrule : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		rankList->reset(Data::done.doneRankList, Data::done.selfDoneRankInfo, Data::done.type);
-		getRewardBtn->SetActive(Data::done.CanGetReward);
-		confirmBtn->SetActive(!Data::done.CanGetReward);
+		SeasonWindow::OnStart();
+		Competitioncmd::getRuleDesc();
 	}
-	// Also for who closes it: a reward is not left behind.
-	void showGetRewardWnd()
+	void onGetRuleData(Args)
 	{
-		if(Data::done.CanGetReward)
-			Popup::Show(Data::GetPrefabBundleType(), "get_reward");
-		else
-			Competitioncmd::getBaseInfo();
-		CloseWindow();
+		Text all;
+		for(const Json &key : Data::ruleInfo.Items())
+			all += Config::Str(key.ToText()) + "\r\n";
+		helpContent->text = all;
 	}
 
-	Ref<Competitionranklist> rankList;
-	Ref<Node> getRewardBtn, confirmBtn;
+	Ref<Label> helpContent;
 };
 
-// The player's own place, and what it brings.
-class Competitiongetreward : public WindowBase {
-public:
-	void OnStart() override
-	{
-		const Json &self = Data::done.selfDoneRankInfo;
-		int32_t place = 0;
-		ReadMember(self, true, "rank", place);
-		medal->SetActive(place > 3);
-		medals.At(0)->SetActive(place == 1);
-		medals.At(1)->SetActive(place == 2);
-		medals.At(2)->SetActive(place == 3);
-		rankNum->text = std::to_string(place);
-		rewardDesc->text = Texts::Format(Config::Str("string_competition_reward_desc"), {self.At("name").ToText()});
-		Json prizes = self.At("rewards");
-		for(int i = 0; i < rewards.Size(); ++i) {
-			rewards.At(i)->node->SetActive(i < prizes.Size());
-			if(i < prizes.Size())
-				rewards.At(i)->setReward(prizes.At(i), place);
-		}
-	}
-	void OnBtnCollect()
-	{
-		btnCollect->SetActive(false);
-		Competitioncmd::getFinishReward();
-	}
-	void OnClose(Args)
-	{
-		Competitioncmd::getBaseInfo();
-		CloseWindow();
-	}
-
-	Ref<Node> medal, btnCollect;
-	List<Ref<Node>> medals;
-	Ref<Label> rankNum, rewardDesc;
-	List<Ref<Competitionsetreward>> rewards;
-};
-
-// The chest of a good place. It opens at a touch, or by itself.
-class Competitionboxrewards : public WindowBase {
-public:
-	void OnStart() override
-	{
-		constexpr float PATIENCE = 5;
-		int32_t place = 0;
-		ReadMember(Data::done.selfDoneRankInfo, false, "rank", place);
-		icon->sprite = "season-chest-" + std::to_string(Data::GetBoxId(place));
-		HoldFor(node, Data::boxGift);
-		CallIn(&Competitionboxrewards::OnOpenBox, PATIENCE);
-	}
-	void OnOpenBox()
-	{
-		Cancel(&Competitionboxrewards::OnOpenBox);
-		if(Data::boxGift.Size())
-			GameReward::ShowReward(std::exchange(Data::boxGift, {}));
-		CloseWindow();
-	}
-
-	Ref<Image> icon;
-};
-
-REFLECT(SeasonWindow, WindowBase)
-{
-	FIELDS(cdInfo, slider, propImg, info);
-	HEARS("cd_time_over", OnClose);
-	HEARS("competition_get_done_info", OnClose);
-}
 REFLECT(Competitionmainui, SeasonWindow)
 {
-	FIELDS(des1, btn_quickStart, rewards);
-	METHODS(OnQuickStartFunc);
-	HEARS("competition_get_base_info", Refresh);
+	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);
+	METHODS(OnQuickStartFunc, OnQuickStartSlots);
+	HEARS("competition_get_base_info", updateScroe);
 	HEARS("competition_drop_fly_on_pos", onDropOnPos);
+	HEARS("cd_time_over", OnClose);
 }
-REFLECT(Competitionrank, SeasonWindow)
+REFLECT(Competitionrank, SeasonListWindow)
 {
-	FIELDS(rankList, prize, getRewardStatus, getRewardBtn, getAllReward, bar);
+	FIELDS(cdInfo, prize, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
 	METHODS(OnGetBoxReward);
-	HEARS("competition_update_rank_info", Refresh);
+	HEARS("competition_get_rank_info", refreshRank);
 	HEARS("competition_drop_fly_on_pos", flyOnPos);
+	HEARS("lottery_reward_ani_finish", OnEvtRewardAnimFinish);
 	HEARS("competition_close_rank_wnd", OnClose);
+	HEARS("competition_get_done_info", OnClose);
+	HEARS("cd_time_over", OnClose);
 }
-REFLECT(Competitionfinish, WindowBase)
+REFLECT(Competitionrule, SeasonWindow)
 {
-	FIELDS(rankList, getRewardBtn, confirmBtn);
-	METHODS(showGetRewardWnd);
+	FIELDS(helpContent);
+	HEARS("competition_get_rule_info", onGetRuleData);
+	HEARS("cd_time_over", OnClose);
 }
-REFLECT(Competitiongetreward, WindowBase)
-{
-	FIELDS(medal, btnCollect, medals, rankNum, rewardDesc, rewards);
-	METHODS(OnBtnCollect);
-	HEARS("competition_get_finish_rank_reward", OnClose);
-	HEARS("competition_get_reward_fail", OnClose);
-}
-REFLECT(Competitionboxrewards, WindowBase)
-{
-	FIELDS(icon);
-	METHODS(OnOpenBox);
-}
-
-// What flies from a fish is what the season is about.
-class Competitiondropitem : public Component {
-public:
-	void OnStart() override
-	{
-		for(Ref<Image> one : dropItemImgs)
-			one->sprite = Data::PropIcon(Data::type);
-	}
-
-	List<Ref<Image>> dropItemImgs;
-};
-REFLECT(Competitiondropitem, Component) { FIELDS(dropItemImgs); }
 }

@@ -53,7 +53,7 @@ class GameEffectCompetitionDropFlyRevision : public Component {
 public:
 	void OnStart() override;
 
-	int dropCnt = 0, itemId = -1;
+	int dropCnt = 0;
 	Vec2 ptFrom, ptTo;
 	Ref<Node> root;
 	List<Ref<Node>> allDropEffects;

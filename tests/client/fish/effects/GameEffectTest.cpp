@@ -117,7 +117,7 @@ TEST_F(Effects, AllComeAndGo)
 		hub.GoldNum(1, {}, 500);
 		hub.BigWin(1'234'567, 0);
 		hub.PearlFly({}, {400, 200}, nullptr, 12);
-		hub.CompetitionFly({}, {400, 200}, 3101, 4);
+		GameEffect::CompetitionFly(hub.node, {}, {400, 200}, 4);
 		hub.BeastLoseHp({}, 120, 7);
 		hub.BossComing();
 		for(auto burst : {&GameEffect::Explode_Flash, &GameEffect::Gold_Explode, &GameEffect::Star_Particle_Small, &GameEffect::Star_Particle_Big,

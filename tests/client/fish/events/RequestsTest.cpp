@@ -163,6 +163,7 @@ TEST_F(Requests, ASeenModuleIsReportedWhereTheServerWantsToKnow)
 	EXPECT_FALSE(GameNotify::GetNotify("gan_nian_shou"));
 	EXPECT_FALSE(GameNotify::GetNotify("unknown"));
 	// Free coins have a button of their own beside the machines.
+	Me::isInSlotsHall = false;
 	for(int count : {1, 0}) {
 		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({{{"name", "free_coin_lottery"}, {"count", count}}})}}}});
 		EXPECT_EQ(GameNotify::GetNotify("activity_fish"), count > 0);

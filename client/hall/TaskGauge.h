@@ -1,9 +1,9 @@
-// A ring that fills with a task, and the spark that runs at its end. The daily dash and the missions have one each.
+// A ring that fills with a task, and the spark that runs at its end.
 #pragma once
 
 #include "Component.h"
 
-namespace NS_SLOTS {
+namespace Rivu {
 class TaskGauge : public Component {
 public:
 	void Set(float part);

@@ -3,7 +3,7 @@
 #include "Tween.h"
 #include "View.h"
 
-namespace NS_SLOTS {
+namespace Rivu {
 void TaskGauge::Set(float part)
 {
 	Tween::Kill(fill->node);

@@ -4,7 +4,7 @@
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// What the quest opens over a machine. The next spin, an automatic one too, waits until all of them are closed.
+// What opens over a machine. The next spin, an automatic one too, waits until all of them are closed.
 class QuestWindow : public WindowBase {
 public:
 	void OnCreate() override;

@@ -1,0 +1,183 @@
+#include "Competitioncmd.h"
+
+#include "Awaited.h"
+#include "Competitiondata.h"
+#include "EventCenter.h"
+#include "GameReward.h"
+#include "Global.h"
+#include "Listen.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "OfOnePlayer.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "TableSeat.h"
+
+namespace Rivu {
+using Data = Competitiondata;
+
+namespace {
+	Awaited taskReward, finishReward;
+	// A reward was refused, which may also mean that it was paid before.
+	bool isInDoubt = false;
+
+	void Ask(const char *action) { NetSender::SendFishMsg("cmp_rank", action); }
+	void AskForSeason(const char *action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
+
+	// None when the server has refused.
+	Json Granted(const Json &msg)
+	{
+		int32_t code = 0;
+		Json res;
+		READ(msg.At("result"), code, res);
+		return code ? Json() : res;
+	}
+
+	// A ball for the pinball is no thing for the wallet: its game tells of it.
+	bool TakeBall(const Json &rewards)
+	{
+		for(const Json &reward : rewards.Items())
+			if(Text name = reward.At("name").ToText(); name == "gangzhu" || name == "item:13588") {
+				NetSender::SendBallInkoHeatProInfo(false);
+				return true;
+			}
+		return false;
+	}
+
+	void TakeRankReward(const Json &msg)
+	{
+		finishReward.End();
+		Json res = Granted(msg);
+		if(!res) {
+			isInDoubt = true;
+			return Competitioncmd::getLastRankPop();
+		}
+		Json plain = Json::Array(), inChest = Json::Array();
+		for(const Json &reward : res.At("rewards").Items())
+			if(!reward.Has("content"))
+				plain.Append(reward);
+			else
+				for(const Json &thing : reward.At("content").Items())
+					inChest.Append(thing);
+		Data::boxGift = PaidRewards(inChest);
+		EventCenter::Trigger(Data::GET_FINISH_RANK_REWARD);
+		if(plain.Size())
+			GameReward::ShowReward(PaidRewards(plain));
+		if(inChest.Size())
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show(Data::GetPrefabBundleType(), "get_reward_kbx"); });
+	}
+}
+
+void Competitioncmd::getBaseInfo()
+{
+	if(Data::leftSeconds < 1 || Data::leftSeconds > 5)
+		Ask("competition_get_base_info");
+}
+
+void Competitioncmd::getRankInfo() { AskForSeason("competition_get_rank_info", Data::seasonVersion); }
+void Competitioncmd::getDoneInfo() { AskForSeason("competition_get_done_info", Data::seasonVersion); }
+void Competitioncmd::getLastDoneInfo() { Ask("competition_get_last_done_info"); }
+void Competitioncmd::getLastRankPop() { Ask("competition_last_rank_pop"); }
+void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
+
+void Competitioncmd::getTaskReward()
+{
+	if(taskReward.Begin())
+		AskForSeason("competition_get_task_reward", Data::seasonVersion);
+}
+
+bool Competitioncmd::getFinishReward()
+{
+	if(!finishReward.Begin())
+		return false;
+	if(Data::done.isLastDoneInfo)
+		Ask("competition_get_last_rank_reward");
+	else
+		AskForSeason("competition_get_curr_rank_reward", Data::done.seasonVersion);
+	return true;
+}
+
+HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
+{
+	Json result = msg.At("result");
+	if(!result || !result.Size()) {
+		Data::status = Data::STATUS_UN_OPEN;
+		return EventCenter::Trigger(Data::GET_BASE_INFO);
+	}
+	Data::parseBaseInfo(result);
+	if(Data::status == Data::STATUS_OPEN)
+		Competitioncmd::getRankInfo();
+}
+
+HANDLE("cmp_rank_competition_get_rank_info", const Json &msg)
+{
+	Json res = msg.At("result").At("res");
+	if(res && res.Has("rewardCnt"))
+		Data::parseRankInfo(res);
+}
+
+// Whoever has no place in the season that is over goes on with the next.
+HANDLE("cmp_rank_competition_get_done_info", const Json &msg)
+{
+	if(Json res = Granted(msg))
+		Data::parseDoneInfo(res, false);
+	Competitioncmd::getBaseInfo();
+}
+
+HANDLE("cmp_rank_competition_get_last_done_info", const Json &msg)
+{
+	if(Json res = Granted(msg); res && !Popup::IsOpen("finish") && !Popup::IsOpen("get_reward"))
+		Data::parseDoneInfo(res, true);
+}
+
+HANDLE("cmp_rank_competition_last_rank_pop", const Json &msg)
+{
+	int32_t code = 1;
+	READ(msg.At("result"), code);
+	if(!std::exchange(isInDoubt, false)) {
+		if(!code)
+			Competitioncmd::getLastDoneInfo();
+		return;
+	}
+	if(!code)
+		MessageTip::Tell("string_lingqushibai");
+	EventCenter::Trigger(Data::GET_REWARD_FAIL, {!code});
+}
+
+HANDLE("cmp_rank_competition_get_curr_rank_reward", const Json &msg) { TakeRankReward(msg); }
+HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankReward(msg); }
+
+HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
+{
+	taskReward.End();
+	Json res = Granted(msg);
+	if(!res)
+		return MessageTip::Tell("string_lingqushibai");
+	Competitioncmd::getRankInfo();
+	if(TakeBall(res.At("rewards")))
+		EventCenter::Trigger(Data::CLOSE_RANK_WND);
+	else
+		GameReward::ShowReward(PaidRewards(res.At("rewards")));
+}
+
+HANDLE("cmp_rank_competition_get_rule_desc", const Json &msg)
+{
+	if(Json res = Granted(msg))
+		Data::parseRuleInfo(res);
+}
+
+LISTEN(Data::CD_TIME_OVER, Args)
+{
+	if(TableSeat::playing || Global::currentScene == "slots_game")
+		Competitioncmd::getDoneInfo();
+	else
+		Competitioncmd::getBaseInfo();
+	NetSender::SendFishMsg("game", "new_activity");
+}
+
+// He has taken a seat.
+LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
+
+OF_ONE_PLAYER(taskReward, finishReward, isInDoubt)
+}

@@ -1,0 +1,81 @@
+#include "DropRing.h"
+
+#include "GameView.h"
+#include "RewardPicture.h"
+#include "TaskGauge.h"
+#include "View.h"
+
+namespace Rivu {
+void competitionDropCntHint::updateCnt(int count)
+{
+	cntObj->text = "+" + std::to_string(count);
+	numAnimator->Play("pearl_add_num");
+}
+
+void PearlAddNum::AddNum(int count)
+{
+	constexpr float BETWEEN = 0.83f;
+	if(count < 1)
+		return;
+	listAdd.push_back(count);
+	if(!IsPending(&PearlAddNum::PlayAnim))
+		CallEvery(&PearlAddNum::PlayAnim, 0, BETWEEN);
+}
+
+void PearlAddNum::PlayAnim()
+{
+	if(listAdd.empty())
+		return Cancel(&PearlAddNum::PlayAnim);
+	if(auto number = Asset::LoadPrefab<competitionDropCntHint>(node, "ui_competition_new", "add_prop_cnt_hint"))
+		number->updateCnt(listAdd.front());
+	listAdd.pop_front();
+}
+
+void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake)
+{
+	rewardIcon->node->Parent()->SetActive(!reward.empty());
+	if(!reward.empty())
+		rewardIcon->sprite = RewardPicture(reward);
+	gauge->MoveTo(reward.empty() ? 1 : needs > 0 ? std::min(has / needs, 1.f) : 0);
+	showPercent->text = Texts::Format("{0}/{1}", int(has), int(needs));
+	showPercent->node->Parent()->SetActive(!reward.empty());
+	goldFrame->SetActive(canTake);
+}
+
+void DropRing::SetLocked(bool on, const Text &why)
+{
+	if(on == isLocked)
+		return;
+	isLocked = on;
+	icon->grey = propIcon->grey = on;
+	lockA->node->SetActive(true);
+	lockA->Play(on ? "lock_lock" : "lock_unlock2");
+	if(on)
+		Tell(why);
+	else
+		tipsAni->node->SetActive(false);
+}
+
+void DropRing::Tell(const Text &words)
+{
+	tipsLabel->text = words;
+	tipsAni->node->SetActive(true);
+	tipsAni->Play("fortune_quest_guide_task_tips_show");
+}
+
+Vec2 DropRing::PlaceOn(Ref<Node> layer) const
+{
+	Vec3 here = layer->ToLocal(node->WorldPos());
+	return {here.x, here.y};
+}
+
+Vec2 DropRing::PlaceOfFish(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}; }
+
+REFLECT(competitionDropCntHint, Component)
+{
+	FIELDS(cntObj, numAnimator);
+	METHODS(onAnimPlayOver);
+}
+REFLECT(PearlAddNum, Component) {}
+REFLECT(DropRing, Component) { FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText); }
+}

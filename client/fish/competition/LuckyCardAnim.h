@@ -1,0 +1,24 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// Beside a card or a chest: plays a state of it, and tells everybody when that has ended. Its clips call the methods.
+class LuckyCardAnim : public Component {
+public:
+	void playAnimator(const Text &state);
+
+	// "<state>_play_over"
+	void onAnimationPlayOver();
+	void playOverStateOne();
+	void playOverStateTwo();
+	void playOverStateThree();
+	void flipToFaceOver();
+	void flipToBackOver();
+
+	int32_t cardIndex = 0;
+
+private:
+	Text animationOverName;
+};
+}

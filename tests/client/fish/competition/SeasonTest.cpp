@@ -1,0 +1,134 @@
+#include "Competitiondata.h"
+#include "HolidaySkinModel.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+using Data = Competitiondata;
+
+namespace {
+	// The line to the server, which can be dead, and can lose what the server answers.
+	struct Line : NetPartner {
+		void OnRequest(const Json &request) override
+		{
+			asked.push_back(request.At("params").At("action").ToText());
+			if(!isDead)
+				server->OnRequest(request);
+		}
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override { server->Update(); }
+		auto Count(const Text &action) const { return ranges::count(asked, action); }
+
+		Obj<Sandbox> server = New<Sandbox>();
+		vector<Text> asked;
+		bool isDead = false;
+	};
+}
+
+struct Season : testing::Test {
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		double now = line->server->Now();
+		Clock::Hold(int64_t(now * 1000));
+		line->server->books.notes.Set("season", {{"began", now}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}}, {"isDue", true}});
+		NetCenter::Join(line);
+		stage.Enter("lobby");
+		line->server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		App::Run(1);
+	}
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::Join(nullptr);
+		Clock::LetGo();
+		Data::status = Data::UNKNOWN;
+		Data::done = {};
+	}
+	void Ask(const char *action) { line->server->OnRequest({{"cmd", "cmp_rank"}, {"params", {{"action", action}}}}); }
+	void Press(const Text &name)
+	{
+		if(Ref<Node> button = FindByName(name))
+			button->Get<Button>()->Press();
+		App::Run(0.5f);
+	}
+
+	Stage stage;
+	Obj<Line> line = New<Line>();
+};
+
+TEST_F(Season, ItsEndIsAskedForUntilTheServerHasSaidWhatComes)
+{
+	Json told = line->server->Message("cmp_rank_competition_get_base_info"), res = told.At("result").At("res");
+	res.Set("leftSeconds", 2);
+	Json result = told.At("result");
+	result.Set("res", res);
+	NetCenter::Deliver({{"cmd", "cmp_rank"}, {"result", result}});
+	App::Run(1);
+	line->isDead = true;
+	line->asked.clear();
+	App::Run(12);
+	EXPECT_GE(line->Count("competition_get_base_info"), 2);
+	line->isDead = false;
+	App::Run(6);
+	EXPECT_EQ(Data::seasonVersion, 2);
+	line->asked.clear();
+	App::Run(12);
+	EXPECT_EQ(line->Count("competition_get_base_info"), 0);
+}
+
+TEST_F(Season, AResultWaitsForOtherWindowsAndALostRewardLeavesAWayOut)
+{
+	Ref<Node> other = Popup::Show("ui_lobby", "help");
+	ASSERT_TRUE(other);
+	Ask("competition_get_last_done_info");
+	App::Run(1);
+	EXPECT_FALSE(Popup::IsOpen("finish"));
+	Destroy(other);
+	App::Run(1);
+	ASSERT_TRUE(Popup::IsOpen("finish"));
+	Press("getRewardBtn");
+	ASSERT_TRUE(Popup::IsOpen("get_reward"));
+
+	line->asked.clear();
+	Sandbox::Mouth mouth = std::exchange(line->server->mouth, [](Json) {});
+	int64_t before = line->server->books.Coins();
+	Press("btnCollect");
+	Press("btnCollect");
+	EXPECT_EQ(line->Count("competition_get_last_rank_reward"), 1) << "one at a time";
+	EXPECT_GT(line->server->books.Coins(), before);
+	line->server->mouth = mouth;
+	App::Run(16);
+	EXPECT_TRUE(Popup::IsOpen("get_reward"));
+	before = line->server->books.Coins();
+	Press("btnCollect");
+	App::Run(1);
+	EXPECT_FALSE(Popup::IsOpen("get_reward")) << "there is nothing more to have";
+	EXPECT_EQ(line->server->books.Coins(), before);
+}
+
+TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
+{
+	Data::oldRank = 12;
+	Data::getRewardYet = 5;
+	Ask("competition_get_base_info");
+	App::Run(0.5f);
+	int32_t version = Data::seasonVersion;
+	Json told = line->server->Message("cmp_rank_competition_get_base_info");
+	NetCenter::Deliver(told);
+	EXPECT_NE(Data::seasonVersion, version);
+	EXPECT_EQ(Data::oldRank, -1);
+	EXPECT_FALSE(Data::CanShowRankAnim());
+
+	for(auto [holiday, picture] : {pair("0", "icon-pearl"), pair("1", "pumpkin"), pair("2", "snow-bell"), pair("3", "icon-pearl")}) {
+		HolidaySkinModel::CompetitionValue = holiday;
+		EXPECT_EQ(Data::PropIcon(4), picture);
+		EXPECT_EQ(Data::PropIcon(2), "season-tomato");
+	}
+	HolidaySkinModel::CompetitionValue = "0";
+}
