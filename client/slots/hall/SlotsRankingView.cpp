@@ -31,8 +31,11 @@ void SlotsRankingView::OnStart()
 void SlotsRankingView::OnTagChange(int index)
 {
 	page = index;
-	if(SlotsRankingModel::HasValidData())
-		RefreshWindow(ERankingType(page));
+	if(!SlotsRankingModel::HasValidData())
+		return;
+	RefreshWindow(ERankingType(page));
+	scrollRect->SetPosition({0, 1});
+	scrollRect->Stop();
 }
 
 void SlotsRankingView::RefreshWindow(ERankingType type)
@@ -61,7 +64,7 @@ REFLECT(SlotsRankingChat, Component)
 }
 REFLECT(SlotsRankingView, WindowBase)
 {
-	FIELDS(rows, waiting);
+	FIELDS(rows, scrollRect, waiting);
 	METHODS(OnTagChange, OnClickBtnClose);
 	HEARS("evt_ranking_get_data", OnData);
 }

@@ -22,6 +22,7 @@ public:
 	void OnClickBtnClose() { CloseWindow(); }
 
 	Ref<LongList> rows;
+	Ref<ScrollView> scrollRect;
 	// While the answer is on its way.
 	Ref<Node> waiting;
 

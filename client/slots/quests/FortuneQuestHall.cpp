@@ -3,6 +3,7 @@
 #include "LobbyDoors.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
+#include "SceneLoading.h"
 #include "SlotFortuneQuestModel.h"
 #include "SlotsLevelModel.h"
 
@@ -42,6 +43,15 @@ void FortuneQuestHall::TriggerNextView()
 		TriggerDailyTask();
 	else if(next == "LotteryTicket")
 		Popup::Show("slots_caiquan", "caiquan");
+	else if(next == "PearlGift")
+		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
+	else if(next == "Competition") {
+		// At a machine the contest's own button hears it.
+		if(SceneLoading::currentScene == "slots_game")
+			EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {next});
+		else
+			Popup::Show("ui_competition_new", "main");
+	}
 }
 
 void FortuneQuestHall::TriggerFish() { SlotsFishEnter::Go(); }

@@ -4,6 +4,7 @@
 #include "FortuneQuestHall.h"
 #include "FortuneQuestMain.h"
 #include "Numbers.h"
+#include "PearlGiftData.h"
 #include "Popup.h"
 #include "SceneLoading.h"
 #include "SceneSlotsLoading.h"
@@ -101,6 +102,16 @@ void FortuneQuestAllComplete::OnStart()
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().task_system_open == 1);
 	duel->SetActive(bool(Asset::Find("slots_caiquan", "caiquan")));
+	bool hasPearls = PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit;
+	PearlGiftObj->SetActive(hasPearls);
+	CompetitionObj->SetActive(!hasPearls);
+}
+
+void FortuneQuestAllComplete::Open(const Text &what)
+{
+	CloseWindow();
+	Quest::Inst().NextTrigger = what;
+	FortuneQuestHall::TriggerNextView();
 }
 
 // The hall leads on from there.
@@ -135,7 +146,7 @@ REFLECT(FortuneQuestWin, QuestWindow)
 }
 REFLECT(FortuneQuestAllComplete, QuestWindow)
 {
-	FIELDS(daily, duel);
-	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish);
+	FIELDS(daily, duel, PearlGiftObj, CompetitionObj);
+	METHODS(LetsGo, GoDailyMission, GoLotteryTicket, GoFish, GoPearlGift, GoCompetition);
 }
 }

@@ -60,10 +60,16 @@ public:
 	void GoDailyMission() { Go("DailyMission"); }
 	void GoLotteryTicket() { Go("LotteryTicket"); }
 	void GoFish() { Go("Rivu"); }
+	void GoPearlGift() { Open("PearlGift"); }
+	void GoCompetition() { Open("Competition"); }
 
 	Ref<Node> daily, duel;
+	// The contest, and in its place pearls while there are some to be had.
+	Ref<Node> PearlGiftObj, CompetitionObj;
 
 private:
 	void Go(const Text &where);
+	// Here, wherever he is.
+	void Open(const Text &what);
 };
 }

@@ -5,6 +5,7 @@
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
 #include "SlotsMsgFactory.h"
@@ -50,6 +51,12 @@ void SlotsDailyDashPass::OpenStore()
 	LobbyPopGifts::PopStoreWindow();
 }
 
+void SlotsDailyDashRule::OnStart()
+{
+	TMP_text_rule_0_time_desc->text = Config::Str("string_dailydash_time_desc") + " " + Readable::FormatCountdown2(Dash::SecondsLeft());
+	RefershRuleContent();
+}
+
 void SlotsDailyDashRule::RefershRuleContent()
 {
 	for(int i = 0; i < Go_rule_list.Size(); ++i) {
@@ -79,7 +86,7 @@ REFLECT(SlotsDailyDashPass, WindowBase)
 }
 REFLECT(SlotsDailyDashRule, WindowBase)
 {
-	FIELDS(Go_rule_list, Go_point_light_list);
+	FIELDS(Go_rule_list, Go_point_light_list, TMP_text_rule_0_time_desc);
 	METHODS(OnBtnLeftArrow, OnBtnRightArrow);
 }
 REFLECT(SlotsDailyDashFortunejarRule, WindowBase) { FIELDS(TMP_text_rule); }

@@ -23,11 +23,12 @@ private:
 // Three pages.
 class SlotsDailyDashRule : public WindowBase {
 public:
-	void OnStart() override { RefershRuleContent(); }
+	void OnStart() override;
 	void OnBtnLeftArrow() { Turn(-1); }
 	void OnBtnRightArrow() { Turn(1); }
 
 	List<Ref<Node>> Go_rule_list, Go_point_light_list;
+	Ref<Lettering> TMP_text_rule_0_time_desc;
 
 private:
 	void RefershRuleContent();
