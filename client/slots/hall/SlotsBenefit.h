@@ -36,7 +36,7 @@ public:
 	void OnBtnReceive();
 };
 
-// Where the widget stands: it comes when there are coins to be had, and goes when he has some again.
+// Where the widget stands, in the hall below the purse: it comes when there are coins to be had, and goes when he has some again.
 class SlotsBenefitHallView : public Component {
 public:
 	void OnStart() override { OnShowAlms({}); }

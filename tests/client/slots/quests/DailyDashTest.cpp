@@ -5,6 +5,7 @@
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMissionModel.h"
+#include "Stage.h"
 #include "Utils.h"
 
 #include <gtest/gtest.h>
@@ -56,6 +57,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 // Servers choose pictures, not files.
 TEST(DailyDash, TakesPicturesOutOfAtlasesOnly)
 {
+	Stage stage;
 	auto icon = [](const char *told) {
 		NS_SLOTS::SlotsDailyDashPassReward reward;
 		reward.reward_icon = told;
