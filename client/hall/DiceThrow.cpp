@@ -58,12 +58,13 @@ void DiceThrow::Fall()
 
 void DiceThrow::OnDieLanded()
 {
-	OnLying(++lying);
+	if(++lying == 2)
+		paired.Call();
 	if(lying < dice.Size())
 		return;
 	figure->Play("cheer");
 	landed.Call();
 }
 
-REFLECT(DiceThrow, Component) { FIELDS(landed, dice, figure, mouth); }
+REFLECT(DiceThrow, Component) { FIELDS(paired, landed, dice, figure, mouth); }
 }

@@ -16,16 +16,12 @@ public:
 	// As they come to lie.
 	const std::vector<int32_t> &Faces() const { return faces; }
 
-	// When the last one lies still.
-	Callbacks<> landed;
+	// When two lie still, and when the last one does.
+	Callbacks<> paired, landed;
 	List<Ref<Die>> dice;
 	// Who holds the cup: he can `wait`, `shake`, `pour` and `cheer`. The dice come out of its mouth.
 	Ref<Animator> figure;
 	Ref<Node> mouth;
-
-protected:
-	// So many lie still.
-	virtual void OnLying(int) {}
 
 private:
 	void Rattle();

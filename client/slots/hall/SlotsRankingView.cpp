@@ -3,7 +3,6 @@
 #include "Mail.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "RankRow.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -11,7 +10,16 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void SlotsRankingChat::OnChatBtnClick()
+void UserElement::Refresh(const RankingUserInfo &info, ERankingType type)
+{
+	static const map<ERankingType, const char *> ICONS{{ERankingType::user_chip, "coin"}, {ERankingType::user_level, "star"}, {ERankingType::laser_num, "icon-bolt"}};
+	userId = info.UserID;
+	icon->sprite = ICONS.at(type);
+	Show({.rank = info.Rank, .name = info.Name, .headUrl = info.HeadURL, .vip = info.VIP, .level = info.Level, .value = info.Value, .isMe = info.UserID == Me::userId});
+	PrivateChatButton->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
+}
+
+void UserElement::OnChatBtnClick()
 {
 	Mail::isShowSendMail = true;
 	Mail::currentSendID = userId;
@@ -45,21 +53,9 @@ void SlotsRankingView::RefreshWindow(ERankingType type)
 	rows->Fill(int(infos.size()), {this, &SlotsRankingView::ShowRow});
 }
 
-void SlotsRankingView::ShowRow(int i, Ref<Node> row)
+REFLECT(UserElement, RankRow)
 {
-	static const char *const ICONS[] = {"coin", "star", "icon-bolt"};
-	const RankingUserInfo &info = infos.at(size_t(i));
-	Ref<RankRow> place = row->Get<RankRow>();
-	place->icon->sprite = ICONS[clamp(page, 0, 2)];
-	place->Show({.rank = info.Rank, .name = info.Name, .headUrl = info.HeadURL, .vip = info.VIP, .level = info.Level, .value = info.Value, .isMe = info.UserID == Me::userId});
-	Ref<SlotsRankingChat> chat = row->Find("PrivateChatButton")->Get<SlotsRankingChat>();
-	chat->userId = info.UserID;
-	chat->node->SetActive(!SlotsInboxModel::RankChatCode && info.UserID != Me::userId);
-}
-
-REFLECT(SlotsRankingChat, Component)
-{
-	FIELDS(userId);
+	FIELDS(PrivateChatButton);
 	METHODS(OnChatBtnClick);
 }
 REFLECT(SlotsRankingView, WindowBase)

@@ -1,14 +1,19 @@
 #pragma once
 
+#include "RankRow.h"
 #include "SlotsRankingModel.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
-// Leads to the mail, with a letter to that player begun.
-class SlotsRankingChat : public Component {
+// Somebody in the list. His button leads to the mail, with a letter to him begun.
+class UserElement : public Rivu::RankRow {
 public:
+	void Refresh(const RankingUserInfo &info, ERankingType type);
 	void OnChatBtnClick();
 
+	Ref<Node> PrivateChatButton;
+
+private:
 	int64_t userId = 0;
 };
 
@@ -27,7 +32,7 @@ public:
 	Ref<Node> waiting;
 
 private:
-	void ShowRow(int i, Ref<Node> row);
+	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(size_t(i)), ERankingType(page)); }
 
 	int page = 0;
 	std::vector<RankingUserInfo> infos;

@@ -23,13 +23,8 @@ namespace {
 	constexpr int PRICE = 60;
 }
 
-void SlotsDiceAnimMgr::OnLying(int count)
-{
-	if(count == 2)
-		EventCenter::Trigger("evt_signin_wealth_god_anim_finish");
-	else if(count == dice.Size())
-		EventCenter::Trigger("evt_signin_dice_anim_finish");
-}
+void SlotsDiceAnimCallBack::OnWealthGodAnimFinishCallBack() { EventCenter::Trigger("evt_signin_wealth_god_anim_finish"); }
+void SlotsDiceAnimCallBack::OnDiceAnimCallBack() { EventCenter::Trigger("evt_signin_dice_anim_finish"); }
 
 void SlotsSigninDiceRetImg::SetDiceImgRet(const vector<int32_t> &faces)
 {
@@ -278,6 +273,7 @@ void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { Slot
 
 REFLECT(SlotsSigninDiceController, Die) {}
 REFLECT(SlotsDiceAnimMgr, DiceThrow) {}
+REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBack, OnDiceAnimCallBack); }
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
 	FIELDS(diceImg, delay);

@@ -8,10 +8,13 @@ namespace NS_SLOTS {
 using namespace Rivu;
 
 class SlotsSigninDiceController : public Die {};
-// Tells when a pair lies, and when all of them do.
-class SlotsDiceAnimMgr : public DiceThrow {
-protected:
-	void OnLying(int count) override;
+class SlotsDiceAnimMgr : public DiceThrow {};
+
+// Tells the pictures when two dice lie, and when all of them do.
+class SlotsDiceAnimCallBack : public Component {
+public:
+	void OnWealthGodAnimFinishCallBack();
+	void OnDiceAnimCallBack();
 };
 
 // The faces again, flat: they roll while the dice do. Two that are alike stop before the third.

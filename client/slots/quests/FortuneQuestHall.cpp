@@ -62,6 +62,7 @@ void FortuneQuestHall::TriggerDailyTask()
 		Popup::Show("slots_daily_dash", "daily_dash_main");
 }
 
+REFLECT(FortuneQuestHallButton, PopupButton) {}
 DOCK(FortuneQuestHall, "slots_hall")
 {
 	HEARS("evt_get_hall_gamedata_sucess", OnChange);

@@ -1,9 +1,12 @@
 // The quest's buttons: in the hall, at its machine, and at the others.
 #pragma once
 
+#include "ActivityUtils.h"
 #include "Dock.h"
 
 namespace NS_SLOTS {
+class FortuneQuestHallButton : public Rivu::PopupButton {};
+
 // Shows itself while the quest is on. Before it begins, the wheel comes; after it, the player is led to where he wanted to go.
 class FortuneQuestHall : public Rivu::Dock {
 public:
