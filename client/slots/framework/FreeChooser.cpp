@@ -60,6 +60,8 @@ Routine FreeChooser::ShowChoice(int)
 	co_return;
 }
 
+void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
+
 Routine FreeChooser::BringForward(int choice)
 {
 	const MachineModel &model = MachineModel::Playing();
@@ -70,7 +72,7 @@ Routine FreeChooser::BringForward(int choice)
 	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_MELT"));
 	for(Ref<Button> other : choices)
 		if(other->node != selected)
-			other->node->Get<Animator>()->Play("melt");
+			Melt(other->node);
 	co_await Seconds(MELTS);
 	Tween::Move(selected, {0, selected->localPos.y, 0}, MOVES)->Ease(EaseType::CubicInOut);
 	co_await Seconds(MOVES);

@@ -20,6 +20,7 @@ protected:
 	virtual Routine ShowChoice(int choice);
 	// The others melt away, and the chosen one comes to the middle.
 	Routine BringForward(int choice);
+	virtual void Melt(Ref<Node> other);
 
 private:
 	void SetOpen(bool on);

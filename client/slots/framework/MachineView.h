@@ -45,7 +45,7 @@ protected:
 
 	static void Queue(const char *evt, Box info = {});
 	// What is shown on the way, then the other game.
-	static void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
+	virtual void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type);
 	void RefreshAction();
 	// The reels that are played; none in a game without them.
 	Ref<ReelGame> Reels() const { return special ? special->Get<ReelGame>() : game; }

@@ -16,28 +16,41 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
 	HoldGame::OnCreate();
 	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
 		delays.push_back(0.15f + 0.3f * float(Column(reel)));
+		if(IsHeld(reel))
+			Symbol(reel)->Play("held");
+	}
 	reels->SetupDelayStopTimeList(delays, false);
 }
 
-bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaModel::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
+bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
 
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {
-	Symbol(reel)->Play("drop");
+	Symbol(reel)->Play("caught");
 	SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(Column(reel) + 1));
+}
+
+Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
+{
+	Remain->SetActive(Model().IsBonusGame());
+	Complete->SetActive(!Model().IsBonusGame());
+	co_return;
 }
 
 void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 {
 	Sound("EFFECT_LIGHTNING_FRAME");
 	Remain->SetActive(false);
+	Complete->SetActive(false);
 	Score->SetActive(true);
 	sum->Set(0);
+	vector<int> coins;
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
-			Symbol(reel)->Play("win");
+			coins.push_back(reel);
+	LightningGroup->Create(reels, coins);
 	CallIn(&DuduvidUvudovaBonusGameWindow::RefreshAction, FRAMED);
 }
 
@@ -45,7 +58,7 @@ void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
 {
 	Sound("EFFECT_LIGHTNING_FLY");
 	Symbol(reel)->Play("paid");
-	bolt->Strike(Symbol(reel)->node->WorldPos(), sum->node->WorldPos());
+	LightningGroup->Show(reel);
 }
 
 Routine DuduvidUvudovaBonusGameWindow::PayCoins()
@@ -56,8 +69,8 @@ Routine DuduvidUvudovaBonusGameWindow::PayCoins()
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {
-	FIELDS(Remain, Score, bolt);
-	HEARS("EF-EVT_BONUS_FRAME_EFFECT", OnBonusFrameEffect);
-	HEARS("EF-EVT_BONUS_LIGHTNING_EFFECT", OnBonusLightningEffect);
+	FIELDS(Remain, Complete, Score, LightningGroup);
+	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
+	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
 }
 }

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "HoldGame.h"
-#include "SlotsEffect.h"
+#include "LightningEffectMgr.h"
 
 namespace NS_SLOTS {
 class DuduvidUvudovaBonusGameWindow : public HoldGame {
@@ -11,13 +11,14 @@ public:
 	void OnBonusFrameEffect(Args);
 	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayCoins); }
 
-	// Above the reels: how many spins are left, then the sum.
-	Ref<Node> Remain, Score;
-	Ref<LightningEffect> bolt;
+	// Above the reels, one after the other: how many spins are left, that all have been played, and the sum.
+	Ref<Node> Remain, Complete, Score;
+	Ref<LightningEffectMgr> LightningGroup;
 
 private:
 	bool IsHeld(int reel) const override;
 	void OnCatch(int reel) override;
+	Routine ShowAfterStop() override;
 	void Strike(int reel, float seconds) override;
 	Routine PayCoins();
 };

@@ -2,6 +2,7 @@
 
 #include "DuduvidUvudovaModel.h"
 #include "SlotsAudio.h"
+#include "SlotsEffect.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -27,6 +28,14 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	else
 		co_await Seconds(STANDS);
 	Hide();
+}
+
+// It burns up from its edges.
+void DuduvidUvudovaFreeChooseWindow::Melt(Ref<Node> other)
+{
+	FreeChooser::Melt(other);
+	other->Get<Dissolve>()->Play();
+	SlotsEffect::Burst("DissolveBurnEffect", other, other->WorldPos());
 }
 
 REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(TopRolling, LeftRolling, RightRolling); }

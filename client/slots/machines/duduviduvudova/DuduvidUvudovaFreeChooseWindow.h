@@ -11,5 +11,6 @@ public:
 
 private:
 	Routine ShowChoice(int choice) override;
+	void Melt(Ref<Node> other) override;
 };
 }

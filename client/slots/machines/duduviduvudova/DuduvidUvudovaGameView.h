@@ -12,7 +12,7 @@ public:
 
 private:
 	void QueueScatters() override;
-	void QueueBonusSymbols() override { Queue("EF-EVT_GET_BONUS_GAME_EFFECT"); }
+	void QueueBonusSymbols() override { Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_GET_BONUS_GAME_EFFECT); }
 	void QueueBonusPayOut() override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 };

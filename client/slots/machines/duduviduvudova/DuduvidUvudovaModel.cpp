@@ -1,7 +1,5 @@
 #include "DuduvidUvudovaModel.h"
 
-#include "Random.h"
-
 using namespace std;
 
 namespace NS_SLOTS {
@@ -18,18 +16,11 @@ void DuduvidUvudovaModel::ParseTableCall(const Json &result)
 	WildY = multiples[1];
 }
 
-int64_t DuduvidUvudovaModel::GetWinCoins(int code)
-{
-	static constexpr int POWERS[]{1, 2, 3, 4, 5, 10, 15, 20, 50, 100, 50, 100, 500, 5000};
-	return IsHeld(code) ? SlotsModel::Inst().GetBetPower() * POWERS[code - COIN] : 0;
-}
-
-// The greatest is never promised.
 MachineModel::View DuduvidUvudovaModel::GetNextViewSymbol(int column)
 {
 	View view = WaysModel::GetNextViewSymbol(column);
-	if(view.code == BONUS)
-		view.code = Random::Range(COIN, GRAND);
+	if(view.code == DuduvidUvudovaDefine::SYMBOL_BONUS)
+		view.code = DuduvidUvudovaDefine::GetRandomCoinID();
 	view.worth = GetWinCoins(view.code);
 	return view;
 }
@@ -41,15 +32,10 @@ MachineModel::View DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-bool DuduvidUvudovaModel::IsNearWin(int lastColumn) const
-{
-	return WaysModel::IsNearWin(lastColumn) || CountSymbols(COIN, GRAND, lastColumn) >= COINS - 2;
-}
-
 // Three a reel can still come.
 bool DuduvidUvudovaModel::IsHope(int code, int column) const
 {
-	return IsHeld(code) ? CountSymbols(COIN, GRAND, column) + 3 * (int(results.size()) - 1 - column) >= COINS : WaysModel::IsHope(code, column);
+	return DuduvidUvudovaDefine::IsHeld(code) ? CountCoins(column) + 3 * (int(results.size()) - 1 - column) >= COINS : WaysModel::IsHope(code, column);
 }
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const

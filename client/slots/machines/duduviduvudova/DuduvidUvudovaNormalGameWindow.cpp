@@ -7,9 +7,11 @@
 using namespace std;
 
 namespace NS_SLOTS {
+using Events = EASTERN_FORTUNE_EVENT_TYPE;
+
 namespace {
-	// It swims by and rises, then it breathes fire.
-	constexpr float FIRE = 2.6f, BOSS = 4.6f;
+	// He swims by, rises out of the sea, and breathes fire.
+	constexpr float SWIMS = 2, RISES = 1.6f, BURNS = 2.4f;
 }
 
 void DuduvidUvudovaNormalGameWindow::OnStartSpin(Args args)
@@ -21,21 +23,21 @@ void DuduvidUvudovaNormalGameWindow::OnStartSpin(Args args)
 // Each reel with coins rings higher than the one before it.
 void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 {
-	using M = DuduvidUvudovaModel;
+	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	ReelGame::OnColumnBounce(column);
-	if(Model().CountSymbols(M::COIN, M::GRAND, column) > Model().CountSymbols(M::COIN, M::GRAND, column - 1))
-		SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(++coinReels));
+	if(model.CountCoins(column) > model.CountCoins(column - 1))
+		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_COIN_STAY") + to_string(++coinReels));
 }
 
-void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args)
+void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
 {
-	bringsBoss = SlotsModel::Inst().GetGameType() == NORMAL_GAME;
-	ShowSymbolReward(DuduvidUvudovaModel::SCATTER, "EFFECT_SCATTER_REWARD");
+	bringsBoss = true;
+	ReelGame::OnShowGetFreeGameEffect(args);
 }
 
 void DuduvidUvudovaNormalGameWindow::OnShowGetBonusGameEffect(Args)
 {
-	ShowSymbolReward([](int code, int) { return DuduvidUvudovaModel::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
+	ShowSymbolReward([](int code, int) { return DuduvidUvudovaDefine::IsHeld(code); }, "EFFECT_SCATTER_REWARD");
 }
 
 void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
@@ -43,38 +45,61 @@ void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
 	if(!exchange(bringsBoss, false))
 		return ReelGame::AfterSymbolReward();
 	effects->HideWinEffect();
-	boss = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBoss");
-	Sound("EFFECT_BOSS_COMES");
-	CallIn(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect, boss ? FIRE : 0);
-	CallIn(&DuduvidUvudovaNormalGameWindow::EndBoss, boss ? BOSS : 0);
+	Run(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	OfferStop(true);
 }
 
-void DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
+Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
-	Sound("EFFECT_BOSS_FIRE");
-	SlotsEffect::ShakeFor(1.6f, 9);
+	Sound("EFFECT_BOSS_COMES");
+	boss = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
+	if(boss) {
+		co_await Seconds(SWIMS);
+		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LongBoss");
+		co_await Seconds(RISES);
+		Sound("EFFECT_BOSS_FIRE");
+		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LB_fire");
+		SlotsEffect::ShakeFor(2, 9);
+		co_await Seconds(BURNS);
+	}
+	EndBoss();
 }
 
+// Or the player has seen enough.
 void DuduvidUvudovaNormalGameWindow::OnStopSpin(Args args)
 {
-	if(!IsPending(&DuduvidUvudovaNormalGameWindow::EndBoss))
+	if(!boss)
 		return ReelGame::OnStopSpin(args);
-	Cancel(&DuduvidUvudovaNormalGameWindow::EndBoss);
+	Stop(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	EndBoss();
 }
 
 void DuduvidUvudovaNormalGameWindow::EndBoss()
 {
-	Cancel(&DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect);
 	if(boss)
 		Destroy(boss);
+	boss = nullptr;
 	RefreshAction();
 }
 
+void DuduvidUvudovaFreeGameWindow::OnStart()
+{
+	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
+	WildNum1->text = "x" + to_string(model.WildX);
+	WildNum2->text = "x" + to_string(model.WildY);
+	RefreshFreeNum({});
+}
+
+void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args) { FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count); }
+
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 {
-	HEARS("EF-EVT_GET_FREE_GAME_EFFECT", OnShowGetFreeGameEffect);
-	HEARS("EF-EVT_GET_BONUS_GAME_EFFECT", OnShowGetBonusGameEffect);
+	HEARS(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	HEARS(Events::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);
+}
+REFLECT(DuduvidUvudovaFreeGameWindow, DuduvidUvudovaNormalGameWindow)
+{
+	FIELDS(FreeNum, WildNum1, WildNum2);
+	HEARS("evt_status_changed", RefreshFreeNum);
 }
 }

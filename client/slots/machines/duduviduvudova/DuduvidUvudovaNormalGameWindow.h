@@ -14,11 +14,22 @@ public:
 private:
 	void OnColumnBounce(int column) override;
 	void AfterSymbolReward() override;
-	void ShowGetFeeGameBossEffect();
+	Routine ShowGetFeeGameBossEffect();
 	void EndBoss();
 
 	int coinReels = 0;
 	bool bringsBoss = false;
+	// What has come of him so far.
 	Ref<Node> boss;
+};
+
+// The free games. Their scroll tells how many are left, and what the wilds multiply.
+class DuduvidUvudovaFreeGameWindow : public DuduvidUvudovaNormalGameWindow {
+public:
+	void OnStart() override;
+	void OnShowGetFreeGameEffect(Args args) override { ReelGame::OnShowGetFreeGameEffect(args); }
+	void RefreshFreeNum(Args);
+
+	Ref<Lettering> FreeNum, WildNum1, WildNum2;
 };
 }

@@ -1,21 +1,21 @@
 #include "DuduvidUvudovaSymbol.h"
 
-#include "DuduvidUvudovaModel.h"
+#include "DuduvidUvudovaDefine.h"
 #include "View.h"
 
 namespace NS_SLOTS {
-using Model = DuduvidUvudovaModel;
+using Define = DuduvidUvudovaDefine;
 
 int DuduvidUvudovaSymbol::Picture(int symbol) const
 {
-	return symbol > Model::WILD && symbol <= Model::WILD_LAST ? int(Model::WILD) : symbol >= Model::COIN && symbol < Model::MINI ? int(Model::COIN) : symbol;
+	return Define::IsDragonSymbol(symbol) ? int(Define::SYMBOL_WILD) : Define::IsCoinsSymbol(symbol) ? int(Define::SYMBOL_COIN) : symbol;
 }
 
 void DuduvidUvudovaSymbol::Refresh(MachineModel::View view)
 {
 	ReelSymbol::Refresh(view);
-	if(Ref<Node> multiple = Picture(view.code) == Model::WILD ? Art()->Find("multiple") : nullptr)
-		multiple->Get<Lettering>()->text = view.code > Model::WILD ? "x" + std::to_string(view.code - Model::WILD + 1) : "";
+	if(Ref<Node> multiple = Define::IsDragonSymbol(view.code) ? Art()->Find("multiple") : nullptr)
+		multiple->Get<Lettering>()->text = view.code > Define::SYMBOL_WILD ? "x" + std::to_string(Define::GetWildMultiple(view.code)) : "";
 }
 
 REFLECT(DuduvidUvudovaSymbol, ReelSymbol) {}

@@ -22,4 +22,5 @@ REFLECT(DuduvidUvudovaFreeResultWindow, SlotsActionWindow) { FIELDS(Info2); }
 REFLECT(DuduvidUvudovaFreeAddWindow, SlotsActionWindow) {}
 REFLECT(DuduvidUvudovaBonusTransWindow, SlotsActionWindow) {}
 REFLECT(DuduvidUvudovaBounsResultWindow, SlotsActionWindow) {}
+REFLECT(DuduvidUvudovaRule, GameRule) {}
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "SlotsActionWindow.h"
+#include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
 // How many free games there are, and what their wilds multiply.
@@ -21,4 +22,5 @@ public:
 class DuduvidUvudovaFreeAddWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBonusTransWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBounsResultWindow : public SlotsActionWindow {};
+class DuduvidUvudovaRule : public GameRule {};
 }

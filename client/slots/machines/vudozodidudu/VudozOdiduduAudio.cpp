@@ -89,13 +89,15 @@ REFLECT(VudozOdiduduAudioControl, Component)
 {
 	HEARS("evt_start_spin", OnStartSpin);
 	HEARS("evt_status_changed", OnEventGameStatusChanged);
-	HEARS("EF-EVT_GET_FREE_GAME_EFFECT", OnShowGetFreeGameEffect);
+	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
 	HEARS("evt_big_win_effect", OnShowGetFreeGameEffect);
 	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
 	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);
 }
 REFLECT(VudozOdiduduFreeAudioControl, Component)
 {
+	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_GET_FREE_GAME_EFFECT, OnEventBigWinEffect);
+	HEARS(FRUIT_MACHINE_EVENT_TYPE::EVT_FREE_ADD_VIEW_HIDE, OnEventBigWinAudioEnd);
 	HEARS("evt_big_win_effect", OnEventBigWinEffect);
 	HEARS("evt_big_win_audio_end", OnEventBigWinAudioEnd);
 	HEARS("evt_big_win_end", OnEventBigWinAudioEnd);

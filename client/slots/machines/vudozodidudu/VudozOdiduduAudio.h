@@ -28,6 +28,7 @@ class VudozOdiduduFreeAudioControl : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
+	// Stars that bring more free games silence it, too, until these have been told.
 	void OnEventBigWinEffect(Args) { Fade(0, 0.2f); }
 	void OnEventBigWinAudioEnd(Args) { Fade(1, 1); }
 

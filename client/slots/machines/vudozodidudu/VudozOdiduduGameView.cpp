@@ -1,10 +1,35 @@
 #include "VudozOdiduduGameView.h"
 
+#include "EventCenter.h"
+
 namespace NS_SLOTS {
+using Events = FRUIT_MACHINE_EVENT_TYPE;
+
+namespace {
+	// The last win is seen before the window covers it; the awning is up again before the next spin.
+	constexpr float AFTER_LAST = 0.5f, AFTER_AWNING = 0.7f;
+}
+
+void VudozOdiduduGameView::ProcessFreeGame()
+{
+	EventCenter::Trigger(Events::EVT_FREE_GAME_COUNT);
+	WaysGameView::ProcessFreeGame();
+}
+
 void VudozOdiduduGameView::QueueScatters()
 {
 	if(VudozOdiduduModel::Inst().CheckFreeGame())
-		Queue("EF-EVT_GET_FREE_GAME_EFFECT");
+		Queue(Events::EVT_GET_FREE_GAME_EFFECT);
+}
+
+void VudozOdiduduGameView::QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type)
+{
+	if(effect == FREE_TO_NORMAL)
+		Queue(Events::EVT_FREE_GAME_DELAY, AFTER_LAST);
+	Queue("evt_special_game_effect", effect);
+	Queue(Events::EVT_GET_FREE_GAME_TRANSITION);
+	Queue("evt_switch_game_type", type);
+	Queue(Events::EVT_FREE_GAME_DELAY, AFTER_AWNING);
 }
 
 REFLECT(VudozOdiduduGameView, WaysGameView) {}

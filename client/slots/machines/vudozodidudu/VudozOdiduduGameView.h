@@ -1,6 +1,7 @@
 // The machine as a whole: fruit on 243 ways, and free games when a star stands on every reel.
 #pragma once
 
+#include "SlotsGameTypes.h"
 #include "VudozOdiduduModel.h"
 #include "WaysGameView.h"
 
@@ -10,6 +11,8 @@ public:
 	MachineModel &Model() override { return VudozOdiduduModel::Inst(); }
 
 private:
+	void ProcessFreeGame() override;
 	void QueueScatters() override;
+	void QueueSwitch(SLOTS_SWITCH_GAME_TYPE effect, SLOTS_GAME_TYPES type) override;
 };
 }

@@ -1,5 +1,6 @@
 #include "VudozOdiduduNormalGameWindow.h"
 
+#include "Popup.h"
 #include "SlotsAudio.h"
 #include "View.h"
 #include "VudozOdiduduModel.h"
@@ -7,21 +8,13 @@
 using namespace std;
 
 namespace NS_SLOTS {
+using Events = FRUIT_MACHINE_EVENT_TYPE;
+
 namespace {
 	constexpr float SPEED = 2500, DRUM_SPEED = 3600;
-	constexpr int LAST = 4;
-}
-
-void VudozOdiduduEffectMgr::HideWinEffect()
-{
-	WinEffects::HideWinEffect();
-	mask->SetActive(false);
-}
-
-void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
-{
-	WinEffects::ShowCells(model, marked);
-	mask->SetActive(true);
+	constexpr int LAST = VudozOdiduduDefine::kNearWinScatterCount;
+	// The board draws back, shows the new number, and comes to rest.
+	constexpr float BEFORE_NUMBER = 0.2f, AFTER_NUMBER = 0.35f;
 }
 
 void VudozOdiduduNormalGameWindow::SwitchGameType()
@@ -37,15 +30,34 @@ void VudozOdiduduNormalGameWindow::SwitchGameType()
 	ShowDrumModeEffect(false);
 }
 
-// Each free game counts more than the last one, and says so while its reels turn.
+// A free game says what it counts before its reels turn.
+void VudozOdiduduNormalGameWindow::OnStartSpin(Args args)
+{
+	ReelGame::OnStartSpin(args);
+	reels->ModifyRollingSpeed(SlotsModel::Inst().GetGameType() == FREE_GAME ? 0 : SPEED);
+}
+
+Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
+{
+	FreeNumParent->Get<Animator>()->Play("grow");
+	co_await Seconds(BEFORE_NUMBER);
+	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
+	Sound("EFFECT_MULTIPLY");
+	co_await Seconds(AFTER_NUMBER);
+	reels->ModifyRollingSpeed(SPEED);
+}
+
 void VudozOdiduduNormalGameWindow::SetupResult()
 {
-	if(SlotsModel::Inst().GetGameType() == FREE_GAME) {
-		SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
-		FreeNumParent->Get<Animator>()->Play("grow");
-		Sound("EFFECT_MULTIPLY");
-	}
 	ReelGame::SetupResult();
+	if(SlotsModel::Inst().GetGameType() == FREE_GAME)
+		reels->LengthenRollingTime(BEFORE_NUMBER + AFTER_NUMBER + turnsFor);
+}
+
+void VudozOdiduduNormalGameWindow::StopWithoutResult()
+{
+	reels->ModifyRollingSpeed(SPEED);
+	ReelGame::StopWithoutResult();
 }
 
 // Wins count once before the first of them.
@@ -84,11 +96,21 @@ float VudozOdiduduNormalGameWindow::ShowAfterStop()
 	return VudozOdiduduModel::Inst().CheckFreeGame() ? 0.4f : 0;
 }
 
+void VudozOdiduduNormalGameWindow::OnEventTransition(Args)
+{
+	if(!Popup::Show(Slots::Bundle("prefab"), "guochang_animation"))
+		RefreshAction();
+}
+
+void VudozOdiduduNormalGameWindow::OnDelayTime(Args args) { CallIn(&VudozOdiduduNormalGameWindow::RefreshAction, args.At(0).As<float>()); }
+
 REFLECT(VudozOdiduduSymbol, ReelSymbol) {}
-REFLECT(VudozOdiduduEffectMgr, WinEffects) { FIELDS(mask); }
 REFLECT(VudozOdiduduNormalGameWindow, ReelGame)
 {
 	FIELDS(drummode, FreeNumParent, sign, FreeNum, normalAudio, freeAudio);
-	HEARS("EF-EVT_GET_FREE_GAME_EFFECT", OnShowGetFreeGameEffect);
+	HEARS(Events::EVT_GET_FREE_GAME_EFFECT, OnShowGetFreeGameEffect);
+	HEARS(Events::EVT_GET_FREE_GAME_TRANSITION, OnEventTransition);
+	HEARS(Events::EVT_FREE_GAME_DELAY, OnDelayTime);
+	HEARS(Events::EVT_FREE_GAME_COUNT, OnRefreshJackpotText);
 }
 }

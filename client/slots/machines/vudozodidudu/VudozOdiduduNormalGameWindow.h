@@ -9,21 +9,15 @@
 namespace NS_SLOTS {
 class VudozOdiduduSymbol : public ReelSymbol {};
 
-// Dims what does not win.
-class VudozOdiduduEffectMgr : public WinEffects {
-public:
-	void HideWinEffect() override;
-
-	Ref<Node> mask;
-
-protected:
-	void ShowCells(MachineModel &model, const Cells &marked) override;
-};
-
 class VudozOdiduduNormalGameWindow : public ReelGame {
 public:
+	void OnStartSpin(Args args) override;
 	void OnStopSpin(Args args) override;
+	void OnRefreshJackpotText(Args) { Run(&VudozOdiduduNormalGameWindow::RefreshJackpotText); }
+	void OnEventTransition(Args);
+	void OnDelayTime(Args args);
 	void SetupResult() override;
+	void StopWithoutResult() override;
 	void SwitchGameType() override;
 
 	Ref<Node> drummode, FreeNumParent, sign;
@@ -36,5 +30,6 @@ private:
 	float ShowAfterStop() override;
 	void ShowDrumModeEffect(bool on);
 	void SetFreeNumber(int number);
+	Routine RefreshJackpotText();
 };
 }

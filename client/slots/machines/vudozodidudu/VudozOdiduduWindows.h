@@ -2,6 +2,7 @@
 #pragma once
 
 #include "SlotsActionWindow.h"
+#include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
 // How many free games there are, and by how much each counts more than the one before it.
@@ -11,6 +12,10 @@ public:
 
 	Ref<Lettering> addNum;
 };
-class VudozOdiduduFreeAddWindow : public SlotsActionWindow {};
+class VudozOdiduduFreeAddWindow : public SlotsActionWindow {
+public:
+	void OnDestroy() override;
+};
 class VudozOdiduduFreeResultWindow : public SlotsActionWindow {};
+class VudozOdiduduRule : public GameRule {};
 }

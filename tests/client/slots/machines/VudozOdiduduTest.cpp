@@ -36,22 +36,44 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	EXPECT_FALSE(FindByName("FreeNumParent")->IsLive());
 }
 
-TEST_F(FruitStands, AStarBehindAWinGivesWayToAFruitThatWinsNothing)
+TEST_F(FruitStands, OnlyAnUnbrokenRowOfStarsCounts)
 {
+	constexpr int STAR = 1201;
 	SlotsModel &model = SlotsModel::Inst();
-	model.viewReels = {{1001, 1002, 1003}, {1201, 1001, 1004}, {1001, 1201, 1201}, {1005, 1006, 1007}, {1008, 1006, 1007}};
-	model.winLines = Json::Array({{{"symbol_item", 1001}, {"symbol_index", Json::Array({Json::Array({0, 0}), Json::Array({1, 1}), Json::Array({2, 0})})}}});
+	model.viewReels = {{STAR, 1002, STAR}, {1001, STAR, 1004}, {1001, 1002, STAR}, {1005, STAR, 1007}, {1008, 1006, 1007}};
 	machine.SetupResultData();
-	int first = machine.GetResultSymbol(1, 0).code, second = machine.GetResultSymbol(2, 1).code;
-	EXPECT_GE(first, 1004);
-	EXPECT_LE(first, 1008);
-	EXPECT_NE(second, 1201);
-	EXPECT_NE(second, 1001);
-	EXPECT_EQ(machine.GetResultSymbol(2, 2).code, 1201);
-
-	// Where they count they stay.
-	model.viewReels[0][1] = model.viewReels[3][1] = 1201;
-	machine.SetupResultData();
-	EXPECT_EQ(machine.GetResultSymbol(1, 0).code, 1201);
+	EXPECT_TRUE(machine.CheckFreeGame(4));
+	EXPECT_FALSE(machine.CheckFreeGame());
 	EXPECT_EQ(machine.GetDelayStopTimeList().size(), 5u);
+
+	model.viewReels[1][1] = 1001;
+	model.viewReels[4][0] = STAR;
+	machine.SetupResultData();
+	EXPECT_FALSE(machine.CheckFreeGame(4));
+	EXPECT_TRUE(machine.GetDelayStopTimeList().empty());
+	EXPECT_TRUE(machine.IsHope(STAR, 0));
+	EXPECT_FALSE(machine.IsHope(STAR, 2));
+}
+
+// Its reels wait for the new number; an answer that never comes lets them stop all the same.
+TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
+{
+	for(int i = 0; i < 3; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(i == 2 || player.Settle(0.1f));
+	}
+	auto press = [&](float seconds) {
+		for(float time = 0; time < seconds; time += 0.1f) {
+			player.Press("btnCollect");
+			App::Frame(0.1f);
+		}
+	};
+	while(SlotsModel::Inst().GetGameType() != FREE_GAME)
+		press(0.1f);
+	player.server->isSilent = true;
+	press(25);
+	player.server->isSilent = false;
+	player.buttons.push_back("Btn_leftCountInSpecial");
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }

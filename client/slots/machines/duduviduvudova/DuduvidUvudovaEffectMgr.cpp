@@ -1,0 +1,48 @@
+#include "DuduvidUvudovaEffectMgr.h"
+
+#include "DuduvidUvudovaDefine.h"
+#include "Skeleton.h"
+#include "View.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Define = DuduvidUvudovaDefine;
+
+WinEffects::Spine DuduvidUvudovaEffectMgr::SpineFor(int code) const
+{
+	static const map<int, Text> spines{{Define::SYMBOL_H1, "qilin"}, {Define::SYMBOL_H2, "longgui"}, {Define::SYMBOL_H3, "jinchan"}, {Define::SYMBOL_H4, "shuangyu"}, {Define::SYMBOL_SCATTER, "longzi"}};
+	if(Define::IsSimpleSymbol(code))
+		return {Slots::Bundle("spine"), "zimu", to_string(code)};
+	if(Define::IsDragonSymbol(code))
+		return {Slots::Bundle("spine"), "longtou", ""};
+	auto found = spines.find(code);
+	return found == spines.end() ? Spine() : Spine{Slots::Bundle("spine"), found->second, ""};
+}
+
+void DuduvidUvudovaEffectMgr::HideWinEffect()
+{
+	WaysEffectMgr::HideWinEffect();
+	multiples.Hide();
+}
+
+void DuduvidUvudovaEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+{
+	WaysEffectMgr::ShowCells(model, marked);
+	for(int column = 0; column < int(marked.size()); ++column)
+		for(int row = 0; row < int(marked[size_t(column)].size()); ++row) {
+			int multiple = Define::GetWildMultiple(model.GetFinalSymbol(column, row).code);
+			if(multiple == 1 || !marked[size_t(column)][size_t(row)])
+				continue;
+			if(Ref<Node> loaded = multiples ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("spine"), "long_x"))
+				multiples.Create(loaded);
+			if(!multiples)
+				return;
+			Ref<Node> shown = multiples.Next();
+			shown->localPos = reels->CellPlace(column, row);
+			shown->Get<Skeleton>()->Set(0, to_string(multiple), true);
+		}
+}
+
+REFLECT(DuduvidUvudovaEffectMgr, WaysEffectMgr) {}
+}

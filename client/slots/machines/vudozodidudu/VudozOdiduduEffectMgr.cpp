@@ -1,0 +1,26 @@
+#include "VudozOdiduduEffectMgr.h"
+
+#include "View.h"
+#include "VudozOdiduduDefine.h"
+
+namespace NS_SLOTS {
+void VudozOdiduduEffectMgr::HideWinEffect()
+{
+	WaysEffectMgr::HideWinEffect();
+	mask->SetActive(false);
+}
+
+void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
+{
+	WaysEffectMgr::ShowCells(model, marked);
+	mask->SetActive(true);
+}
+
+// Stars are only shown together.
+WinEffects::Spine VudozOdiduduEffectMgr::SpineFor(int code) const
+{
+	return {Slots::Bundle("spine"), (code == VudozOdiduduDefine::SYMBOL_SCATTER ? "scatter_" : "spine_") + std::to_string(code), ""};
+}
+
+REFLECT(VudozOdiduduEffectMgr, WaysEffectMgr) { FIELDS(mask); }
+}

@@ -1,0 +1,17 @@
+// Every fruit wins in its own way, and what does not win stands in the dark.
+#pragma once
+
+#include "WaysEffectMgr.h"
+
+namespace NS_SLOTS {
+class VudozOdiduduEffectMgr : public WaysEffectMgr {
+public:
+	void HideWinEffect() override;
+
+	Ref<Node> mask;
+
+private:
+	Spine SpineFor(int code) const override;
+	void ShowCells(MachineModel &model, const Cells &marked) override;
+};
+}

@@ -1,0 +1,18 @@
+#include "WaysEffectMgr.h"
+
+#include "View.h"
+
+namespace NS_SLOTS {
+void WaysEffectMgr::ShowDrop(Ref<ReelSymbol> symbol)
+{
+	WinEffects::ShowDrop(symbol);
+	if(symbol->Code() != MachineModel::Playing().Scatter())
+		return;
+	// Over its neighbours.
+	symbol->node->ToLast();
+	if(Ref<Node> light = Asset::LoadPrefab(symbol->node, Slots::Bundle("spine"), scatter))
+		Destroy(light, 1);
+}
+
+REFLECT(WaysEffectMgr, WinEffects) { FIELDS(scatter); }
+}

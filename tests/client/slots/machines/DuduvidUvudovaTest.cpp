@@ -1,0 +1,108 @@
+#include "DuduvidUvudovaModel.h"
+#include "Popup.h"
+#include "RollingNumber.h"
+#include "Shell.h"
+#include "SlotsGameTypes.h"
+#include "SlotsPlayer.h"
+#include "View.h"
+
+using namespace std;
+using namespace NS_SLOTS;
+
+struct Tides : testing::Test {
+	static void SetUpTestSuite() { Shell::Start(); }
+
+	explicit Tides(const Text &tour = "yes") : player("DuduvidUvudova", 1, tour == "yes")
+	{
+		if(tour == "yes")
+			return;
+		player.sandbox->books.notes.Set("tour", tour);
+		player.server = &player.sandbox->Open<SlotsServer>();
+		player.Enter();
+	}
+	// For half a minute at most; meanwhile he presses these.
+	static bool Wait(const function<bool()> &isSo, const vector<Text> &pressed = {})
+	{
+		for(int i = 0; i < 300 && !isSo(); ++i) {
+			for(const Text &button : pressed)
+				SlotsPlayer::Press(button);
+			App::Frame(0.1f);
+		}
+		return isSo();
+	}
+	static Text Told(const Text &label) { return FindByName(label)->Get<Lettering>()->text; }
+
+	SlotsPlayer player;
+	DuduvidUvudovaModel &machine = DuduvidUvudovaModel::Inst();
+};
+struct TidesToChoose : Tides { TidesToChoose() : Tides("other") {} };
+
+TEST_F(Tides, ReelsWaitOnlyForWhatCanStillCome)
+{
+	constexpr int PEARL = 1201, COIN = 1503, MINI = 1511;
+	struct Case { const char *what; Cells reels; vector<float> delays; };
+	for(const Case &c : initializer_list<Case>{
+			{"nothing", {{1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
+			{"pearls on two reels", {{PEARL, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
+			{"the second one later", {{PEARL, 2, 3}, {1, 2, 3}, {1, PEARL, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
+			{"only the last reel is left", {{PEARL, 2, 3}, {1, 2, 3}, {1, 2, 3}, {PEARL, 2, 3}, {1, 2, 3}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
+			{"three coins", {{COIN, COIN, 3}, {1, 2, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {}},
+			{"four coins, jackpots among them", {{COIN, COIN, 3}, {1, COIN, MINI}, {1, 2, 3}, {1, 2, 3}, {1, 2, 3}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}}}) {
+		SCOPED_TRACE(c.what);
+		SlotsModel::Inst().viewReels = c.reels;
+		machine.SetupResultData();
+		vector<float> delays = machine.GetDelayStopTimeList();
+		ASSERT_EQ(delays.size(), c.delays.size());
+		for(size_t i = 0; i < delays.size(); ++i)
+			EXPECT_NEAR(delays[i], c.delays[i], 0.001f);
+	}
+}
+
+// He leaves after the first of their spins.
+TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
+{
+	auto spinsLeft = [](int count) { return [count] { return SlotsModel::Inst().GetGameType() == BONUS_GAME && SlotsModel::Inst().GetGameStatus() == READY && SlotsModel::Inst().bonus_game_left_count == count; }; };
+	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
+	int64_t before = player.Played().won;
+	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().bonus_game_left_count == 3 && SlotsModel::Inst().GetGameType() == BONUS_GAME; }, player.buttons));
+	ASSERT_TRUE(Wait(spinsLeft(2), player.buttons));
+	const Cells coins = SlotsModel::Inst().viewReels;
+	player.Enter();
+	for(size_t column = 0; column < coins.size(); ++column)
+		for(size_t row = 0; row < coins[column].size(); ++row)
+			EXPECT_TRUE(!DuduvidUvudovaDefine::IsHeld(coins[column][row]) || machine.GetResultSymbol(int(column), int(row)).code == coins[column][row]);
+
+	// Until the sum stands still below its bolts.
+	ASSERT_TRUE(Wait([] { Ref<Node> window = FindByName("BounsResultWindow"); return bool(window); }, {"btnTurn", "Btn_spin", "Btn_leftCountInSpecial"}));
+	int64_t sum = 0;
+	for(int column = 0; column < 5; ++column)
+		for(int row = 0; row < 3; ++row)
+			sum += machine.GetResultSymbol(column, row).worth;
+	EXPECT_EQ(sum, player.Played().won - before);
+	EXPECT_EQ(FindByName("sum")->Get<RollingNumber>()->Amount(), sum);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
+
+TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
+{
+	ASSERT_TRUE(player.Spin());
+	ASSERT_TRUE(Wait([] { return bool(FindByName("1510_LongBosswalk")); }));
+	EXPECT_TRUE(SlotsPlayer::Press("Btn_stop"));
+	App::Run(0.1f);
+	EXPECT_FALSE(FindByName("1510_LongBosswalk"));
+	ASSERT_TRUE(Wait([] { return bool(FindByName("choice3")); }));
+	App::Run(0.5f);
+
+	player.server->isSilent = true;
+	EXPECT_TRUE(SlotsPlayer::Press("choice3"));
+	EXPECT_FALSE(SlotsPlayer::Press("choice1"));
+	App::Run(14);
+	player.server->isSilent = false;
+	ASSERT_TRUE(Wait([] { return SlotsModel::Inst().GetGameType() == FREE_GAME; }, {"btnCollect"}));
+	App::Run(0.1f);
+	EXPECT_EQ(Told("WildNum1") + Told("WildNum2"), "x3x5");
+	EXPECT_EQ(Told("FreeNum"), "7");
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
