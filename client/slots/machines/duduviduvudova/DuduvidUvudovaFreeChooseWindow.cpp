@@ -15,6 +15,8 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	co_await BringForward(choice);
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
+		Default->SetActive(false);
+		Anim->SetActive(true);
 		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_ROTATE"));
 		TopRolling->PlayRolling({7, 10, 12});
 		RightRolling->PlayRolling({3, 4, 5});
@@ -38,5 +40,5 @@ void DuduvidUvudovaFreeChooseWindow::Melt(Ref<Node> other)
 	SlotsEffect::Burst("DissolveBurnEffect", other, other->WorldPos());
 }
 
-REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(TopRolling, LeftRolling, RightRolling); }
+REFLECT(DuduvidUvudovaFreeChooseWindow, FreeChooser) { FIELDS(Default, Anim, TopRolling, LeftRolling, RightRolling); }
 }

@@ -7,6 +7,8 @@
 namespace NS_SLOTS {
 class DuduvidUvudovaFreeChooseWindow : public FreeChooser {
 public:
+	// Of the last one: its question, and what answers it.
+	Ref<Node> Default, Anim;
 	Ref<NumberRolling> TopRolling, LeftRolling, RightRolling;
 
 private:

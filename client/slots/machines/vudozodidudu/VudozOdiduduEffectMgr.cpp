@@ -16,6 +16,12 @@ void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	mask->SetActive(true);
 }
 
+void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
+{
+	ShowSymbols(model, [](int code, int column) { return code == VudozOdiduduDefine::SYMBOL_SCATTER && column < VudozOdiduduDefine::kNearWinScatterCount; });
+	mask->SetActive(false);
+}
+
 // Stars are only shown together.
 WinEffects::Spine VudozOdiduduEffectMgr::SpineFor(int code) const
 {

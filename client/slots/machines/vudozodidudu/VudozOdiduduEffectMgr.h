@@ -7,6 +7,8 @@ namespace NS_SLOTS {
 class VudozOdiduduEffectMgr : public WaysEffectMgr {
 public:
 	void HideWinEffect() override;
+	// Those that stand already, while the last reel turns.
+	void ShowStars(MachineModel &model);
 
 	Ref<Node> mask;
 

@@ -3,6 +3,7 @@
 #include "Popup.h"
 #include "SlotsAudio.h"
 #include "View.h"
+#include "VudozOdiduduEffectMgr.h"
 #include "VudozOdiduduModel.h"
 
 using namespace std;
@@ -69,8 +70,14 @@ void VudozOdiduduNormalGameWindow::SetFreeNumber(int number)
 
 void VudozOdiduduNormalGameWindow::ShowDrumModeEffect(bool on)
 {
-	drummode->SetActive(on);
 	reels->ModifyRollingSpeed(on ? DRUM_SPEED : SPEED);
+	if(drummode->IsActive() == on)
+		return;
+	drummode->SetActive(on);
+	if(on)
+		effects->node->Get<VudozOdiduduEffectMgr>()->ShowStars(Model());
+	else
+		effects->HideWinEffect();
 }
 
 void VudozOdiduduNormalGameWindow::OnStopSpin(Args args)
