@@ -116,23 +116,26 @@ Activity::Infos ActivityView::Running() const
 	return running;
 }
 
+// Those that are there stay: a finger may be on one of them.
 void ActivityView::ShowTabs()
 {
-	for(Ref<Node> old : exchange(tabs, {}))
-		DestroyNow(old);
+	while(tabs.size() > size_t(entries.Size())) {
+		DestroyNow(tabs.back());
+		tabs.pop_back();
+	}
+	while(tabs.size() < size_t(entries.Size()))
+		tabs.push_back(Instantiate(tab, tab->Parent()));
+	float middle = tab->Get<SideTab>()->nameOff->node->localPos.y;
 	for(int i = 0; i < entries.Size(); ++i) {
 		const Info &info = entries.At(i);
-		Ref<Node> copy = Instantiate(tab, tab->Parent());
-		copy->SetActive(true);
-		Ref<SideTab> entry = copy->Get<SideTab>();
+		Ref<Node> one = tabs[size_t(i)];
+		one->SetActive(true);
+		Ref<SideTab> entry = one->Get<SideTab>();
 		ShowTab(entry, i);
-		copy->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
-		if(info->end) {
-			copy->Get<Countdown>()->Start(info->end - ServerClock::GetTimeStamp(), {this, &ActivityWindow::OnTimeOver});
-			for(Ref<Label> name : {entry->nameOff, entry->nameOn})
-				name->node->localPos.y += 9;
-		}
-		tabs.push_back(copy);
+		one->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
+		one->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
+		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
+			name->node->localPos.y = middle + (info->end ? 9 : 0);
 	}
 }
 

@@ -4,6 +4,7 @@
 #include "Competitiondata.h"
 #include "GameRewardView.h"
 #include "LuckyCardAnim.h"
+#include "Me.h"
 #include "Popup.h"
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
@@ -48,8 +49,14 @@ public:
 		for(int i = 0; i < medals.Size(); ++i)
 			medals.At(i)->SetActive(place == i + 1);
 		rankNum->text = std::to_string(place);
-		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {self.At("name").ToText()}));
-		Competitionsetreward::Fill(rewards, self.At("rewards"), place);
+		Text name = Me::name;
+		Json prizes;
+		if(self) {
+			ReadMember(self, false, "name", name);
+			ReadMember(self, false, "rewards", prizes);
+		}
+		rewardDesc->ShowPlain(Texts::Format(Config::Str("string_competition_reward_desc"), {name}));
+		Competitionsetreward::Fill(rewards, prizes, place);
 		for(int i = 0; i < rewards->ChildCount(); ++i)
 			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Data::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();

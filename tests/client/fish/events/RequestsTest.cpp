@@ -32,6 +32,7 @@ struct Phone : SDKInterface {
 struct Requests : testing::Test {
 	void SetUp() override
 	{
+		EventCenter::Trigger("evt_other_player");
 		NetCenter::Join(server);
 		Me::userId = 7;
 		Global::clientId = "c.shop.my";
