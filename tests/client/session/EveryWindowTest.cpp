@@ -1,0 +1,86 @@
+#include "App.h"
+#include "Asset.h"
+#include "Files.h"
+#include "Input.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "Screen.h"
+#include "Stage.h"
+#include "View.h"
+#include "WindowBase.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// Bundles with windows that open over any screen; those of machines open only there.
+vector<string> Bundles()
+{
+	vector<string> names;
+	for(const auto &folder : filesystem::directory_iterator(CONTENT))
+		if(string name = folder.path().filename(); folder.is_directory() && (name.starts_with("ui_") || name.starts_with("slots_")))
+			names.push_back(name);
+	ranges::sort(names);
+	return names;
+}
+
+bool HasButton(Ref<Node> node)
+{
+	if(!node->IsActive())
+		return false;
+	if(Ref<Button> button = node->Get<Button>(); button && button->interactable)
+		return true;
+	for(int i = 0; i < node->ChildCount(); ++i)
+		if(HasButton(node->Child(i)))
+			return true;
+	return false;
+}
+}
+
+struct EveryWindow : testing::TestWithParam<string> {
+	void SetUp() override { stage.SetPainting(false); }
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::Join(nullptr);
+	}
+
+	Stage stage;
+};
+
+// Opened with nothing at hand, on screens of any shape, and left by the back key; what wants an answer has a button for it.
+TEST_P(EveryWindow, LetsThePlayerOut)
+{
+	vector<string> names;
+	for(const auto &file : filesystem::directory_iterator(CONTENT + GetParam()))
+		if(file.path().extension() == ".yaml")
+			names.push_back(file.path().stem());
+	ranges::sort(names);
+	for(const string &name : names) {
+		SCOPED_TRACE(name);
+		stage.Enter("lobby", New<Sandbox>());
+		App::Run(0.2f);
+		Log::Take();
+		Ref<Node> view = Popup::Show(GetParam(), name);
+		if(!view || !view->Get<WindowBase>())
+			continue;
+		App::Run(1);
+		for(Vec2 size : {Vec2{1600, 680}, Vec2{1024, 768}, Vec2{1136, 640}}) {
+			Screen::Resize(int(size.x), int(size.y));
+			App::Run(0.1f);
+		}
+		for(int i = 0; i < 3 && view; ++i) {
+			Input::PressBack();
+			App::Run(1.5f);
+		}
+		EXPECT_TRUE(!view || HasButton(view)) << "there is no way out";
+		for(const Text &line : Log::Take())
+			if(line.starts_with("error"))
+				ADD_FAILURE() << line;
+	}
+}
+
+INSTANTIATE_TEST_SUITE_P(Bundle, EveryWindow, testing::ValuesIn(Bundles()), [](const auto &info) { return info.param; });
