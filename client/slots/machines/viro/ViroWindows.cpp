@@ -3,6 +3,7 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "SlotsAudio.h"
+#include "Tween.h"
 #include "View.h"
 #include "ViroModel.h"
 
@@ -37,8 +38,12 @@ void ViroMubu::PlayOpenEffect(Args)
 Routine ViroFreeGameSlector::ShowChoice(int choice)
 {
 	Sound("EFFECT_CHOICE");
-	for(int i = 0; i < choices.Size(); ++i)
-		choices.At(i)->node->Get<Animator>()->Play(i + 1 == choice ? "chosen" : "melt");
+	for(int i = 0; i < choices.Size(); ++i) {
+		bool isChosen = i + 1 == choice;
+		choices.At(i)->node->Get<Animator>()->Play(isChosen ? "chosen" : "melt");
+		if(isChosen)
+			Tween::MoveX(choices.At(i)->node, 0, CHOSEN / 2)->Ease(EaseType::CubicInOut);
+	}
 	co_await Seconds(CHOSEN);
 	Sound("EFFECT_CHOICE_GOES");
 	Hide();
