@@ -62,6 +62,7 @@ void FortuneGame::Pick(int index)
 	if(model.GetGameStatus() != READY || !model.IsFortuneGame() || fortuneSymbols.At(index)->symbolId)
 		return;
 	SlotsAudio::PlayEffect("ui_click");
+	fortuneSymbols.At(index)->rotate->Play("picked");
 	// First, for an answer may come while it is sent.
 	model.SetGameStatus(STARTED);
 	SlotsMsgFactory::GameSpin(model.GetBetPower(), index % COLUMNS, index / COLUMNS);
@@ -73,8 +74,12 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 	SLOTS_GAME_STATUS status = SlotsModel::Inst().GetGameStatus();
 	if(status == BACK_CORRECT)
 		Run(&FortuneGame::ShowPicked);
-	else if(status == BACK_ERROR)
+	else if(status == BACK_ERROR) {
+		for(Ref<FortuneSymbol> symbol : fortuneSymbols)
+			if(!symbol->symbolId)
+				symbol->rotate->Play("rest");
 		SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
+	}
 }
 
 void FortuneGame::ShowPairs()

@@ -22,7 +22,7 @@ public:
 
 	// Face down as long as it is 0.
 	int symbolId = 0;
-	// "turn" shows the cell, "lose" a lost one too; "win" and "dim" are for those that can be seen.
+	// It waits for the answer as "picked"; "turn" shows it, "lose" a lost one too; "win" and "dim" are for those that can be seen.
 	Ref<Animator> rotate;
 };
 
