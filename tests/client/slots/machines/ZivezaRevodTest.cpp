@@ -140,3 +140,25 @@ TEST(RewardStrip, RunsOnPastItsEnd)
 	EXPECT_EQ(model.specialLeftCount, 2) << "nothing is said about it";
 	EXPECT_FALSE(model.CheckBonusFirecrackerColumnResult(0));
 }
+
+TEST(NearWins, AreWorthWaitingForOnlyWhileTheyCanComeTrue)
+{
+	const int dragon = ZivezaRevodDefine::SYMBOL_SCATTER, cracker = ZivezaRevodDefine::SYMBOL_BONUS;
+	struct Case { Cells reels; vector<float> delays; };
+	for(const Case &c : {
+			Case{{{dragon, 1, 1}, {1, dragon, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 2.8f, 5.3f, 7.8f}},
+			{{{dragon, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, dragon}, {1, 1, 1}}, {0, 0.3f, 0.6f, 0.9f, 3.4f}},
+			{{{cracker, cracker, 1}, {1, 1, cracker}, {1, cracker, 1}, {1, 1, 1}, {1, 1, 1}}, {0, 0.3f, 0.6f, 3.1f, 5.6f}},
+			{{{dragon, 1, 1}, {1, 1, 1}, {dragon, 1, dragon}, {1, 1, 1}, {1, 1, 1}}, {}},
+			{{{1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {1, 1, 1}, {dragon, 1, 1}}, {}}}) {
+		SlotsModel::Inst().Reset();
+		SlotsModel::Inst().viewReels = c.reels;
+		Obj<ZivezaRevodModel> model = New<ZivezaRevodModel>();
+		model->SetupResultData();
+		vector<float> delays = model->GetDelayStopTimeList();
+		ASSERT_EQ(delays.size(), c.delays.size());
+		for(size_t i = 0; i < delays.size(); ++i)
+			EXPECT_NEAR(delays[i], c.delays[i], 0.001f) << i;
+	}
+	SlotsModel::Inst().Reset();
+}
