@@ -11,7 +11,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *BUNDLE = "ui_activity_daily_free_coin", *MUSIC = "activity_free_coin_bgm";
 	// Whoever only looks on sees it go by itself.
-	constexpr float BY_ITSELF = 10;
+	constexpr float BY_ITSELF = 10, TAKEN = 30;
 }
 
 void RouletteController::OnStartRotate(int index)
@@ -57,6 +57,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	HoldFor(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
+	CallIn(&SumWindow::OnBtnCollect, TAKEN);
 }
 
 void FreeCoinDiceSetData::Ask()
@@ -83,6 +84,7 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	gain = paid;
 	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 	CallIn(&FreeCoinRouletteSetData::StartRotate, BY_ITSELF);
+	CallIn(&SumWindow::OnBtnCollect, TAKEN);
 }
 
 void FreeCoinRouletteSetData::StartRotate()

@@ -13,9 +13,11 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Readable.h"
+#include "ServerClock.h"
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "Slots.h"
+#include "Statics.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -73,23 +75,22 @@ void LuaUtils::ToSlotGame()
 
 bool LuaUtils::GetWarcraftTipSign(const Text &name)
 {
-	DateTime today = DateTime::Now();
-	Text key = Texts::Format("{0}/{1}/{2}_{3}", today.year, today.month, today.day, name);
-	if(!Settings::GetText(key).empty())
+	Text key = "tip/" + to_string(Me::userId) + "/" + name, today = ServerClock::GetServerDateTime().Format("yyyy-MM-dd");
+	if(Settings::GetText(key) == today)
 		return false;
-	Settings::SetText(key, "nowTime");
+	Settings::SetText(key, today);
 	return true;
 }
 
 Text LuaUtils::CalcCountdown(const Text &endTime)
 {
-	auto left = int64_t(Moment(endTime) - DateTime::Now());
+	auto left = int64_t(Moment(endTime) - ServerClock::GetServerDateTime());
 	return left < 1 ? "" : Texts::Format(Config::Str("string_shengyushijian5"), left / DAY, left % DAY / 3600, left % 3600 / 60, left % 60);
 }
 
 Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 {
-	DateTime start = Moment(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = DateTime::Now();
+	DateTime start = Moment(startTime).AddDays((week - 1) * 7), end = start.AddDays(7), now = ServerClock::GetServerDateTime();
 	if(now <= start)
 		return "";
 	if(now >= end)
@@ -100,13 +101,13 @@ Text LuaUtils::CalcWeekLeft(const Text &startTime, int32_t week)
 
 Text LuaUtils::CalcDayLeft(const Text &startTime, int32_t week)
 {
-	double left = Moment(startTime).AddDays(week * 7) - DateTime::Now();
+	double left = Moment(startTime).AddDays(week * 7) - ServerClock::GetServerDateTime();
 	return left <= 0 ? "" : Texts::Format(Config::Str("string_Xtian2"), int64_t(ceil(floor(left) / DAY)));
 }
 
 Text LuaUtils::CalcLeftTime(const Text &endTime)
 {
-	int64_t left = Texts::ToInt64(endTime) - Clock::UnixSeconds();
+	int64_t left = Texts::ToInt64(endTime) - ServerClock::GetServerNowTime() / 1000;
 	if(left < 1)
 		return "";
 	if(left >= DAY)
@@ -170,5 +171,15 @@ void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("acti
 void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", "theme_set_moduletip", {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});
+}
+
+// Pages know these services under another name, too.
+#define SERVICES(...) EACH(AS_SERVICE, __VA_ARGS__)
+#define AS_SERVICE(s) this->AddStatic(#s, &LuaUtils::s);
+
+REFLECT_STATICS(ActivityUtils)
+{
+	SERVICES(BindButton, GetItemCount, CurrentScene, ToSlotGame, CanToSlotGame, SlotLevel, WeaponLevel, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime);
+	SERVICES(SetLayer, PopActivity, DecodeBase64, GetWarcraftTipSign, PopUpStoreWindow, BuySlotsDeal, MoneyFormat);
 }
 }

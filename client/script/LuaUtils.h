@@ -75,7 +75,7 @@ public:
 	// Whether that tip has not been seen today; from then on it has.
 	static bool GetWarcraftTipSign(const Text &name);
 
-	// What is left, in words. Moments are "yyyy-MM-dd HH:mm:ss" on the device's clock; the last one takes seconds since 1970.
+	// What is left, in words. Moments are "yyyy-MM-dd HH:mm:ss" on the server's clock; the last one takes seconds since 1970.
 	static Text CalcCountdown(const Text &endTime);
 	static Text CalcWeekLeft(const Text &startTime, int32_t week);
 	static Text CalcDayLeft(const Text &startTime, int32_t week);

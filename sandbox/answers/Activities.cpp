@@ -38,17 +38,20 @@ namespace {
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		if(end > int64_t(now)) {
-			list.Add("theme_task", Feast::Page(books, now, "theme_task", end), false, "双旦冲刺");
-			list.Add("theme_exchange", Feast::Page(books, now, "theme_exchange", end));
-			list.Add("second_anniversary_lottery", LuckyLights::Page(books, now, end), true);
+		bool isSeason = end > int64_t(now);
+		if(isSeason) {
 			list.Add("chinese_new_year", SharkHunt::Page(end), true);
 			list.Add("accumulate_charge", {{"endTime", end}});
-			// The game's own table knows nothing of this one.
-			list.Add("captain", Captain::Page(books, now, end), true);
 		}
 		list.Add("charge", TopUpGift::Page(books, now));
 		list.Add("monopoly");
+		if(isSeason) {
+			list.Add("theme_task", Feast::Page(books, now, "theme_task", end), false, "双旦冲刺");
+			list.Add("theme_exchange", Feast::Page(books, now, "theme_exchange", end));
+			list.Add("second_anniversary_lottery", LuckyLights::Page(books, now, end), true);
+			// The game's own table knows nothing of this one.
+			list.Add("captain", Captain::Page(books, now, end), true);
+		}
 		list.Add("push_gift");
 		list.Add("share");
 		return list.all;

@@ -6,12 +6,43 @@
 #include "Game.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "Res.h"
 #include "View.h"
 #include "Weapons.h"
 
 namespace Rivu {
+void ActivityDock::Sync()
+{
+	syncing = true;
+	Res::SyncGroups({this, &ActivityDock::OnProgress}, {this, &ActivityDock::OnFinish}, {"activity"});
+}
+
+void ActivityDock::OnProgress(float part)
+{
+	if(!isDestroyed)
+		loading->fillAmount = part;
+}
+
+void ActivityDock::OnFinish(bool success)
+{
+	if(isDestroyed)
+		return;
+	if(!success && !(patience.IsOver() && Res::CanGoOn({"activity"})))
+		return CallIn(&ActivityDock::Sync, patience.Next());
+	syncing = false;
+	circle->SetActive(false);
+	if(std::exchange(entering, false))
+		Open();
+}
+
 void ActivityDock::OnBtnClick()
+{
+	entering = syncing;
+	circle->SetActive(syncing);
+	if(!syncing)
+		Open();
+}
+
+void ActivityDock::Open() const
 {
 	constexpr int32_t GREAT_CANNON = 300;
 	Text tab;
@@ -51,7 +82,11 @@ void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 
 void DoleBtn::OnBtnDole() { Popup::Show("ui_dole", "dole_main"); }
 
-REFLECT(ActivityDock, Component) { METHODS(OnBtnClick); }
+REFLECT(ActivityDock, Component)
+{
+	FIELDS(circle, loading);
+	METHODS(OnBtnClick);
+}
 REFLECT(MagicBoxButton, Component)
 {
 	METHODS(OnBtnClick);

@@ -1,13 +1,29 @@
 // The buttons that lead to activities, where there is more to it than a window.
 #pragma once
 
-#include "Component.h"
+#include "Res.h"
 
 namespace Rivu {
-// All activities together. At a table the window begins with what suits the player's cannon.
+// All activities together. What their window needs is fetched as soon as the button is there; who presses it before that is
+// led there later. At a table the window begins with what suits the player's cannon.
 class ActivityDock : public Component {
 public:
+	void OnStart() override { Sync(); }
+	void OnDestroy() override { isDestroyed = true; }
 	void OnBtnClick();
+	void OnProgress(float part);
+	void OnFinish(bool success);
+
+	// Shown while he waits.
+	Ref<Node> circle;
+	Ref<Image> loading;
+
+private:
+	void Sync();
+	void Open() const;
+
+	bool syncing = false, entering = false, isDestroyed = false;
+	SyncPatience patience;
 };
 
 // Asks what lies in the magic box before it opens it.

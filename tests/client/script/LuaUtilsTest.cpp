@@ -12,6 +12,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "Sandbox.h"
+#include "ServerClock.h"
 #include "Shell.h"
 #include "Store.h"
 
@@ -186,6 +187,7 @@ TEST_F(Pages, WorkWidgets)
 TEST_F(Pages, TellTimesInWords)
 {
 	Clock::Hold(1'790'000'000'000);
+	ServerClock::SetServerTime(1'790'000'000);
 	DateTime now = DateTime::Now();
 	auto at = [&](double seconds) { return now.AddSeconds(seconds).Format("yyyy-MM-dd HH:mm:ss"); };
 	EXPECT_EQ(LuaUtils::CalcCountdown(at(90061)), "1d 1h 1m 1s left");
