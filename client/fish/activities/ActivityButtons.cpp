@@ -4,6 +4,7 @@
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Game.h"
+#include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "View.h"
@@ -80,7 +81,13 @@ void ThemeBtn::OnUpdate(Args)
 
 void ThemeBtn::OnBtn() { ActivityUtils::PopActivity("theme_task"); }
 
-void DoleBtn::OnBtnDole() { Popup::Show("ui_dole", "dole_main"); }
+void DoleBtn::OnBtnDole()
+{
+	if(!NetSender::store_deal_tag)
+		return void(Popup::Show("ui_dole", "dole_main"));
+	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+}
 
 REFLECT(ActivityDock, Component)
 {

@@ -1,0 +1,77 @@
+#include "ActivityView.h"
+
+#include "Middle.h"
+#include "NetCenter.h"
+#include "Sandbox.h"
+#include "ServerClock.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct ActivityWindows : testing::Test {
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		stage.Enter("lobby");
+		Tell("update", {Race(1), "dailyTask", "pinball"});
+		window = Middle::Show<ActivityView>("ui_activity", "activity");
+		App::Run(0.5f);
+	}
+	~ActivityWindows() override
+	{
+		stage.Enter("none");
+		Activity::infos = Activity::themes = {};
+		Activity::showTab.clear();
+	}
+
+	// The table knows nothing of it.
+	static Json Race(int lap, int64_t lasts = 3600)
+	{
+		return {{"Id", "race"}, {"isOpen", 1}, {"info", {{"name", "Race"}, {"bundle", "ui_regatta"}, {"prefab", "page"}, {"lap", lap}, {"endTime", ServerClock::GetTimeStamp() + lasts}}}};
+	}
+	static void Tell(const char *action, const vector<Json> &list)
+	{
+		Json info = Json::Array();
+		for(const Json &item : list)
+			info.Append(item.IsObject() ? item : Json{{"Id", item}, {"isOpen", 1}, {"info", Json::Object()}});
+		NetCenter::Deliver({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"gameId", 28}, {"info", info}}}});
+		App::Run(0.1f);
+	}
+	Text Page() const { return window->contentRoot->ChildCount() ? window->contentRoot->Child(0)->name : ""; }
+
+	Stage stage;
+	Ref<ActivityView> window;
+};
+
+TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
+{
+	ASSERT_EQ(Page(), "page");
+	Ref<Node> page = window->contentRoot->Child(0);
+	Tell("get_theme_info", {"theme_task"});
+	Tell("update", {"dailyTask", Race(2, 2)});
+	EXPECT_TRUE(page);
+	EXPECT_EQ(Activity::GetInfo("race")->data.At("lap").As<int>(), 2);
+	EXPECT_TRUE(Activity::IsOn("theme_task"));
+	Clock::Hold(Clock::UnixMillis() + 3000);
+	App::Run(1.5f);
+	Clock::LetGo();
+	EXPECT_FALSE(page);
+	EXPECT_EQ(Page(), "daily_task");
+	Tell("update", {});
+	EXPECT_EQ(Page(), "");
+	EXPECT_TRUE(window->missing->node->IsActive());
+}
+
+TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
+{
+	Activity::showTab = "成长基金";
+	Tell("update", {"dailyTask", "pinball"});
+	Tell("update", {"dailyTask", "grow_up_fund"});
+	EXPECT_EQ(Page(), "daily_task");
+	EventCenter::Trigger("evt_activity_jump", {"grow_up_fund"});
+	EXPECT_EQ(Activity::Find(Activity::infos, "成长基金"), 1);
+	App::Run(0.1f);
+	EXPECT_EQ(Page(), "growth_big_gift");
+}
