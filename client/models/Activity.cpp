@@ -36,7 +36,7 @@ Text Activity::ActivityInfo::Name() const
 int Activity::Find(const Infos &list, const Text &key)
 {
 	for(int i = 0; i < list.Size(); ++i)
-		if(list.At(i)->id == key || list.At(i)->name == key)
+		if(!key.empty() && (list.At(i)->id == key || list.At(i)->name == key))
 			return i;
 	return -1;
 }

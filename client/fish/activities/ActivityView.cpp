@@ -170,7 +170,6 @@ REFLECT(ActivityWindow, WindowBase)
 	FIELDS(contentRoot, lockMask, missing);
 	METHODS(OnLockMask);
 	HEARS("evt_update_activity", OnUpdate);
-	HEARS("on_click_activity", OnSelect);
 	HEARS("game_notify", OnGameNotify);
 	HEARS("evt_activity_jump", OnJump);
 	HEARS("evt_activity_lock", OnLock);
@@ -180,5 +179,6 @@ REFLECT(ActivityView, ActivityWindow)
 {
 	FIELDS(tab, btnNotice, anchor_notice, scrollView);
 	METHODS(OnBtnNotice);
+	HEARS("on_click_activity", OnSelect);
 }
 }

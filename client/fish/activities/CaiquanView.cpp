@@ -39,5 +39,9 @@ void CaiquanView::Report(int index) const
 		BI::ReportBi(POP_SHOW_WINDOW, {"view_name", "lottery_ticket_center", "tap_name", BITypes[index]});
 }
 
-REFLECT(CaiquanView, ActivityWindow) { FIELDS(tab0, tab1, tab2, time); }
+REFLECT(CaiquanView, ActivityWindow)
+{
+	FIELDS(tab0, tab1, tab2, time);
+	HEARS("on_click_caiquan", OnSelect);
+}
 }

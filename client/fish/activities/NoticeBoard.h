@@ -1,7 +1,6 @@
 // What the scripts of the board of notices ask for.
 #pragma once
 
-#include "GAction.h"
 #include "Component.h"
 
 namespace Rivu {
