@@ -116,31 +116,31 @@ Activity::Infos ActivityView::Running() const
 	return running;
 }
 
-// Those that are there stay: a finger may be on one of them.
+// They stay where they are: a finger may lie on one.
 void ActivityView::ShowTabs()
 {
-	while(tabs.size() > size_t(entries.Size())) {
+	constexpr float MIDDLE = 1, ABOVE_TIME = 10;
+	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
-		tabs.pop_back();
-	}
-	while(tabs.size() < size_t(entries.Size()))
-		tabs.push_back(Instantiate(tab, tab->Parent()));
-	float middle = tab->Get<SideTab>()->nameOff->node->localPos.y;
 	for(int i = 0; i < entries.Size(); ++i) {
 		const Info &info = entries.At(i);
-		Ref<Node> one = tabs[size_t(i)];
-		one->SetActive(true);
-		Ref<SideTab> entry = one->Get<SideTab>();
+		if(i == int(tabs.size()))
+			tabs.push_back(Instantiate(tab, tab->Parent()));
+		tabs[size_t(i)]->SetActive(true);
+		Ref<SideTab> entry = tabs[size_t(i)]->Get<SideTab>();
 		ShowTab(entry, i);
-		one->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
-		one->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
+		entry->node->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
+		entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
-			name->node->localPos.y = middle + (info->end ? 9 : 0);
+			name->node->localPos.y = info->end ? ABOVE_TIME : MIDDLE;
 	}
 }
 
 void ActivityView::Reveal(int index)
 {
+	constexpr int IN_SIGHT = 6;
+	if(index < IN_SIGHT)
+		return;
 	RebuildNow(scrollView->content);
 	scrollView->SetPosition({0, 1 - float(index) / float(max(entries.Size() - 1, 1))});
 }
