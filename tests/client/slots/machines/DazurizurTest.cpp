@@ -1,5 +1,8 @@
 #include "Dazurizur.h"
 #include "PiggybankBonusGame.h"
+#include "Shell.h"
+#include "SlotsPlayer.h"
+#include "View.h"
 
 using namespace std;
 using namespace Rivu;
@@ -19,4 +22,32 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 			paid.push_back({block.column, block.row, block.width, block.height});
 		ASSERT_EQ(Pigs::BonusSynthesizerHandler(codes), paid) << "board " << board;
 	}
+}
+
+// However long they turn for an answer that never comes.
+TEST(Dazurizur, BigWildsGoByInOnePiece)
+{
+	Shell::Start();
+	SlotsPlayer player("Dazurizur");
+	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
+	// From its top, none for other symbols.
+	auto part = [](Ref<NS_SLOTS::ReelSymbol> symbol) {
+		Ref<Node> tall = symbol->Art() ? symbol->Art()->Find("tall") : nullptr;
+		return tall ? int(round(tall->localPos.y / symbol->node->size.y)) + 1 : -1;
+	};
+	player.server->isSilent = true;
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	int seen = 0;
+	for(int frame = 0; frame < 1000; ++frame) {
+		App::Frame(1 / 60.f);
+		for(int column = 0; column < reels->ColumnCount(); ++column) {
+			auto symbols = reels->GetSlotPoolSymbols<NS_SLOTS::ReelSymbol>(column);
+			for(size_t i = 1; i < symbols.size(); ++i) {
+				int below = part(symbols[i - 1]), above = part(symbols[i]);
+				seen += above == 2;
+				ASSERT_TRUE(below > 0 ? above == below - 1 : above < 0 || above == 2) << below << " below " << above;
+			}
+		}
+	}
+	EXPECT_GT(seen, 0);
 }
