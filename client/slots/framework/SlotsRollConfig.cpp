@@ -1,6 +1,6 @@
 #include "SlotsRollConfig.h"
 
-#include "Ui.h"
+#include "App.h"
 
 namespace NS_SLOTS {
 void SlotsRollConfig::OnCreate()
@@ -15,6 +15,8 @@ void SlotsRollConfig::OnCreate()
 	MachineModel &model = MachineModel::Playing();
 	model.betweenStops = reels->IntervalStopTime;
 	model.worthWaiting = float(m_t_anticipation) / 1000;
+	// At their speed the eye sees every frame that is missing.
+	App::targetFrameRate = 60;
 }
 
 REFLECT(SlotsRollConfig, Component) { FIELDS(game, reels, m_t_per_symbol_down, m_s_bounce, m_t_bounce, m_t_down, m_t_gap, m_t_anticipation); }

@@ -1,3 +1,6 @@
+#include "App.h"
+#include "Shell.h"
+#include "SlotsPlayer.h"
 #include "VaziravurModel.h"
 
 using namespace std;
@@ -37,4 +40,18 @@ TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 	EXPECT_FALSE(Show("CCCCCCCCCCCCCC.", "[]").JudgeGrandEffect());
 	EXPECT_TRUE(Show("CCCCCCCCCCCCCCC", "[]").JudgeGrandEffect());
 	EXPECT_TRUE(Show("....G..........", "[]").JudgeGrandEffect());
+}
+
+// From the press until all reels stand, and with as many frames as that wants.
+TEST(Vaziravur, KeepsItsRhythm)
+{
+	Shell::Start();
+	SlotsPlayer player("Vaziravur");
+	EXPECT_EQ(App::targetFrameRate, 60);
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	float time = 0;
+	for(; SlotsModel::Inst().GetGameStatus() != SHOW_REWARD && time < 10; time += 1 / 60.f)
+		App::Frame(1 / 60.f);
+	// The first one, four more, the last one's bounce, and a breath.
+	EXPECT_NEAR(time, 1.68f + 4 * 0.42f + 0.23f + 0.2f, 0.15f);
 }
