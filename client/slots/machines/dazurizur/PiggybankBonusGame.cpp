@@ -97,6 +97,8 @@ Ref<Node> PiggybankBonusGame::Put(const char *bundle, const Text &name, const Al
 void PiggybankBonusGame::PutEffect(const char *name, const AlgoRes &block)
 {
 	Ref<Node> effect = Put("effect", name, block);
+	if(!effect)
+		return;
 	effect->localScale = Vec3{1, 1, 1} * (0.6f + 0.4f * float(min(block.matrix_width, block.matrix_height)));
 	Destroy(effect, EFFECT);
 }
@@ -177,7 +179,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 		co_await Pay(PiggybankModel::Inst().m_winLines[i]);
 	EventCenter::Trigger("evt_can_stop", {false});
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), 0.3f);
-	Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
+	hasRun = !Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
 	Sound("EFFECT_RUN");
 	co_await Until([this] { return hasRun || isHurrying; });
 }
