@@ -51,3 +51,30 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 	}
 	EXPECT_GT(seen, 0);
 }
+
+TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
+{
+	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
+	Shell::Start();
+	SlotsPlayer player("Dazurizur");
+	const NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
+	set<NS_SLOTS::Cells> boards;
+	for(int frame = 0; frame < 4000 && boards.size() < 5; ++frame) {
+		SlotsPlayer::Spin();
+		for(const Text &button : player.buttons)
+			SlotsPlayer::Press(button);
+		App::Frame(0.05f);
+		if(model.GetGameType() != NS_SLOTS::BONUS_GAME || model.GetGameStatus() != NS_SLOTS::STARTED)
+			continue;
+		multiset<Text> standing, merged;
+		Ref<Node> board = FindByName("pigs");
+		for(int i = 0; i < board->ChildCount(); ++i)
+			if(board->Child(i)->Get<NS_PIGGYBANK::PiggybankNewPig>())
+				standing.insert(board->Child(i)->name);
+		for(const Pigs::AlgoRes &block : Pigs::BonusSynthesizerHandler(model.viewReels))
+			merged.insert("pig" + to_string(block.matrix_width) + to_string(block.matrix_height));
+		ASSERT_EQ(standing, merged);
+		boards.insert(model.viewReels);
+	}
+	EXPECT_EQ(boards.size(), 5u);
+}
