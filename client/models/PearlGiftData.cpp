@@ -37,7 +37,9 @@ HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 HANDLE("game_peal_present_reward", const MsgPearlPresentReward &msg)
 {
 	PearlGiftData::msgPearlPresentReward = msg;
-	SetCountdown(msg.countdown_sec);
+	// A refusal tells no time.
+	if(msg.success)
+		SetCountdown(msg.countdown_sec);
 	EventCenter::Trigger("ZHENZHU_FINISH_TASK");
 }
 
@@ -67,6 +69,6 @@ HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 }
 
 OF_ONE_PLAYER(PearlGiftData::isShowDock, PearlGiftData::isLeft, PearlGiftData::msgPearlGiftTaskInfo, PearlGiftData::fishCreatePearl, PearlGiftData::isOpenBankruptGift,
-	PearlGiftData::isNeedShowRoleMain)
+	PearlGiftData::msgPearBankruptGift)
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

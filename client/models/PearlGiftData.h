@@ -7,6 +7,8 @@ namespace Rivu {
 struct PearlGiftData : Shared {
 	// Whether there is a task that still runs.
 	static bool IsRunning() { return msgPearlGiftTaskInfo && msgPearlGiftTaskInfo->countdown_sec > 0; }
+	// Whether its gift can be taken.
+	static bool IsFull() { return IsRunning() && !msgPearlGiftTaskInfo->taskInfo.task_id.empty() && msgPearlGiftTaskInfo->taskInfo.current_peal_count >= msgPearlGiftTaskInfo->taskInfo.require_peal_count; }
 	// Whether there is something to offer.
 	static bool HasBankruptGift() { return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty(); }
 
@@ -21,7 +23,7 @@ struct PearlGiftData : Shared {
 	static inline PearlPresentReward msgPearlPresentReward;
 	static inline PearlBankruptGift msgPearBankruptGift;
 	static inline PearlBankruptFreeGift msgPearlBankruptFreeGift;
-	// The offer's window was opened; another one waits for its end.
-	static inline bool isOpenBankruptGift = false, isNeedShowRoleMain = false;
+	// The offer has opened by itself, which it does once.
+	static inline bool isOpenBankruptGift = false;
 };
 }

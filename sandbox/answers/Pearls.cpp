@@ -1,10 +1,173 @@
+// Pearls that fish and spins drop fill a shell, and that pays; the next one needs more. Each day begins with the first. Who runs
+// out of coins meanwhile is offered two packs: one for coupons, and one that is free for who has bought the first.
 #include "Answer.h"
+#include "Cashier.h"
+#include "Letters.h"
+#include "Random.h"
+#include "Season.h"
+#include "Spins.h"
+#include "TableServer.h"
+#include "Today.h"
+
+using namespace std;
 
 namespace Rivu {
-// Packs for pearls, for a player who has run out of coins.
-ANSWER("table_call2_peal_present_discount_gift_info")
+namespace {
+	constexpr int64_t LEAST_BET = 10000;
+	constexpr const char *PACK = "QX28PG006010001", *FREE = "QX28PG000010001";
+	constexpr int64_t PRICE = 60;
+
+	struct Shell { int needs; const char *thing; int64_t count; };
+	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, "item:13101", 5}, {30, Books::COINS, 30'000}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
+		{80, "item:13104", 3}, {100, Books::COINS, 200'000}};
+	constexpr int ALL = int(size(SHELLS));
+
+	Json First() { return Json::Array({{{"name", Books::COINS}, {"count", 300'000}}, {{"name", Books::DIAMONDS}, {"count", 50}}, {{"name", "item:13101"}, {"count", 5}}}); }
+	Json Second() { return Json::Array({{{"name", Books::COINS}, {"count", 100'000}}, {{"name", "item:13104"}, {"count", 2}}}); }
+
+	// `given pearlSeconds 60` ends the first day so soon.
+	struct Pearls {
+		explicit Pearls(Sandbox &server) : server(server), end((Today::Number(server.Now()) + 1) * Today::DAY)
+		{
+			Json &notes = server.books.notes;
+			if(notes.Has("pearlSeconds")) {
+				end = int64_t(server.Now()) + notes.At("pearlSeconds").As<int64_t>();
+				notes.Remove("pearlSeconds");
+			}
+			if(Json kept = notes.At("pearls")) {
+				READ(kept, end, shell, count, bought, hasFree, offerEnd);
+				if(server.Now() >= double(end)) {
+					if(IsFull())
+						Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "A shell that you had filled.", SHELLS[shell].thing, SHELLS[shell].count);
+					end = (Today::Number(server.Now()) + 1) * Today::DAY;
+					shell = count = bought = 0;
+					hasFree = false;
+					offerEnd = 0;
+				}
+			}
+			Keep();
+		}
+		void Keep() const { server.books.notes.Set("pearls", {{"end", end}, {"shell", shell}, {"count", count}, {"bought", bought}, {"hasFree", hasFree}, {"offerEnd", offerEnd}}); }
+		bool IsFull() const { return shell < ALL && count >= SHELLS[shell].needs; }
+		int64_t Left() const { return max<int64_t>(end - int64_t(server.Now()), 1); }
+
+		Json Task() const
+		{
+			if(shell == ALL)
+				return Json::Object();
+			const Shell &now = SHELLS[shell];
+			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
+				{"items", Json::Array({{{"name", now.thing}, {"count", now.count}}})}};
+		}
+		Json Info(int fishId, int dropped) const
+		{
+			Json task = Task();
+			if(shell == ALL)
+				task = {{"current_peal_count", 0}, {"require_peal_count", 0}, {"task_id", ""}, {"items", Json::Array()}};
+			return {{"userId", Books::USER}, {"task_info", task}, {"countdown_sec", Left()}, {"fish_id", fishId}, {"drop_num", dropped}, {"user_level_limit", 1},
+				{"slot_bet_limit", LEAST_BET}, {"is_enter", !dropped}};
+		}
+		void Drop(int fishId, int dropped)
+		{
+			if(shell == ALL)
+				return;
+			count += dropped;
+			Keep();
+			Json info = Info(fishId, dropped);
+			info.Set("action", "notify_peal_task_info");
+			server.Say({{"cmd", "game"}, {"result", info}});
+		}
+		// None when it is not full.
+		Json Open(const Text &taskId)
+		{
+			if(!IsFull() || taskId != to_string(shell + 1))
+				return {};
+			const Shell &full = SHELLS[shell++];
+			count -= full.needs;
+			Keep();
+			Json rewards = Json::Array({{{"name", full.thing}, {"count", full.count}}});
+			server.books.Earn(rewards);
+			return rewards;
+		}
+
+		Json Offer()
+		{
+			constexpr int64_t LASTS = 600;
+			if(!offerEnd && server.books.Coins() < 10)
+				offerEnd = min(int64_t(server.Now()) + LASTS, end);
+			Keep();
+			if(hasFree || int64_t(server.Now()) >= offerEnd)
+				return {{"code", 1}};
+			return {{"userId", Books::USER}, {"discount_info", {{"left_second", offerEnd - int64_t(server.Now())}, {"product_list", Json::Array({
+				{{"product_items", First()}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS}, {"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
+				{{"product_items", Second()}, {"exchange_count", 0}, {"exchange_item", ""}, {"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}}})}}}};
+		}
+
+		Sandbox &server;
+		int64_t end, offerEnd = 0;
+		int32_t shell = 0, count = 0, bought = 0;
+		bool hasFree = false;
+	};
+
+	void TellOffer(Sandbox &server)
+	{
+		Json offer = Pearls(server).Offer();
+		offer.Set("action", "peal_present_discount_gift_info");
+		server.Say({{"cmd", "game"}, {"result", offer}});
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		if(prodId != PACK || Pearls(server).bought)
+			return {};
+		return Goods{PRICE, false, {{"chip", 300'000}, {"diamond", 50}, {"item:13101", 5}}, [&server] {
+			Pearls pearls(server);
+			pearls.bought = 1;
+			pearls.Keep();
+			TellOffer(server);
+		}};
+	}
+	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
+
+	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
+		TableServer &table = server.At<TableServer>();
+		if(table.UserOf(seatId) == Books::USER && !Season::IsAtTables(server) && table.Dice(4) == 0)
+			Pearls(server).Drop(fishId, 1 + table.Dice(3));
+	});
+}
+
+// A spin brings pearls, the next one what the season is about. Small bets bring nothing.
+SPUN
 {
-	if(!books.Coins())
-		server.SayMessage("game_peal_present_discount_gift_info");
+	if(spun.paid < LEAST_BET)
+		return;
+	Json &notes = server.books.notes;
+	bool isPearls = notes.Has("spinBringsPearls") && notes.At("spinBringsPearls").As<bool>();
+	notes.Set("spinBringsPearls", !isPearls);
+	if(isPearls)
+		Pearls(server).Drop(0, 1 + Random::Range(0, 4));
+	else
+		Season(server).Collect(0, 1 + Random::Range(0, 3));
+}
+
+ANSWER("game_notify_peal_task_info") { Reply(Pearls(server).Info(0, 0)); }
+ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Pearls(server).Left()}}}}); }
+ANSWER("game_peal_present_reward")
+{
+	Pearls pearls(server);
+	if(Json rewards = pearls.Open(params.At("task_id").ToText()))
+		Reply({{"userId", USER}, {"countdown_sec", pearls.Left()}, {"rewards", rewards}, {"task_info", pearls.Task()}});
+	else
+		Reply({{"code", 1}});
+}
+ANSWER("table_call2_peal_present_discount_gift_info") { TellOffer(server); }
+ANSWER("game_peal_present_free_discount_rewards")
+{
+	Pearls pearls(server);
+	if(!pearls.bought || exchange(pearls.hasFree, true))
+		return Reply({{"code", 1}});
+	pearls.Keep();
+	books.Earn(Second());
+	Reply({{"userId", USER}, {"rewards", Second()}});
 }
 }

@@ -3,8 +3,6 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Neighbours.h"
-#include "Random.h"
-#include "Spins.h"
 #include "TableServer.h"
 
 using namespace std;
@@ -186,14 +184,6 @@ Json Season::TakeRankReward()
 	if(table.UserOf(seatId) == Books::USER && Season::IsAtTables(server) && table.Dice(6) == 0)
 		Season(server).Collect(fishId, 1 + table.Dice(3));
 });
-
-// Small bets bring nothing.
-SPUN
-{
-	constexpr int64_t LEAST = 10000;
-	if(spun.paid >= LEAST && Random::Range(0, 2) == 0)
-		Season(server).Collect(0, 1 + Random::Range(0, 3));
-}
 
 PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }
 

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "NetSender.h"
 #include "PearlGiftData.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsLevelModel.h"
 
@@ -148,37 +149,38 @@ private:
 	}
 };
 
-// For those who run out of coins while their pearls are still on the way.
+// For those who run out of coins while their pearls are still on the way. It opens by itself once, and only for who has not
+// bought it yet.
 class DockPearlBankrupt : public Dock {
 public:
 	DockPearlBankrupt() : Dock("ui_lobby", "btnPearlBankrupt", LeftNext, 11) {}
 	void OnStart() override { Ask({{"mark_start", "1"}}); }
 	void OnGiftInfo(Args)
 	{
-		if(PearlGiftData::HasBankruptGift())
-			Dock::Show();
-		if(!needOpenBankruptGiftBox || !PearlGiftData::msgPearBankruptGift.isOpen)
+		SetVisible(PearlGiftData::HasBankruptGift());
+		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
 			return;
-		needOpenBankruptGiftBox = false;
-		Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
-		PearlGiftData::isOpenBankruptGift = true;
+		PopUpQueue::Add(PopUpQueue::OFFER, [] {
+			if(IsNew())
+				Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
+		});
 	}
 	void OnBankrupt(Args args)
 	{
 		if(!PearlGiftData::IsRunning() || args.At(0).As<int64_t>() != Game::seatId)
 			return;
-		needOpenBankruptGiftBox = true;
+		isDue = true;
 		Ask({});
 	}
-	// The other offer comes after this one.
+	// Another offer, which comes after this one.
 	void OnShowRoleMain(Args)
 	{
-		if(PearlGiftData::IsRunning())
-			PearlGiftData::isNeedShowRoleMain = true;
-		else if(NetSender::store_deal_tag)
-			Popup::Show("slots_hall_store", "SlotsDeal");
-		else
-			Popup::Show("ui_dole", "dole_main");
+		PopUpQueue::Add(PopUpQueue::OFFER, [] {
+			if(NetSender::store_deal_tag)
+				Popup::Show("slots_hall_store", "SlotsDeal");
+			else
+				Popup::Show("ui_dole", "dole_main");
+		});
 	}
 	void OnOver(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }
@@ -186,7 +188,9 @@ public:
 
 private:
 	static void Ask(NetSender::Params params) { NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params); }
-	bool needOpenBankruptGiftBox = false;
+	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
+	// He has just run out of coins.
+	bool isDue = false;
 };
 
 REFLECT(DockCompetition, Dock)
@@ -223,21 +227,29 @@ DOCK(DockPearlBankrupt, "game")
 }
 
 namespace NS_SLOTS {
-// At a machine spins drop the pearls.
+// At a machine spins drop the pearls; in the hall they tell of themselves.
 class DockSlotsPearlGift : public Dock {
 public:
 	DockSlotsPearlGift() : Dock("slots_pearl", "slots_pearl_game_enter", Left, 10) {}
-	void OnStart() override { ShowPearlActivity({}); }
+	void OnStart() override
+	{
+		ShowPearlActivity({});
+		NetSender::SendFishMsg("game", "notify_peal_task_info");
+	}
 	void ShowPearlActivity(Args)
 	{
 		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
 			Show();
 	}
-	void HidePearlActivity(Args) { Hide(); }
+	// The next day has pearls of its own.
+	void HidePearlActivity(Args)
+	{
+		Hide();
+		NetSender::SendFishMsg("game", "notify_peal_task_info");
+	}
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
-	void OnTimeOver() override { EventCenter::Trigger("evt_pearl_hide"); }
 };
-DOCK(DockSlotsPearlGift, "slots_game")
+DOCK(DockSlotsPearlGift, "slots_game", "slots_hall")
 {
 	HEARS("evt_pearl_show", ShowPearlActivity);
 	HEARS("ZHENZHU_UPDATE_TASK", ShowPearlActivity);

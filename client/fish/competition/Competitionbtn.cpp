@@ -3,27 +3,20 @@
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
-#include "Dock.h"
 #include "GameEffect.h"
-#include "Global.h"
 #include "Popup.h"
 #include "SeasonRanking.h"
 #include "Settings.h"
-#include "Slots.h"
 #include "View.h"
 
 namespace Rivu {
 using Data = Competitiondata;
 
-namespace {
-	bool IsAtMachine() { return Global::currentScene == "slots_game"; }
-}
-
 void Competitionbtn::OnStart()
 {
 	if(!Data::leftSeconds)
 		Competitioncmd::getBaseInfo();
-	OnEventBetPowerChanged({});
+	DropRing::OnStart();
 	refreshUI({});
 }
 
@@ -46,33 +39,14 @@ void Competitionbtn::refreshUI(Args)
 	Tell(Texts::Format(Config::Str("string_season_new"), Data::PropName(Data::type)));
 }
 
-void Competitionbtn::OnEventBetPowerChanged(Args)
-{
-	constexpr int64_t LEAST = 10000;
-	SetLocked(IsAtMachine() && NS_SLOTS::Slots::Bet() < LEAST, Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)));
-}
+Text Competitionbtn::WhyLocked() const { return Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)); }
 
-void Competitionbtn::showDrop(Args args)
-{
-	int fishId = args.At(0).As<int>(), count = args.At(1).As<int>();
-	if(IsAtMachine() && NS_SLOTS::Slots::IsTurning())
-		waiting += count;
-	else
-		Fly(fishId, count);
-}
+void Competitionbtn::showDrop(Args args) { Drop(args.At(0).As<int>(), args.At(1).As<int>()); }
 
-void Competitionbtn::OnEventStatusChanged(Args)
+void Competitionbtn::Fly(Vec2 from, int count)
 {
-	if(waiting && !NS_SLOTS::Slots::IsTurning())
-		Fly(0, std::exchange(waiting, 0));
-}
-
-void Competitionbtn::Fly(int fishId, int count)
-{
-	// A machine has no layer for effects.
-	Ref<Node> layer = GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node;
 	Audio::PlayEffect(Data::SOUND_DROP_ITEM);
-	GameEffect::CompetitionFly(layer, PlaceOfFish(fishId), PlaceOn(layer), count);
+	GameEffect::CompetitionFly(Layer(), from, PlaceThere(), count);
 }
 
 void Competitionbtn::flyOnPos(Args args)
@@ -91,7 +65,7 @@ void Competitionbtn::OnBtn()
 	if(Data::status != Data::STATUS_OPEN)
 		return;
 	if(isLocked)
-		return Tell(tipsLabel->text);
+		return Tell(WhyLocked());
 	if(!Data::isCanShowRank())
 		return void(Popup::Show(Data::GetPrefabBundleType(), "main"));
 	Competitionbi::activeOpenRank();
@@ -104,6 +78,7 @@ void Competitionbtn::OnQuestNext(Args args)
 		OnBtn();
 }
 
+REFLECT(Competitionbtnfillanim, TaskGauge) {}
 REFLECT(Competitionbtn, DropRing)
 {
 	FIELDS(rankInfo, rankTag, cupAni, rankAnim);
@@ -112,8 +87,6 @@ REFLECT(Competitionbtn, DropRing)
 	HEARS("competition_drop_fly_on_pos", flyOnPos);
 	HEARS("competition_get_base_info", refreshUI);
 	HEARS("competition_update_rank_info", refreshUI);
-	HEARS("evt_status_changed", OnEventStatusChanged);
-	HEARS("evt_bet_power_changed", OnEventBetPowerChanged);
 	HEARS("EVT_FORTUNE_QUEST_NEXT", OnQuestNext);
 }
 }

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "DropRing.h"
+#include "TaskGauge.h"
 
 namespace Rivu {
 class Competitionrankanim;
+
+class Competitionbtnfillanim : public TaskGauge {};
 
 // The contest's cup: the player's place, the time that is left, and how far the next reward is. It stands in the lobby, at tables
 // and at machines.
@@ -15,9 +18,6 @@ public:
 	// A fish, or a spin, has dropped something: it flies here.
 	void showDrop(Args args);
 	void flyOnPos(Args args);
-	// From a machine only once its reels stand.
-	void OnEventStatusChanged(Args);
-	void OnEventBetPowerChanged(Args);
 	// The end of a quest has led here.
 	void OnQuestNext(Args args);
 
@@ -26,10 +26,12 @@ public:
 	Ref<Animator> cupAni;
 	Ref<Competitionrankanim> rankAnim;
 
-private:
-	void Fly(int fishId, int count);
+protected:
+	void Fly(Vec2 from, int count) override;
+	int64_t LeastBet() const override { return 10000; }
+	Text WhyLocked() const override;
 
+private:
 	int32_t shownRank = 0;
-	int waiting = 0;
 };
 }

@@ -1,7 +1,11 @@
 #include "DropRing.h"
 
+#include "Dock.h"
+#include "GameEffect.h"
 #include "GameView.h"
+#include "Global.h"
 #include "RewardPicture.h"
+#include "Slots.h"
 #include "TaskGauge.h"
 #include "View.h"
 
@@ -42,7 +46,11 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 	goldFrame->SetActive(canTake);
 }
 
-void DropRing::SetLocked(bool on, const Text &why)
+bool DropRing::IsAtMachine() { return Global::currentScene == "slots_game"; }
+
+void DropRing::OnEventBetPowerChanged(Args) { SetLocked(IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
+
+void DropRing::SetLocked(bool on)
 {
 	if(on == isLocked)
 		return;
@@ -51,25 +59,44 @@ void DropRing::SetLocked(bool on, const Text &why)
 	lockA->node->SetActive(true);
 	lockA->Play(on ? "lock_lock" : "lock_unlock2");
 	if(on)
-		Tell(why);
+		Tell(WhyLocked());
 	else
 		tipsAni->node->SetActive(false);
 }
 
+void DropRing::Drop(int fishId, int count)
+{
+	if(IsAtMachine() && NS_SLOTS::Slots::IsTurning())
+		waiting += count;
+	else
+		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}, count);
+}
+
+void DropRing::OnEventStatusChanged(Args)
+{
+	if(waiting)
+		Drop(0, std::exchange(waiting, 0));
+}
+
+// Towards the middle of the screen.
 void DropRing::Tell(const Text &words)
 {
+	constexpr float ASIDE = 46;
+	bool isLeft = node->WorldPos().x < 0;
+	tipsAni->node->pivot.x = isLeft ? 0 : 1;
+	tipsAni->node->localPos.x = isLeft ? ASIDE : -ASIDE;
 	tipsLabel->text = words;
 	tipsAni->node->SetActive(true);
 	tipsAni->Play("fortune_quest_guide_task_tips_show");
 }
 
-Vec2 DropRing::PlaceOn(Ref<Node> layer) const
+Ref<Node> DropRing::Layer() { return GameEffect::inst ? GameEffect::inst->node : DockManager::inst->node; }
+
+Vec2 DropRing::PlaceThere() const
 {
-	Vec3 here = layer->ToLocal(node->WorldPos());
+	Vec3 here = Layer()->ToLocal(node->WorldPos());
 	return {here.x, here.y};
 }
-
-Vec2 DropRing::PlaceOfFish(int fishId) { return GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}; }
 
 REFLECT(competitionDropCntHint, Component)
 {
@@ -77,5 +104,10 @@ REFLECT(competitionDropCntHint, Component)
 	METHODS(onAnimPlayOver);
 }
 REFLECT(PearlAddNum, Component) {}
-REFLECT(DropRing, Component) { FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText); }
+REFLECT(DropRing, Component)
+{
+	FIELDS(gauge, icon, propIcon, rewardIcon, showPercent, goldFrame, lockA, tipsAni, tipsLabel, showAddNumText);
+	HEARS("evt_status_changed", OnEventStatusChanged);
+	HEARS("evt_bet_power_changed", OnEventBetPowerChanged);
+}
 }

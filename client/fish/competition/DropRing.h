@@ -26,10 +26,14 @@ private:
 	std::deque<int> listAdd;
 };
 
-// A ring at the edge of the screen. What fish and spins drop flies there and fills it, up to the next reward. Where a bet is
-// too low for that it is locked. The contest's cup and the pearls are such rings.
+// A ring at the edge of the screen. What fish and spins drop flies there and fills it, up to the next reward. At a machine it is
+// locked while the bet is too low for that. The contest's cup and the pearls are such rings.
 class DropRing : public Component {
 public:
+	void OnStart() override { OnEventBetPowerChanged({}); }
+	void OnEventBetPowerChanged(Args);
+	void OnEventStatusChanged(Args);
+
 	Ref<TaskGauge> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;
 	Ref<Label> showPercent;
@@ -40,15 +44,26 @@ public:
 	Ref<PearlAddNum> showAddNumText;
 
 protected:
+	// From that fish, 0 from a spin: those wait until the reels stand.
+	void Drop(int fishId, int count);
+	virtual void Fly(Vec2, int) {}
+	virtual int64_t LeastBet() const { return 0; }
+	virtual Text WhyLocked() const { return ""; }
+
 	// How many there are, of how many, and the name of what they bring; none when there is nothing more to have.
 	void ShowTask(float has, float needs, const Text &reward, bool canTake);
-	void SetLocked(bool on, const Text &why);
 	// A word beside the ring, for a few seconds.
 	void Tell(const Text &words);
-	// Where it is on that layer, and where the fish is that has dropped something; the middle when it has gone, and at a machine.
-	Vec2 PlaceOn(Ref<Node> layer) const;
-	static Vec2 PlaceOfFish(int fishId);
+	static bool IsAtMachine();
+	// Where such things fly: a machine has no layer for effects. And the ring's place there.
+	static Ref<Node> Layer();
+	Vec2 PlaceThere() const;
 
 	bool isLocked = false;
+
+private:
+	void SetLocked(bool on);
+
+	int waiting = 0;
 };
 }

@@ -79,8 +79,11 @@ public:
 	Ref<Label> rankNum, rewardDesc;
 };
 
-// The chest of a place. It opens at a touch, or by itself, and what was in it flies to the player.
-class Competitionboxrewards : public GameRewardView {
+// What was in a chest flies to the player.
+class competitionGetBoxRewards : public GameRewardView {};
+
+// The chest of a place. It opens at a touch, or by itself.
+class Competitionboxrewards : public competitionGetBoxRewards {
 public:
 	void OnStart() override
 	{
@@ -143,7 +146,8 @@ REFLECT(Competitiongetreward, SeasonWindow)
 	HEARS("competition_get_finish_rank_reward", OnClose);
 	HEARS("competition_get_reward_fail", onGetRewardFail);
 }
-REFLECT(Competitionboxrewards, GameRewardView)
+REFLECT(competitionGetBoxRewards, GameRewardView) {}
+REFLECT(Competitionboxrewards, competitionGetBoxRewards)
 {
 	FIELDS(closed, opened, btnOpen, btnClose, animationObj);
 	METHODS(manualOpenBox);

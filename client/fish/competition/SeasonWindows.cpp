@@ -14,6 +14,9 @@
 namespace Rivu {
 using Data = Competitiondata;
 
+// The time that a season has left.
+class Competitioncd : public Countdown {};
+
 // What a season is about, for those who have no place in it yet.
 class Competitionmainui : public SeasonWindow {
 public:
@@ -161,6 +164,7 @@ public:
 	Ref<Label> helpContent;
 };
 
+REFLECT(Competitioncd, Countdown) {}
 REFLECT(Competitionmainui, SeasonWindow)
 {
 	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);

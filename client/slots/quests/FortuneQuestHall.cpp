@@ -43,15 +43,6 @@ void FortuneQuestHall::TriggerNextView()
 		TriggerDailyTask();
 	else if(next == "LotteryTicket")
 		Popup::Show("slots_caiquan", "caiquan");
-	else if(next == "PearlGift")
-		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
-	else if(next == "Competition") {
-		// At a machine the contest's own button hears it.
-		if(SceneLoading::currentScene == "slots_game")
-			EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {next});
-		else
-			Popup::Show("ui_competition_new", "main");
-	}
 }
 
 void FortuneQuestHall::TriggerFish() { SlotsFishEnter::Go(); }
@@ -79,8 +70,16 @@ public:
 	DockFortuneQuest() : Dock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
 	void OnStart() override
 	{
+		constexpr float ARRIVES = 2;
 		Quest::Inst().ShowRight = true;
 		OnChange({});
+		if(!Quest::Inst().NextTrigger.empty())
+			CallIn(&DockFortuneQuest::LeadOn, ARRIVES);
+	}
+	// To the button that the end of the quest has named.
+	void LeadOn()
+	{
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {std::exchange(Quest::Inst().NextTrigger, "")}); });
 	}
 	void OnChange(Args)
 	{

@@ -107,13 +107,6 @@ void FortuneQuestAllComplete::OnStart()
 	CompetitionObj->SetActive(!hasPearls);
 }
 
-void FortuneQuestAllComplete::Open(const Text &what)
-{
-	CloseWindow();
-	Quest::Inst().NextTrigger = what;
-	FortuneQuestHall::TriggerNextView();
-}
-
 // The hall leads on from there.
 void FortuneQuestAllComplete::Go(const Text &where)
 {
@@ -123,6 +116,15 @@ void FortuneQuestAllComplete::Go(const Text &where)
 		FortuneQuestHall::TriggerNextView();
 	else
 		SceneSlotsLoading::LoadScene("slotsHall");
+}
+
+void FortuneQuestAllComplete::ToSlots(const Text &where)
+{
+	CloseWindow();
+	if(SceneLoading::currentScene == "slots_game")
+		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
+	Quest::Inst().NextTrigger = where;
+	Slots::Enter("ZivezaRevod", 306);
 }
 
 REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }

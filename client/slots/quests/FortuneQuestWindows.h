@@ -60,16 +60,14 @@ public:
 	void GoDailyMission() { Go("DailyMission"); }
 	void GoLotteryTicket() { Go("LotteryTicket"); }
 	void GoFish() { Go("Rivu"); }
-	void GoPearlGift() { Open("PearlGift"); }
-	void GoCompetition() { Open("Competition"); }
+	void GoPearlGift() { ToSlots("PearlGift"); }
+	void GoCompetition() { ToSlots("Competition"); }
 
-	Ref<Node> daily, duel;
-	// The contest, and in its place pearls while there are some to be had.
-	Ref<Node> PearlGiftObj, CompetitionObj;
+	Ref<Node> daily, duel, PearlGiftObj, CompetitionObj;
 
 private:
 	void Go(const Text &where);
-	// Here, wherever he is.
-	void Open(const Text &what);
+	// What that is about is collected at a machine.
+	void ToSlots(const Text &where);
 };
 }

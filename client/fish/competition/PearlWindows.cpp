@@ -1,0 +1,206 @@
+// What the pearls bring: how far the task is, its gifts, and an offer to who has run out of coins.
+#include "Awaited.h"
+#include "Competitiondata.h"
+#include "CouponSale.h"
+#include "Countdown.h"
+#include "GameReward.h"
+#include "Listen.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "PearlGiftBtn.h"
+#include "PearlGiftData.h"
+#include "QuestWindow.h"
+#include "SeasonRanking.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+using Data = PearlGiftData;
+using Items = vector<MsgGrowUpRewardItemData>;
+
+namespace {
+	Awaited gift, freeGift;
+
+	// A ball for the pinball is told of by its own game.
+	void ShowPaid(const Items &items)
+	{
+		Rewards paid;
+		for(const MsgGrowUpRewardItemData &item : items)
+			if(item.name == "gangzhu")
+				NetSender::SendBallInkoHeatProInfo(false);
+			else
+				paid.Add({Config::GetItemId(item.name), item.count});
+		if(paid.Size())
+			GameReward::ShowReward(paid);
+	}
+
+	void Fill(Ref<Node> row, const Items &items)
+	{
+		Json listed = Json::Array();
+		for(const MsgGrowUpRewardItemData &item : items)
+			listed.Append({{"name", item.name}, {"count", item.count}});
+		Competitionsetreward::Fill(row, listed, 0);
+	}
+}
+
+void PearlGift::Claim()
+{
+	if(Data::IsFull() && gift.Begin())
+		NetSender::FinishPearlTask("game", "peal_present_reward", Data::msgPearlGiftTaskInfo->taskInfo.task_id);
+}
+
+void PearlGift::ClaimFree(const Text &productId)
+{
+	if(freeGift.Begin())
+		NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
+}
+
+LISTEN("ZHENZHU_FINISH_TASK", Args)
+{
+	gift.End();
+	const PearlPresentReward &got = Data::msgPearlPresentReward;
+	if(!got.success) {
+		MessageTip::Tell("string_lingqushibai");
+		return NetSender::SendFishMsg("game", "notify_peal_task_info");
+	}
+	if(Data::msgPearlGiftTaskInfo)
+		Data::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
+	Data::fishCreatePearl = nullopt;
+	ShowPaid(got.rewards);
+	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+}
+
+LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
+{
+	MsgArtifactAddition more;
+	more.itemId = args.At(1).As<int32_t>();
+	more.ratio = args.At(2).As<int32_t>();
+	GameReward::ShowReward(GetRewardDict(args.At(0).As<Json>()), more);
+}
+
+LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
+{
+	freeGift.End();
+	if(!Data::msgPearlBankruptFreeGift.success)
+		return MessageTip::Tell("string_lingqushibai");
+	ShowPaid(Data::msgPearlBankruptFreeGift.list);
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
+}
+
+// What it is about, for who is not playing.
+class ActivityPearlGiftBox : public WindowBase {
+public:
+	void OnStart() override { cdInfo->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : Data::lobbyCountDown); }
+
+	Ref<Countdown> cdInfo;
+};
+
+// How far the task is, and what it brings.
+class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
+public:
+	void OnStart() override
+	{
+		countDownText->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
+		RefreshUI({});
+	}
+	void RefreshUI(Args)
+	{
+		if(!Data::IsRunning())
+			return;
+		const TaskInfo &task = Data::msgPearlGiftTaskInfo->taskInfo;
+		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
+		sliderText->text = Texts::Format("{0}/{1}", int(task.current_peal_count), int(task.require_peal_count));
+		_slider->node->Parent()->SetActive(!task.task_id.empty());
+		btnGet->SetActive(Data::IsFull());
+		hint->SetActive(!Data::IsFull());
+		Fill(rewards, task.items);
+	}
+	void OnBtnGet()
+	{
+		PearlGift::Claim();
+		CloseWindow();
+	}
+	void HidePearlActivityWindow(Args) { CloseWindow(); }
+
+	Ref<Image> _slider;
+	Ref<Label> sliderText;
+	Ref<Countdown> countDownText;
+	Ref<Node> rewards, btnGet, hint;
+};
+
+// Two packs for who has run out of coins: the first one costs coupons, the second one is free for who has bought it.
+class ActivityPearlBankruptGift : public WindowBase {
+public:
+	void OnStart() override
+	{
+		timeText->Start(Data::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
+		RefrushUIFunc({});
+	}
+	void RefrushUIFunc(Args)
+	{
+		if(!Data::HasBankruptGift())
+			return CloseWindow();
+		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		Fill(rewards1, first.list);
+		price->text = to_string(first.exchange_count);
+		txt_timeUse->text = Texts::Format("{0}/{1}", max(first.buy_limit - first.buy_count, 0), first.buy_limit);
+		btn_buy->SetActive(!IsSoldOut());
+		soldOut->SetActive(IsSoldOut());
+		gift2->SetActive(Data::msgPearBankruptGift.giftList.size() > 1);
+		if(gift2->IsActive())
+			Fill(rewards2, Data::msgPearBankruptGift.giftList[1].list);
+		btnFree->SetActive(IsSoldOut());
+		if(bool isLocked = !IsSoldOut(); img_lock->node->IsActive() != isLocked) {
+			img_lock->node->SetActive(isLocked);
+			effect_kai->SetActive(!isLocked);
+			Audio::PlayEffect("activity_pearlgift_freegift_unlock");
+		}
+	}
+	void OnBuyFunc()
+	{
+		if(!Data::HasBankruptGift() || IsSoldOut())
+			return;
+		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		CouponSale::Offer(first.product_id, "", "遗迹礼包", first.exchange_count, "string_goumaiyijilibao");
+	}
+	void OnFreeBuyFunc()
+	{
+		if(!Data::HasBankruptGift() || Data::msgPearBankruptGift.giftList.size() < 2)
+			return;
+		if(IsSoldOut())
+			return PearlGift::ClaimFree(Data::msgPearBankruptGift.giftList[1].product_id);
+		Audio::PlayEffect("activity_pearlgift_freegift_lock");
+		img_lock->Play("shake");
+	}
+	void OnFinished(Args) { CloseWindow(); }
+
+	Ref<Countdown> timeText;
+	Ref<Node> gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai;
+	Ref<Label> price, txt_timeUse;
+	Ref<Animator> img_lock;
+
+private:
+	static bool IsSoldOut()
+	{
+		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		return first.buy_count >= first.buy_limit;
+	}
+};
+
+REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo); }
+REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
+{
+	FIELDS(_slider, sliderText, countDownText, rewards, btnGet, hint);
+	METHODS(OnBtnGet);
+	HEARS("ZHENZHU_UPDATE_TASK", RefreshUI);
+	HEARS("evt_pearl_hide_window", HidePearlActivityWindow);
+}
+REFLECT(ActivityPearlBankruptGift, WindowBase)
+{
+	FIELDS(timeText, gift2, rewards1, rewards2, btn_buy, btnFree, soldOut, effect_kai, price, txt_timeUse, img_lock);
+	METHODS(OnBuyFunc, OnFreeBuyFunc);
+	HEARS("ZHENZHU_BANKRUPT_GIFTINFO", RefrushUIFunc);
+	HEARS("ZHENZHU_BANKRUPT_FINISH_GIFT", OnFinished);
+}
+}

@@ -1,0 +1,94 @@
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameReward.h"
+#include "NetCenter.h"
+#include "PearlGiftBtn.h"
+#include "PearlGiftData.h"
+#include "Popup.h"
+#include "Sandbox.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+	struct Asked : NetPartner {
+		void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
+		void OnFire(int, int, Vec2, int) override {}
+		void OnCatch(int, int, int, int, Vec2) override {}
+		void Update() override {}
+		vector<Text> actions;
+	};
+}
+
+struct Pearls : testing::Test {
+	void SetUp() override
+	{
+		stage.SetPainting(false);
+		NetCenter::Join(server);
+		stage.Enter("lobby");
+		App::Run(0.5f);
+	}
+	void TearDown() override
+	{
+		stage.Enter("none");
+		NetCenter::Join(nullptr);
+		PearlGiftData::msgPearlGiftTaskInfo = {};
+		PearlGiftData::msgPearBankruptGift = {};
+		PearlGiftData::isOpenBankruptGift = false;
+	}
+	void Hear(const char *name) { NetCenter::Deliver(texts->Message(name)); }
+
+	Stage stage;
+	Obj<Asked> server = New<Asked>();
+	Obj<Sandbox> texts = New<Sandbox>();
+};
+
+TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
+{
+	Hear("game_notify_peal_task_info");
+	PearlGift::Claim();
+	EXPECT_EQ(ranges::count(server->actions, "peal_present_reward"), 0) << "it is not full";
+	PearlGiftData::msgPearlGiftTaskInfo->taskInfo.current_peal_count = 10;
+	PearlGift::Claim();
+	PearlGift::Claim();
+	EXPECT_EQ(ranges::count(server->actions, "peal_present_reward"), 1);
+	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "peal_present_reward"}, {"code", 1}}}});
+	EXPECT_TRUE(PearlGiftData::IsRunning());
+	EXPECT_TRUE(PearlGiftData::IsFull());
+	PearlGift::Claim();
+	Hear("game_peal_present_reward");
+	EXPECT_EQ(PearlGiftData::msgPearlGiftTaskInfo->taskInfo.task_id, "2");
+	EXPECT_FALSE(PearlGiftData::IsFull());
+}
+
+TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
+{
+	Ref<Node> docks = Asset::LoadPrefab(stage.Show("  /docks: {}\n")->Find("docks"), "ui_dock", "dock_game");
+	ASSERT_TRUE(docks);
+	Game::seatId = 1;
+	App::Run(0.5f);
+	auto goBankrupt = [this] {
+		EventCenter::Trigger("bankrupt", {Game::seatId});
+		Hear("game_peal_present_discount_gift_info");
+		App::Run(1);
+		bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
+		while(Popup::Root()->ChildCount())
+			DestroyNow(Popup::Root()->Child(0));
+		return isOpen;
+	};
+	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
+	Hear("game_notify_peal_task_info");
+	EXPECT_TRUE(goBankrupt());
+	EXPECT_FALSE(goBankrupt());
+
+	PearlGiftData::isOpenBankruptGift = false;
+	Json bought = texts->Message("game_peal_present_discount_gift_info");
+	NetCenter::Deliver(bought);
+	EventCenter::Trigger("bankrupt", {Game::seatId});
+	PearlGiftData::msgPearBankruptGift.giftList[0].buy_count = 1;
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_GIFTINFO");
+	App::Run(1);
+	EXPECT_FALSE(Popup::IsOpen("activity_pearlgift_bankrupt"));
+}
