@@ -42,7 +42,6 @@ public:
 		if(!rewards->ChildCount())
 			Competitionsetreward::Fill(rewards, Data::finalRewardsInMainUi, 1);
 	}
-	void onDropOnPos(Args) { Competitioncmd::getBaseInfo(); }
 	void OnQuickStartFunc() { Logic::EnterRoom(0, true); }
 	void OnQuickStartSlots() { NS_SLOTS::Slots::enterLast(); }
 
@@ -98,7 +97,6 @@ public:
 		Competitionbi::getTaskRewardBI("rank");
 		Competitioncmd::getTaskReward();
 	}
-	void flyOnPos(Args) { Competitioncmd::getRankInfo(); }
 
 	Ref<Countdown> cdInfo;
 	Ref<Competitionsetreward> prize;
@@ -170,7 +168,6 @@ REFLECT(Competitionmainui, SeasonWindow)
 	FIELDS(cdInfo, slider, propImg, info, des1, hint, btn_quickStart, btn_quickStartSlot, rewards);
 	METHODS(OnQuickStartFunc, OnQuickStartSlots);
 	HEARS("competition_get_base_info", updateScroe);
-	HEARS("competition_drop_fly_on_pos", onDropOnPos);
 	HEARS("cd_time_over", OnClose);
 }
 REFLECT(Competitionrank, SeasonListWindow)
@@ -178,7 +175,6 @@ REFLECT(Competitionrank, SeasonListWindow)
 	FIELDS(cdInfo, prize, slider, propImg, info, getRewardStatus, getRewardBtn, getAllReward, bar, rays);
 	METHODS(OnGetBoxReward);
 	HEARS("competition_get_rank_info", refreshRank);
-	HEARS("competition_drop_fly_on_pos", flyOnPos);
 	HEARS("lottery_reward_ani_finish", OnEvtRewardAnimFinish);
 	HEARS("competition_close_rank_wnd", OnClose);
 	HEARS("competition_get_done_info", OnClose);
