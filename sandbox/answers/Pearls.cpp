@@ -131,7 +131,7 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
 		TableServer &table = server.At<TableServer>();
-		if(table.UserOf(seatId) == Books::USER && !Season::IsAtTables(server) && table.Dice(4) == 0)
+		if(table.UserOf(seatId) == Books::USER && table.HasActivities() && !Season::IsAtTables(server) && table.Dice(4) == 0)
 			Pearls(server).Drop(fishId, 1 + table.Dice(3));
 	});
 }

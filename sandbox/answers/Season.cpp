@@ -181,7 +181,7 @@ Json Season::TakeRankReward()
 
 [[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
 	TableServer &table = server.At<TableServer>();
-	if(table.UserOf(seatId) == Books::USER && Season::IsAtTables(server) && table.Dice(6) == 0)
+	if(table.UserOf(seatId) == Books::USER && table.HasActivities() && Season::IsAtTables(server) && table.Dice(6) == 0)
 		Season(server).Collect(fishId, 1 + table.Dice(3));
 });
 

@@ -26,6 +26,8 @@ public:
 	int OwnSeat() const { return own; }
 	// Its kind.
 	int Room() const { return room; }
+	// From the third on fish drop things beside coins: the contest's, or pearls.
+	bool HasActivities() const { return room >= 28003; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : Neighbours::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;
