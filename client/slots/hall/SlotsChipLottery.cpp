@@ -97,7 +97,6 @@ void SlotsChipLottery::OnStart()
 {
 	flashScript->onStop.Add({this, &SlotsChipLottery::OnLightStop});
 	flashScript->Reset();
-	shine->SetActive(false);
 	for(Ref<SlotsChipLotteryStar> star : luckyStars)
 		star->node->SetActive(false);
 	OnBet({});
@@ -186,10 +185,14 @@ void SlotsChipLottery::OnReward(Args)
 	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 
+// The dearer the prize, the more it shines.
 void SlotsChipLottery::OnLightStop()
 {
-	shine->SetActive(true);
-	shine->SetWorldPos(lotteryItems.At(clamp(Model::rewardItem.idx, 0, lotteryItems.Size() - 1))->node->WorldPos());
+	static const map<int, const char *> DEAR{{0, "chip_lottery_eff04"}, {10, "chip_lottery_eff03"}, {3, "chip_lottery_eff02"}, {7, "chip_lottery_eff02"}, {13, "chip_lottery_eff02"}, {17, "chip_lottery_eff02"}};
+	int cell = clamp(Model::rewardItem.idx, 0, lotteryItems.Size() - 1);
+	auto dear = DEAR.find(cell);
+	shine->SetWorldPos(lotteryItems.At(cell)->node->WorldPos());
+	effect = Asset::LoadPrefab(shine, "slots_chip_lottery", dear == DEAR.end() ? "chip_lottery_eff01" : dear->second);
 	SlotsAudio::PlayEffect("reward_firework");
 	CallIn(&SlotsChipLottery::ShowReward, 1.2f);
 }
@@ -197,7 +200,7 @@ void SlotsChipLottery::OnLightStop()
 void SlotsChipLottery::ShowReward()
 {
 	GameReward::ShowReward(Model::rewards);
-	shine->SetActive(false);
+	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
 	Unlock();

@@ -86,6 +86,7 @@ private:
 
 	// The draw is under way; its light runs.
 	Awaited drawing;
+	Ref<Node> effect;
 	bool isRunning = false;
 };
 }
