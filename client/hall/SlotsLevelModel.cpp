@@ -91,7 +91,9 @@ LISTEN("evt_other_player", Args) { SlotsLevelModel::Inst().levelUpQueue.clear();
 
 HANDLE("user_level_up", const Json &msg)
 {
-	if(const Json *result = SlotsDataParser::JsonObj(msg, "result"))
+	// The line may say it twice.
+	const Json *result = SlotsDataParser::JsonObj(msg, "result");
+	if(result && SlotsDataParser::Int(*result, "user_level") > SlotsLevelModel::Level())
 		SlotsLevelModel::Inst().ParseLevelUp(*result);
 }
 
