@@ -8,6 +8,8 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
+	// All flights after a spin take no longer than this.
+	constexpr float ALL_FLIGHTS = 5;
 	constexpr float FLIGHT = 0.26f, AFTER_COLLECTION = 0.4f, ADDED = 0.9f, SCORE = 0.24f, AFTER_SCORE = 1.2f;
 	constexpr float DARK = 0.42f;
 }
@@ -70,6 +72,12 @@ Routine ViroBonusGame::ShowAfterStop()
 	ShowSpins();
 	if(IsReset())
 		co_await DoAddSpinCount();
+	int purses = 0, fresh = 0;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
+		purses += IsHeld(reel);
+		fresh += IsNew(reel);
+	}
+	flight = min(FLIGHT, ALL_FLIGHTS / float(max(purses * fresh, 1)));
 	// The green ones first: the golden ones collect from them, too.
 	for(int code : {ViroDefine::SYMBOL_SCATTER_GREEN, ViroDefine::SYMBOL_SCATTER_GOLDEN})
 		for(int reel = 0; reel < reels->ColumnCount(); ++reel)
@@ -114,8 +122,8 @@ Routine ViroBonusGame::ShowParticleMove(int source, int dest)
 {
 	Sound("EFFECT_SCATTER_GIVES");
 	Purse(source)->Give(node);
-	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), FLIGHT);
-	co_await Seconds(FLIGHT);
+	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flight);
+	co_await Seconds(flight);
 	Sound("EFFECT_SCATTER_TAKES");
 }
 

@@ -44,5 +44,7 @@ private:
 
 	// Cells that the last spin has brought: so much have they collected.
 	std::map<int, int64_t> curNumbers;
+	// How long a number takes from one to the other.
+	float flight = 0;
 };
 }
