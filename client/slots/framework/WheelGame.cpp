@@ -47,8 +47,9 @@ void WheelGame::OnRotateFinish()
 void WinJackpot::OnStart()
 {
 	const MachineModel &model = MachineModel::Playing();
-	for(Ref<Node> plate : plates)
-		plate->SetActive(plate->name == model.wheelJackpotType);
+	for(const List<Ref<Node>> &kinds : {plates, lights})
+		for(Ref<Node> kind : kinds)
+			kind->SetActive(kind->name == model.wheelJackpotType);
 	SlotsActionWindow::OnStart();
 	number->Roll(model.wheelJackpotWins, 2);
 }
@@ -58,5 +59,5 @@ REFLECT(WheelGame, SlotsActionWindow)
 	FIELDS(rotateController, Btn_spin);
 	METHODS(OnBtnSpin, OnAccelerateFinish, OnConstantFinish, OnRotateFinish);
 }
-REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates); }
+REFLECT(WinJackpot, SlotsActionWindow) { FIELDS(plates, lights); }
 }

@@ -24,11 +24,11 @@ private:
 	void PlayWheelLoopAudio() { Sound("EFFECT_WHEEL_LOOP"); }
 };
 
-// What the wheel has given: of its plates the one that bears the jackpot's name.
+// What the wheel has given: of its plates, and of its lights, the one that bears the jackpot's name.
 class WinJackpot : public SlotsActionWindow {
 public:
 	void OnStart() override;
 
-	List<Ref<Node>> plates;
+	List<Ref<Node>> plates, lights;
 };
 }

@@ -66,7 +66,7 @@ void VadudodAvuzNormalGame::OnBounceFinish()
 {
 	for(int column = 0; column < rewards->ColumnCount(); ++column)
 		if(!IsLocked(column) || SlotsModel::Inst().GetGameType() == FREE_GAME)
-			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_saoguang");
+			rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayShinyEffect();
 }
 
 // What this spin could bring drops in while the reels still turn.
@@ -145,7 +145,7 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 	ShowReward();
 }
 
-void VadudodAvuzNormalGame::ShakeSymbols(int column, const Text &animName)
+void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column, const Text &animName)
 {
 	for(int row = 0; row < reels->SymbolViewCount; ++row)
 		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks()); symbol->node->IsActive())
@@ -156,7 +156,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 {
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
-		ShakeSymbols(column, "shake");
+		ShowBonusSymbolEffectInBounce(column, "shake");
 		Sound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(TREMBLE);
 		PlayDrums("hit");
@@ -181,7 +181,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 		co_return;
 	for(int column : won) {
 		nearWin->PlayNearWinEffect(column);
-		ShakeSymbols(column, "animation");
+		ShowBonusSymbolEffectInBounce(column, "animation");
 	}
 	PlayDrums("roll");
 	Sound("EFFECT_DRUM_BEAT");
@@ -191,7 +191,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	Sound("EFFECT_PRE_SHOW_REWARD");
 	co_await Seconds(FLIGHT);
 	for(int column : won)
-		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->anim->Play("GameReward_baoxing");
+		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
 	co_await Seconds(BURST);
 	PlayDrums("rest");
 	for(int column : won)

@@ -49,6 +49,6 @@ private:
 	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);
 	// The drums and wilds of a reel, wherever the knocks have moved them.
-	void ShakeSymbols(int column, const Text &animName);
+	void ShowBonusSymbolEffectInBounce(int column, const Text &animName);
 };
 }

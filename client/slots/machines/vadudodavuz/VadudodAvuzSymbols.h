@@ -1,6 +1,7 @@
 // What turns in the drums' machine: the cells of its reels, and the rewards above them.
 #pragma once
 
+#include "Animator.h"
 #include "LineEffectMgr.h"
 #include "RewardPlate.h"
 
@@ -14,6 +15,11 @@ public:
 	void SetDrumParticleVisible(bool visible);
 };
 
-class VadudodAvuzRewardSymbol : public RewardPlate {};
+class VadudodAvuzRewardSymbol : public RewardPlate {
+public:
+	void PlayShinyEffect() { anim->Play("GameReward_saoguang"); }
+	void PlayRewardEffect() { anim->Play("GameReward_baoxing"); }
+};
+
 class VadudodAvuzEffectMgr : public LineEffectMgr {};
 }

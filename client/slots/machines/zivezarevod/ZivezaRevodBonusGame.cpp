@@ -57,7 +57,7 @@ MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0,
 
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
-	Symbol(reel)->Play("BonusFirecracker_wait1");
+	Firecracker(reel)->PlayShowAnim();
 	Sound("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
@@ -110,17 +110,17 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
 			caught.push_back(i);
 	for(int i : caught) {
-		Symbol(i)->Play("BonusFirecracker_ignite1");
+		Firecracker(i)->PlayAnimBeforeLaunch();
 		Sound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHTS);
 	}
 	co_await Seconds(BURNS);
 	for(int cell = 0; cell < rewardMachine->SymbolViewCount; ++cell)
 		if(!Firecrackers().CheckBonusFirecrackerColumnResult(cell - 1))
-			Reward(cell)->anim->Play("gray");
+			Reward(cell)->GrayedSelf();
 	for(int i : caught) {
-		Symbol(i)->Play("BonusFirecracker_launch");
-		Reward(i + 1)->anim->Play("BonusReward_show");
+		Firecracker(i)->PlayLaunchAnim();
+		Reward(i + 1)->PlayShowAnim();
 		SlotsEffect::ShakeFor(0.25f, 7);
 		Sound("EFFECT_BONUS_LAUNCH");
 		Sound("EFFECT_BONUS_REWARD_SHOW");
@@ -132,7 +132,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
-	reward->anim->Play("BonusReward_hide");
+	reward->PlayHideAnim();
 	SlotsEffect::Fly(tuowei_lizi, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
 	Sound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT);

@@ -2,14 +2,26 @@
 // Then the firecrackers go off, one after the other, and each brings what lies below it.
 #pragma once
 
+#include "Animator.h"
 #include "HoldGame.h"
 #include "RewardPlate.h"
 
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
-class ZivezaRevodBonusFirecracker : public ReelSymbol {};
-class ZivezaRevodBonusReward : public RewardPlate {};
+class ZivezaRevodBonusFirecracker : public ReelSymbol {
+public:
+	void PlayShowAnim() { Play("BonusFirecracker_wait1"); }
+	void PlayAnimBeforeLaunch() { Play("BonusFirecracker_ignite1"); }
+	void PlayLaunchAnim() { Play("BonusFirecracker_launch"); }
+};
+
+class ZivezaRevodBonusReward : public RewardPlate {
+public:
+	void GrayedSelf() { anim->Play("gray"); }
+	void PlayShowAnim() { anim->Play("BonusReward_show"); }
+	void PlayHideAnim() { anim->Play("BonusReward_hide"); }
+};
 
 class ZivezaRevodBonusGame : public HoldGame {
 public:
@@ -32,6 +44,7 @@ private:
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// None when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);
+	Ref<ZivezaRevodBonusFirecracker> Firecracker(int reel) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(reel, 0); }
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
 
 	Routine StopRewards();
