@@ -7,8 +7,14 @@ void MachineModel::SetupResultData()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	results = model.viewReels;
+	ParseWinLines(model.winLines);
+}
+
+// What lies beyond the reels cannot win.
+void MachineModel::ParseWinLines(const Json &lines)
+{
 	wins.clear();
-	for(const Json &value : model.winLines.Items()) {
+	for(const Json &value : lines.Items()) {
 		Win win = ReadWin(value);
 		erase_if(win.cells, [&](WinSymbolWrapper1 at) { return at.ColumnIndex < 0 || at.RowIndex < 0 || size_t(at.ColumnIndex) >= results.size() || size_t(at.RowIndex) >= results[size_t(at.ColumnIndex)].size(); });
 		if(!win.cells.empty())

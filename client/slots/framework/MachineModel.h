@@ -82,6 +82,7 @@ public:
 protected:
 	virtual Win ReadWin(const Json &value) const = 0;
 	void ParseJackpots(const Json &result);
+	void ParseWinLines(const Json &lines);
 
 	// The last picture: a list a reel, from the top down.
 	Cells results;

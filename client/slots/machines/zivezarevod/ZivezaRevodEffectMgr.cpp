@@ -15,7 +15,9 @@ void ZivezaRevodEffectMgr::HideWinEffect()
 {
 	LineEffectMgr::HideWinEffect();
 	frames.Hide();
-	ShowReelSymbols({});
+	for(int column = 0; column < reels->ColumnCount(); ++column)
+		for(Ref<ZivezaRevodNormalSymbol> symbol : reels->GetSlotViewSymbols<ZivezaRevodNormalSymbol>(column))
+			symbol->StopWinAnimation();
 }
 
 void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineModel::Win> &lines)
@@ -30,19 +32,15 @@ void ZivezaRevodEffectMgr::ShowWins(MachineModel &model, const vector<MachineMod
 	}
 }
 
-// A skeleton stands in the place of each.
 void ZivezaRevodEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	LineEffectMgr::ShowCells(model, marked);
-	ShowReelSymbols(marked);
-}
-
-void ZivezaRevodEffectMgr::ShowReelSymbols(const Cells &hidden)
-{
 	for(int column = 0; column < reels->ColumnCount(); ++column)
 		for(int row = 0; row < reels->SymbolViewCount; ++row)
-			reels->GetSlotViewSymbol<ReelSymbol>(column, row)->node->SetActive(hidden.empty() || !hidden[size_t(column)][size_t(row)]);
+			if(marked[size_t(column)][size_t(row)])
+				reels->GetSlotViewSymbol<ZivezaRevodNormalSymbol>(column, row)->PlayWinAnimation();
 }
 
+REFLECT(ZivezaRevodNormalSymbol, ReelSymbol) {}
 REFLECT(ZivezaRevodEffectMgr, LineEffectMgr) { FIELDS(frame); }
 }

@@ -7,6 +7,13 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
+class ZivezaRevodNormalSymbol : public ReelSymbol {
+public:
+	// A skeleton stands in its place meanwhile.
+	void PlayWinAnimation() { node->SetActive(false); }
+	void StopWinAnimation() { node->SetActive(true); }
+};
+
 class ZivezaRevodEffectMgr : public LineEffectMgr {
 public:
 	void Create(Ref<SlotsController> reels) override;
@@ -19,8 +26,6 @@ protected:
 	void ShowCells(MachineModel &model, const Cells &marked) override;
 
 private:
-	void ShowReelSymbols(const Cells &hidden);
-
 	Copies frames;
 };
 }

@@ -15,7 +15,6 @@ void ZivezaRevodNormalGame::OnColumnBounce(int column)
 		Sound("EFFECT_BONUS_APPEAR");
 }
 
-REFLECT(ZivezaRevodNormalSymbol, ReelSymbol) {}
 REFLECT(ZivezaRevodNormalGame, ReelGame)
 {
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_GET_BONUS_GAME_EFFECT, OnShowGetBonusGameEffect);

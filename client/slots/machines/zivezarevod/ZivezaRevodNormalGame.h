@@ -6,8 +6,6 @@
 namespace NS_DRAGON_DANCE {
 using namespace NS_SLOTS;
 
-class ZivezaRevodNormalSymbol : public ReelSymbol {};
-
 class ZivezaRevodNormalGame : public ReelGame {
 public:
 	void OnShowGetBonusGameEffect(Args);
