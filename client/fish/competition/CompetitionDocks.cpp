@@ -39,6 +39,8 @@ public:
 		if(visible && !isShown)
 			Competitioncmd::getRankInfo();
 	}
+	// The line is back: what was asked meanwhile is lost.
+	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
 };
 
@@ -198,6 +200,7 @@ REFLECT(DockCompetition, Dock)
 	HEARS("competition_get_base_info", OnChange);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
 	HEARS("evt_slots_level_up", OnChange);
+	HEARS("login_finish", OnLogin);
 }
 DOCK(DockCompetitionFishHall, "lobby") {}
 DOCK(DockCompetitionSlots, "slots_game") {}

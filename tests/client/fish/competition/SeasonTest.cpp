@@ -1,5 +1,6 @@
 #include "Competitiondata.h"
 #include "HolidaySkinModel.h"
+#include "MailView.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
@@ -130,5 +131,8 @@ TEST_F(Season, NewOnesForgetTheLastAndHolidaysHaveThingsOfTheirOwn)
 		EXPECT_EQ(Data::PropIcon(4), picture);
 		EXPECT_EQ(Data::PropIcon(2), "season-tomato");
 	}
+	HolidaySkinModel::CompetitionValue = "2";
+	Text letter = "最强王者活动已结束，我们已将您未兑换的珍珠转化为等额金币，请您查收";
+	EXPECT_EQ(MailView::TranslateMail(letter), Config::Str(letter + "_christmas"));
 	HolidaySkinModel::CompetitionValue = "0";
 }

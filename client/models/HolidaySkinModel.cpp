@@ -2,15 +2,10 @@
 
 #include "GameDataMessage.h"
 #include "NetCenter.h"
+#include "Reflect.h"
 
 namespace Rivu {
 Text HolidaySkinModel::CompetitionType() { return CompetitionValue == "1" ? "_All_Saints_Day" : CompetitionValue == "2" ? "_christmas" : ""; }
-
-void HolidayDress::OnStart()
-{
-	for(int i = 0; i < node->ChildCount(); ++i)
-		node->Child(i)->SetActive("_" + node->Child(i)->name == HolidaySkinModel::CompetitionType());
-}
 
 HANDLE("game_data", const MsgGameData &msg)
 {
@@ -19,5 +14,4 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 REFLECT(HolidaySkinModel, Shared) { STATICS(CompetitionValue, CompetitionType); }
-REFLECT(HolidayDress, Component) {}
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "Shared.h"
 
 namespace Rivu {
 // The dress of the contest's things for a holiday.
@@ -9,11 +9,5 @@ struct HolidaySkinModel : Shared {
 	static Text CompetitionType();
 
 	static inline Text CompetitionValue = "0";
-};
-
-// Shows what belongs to the present holiday: the child that is named like it.
-class HolidayDress : public Component {
-public:
-	void OnStart() override;
 };
 }
