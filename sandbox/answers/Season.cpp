@@ -90,15 +90,16 @@ double Season::Share() const { return clamp((server.Now() - began) / length, 0.0
 
 Json Season::Places(const Run &of, double share) const
 {
-	// A keen player's minutes, and what the best of them collects in one.
-	constexpr double MOST = 120, PACE = 40;
+	// What the best of them has in the end. In a short season all are in a hurry.
+	constexpr double MOST = 1500, PACE = 40, SHORT = 3600;
+	double best = min(length / 60.0 * PACE, MOST), slowness = length < SHORT ? 0.4 : 0.7;
 	struct Player { int count; int64_t id; };
 	vector<Player> players{{of.count, Books::USER}};
 	constexpr int KNOWN = 8;
 	for(int i = 0; i < RIVALS; ++i) {
 		int64_t id = i < KNOWN ? Neighbours::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
-		double rhythm = 0.4 + 0.06 * ((i * 5 + of.version * 3) % 7);
-		players.push_back({int(min(length / 60.0, MOST) * PACE * pow(0.9, i) * pow(share, rhythm)), id});
+		double rhythm = slowness + 0.06 * ((i * 5 + of.version * 3) % 7);
+		players.push_back({int(best * pow(0.9, i) * pow(share, rhythm)), id});
 	}
 	ranges::stable_sort(players, greater(), &Player::count);
 	Json places = Json::Array();
