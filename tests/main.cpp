@@ -4,6 +4,7 @@
 #include "NetCenter.h"
 #include "Random.h"
 #include "Screen.h"
+#include "Settings.h"
 
 // Whatever a test leaves behind is none of the next one's business.
 struct FreshStart : testing::EmptyTestEventListener {
@@ -14,6 +15,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		App::Frame(0.01f);
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
+		Settings::Load();
 		Log::Take();
 	}
 };
