@@ -1,6 +1,9 @@
 #include "App.h"
 #include "BI.h"
 #include "EventCenter.h"
+#include "Files.h"
+#include "Material.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Random.h"
 #include "Screen.h"
@@ -15,7 +18,10 @@ struct FreshStart : testing::EmptyTestEventListener {
 		App::Frame(0.01f);
 		Rivu::EventCenter::Trigger("evt_other_player");
 		Screen::Resize(1136, 640);
+		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
 		Settings::Load();
+		ShaderGlobals::maxShaderDetail = 300;
+		Rivu::Me::isInSlotsHall = false;
 		Log::Take();
 	}
 };

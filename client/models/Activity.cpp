@@ -129,7 +129,7 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
-OF_ONE_PLAYER(Activity::infos, Activity::themes, Activity::showTab, Activity::lotteryType)
+OF_ONE_PLAYER(Activity::infos, Activity::themes, Activity::scripted, Activity::showTab, Activity::lotteryType)
 REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn, Add); }
 REFLECT(Activity::ActivityInfo, Shared)
 {

@@ -46,12 +46,11 @@ struct Activity : Shared {
 	static inline Infos infos;
 	// Of the festival, which has a window of its own.
 	static inline Infos themes;
+	// Those that scripts have added.
+	static inline Infos scripted;
 	// The page that the next window begins with: an id or a name.
 	static inline Text showTab;
 	// Which of its side games the table shows.
 	static inline Text lotteryType;
-
-private:
-	static inline Infos scripted;
 };
 }

@@ -48,6 +48,8 @@ struct PinballTest : testing::Test {
 	{
 		for(int i = 0; i < 300 && !board->arrow->IsActive(); ++i)
 			App::Run(0.1f);
+		// What a damaged record promises too much is set right when the wallet is counted the next time.
+		App::Run(11);
 		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins()) << what;
 		EXPECT_TRUE(board->arrow->IsActive()) << what;
 		EXPECT_EQ(board->ball->Parent()->ChildCount(), 1) << what << " leaves a ball";
