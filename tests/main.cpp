@@ -2,6 +2,7 @@
 #include "BI.h"
 #include "EventCenter.h"
 #include "Files.h"
+#include "Global.h"
 #include "Material.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -22,6 +23,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Settings::Load();
 		ShaderGlobals::maxShaderDetail = 300;
 		Rivu::Me::isInSlotsHall = false;
+		Rivu::Global::lang = "EN";
 		Log::Take();
 	}
 };

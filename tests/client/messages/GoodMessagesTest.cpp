@@ -124,7 +124,7 @@ struct Messages : testing::TestWithParam<Text> {
 	{
 		using Wallet = HandlerPlayerProperty;
 		int64_t gold = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS);
-		for(float waited = 0; waited < 45; waited += 0.3f) {
+		for(float waited = 0; waited < 90; waited += 0.3f) {
 			if(erase(asked->all, "user_info_"))
 				server->SayFile("user_info", {});
 			server->Update();

@@ -66,6 +66,7 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 
 TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 {
+	Activity::config.Get("grow_up_fund")->name = "成长基金";
 	Activity::showTab = "成长基金";
 	Tell("update", {"dailyTask", "pinball"});
 	Tell("update", {"dailyTask", "grow_up_fund"});

@@ -35,6 +35,7 @@ struct Requests : testing::Test {
 		EventCenter::Trigger("evt_other_player");
 		NetCenter::Join(server);
 		Me::userId = 7;
+		Me::authorCode.clear();
 		Global::clientId = "c.shop.my";
 		NianMonster::bigNianVersion = "0";
 	}

@@ -4,6 +4,7 @@
 
 TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 {
+	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 3;
 	Ref<Node> top = Show("  /popup: { tag: Popup }\n  /hall: { ShineEffectMonitor: { ShineEffects: [shine] }, /shine: { Image: star } }\n");
 	Ref<Node> shine = top->Find("hall/shine");
 	EXPECT_TRUE(shine->IsActive());
@@ -16,5 +17,4 @@ TEST_F(Drawing, NothingShinesBelowAnOpenWindowNorBeforeTheGuide)
 	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 0;
 	App::Frame(0.01f);
 	EXPECT_FALSE(shine->IsActive());
-	NS_SLOTS::SlotsNoviceModel::Inst().guide_states = 3;
 }
