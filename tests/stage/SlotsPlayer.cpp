@@ -47,11 +47,16 @@ bool SlotsPlayer::Settle(float frame, float patience)
 	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount(); time += frame) {
 		if(time > patience)
 			return false;
-		for(const Text &button : buttons)
-			Press(button);
+		PressAll();
 		App::Frame(frame);
 	}
 	return true;
+}
+
+void SlotsPlayer::PressAll()
+{
+	for(const Text &button : buttons)
+		Press(button);
 }
 
 int64_t SlotsPlayer::ShownCoins() { return FindByName("coins")->Find("text")->Get<RollingNumber>()->Amount(); }

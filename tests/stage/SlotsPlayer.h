@@ -13,6 +13,8 @@ public:
 	void Enter();
 	// False when there is no such button, or it cannot be pressed now.
 	static bool Press(const Text &button);
+	// Whatever waits for him, the machine's own windows and others that open beside it.
+	void PressAll();
 	static bool Spin() { return Press("Btn_spinWithAuto"); }
 	// Until he may spin for money again. False when the machine stands still for so many seconds.
 	bool Settle(float frame = 0.025f, float patience = 200);

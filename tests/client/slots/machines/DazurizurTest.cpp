@@ -61,8 +61,7 @@ TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 	set<NS_SLOTS::Cells> boards;
 	for(int frame = 0; frame < 4000 && boards.size() < 5; ++frame) {
 		SlotsPlayer::Spin();
-		for(const Text &button : player.buttons)
-			SlotsPlayer::Press(button);
+		player.PressAll();
 		App::Frame(0.05f);
 		if(model.GetGameType() != NS_SLOTS::BONUS_GAME || model.GetGameStatus() != NS_SLOTS::STARTED)
 			continue;

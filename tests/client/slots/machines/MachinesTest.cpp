@@ -45,7 +45,7 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	player.sandbox->books.notes.Set("tour", "other");
 	player.server = &player.sandbox->Open<SlotsServer>();
 	player.Enter();
-	player.buttons.back() = "choice4";
+	ranges::replace(player.buttons, "choice1", "choice4");
 	player.buttons.push_back("choice2");
 	for(int i = 0; i < 3; ++i) {
 		ASSERT_TRUE(SlotsPlayer::Spin());
@@ -67,8 +67,7 @@ TEST_P(AnyMachine, GoesOnWithWhatThePlayerHasLeft)
 		for(int times = 0; times < 3 && isOpen(); ++times) {
 			player.server->isSilent = times == 1;
 			for(float time = 0; time < (times == 1 ? 20 : 4 + 3 * float(times)); time += 0.1f) {
-				for(const Text &button : player.buttons)
-					SlotsPlayer::Press(button);
+				player.PressAll();
 				App::Frame(0.1f);
 			}
 			player.server->isSilent = false;

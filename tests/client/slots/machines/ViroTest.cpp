@@ -33,7 +33,7 @@ struct FortuneBowls : testing::Test {
 				++looks;
 			}
 			wasReady = isReady;
-			player.Press("btnCollect");
+			player.PressAll();
 			if(i % 7 == 0)
 				player.Press("Btn_stop");
 		}

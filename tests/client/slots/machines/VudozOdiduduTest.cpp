@@ -22,8 +22,7 @@ TEST_F(FruitStands, EachFreeGameCountsMoreAlsoForWhoLeaves)
 	auto hasPlayed = [](int count) { return SlotsModel::Inst().GetGameType() == FREE_GAME && SlotsModel::Inst().free_game_left_count == 8 - count && SlotsModel::Inst().GetGameStatus() == READY; };
 	for(int count : {0, 1, 2}) {
 		for(int i = 0; i < 600 && !hasPlayed(count); ++i) {
-			player.Press("btnCollect");
-			player.Press("btnTap");
+			player.PressAll();
 			App::Frame(0.1f);
 		}
 		ASSERT_TRUE(hasPlayed(count));
@@ -64,7 +63,7 @@ TEST_F(FruitStands, AFreeGameWithoutAnswerCanBePlayedAgain)
 	}
 	auto press = [&](float seconds) {
 		for(float time = 0; time < seconds; time += 0.1f) {
-			player.Press("btnCollect");
+			player.PressAll();
 			App::Frame(0.1f);
 		}
 	};

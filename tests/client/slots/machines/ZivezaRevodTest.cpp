@@ -97,8 +97,7 @@ TEST_F(Dragons, TheLastFreeGameEndsAfterItsFirecrackers)
 	Json over{{"count", 0}, {"fg_count_total", 8}};
 	auto play = [&](Json result) {
 		ASSERT_TRUE(Wait([&] {
-			for(const Text &button : player.buttons)
-				player.Press(button);
+			player.PressAll();
 			return model.GetGameStatus() == STARTED;
 		}));
 		Answer(result);
