@@ -64,12 +64,11 @@ void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); 
 
 Routine FreeChooser::BringForward(int choice)
 {
-	const MachineModel &model = MachineModel::Playing();
 	Ref<Node> selected = choices.At(std::clamp(choice, 1, choices.Size()) - 1)->node;
-	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_FIRE"));
+	MachineSound("EFFECT_CHOICE_FIRE");
 	selected->Get<Animator>()->Play("chosen");
 	co_await Seconds(BURNS);
-	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_MELT"));
+	MachineSound("EFFECT_CHOICE_MELT");
 	for(Ref<Button> other : choices)
 		if(other->node != selected)
 			Melt(other->node);

@@ -2,19 +2,17 @@
 
 #include "Popup.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "View.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float AFTER_SPIN = 0.6f;
+	constexpr float FIRST_STOPS = 0.15f, AFTER_SPIN = 0.6f;
 	// Between two strikes; all together take no longer than this.
 	constexpr float STRIKE = 0.8f, ALL_STRIKES = 5, AFTER_STRIKES = 1;
 }
 
-void HoldGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(Model().GetAudioFile(name)); }
 void HoldGame::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }
 
 void HoldGame::OnCreate()
@@ -27,7 +25,7 @@ void HoldGame::OnCreate()
 			reels->LockSlotsColumn(reel);
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", {true, true});
-	SlotsAudio::PlayMachineMusic(Model().GetAudioFile("MUSIC_BONUS_BGM"));
+	MachineMusic("MUSIC_BONUS_BGM");
 }
 
 // Nobody else would open what it has locked.
@@ -45,6 +43,14 @@ void HoldGame::OnSymbolUpdate(SymbolInfo info)
 	info.SymbolObj->Get<ReelSymbol>()->Refresh(info.ResultRowIndex == 0 ? Landed(info.ColumnIndex) : Passing(info.ColumnIndex));
 }
 
+void HoldGame::StopByColumns(float apart)
+{
+	vector<float> delays;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		delays.push_back(FIRST_STOPS + apart * float(Column(reel)));
+	reels->SetupDelayStopTimeList(delays, false);
+}
+
 void HoldGame::ShowSpinsLeft(int left)
 {
 	shownLeft = max(left, 0);
@@ -57,14 +63,14 @@ void HoldGame::OnStartSpin(Args)
 {
 	ShowSpinsLeft(SpinsLeft() - 1);
 	reels->PlayRolling();
-	Sound("EFFECT_BONUS_ROLL");
+	MachineSound("EFFECT_BONUS_ROLL");
 }
 
 void HoldGame::OnStopSpin(Args)
 {
 	isHurrying = true;
 	if(exchange(canStop, false))
-		Stop();
+		reels->StopRollingImmediately();
 }
 
 void HoldGame::OnEventGameStatusChanged(Args)
@@ -80,7 +86,7 @@ void HoldGame::OnEventGameStatusChanged(Args)
 
 void HoldGame::OnColumnBounce(int reel)
 {
-	Sound("EFFECT_NORMAL_STOP");
+	MachineSound("EFFECT_NORMAL_STOP");
 	if(!IsHeld(reel))
 		return;
 	reels->LockSlotsColumn(reel);
@@ -97,7 +103,7 @@ Routine HoldGame::FinishSpin()
 		for(Ref<Lettering> count : leftCounts)
 			if(Ref<Animator> holder = count->node->Parent()->Get<Animator>())
 				holder->Play("bao");
-		Sound("EFFECT_BONUS_SPINS_INCREASE");
+		MachineSound("EFFECT_BONUS_SPINS_INCREASE");
 	}
 	if(isGood)
 		co_await ShowAfterStop();
@@ -132,6 +138,7 @@ Routine HoldGame::PayOut()
 	// A full board is worth more than its symbols.
 	sum->Roll(max(all, SlotsModel::Inst().once_win_chip), 0.4f);
 	co_await Seconds(AFTER_STRIKES);
+	RefreshAction();
 }
 
 REFLECT(HoldGame, Component)

@@ -32,11 +32,13 @@ protected:
 	virtual MachineModel::View Landed(int reel) { return Model().GetResultSymbol(Column(reel), Row(reel)); }
 	virtual MachineModel::View Passing(int reel) { return Model().GetNextViewSymbol(Column(reel)); }
 	virtual void OnCatch(int) {}
-	virtual void Stop() { reels->StopRollingImmediately(); }
 	// What the machine makes of its symbols when all reels stand, before it goes on.
 	virtual Routine ShowAfterStop() { co_return; }
 
-	// Adds up what the reels are worth, one after the other. A press on STOP shows the rest at once.
+	// The reels stop column by column, so many seconds apart.
+	void StopByColumns(float apart);
+
+	// Adds up what the reels are worth, one after the other, then shows the next thing. A press on STOP shows the rest at once.
 	Routine PayOut();
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
 	// With what the sum begins.
@@ -45,7 +47,6 @@ protected:
 	virtual void Strike(int, float) {}
 
 	static MachineModel &Model() { return MachineModel::Playing(); }
-	static void Sound(const Text &name);
 	int Column(int reel) const { return reel / rows; }
 	int Row(int reel) const { return reel % rows; }
 	Ref<ReelSymbol> Symbol(int reel) const { return reels->GetSlotViewSymbol<ReelSymbol>(reel, 0); }

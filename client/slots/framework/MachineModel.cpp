@@ -1,5 +1,7 @@
 #include "MachineModel.h"
 
+#include "SlotsAudio.h"
+
 using namespace std;
 
 namespace NS_SLOTS {
@@ -79,6 +81,15 @@ bool MachineModel::IsHope(int code, int column) const
 	return code != Scatter() || CountScatters(column) + int(results.size()) - 1 - column >= SCATTERS;
 }
 
+int MachineModel::ReelWith(int first, int last, int column) const
+{
+	auto hasOne = [=, this](int reel) { return CountSymbols(first, last, reel) > CountSymbols(first, last, reel - 1); };
+	int reels = 0;
+	for(int i = 0; i <= column; ++i)
+		reels += hasOne(i);
+	return hasOne(column) ? reels : 0;
+}
+
 vector<float> MachineModel::GetDelayStopTimeList() const
 {
 	vector<float> delays;
@@ -93,6 +104,20 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	}
 	return isWorthIt ? delays : vector<float>();
 }
+
+Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
+{
+	auto found = files.find(name);
+	return found == files.end() ? "" : found->second;
+}
+
+void MachineSound(const Text &name, int inRow)
+{
+	if(Text file = MachineModel::Playing().GetAudioFile(name); !file.empty())
+		SlotsAudio::PlayMachineEffect(inRow ? file + to_string(inRow) : file);
+}
+
+void MachineMusic(const Text &name) { SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile(name)); }
 
 int64_t MachineModel::GetJackpotMultiple(const Text &type) const
 {

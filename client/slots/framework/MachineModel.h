@@ -49,10 +49,15 @@ public:
 	virtual bool IsNearWin(int lastColumn) const { return CountScatters(lastColumn) >= SCATTERS - 1; }
 	// Whether a symbol that lands there can still lead to something.
 	virtual bool IsHope(int code, int column) const;
+	// Whether so many of a kind can still come that can stand anywhere on a reel.
+	bool CanBecome(int needed, int landed, int column) const { return landed + Parts() * (int(results.size()) - 1 - column) >= needed; }
+	// Which reel with such a symbol that one is, from the left; 0 when it has none.
+	int ReelWith(int first, int last, int column) const;
 	// Each win by itself, after all together. Not while the machine goes on by itself.
 	virtual bool IsPlaySingleLineEffect() const;
 	// The machine's own sound for what its game does, by a name such as "EFFECT_NORMAL_STOP". Empty when it has none.
 	virtual Text GetAudioFile(const Text &) const { return ""; }
+	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
 	// Seconds between two reels that stop, and before one that is worth waiting for.
 	float betweenStops = 0.3f, worthWaiting = 2.5f;
@@ -93,4 +98,8 @@ private:
 	static inline MachineModel *playing = nullptr;
 	std::vector<SlotsColumnData> columnDatas;
 };
+
+// What the machine in play has for that name. Some sounds are a row of files, each higher than the one before: 1 is the first.
+void MachineSound(const Text &name, int inRow = 0);
+void MachineMusic(const Text &name);
 }

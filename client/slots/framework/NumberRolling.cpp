@@ -10,14 +10,13 @@ void NumberRolling::OnFrame() { reel->UpdateController(Time::FrameTime()); }
 
 void NumberRolling::OnSymbolUpdate(SymbolInfo info)
 {
-	bool isPassing = info.ResultRowIndex == SymbolInfo::ROLLING && !passing.empty();
-	int number = isPassing ? passing[curIndex++ % passing.size()] : result;
+	int number = info.ResultRowIndex == SymbolInfo::ROLLING ? passing.GetNextViewSymbolID() : result;
 	info.SymbolObj->Get<Lettering>()->text = number ? sign + to_string(number) : "?";
 }
 
 void NumberRolling::PlayRolling(vector<int> numbers)
 {
-	passing = std::move(numbers);
+	passing.GenerateNewSpinData(std::move(numbers));
 	reel->PlayRolling();
 }
 

@@ -1,6 +1,7 @@
 // A number that turns by like a reel, and stops on what it is told.
 #pragma once
 
+#include "SlotsColumnData.h"
 #include "SlotsController.h"
 
 namespace NS_SLOTS {
@@ -18,8 +19,7 @@ public:
 private:
 	void OnSymbolUpdate(SymbolInfo info);
 
-	std::vector<int> passing;
-	size_t curIndex = 0;
+	SlotsDataSourceMgr passing;
 	int result = 0;
 };
 }

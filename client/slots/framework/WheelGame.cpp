@@ -10,12 +10,10 @@ namespace {
 	constexpr float SHINES = 2;
 }
 
-void WheelGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
-
 void WheelGame::OnStart()
 {
-	SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile("MUSIC_WHEEL_BGM"));
-	Sound("EFFECT_WHEEL_SHOW_HIDE");
+	MachineMusic("MUSIC_WHEEL_BGM");
+	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
 }
 
 // Behind a window it waits.
@@ -26,20 +24,22 @@ void WheelGame::OnBtnSpin()
 	Btn_spin->interactable = false;
 	rotateController->PlayRotate();
 	anim->Play("WheelGame_zhuan");
-	Sound("EFFECT_WHEEL_SPIN");
-	Sound("EFFECT_WHEEL_SPEED_UP");
+	MachineSound("EFFECT_WHEEL_SPIN");
+	MachineSound("EFFECT_WHEEL_SPEED_UP");
 }
+
+void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }
 
 void WheelGame::OnConstantFinish()
 {
 	Cancel(&WheelGame::PlayWheelLoopAudio);
 	SlotsAudio::StopEffect();
-	Sound("EFFECT_WHEEL_SPEED_DOWN");
+	MachineSound("EFFECT_WHEEL_SPEED_DOWN");
 }
 
 void WheelGame::OnRotateFinish()
 {
-	Sound("EFFECT_WHEEL_SPEED_STOP");
+	MachineSound("EFFECT_WHEEL_SPEED_STOP");
 	anim->Play("WheelGame_wait");
 	CallIn(&WheelGame::Hide, SHINES);
 }

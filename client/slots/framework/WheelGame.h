@@ -17,11 +17,8 @@ public:
 	Ref<SlotsRotateController> rotateController;
 	Ref<Button> Btn_spin;
 
-protected:
-	static void Sound(const Text &name);
-
 private:
-	void PlayWheelLoopAudio() { Sound("EFFECT_WHEEL_LOOP"); }
+	void PlayWheelLoopAudio();
 };
 
 // What the wheel has given: of its plates, and of its lights, the one that bears the jackpot's name.

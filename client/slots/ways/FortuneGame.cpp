@@ -40,13 +40,11 @@ int FortuneGame::ItemAt(int index)
 	return column < cells.size() && row < cells[column].size() ? cells[column][row] : 0;
 }
 
-void FortuneGame::Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
-
 // The player may have turned over some of them before he left.
 void FortuneGame::OnStart()
 {
 	EventCenter::Trigger("EVT_LOCK_SPIN");
-	SlotsAudio::PlayMachineMusic(MachineModel::Playing().GetAudioFile("MUSIC_FORTUNE_BGM"));
+	MachineMusic("MUSIC_FORTUNE_BGM");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i) {
 		fortuneSymbols.At(i)->symbolId = ItemAt(i);
 		fortuneSymbols.At(i)->Reveal();
@@ -97,7 +95,7 @@ Routine FortuneGame::ShowPicked()
 	for(int i = 0; i < fortuneSymbols.Size(); ++i)
 		if(int item = ItemAt(i); item && !fortuneSymbols.At(i)->symbolId && (!isWon || item == model.fortuneItem))
 			fortuneSymbols.At(i)->PlaySymbolRotateAnim(item, false);
-	Sound("EFFECT_COIN_TURN");
+	MachineSound("EFFECT_COIN_TURN");
 	co_await Seconds(TURNS);
 	if(isWon)
 		co_await DoGameEnd();
@@ -110,7 +108,7 @@ Routine FortuneGame::ShowPicked()
 // Everybody sees what he has missed.
 Routine FortuneGame::DoGameEnd()
 {
-	Sound("EFFECT_COIN_TURN_FINAL");
+	MachineSound("EFFECT_COIN_TURN_FINAL");
 	for(int i = 0; i < fortuneSymbols.Size(); ++i)
 		if(Ref<FortuneSymbol> symbol = fortuneSymbols.At(i); symbol->symbolId)
 			symbol->PlayGameEndSymbolEffect(symbol->symbolId == SlotsModel::Inst().fortuneItem);

@@ -39,7 +39,6 @@ public:
 private:
 	static constexpr int COLUMNS = 4;
 	static int ItemAt(int index);
-	static void Sound(const Text &name);
 	void ShowPairs();
 	Routine ShowPicked();
 	Routine DoGameEnd();

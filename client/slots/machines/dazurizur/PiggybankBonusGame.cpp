@@ -127,7 +127,7 @@ MachineModel::View PiggybankBonusGame::Passing(int reel)
 void PiggybankBonusGame::OnCatch(int reel)
 {
 	Add({Column(reel), Row(reel), 1, 1})->Play("show");
-	Sound("EFFECT_PIG");
+	MachineSound("EFFECT_PIG");
 }
 
 Routine PiggybankBonusGame::ShowAfterStop()
@@ -154,7 +154,7 @@ Routine PiggybankBonusGame::Merge()
 	});
 	if(!hasChanged)
 		co_return;
-	Sound("EFFECT_MERGE");
+	MachineSound("EFFECT_MERGE");
 	co_await Seconds(MEET);
 	int largest = 0;
 	for(const AlgoRes &block : blocks)
@@ -180,7 +180,7 @@ Routine PiggybankBonusGame::DoBonusExplode()
 	EventCenter::Trigger("evt_can_stop", {false});
 	sum->Roll(max(paid, SlotsModel::Inst().once_win_chip), 0.3f);
 	hasRun = !Asset::LoadPrefab(runpig, Slots::Bundle("effect"), "runpig");
-	Sound("EFFECT_RUN");
+	MachineSound("EFFECT_RUN");
 	co_await Until([this] { return hasRun || isHurrying; });
 }
 
@@ -203,7 +203,7 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 	else if(shown)
 		shown->Get<PiggybankRewardCell>()->UpdateUI(line.bonus_multiple);
 	PutEffect("poppig", block);
-	Sound("EFFECT_POP");
+	MachineSound("EFFECT_POP");
 	SlotsEffect::ShakeFor(0.25f, 4 + float(block.Size()));
 	co_await Seconds(isHurrying ? HURRIED : BURSTS);
 	if(reel) {

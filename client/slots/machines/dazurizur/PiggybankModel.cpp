@@ -66,10 +66,9 @@ int PiggybankModel::getBonusGameCntByScatterCnt() const
 
 bool PiggybankModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountSymbols(SYMBOL_BONUS, lastColumn) >= PIGS - 1; }
 
-// Three a reel can still come.
 bool PiggybankModel::IsHope(int code, int column) const
 {
-	return code == SYMBOL_BONUS ? CountSymbols(SYMBOL_BONUS, column) + 3 * (int(results.size()) - 1 - column) >= PIGS : LineModel::IsHope(code, column);
+	return code == SYMBOL_BONUS ? CanBecome(PIGS, CountSymbols(SYMBOL_BONUS, column), column) : LineModel::IsHope(code, column);
 }
 
 int64_t PiggybankModel::GetPrize(const Text &multiple) const
@@ -85,7 +84,6 @@ Text PiggybankModel::GetAudioFile(const Text &name) const
 	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "pig_bg_normal"}, {"MUSIC_FREE_BGM", "pig_bg_free"}, {"MUSIC_BONUS_BGM", "pig_bg_bonus"}, {"EFFECT_NORMAL_STOP", "spin2"}, {"EFFECT_NEAR_WIN", "nearwin"},
 		{"EFFECT_SCATTER_DOOR1", "scatterdown1"}, {"EFFECT_SCATTER_DOOR2", "scatterdown2"}, {"EFFECT_SCATTER_DOOR3", "scatterdown3"}, {"EFFECT_SCATTER_REWARD", "scatter"}, {"EFFECT_BIG_WILD", "get_bigcoin"},
 		{"EFFECT_PIG", "get_pig"}, {"EFFECT_MERGE", "mergepig"}, {"EFFECT_POP", "poppig"}, {"EFFECT_TAP", "poppig_pressplay"}, {"EFFECT_PRIZE_ROLLS", "taptoplay2"}, {"EFFECT_PRIZE_STOPS", "taptoplay3"}, {"EFFECT_RUN", "runpig"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return FileOf(files, name);
 }
 }

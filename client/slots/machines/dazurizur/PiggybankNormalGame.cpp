@@ -14,8 +14,8 @@ namespace {
 void PiggybankNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
-	if(HasLanded(PiggybankModel::SYMBOL_BONUS, column) && Model().IsHope(PiggybankModel::SYMBOL_BONUS, column))
-		Sound("EFFECT_PIG");
+	if(IsHeardToLand(PiggybankModel::SYMBOL_BONUS, column))
+		MachineSound("EFFECT_PIG");
 }
 
 void PiggybankNormalGame::OnShowGetBonusGameEffect(Args) { ShowSymbolReward(PiggybankModel::SYMBOL_BONUS, "EFFECT_SCATTER_REWARD"); }
@@ -40,7 +40,7 @@ Routine PiggybankFreeGame::SlideBigWilds()
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
 		for(int column : moved)
 			nearWin->node->Get<PiggybankEffectLayer>()->OnMoveBigWildInFreeGame(column, by > 0);
-		Sound("EFFECT_BIG_WILD");
+		MachineSound("EFFECT_BIG_WILD");
 		SlotsEffect::ShakeFor(0.3f, 8);
 		co_await Seconds(STANDS);
 	}

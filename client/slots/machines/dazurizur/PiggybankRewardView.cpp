@@ -1,7 +1,6 @@
 #include "PiggybankRewardView.h"
 
 #include "Random.h"
-#include "SlotsAudio.h"
 #include "SlotsEffect.h"
 #include "SlotsUtils.h"
 #include "View.h"
@@ -15,7 +14,6 @@ namespace {
 	// Whoever lets it spin by itself need not tap.
 	constexpr float BY_ITSELF = 2;
 
-	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
 
 	// The larger the pig, the more jackpots go by.
 	vector<Text> CardsFor(int cells)
@@ -61,8 +59,8 @@ void PiggybankRewardView::OnClickBtn()
 	state = ROLLING;
 	closed->SetActive(false);
 	reel->ColumnsObjects.At(0)->SetActive(true);
-	Sound("EFFECT_TAP");
-	Sound("EFFECT_PRIZE_ROLLS");
+	MachineSound("EFFECT_TAP");
+	MachineSound("EFFECT_PRIZE_ROLLS");
 	reel->PlayRolling();
 	reel->SetupResultDataOK();
 	reel->LengthenRollingTime(RUNS);
@@ -82,7 +80,7 @@ void PiggybankRewardView::OnPrizeStopped()
 {
 	state = SHOWN;
 	SlotsEffect::ShakeFor(0.4f, 10);
-	Sound("EFFECT_PRIZE_STOPS");
+	MachineSound("EFFECT_PRIZE_STOPS");
 	node->Get<Animator>()->Play("won");
 }
 

@@ -30,7 +30,7 @@ Routine PiggybankSelectGameType::ShowChoice(int choice)
 void PiggybankSettlementFree::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	spinCnt->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+	TellPlayed(spinCnt);
 }
 
 REFLECT(PiggybankSelectGameType, FreeChooser)

@@ -1,7 +1,6 @@
 #include "DuduvidUvudovaBonusGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsAudio.h"
 #include "View.h"
 
 using namespace std;
@@ -11,17 +10,13 @@ namespace {
 	constexpr float FRAMED = 1.2f;
 }
 
-// Column by column.
 void DuduvidUvudovaBonusGameWindow::OnCreate()
 {
 	HoldGame::OnCreate();
-	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		delays.push_back(0.15f + 0.3f * float(Column(reel)));
+	StopByColumns(0.3f);
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
-	}
-	reels->SetupDelayStopTimeList(delays, false);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
@@ -29,7 +24,7 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudo
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {
 	Symbol(reel)->Play("caught");
-	SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(Column(reel) + 1));
+	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
 Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
@@ -41,7 +36,7 @@ Routine DuduvidUvudovaBonusGameWindow::ShowAfterStop()
 
 void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 {
-	Sound("EFFECT_LIGHTNING_FRAME");
+	MachineSound("EFFECT_LIGHTNING_FRAME");
 	Remain->SetActive(false);
 	Complete->SetActive(false);
 	Score->SetActive(true);
@@ -56,15 +51,9 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 
 void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
 {
-	Sound("EFFECT_LIGHTNING_FLY");
+	MachineSound("EFFECT_LIGHTNING_FLY");
 	Symbol(reel)->Play("paid");
 	LightningGroup->Show(reel);
-}
-
-Routine DuduvidUvudovaBonusGameWindow::PayCoins()
-{
-	co_await PayOut();
-	RefreshAction();
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)

@@ -9,7 +9,7 @@ class DuduvidUvudovaBonusGameWindow : public HoldGame {
 public:
 	void OnCreate() override;
 	void OnBonusFrameEffect(Args);
-	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayCoins); }
+	void OnBonusLightningEffect(Args) { Run(&DuduvidUvudovaBonusGameWindow::PayOut); }
 
 	// Above the reels, one after the other: how many spins are left, that all have been played, and the sum.
 	Ref<Node> Remain, Complete, Score;
@@ -20,6 +20,5 @@ private:
 	void OnCatch(int reel) override;
 	Routine ShowAfterStop() override;
 	void Strike(int reel, float seconds) override;
-	Routine PayCoins();
 };
 }

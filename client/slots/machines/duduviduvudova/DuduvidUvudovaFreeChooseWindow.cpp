@@ -1,7 +1,6 @@
 #include "DuduvidUvudovaFreeChooseWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsAudio.h"
 #include "SlotsEffect.h"
 #include "View.h"
 
@@ -17,7 +16,7 @@ Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
 		Default->SetActive(false);
 		Anim->SetActive(true);
-		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_CHOICE_ROTATE"));
+		MachineSound("EFFECT_CHOICE_ROTATE");
 		TopRolling->PlayRolling({7, 10, 12});
 		RightRolling->PlayRolling({3, 4, 5});
 		LeftRolling->PlayRolling({2, 3, 4, 5});

@@ -32,10 +32,9 @@ MachineModel::View DuduvidUvudovaModel::GetResultSymbol(int column, int row)
 	return view;
 }
 
-// Three a reel can still come.
 bool DuduvidUvudovaModel::IsHope(int code, int column) const
 {
-	return DuduvidUvudovaDefine::IsHeld(code) ? CountCoins(column) + 3 * (int(results.size()) - 1 - column) >= COINS : WaysModel::IsHope(code, column);
+	return DuduvidUvudovaDefine::IsHeld(code) ? CanBecome(COINS, CountCoins(column), column) : WaysModel::IsHope(code, column);
 }
 
 Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
@@ -45,7 +44,6 @@ Text DuduvidUvudovaModel::GetAudioFile(const Text &name) const
 		{"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"}, {"EFFECT_COIN_STAY", "ed_symbol_coin_stay_"}, {"EFFECT_BOSS_COMES", "boss_shout2"}, {"EFFECT_BOSS_FIRE", "boss_shout"},
 		{"EFFECT_CHOICE_FIRE", "ed_freegame_fire"}, {"EFFECT_CHOICE_MELT", "ed_freegame_melt"}, {"EFFECT_CHOICE_ROTATE", "freespin_rotate"}, {"EFFECT_BONUS_SPINS_INCREASE", "ed_bonus_spin_reset"},
 		{"EFFECT_LIGHTNING_FRAME", "ed_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "ed_lightning_fly"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return FileOf(files, name);
 }
 }

@@ -1,7 +1,6 @@
 #include "DuduvidUvudovaNormalGameWindow.h"
 
 #include "DuduvidUvudovaModel.h"
-#include "SlotsAudio.h"
 #include "View.h"
 
 using namespace std;
@@ -14,19 +13,12 @@ namespace {
 	constexpr float SWIMS = 2, RISES = 1.6f, BURNS = 2.4f;
 }
 
-void DuduvidUvudovaNormalGameWindow::OnStartSpin(Args args)
-{
-	coinReels = 0;
-	ReelGame::OnStartSpin(args);
-}
-
 // Each reel with coins rings higher than the one before it.
 void DuduvidUvudovaNormalGameWindow::OnColumnBounce(int column)
 {
-	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
 	ReelGame::OnColumnBounce(column);
-	if(model.CountCoins(column) > model.CountCoins(column - 1))
-		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_COIN_STAY") + to_string(++coinReels));
+	if(int ring = Model().ReelWith(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, column))
+		MachineSound("EFFECT_COIN_STAY", ring);
 }
 
 void DuduvidUvudovaNormalGameWindow::OnShowGetFreeGameEffect(Args args)
@@ -51,13 +43,13 @@ void DuduvidUvudovaNormalGameWindow::AfterSymbolReward()
 
 Routine DuduvidUvudovaNormalGameWindow::ShowGetFeeGameBossEffect()
 {
-	Sound("EFFECT_BOSS_COMES");
+	MachineSound("EFFECT_BOSS_COMES");
 	boss = Asset::LoadPrefab(node, Slots::Bundle("effect"), "1510_LongBosswalk");
 	if(boss) {
 		co_await Seconds(SWIMS);
 		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LongBoss");
 		co_await Seconds(RISES);
-		Sound("EFFECT_BOSS_FIRE");
+		MachineSound("EFFECT_BOSS_FIRE");
 		Asset::LoadPrefab(boss, Slots::Bundle("effect"), "1510_LB_fire");
 		SlotsEffect::ShakeFor(2, 9);
 		co_await Seconds(BURNS);

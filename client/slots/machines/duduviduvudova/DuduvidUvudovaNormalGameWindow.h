@@ -8,7 +8,6 @@ class DuduvidUvudovaNormalGameWindow : public ReelGame {
 public:
 	void OnShowGetFreeGameEffect(Args) override;
 	void OnShowGetBonusGameEffect(Args);
-	void OnStartSpin(Args args) override;
 	void OnStopSpin(Args args) override;
 
 private:
@@ -17,7 +16,6 @@ private:
 	Routine ShowGetFeeGameBossEffect();
 	void EndBoss();
 
-	int coinReels = 0;
 	bool bringsBoss = false;
 	// What has come of him so far.
 	Ref<Node> boss;

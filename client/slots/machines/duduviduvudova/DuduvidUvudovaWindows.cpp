@@ -14,7 +14,7 @@ void DuduvidUvudovaFreeTransWindow::OnStart()
 void DuduvidUvudovaFreeResultWindow::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	Info2->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+	TellPlayed(Info2);
 }
 
 REFLECT(DuduvidUvudovaFreeTransWindow, SlotsActionWindow) { FIELDS(WildNum1, WildNum2); }

@@ -1,5 +1,6 @@
 #include "RezivivEdodDefine.h"
 
+#include "MachineModel.h"
 using namespace std;
 
 namespace NS_FORTUNE_WILD {
@@ -11,7 +12,6 @@ Text RezivivEdodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_WHEEL_SPEED_UP", "wheel_speedup"}, {"EFFECT_WHEEL_LOOP", "wheel_loop"}, {"EFFECT_WHEEL_SPEED_DOWN", "wheel_speeddown"}, {"EFFECT_WHEEL_SPEED_STOP", "wheel_stop"},
 		{"EFFECT_TRANS_TO_SPINE", "anim_caishen"}, {"EFFECT_TRANS_TO_FREE", "freegame_enter"}, {"EFFECT_GOLD_FRAME_MOVE", "goldframe_move"}, {"EFFECT_GOLD_FRAME_WILD", "goldframe_wild"},
 		{"EFFECT_WILD1_SHOW", "wild_show"}, {"EFFECT_FREE_ADD", "freegameadd"}, {"EFFECT_JACKPOT", "jackpot"}};
-	auto found = AUDIO_FILES.find(key);
-	return found == AUDIO_FILES.end() ? "" : found->second;
+	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -1,5 +1,6 @@
 #include "VadudodAvuzDefine.h"
 
+#include "MachineModel.h"
 #include "Random.h"
 
 using namespace std;
@@ -14,7 +15,6 @@ Text VadudodAvuzDefine::GetAudioFile(const Text &key)
 		{"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_DRUM_BEAT", "drumbeat"}, {"EFFECT_PRE_SHOW", "preshow"}, {"EFFECT_PRE_SHOW_REWARD", "preshow_reward"},
 		{"EFFECT_SCATTER_SHAKE", "scatter_shake"}, {"EFFECT_SCATTER_SLIDE", "scatter_slide"}, {"EFFECT_WHEEL_SHOW_HIDE", "wheel_appear"}, {"EFFECT_WHEEL_SPEED_UP", "wheel_speedup"},
 		{"EFFECT_WHEEL_LOOP", "wheel_loop"}, {"EFFECT_WHEEL_SPEED_DOWN", "wheel_speeddown"}, {"EFFECT_WHEEL_UNLOCK", "wheel_unlock"}};
-	auto found = AUDIO_FILES.find(key);
-	return found == AUDIO_FILES.end() ? "" : found->second;
+	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -48,7 +48,7 @@ void VadudodAvuzNormalGame::SwitchGameType()
 		chain->Play(state);
 	doors->Play("open");
 	if(isFree)
-		Sound("EFFECT_WHEEL_UNLOCK");
+		MachineSound("EFFECT_WHEEL_UNLOCK");
 }
 
 void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(true); }
@@ -90,7 +90,7 @@ void VadudodAvuzNormalGame::PreShow()
 	Go_drummode->SetActive(true);
 	anim->Play("NormalGame_small_shake");
 	PlayDrums("roll");
-	Sound("EFFECT_PRE_SHOW");
+	MachineSound("EFFECT_PRE_SHOW");
 	reels->ModifyRollingSpeed(DRUM_SPEED);
 	CallIn(&VadudodAvuzNormalGame::StopOnResult, ROLL);
 }
@@ -157,11 +157,11 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
 		ShowBonusSymbolEffectInBounce(column, "shake");
-		Sound("EFFECT_SCATTER_SHAKE");
+		MachineSound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(TREMBLE);
 		PlayDrums("hit");
 		anim->Play("NormalGame_big_shake");
-		Sound("EFFECT_SCATTER_SLIDE");
+		MachineSound("EFFECT_SCATTER_SLIDE");
 		reels->PlayCustomBounce(nullptr, nullptr, SLIDE, 1, {column}, knocks > 0 ? ESlotsBounceDirection::FromTopToBottom : ESlotsBounceDirection::FromBottomToTop);
 		// Behind a window the reels wait.
 		co_await Until([reels = reels] { return reels->SlotsStates() == SlotsController::Idle; });
@@ -184,11 +184,11 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 		ShowBonusSymbolEffectInBounce(column, "animation");
 	}
 	PlayDrums("roll");
-	Sound("EFFECT_DRUM_BEAT");
+	MachineSound("EFFECT_DRUM_BEAT");
 	co_await Seconds(BEAT);
 	for(int column : won)
 		FlyParticle(column);
-	Sound("EFFECT_PRE_SHOW_REWARD");
+	MachineSound("EFFECT_PRE_SHOW_REWARD");
 	co_await Seconds(FLIGHT);
 	for(int column : won)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();

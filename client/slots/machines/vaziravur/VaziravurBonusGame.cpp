@@ -1,6 +1,5 @@
 #include "VaziravurBonusGame.h"
 
-#include "SlotsAudio.h"
 #include "VaziravurModel.h"
 #include "View.h"
 
@@ -19,17 +18,13 @@ void VaziravurBonusAnim::OnBonusFrameEffect(Args)
 
 void VaziravurBonusAnim::Strike(Ref<Node> coin) { lightning->Strike(coin->WorldPos(), title_complete->WorldPos()); }
 
-// Column by column.
 void VaziravurBonusGame::OnCreate()
 {
 	HoldGame::OnCreate();
-	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
-		delays.push_back(0.15f + 0.3f * float(Column(reel)));
+	StopByColumns(0.3f);
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsInBlock(reel))
 			reels->ColumnsObjects.At(reel)->SetActive(false);
-	}
-	reels->SetupDelayStopTimeList(delays, false);
 	bigSymbol->node->SetActive(IsInBlock(CENTRE));
 	bigSymbol->Refresh(Landed(CENTRE));
 }
@@ -43,12 +38,12 @@ Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel
 void VaziravurBonusGame::OnCatch(int reel)
 {
 	Symbol(reel)->Play("drop");
-	SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(Column(reel) + 1));
+	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
 void VaziravurBonusGame::OnBonusFrameEffect(Args)
 {
-	Sound("EFFECT_LIGHTNING_FRAME");
+	MachineSound("EFFECT_LIGHTNING_FRAME");
 	sum->Set(0);
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(Worth(reel))
@@ -58,15 +53,9 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 
 void VaziravurBonusGame::Strike(int reel, float)
 {
-	Sound("EFFECT_LIGHTNING_FLY");
+	MachineSound("EFFECT_LIGHTNING_FLY");
 	Coin(reel)->Play("paid");
 	anim->Strike(Coin(reel)->node);
-}
-
-Routine VaziravurBonusGame::PayCoins()
-{
-	co_await PayOut();
-	RefreshAction();
 }
 
 REFLECT(VaziravurBonusAnim, Component)

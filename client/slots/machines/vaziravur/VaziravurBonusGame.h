@@ -20,7 +20,7 @@ class VaziravurBonusGame : public HoldGame {
 public:
 	void OnCreate() override;
 	void OnBonusFrameEffect(Args);
-	void OnBonusLightningEffect(Args) { Run(&VaziravurBonusGame::PayCoins); }
+	void OnBonusLightningEffect(Args) { Run(&VaziravurBonusGame::PayOut); }
 
 	Ref<VaziravurBonusAnim> anim;
 	Ref<VaziravurBigSymbol> bigSymbol;
@@ -38,7 +38,6 @@ private:
 	int64_t PaidBefore() override;
 	void Strike(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
-	Routine PayCoins();
 
 	// Whose coin is the great one.
 	static constexpr int CENTRE = 7;

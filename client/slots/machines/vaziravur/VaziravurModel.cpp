@@ -67,18 +67,9 @@ MachineModel::View VaziravurModel::GetFinalSymbol(int column, int row)
 vector<float> VaziravurModel::GetDelayStopTimeList() const { return SlotsModel::Inst().GetGameType() == FREE_GAME ? vector<float>() : LineModel::GetDelayStopTimeList(); }
 bool VaziravurModel::IsNearWin(int lastColumn) const { return LineModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 1; }
 
-// Three a reel can still come.
 bool VaziravurModel::IsHope(int code, int column) const
 {
-	return IsCoin(code) ? CountCoins(column) + 3 * (int(results.size()) - 1 - column) >= COINS : LineModel::IsHope(code, column);
-}
-
-int VaziravurModel::GetCoinColumnEffect(int column) const
-{
-	int coinReels = 0;
-	for(int i = 0; i <= column; ++i)
-		coinReels += CountCoins(i) > CountCoins(i - 1);
-	return CountCoins(column) > CountCoins(column - 1) ? coinReels : 0;
+	return IsCoin(code) ? CanBecome(COINS, CountCoins(column), column) : LineModel::IsHope(code, column);
 }
 
 // Gates are silent where coins ring.
@@ -88,7 +79,6 @@ Text VaziravurModel::GetAudioFile(const Text &name) const
 		{"EFFECT_SCATTER_DOOR1", "se_scatter_appear1"}, {"EFFECT_SCATTER_DOOR2", "se_scatter_appear2"}, {"EFFECT_SCATTER_DOOR3", "se_scatter_appear3"}, {"EFFECT_SCATTER_REWARD", "se_three_scatter"},
 		{"EFFECT_COIN_STAY", "se_symbol_coin_stay_"}, {"EFFECT_BIG_SYMBOL", "se_bigblock_twinkle"}, {"EFFECT_WILD_TWO", "se_animation_wild_2"}, {"EFFECT_WILD_THREE", "se_animation_wild_3"},
 		{"EFFECT_BONUS_SPINS_INCREASE", "se_bonus_spin_reset"}, {"EFFECT_LIGHTNING_FRAME", "se_lightning_frame"}, {"EFFECT_LIGHTNING_FLY", "se_lightning_fly"}};
-	auto found = AUDIO_FILES.find(name);
-	return found == AUDIO_FILES.end() || (name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins()) ? "" : found->second;
+	return name.starts_with("EFFECT_SCATTER_DOOR") && CountCoins() ? "" : FileOf(AUDIO_FILES, name);
 }
 }

@@ -28,8 +28,7 @@ public:
 	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
 	int CountCoins(int lastColumn = INT_MAX) const { return CountSymbols(COIN, INT_MAX, lastColumn); }
-	// Which reel with coins that one is, from the left; 0 when it has none.
-	int GetCoinColumnEffect(int column) const;
+	int GetCoinColumnEffect(int column) const { return ReelWith(COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
 	View GetNextViewSymbol(int column) override;

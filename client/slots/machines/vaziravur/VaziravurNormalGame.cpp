@@ -1,7 +1,6 @@
 #include "VaziravurNormalGame.h"
 
 #include "Popup.h"
-#include "SlotsAudio.h"
 #include "VaziravurModel.h"
 #include "VaziravurSymbol.h"
 #include "View.h"
@@ -35,7 +34,7 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 	}
 	if(all.empty())
 		return 0;
-	SlotsAudio::PlayMachineEffect(VaziravurModel::Inst().GetAudioFile(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO"));
+	MachineSound(isTall ? "EFFECT_WILD_THREE" : "EFFECT_WILD_TWO");
 	return SMILE;
 }
 
@@ -44,7 +43,7 @@ void VaziravurNormalGame::OnColumnBounce(int column)
 {
 	ReelGame::OnColumnBounce(column);
 	if(int ring = VaziravurModel::Inst().GetCoinColumnEffect(column))
-		SlotsAudio::PlayMachineEffect(Model().GetAudioFile("EFFECT_COIN_STAY") + to_string(ring));
+		MachineSound("EFFECT_COIN_STAY", ring);
 }
 
 float VaziravurNormalGame::ShowAfterStop() { return smiles->RunSmileEffect(VaziravurModel::Inst().GetSmileEffectList(), *reels); }
@@ -147,7 +146,7 @@ void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 		return;
 	bigRim->SetActive(true);
 	bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("win");
-	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_BIG_SYMBOL"));
+	MachineSound("EFFECT_BIG_SYMBOL");
 }
 
 REFLECT(VaziravurBaseColumn, SlotsController) {}

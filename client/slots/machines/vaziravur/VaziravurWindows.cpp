@@ -7,7 +7,7 @@ namespace NS_VAZIRAVUR {
 void VaziravurSettlementFree::OnStart()
 {
 	SlotsActionWindow::OnStart();
-	fntFreeGameCount->text = Texts::Format(Config::Str("string_duduvid_played"), SlotsModel::Inst().fg_count_total);
+	TellPlayed(fntFreeGameCount);
 }
 
 void VaziravurGrandJackpot::OnStart()

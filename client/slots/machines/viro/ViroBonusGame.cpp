@@ -32,15 +32,12 @@ void ViroBonusSymbol::Take(Ref<Node> game)
 	SlotsEffect::Burst(Code() == ViroDefine::SYMBOL_SCATTER_GREEN ? "BBG_effect_end_green" : "BBG_effect_end_yellow", game, node->WorldPos());
 }
 
-// Whoever comes back has seen what the last spin brought. The reels stop column by column.
+// Whoever comes back has seen what the last spin brought.
 void ViroBonusGame::OnCreate()
 {
 	SlotsModel::Inst().diff_symbol_list.clear();
 	HoldGame::OnCreate();
-	vector<float> delays;
-	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
-		delays.push_back(0.15f + 0.35f * float(Column(reel)));
-	reels->SetupDelayStopTimeList(delays, false);
+	StopByColumns(0.35f);
 	ShowSpins();
 }
 
@@ -62,7 +59,7 @@ MachineModel::View ViroBonusGame::Landed(int reel)
 void ViroBonusGame::OnCatch(int reel)
 {
 	Symbol(reel)->Play("drop");
-	Sound("EFFECT_SCATTER_DOOR1");
+	MachineSound("EFFECT_SCATTER_DOOR1");
 }
 
 Routine ViroBonusGame::ShowAfterStop()
@@ -120,11 +117,11 @@ Routine ViroBonusGame::DoScatterNumberAdd(int dest)
 
 Routine ViroBonusGame::ShowParticleMove(int source, int dest)
 {
-	Sound("EFFECT_SCATTER_GIVES");
+	MachineSound("EFFECT_SCATTER_GIVES");
 	Purse(source)->Give(node);
 	SlotsEffect::Fly(trail, node, Symbol(source)->node->WorldPos(), Symbol(dest)->node->WorldPos(), flight);
 	co_await Seconds(flight);
-	Sound("EFFECT_SCATTER_TAKES");
+	MachineSound("EFFECT_SCATTER_TAKES");
 }
 
 Routine ViroBonusGame::SetTotalScore()
@@ -139,7 +136,7 @@ Routine ViroBonusGame::SetTotalScore()
 		score += Landed(reel).worth;
 		if(isHurrying)
 			continue;
-		Sound("EFFECT_SCORE_FLY");
+		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(reel)->Play("paid");
 		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), labelNode->WorldPos(), SCORE);
 		co_await Seconds(SCORE);

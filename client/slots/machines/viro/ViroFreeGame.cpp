@@ -61,10 +61,10 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 				continue;
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
-			Sound("EFFECT_NUMBER_FLY");
+			MachineSound("EFFECT_NUMBER_FLY");
 			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), label->node->WorldPos(), NUMBER);
 			co_await Seconds(NUMBER);
-			Sound("EFFECT_NUMBER_LANDS");
+			MachineSound("EFFECT_NUMBER_LANDS");
 			SlotsEffect::Burst("+1spin_end", node, label->node->WorldPos());
 			label->Roll(label->Amount() + view.worth, AFTER_NUMBER);
 			Tween::Scale(label->node, 1.3f, AFTER_NUMBER / 2)->Loops(2, true);

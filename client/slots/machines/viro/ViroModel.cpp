@@ -26,10 +26,9 @@ int ViroModel::GetYuanBaoCount()
 	return bet >= 88000 ? 6 : bet >= 26400 ? 5 : bet >= 8800 ? 4 : bet >= 2200 ? 3 : 0;
 }
 
-// Three a reel can still come.
 bool ViroModel::IsHope(int code, int column) const
 {
-	return code != Scatter() || CountScatters(column) + 3 * (int(results.size()) - 1 - column) >= ENOUGH;
+	return code != Scatter() || CanBecome(ENOUGH, CountScatters(column), column);
 }
 
 bool ViroModel::IsPlaySingleLineEffect() const
@@ -46,7 +45,6 @@ Text ViroModel::GetAudioFile(const Text &name) const
 		{"EFFECT_CHOICE", "82_select_game"}, {"EFFECT_CHOICE_GOES", "82_select_disapear"}, {"EFFECT_CURTAIN_OPENS", "82_mubu_open"},
 		{"EFFECT_NUMBER_FLY", "82_fg_increase_coins"}, {"EFFECT_NUMBER_LANDS", "82_fg_increase_coins_2"}, {"EFFECT_BONUS_SPINS_INCREASE", "82_fg_increase_spin"},
 		{"EFFECT_SCATTER_GIVES", "82_scatter_show"}, {"EFFECT_SCATTER_TAKES", "82_scatter_hit"}, {"EFFECT_SCORE_FLY", "82_value_fly"}, {"EFFECT_COIN_TURN", "82_jp_flip"}, {"EFFECT_COIN_TURN_FINAL", "82_jp_award"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return FileOf(files, name);
 }
 }

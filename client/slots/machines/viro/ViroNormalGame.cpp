@@ -1,6 +1,5 @@
 #include "ViroNormalGame.h"
 
-#include "Tween.h"
 #include "View.h"
 #include "ViroModel.h"
 
@@ -23,35 +22,26 @@ void ViroJackpots::OnSetJackpot(Args)
 // At the lowest bets they have none.
 void ViroNormalGame::PlayFlyYuanBaoAnim(Args)
 {
-	vector<Vec3> wilds;
-	for(int column = 0; column < reels->ColumnCount(); ++column)
-		for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(column))
-			if(symbol->Code() == ViroDefine::SYMBOL_WILD)
-				wilds.push_back(symbol->node->WorldPos());
 	if(ViroModel::GetYuanBaoCount())
-		Run(&ViroNormalGame::GenerateYuanBao, std::move(wilds));
+		Run(&ViroNormalGame::GenerateYuanBao);
 	RefreshAction();
 }
 
-// Up first, then over.
-Routine ViroNormalGame::GenerateYuanBao(vector<Vec3> wilds)
+Routine ViroNormalGame::GenerateYuanBao()
 {
 	int count = ViroModel::GetYuanBaoCount();
-	Vec3 bowl = node->ToLocal(jbp_anim->node->WorldPos());
-	Sound("EFFECT_YUANBAO_FLY");
+	Vec3 brim = jbp_anim->node->ToWorld({0, 24, 0});
+	vector<Vec3> wilds;
+	for(Ref<ReelSymbol> wild : SymbolsWith(ViroDefine::SYMBOL_WILD))
+		wilds.push_back(wild->node->WorldPos());
+	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
-		for(Vec3 wild : wilds) {
-			Ref<Node> flying = Instantiate(yuanbao, node);
-			flying->localPos = node->ToLocal(wild);
-			flying->SetActive(true);
-			Tween::MoveX(flying, bowl.x, INGOT)->Ease(EaseType::SineIn);
-			Tween::MoveY(flying, bowl.y + 24, INGOT)->Ease(EaseType::SineOut);
-			Destroy(flying, INGOT);
-		}
+		for(Vec3 wild : wilds)
+			SlotsEffect::Toss(yuanbao, node, wild, brim, INGOT);
 		co_await Seconds(BETWEEN_INGOTS);
 	}
 	co_await Seconds(INGOT - BETWEEN_INGOTS);
-	Sound("EFFECT_YUANBAO_LANDS");
+	MachineSound("EFFECT_YUANBAO_LANDS");
 	jbp_anim->Play(count > 3 ? "2tiao" : "1tiao");
 }
 
@@ -59,7 +49,7 @@ void ViroNormalGame::OnEventTriggerFortuneGame(Args)
 {
 	Stop(&ViroNormalGame::GenerateYuanBao);
 	jbp_anim->Play("3luoxia");
-	Sound("EFFECT_BOWL_BURSTS");
+	MachineSound("EFFECT_BOWL_BURSTS");
 	SlotsEffect::ShakeFor(1.4f, 7);
 	vibrate->Vibrate(1, 0);
 	CallIn(&ViroNormalGame::EnterFortuneGame, BURSTS);

@@ -27,7 +27,7 @@ public:
 	Ref<Node> yuanbao;
 
 private:
-	Routine GenerateYuanBao(std::vector<Vec3> wilds);
+	Routine GenerateYuanBao();
 	void EnterFortuneGame();
 };
 }

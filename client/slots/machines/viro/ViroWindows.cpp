@@ -2,7 +2,6 @@
 
 #include "Numbers.h"
 #include "Popup.h"
-#include "SlotsAudio.h"
 #include "Tween.h"
 #include "View.h"
 #include "ViroModel.h"
@@ -13,7 +12,6 @@ namespace NS_SLOTS {
 namespace {
 	constexpr float FALLS = 0.75f, CHOSEN = 1.1f;
 
-	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
 }
 
 void ViroMubu::OnStart()
@@ -30,14 +28,14 @@ void ViroMubu::ShowFreeGameSlector()
 
 void ViroMubu::PlayOpenEffect(Args)
 {
-	Sound("EFFECT_CURTAIN_OPENS");
+	MachineSound("EFFECT_CURTAIN_OPENS");
 	GoOn();
 	Hide();
 }
 
 Routine ViroFreeGameSlector::ShowChoice(int choice)
 {
-	Sound("EFFECT_CHOICE");
+	MachineSound("EFFECT_CHOICE");
 	for(int i = 0; i < choices.Size(); ++i) {
 		bool isChosen = i + 1 == choice;
 		choices.At(i)->node->Get<Animator>()->Play(isChosen ? "chosen" : "melt");
@@ -45,7 +43,7 @@ Routine ViroFreeGameSlector::ShowChoice(int choice)
 			Tween::MoveX(choices.At(i)->node, 0, CHOSEN / 2)->Ease(EaseType::CubicInOut);
 	}
 	co_await Seconds(CHOSEN);
-	Sound("EFFECT_CHOICE_GOES");
+	MachineSound("EFFECT_CHOICE_GOES");
 	Hide();
 }
 

@@ -26,7 +26,6 @@ Text VudozOdiduduModel::GetAudioFile(const Text &name) const
 {
 	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "bgm_back"}, {"MUSIC_FRONT_BGM", "bgm_front"}, {"MUSIC_FREE_BGM", "bgm_free"}, {"EFFECT_NORMAL_STOP", "ed_normal_stop"},
 		{"EFFECT_SCATTER_STAY", "ed_symbol_coin_stay_"}, {"EFFECT_NEAR_WIN", "nearwin"}, {"EFFECT_SCATTER_REWARD", "ed_trigger_alarm"}, {"EFFECT_MULTIPLY", "freegame_add"}};
-	auto found = files.find(name);
-	return found == files.end() ? "" : found->second;
+	return FileOf(files, name);
 }
 }

@@ -1,7 +1,6 @@
 #include "VudozOdiduduNormalGameWindow.h"
 
 #include "Popup.h"
-#include "SlotsAudio.h"
 #include "View.h"
 #include "VudozOdiduduEffectMgr.h"
 #include "VudozOdiduduModel.h"
@@ -43,7 +42,7 @@ Routine VudozOdiduduNormalGameWindow::RefreshJackpotText()
 	FreeNumParent->Get<Animator>()->Play("grow");
 	co_await Seconds(BEFORE_NUMBER);
 	SetFreeNumber(VudozOdiduduModel::Inst().TotalNumber);
-	Sound("EFFECT_MULTIPLY");
+	MachineSound("EFFECT_MULTIPLY");
 	co_await Seconds(AFTER_NUMBER);
 	reels->ModifyRollingSpeed(SPEED);
 }
@@ -92,7 +91,7 @@ void VudozOdiduduNormalGameWindow::OnColumnBounce(int column)
 	const VudozOdiduduModel &model = VudozOdiduduModel::Inst();
 	ReelGame::OnColumnBounce(column);
 	if(model.CheckFreeGame(column + 1))
-		SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_SCATTER_STAY") + to_string(column + 1));
+		MachineSound("EFFECT_SCATTER_STAY", column + 1);
 	if(column >= LAST - 1)
 		ShowDrumModeEffect(column == LAST - 1 && model.CheckFreeGame(LAST) && !reels->IsStoppedEarly());
 }

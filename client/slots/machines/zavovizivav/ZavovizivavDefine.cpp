@@ -1,5 +1,6 @@
 #include "ZavovizivavDefine.h"
 
+#include "MachineModel.h"
 using namespace std;
 
 namespace NS_SLOTS {
@@ -10,7 +11,6 @@ const map<Text, Text> ZavovizivavDefine::AUDIO_FILES{{"MUSIC_NORMAL_BGM", "fufu_
 
 Text ZavovizivavDefine::GetAudioFile(const Text &key)
 {
-	auto found = AUDIO_FILES.find(key);
-	return found == AUDIO_FILES.end() ? "" : found->second;
+	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -1,7 +1,6 @@
 #include "ZavovizivavJuBaoPen.h"
 
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsEffect.h"
 #include "Tween.h"
 #include "View.h"
@@ -15,8 +14,6 @@ namespace {
 	constexpr float BETWEEN_COINS = 0.05f, FLIGHT = 0.55f, OPENS = 3.6f;
 	// How far the coins lie below its brim when there are none.
 	constexpr float DEPTH = 46;
-
-	void Sound(const Text &name) { SlotsAudio::PlayMachineEffect(MachineModel::Playing().GetAudioFile(name)); }
 }
 
 // It was away while others played in its place.
@@ -37,7 +34,7 @@ void ZavovizivavJuBaoPen::PlayJuBaoPenAddAnim()
 {
 	int wilds = ZavovizivavModel::WildCount();
 	skg->Play(wilds < JBPEmptyLimit ? "empty2" : wilds < JBPHalfLimit ? "half_full1_2" : "half_full2_2");
-	Sound("EFFECT_COIN_FLY");
+	MachineSound("EFFECT_COIN_FLY");
 }
 
 void ZavovizivavJuBaoPen::Collect(vector<Vec3> wilds)
@@ -50,7 +47,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
 	for(int i = 0; i < COINS; ++i) {
 		for(Vec3 wild : wilds)
-			PlayFlyCoinAnim(wild);
+			SlotsEffect::Toss(SymbolWild, node, wild, SymbolWild->WorldPos(), FLIGHT);
 		co_await Seconds(BETWEEN_COINS);
 	}
 	PlayJuBaoPenAddAnim();
@@ -58,23 +55,12 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 	PlayJuBaoPenNormalAnim();
 }
 
-// Up first, then over.
-void ZavovizivavJuBaoPen::PlayFlyCoinAnim(Vec3 from)
-{
-	Ref<Node> coin = Instantiate(SymbolWild, node);
-	coin->localPos = node->ToLocal(from);
-	coin->SetActive(true);
-	Tween::MoveX(coin, SymbolWild->localPos.x, FLIGHT)->Ease(EaseType::SineIn);
-	Tween::MoveY(coin, SymbolWild->localPos.y, FLIGHT)->Ease(EaseType::SineOut);
-	Destroy(coin, FLIGHT);
-}
-
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)
 {
 	Stop(&ZavovizivavJuBaoPen::PlayFlyCoinEffect);
 	skg->Play("full");
 	Tween::MoveY(heap, brim, 0.6f);
-	Sound("EFFECT_BONUSGAME_INTER");
+	MachineSound("EFFECT_BONUSGAME_INTER");
 	SlotsEffect::ShakeFor(1.2f, 7);
 	CallIn(&ZavovizivavJuBaoPen::EndOpening, OPENS);
 	EventCenter::Trigger("evt_can_stop", {true});

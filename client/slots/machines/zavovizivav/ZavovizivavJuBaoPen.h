@@ -26,7 +26,6 @@ private:
 	void PlayJuBaoPenNormalAnim();
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);
-	void PlayFlyCoinAnim(Vec3 from);
 	void EndOpening();
 
 	// Where the coins lie when it is full.

@@ -17,12 +17,10 @@ void ZavovizivavNormalGame::OnCreate()
 void ZavovizivavNormalGame::OnEventFlyCoinToJuBaoPen(Args)
 {
 	vector<Vec3> wilds;
-	for(int column = 0; column < reels->ColumnCount(); ++column)
-		for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(column))
-			if(ZavovizivavDefine::IsWildSymbol(symbol->Code())) {
-				wilds.push_back(symbol->node->WorldPos());
-				symbol->Play("throw");
-			}
+	for(Ref<ReelSymbol> wild : SymbolsWith(ZavovizivavDefine::SYMBOL_WILD)) {
+		wilds.push_back(wild->node->WorldPos());
+		wild->Play("throw");
+	}
 	bowl->Collect(std::move(wilds));
 	RefreshAction();
 }

@@ -1,6 +1,5 @@
 #include "ZavovizivavTransToFree.h"
 
-#include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "ZavovizivavModel.h"
@@ -26,7 +25,7 @@ Routine ZavovizivavTransToFree::ShowChoice(int choice)
 Routine ZavovizivavTransToFree::PlayRandomChooseEffect()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
-	SlotsAudio::PlayMachineEffect(model.GetAudioFile("EFFECT_MYSTERY_PICK"));
+	MachineSound("EFFECT_MYSTERY_PICK");
 	Img_ways->PlayRolling({3, 4, 5});
 	Img_res->PlayRolling({5, 10, 15, 20});
 	co_await Seconds(ROLLS);

@@ -3,7 +3,6 @@
 #include "Popup.h"
 #include "Random.h"
 #include "SlotsActionMgr.h"
-#include "SlotsAudio.h"
 #include "SlotsEffect.h"
 #include "SlotsGameUITotalWin.h"
 #include "SlotsWinActionsHandler.h"
@@ -58,7 +57,7 @@ MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0,
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
 	Firecracker(reel)->PlayShowAnim();
-	Sound("EFFECT_BONUS_FIRECRACKER_GET");
+	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
@@ -92,7 +91,7 @@ Routine ZivezaRevodBonusGame::StopRewards()
 	hurry = 0;
 	rewardMachine->LengthenRollingTime(STOPS);
 	rewardMachine->SetupResultDataOK();
-	Sound("EFFECT_BONUS_REWEARD_ROLL");
+	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
 	co_await LaunchFirecrackers();
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i)
@@ -111,7 +110,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 			caught.push_back(i);
 	for(int i : caught) {
 		Firecracker(i)->PlayAnimBeforeLaunch();
-		Sound("EFFECT_BONUS_FIRECRACKER_READY");
+		MachineSound("EFFECT_BONUS_FIRECRACKER_READY");
 		co_await Seconds(LIGHTS);
 	}
 	co_await Seconds(BURNS);
@@ -122,8 +121,8 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		Firecracker(i)->PlayLaunchAnim();
 		Reward(i + 1)->PlayShowAnim();
 		SlotsEffect::ShakeFor(0.25f, 7);
-		Sound("EFFECT_BONUS_LAUNCH");
-		Sound("EFFECT_BONUS_REWARD_SHOW");
+		MachineSound("EFFECT_BONUS_LAUNCH");
+		MachineSound("EFFECT_BONUS_REWARD_SHOW");
 		co_await Seconds(LAUNCHES);
 	}
 	co_await Seconds(BURST);
@@ -134,7 +133,7 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	reward->PlayHideAnim();
 	SlotsEffect::Fly(tuowei_lizi, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
-	Sound("EFFECT_BONUS_REWARD_FLY");
+	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT);
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(reward->Multiple()), COUNTS);
 	if(reward->Multiple() < 0) {

@@ -40,7 +40,6 @@ private:
 	MachineModel::View Landed(int reel) override;
 	MachineModel::View Passing(int reel) override;
 	void OnCatch(int reel) override;
-	void Stop() override { reels->StopRollingImmediately(); }
 	void OnBonusRewardUpdate(SymbolInfo info);
 	// None when the window does not open.
 	static Ref<Node> ShowJackpot(int reward);

@@ -1,5 +1,6 @@
 #include "ZivezaRevodDefine.h"
 
+#include "MachineModel.h"
 using namespace std;
 
 namespace NS_DRAGON_DANCE {
@@ -10,7 +11,6 @@ Text ZivezaRevodDefine::GetAudioFile(const Text &key)
 		{"EFFECT_SCATTER_REWARD", "freegame_se"}, {"EFFECT_BONUS_APPEAR", "scatter_firecracker"}, {"EFFECT_BONUS_EFFECT", "bonusgame_se"}, {"EFFECT_BONUS_SPINS_INCREASE", "spins_increase"},
 		{"EFFECT_BONUS_FIRECRACKER_READY", "firecracker_ready"}, {"EFFECT_BONUS_ROLL", "firecracker_roll"}, {"EFFECT_BONUS_FIRECRACKER_GET", "firecracker_get"},
 		{"EFFECT_BONUS_REWEARD_ROLL", "number_roll"}, {"EFFECT_BONUS_LAUNCH", "firecracker_spell"}, {"EFFECT_BONUS_REWARD_FLY", "bonus_fly"}, {"EFFECT_BONUS_REWARD_SHOW", "bonus_se"}};
-	auto found = AUDIO_FILES.find(key);
-	return found == AUDIO_FILES.end() ? "" : found->second;
+	return MachineModel::FileOf(AUDIO_FILES, key);
 }
 }

@@ -64,9 +64,8 @@ bool ZivezaRevodModel::IsNearWin(int lastColumn) const
 	return CountSymbols(ZivezaRevodDefine::SYMBOL_BONUS, lastColumn) >= BONUS_SYMBOLS - 2;
 }
 
-// Three a reel can still come.
 bool ZivezaRevodModel::IsHope(int code, int column) const
 {
-	return code == ZivezaRevodDefine::SYMBOL_BONUS ? CountSymbols(code, column) + 3 * (int(results.size()) - 1 - column) >= BONUS_SYMBOLS : LineModel::IsHope(code, column);
+	return code == ZivezaRevodDefine::SYMBOL_BONUS ? CanBecome(BONUS_SYMBOLS, CountSymbols(code, column), column) : LineModel::IsHope(code, column);
 }
 }
