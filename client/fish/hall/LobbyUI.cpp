@@ -102,6 +102,15 @@ void LobbyUI::OnFilmEnd()
 	Greet();
 }
 
+// He has stayed up: what there is once a day is there anew.
+void LobbyUI::OnNextDay(Args)
+{
+	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::RequestStoreConfig();
+	NetSender::SendLoginBenefit();
+	NetSender::UpdateNotify();
+}
+
 void LobbyUI::OnEvtMenuList(Args) { menu->InitList(); }
 void LobbyUI::OnEvtPopupMailView(Args) { Popup::Show("slots_mail", "mail"); }
 void LobbyUI::OnEventUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl, head); }
@@ -200,7 +209,7 @@ void LobbyUI::OnBtnRewardDone(Args)
 
 REFLECT(LobbyUI, Component)
 {
-	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMail, noticeCheckIn, noticeMenu, noticeActivity, forgeTip, noticeConch);
+	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMenu, noticeActivity, forgeTip);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
 		OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
@@ -216,5 +225,6 @@ REFLECT(LobbyUI, Component)
 	HEARS("lobby_menu_list", OnEvtMenuList);
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("evt_notice_init", OnReciveNoticeInit);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

@@ -38,12 +38,13 @@ public:
 	void OnBtnRewardDone(Args);
 	void OnEventDeviceOrientation(Args);
 	void OnReciveNoticeInit(Args);
+	void OnNextDay(Args);
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID, textGold, textConch;
 	Ref<LobbyMenu> menu;
-	Ref<GameRedDot> noticeMail, noticeCheckIn, noticeMenu, noticeActivity;
-	Ref<Node> forgeTip, noticeConch;
+	Ref<GameRedDot> noticeMenu, noticeActivity;
+	Ref<Node> forgeTip;
 
 private:
 	void GotoLogin();

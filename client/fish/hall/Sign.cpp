@@ -73,6 +73,8 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo);
 }
 
+LISTEN("NEXT_DAY_TRIGGER", Args) { Sign::canSign = true; }
+
 LISTEN("evt_other_player", Args)
 {
 	Sign::data.clear();

@@ -80,6 +80,8 @@ HANDLE("game_data", const MsgGameData &msg)
 		ThreeDayGiftModel::ReqActInfo();
 }
 
+LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
+
 // A new player finds his gift at his first table, others when they come to the lobby.
 LISTEN("table_info", Args)
 {

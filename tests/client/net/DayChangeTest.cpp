@@ -9,7 +9,12 @@ using namespace Rivu;
 
 namespace {
 struct Listener : NetPartner {
-	void OnRequest(const Json &request) override { heard += request.At("params").At("action").ToText() + " "; }
+	// Other rooms may have questions of their own then.
+	void OnRequest(const Json &request) override
+	{
+		if(Text action = request.At("params").At("action").ToText(); action == "update_lottery_types" || action == "new_activity")
+			heard += action + " ";
+	}
 	void OnFire(int, int, Vec2, int) override {}
 	void OnCatch(int, int, int, int, Vec2) override {}
 	void Update() override {}

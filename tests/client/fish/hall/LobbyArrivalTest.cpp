@@ -1,9 +1,12 @@
 #include "Achievement.h"
 #include "Bag.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
+#include "ServerClock.h"
 #include "Shell.h"
+#include "Sign.h"
 #include "Stage.h"
 #include "ThreeDayGiftModel.h"
 #include "View.h"
@@ -26,9 +29,14 @@ struct LobbyArrival : testing::Test {
 	// What opens by itself, while the player closes each window that he sees.
 	Text Arrive()
 	{
-		Text opened;
 		LogIn();
 		App::Run(0.5f);
+		return Return();
+	}
+	// From a table, say.
+	Text Return()
+	{
+		Text opened;
 		stage.Enter("lobby");
 		for(int i = 0; i < 100; ++i) {
 			App::Run(0.2f);
@@ -50,6 +58,20 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 	server->books.notes.Set("lastVisit", 1);
 	EXPECT_EQ(Arrive(), "notice 3day_gift sign_in ");
 	EXPECT_EQ(Arrive(), "");
+}
+
+TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
+{
+	EXPECT_EQ(Arrive(), "3day_gift sign_in ");
+	Sign::canSign = false;
+	Me::isMonthMember = true;
+	Me::monthMemRemainDays = 2;
+	EXPECT_EQ(Return(), "");
+	Sandbox::opened += 86400;
+	ServerClock::SetServerTime(server->Now());
+	EventCenter::Trigger("NEXT_DAY_TRIGGER");
+	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ");
+	EXPECT_EQ(Me::monthMemRemainDays, 1);
 }
 
 TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
