@@ -51,6 +51,8 @@ int32_t GetItemId(const Text &name)
 		return 102;
 	if(name == "user:medal" || name == "user:coupon")
 		return 103;
+	if(name == "user:conch")
+		return 108;
 	return name == "gangzhu" ? 3588 : Number(name).value_or(0);
 }
 
@@ -62,6 +64,8 @@ Text GetItemIcon(const Text &name)
 		return "icon_diamond";
 	if(name == "user:medal" || name == "user:coupon")
 		return "icon_medal";
+	if(name == "user:conch")
+		return "icon_conch";
 	optional<int32_t> id = Number(name);
 	return id ? GetItemIcon(*id) : "";
 }
