@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Items.h"
 #include "Me.h"
+#include "Numbers.h"
 #include "Readable.h"
 #include "Reading.h"
 #include "Weapons.h"
@@ -98,7 +99,7 @@ void GrowUpItemData::Read(const Json &in)
 	Obj<Config::Weapon> weapon = Config::GetWeapon(weaponId);
 	if(!weapon)
 		return Log::Warning("no cannon " + to_string(weaponId));
-	multiple = Texts::Format(Config::Str("string_Xbeipao"), weapon->multiple);
+	multiple = Texts::Format(Config::Str("string_Xbeipao"), Numbers::Grouped(weapon->multiple));
 	READ(in, state);
 	valid = !item.empty();
 	if(!valid)

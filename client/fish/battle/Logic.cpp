@@ -38,7 +38,7 @@ namespace {
 	void TellOfCannon(int weaponId, bool isOffered)
 	{
 		struct Offer : Shared { void Show() { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); } };
-		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Config::weapons.Get(weaponId, &Config::Weapon::multiple)});
+		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			isOffered ? tip->Show(words, 2, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, 2);
 	}

@@ -36,7 +36,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	data = row;
 	textAchieveName->text = row->title;
 	textAchieveDetail->text = !isSelected ? row->desc : row->completions_date.empty() ? row->longDesc : row->longDesc + " " + row->completions_date;
-	textAchieveProcess->text = Texts::Format("{0}/{1}", {row->process, row->total});
+	textAchieveProcess->text = Numbers::Grouped(row->process) + "/" + Numbers::Grouped(row->total);
 	processImg->fillAmount = row->total > 0 ? float(row->process) / float(row->total) : 0;
 	achievePoint->text = to_string(row->achievement_point);
 	textReward->text = Readable::FormatNumber(row->count);

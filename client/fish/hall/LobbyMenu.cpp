@@ -25,8 +25,8 @@ namespace {
 		{"btn_notice", "lobby_btn_notice", "string_menu_notice", nullptr, [] { Popup::Show("ui_lobby", "notice"); }},
 		{"btn_mail", "lobby_btn_mailbox", "string_menu_mail", "message_inbox", [] { NetSender::RequestMailInfo(); NetSender::RequestPrivateMailInfo(); }},
 		{"btn_huanqu", "lobby_btn_huanqu", "string_menu_medals", nullptr, [] { BI::ReportBi(CLICK_LOBBY_UI_MEDAL); Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
-		{"btn_code", "lobby_btn_code", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
-		{"btn_music", "lobby_btn_music", "string_menu_music", nullptr, [] { Popup::Show("ui_common", "setting"); }},
+		{"btn_code", "key", "string_menu_code", nullptr, [] { Popup::Show("ui_lobby", "code_view"); }},
+		{"btn_music", "tools", "string_setting_title", nullptr, [] { Popup::Show("ui_common", "setting"); }},
 		{"btn_help", "lobby_btn_help", "string_menu_help", nullptr, &ShowHelp},
 	};
 
