@@ -34,5 +34,5 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 OF_ONE_PLAYER(Hall::activities, Hall::notice_url, Hall::show_troy, Hall::isShowCaiquan)
-REFLECT(Hall, Shared) { STATICS(pearl_res, show_troy, isShowCaiquan, IsOpen); }
+REFLECT(Hall, Shared) { STATICS(pearl_res, show_troy, isShowCaiquan, notice_url, activities, IsOpen); }
 }

@@ -37,7 +37,8 @@ void StoreGoods::Buy() const
 		return;
 	if(row->shop_type == COUPONS)
 		return NetSender::OrderTransaction(id);
-	Text number = Numbers::Grouped(finalNum), name = NameOf(row->shop_type);
+	// In the middle of a sentence.
+	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
 	CouponSale::Offer(id, number, name, int(row->price), Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {row->price, number, name}));
 }
 
