@@ -25,10 +25,11 @@ bool FishController::CalcTransform()
 	if(!spot)
 		return false;
 	at = Position::Design2View(spot->at);
+	heading = spot->angle;
 	if(moveType == FishType::TurnAndRotate)
-		angle = spot->angle;
+		angle = heading;
 	else if(moveType == FishType::TurnNotRotate)
-		angle = std::abs(spot->angle) < 90 ? 0 : 180;
+		angle = std::abs(heading) < 90 ? 0 : 180;
 	return true;
 }
 }

@@ -17,6 +17,8 @@ public:
 	// On the table.
 	Vec2 At() const { return at; }
 	float Angle() const { return angle; }
+	// The way that it swims, also when its picture never turns.
+	float Heading() const { return heading; }
 
 private:
 	double PathTime() const;
@@ -26,6 +28,6 @@ private:
 	double fishEnterTime = 0;
 	double fleesSince = 0;
 	Vec2 at;
-	float angle = 0;
+	float angle = 0, heading = 0;
 };
 }

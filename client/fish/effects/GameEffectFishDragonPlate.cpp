@@ -7,6 +7,7 @@
 #include "Random.h"
 #include "Readable.h"
 #include "ScoreEffects.h"
+#include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -98,6 +99,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	AllowFire(false);
 	if(GameEffect::inst)
 		GameEffect::inst->ScreenShakeCustomize(1, 0.05f);
+	TableShake::Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
 }
 
 // One that only passes on the turn stops near its own zero.
