@@ -3,6 +3,7 @@
 #include "CouponSale.h"
 #include "Game.h"
 #include "GameReward.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -86,14 +87,18 @@ void WeaponUpgradeGiftPanel::OnBtnClose()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_close");
 }
 
-// What it opens is told once the rewards have been seen, by whoever is there then.
-void WeaponUpgradeGiftPanel::OnGiftBuy(Args)
+// The payment may take longer than the window stays open. What the cannon opens is told once the rewards have been seen,
+// by whoever is there then.
+LISTEN("weapon_upgrade_gift_buy", Args args)
 {
 	using Data = WeaponLevelUpGiftData;
-	GameReward::ShowReward(info.rewards);
-	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {info.gunId});
-	Me::weaponId = info.gunId;
-	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(info.gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
+	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
+	if(bought == Data::info.end())
+		return;
+	GameReward::ShowReward(bought->rewards);
+	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
+	Me::weaponId = bought->gunId;
+	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(bought->gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
 	if(gift < size(MULTIPLES))
 		Data::isWeaponUpGift[gift] = true;
 	bool isInLobby = ActiveScene() == "lobby";
@@ -105,7 +110,6 @@ void WeaponUpgradeGiftPanel::OnGiftBuy(Args)
 	if(isInLobby)
 		EventCenter::Trigger("evt_get_hall_gamedata_sucess");
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
-	CloseWindow();
 }
 
 void WeaponUpgradeGiftUnlock::Open(int index)

@@ -29,7 +29,7 @@ public:
 	void OnStart() override;
 	void OnGetRewardBtnClick();
 	void OnBtnClose();
-	void OnGiftBuy(Args args);
+	void OnGiftBuy(Args) { CloseWindow(); }
 
 	Ref<Lettering> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".

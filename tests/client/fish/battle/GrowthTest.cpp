@@ -179,6 +179,8 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	App::Run(0.1f);
 	buy();
 	buy();
+	// The payment is still under way when the player closes the window.
+	FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>()->OnBtnClose();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	EXPECT_EQ(server->books.Count("user:conch"), 1020);
