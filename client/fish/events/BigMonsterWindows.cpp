@@ -39,7 +39,7 @@ void BigMonsterButton::OnBtnClick() { NetSender::RequestMonsterIntro(); }
 
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {
-	_labName->text = Readable::CheckUserNameLengthLimit(hunter.userName, 14);
+	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, 14));
 	_labVip->text = Vip(hunter.vip_level);
 	_labDamage->text = Numbers::Grouped(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
@@ -73,7 +73,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	_bigPrize->SetActive(isDead);
 	_list->node->SetSize(isDead ? SHORTER : WHOLE);
 	if(isDead) {
-		_bigName->text = Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14);
+		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
 		_bigVip->text = Vip(ranking.catchUserVipLevel);
 		ShowRewards(0, bigSpRewards, bigRewards);
 	}

@@ -33,7 +33,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	constexpr int MOST = 60, LESS = 20;
 	if(!win.purl.empty())
 		WebPictures::SetHeadSprite(win.purl, head);
-	userName->text = win.name;
+	userName->ShowPlain(win.name);
 	vip->text = "VIP" + to_string(win.vipLevel);
 	time->text = formatTime(win.fromNow);
 	// Of a cannon the stake that it begins with.

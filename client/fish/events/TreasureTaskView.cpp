@@ -271,7 +271,7 @@ void TreasureTaskView::OnWin(Args args)
 {
 	const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>());
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, BUNDLE, "treasure_win"); banner && winner)
-		banner->textName->text = winner->name;
+		banner->textName->ShowPlain(winner->name);
 }
 
 void TreasureTaskView::OnPlayerLeave(Args args)

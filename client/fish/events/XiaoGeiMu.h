@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Awaited.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -10,6 +11,7 @@ struct XiaoGeiMu : Shared {
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
 	static void Start(const XiaoGeiMuStart &msg);
 
+	static inline Awaited starting;
 	// The card that is being played.
 	static inline int32_t cardId = 0;
 	static inline int32_t level = 0, cardNum = 0, multi = 0, roomId = 0;

@@ -29,6 +29,8 @@ namespace {
 
 void XiaoGeiMuCard::OnBtnCard()
 {
+	if(!XiaoGeiMu::starting.Begin())
+		return;
 	NetSender::StartXiaoGeiMu();
 	--XiaoGeiMu::cardNum;
 }
