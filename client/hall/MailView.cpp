@@ -151,7 +151,8 @@ void MailView::OnBtnDeleteAll()
 // Nothing goes out without words, and none to oneself.
 void MailView::OnChatPrivateSend()
 {
-	int64_t to = Texts::ToInt64(idInput->Written());
+	int64_t to = 0;
+	Texts::TryInt64(idInput->Written(), to);
 	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->Written()).empty())
 		return MessageTip::Tell(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
 	receiver = to;

@@ -45,7 +45,8 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 	most->SetActive(row.popular == "most");
 	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
 	activity->SetActive(things > 0);
-	activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
+	if(things > 0)
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
 	activityText->text = "+" + to_string(things);
 }
 

@@ -21,7 +21,7 @@ PREPARE("game_data")
 ANSWER("game_set_push_notification")
 {
 	books.notes.Set("pushOpen", params.At("open").As<int>());
-	Reply({});
+	Reply(Json::Object());
 }
 
 ANSWER("game_get_push_gift_reward")

@@ -7,11 +7,18 @@ GameDoor::GameDoor(Obj<Sandbox> server, int port) : Door(port), server(std::move
 
 void GameDoor::Update()
 {
+	Greet();
 	Door::Update();
 	server->Update();
 }
 
-// The first word is the seed of all that follows.
+// The first word is the seed of all that follows, also for whoever came while nothing was said.
+void GameDoor::Greet()
+{
+	if(!isSilent && !guests.empty() && !exchange(isGreeted, true))
+		guests.back().waiting = "04d2";
+}
+
 void GameDoor::OnCome(Guest &guest)
 {
 	for(Guest &other : guests)
@@ -20,8 +27,8 @@ void GameDoor::OnCome(Guest &guest)
 	++visits;
 	server->visit = [this] { return guests.empty() || isSilent ? 0 : visits; };
 	coder.seed = 0x04d2;
-	if(!isSilent)
-		guest.waiting = "04d2";
+	isGreeted = false;
+	Greet();
 }
 
 void GameDoor::OnHear(Guest &guest)

@@ -19,8 +19,10 @@ private:
 	void OnCome(Guest &guest) override;
 	void OnHear(Guest &guest) override;
 	void Say(const Json &message);
+	void Greet();
 
 	int visits = 0;
+	bool isGreeted = true;
 	NetCoder coder;
 	Obj<Sandbox> server;
 };
