@@ -14,7 +14,6 @@ using enum SLOTS_GAME_TYPES;
 using enum SLOTS_SWITCH_GAME_TYPE;
 // The game that a feature came out of, as the server numbers them.
 enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
-enum class SLOT_COLUMN_TYPE { NORMAL_COLUMN = 1, BONUS_COLUMN, FREE_COLUMN };
 
 // Codes or marks of the cells: a list a column, from the top row down.
 using Cells = std::vector<std::vector<int>>;

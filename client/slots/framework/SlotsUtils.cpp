@@ -18,15 +18,4 @@ void SlotsUtils::ClearChildren(Ref<Node> node)
 	while(node && node->ChildCount())
 		DestroyNow(node->Child(node->ChildCount() - 1));
 }
-
-Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
-{
-	if(check->name == name)
-		return check;
-	for(int i = 0; i < check->ChildCount(); ++i)
-		if(check->Child(i)->IsActive())
-			if(Ref<Node> found = GetTransform(check->Child(i), name))
-				return found;
-	return nullptr;
-}
 }

@@ -30,7 +30,6 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? betChipIndex : int32_t(betScope.size())) - 1; SetBetPower(); }
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
-	static int64_t GetBetChip() { return betChip; }
 
 	static inline int32_t open_flag = 0, vip_limit = 1;
 	static inline int64_t betChip = 0;

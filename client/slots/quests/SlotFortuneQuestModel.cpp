@@ -11,7 +11,6 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
-#include "SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 using Model = SlotFortuneQuestModel;
@@ -87,8 +86,6 @@ void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 	if(taskId >= 1 && size_t(taskId) <= tasks.size())
 		tasks[size_t(taskId - 1)].complete = true;
 }
-
-void SlotFortuneQuestModel::CollectReward(int32_t taskId) const { SlotsMsgFactory::SendNoviceTask(taskId); }
 
 Rewards SlotFortuneQuestModel::Paid(const Rewards &listed)
 {

@@ -69,7 +69,6 @@ public:
 	void ParseTaskData(const Json &task_list);
 	// The server has paid for that stage. The last one ends the quest.
 	void CollectMainRewards(int32_t taskId);
-	void CollectReward(int32_t taskId) const;
 	void CompleteTask(int32_t taskId);
 	// The guide's first open task, of two; none when it has nothing more to ask for.
 	const FQQuideTask *CurrentTask() const;

@@ -83,8 +83,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// The server describes tasks by Chinese sentences, whatever the player reads.
 	static Text TransTaskDesc(const Text &desc);
 
-	// The level that opens it.
-	static inline int32_t slotsDailyDashLevelLimit = 20;
 	static inline SlotsDailyDashChain daily, super;
 	static inline bool dailyDashIsFinish = false;
 

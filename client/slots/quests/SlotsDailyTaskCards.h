@@ -32,7 +32,6 @@ public:
 	Ref<Animator> anim;
 
 private:
-	void PlayTaskCellDoing() { anim->Play("task_cell_doing"); }
 	void OnTaskComplete();
 	void OnPointsArrived();
 

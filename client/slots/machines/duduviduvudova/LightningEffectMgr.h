@@ -9,7 +9,6 @@ class LightningEffectMgr : public Component {
 public:
 	// For these reels, each with a single place.
 	void Create(Ref<SlotsController> reels, const std::vector<int> &coins);
-	int EffectCount() const { return int(effects.size()); }
 	void Show(int reel);
 
 	// What the bolts strike.

@@ -15,7 +15,7 @@ public:
 	static ViroModel &Inst() { return Service<ViroModel>(); }
 
 	void ParseTableCall(const Json &result) override;
-	// How many ingots each wild throws into the bowl.
+	// How many ingots each wild throws into the bowl: none without a jackpot to win, and one more for each that the bet opens.
 	static int GetYuanBaoCount();
 	static int64_t CoinsFor(int number) { return SlotsModel::Inst().GetBetPower() * number / PARTS; }
 

@@ -12,11 +12,11 @@ namespace {
 
 void ViroJackpots::OnSetJackpot(Args)
 {
-	int64_t bet = SlotsModel::Inst().GetBetPower();
-	miniMask->SetActive(bet < 2200);
-	minorMask->SetActive(bet < 8800);
-	majorMask->SetActive(bet < 26400);
-	grandMask->SetActive(bet < 88000);
+	int ingots = ViroModel::GetYuanBaoCount();
+	miniMask->SetActive(ingots < 3);
+	minorMask->SetActive(ingots < 4);
+	majorMask->SetActive(ingots < 5);
+	grandMask->SetActive(ingots < 6);
 }
 
 // At the lowest bets they have none.
