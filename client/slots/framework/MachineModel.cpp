@@ -132,9 +132,10 @@ void MachineModel::ParseJackpots(const Json &result)
 			ReadValue(multiple, jackpotMultiple[type]);
 }
 
+// What a feature shows next comes before the first of them.
 bool MachineModel::IsPlaySingleLineEffect() const
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameType() == NORMAL_GAME && !model.isAutoSpin && CountScatters() < SCATTERS && wins.size() > 1;
+	return model.GetGameType() == NORMAL_GAME && !model.isAutoSpin && wins.size() > 1;
 }
 }

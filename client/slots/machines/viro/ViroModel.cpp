@@ -31,12 +31,6 @@ bool ViroModel::IsHope(int code, int column) const
 	return code != Scatter() || CanBecome(ENOUGH, CountScatters(column), column);
 }
 
-bool ViroModel::IsPlaySingleLineEffect() const
-{
-	const SlotsModel &model = SlotsModel::Inst();
-	return model.GetGameType() == NORMAL_GAME && !model.isAutoSpin && !WinsChoice() && wins.size() > 1;
-}
-
 Text ViroModel::GetAudioFile(const Text &name) const
 {
 	static const map<Text, Text> files{{"MUSIC_NORMAL_BGM", "82_mg_bgm"}, {"MUSIC_FREE_BGM", "82_fg_bgm"}, {"MUSIC_BONUS_BGM", "82_pupu_bgm"}, {"MUSIC_FORTUNE_BGM", "82_jpgame_bgm"},

@@ -23,7 +23,6 @@ public:
 	bool WinsChoice() const override { return CountScatters() >= ENOUGH; }
 	bool IsNearWin(int) const override { return false; }
 	bool IsHope(int code, int column) const override;
-	bool IsPlaySingleLineEffect() const override;
 	Text GetAudioFile(const Text &name) const override;
 
 	// What has been collected in the free games, and how many spins the game that holds purses has had so far.
