@@ -32,9 +32,6 @@ void SlotsChipLotteryItem::SetItemInfo(const ChipLotteryItem &prize)
 {
 	img->sprite = Asset::LoadSprite("atlas_icon", Picture(prize.itemId));
 	text_count->text = "x" + to_string(prize.itemCount);
-	constexpr int LASER = 3106;
-	static const char *const GRADES[] = {"I", "II", "III", "IV"};
-	grade->text = prize.itemId >= LASER && prize.itemId < LASER + int(size(GRADES)) ? GRADES[prize.itemId - LASER] : "";
 	pointerUp->TellOf(prize.itemId);
 }
 
@@ -217,7 +214,7 @@ public:
 DOCK(DockSlotsChipLottery, "slots_hall") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
 
 REFLECT(SlotsChipLotteryBtn, PopupButton) {}
-REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, grade, pointerUp); }
+REFLECT(SlotsChipLotteryItem, Component) { FIELDS(img, text_count, pointerUp); }
 REFLECT(SlotsChipLotteryStar, Component) { FIELDS(head, rewardIcon, starName, vip, rewardCount); }
 REFLECT(SlotsChipLotteryFlash, RunningLight) { FIELDS(itemMasks); }
 REFLECT(SlotsChipLottery, WindowBase)

@@ -20,7 +20,7 @@ public:
 
 	Ref<Image> img;
 	// How many, and how strong.
-	Ref<Label> text_count, grade;
+	Ref<Label> text_count;
 	Ref<ActivityTipsPointer> pointerUp;
 };
 
