@@ -1,32 +1,52 @@
 #!/usr/bin/env python3
-"""Compares the events that are heard with those that are raised, and names each that looks misspelt, which ends the
-build; with --all each that has no counterpart."""
+"""Finds misspelt names of events and messages, which end the build. An event that is heard needs someone here who raises it,
+one that is raised someone who hears it, and a message that is handled has to be sent by the sandbox. Where a script or a
+server outside does that, the name stands in one of the LISTS. With --all also each of those."""
 import difflib
 import pathlib
 import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
-names = dict(re.findall(r'(\w+)\s*=\s*"([^"]+)"', "\n".join(
-    line for file in (root / "client").rglob("*.h") for line in file.read_text().splitlines() if "constexpr" in line or "static" in line)))
-heard, raised = {}, {}
-every = {"heard": (heard, r'\b(?:HEARS|LISTEN|AddListener|AddEventListener|Listen)\(\s*'), "raised": (raised, r'\b(?:Trigger|Post|PostEvent|Raise)\(\s*')}
-for room in ("client", "engine", "sandbox"):
-    for file in sorted((root / room).rglob("*.cpp")) + sorted((root / room).rglob("*.h")):
-        text = file.read_text()
-        for found, call in every.values():
-            for match in re.finditer(call + r'(?:"([^"]+)"|(?:\w+::)*(\w+))', text):
-                name = match[1] or names.get(match[2])
-                if name:
-                    line = text.count("\n", 0, match.start()) + 1
-                    found.setdefault(name, f"{file.relative_to(root)}:{line}")
+LISTS = [root / "client" / file for file in ("core/Events.h", "slots/framework/SlotsNames.h", "net/Messages.h")]
+CALLS = {
+    "HEARS|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
+    "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
+    "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
+}
+NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
+listed = {name for file in LISTS for names in re.findall(r'"(\w+)"|\bKEY\((\w+)\)', file.read_text()) for name in names}
+texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for room in ("client", "engine", "sandbox", "content") for file in sorted((root / room).rglob("*"))
+    if file.suffix in (".cpp", ".h", ".lua", ".yaml", ".txt", ".json") and "config" not in file.parts}
+CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
+constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))
+
+uses = {call: {} for call in CALLS}
+told, sent = set(), set()
+for file, text in texts.items():
+    if "sandbox" in file.parts:
+        words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
+        sent |= words | {"_" + word for word in words}
+    if file.suffix in (".yaml", ".txt", ".json"):
+        told.update(re.findall(r"\w+", text))
+    elif file not in LISTS:
+        for match in NAME.finditer(CONSTANT.sub("", text) if file.suffix == ".h" else text):
+            if name := match[2] or constants.get(match[3]):
+                call = next((call for call in CALLS if match[1] in call.split("|")), None)
+                if call:
+                    uses[call].setdefault(name, f"{file.relative_to(root)}:{text.count(chr(10), 0, match.start()) + 1}")
+                else:
+                    told.add(name)
+
+heard, raised, handled = uses.values()
 misspelt = False
-for one, others, done in ((heard, raised, "heard, but nobody raises it"), (raised, heard, "raised, but nobody hears it")):
-    for name, place in sorted(one.items()):
-        if name not in others:
-            near = [n for n in difflib.get_close_matches(name, others, 3, 0.9) if n not in one]
-            misspelt |= bool(near)
-            if near or "--all" in sys.argv:
-                print(f"{place}: warning: {name} is {done}" + (f"; is {near[0]} meant?" if near else ""))
+for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent)):
+    for name, place in sorted(names.items()):
+        # Some are put together from two parts.
+        if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):
+            misspelt |= name not in listed
+            if name not in listed or "--all" in sys.argv:
+                near = difflib.get_close_matches(name, (listed | others) - {name}, 1, 0.85)
+                print(f"{place}: warning: {name} {CALLS[call]}" + (f"; is {near[0]} meant?" if near and name not in listed else ""))
 sys.exit(misspelt)

@@ -1,4 +1,5 @@
 // The names of events, as all rooms and the scripts write them. Misspelt ones stay as they are: others outside know them.
+// The build takes an event that only one side here knows for misspelt, unless it stands in such a list.
 #pragma once
 
 namespace Rivu {
@@ -268,7 +269,9 @@ struct Events {
 		*ZHENZHU_BANKRUPT_BUY_SUCCESS = "ZHENZHU_BANKRUPT_BUY_SUCCESS", *ZHENZHU_BANKRUPT_FREE_SUCCESS = "ZHENZHU_BANKRUPT_FREE_SUCCESS",
 		*ZHENZHU_ACTIVITY_OVER = "ZHENZHU_ACTIVITY_OVER", *ZHENZHU_SHOW_ROLEMAIN = "ZHENZHU_SHOW_ROLEMAIN",
 		*NEXT_DAY_TRIGGER = "NEXT_DAY_TRIGGER", *FMOD_STOP_ALLEFFECT = "FMOD_STOP_ALLEFFECT",
-		*EVT_BALLINKO_SHOW_REAWRD = "evt_ballinko_show_reward";
+		*EVT_BALLINKO_SHOW_REAWRD = "evt_ballinko_show_reward", *LUCKY_CARD_FLIP_TO_FACE = "lucky_card_flip_to_face",
+		*LUCKY_CARD_FLIP_TO_BACK = "lucky_card_flip_to_back", *ANIMATION_PLAY_STATETWO_OVER = "animation_play_stateTwo_over",
+		*ANIMATION_PLAY_STATETHREE_OVER = "animation_play_stateThree_over";
 };
 
 // What the platform answers with.

@@ -1,4 +1,5 @@
-// The keys of all messages that the client has a name for. A misspelt one does not compile.
+// The keys of all messages that the client has a name for. The build takes one that is handled elsewhere, but neither sent by
+// the sandbox nor listed here, for misspelt.
 #pragma once
 
 #define KEY(name) static constexpr const char *name = #name;
@@ -7,7 +8,7 @@
 namespace Rivu {
 struct Messages {
 	KEY(bind_user) KEY(user_info) KEY(game_data) KEY(room_list) KEY(update_notify) KEY(chg) KEY(quick_start) KEY(table_info) KEY(game_fish_sync)
-	KEY(add_group) KEY(sit) KEY(leave) KEY(lvup) KEY(new_lvup) KEY(gup) KEY(gchg) KEY(game_chgGunCrg) KEY(chgGunCrg) KEY(socket_closed) KEY(logout)
+	KEY(add_group) KEY(sit) KEY(leave) KEY(lvup) KEY(new_lvup) KEY(gup) KEY(gchg) KEY(game_chgGunCrg) KEY(chgGunCrg) KEY(socket_connected) KEY(socket_closed) KEY(logout)
 	KEY(fire_response) KEY(fire_broadcast) KEY(catch_success) KEY(catch_failed) KEY(catch_begin) KEY(focus_use) KEY(focus_fish) KEY(focus_release)
 	KEY(storm_use) KEY(storm_fish) KEY(storm_release) KEY(skill_freeze) KEY(freeze_release) KEY(magicLamp) KEY(laser_use) KEY(laser_shot)
 	KEY(laser_penetrate) KEY(laser_release) KEY(nbomb_use) KEY(nbomb_shot) KEY(nbomb_explode) KEY(supper_nbomb_use) KEY(supper_nbomb_shot)

@@ -1,4 +1,5 @@
-// The messages and events of the slot machines' side, by name. A text that is written out means the same.
+// The messages and events of the slot machines' side, by name. A text that is written out means the same, and the build
+// finds a misspelt one, as client/core/Events.h tells.
 #pragma once
 
 namespace NS_SLOTS {
@@ -132,6 +133,7 @@ struct SLOTS_EVENT_TYPE {
 		*EVT_TABLE_INFO_BACK = "evt_table_info_back",
 		*EVT_TABLE_CALL_SPECIAL = "evt_table_call_special",
 		*EVT_SLOTS_SHOW_REWARDS_STATE_FINISH = "evt_slots_show_rewards_state_finish",
+		*EVT_ADD_SPIN_END = "evt_add_spin_end",
 		*EVT_START_SPIN = "evt_start_spin",
 		*EVT_STOP_SPIN = "evt_stop_spin",
 		*EVT_QUICK_START = "evt_quick_start",
