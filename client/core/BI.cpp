@@ -59,5 +59,5 @@ Text BI::GetNetType()
 }
 void BI::SendCallback(int code, Text body) { Log::Info("bi report send callback:" + to_string(code) + "," + body); }
 
-REFLECT(BI, Shared) { STATICS(ReportBi, ReportBiJustOnce); }
+REFLECT(BI, Shared) { STATICS(ReportBi, ReportBiJustOnce, GetNetType); }
 }

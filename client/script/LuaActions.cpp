@@ -27,6 +27,16 @@ namespace {
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
 	Obj<GAction> WithEase(Obj<GAction> action, int32_t type) { return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut)))); }
+	// The pictures of one atlas in turn, by their numbers or as many as there are.
+	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Box frames, float interval)
+	{
+		if(!frames.Is<Args>())
+			return GAction::Animate(name, atlas, prefix, frames.As<int32_t>(), interval);
+		vector<int> ids;
+		for(const Box &id : frames.As<Args>())
+			ids.push_back(id.As<int32_t>());
+		return GAction::Animate(name, atlas, prefix, ids, interval);
+	}
 	void StartAction(Ref<Node> node, Box action) { RunAction(node, ActionOf(action)); }
 }
 
@@ -37,6 +47,8 @@ REFLECT(GAction, Shared)
 	AddStatic("Sequence", &SequenceOf);
 	AddStatic("Spawn", &SpawnOf);
 	AddStatic("Ease", &WithEase);
+	AddStatic("Animate", &Frames);
+	AddStatic("CallFunc", &ActionOf);
 	AddStatic("Run", &StartAction);
 	AddStatic("StopAll", &GActionManager::StopAll);
 }

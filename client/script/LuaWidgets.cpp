@@ -4,6 +4,7 @@
 #include "Carried.h"
 #include "ClipPlayer.h"
 #include "GameReward.h"
+#include "HolidaySkinModel.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -11,6 +12,7 @@
 #include "Particles.h"
 #include "Res.h"
 #include "RunningLight.h"
+#include "Utils.h"
 #include "View.h"
 
 namespace Rivu {
@@ -63,19 +65,42 @@ namespace {
 		return (from == "Table" ? NetSender::WrapTableMsg(cmd, given) : wrap(cmd, given)).jobj;
 	}
 
-	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end)
-	void SyncGroups(List<Text> names, Obj<LuaRef> done)
+	std::vector<Text> Names(const List<Text> &given)
 	{
-		std::vector<Text> groups;
-		for(const Text &name : names)
-			groups.push_back(name);
-		Res::SyncGroups(nullptr, Callback<void(bool)>(LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(done)](bool success) { call({success}); }), groups);
+		std::vector<Text> names;
+		for(const Text &name : given)
+			names.push_back(name);
+		return names;
 	}
+	// What a function is told goes to it as it is.
+	template <class... A> Callback<void(A...)> Told(Obj<LuaRef> function)
+	{
+		if(!function)
+			return nullptr;
+		return {LuaUtils::inst.Get(), [call = LuaUtils::BoundCall(function)](A... a) { call({a...}); }};
+	}
+
+	// Rivu.Res.SyncGroups({ "activity" }, function(success) ... end); the others are like it. All but the first tell how many
+	// bytes are to come.
+	void SyncManifest(Obj<LuaRef> done) { Res::SyncManifest(Told<bool>(done)); }
+	int64_t SyncGroups(List<Text> names, Obj<LuaRef> done) { return Res::SyncGroups(nullptr, Told<bool>(done), Names(names)); }
+	int64_t SyncAssetBundle(List<Text> names, Obj<LuaRef> done) { return Res::SyncAssetBundle(nullptr, Told<bool>(done), Names(names)); }
+	int64_t CheckGroups(List<Text> names) { return Res::CheckGroups(nullptr, Names(names)); }
+
+	// Rivu.Utils.HttpGet(url, 5, function(code, text) ... end)
+	void HttpGet(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet(url, timeout, Told<int, Text>(done)); }
+	void HttpGet2(Text url, int32_t timeout, Obj<LuaRef> done) { Utils::HttpGet2(url, timeout, Told<int, Text>(done)); }
+	void HttpPost(Text url, Text data, int32_t timeout, Obj<LuaRef> done) { Utils::HttpPost(url, data, timeout, Told<int, Text>(done)); }
 }
 
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request) { NetCenter::Send(request); }) &&
-	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) && Add<Res>("SyncGroups", &SyncGroups) &&
+	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
+	Add<Res>("SyncManifest", &SyncManifest) && Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) &&
+	Add<Res>("CheckGroups", &CheckGroups) && Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&
+	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType) &&
+	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); }) &&
+	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); }) &&
 	Add<LoopFlash>("Run", &RunLight) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&

@@ -175,5 +175,10 @@ HANDLE("game_data", const MsgGameData &msg)
 }
 
 OF_ONE_PLAYER(Model::toldTask, Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
-REFLECT(SlotFortuneQuestModel, Shared) { STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask); }
+REFLECT(SlotFortuneQuestModel, Shared)
+{
+	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);
+	AddStatic("NextTriggerType", +[] { return Model::Inst().NextTrigger; });
+	AddStatic("ClearTriggerType", +[] { Model::Inst().NextTrigger.clear(); });
+}
 }

@@ -15,6 +15,7 @@
 #include "ServerClock.h"
 #include "Shell.h"
 #include "Store.h"
+#include "Utils.h"
 
 using namespace Rivu;
 
@@ -172,6 +173,22 @@ TEST_F(Pages, MoveThings)
 	EXPECT_FALSE(node);
 	Run("Tell(Rivu.Config.GetItem(101).icon ~= nil and Rivu.Utils.FormatCountdown(3661))");
 	EXPECT_EQ(Told(), "01:01:01 ");
+}
+
+TEST_F(Pages, AskForWhatIsThere)
+{
+	HandlerPlayerProperty::AddItem(3102, 4);
+	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) Tell(tostring(U.CheckIsNumber('12a')))");
+	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
+	HandlerPlayerProperty::AddItem(3102, -4);
+	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
+	EXPECT_EQ(Told(), "0 <> ");
+	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
+	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
+		this_thread::sleep_for(10ms);
+		App::Frame(0.01f);
+	}
+	EXPECT_EQ(Told(), "-1 ");
 }
 
 TEST_F(Pages, WorkWidgets)
