@@ -20,7 +20,7 @@ void Deployment::Read(const Text &path)
 		{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1}, {"cdnUrl2", &Global::cdnUrl2},
 		{"privacyUrl", &Global::privacyUrl}, {"protocolUrl", &Global::protocolUrl}, {"clientId", &Global::clientId},
 		{"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix}, {"signText", &signText},
-		{"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi},
+		{"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform}, {"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi},
 		{"fanPageUrl", &Global::fanPageUrl}};
 	Guarded("deployment", [&] {
 		for(const auto &entry : YAML::LoadFile(path)) {

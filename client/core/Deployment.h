@@ -19,6 +19,8 @@ public:
 
 	// The customer service that the platform brings along.
 	static inline Text elvaKey, elvaDomain, elvaPlatform;
+	// What a platform that wants no groups outside leaves out of the hall's contact text.
+	static inline Text contactLines;
 	// Pages where real money is paid; one shop has its own.
 	static inline Text payUrl, payUrlXiaomi;
 };

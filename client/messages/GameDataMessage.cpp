@@ -1,5 +1,7 @@
 #include "GameDataMessage.h"
 
+#include "Items.h"
+
 using namespace std;
 
 namespace Rivu {
@@ -31,12 +33,27 @@ void GameData::CardBookSendCardInfo::Read(const Json &in)
 	ReadInto(in, "product_descs", productDescs);
 }
 
+void GameData::HighVipBack::RewardItem::Read(const Json &in)
+{
+	READ(in, count);
+	itemId = Config::GetItemId(in.At("name").ToText());
+}
+
+// Crystals of all colours are one thing: the first of a day stands for them.
 void GameData::HighVipBack::Read(const Json &in)
 {
+	constexpr int CRYSTALS = 3511;
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day) {
 		ReadMember(in.At("days"), true, to_string(day), days[day]);
 		ReadMember(in.At("rewards"), true, to_string(day), rewards[day]);
+		bool hasCrystals = false;
+		erase_if(rewards[day], [&](RewardItem &item) {
+			if(item.itemId < 3111 || item.itemId > 3115)
+				return false;
+			item.itemId = CRYSTALS;
+			return exchange(hasCrystals, true);
+		});
 	}
 }
 

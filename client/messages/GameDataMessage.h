@@ -45,7 +45,7 @@ struct GameData {
 		};
 		struct RewardItem {
 			int32_t itemId = 0, count = 0;
-			void Read(const Json &in) { READ(in, itemId, count); }
+			void Read(const Json &in);
 		};
 		int32_t uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0;
 		std::map<int32_t, DayInfo> days;

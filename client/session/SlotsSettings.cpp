@@ -108,7 +108,7 @@ void SettingVibrate::Store() { Settings::SetInt("VibrateOnOrOff", isOn); }
 bool SettingNotic::Load() const { return PushGift::pushFlag; }
 void SettingNotic::Store()
 {
-	NetSender::SendFishMsg("game", "set_push_notification", {{"open", int(isOn)}});
+	NetSender::SendPushState(isOn);
 	PushGift::pushFlag = isOn;
 	if(isOn && !PushGift::nativeFlag())
 		SDKInterface::Inst().openPush();

@@ -80,7 +80,7 @@ Text Ballinko::IconOf(int32_t itemId)
 // Balls that are left over from the last time.
 LISTEN("evt_lobby_arrival", Args)
 {
-	LobbyPopNotice::Ask(LobbyPopNotice::PINBALL, [] { NetSender::SendFishMsg("game", "get_pinball_v1_info", {{"isReconnect", false}}); });
+	LobbyPopNotice::Ask(LobbyPopNotice::PINBALL, [] { NetSender::SendBallInkoHeatProInfo(false); });
 }
 
 // Without balls there is nothing to see, and the lobby goes on to its next notice.

@@ -82,5 +82,15 @@ TEST(UnheardMessages, OddMembersMeanWhatTheyShould)
 	rank.Read({{"cmd", "x"}});
 	EXPECT_FALSE(rank.my_rank_info);
 	EXPECT_EQ(Read<MsgFishGameData>({{"gdata", {{"dressWing", -12003}}}}).dressWing, -2003);
+	Json days = Json::Object(), rewards = Json::Object(), given = Json::Array({Reward("item:13112", 3), Reward("item:13114", 7), Reward("user:chip", 9)});
+	for(int day = 1; day <= 7; ++day) {
+		days.Set(to_string(day), Json::Object());
+		rewards.Set(to_string(day), given);
+	}
+	GameData::HighVipBack back;
+	back.Read({{"days", days}, {"rewards", rewards}});
+	ASSERT_EQ(back.rewards[7].size(), 2u);
+	EXPECT_EQ(pair(back.rewards[7][0].itemId, back.rewards[7][0].count), pair(3511, 3));
+	EXPECT_EQ(back.rewards[7][1].itemId, 101);
 	EXPECT_EQ(Read<MsgPearlGift>({{"res", {{"usedPositions", {3, 30}}, {"isRoundEnd", 2}}}}).canUsePos.size(), 28u);
 }

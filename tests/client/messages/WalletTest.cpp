@@ -1,4 +1,6 @@
 #include "Bag.h"
+#include "Deployment.h"
+#include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -24,6 +26,18 @@ struct WalletTest : testing::Test {
 
 	Stage stage;
 };
+
+TEST_F(WalletTest, TheContactTextLosesItsGroups)
+{
+	auto tell = [] { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "data"}, {"gameId", 9999}, {"gdata", {{"menuWords", {{"communicate", "Write. Join."}}}}}}}}); };
+	Deployment::contactLines = " Join.";
+	tell();
+	EXPECT_EQ(Me::communicate, "Write. Join.");
+	Global::disableCSGroup = true;
+	tell();
+	EXPECT_EQ(Me::communicate, "Write.");
+	Global::disableCSGroup = false;
+}
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
