@@ -64,6 +64,7 @@ REFLECT_STATICS(ConfigGetters)
 	GETTERS(GetMerryChristmasRanking, GetMerryChristmasTask, GetMerryChristmasTtips, GetNewShare, GetMoneyTree, GetCardSys, GetCardSysInfo);
 	GETTERS(IsUseFishMedal, RealNameAuthUrl, CloudId, BIReportUrl, vipRecharge);
 	this->AddStatic("GetItemIcon", static_cast<Text (*)(const Text &)>(&Config::GetItemIcon));
+	this->AddStatic("Reset", &Config::Init);
 	this->AddStatic("GetMiniGame1", &Config::GetXiaoGeiMu1);
 	this->AddStatic("GetMiniGame2", &Config::GetXiaoGeiMu2);
 	this->AddStatic("NormalFrames", &Frames<&Config::NormalFrames>);

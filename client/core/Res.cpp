@@ -348,6 +348,6 @@ void SyncMore::OnFileFinish(Text file, bool success)
 		finish(failedFiles.empty());
 }
 
-REFLECT(Res, Shared) { STATICS(ResetManifest); }
+REFLECT(Res, Shared) { STATICS(ResetManifest, GetPersistentFilePath, GetStreamingAssetsFilePath, GetFileMD5FromPersistentDataPath, GetFileMD5FromStreamingAssets); }
 REFLECT(SyncMore, Component) {}
 }

@@ -183,6 +183,8 @@ TEST_F(Pages, AskForWhatIsThere)
 	HandlerPlayerProperty::AddItem(3102, -4);
 	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
 	EXPECT_EQ(Told(), "0 <> ");
+	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
+	EXPECT_EQ(Told(), "true " + Asset::CachedPath("lua_app") + " ");
 	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
 	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
 		this_thread::sleep_for(10ms);
