@@ -10,8 +10,7 @@ void GameUIShop::OnGoldGift(Args) { noticeShop->SetActive(Store::goldGift && !St
 
 void GameUIShop::OnBtnShop()
 {
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_GAME);
 }
 

@@ -12,6 +12,12 @@ namespace {
 	const std::map<Text, const char *> OFFERS = {{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
 }
 
+void LobbyPopGifts::Open(ShopType type)
+{
+	InitPopsStore(type);
+	PopStoreWindow();
+}
+
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
 	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};

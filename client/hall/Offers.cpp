@@ -60,11 +60,7 @@ REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnPennySuccess
 }
 
 namespace NS_SLOTS {
-void SlotsNewStoreGiftBtn::OnBtnClick()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
-	LobbyPopGifts::PopStoreWindow();
-}
+void SlotsNewStoreGiftBtn::OnBtnClick() { LobbyPopGifts::Open(ShopType::GIFT); }
 
 REFLECT(SlotsNewStoreGiftBtn, Component) { METHODS(OnBtnClick); }
 REFLECT(SlotsNewStoreGift, OfferWindow) { HEARS("evt_slots_new_store_gift_success", OnBought); }

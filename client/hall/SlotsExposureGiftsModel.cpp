@@ -90,8 +90,7 @@ LISTEN("evt_slots_short_of_coins", Args args)
 {
 	if(args.At(0).ToText() != "chip")
 		return Model::CheckAndShowGift(args.At(0).ToText());
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(ShopType::CHIP);
 }
 
 REFLECT(SlotsExposureGiftsModel, Shared) { STATICS(IsOpen); }

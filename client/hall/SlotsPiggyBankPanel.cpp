@@ -46,11 +46,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Bank::price, Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
 }
 
-void SlotsPiggyBankPanelBase::GoToStore()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::CONCH);
-	LobbyPopGifts::PopStoreWindow();
-}
+void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH); }
 
 // An answer that does not come, or a refusal, leaves the button.
 void SlotsPiggyBankPanelBase::Buy()

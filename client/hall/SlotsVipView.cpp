@@ -42,8 +42,7 @@ void SlotsVipView::OnStart()
 void SlotsVipView::OnBtnTopUp()
 {
 	CloseWindow();
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(ShopType::CHIP);
 }
 
 void SlotsVipCell::SetItemData(int32_t level)

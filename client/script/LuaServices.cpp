@@ -124,8 +124,7 @@ void LuaUtils::Ask(const Text &question, function<void()> deed)
 void LuaUtils::OfferCoupons(int32_t event)
 {
 	Ask(Config::Str("string_dianquanbuzu3"), [event] {
-		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
-		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 		if(event)
 			BI::ReportBi(event);
 	});

@@ -85,8 +85,7 @@ void DoleBtn::OnBtnDole()
 {
 	if(!NetSender::store_deal_tag)
 		return void(Popup::Show("ui_dole", "dole_main"));
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }
 
 REFLECT(ActivityDock, Component)

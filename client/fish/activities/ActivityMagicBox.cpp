@@ -138,10 +138,8 @@ void ActivityMagicBox::OnBtnSlot()
 		CallIn(&ActivityMagicBox::Release, PATIENCE);
 		NetSender::RequestMagicSlotResult();
 	}
-	else if(!info.hasGotSlotTime) {
-		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-	}
+	else if(!info.hasGotSlotTime)
+		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 }
 
 // The prize is in the books already; the wallet shows it after the run.

@@ -44,8 +44,7 @@ void BenefitGame::OnBtnReceive()
 {
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 

@@ -82,8 +82,7 @@ void ChangeGun::Obtain()
 	Text way = Config::paotais.Get(gunId, &Config::Paotai::obtain);
 	if(way != "string_paotaihuoqu3")
 		return MessageTip::Tell(way);
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 }
 
 void ChangeGun::OnEvtWeaponChanged(Args)

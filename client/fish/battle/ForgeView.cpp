@@ -105,11 +105,7 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 	RunAction(bubble, Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0), GAction::Hide()}));
 }
 
-void ForgeView::ShowShopView()
-{
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFTSCROLL);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-}
+void ForgeView::ShowShopView() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFTSCROLL); }
 
 // The server sees to the diamonds.
 void ForgeView::OnBtnForge()

@@ -181,8 +181,7 @@ void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 	constexpr int STRONG = 10000;
 	if(!config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
 		return;
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }
 
 void GameWeaponUpgrade::GiftBuyDone(Args args)

@@ -23,8 +23,7 @@ namespace {
 	struct ToShop : Shared {
 		void Go()
 		{
-			NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CHIP);
-			NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+			NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
 		}
 	};
 
@@ -75,8 +74,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 bool Logic::CanFire()
 {
 	if(Benefit::isBankrupt()) {
-		NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-		NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}

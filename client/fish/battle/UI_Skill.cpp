@@ -104,8 +104,7 @@ void UI_Skill::UseSkillDiamond()
 {
 	if(HandlerPlayerProperty::diamond >= costDiamonds)
 		return Ask(true);
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::DIAMOND);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
 }
 

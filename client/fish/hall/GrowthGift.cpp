@@ -143,11 +143,7 @@ void GrowthGift::Buy()
 		NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", package->packageId}});
 }
 
-void GrowthGift::GoToStore()
-{
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-}
+void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH); }
 
 void GrowthGift::ShowBuySuccessWindow(Args) { MessageBox::Tell("string_libaogoumaichenggong"); }
 

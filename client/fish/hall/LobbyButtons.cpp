@@ -21,11 +21,7 @@ namespace Rivu {
 void RoomButton::OnClick() { Logic::EnterRoom(roomId, false); }
 void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
-void BtnCharge::OnBtnCharge()
-{
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::GIFT);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-}
+void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }
 
 void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Me::communicate); }
 
@@ -103,11 +99,7 @@ void LobbyMiddleBtnMgr::RefreshBtnState(Args)
 	tagGift->SetActive(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave);
 }
 
-void LobbyMiddleBtnMgr::OnBtnBuy()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
-}
+void LobbyMiddleBtnMgr::OnBtnBuy() { LobbyPopGifts::Open(ShopType::CHIP); }
 
 REFLECT(LobbyMiddleBtnMgr, Component)
 {

@@ -174,15 +174,13 @@ void LobbyUI::OnBtnGun()
 void LobbyUI::OnBtnGold()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(ShopType::GIFT);
 }
 
 void LobbyUI::OnBtnConch()
 {
 	BI::ReportBi(POP_SHOP_LOBBY);
-	LobbyPopGifts::InitPopsStore(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(GameNotify::GetNotify("gift_store") ? ShopType::GIFT : ShopType::CONCH);
 }
 
 void LobbyUI::OnBtnMenu()

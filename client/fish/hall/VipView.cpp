@@ -81,8 +81,7 @@ void VipView::OnBtnBack()
 void VipView::OnBtnShop()
 {
 	CloseWindow();
-	NS_SLOTS::LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CONCH);
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 	BI::ReportBi(POP_SHOP_VIP);
 }
 

@@ -96,8 +96,7 @@ void FirstActivateMain::OnActivateBtnClick()
 {
 	if(!IsOn()) {
 		CloseWindow();
-		LobbyPopGifts::InitPopsStore(NS_SLOTS::ShopType::CHIP);
-		LobbyPopGifts::PopStoreWindow();
+		LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
 	}
 	else if(Week::nextRewardTime < 1 && reward.Begin())
 		SlotsMsgFactory::SlotsFirstActivateGetReward();

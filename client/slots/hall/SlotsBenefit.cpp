@@ -39,8 +39,7 @@ void SlotsBenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::RECEIVED)
 		return Claim();
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(ShopType::CHIP);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 

@@ -19,7 +19,6 @@ public:
 
 protected:
 	void Claim();
-	void Bob(bool isReady);
 
 private:
 	Awaited answer;

@@ -135,11 +135,7 @@ void SlotsChipLottery::OnBtnSub()
 	Ask();
 }
 
-void SlotsChipLottery::OpenStore()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
-}
+void SlotsChipLottery::OpenStore() { LobbyPopGifts::Open(ShopType::CHIP); }
 
 void SlotsChipLottery::OnBtnLottery()
 {

@@ -79,8 +79,7 @@ void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info")
 void SlotsHallTopFrame::OnBtnCharge()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Open(ShopType::GIFT);
 }
 
 void SlotsHallTopFrame::OnEventUserInfo(Args)

@@ -45,11 +45,7 @@ void SlotsDailyDashPass::Buy()
 		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 }
 
-void SlotsDailyDashPass::OpenStore()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::CONCH);
-	LobbyPopGifts::PopStoreWindow();
-}
+void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::Open(ShopType::CONCH); }
 
 void SlotsDailyDashRule::OnStart()
 {
