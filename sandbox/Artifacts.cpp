@@ -1,5 +1,6 @@
 #include "Artifacts.h"
 
+#include "Noted.h"
 #include "Today.h"
 
 namespace Rivu {
@@ -7,12 +8,7 @@ namespace {
 	Text Note(int id) { return "artifact" + std::to_string(id); }
 }
 
-int Artifacts::Level(const Books &books, int id)
-{
-	int32_t level = 0;
-	ReadMember(books.notes, false, Note(id), level);
-	return level;
-}
+int Artifacts::Level(const Books &books, int id) { return Noted<int>(books, Note(id)); }
 
 bool Artifacts::Raise(Books &books, int id)
 {
@@ -25,11 +21,10 @@ bool Artifacts::Raise(Books &books, int id)
 void Artifacts::Greet(Books &books, double now)
 {
 	constexpr int64_t EACH = 50000;
-	int64_t day = Today::Number(now), last = 0, least = EACH * Level(books, BELL);
-	ReadMember(books.notes, false, "greeted", last);
-	if(day == last)
+	int64_t least = EACH * Level(books, BELL);
+	if(Today::Has(books, now, "greeted"))
 		return;
-	books.notes.Set("greeted", day);
+	books.notes.Set("greeted", Today::Number(now));
 	if(books.Coins() < least)
 		books.Set(Books::COINS, least);
 }

@@ -1,5 +1,7 @@
 #include "Novice.h"
 
+#include "Noted.h"
+
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "novice";
@@ -13,13 +15,7 @@ namespace {
 		void Read(const Json &in) { READ(in, states, task, done); }
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
 	};
-	State Of(const Books &books)
-	{
-		State state;
-		if(Json note = books.notes.At(NOTE))
-			ReadValue(note, state);
-		return state;
-	}
+	State Of(const Books &books) { return Noted<State>(books, NOTE); }
 
 	Json Task(const State &state)
 	{

@@ -67,12 +67,6 @@ namespace {
 	}
 }
 
-void Feast::TellAnew(Sandbox &server)
-{
-	for(auto [action, list] : {pair("update", Running(server.books, server.Now())), {"get_theme_info", FeastPages(server.books, server.Now())}})
-		server.Say({{"cmd", "activity_fish"}, {"result", {{"action", action}, {"code", 0}, {"info", list}}}});
-}
-
 ANSWER("activity_fish_update") { Reply({{"info", Running(books, Now())}}); }
 ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(books, Now())}}); }
 }

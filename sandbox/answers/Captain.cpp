@@ -1,6 +1,6 @@
 #include "Captain.h"
 
-#include "Feast.h"
+#include "ActivityList.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Today.h"
@@ -30,6 +30,6 @@ ANSWER("activity_fish_captain")
 	books.notes.Set("captain_" + game, Today::Number(Now()));
 	books.Add(Books::COINS, BASE * factor);
 	Reply({{"game", game}, {"base", BASE}, {"factor", factor}});
-	Feast::TellAnew(server);
+	ActivityList::TellAnew(server);
 }
 }

@@ -1,26 +1,20 @@
 // For those who have bought something: a gift a day for a week, and one for each sum of coupons.
 #include "Answer.h"
 #include "Cashier.h"
+#include "Noted.h"
 #include "Today.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	int64_t Noted(const Books &books, const char *note)
-	{
-		int64_t value = 0;
-		ReadMember(books.notes, false, note, value);
-		return value;
-	}
-
 	struct Day {
 		const char *thing, *icon;
 		int count;
 	};
 	constexpr Day WEEK[] = {{"user:chip", "icon_gold4", 20'000}, {"item:13104", "icon_fury1", 2}, {"user:diamond", "icon_diamond4", 30}, {"user:chip", "icon_gold4", 50'000},
 		{"item:13106", "icon_laser_1", 2}, {"user:diamond", "icon_diamond4", 60}, {"user:chip", "icon_gold4", 200'000}};
-	bool IsTakenToday(const Books &books, double now) { return Noted(books, "weekLast") == Today::Number(now); }
+	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == Today::Number(now); }
 
 	// Coins, and something else: golden balls for the pinball come first.
 	struct Tier {
@@ -30,15 +24,15 @@ namespace {
 	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
 	constexpr int DOLLAR = 10, SHOWN = 3, LASTS = 7 * 86400;
 
-	int64_t Sum(const Books &books) { return Noted(books, "vipPoints") * DOLLAR; }
-	bool IsTaken(const Books &books, int tier) { return Noted(books, "sumTaken") >> tier & 1; }
+	int64_t Sum(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
+	bool IsTaken(const Books &books, int tier) { return Noted<int64_t>(books, "sumTaken") >> tier & 1; }
 	int StateOf(const Books &books, int tier) { return IsTaken(books, tier) ? 2 : Sum(books) >= TIERS[tier].target; }
 
 	// One tier, or all that are reached.
 	Json Take(Books &books, int wanted)
 	{
 		map<Text, int64_t> won;
-		int64_t taken = Noted(books, "sumTaken");
+		int64_t taken = Noted<int64_t>(books, "sumTaken");
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
 				won[Books::COINS] += TIERS[tier].coins;
@@ -59,18 +53,18 @@ namespace {
 ANSWER("slots_seven_days_gift_get_info")
 {
 	bool isOn = At<Cashier>().Purchases();
-	int64_t taken = Noted(books, "week");
+	int64_t taken = Noted<int64_t>(books, "week");
 	bool waits = IsTakenToday(books, Now());
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
 		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
 			{"items", Json::Array({{{"name", WEEK[day].thing}, {"count", WEEK[day].count}}})}});
-	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(Today::DAY - int64_t(Now()) % Today::DAY) : 0}, {"rewards", days}}}});
+	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(Today::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
 }
 
 ANSWER("slots_seven_days_gift_get_rewards")
 {
-	int64_t day = Noted(books, "week");
+	int64_t day = Noted<int64_t>(books, "week");
 	if(!At<Cashier>().Purchases() || IsTakenToday(books, Now()) || day >= int64_t(size(WEEK)))
 		return Reply({{"code", 1}});
 	books.notes.Set("week", day + 1);

@@ -1,6 +1,7 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "Answer.h"
 #include "Letters.h"
+#include "Noted.h"
 #include "Spins.h"
 #include "Today.h"
 
@@ -98,10 +99,8 @@ namespace {
 
 	Dash Dash::Of(Sandbox &server)
 	{
-		Dash dash;
+		Dash dash = Noted<Dash>(server.books, "dash");
 		int64_t week = Today::Week(server.Now()), day = Today::Number(server.Now());
-		if(Json note = server.books.notes.At("dash"))
-			dash.Read(note);
 		if(dash.week != week) {
 			if(dash.week)
 				dash.WriteWhatIsLeft(server.books, server.Now());

@@ -1,6 +1,7 @@
 // The feast: tasks of the day earn cookies, the shop has prizes for them, and whoever has earned many gets something extra.
 #include "Feast.h"
 
+#include "ActivityList.h"
 #include "Answer.h"
 #include "Notices.h"
 #include "Today.h"
@@ -98,7 +99,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	for(const auto &[thing, count] : paid.Members())
 		books.Add(thing, count.As<int64_t>());
 	Reply({{"reward", paid}});
-	Feast::TellAnew(server);
+	ActivityList::TellAnew(server);
 }
 
 ANSWER("activity_fish_theme_exchange_reward")
@@ -112,6 +113,6 @@ ANSWER("activity_fish_theme_exchange_reward")
 	books.notes.Set(NOTE, notes);
 	books.Add(prize->thing, prize->count);
 	Reply({{"reward", {{prize->thing, prize->count}}}});
-	Feast::TellAnew(server);
+	ActivityList::TellAnew(server);
 }
 }

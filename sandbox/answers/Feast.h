@@ -3,11 +3,10 @@
 #include "Sandbox.h"
 
 namespace Rivu {
+// Cookies for tasks, prizes for cookies.
 struct Feast {
 	static constexpr const char *PAGES[] = {"theme_schedule", "theme_task", "theme_exchange"};
 	// What that page of it is told.
 	static Json Page(const Books &books, double now, const Text &id, int64_t end);
-	// Its pages, after something was taken.
-	static void TellAnew(Sandbox &server);
 };
 }

@@ -1,5 +1,6 @@
 // The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
 #include "FishBook.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
 #include "TableServer.h"
@@ -43,13 +44,7 @@ namespace {
 			return {{"type", "empty"}, {"reward", Json::Array()}};
 		}
 	};
-	Journey Of(const Books &books)
-	{
-		Journey journey;
-		if(Json note = books.notes.At("journey"))
-			ReadValue(note, journey);
-		return journey;
-	}
+	Journey Of(const Books &books) { return Noted<Journey>(books, "journey"); }
 
 	void TellTask(Sandbox &server, const Journey &journey)
 	{

@@ -1,6 +1,6 @@
 #include "LuckyLights.h"
 
-#include "Feast.h"
+#include "ActivityList.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Today.h"
@@ -60,6 +60,6 @@ ANSWER("game_second_anniversary_lottery_reward")
 		won.Append({{"name", prize.thing}, {"count", prize.count}, {"http_id", 0}});
 	}
 	Reply({{"res_code", 0}, {"lottery_type", times}, {"res_order", lit}, {"res_reward", won}});
-	Feast::TellAnew(server);
+	ActivityList::TellAnew(server);
 }
 }

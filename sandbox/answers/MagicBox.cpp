@@ -1,4 +1,5 @@
 // The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
+#include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Today.h"
@@ -12,12 +13,7 @@ namespace {
 	constexpr int64_t NEEDED = 30, DOLLAR = 10;
 	constexpr int PLACES = 30, TO_BEGIN_WITH = 3;
 
-	int64_t ToppedUp(const Books &books)
-	{
-		int64_t vipPoints = 0;
-		READ(books.notes, vipPoints);
-		return vipPoints * DOLLAR;
-	}
+	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
 
 	struct Box {
 		// What had been topped up when the day began, and whether that day's draw is earned.
@@ -32,9 +28,7 @@ namespace {
 
 	Box Of(const Books &books, double now)
 	{
-		Box box;
-		if(Json note = books.notes.At(NOTE))
-			ReadValue(note, box);
+		Box box = Noted<Box>(books, NOTE);
 		if(int64_t week = Today::Week(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();

@@ -2,6 +2,7 @@
 // can be broken.
 #include "Answer.h"
 #include "Letters.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Spins.h"
@@ -65,9 +66,7 @@ namespace {
 		// As they are at that time.
 		static Missions Of(const Books &books, double now)
 		{
-			Missions all;
-			if(Json note = books.notes.At("missions"))
-				all.Read(note);
+			Missions all = Noted<Missions>(books, "missions");
 			if(all.week != Today::Week(now))
 				all = {};
 			if(all.day != Today::Number(now))
@@ -81,10 +80,7 @@ namespace {
 	// Chests that were reached in a week and never opened come by mail.
 	Missions Now(Sandbox &server)
 	{
-		Missions before;
-		if(Json note = server.books.notes.At("missions"))
-			before.Read(note);
-		Missions now = Missions::Of(server.books, server.Now());
+		Missions before = Noted<Missions>(server.books, "missions"), now = Missions::Of(server.books, server.Now());
 		if(before.week && before.week != now.week)
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))

@@ -3,6 +3,8 @@
 
 #include "Answer.h"
 #include "Cashier.h"
+#include "Noted.h"
+#include "Today.h"
 
 using namespace std;
 
@@ -10,26 +12,17 @@ namespace Rivu {
 namespace {
 	constexpr int64_t PRICE = 300, COINS = 300'000;
 	constexpr int A_MONTH = 30;
-	constexpr double A_DAY = 86400;
-
-	int Today(double now) { return int(now / A_DAY); }
 
 	// The last day on which it runs, and the last one on which its gift was taken.
 	struct Card {
 		int until = 0, taken = 0;
 		void Read(const Json &in) { READ(in, until, taken); }
 	};
-	Card CardOf(const Books &books)
-	{
-		Card card;
-		if(books.notes.Has("card"))
-			card.Read(books.notes.At("card"));
-		return card;
-	}
+	Card CardOf(const Books &books) { return Noted<Card>(books, "card"); }
 
 	void Keep(Sandbox &server, const Card &card)
 	{
-		int today = Today(server.Now());
+		int today = int(Today::Number(server.Now()));
 		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
 		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken < today}});
 	}
@@ -40,7 +33,7 @@ namespace {
 			return {};
 		return Goods{PRICE, false, {{"chip", COINS}}, [&server] {
 			Card card = CardOf(server.books);
-			card.until = max(card.until, Today(server.Now())) + A_MONTH;
+			card.until = max(card.until, int(Today::Number(server.Now()))) + A_MONTH;
 			Keep(server, card);
 		}};
 	}
@@ -52,7 +45,7 @@ void MonthCard::Greet(Sandbox &server) { Keep(server, CardOf(server.books)); }
 ANSWER("game_member_daily_reward")
 {
 	Card card = CardOf(books);
-	int today = Today(Now());
+	int today = int(Today::Number(Now()));
 	bool isDue = card.until > today && card.taken < today;
 	Json reward = Json::Array();
 	if(isDue)

@@ -1,5 +1,6 @@
 #include "Answer.h"
 #include "Artifacts.h"
+#include "Noted.h"
 
 namespace Rivu {
 namespace {
@@ -8,12 +9,7 @@ namespace {
 	constexpr const char *NOTE = "piggy_bank";
 
 	// Every purchase begins a larger one.
-	int64_t Bought(const Books &books)
-	{
-		int64_t times = 0;
-		ReadMember(books.notes, false, NOTE, times);
-		return times;
-	}
+	int64_t Bought(const Books &books) { return Noted<int64_t>(books, NOTE); }
 	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", PRICE}, {"chip_cnt", FIRST * (1 + Bought(books))}}}}; }
 	Json Sell(Books &books)
 	{

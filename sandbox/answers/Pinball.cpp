@@ -3,6 +3,7 @@
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "PinballFall.h"
 #include "Today.h"
@@ -35,9 +36,7 @@ namespace {
 	};
 	Game Plain(const Books &books, double now)
 	{
-		Game game;
-		if(Json note = books.notes.At("pinball"))
-			ReadValue(note, game);
+		Game game = Noted<Game>(books, "pinball");
 		return game.day == Today::Number(now) ? game : Game{Today::Number(now), BALLS_A_DAY, 0};
 	}
 

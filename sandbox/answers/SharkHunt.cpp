@@ -7,6 +7,7 @@
 #include "DateTime.h"
 #include "FishBook.h"
 #include "Letters.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
 #include "TableServer.h"
@@ -17,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t WHOLE = 20'000, COINS_EACH = 20, FOR_THE_LAST = 200'000;
-	const Text TORPEDO = "item:13122";
+	const Text TORPEDO = "item:13122", NOTE = "hunt";
 	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
 
 	constexpr int64_t WEEK = 7;
@@ -34,19 +35,12 @@ namespace {
 		// Whether a fish has brought one today.
 		bool hasFound = false;
 		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
-		void Keep(Books &books) const { books.notes.Set("hunt", {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
 	};
-	Hunt Noted(const Books &books)
-	{
-		Hunt hunt;
-		if(books.notes.Has("hunt"))
-			ReadValue(books.notes.At("hunt"), hunt);
-		return hunt;
-	}
 	// The hardest hit and what was taken are a day's, the sum of all hits is a week's.
 	Hunt Of(const Books &books, double now)
 	{
-		Hunt hunt = Noted(books);
+		Hunt hunt = Noted<Hunt>(books, NOTE);
 		if(int64_t today = Today::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
@@ -123,7 +117,7 @@ namespace {
 	Hunt Current(Sandbox &server)
 	{
 		constexpr int LAST = 10;
-		Hunt noted = Noted(server.books), hunt = Of(server.books, server.Now());
+		Hunt noted = Noted<Hunt>(server.books, NOTE), hunt = Of(server.books, server.Now());
 		if(noted.day == hunt.day)
 			return hunt;
 		hunt.Keep(server.books);

@@ -138,7 +138,7 @@ ANSWER("game_prod_list")
 		tabs.Append({{"subStore", name}, {"items", Items(shelf)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals()}});
 	bool isFree = HasFreeCoins(books, Now());
-	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::DAY - int64_t(Now()) % Today::DAY)}}}});
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::SecondsLeft(Now()))}}}});
 	At<Cashier>().Greet();
 }
 

@@ -1,14 +1,15 @@
 #include "Sign.h"
 
 #include "DateTime.h"
+#include "Noted.h"
 #include "Notices.h"
+#include "Today.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 30, A_WEEK = 7;
-	constexpr double A_DAY = 86400;
 
 	struct Reward {
 		const char *thing;
@@ -34,14 +35,12 @@ namespace {
 	};
 	Calendar ThisMonth(const Books &books, double now)
 	{
-		Calendar calendar;
-		if(books.notes.Has("calendar"))
-			calendar.Read(books.notes.At("calendar"));
+		Calendar calendar = Noted<Calendar>(books, "calendar");
 		if(int month = DateTime::FromUnix(now).month; calendar.month != month)
 			calendar = {month, 0, -1};
 		return calendar;
 	}
-	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(now / A_DAY) || calendar.days >= DAYS; }
+	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(Today::Number(now)) || calendar.days >= DAYS; }
 }
 
 bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
@@ -66,7 +65,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
 	Reward reward = Of(calendar.days);
-	books.notes.Set("calendar", Calendar{calendar.month, calendar.days + 1, int(Now() / A_DAY)}.Write());
+	books.notes.Set("calendar", Calendar{calendar.month, calendar.days + 1, int(Today::Number(Now()))}.Write());
 	books.Add(reward.thing, reward.count);
 	Reply({{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count}}})}});
 }

@@ -1,10 +1,11 @@
 // The daily dice of the slots hall: one throw for nothing, and one for who has bought it. Each pays by the sum of its points,
 // three of a kind by a list.
-#include "SlotsDice.h"
 #include "Answer.h"
 #include "Cashier.h"
+#include "Noted.h"
 #include "Novice.h"
 #include "Random.h"
+#include "SlotsDice.h"
 #include "Today.h"
 
 using namespace std;
@@ -23,13 +24,7 @@ namespace {
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"row", row}, {"bought", bought}}); }
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
-	Dice Of(const Books &books)
-	{
-		Dice dice;
-		if(Json note = books.notes.At(NOTE))
-			ReadValue(note, dice);
-		return dice;
-	}
+	Dice Of(const Books &books) { return Noted<Dice>(books, NOTE); }
 	int Vip(const Books &books) { return clamp(books.notes.At("vipInfo").At("level").As<int>(), 0, int(size(BY_VIP)) - 1); }
 
 	Json Percents(span<const int> from)

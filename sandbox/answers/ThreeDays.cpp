@@ -1,7 +1,7 @@
 // Gifts for a new player, one on each of three days.
 #include "Answer.h"
+#include "DailyGifts.h"
 #include "Random.h"
-#include "Today.h"
 
 namespace Rivu {
 namespace {
@@ -9,41 +9,25 @@ namespace {
 	constexpr const char *GIFTS[DAYS] = {R"([{"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 20}])",
 		R"([{"name": "user:chip", "count": 50000}, {"name": "item:13102", "count": 5}, {"name": "item:13101", "count": 5}])",
 		R"([{"name": "user:chip", "count": 100000}, {"name": "user:diamond", "count": 100}, {"name": "item:13106", "count": 1}])"};
-
-	struct State {
-		int32_t taken = 0;
-		int64_t last = 0;
-		void Read(const Json &in) { READ(in, taken, last); }
-		Json Write() const { return {{"taken", taken}, {"last", last}}; }
-	};
-	State Of(const Books &books)
-	{
-		State state;
-		if(books.notes.Has("threeDays"))
-			state.Read(books.notes.At("threeDays"));
-		return state;
-	}
 }
 
 // Only for whoever began here as a new player.
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	State state = Of(books);
-	bool isToday = state.last == Today::Number(Now());
-	if(!books.notes.Has("newcomer") || (state.taken >= DAYS && !isToday))
+	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
+	bool isToday = gifts.IsTakenToday(Now());
+	if(!books.notes.Has("newcomer") || (gifts.taken >= DAYS && !isToday))
 		return Reply({{"code", 1}});
-	Reply({{"show_type", 0}, {"reward_day", isToday ? state.taken - 1 : state.taken}, {"today_state", int(isToday)}});
+	Reply({{"show_type", 0}, {"reward_day", isToday ? gifts.taken - 1 : gifts.taken}, {"today_state", int(isToday)}});
 }
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	State state = Of(books);
-	int64_t today = Today::Number(Now());
-	if(!books.notes.Has("newcomer") || state.taken >= DAYS || state.last == today)
+	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
+	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
-	Json gift = Json::Parse(GIFTS[state.taken]);
-	books.notes.Set("threeDays", State{state.taken + 1, today}.Write());
-	books.Earn(gift);
+	Json gift = Json::Parse(GIFTS[gifts.taken]);
+	DailyGifts::Take(books, "threeDays", Now(), gift);
 	Reply({{"rewards", gift}});
 }
 

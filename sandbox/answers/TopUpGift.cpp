@@ -1,6 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Today.h"
 
@@ -11,12 +12,7 @@ namespace {
 	constexpr int64_t NEEDED = 35, WEEK = 7;
 	constexpr pair<const char *, int> THINGS[] = {{"item:13106", 3}, {"item:13104", 10}, {"item:13102", 20}};
 
-	int64_t ToppedUp(const Books &books)
-	{
-		int64_t vipPoints = 0;
-		READ(books.notes, vipPoints);
-		return vipPoints;
-	}
+	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints"); }
 
 	// Dollars count from the first look in a week on.
 	struct Gift {
@@ -26,9 +22,7 @@ namespace {
 
 		static Gift Of(const Books &books, double now)
 		{
-			Gift gift;
-			if(Json note = books.notes.At("topUpGift"))
-				ReadValue(note, gift);
+			Gift gift = Noted<Gift>(books, "topUpGift");
 			if(int64_t week = Today::Number(now) / WEEK; gift.week != week)
 				gift = {week, ToppedUp(books), false};
 			return gift;

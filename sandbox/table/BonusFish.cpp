@@ -1,6 +1,7 @@
 #include "BonusFish.h"
 
 #include "FishBook.h"
+#include "Noted.h"
 
 using namespace std;
 
@@ -8,13 +9,6 @@ namespace Rivu {
 namespace {
 	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool";
 	constexpr int64_t NEEDED = 5, PARTS = 9;
-
-	int64_t Noted(const Books &books, const char *what)
-	{
-		int64_t noted = 0;
-		ReadMember(books.notes, false, what, noted);
-		return noted;
-	}
 }
 
 void BonusFish::Count(Books &books, const Json &items)
@@ -24,16 +18,16 @@ void BonusFish::Count(Books &books, const Json &items)
 	for(const Json &item : items.Items())
 		if(auto one = worth.find(item.At("itemId").As<int>()); one != worth.end())
 			value += one->second * item.At("count").As<int64_t>();
-	books.notes.Set(FISH, Noted(books, FISH) + 1);
-	books.notes.Set(POOL, Noted(books, POOL) + value / PARTS);
+	books.notes.Set(FISH, Noted<int64_t>(books, FISH) + 1);
+	books.notes.Set(POOL, Noted<int64_t>(books, POOL) + value / PARTS);
 }
 
 Json BonusFish::Draw(Books &books, int luck)
 {
 	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
-	if(Noted(books, FISH) < NEEDED)
+	if(Noted<int64_t>(books, FISH) < NEEDED)
 		return {};
-	int level = int(ranges::count_if(FROM, [&](int64_t least) { return Noted(books, POOL) >= least; }));
+	int level = int(ranges::count_if(FROM, [&](int64_t least) { return Noted<int64_t>(books, POOL) >= least; }));
 	Text prize = "prize" + to_string(1 + luck);
 	books.Add(FishBook::Thing(FishBook::Cell("ct_lottery", prize, level + 1)), FishBook::Cell("ct_lottery", prize + "_number", level + 1));
 	books.notes.Set(FISH, 0);

@@ -1,6 +1,7 @@
 #include "NewbieTasks.h"
 
 #include "FishBook.h"
+#include "Noted.h"
 #include "Time.h"
 
 using namespace std;
@@ -26,16 +27,9 @@ namespace {
 		{NewbieTasks::CANNON, "string_xinshourenwu6", "newbie_task_cannon"},
 		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_"},
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"}};
-
-	int Noted(const Books &books, const char *what)
-	{
-		int32_t number = 0;
-		ReadMember(books.notes, false, what, number);
-		return number;
-	}
 	const Task *Present(const Books &books)
 	{
-		int number = Noted(books, TASK);
+		int number = Noted<int>(books, TASK);
 		return number >= 0 && number < int(size(TASKS)) && (!books.notes.Has("calm") || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
 	int Cell(const Task &task, const char *column) { return FishBook::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
@@ -53,8 +47,8 @@ int NewbieTasks::Done() const
 {
 	const Task *task = Present(server.books);
 	if(task && task->goal == CANNON)
-		return min(FishBook::Cell("ct_weapon", "multiple", Noted(server.books, "gunLevel")), Cell(*task, "number"));
-	return Noted(server.books, DONE);
+		return min(FishBook::Cell("ct_weapon", "multiple", Noted<int>(server.books, "gunLevel")), Cell(*task, "number"));
+	return Noted<int>(server.books, DONE);
 }
 
 void NewbieTasks::Begin()

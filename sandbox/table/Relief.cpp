@@ -1,6 +1,7 @@
 // Coins for a player who cannot pay the cheapest shot: three times a day, each after a wait.
 #include "Answer.h"
 #include "FishBook.h"
+#include "Noted.h"
 
 namespace Rivu {
 namespace {
@@ -17,9 +18,7 @@ namespace {
 	bool IsNeeded(const Books &books) { return books.Coins() < FishBook::Cost(2101); }
 	Relief Today(const Books &books, double now)
 	{
-		Relief relief;
-		if(books.notes.Has("relief"))
-			relief.Read(books.notes.At("relief"));
+		Relief relief = Noted<Relief>(books, "relief");
 		if(int today = int(now / DAY); relief.day != today)
 			relief = {today, 0, 0};
 		if(relief.since <= 0)

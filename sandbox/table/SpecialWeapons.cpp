@@ -116,9 +116,9 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
 		return Push(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
-	// A laser that nobody fires is taken back; a bomb waits.
 	// A new one takes the place of the old.
 	erase_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId; });
+	// A laser that nobody fires is taken back; a bomb waits.
 	uses.push_back({.seatId = seatId, .skillId = skillId, .ends = skillId <= LASER4 ? Time::RealTime() + PATIENCE : FOR_EVER});
 	Push(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
