@@ -1,8 +1,7 @@
 -- How many cookies the player has earned in all, and what that opens.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-function this.OnStart() lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
-function this.OnDestroy() lua.IgnoreMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
+TakesPrizes(this, "activity_fish_theme_get_task_reward")
 
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_schedule").data
@@ -23,16 +22,7 @@ function this.ShowStep(place, step, earned)
 	FindPart(place, "coins", "Label").text = lua.MoneyFormat(step.coins, 6)
 	FindPart(place, "gift", "Animator"):Play(isReady and "beat" or "wait")
 	place:Find("taken").active = step.taken
-	FindPart(place, "", "Button").onClick = nil
-	FindPart(place, "", "Button").onClick = function()
-		if not isReady or this.asked then return end
-		this.asked = true
-		lua.ThemeGet(step.id)
-	end
-end
-
-function this.OnPrize(text)
-	local result, asked = ReadJson(text).result, this.asked
-	this.asked = nil
-	if asked and result.code == 0 then lua.ShowReward(result.reward) end
+	SetClick(place, "", function()
+		if isReady then this.Take(lua.ThemeGet, step.id) end
+	end)
 end

@@ -1,8 +1,7 @@
 -- What the festival's cookies buy. There are so many of each a day.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-function this.OnStart() lua.ListenMessage("activity_fish_theme_exchange_reward", this.OnPrize) end
-function this.OnDestroy() lua.IgnoreMessage("activity_fish_theme_exchange_reward", this.OnPrize) end
+TakesPrizes(this, "activity_fish_theme_exchange_reward")
 
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_exchange").data
@@ -17,17 +16,8 @@ function this.ShowPrize(cell, prize, cookies)
 	FindPart(cell, "button/text", "Label").text = tostring(prize.price)
 	cell:Find("button").active = prize.left > 0
 	cell:Find("gone").active = prize.left <= 0
-	FindPart(cell, "button", "Button").onClick = nil
-	FindPart(cell, "button", "Button").onClick = function()
+	SetClick(cell, "button", function()
 		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
-		if this.asked then return end
-		this.asked = true
-		lua.ThemeExchange(prize.id)
-	end
-end
-
-function this.OnPrize(text)
-	local result, asked = ReadJson(text).result, this.asked
-	this.asked = nil
-	if asked and result.code == 0 then lua.ShowReward(result.reward) end
+		this.Take(lua.ThemeExchange, prize.id)
+	end)
 end

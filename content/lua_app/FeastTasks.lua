@@ -1,8 +1,7 @@
 -- The festival's tasks: each earns cookies.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-function this.OnStart() lua.ListenMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
-function this.OnDestroy() lua.IgnoreMessage("activity_fish_theme_get_task_reward", this.OnPrize) end
+TakesPrizes(this, "activity_fish_theme_get_task_reward")
 
 -- With every new list of what runs.
 function this.Awake(page)
@@ -25,17 +24,5 @@ function this.ShowTask(row, task)
 	end
 	row:Find("taken").active = task.taken
 	row:Find("button").active = isDone and not task.taken
-	FindPart(row, "button", "Button").onClick = nil
-	FindPart(row, "button", "Button").onClick = function()
-		if this.asked then return end
-		this.asked = true
-		lua.ThemeGet(task.id)
-	end
-end
-
--- Another page may have asked for it.
-function this.OnPrize(text)
-	local result, asked = ReadJson(text).result, this.asked
-	this.asked = nil
-	if asked and result.code == 0 then lua.ShowReward(result.reward) end
+	SetClick(row, "button", function() this.Take(lua.ThemeGet, task.id) end)
 end

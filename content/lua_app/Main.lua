@@ -1,6 +1,22 @@
 -- The first script of the application. Pages and buttons find their tables in FishLua.insts.
 FishLua = { insts = {} }
 
+-- Makes a page that takes one prize at a time, and shows what the answer to that has paid. Another page may have asked for it.
+function TakesPrizes(page, message)
+	local function OnPrize(text)
+		local result, asked = ReadJson(text).result, page.asked
+		page.asked = nil
+		if asked and result.code == 0 then Rivu.LuaUtils.ShowReward(result.reward) end
+	end
+	function page.OnStart() Rivu.LuaUtils.ListenMessage(message, OnPrize) end
+	function page.OnDestroy() Rivu.LuaUtils.IgnoreMessage(message, OnPrize) end
+	function page.Take(ask, id)
+		if page.asked then return end
+		page.asked = true
+		ask(id)
+	end
+end
+
 -- The side buttons that scripts bring, by the screen on which they stand: bundle, template, column, rank, file.
 local docks = {
 	lobby = {

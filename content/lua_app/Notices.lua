@@ -18,8 +18,7 @@ function this.OnList(text)
 		if notice then
 			FindPart(item, "text", "Label").text = Str(notice.title)
 			item:Find("dot").active = not this.clicks:CheckTodayNoticePoint(tostring(i))
-			FindPart(item, "", "Button").onClick = nil
-			FindPart(item, "", "Button").onClick = function() this.Show(i) end
+			SetClick(item, "", function() this.Show(i) end)
 		end
 	end
 	if #this.notices > 0 then this.Show(1) end

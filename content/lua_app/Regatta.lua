@@ -31,10 +31,9 @@ function this.ShowTask(row, task)
 	FindPart(row, "prize/text", "Label").text = lua.MoneyFormat(task.prize, 9)
 	row:Find("button").active = isDone and not task.taken
 	row:Find("taken").active = task.taken
-	FindPart(row, "button", "Button").onClick = nil
-	FindPart(row, "button", "Button").onClick = function()
+	SetClick(row, "button", function()
 		Rivu.NetSender.SendFishMsg("activity_fish", "regatta_take", { "id", task.id })
-	end
+	end)
 end
 
 -- What was paid is shown; then the tasks are asked for anew.

@@ -5,6 +5,12 @@ Rivu.Config = Rivu.ConfigGetters
 -- The picture of what a reward names, "user:chip" or "item:13101", and how it tells its number.
 function ThingPicture(name) return Rivu.Asset.LoadSprite("atlas_icon", Rivu.Config.GetItemIcon(name)) end
 function ThingCount(name, count) return name == "user:chip" and Rivu.LuaUtils.MoneyFormat(count, 6) or "x" .. count end
+-- What a button does from now on.
+function SetClick(node, path, click)
+	local button = FindPart(node, path, "Button")
+	button.onClick = nil
+	button.onClick = click
+end
 -- Shows what was just paid: { ["user:chip"] = 500 }
 Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
 
