@@ -1,5 +1,4 @@
 // What the fish shop's goods do when they come: the wallet has them once, and the player is told.
-#include "BI.h"
 #include "Config.h"
 #include "FishStore.h"
 #include "GameReward.h"

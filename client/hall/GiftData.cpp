@@ -1,7 +1,6 @@
 #include "GiftData.h"
 
 #include "BI.h"
-#include "Config.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"

@@ -1,6 +1,8 @@
 // The side buttons of activities that have data of their own: in the lobby, at tables and at the slot machines.
+#include "Achievement.h"
 #include "AllMagicData.h"
 #include "Dock.h"
+#include "DoleData.h"
 #include "EventCenter.h"
 #include "Hall.h"
 #include "Me.h"
@@ -9,6 +11,7 @@
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
+#include "XiaoGeiMu.h"
 
 namespace Rivu {
 // Where no turn is left today, it tells when the next one can be earned.
@@ -76,12 +79,57 @@ public:
 	}
 };
 
+// Coins for a player who has run out, for a while.
+class DockDole : public Dock {
+public:
+	DockDole() : Dock("ui_dole", "dole_btn", Left, 0) {}
+	void OnStart() override
+	{
+		pos = TableSeat::playing ? LeftNext : Left;
+		NetSender::DoleUpdate();
+	}
+	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
+	void OnEnd(Args) { Hide(); }
+	int64_t SecondsLeft() const override { return DoleData::LeftTime(); }
+	void OnTimeOver() override { EventCenter::Trigger("dole_end"); }
+};
+
+// A card that a fish has dropped: it opens a small game.
+class DockGeiMuUIXiaoGeiMu : public Dock {
+public:
+	DockGeiMuUIXiaoGeiMu() : Dock("ui_mini_game", "mini_game_card", Right, 9) {}
+	void OnStart() override
+	{
+		pos = Achievement::isShowAchievement ? RightNext : Right;
+		SetVisible(XiaoGeiMu::cardNum > 0);
+	}
+	// True when a card has just flown in; else the server has told of all.
+	void OnCards(Args args)
+	{
+		if((args.At(0).As<bool>() || XiaoGeiMu::cardDic.contains(XiaoGeiMu::roomId)) && XiaoGeiMu::cardNum > 0)
+			Show();
+	}
+	void OnGone(Args) { Hide(); }
+	void OnAchievements(Args) { pos = RightNext; }
+};
+
 REFLECT(MagicDock, Dock) { HEARS("MAGIC_BASE_INFO", OnInfo); }
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
 DOCK(DockPiggyBank, "lobby", "game") {}
 DOCK(DockCaiquan, "lobby", "slots_game") { HEARS("evt_caiquan_show", OnOpened); }
 DOCK(DockSlotsHallCaiquan, "slots_hall") { HEARS("evt_caiquan_show", OnOpened); }
+DOCK(DockDole, "lobby", "game")
+{
+	HEARS("dole_update", OnUpdate);
+	HEARS("dole_end", OnEnd);
+}
+DOCK(DockGeiMuUIXiaoGeiMu, "game")
+{
+	HEARS("get_xiao_gei_mu_data", OnCards);
+	HEARS("del_xiao_gei_mu_btn", OnGone);
+	HEARS("show_achievement_btn", OnAchievements);
+}
 }
 
 namespace NS_SLOTS {

@@ -48,7 +48,7 @@ namespace {
 		else if(offer.showType < 1)
 			return;
 		else if(Global::currentScene == "lobby")
-			NetSender::store_deal_tag ? Popup::Show("slots_hall_store", "SlotsDeal") : Popup::Show("ui_dole", "dole_main");
+			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
 		else if(Global::currentScene == "game")
 			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
 		else if(!DoleData::showType)

@@ -4,6 +4,7 @@
 #include "CouponSale.h"
 #include "DoleData.h"
 #include "GameReward.h"
+#include "GiftAction.h"
 #include "HandlerPlayerProperty.h"
 #include "MessageTip.h"
 #include "NetSender.h"
@@ -188,7 +189,7 @@ void DoleWin::OnRewardSeen(Args)
 		return;
 	CloseWindow();
 	if(DoleData::IsRunning())
-		NetSender::store_deal_tag ? Popup::Show("slots_hall_store", "SlotsDeal") : Popup::Show("ui_dole", "dole_main");
+		NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
 }
 
 void DoleWin::OnDestroy()

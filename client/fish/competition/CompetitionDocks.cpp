@@ -3,8 +3,8 @@
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Dock.h"
-#include "EventCenter.h"
 #include "Game.h"
+#include "GiftAction.h"
 #include "Hall.h"
 #include "Me.h"
 #include "NetSender.h"
@@ -177,12 +177,7 @@ public:
 	// Another offer, which comes after this one.
 	void OnShowRoleMain(Args)
 	{
-		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(NetSender::store_deal_tag)
-				Popup::Show("slots_hall_store", "SlotsDeal");
-			else
-				Popup::Show("ui_dole", "dole_main");
-		});
+		PopUpQueue::Add(PopUpQueue::OFFER, [] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 	}
 	void OnOver(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }

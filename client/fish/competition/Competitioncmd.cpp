@@ -3,8 +3,10 @@
 #include "Awaited.h"
 #include "Competitiondata.h"
 #include "EventCenter.h"
+#include "Events.h"
 #include "GameReward.h"
 #include "Global.h"
+#include "Items.h"
 #include "Listen.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
@@ -38,7 +40,7 @@ namespace {
 	bool TakeBall(const Json &rewards)
 	{
 		for(const Json &reward : rewards.Items())
-			if(Text name = reward.At("name").ToText(); name == "gangzhu" || name == "item:13588") {
+			if(Config::GetItemId(reward.At("name").ToText()) == ItemId::GANGZHU) {
 				NetSender::SendBallInkoHeatProInfo(false);
 				return true;
 			}

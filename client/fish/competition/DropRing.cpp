@@ -4,7 +4,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "Global.h"
-#include "RewardPicture.h"
+#include "SeasonRanking.h"
 #include "Slots.h"
 #include "TaskGauge.h"
 #include "View.h"
@@ -39,7 +39,7 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 {
 	rewardIcon->node->Parent()->SetActive(!reward.empty());
 	if(!reward.empty())
-		rewardIcon->sprite = RewardPicture(reward);
+		rewardIcon->sprite = Competitionsetreward::Picture(reward);
 	gauge->MoveTo(reward.empty() ? 1 : needs > 0 ? std::min(has / needs, 1.f) : 0);
 	showPercent->text = Texts::Format("{0}/{1}", int(has), int(needs));
 	showPercent->node->Parent()->SetActive(!reward.empty());

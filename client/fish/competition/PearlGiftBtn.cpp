@@ -6,6 +6,7 @@
 #include "ItemFlights.h"
 #include "Items.h"
 #include "NetSender.h"
+#include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
 #include "View.h"

@@ -32,12 +32,6 @@ private:
 
 // In the lobby and at a table.
 class PearlGiftBtn : public PearlGiftBtnBase {};
-
-struct PearlGift {
-	// Asks for the gift of a task that is full.
-	static void Claim();
-	static void ClaimFree(const Text &productId);
-};
 }
 
 namespace NS_SLOTS {

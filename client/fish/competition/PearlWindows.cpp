@@ -1,13 +1,8 @@
 // What the pearls bring: how far the task is, its gifts, and an offer to who has run out of coins.
-#include "Awaited.h"
 #include "Competitiondata.h"
 #include "CouponSale.h"
 #include "Countdown.h"
-#include "GameReward.h"
-#include "Listen.h"
-#include "MessageTip.h"
-#include "NetSender.h"
-#include "PearlGiftBtn.h"
+#include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "QuestWindow.h"
 #include "SeasonRanking.h"
@@ -20,21 +15,6 @@ using Data = PearlGiftData;
 using Items = vector<MsgGrowUpRewardItemData>;
 
 namespace {
-	Awaited gift, freeGift;
-
-	// A ball for the pinball is told of by its own game.
-	void ShowPaid(const Items &items)
-	{
-		Rewards paid;
-		for(const MsgGrowUpRewardItemData &item : items)
-			if(item.name == "gangzhu")
-				NetSender::SendBallInkoHeatProInfo(false);
-			else
-				paid.Add({Config::GetItemId(item.name), item.count});
-		if(paid.Size())
-			GameReward::ShowReward(paid);
-	}
-
 	void Fill(Ref<Node> row, const Items &items)
 	{
 		Json listed = Json::Array();
@@ -42,50 +22,6 @@ namespace {
 			listed.Append({{"name", item.name}, {"count", item.count}});
 		Competitionsetreward::Fill(row, listed, 0);
 	}
-}
-
-void PearlGift::Claim()
-{
-	if(Data::IsFull() && gift.Begin())
-		NetSender::FinishPearlTask("game", "peal_present_reward", Data::msgPearlGiftTaskInfo->taskInfo.task_id);
-}
-
-void PearlGift::ClaimFree(const Text &productId)
-{
-	if(freeGift.Begin())
-		NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
-}
-
-LISTEN("ZHENZHU_FINISH_TASK", Args)
-{
-	gift.End();
-	const PearlPresentReward &got = Data::msgPearlPresentReward;
-	if(!got.success) {
-		MessageTip::Tell("string_lingqushibai");
-		return NetSender::SendFishMsg("game", "notify_peal_task_info");
-	}
-	if(Data::msgPearlGiftTaskInfo)
-		Data::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
-	Data::fishCreatePearl = nullopt;
-	ShowPaid(got.rewards);
-	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
-}
-
-LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
-{
-	MsgArtifactAddition more;
-	more.itemId = args.At(1).As<int32_t>();
-	more.ratio = args.At(2).As<int32_t>();
-	GameReward::ShowReward(GetRewardDict(args.At(0).As<Json>()), more);
-}
-
-LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
-{
-	freeGift.End();
-	if(!Data::msgPearlBankruptFreeGift.success)
-		return MessageTip::Tell("string_lingqushibai");
-	ShowPaid(Data::msgPearlBankruptFreeGift.list);
-	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }
 
 // What it is about, for who is not playing.

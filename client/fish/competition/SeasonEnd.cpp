@@ -155,17 +155,4 @@ REFLECT(Competitionboxrewards, competitionGetBoxRewards)
 	HEARS("animation_play_stateone_over", OnShowItem);
 	HEARS("get_reward_kbx_open_play_over", OnOpenDone);
 }
-
-// What flies from a fish is what the season is about.
-class Competitiondropitem : public Component {
-public:
-	void OnStart() override
-	{
-		for(Ref<Image> one : dropItemImgs)
-			one->sprite = Data::PropIcon(Data::type);
-	}
-
-	List<Ref<Image>> dropItemImgs;
-};
-REFLECT(Competitiondropitem, Component) { FIELDS(dropItemImgs); }
 }

@@ -6,13 +6,12 @@
 #include "Items.h"
 #include "RankRow.h"
 #include "Readable.h"
-#include "RewardPicture.h"
 #include "View.h"
 
 namespace Rivu {
 using Data = Competitiondata;
 
-Text RewardPicture(const Text &name)
+Text Competitionsetreward::Picture(const Text &name)
 {
 	return name == "user:chip" ? "coin" : name == "user:diamond" ? "diamond" : Asset::LoadSprite("atlas_icon", Config::GetItemIcon(name));
 }
@@ -31,7 +30,7 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 	Text name = reward.At("name").ToText();
 	Json content = reward.At("content");
 	int32_t itemId = content ? 0 : Config::GetItemId(name);
-	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : RewardPicture(name);
+	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : Picture(name);
 	count->text = content ? "" : Amount(itemId, reward.At("count").As<int64_t>());
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));

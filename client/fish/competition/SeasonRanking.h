@@ -8,6 +8,8 @@ namespace Rivu {
 class Competitionsetreward : public Component {
 public:
 	void setReward(const Json &reward, int32_t rank);
+	// What a reward looks like, by the name that the server gives it.
+	static Text Picture(const Text &name);
 	// A cell for each, in place of what is there.
 	static void Fill(Ref<Node> row, const Json &rewards, int32_t rank);
 

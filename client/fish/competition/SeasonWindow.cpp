@@ -1,7 +1,6 @@
 #include "SeasonWindow.h"
 
 #include "Competitiondata.h"
-#include "HolidaySkinModel.h"
 #include "Popup.h"
 #include "SeasonRanking.h"
 #include "View.h"
@@ -32,17 +31,6 @@ void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t 
 	rankList->reset(places, rank, type);
 }
 
-// Shows what belongs to the present holiday: the child that is named like it.
-class HolidayDress : public Component {
-public:
-	void OnStart() override
-	{
-		for(int i = 0; i < node->ChildCount(); ++i)
-			node->Child(i)->SetActive("_" + node->Child(i)->name == HolidaySkinModel::CompetitionType());
-	}
-};
-
-REFLECT(HolidayDress, Component) {}
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }
 REFLECT(SeasonListWindow, SeasonWindow) { FIELDS(rankContainer, selfInfoPos); }
 }

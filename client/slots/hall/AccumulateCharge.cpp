@@ -1,6 +1,7 @@
 #include "AccumulateCharge.h"
 
 #include "Carried.h"
+#include "Events.h"
 #include "GameReward.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
@@ -54,11 +55,7 @@ void AccumulateChargeItem::SetItemDesc(int32_t count)
 
 void AccumulateChargeItem::OnNoGetBtnClick() { MessageBox::Tell("string_conch_under"); }
 
-void AccumulateChargeItem::OnGoBtnClick()
-{
-	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
-	LobbyPopGifts::PopStoreWindow();
-}
+void AccumulateChargeItem::OnGoBtnClick() { LobbyPopGifts::Open(ShopType::CHIP); }
 
 void AccumulateChargeItem::OnGetBtnClick()
 {
@@ -123,10 +120,9 @@ void AccumulateChargeMain::Count()
 
 void AccumulateChargeMain::OnReward(Args args)
 {
-	constexpr int PINBALL = 3588;
 	const Rewards &won = Carried<Rewards>(args.At(0));
 	for(const MsgGiftItem &item : won)
-		isShowbBllinko |= item._id == PINBALL || item._id == PINBALL + 10000;
+		isShowbBllinko |= item._id == ItemId::GANGZHU;
 	GameReward::ShowReward(won);
 }
 

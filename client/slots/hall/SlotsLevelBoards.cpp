@@ -7,34 +7,25 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
+void SlotsLevelBoard::OnBtnHideBoard()
+{
+	anim->Play("LevelDetailBoard_hide");
+	CallIn(&SlotsLevelBoard::Remove, 0.5f);
+}
+
 void SlotsLevelDetail::OnStart()
 {
 	needExp->text = Numbers::Grouped(SlotsLevelModel::Inst().user_level_exp);
 	nextLevelReward->text = Numbers::Grouped(SlotsLevelModel::Inst().next_level_gain_coin);
 }
 
-void SlotsLevelDetail::OnBtnHideBoard()
-{
-	anim->Play("LevelDetailBoard_hide");
-	CallIn(&SlotsLevelDetail::Remove, 0.5f);
-}
-
 void SlotsLevelMax::OnStart() { maxLevelExp->text = Numbers::Grouped(SlotsLevelModel::Inst().total_exp); }
 
-void SlotsLevelMax::OnBtnHideBoard()
+REFLECT(SlotsLevelBoard, Component)
 {
-	anim->Play("LevelDetailBoard_hide");
-	CallIn(&SlotsLevelMax::Remove, 0.5f);
-}
-
-REFLECT(SlotsLevelDetail, Component)
-{
-	FIELDS(needExp, nextLevelReward, anim);
+	FIELDS(anim);
 	METHODS(OnBtnHideBoard);
 }
-REFLECT(SlotsLevelMax, Component)
-{
-	FIELDS(maxLevelExp, anim);
-	METHODS(OnBtnHideBoard);
-}
+REFLECT(SlotsLevelDetail, SlotsLevelBoard) { FIELDS(needExp, nextLevelReward); }
+REFLECT(SlotsLevelMax, SlotsLevelBoard) { FIELDS(maxLevelExp); }
 }

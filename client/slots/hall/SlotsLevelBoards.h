@@ -3,29 +3,30 @@
 #include "Component.h"
 
 namespace NS_SLOTS {
-// What the player's level at the machines still takes, and what the next one brings.
-class SlotsLevelDetail : public Component {
+// Tells of the player's level at the machines, until he taps anywhere.
+class SlotsLevelBoard : public Component {
 public:
-	void OnStart() override;
 	void OnBtnHideBoard();
 
-	Ref<Lettering> needExp, nextLevelReward;
 	Ref<Animator> anim;
 
 private:
 	void Remove() { Destroy(node); }
 };
 
-// For those who have come to the top.
-class SlotsLevelMax : public Component {
+// What the next one still takes, and what it brings.
+class SlotsLevelDetail : public SlotsLevelBoard {
 public:
 	void OnStart() override;
-	void OnBtnHideBoard();
+
+	Ref<Lettering> needExp, nextLevelReward;
+};
+
+// For those who have come to the top.
+class SlotsLevelMax : public SlotsLevelBoard {
+public:
+	void OnStart() override;
 
 	Ref<Lettering> maxLevelExp;
-	Ref<Animator> anim;
-
-private:
-	void Remove() { Destroy(node); }
 };
 }

@@ -1,6 +1,5 @@
 #include "FortuneQuestGuide.h"
 
-#include "BI.h"
 #include "GameReward.h"
 #include "MessageTip.h"
 #include "Popup.h"
@@ -9,7 +8,6 @@
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
-#include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsRotateController.h"
 #include "TaskCard.h"
@@ -23,13 +21,12 @@ using Quest = SlotFortuneQuestModel;
 namespace {
 	// The third field stands so far from the top.
 	constexpr float PRIZE = 120;
-	void Report(int step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
 }
 
 void FortuneQuestMiniGame::OnStart()
 {
 	DelBackKey();
-	Report(0);
+	Quest::Report(0);
 	SlotsAudio::PlayEffect("roulette_appear");
 	// The others are smaller and larger ones.
 	constexpr double PARTS[] = {0.6, 0.2, 1, 2, 0.4, 1.6};
@@ -69,7 +66,7 @@ void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
 	GameReward::ShowReward(Quest::Paid(Quest::Inst().rewards));
-	Report(1);
+	Quest::Report(1);
 	Destroy(node, 0.5f);
 }
 
@@ -115,14 +112,10 @@ void FortuneQuestQuideTask::OnStart()
 	OnUpdate({});
 }
 
-// The reels show first what has brought it.
 void FortuneQuestQuideTask::OnUpdate(Args)
 {
-	if(isRunning)
-		return;
-	SlotsActionMgr::Inst().addOneAction("evt_fortune_quest_guide", {}, SlotsActionMgr::QUEST);
-	if(SlotsModel::Inst().GetGameStatus() == READY)
-		SlotsActionMgr::Inst().refreshActionArray();
+	if(!isRunning)
+		Quest::ShowInTurn("evt_fortune_quest_guide");
 }
 
 void FortuneQuestQuideTask::OnTurn(Args)
@@ -169,7 +162,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		co_return;
 	}
 	co_await Seconds(0.8f);
-	Report(task.taskId + 4);
+	Quest::Report(task.taskId + 4);
 	coinLizi->SetActive(true);
 	PopUpQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");

@@ -1,6 +1,5 @@
 #include "FortuneQuestMain.h"
 
-#include "BI.h"
 #include "Items.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -56,7 +55,7 @@ void FortuneQuestGameItem::ShowSync()
 void FortuneQuestMain::OnStart()
 {
 	constexpr int SHOWN = 7;
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", SHOWN});
+	Quest::Report(SHOWN);
 	int64_t all = 0;
 	for(int i = 0; i < m_GameItems.Size(); ++i) {
 		bool isThere = i < int(Stages().size());

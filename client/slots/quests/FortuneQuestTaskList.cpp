@@ -44,13 +44,7 @@ void FortuneQuestTaskList::OnStart()
 
 void FortuneQuestTaskList::SetTime() { leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
 
-// The reels show first what has brought it.
-void FortuneQuestTaskList::OnListUpdate(Args)
-{
-	SlotsActionMgr::Inst().addOneAction("evt_fortune_quest_turn", {}, SlotsActionMgr::QUEST);
-	if(SlotsModel::Inst().GetGameStatus() == READY)
-		SlotsActionMgr::Inst().refreshActionArray();
-}
+void FortuneQuestTaskList::OnListUpdate(Args) { Quest::ShowInTurn("evt_fortune_quest_turn"); }
 
 void FortuneQuestTaskList::OnTurn(Args)
 {

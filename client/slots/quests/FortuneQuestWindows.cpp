@@ -1,6 +1,5 @@
 #include "FortuneQuestWindows.h"
 
-#include "BI.h"
 #include "FortuneQuestHall.h"
 #include "FortuneQuestMain.h"
 #include "Numbers.h"
@@ -20,7 +19,6 @@ using Quest = SlotFortuneQuestModel;
 
 namespace {
 	enum Step { START = 6, WON = 26 };
-	void Report(int step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
 
 	const FQTaskListModel *ShowMachine(Ref<Node> machine)
 	{
@@ -31,7 +29,7 @@ namespace {
 	}
 }
 
-void FortuneQuestStart::OnStart() { Report(START); }
+void FortuneQuestStart::OnStart() { Quest::Report(START); }
 
 void FortuneQuestStart::GoFortuneQuestMain()
 {
@@ -44,7 +42,7 @@ void FortuneQuestTaskStart::OnStart()
 	const FQTaskListModel *list = ShowMachine(machine);
 	if(!list)
 		return CloseWindow();
-	Report(6 * list->taskId - 598);
+	Quest::Report(6 * list->taskId - 598);
 	for(int i = 0; i < taskObj.Size(); ++i) {
 		bool isThere = i < int(list->tasks.size());
 		taskObj.At(i)->node->SetActive(isThere);
@@ -66,7 +64,7 @@ void FortuneQuestTaskStart::OnHide()
 void FortuneQuestComplete::OnStart()
 {
 	if(const FQTaskListModel *list = ShowMachine(machine))
-		Report(6 * list->taskId - 595);
+		Quest::Report(6 * list->taskId - 595);
 	SlotsAudio::PlayEffect("task_complete");
 }
 
@@ -75,7 +73,7 @@ void FortuneQuestComplete::OnHide() { Popup::Show("ui_fortune_quest", "main"); }
 void FortuneQuestWin::OnStart()
 {
 	SlotsAudio::PlayEffect("great_reward");
-	Report(WON);
+	Quest::Report(WON);
 	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
 	if(stages.empty())
 		return CloseWindow();

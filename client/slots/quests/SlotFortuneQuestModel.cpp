@@ -117,6 +117,15 @@ void SlotFortuneQuestModel::SetGuidTaskShown() { Settings::SetInt(GuideKey(), 1)
 bool FQTaskListModel::firstShow() const { return IsNew(StageKey(gameId)); }
 void FQTaskListModel::SetShown() const { Settings::SetInt(StageKey(gameId), 1); }
 
+void SlotFortuneQuestModel::ShowInTurn(const char *evt)
+{
+	SlotsActionMgr::Inst().addOneAction(evt, {}, SlotsActionMgr::QUEST);
+	if(SlotsModel::Inst().GetGameStatus() == READY)
+		SlotsActionMgr::Inst().refreshActionArray();
+}
+
+void SlotFortuneQuestModel::Report(int64_t step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
+
 HANDLE("fortune_quest_info", const Json &msg)
 {
 	const Json *result = Model::JsonObj(msg, "result"), *info = result ? Model::JsonObj(*result, "info") : nullptr;
@@ -164,7 +173,7 @@ HANDLE("game_slot_fq_get_rewards", const Json &msg)
 	int32_t task = Model::Int(*result, "task_id");
 	if(std::exchange(Model::toldTask, task) == task)
 		return;
-	BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", int64_t(task) * 6 - 593});
+	Model::Report(int64_t(task) * 6 - 593);
 	Model::Inst().CollectMainRewards(task);
 }
 

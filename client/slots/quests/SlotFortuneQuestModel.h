@@ -60,7 +60,6 @@ public:
 	static Rewards Paid(const Rewards &listed);
 	// The machine that is on now; none without a quest.
 	FQTaskListModel *TaskListModel() { return MainModel.current < 0 ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
-
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
 	void ParseMainTask(const Json &info);
@@ -77,6 +76,10 @@ public:
 	static void SetGuidTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
+	// Shows the player what has changed, once the reels have shown what has changed it.
+	static void ShowInTurn(const char *evt);
+	// How far new players come, for the operators.
+	static void Report(int64_t step);
 
 	FQMainModel MainModel;
 	// The guide is over, and the list may show.

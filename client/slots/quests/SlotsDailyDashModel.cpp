@@ -1,11 +1,14 @@
 #include "SlotsDailyDashModel.h"
 
 #include "Asset.h"
+#include "Awaited.h"
 #include "Carried.h"
 #include "Config.h"
 #include "EventCenter.h"
+#include "Events.h"
 #include "GameReward.h"
 #include "Items.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "OfOnePlayer.h"
@@ -193,7 +196,6 @@ int64_t SlotsDailyDashModel::JarChips()
 
 void SlotsDailyDashModel::AskForInfo()
 {
-	askedAt = Time::Now();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysTaskInfo();
 	SlotsMsgFactory::RequestSlotsDailyTaskSysPassInfo();
 }
@@ -203,8 +205,9 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::G
 void SlotsDailyDashModel::Renew()
 {
 	constexpr double A_WHILE = 10;
+	static Awaited renewal;
 	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
-	if(isOver && Time::Now() >= askedAt + Time::Micros(A_WHILE))
+	if(isOver && renewal.Begin(A_WHILE))
 		AskForInfo();
 }
 
@@ -231,10 +234,10 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 	Rewards paid;
 	bool hasBall = false;
 	for(const Json &reward : JArrayObj(result, "rewards").Items())
-		if(String(reward, "name") == "gangzhu")
+		if(int32_t id = Config::GetItemId(String(reward, "name")); id == ItemId::GANGZHU)
 			hasBall = true;
 		else
-			paid.Add({Config::GetItemId(String(reward, "name")), Long(reward, "count")});
+			paid.Add({id, Long(reward, "count")});
 	if(hasBall)
 		NetSenderBallInfo();
 	EventCenter::Trigger("evt_daily_task_system_get_pass_reward", {Get<float>(result, "reward_score"), Int(result, "purchase_type"), Carry(paid)});
@@ -309,21 +312,11 @@ HANDLE("hall_daily_task_system_get_safe_box_reward", const Json &msg)
 		Dash::GetFortunejarReward(msg.At("result"));
 }
 
-namespace {
-	struct AtTheMachines : Shared {
-		AtTheMachines()
-		{
-			EventCenter::Listen("evt_slots_result_queued", {this, &AtTheMachines::OnResult});
-			EventCenter::Listen("evt_enter_scene", {this, &AtTheMachines::OnScene});
-		}
-		void OnResult(Args) { Dash::AddCompleteAnimToSlotsActions(); }
-		void OnScene(Args args)
-		{
-			if(args.At(0).ToText() != "slots_game")
-				Dash::OnExitFromSlotsGameScene();
-		}
-	};
-	[[maybe_unused]] const bool isThere = (Service<AtTheMachines>(), true);
+LISTEN("evt_slots_result_queued", Args) { Dash::AddCompleteAnimToSlotsActions(); }
+LISTEN("evt_enter_scene", Args args)
+{
+	if(args.At(0).ToText() != "slots_game")
+		Dash::OnExitFromSlotsGameScene();
 }
 
 OF_ONE_PLAYER(Dash::daily, Dash::super, Dash::dailyDashIsFinish, Dash::missionShowNextItem, Dash::isToCompleteMissionPoints, Dash::isCompleteMissionPoints, Dash::endTime,
@@ -332,6 +325,6 @@ OF_ONE_PLAYER(Dash::daily, Dash::super, Dash::dailyDashIsFinish, Dash::missionSh
 REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, currentDailyTask,
-		DailyIndex, curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, Steps, TransTaskDesc);
+		curDailyTaskComplete, curSuperTaskComplete, currentSuperTask, nextDailyTask, nextSuperTask, Steps, TransTaskDesc);
 }
 }

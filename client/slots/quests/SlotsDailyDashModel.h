@@ -101,12 +101,9 @@ struct SlotsDailyDashModel : SlotsDataParser {
 
 	// The answers that are still to come.
 	static inline Awaited buying, collecting;
-	// When the server was asked last.
-	static inline int64_t askedAt = 0;
 
 	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
 	static Text currentDailyTask() { return daily.current.task_desc; }
-	static int32_t DailyIndex() { return daily.current.current_task_index; }
 	static bool curDailyTaskComplete() { return daily.isComplete; }
 	static bool curSuperTaskComplete() { return super.isComplete; }
 	static Text nextDailyTask() { return daily.next.task_desc; }

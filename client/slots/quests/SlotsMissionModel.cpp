@@ -1,5 +1,6 @@
 #include "SlotsMissionModel.h"
 
+#include "Awaited.h"
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -102,10 +103,9 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 void SlotsMissionModel::Renew()
 {
 	constexpr double A_WHILE = 10;
-	if(!dailyTasks.empty() && !daily_time_left && Time::Now() >= askedAt + Time::Micros(A_WHILE)) {
-		askedAt = Time::Now();
+	static Awaited renewal;
+	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(A_WHILE))
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
-	}
 }
 
 HANDLE("hall_task_system_get_info", const Json &msg)

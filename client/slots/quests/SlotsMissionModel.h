@@ -63,6 +63,8 @@ struct SlotsMissionModel : SlotsDataParser {
 	// How far the player has seen each task: what has just opened is shown so the next time.
 	static void InitMissionData();
 	static Text StateKey(int task);
+	// For whoever shows a time, each second: a new day has new missions.
+	static void Renew();
 	// Of the mission that is on, from 0 to 1.
 	static float Part() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
@@ -75,8 +77,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline std::vector<WeekTask> weekTasks;
 	static inline int32_t week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
 	static inline TimeLeft daily_time_left, week_time_left;
-	// For whoever shows a time, each second: a new day has new missions.
-	static void Renew();
 	// The answers that are still to come.
 	static inline Awaited collecting, smashing;
 	// What was collected has been told; a second answer tells nothing new until the next state.
@@ -93,7 +93,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
 	static int32_t Chests() { return int32_t(weekTasks.size()); }
 	static int32_t GoldHammers() { return goldPiggyInfo.hammerCount; }
-	static inline int64_t askedAt = 0;
 	static int32_t SilverHammers() { return silverPiggyInfo.hammerCount; }
 };
 }

@@ -2,7 +2,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "NetCenter.h"
-#include "PearlGiftBtn.h"
+#include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
 #include "Sandbox.h"

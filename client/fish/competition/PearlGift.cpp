@@ -1,0 +1,79 @@
+#include "PearlGift.h"
+
+#include "Awaited.h"
+#include "Config.h"
+#include "EventCenter.h"
+#include "Events.h"
+#include "GameReward.h"
+#include "Items.h"
+#include "Listen.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "PearlGiftData.h"
+
+using namespace std;
+
+namespace Rivu {
+using Data = PearlGiftData;
+
+namespace {
+	Awaited gift, freeGift;
+
+	// A ball for the pinball is told of by its own game.
+	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
+	{
+		Rewards paid;
+		for(const MsgGrowUpRewardItemData &item : items)
+			if(Config::GetItemId(item.name) == ItemId::GANGZHU)
+				NetSender::SendBallInkoHeatProInfo(false);
+			else
+				paid.Add({Config::GetItemId(item.name), item.count});
+		if(paid.Size())
+			GameReward::ShowReward(paid);
+	}
+}
+
+void PearlGift::Claim()
+{
+	if(Data::IsFull() && gift.Begin())
+		NetSender::FinishPearlTask("game", "peal_present_reward", Data::msgPearlGiftTaskInfo->taskInfo.task_id);
+}
+
+void PearlGift::ClaimFree(const Text &productId)
+{
+	if(freeGift.Begin())
+		NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
+}
+
+LISTEN("ZHENZHU_FINISH_TASK", Args)
+{
+	gift.End();
+	const PearlPresentReward &got = Data::msgPearlPresentReward;
+	if(!got.success) {
+		MessageTip::Tell("string_lingqushibai");
+		return NetSender::SendFishMsg("game", "notify_peal_task_info");
+	}
+	if(Data::msgPearlGiftTaskInfo)
+		Data::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
+	Data::fishCreatePearl = nullopt;
+	ShowPaid(got.rewards);
+	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+}
+
+LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
+{
+	MsgArtifactAddition more;
+	more.itemId = args.At(1).As<int32_t>();
+	more.ratio = args.At(2).As<int32_t>();
+	GameReward::ShowReward(GetRewardDict(args.At(0).As<Json>()), more);
+}
+
+LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
+{
+	freeGift.End();
+	if(!Data::msgPearlBankruptFreeGift.success)
+		return MessageTip::Tell("string_lingqushibai");
+	ShowPaid(Data::msgPearlBankruptFreeGift.list);
+	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
+}
+}
