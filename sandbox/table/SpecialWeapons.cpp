@@ -33,7 +33,7 @@ Json SpecialWeapons::Strike(int seatId, const Json &fishIds, double power, int64
 	return caught;
 }
 
-list<SpecialWeapons::Use>::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
+SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
 {
 	return ranges::find_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId && (!fishId || use.fishId == fishId); });
 }
@@ -44,35 +44,41 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 		return Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
 	if(subAction.starts_with("drill_"))
 		return AnswerDrill(seatId, skillId, subAction, params);
+	if(auto use = Find(seatId, skillId); use != uses.end())
+		skillId <= SUPER_NBOMB ? AnswerItem(use, subAction, params) : AnswerCrab(use, subAction, params);
+}
 
+void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const Json &params)
+{
+	int seatId = use->seatId, skillId = use->skillId;
 	int64_t won = 0;
-	auto use = Find(seatId, skillId);
-	if(skillId <= SUPER_NBOMB) {
-		if(use == uses.end())
-			return;
-		bool isLaser = skillId <= LASER4;
-		Text bomb = skillId == NBOMB ? "nbomb_" : "supper_nbomb_";
-		if(subAction == "shot" && !use->isFired) {
-			use->isFired = true;
-			use->ends = Time::RealTime() + (isLaser ? BEAM : PATIENCE);
-			Push(isLaser ? "laser_shot" : (bomb + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
-		}
-		else if(subAction == "penetrate") {
-			int fId = params.At("fId").As<int>();
-			Strike(seatId, Json::Array({fId}), LASER * (skillId - LASER1 + 1), won);
-			use->won += won;
-			Push("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
-		}
-		else if(subAction == "explode") {
-			Json caught = Strike(seatId, params.At("catched"), skillId == NBOMB ? BOMB : SUPER, won);
-			Push((bomb + "explode").c_str(), {{"seatId", seatId}, {"win", won}, {"catched", caught}});
-			uses.erase(use);
-		}
-		return;
+	bool isLaser = skillId <= LASER4;
+	Text bomb = skillId == NBOMB ? "nbomb_" : "supper_nbomb_";
+	if(subAction == "shot" && !use->isFired) {
+		use->isFired = true;
+		use->ends = Time::RealTime() + (isLaser ? BEAM : PATIENCE);
+		Push(isLaser ? "laser_shot" : (bomb + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
+	else if(subAction == "penetrate") {
+		int fId = params.At("fId").As<int>();
+		Strike(seatId, Json::Array({fId}), LASER * (skillId - LASER1 + 1), won);
+		use->won += won;
+		Push("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
+	}
+	else if(subAction == "explode") {
+		Json caught = Strike(seatId, params.At("catched"), skillId == NBOMB ? BOMB : SUPER, won);
+		Push((bomb + "explode").c_str(), {{"seatId", seatId}, {"win", won}, {"catched", caught}});
+		uses.erase(use);
+	}
+}
+
+void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params)
+{
+	int seatId = use->seatId;
+	int64_t won = 0;
 	Json blast = Of(seatId);
 	blast.Set("wpId", Table().WeaponOf(seatId));
-	if(subAction == "sbomb_burst" && use != uses.end()) {
+	if(subAction == "sbomb_burst") {
 		int loc = params.At("loc").As<int>();
 		Json caught = Strike(seatId, params.At("fIds"), CRAB_BURST, won);
 		use->won += won;
@@ -84,7 +90,7 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 		if(!loc)
 			uses.erase(use);
 	}
-	else if(subAction == "drammer_fire" && use != uses.end()) {
+	else if(subAction == "drammer_fire") {
 		Json caught = Strike(seatId, params.At("fIds"), HAMMER_BLOW, won);
 		blast.Set("gain", won);
 		blast.Set("catchedFids", caught);
@@ -92,7 +98,7 @@ void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, cons
 		uses.erase(use);
 	}
 	// It was paid when it was won: the fish that it buries share that.
-	else if(subAction == "rulaishenzhang_fire" && use != uses.end()) {
+	else if(subAction == "rulaishenzhang_fire") {
 		set<int> fishIds;
 		for(const Json &id : params.At("fIds").Items())
 			if(Table().KindOf(id.As<int>()))

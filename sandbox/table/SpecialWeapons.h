@@ -35,6 +35,7 @@ private:
 		bool isFired = false;
 		double ends = 0;
 	};
+	using Uses = std::list<Use>;
 
 	TableServer &Table() { return server.At<TableServer>(); }
 	void Push(const char *cmd, Json result, double later = 0) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, later); }
@@ -42,11 +43,14 @@ private:
 	void Begin(int seatId, int skillId, bool isForDiamonds);
 	// What each of them gave; the higher the power, the more it takes.
 	Json Strike(int seatId, const Json &fishIds, double power, int64_t &won);
+	// Lasers and bombs out of the bag, and what crabs have brought.
+	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);
+	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params);
 	void EndDrill(Use &drill);
-	std::list<Use>::iterator Find(int seatId, int skillId, int fishId = 0);
+	Uses::iterator Find(int seatId, int skillId, int fishId = 0);
 
-	std::list<Use> uses;
+	Uses uses;
 	double nextUse = 0;
 };
 }
