@@ -30,7 +30,6 @@ namespace {
 		Bag::items.Set(id, item);
 		return item;
 	}
-	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
 }
 
 int64_t Bag::Count(int32_t id)

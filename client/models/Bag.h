@@ -30,6 +30,8 @@ public:
 	// Only the player's own changes. Raises "bag_item_change".
 	static void ChangeData(const Chg &msg);
 
+	// Wings are lent, by the hour.
+	static bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
 	// Whether it must not be given away.
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + 10000) >= 0; }
 	// Whether the server buys it back; lasers only while it says so.

@@ -1,6 +1,7 @@
 #include "ActivityMagicBox.h"
 
 #include "AllMagicData.h"
+#include "Bag.h"
 #include "Events.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
@@ -23,21 +24,20 @@ namespace {
 	constexpr int RUN = 16, STAY = 6;
 
 	bool IsArtifact(int id) { return id >= 3554 && id <= 3556; }
-	bool IsWing(int id) { return id >= 3901 && id <= 3999; }
 
 	Text IconOf(int id, const Config::Item *item)
 	{
-		if(IsWing(id))
+		if(Bag::IsWing(id))
 			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
 		return Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
 	}
 
-	// Wings are lent, by the hour. A single thing of worth has a name instead.
+	// Wings come in days. A single thing of worth has a name instead.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
 		if(id == COINS || id == DIAMONDS)
 			return Readable::FormatNumber(count);
-		if(IsWing(id))
+		if(Bag::IsWing(id))
 			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
 		return count != 1 ? to_string(count) : IsArtifact(id) && item ? Config::Str(item->itemName) : "";
 	}

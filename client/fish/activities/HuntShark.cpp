@@ -166,11 +166,10 @@ void HuntSharkMainShark::Writhe()
 void HuntSharkMainShark::ShowReward()
 {
 	animator->Play("init");
-	GameReward::ShowReward(exchange(won, {}), bonus);
-	EventCenter::Trigger("evt_activity_unlock");
+	Finish();
 }
 
-void HuntSharkMainShark::OnDisable()
+void HuntSharkMainShark::Finish()
 {
 	if(won.Size())
 		GameReward::ShowReward(exchange(won, {}), bonus);

@@ -56,7 +56,7 @@ private:
 class HuntSharkMainShark : public Component {
 public:
 	void OnStart() override { OnState({}); }
-	void OnDisable() override;
+	void OnDisable() override { Finish(); }
 	void OnState(Args);
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::AskForState(); }
@@ -71,6 +71,7 @@ private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
 	void Writhe();
 	void ShowReward();
+	void Finish();
 
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;

@@ -1,6 +1,7 @@
 #include "SeasonRanking.h"
 
 #include "ActivityTips.h"
+#include "Bag.h"
 #include "Competitionbi.h"
 #include "Competitiondata.h"
 #include "Items.h"
@@ -17,11 +18,10 @@ Text Competitionsetreward::Picture(const Text &name)
 }
 
 namespace {
-	// Some things are lent by the hour.
 	Text Amount(int32_t itemId, int64_t count)
 	{
-		constexpr int FIRST_LENT = 3901, LAST_LENT = 3999, DAY = 24;
-		return itemId >= FIRST_LENT && itemId <= LAST_LENT ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
+		constexpr int DAY = 24;
+		return Bag::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
 	}
 }
 

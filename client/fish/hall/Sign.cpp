@@ -1,5 +1,6 @@
 #include "Sign.h"
 
+#include "Bag.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
@@ -13,11 +14,7 @@
 #include "Reflect.h"
 
 namespace Rivu {
-namespace {
-	constexpr size_t DAYS = 30;
-	// Wings are lent by the hour.
-	bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
-}
+static constexpr size_t DAYS = 30;
 
 // Days that the server says nothing of stay empty.
 void Sign::SetSignData(const SiginUpdate &msg)
@@ -28,7 +25,7 @@ void Sign::SetSignData(const SiginUpdate &msg)
 	for(size_t i = 0; i < DAYS; ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = i < msg.items.size() ? Config::GetItemId(msg.items[i].kindId) : 0;
-		day.count = i < msg.count.size() ? msg.count[i] / (IsWing(day.itemId) ? 24 : 1) : 0;
+		day.count = i < msg.count.size() ? msg.count[i] / (Bag::IsWing(day.itemId) ? 24 : 1) : 0;
 		day.special = i < msg.especial.size() && msg.especial[i];
 		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
 			ReadValue(more, day.double_value);

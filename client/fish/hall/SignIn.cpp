@@ -1,5 +1,6 @@
 #include "SignIn.h"
 
+#include "Bag.h"
 #include "Items.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -31,7 +32,7 @@ void SignIn::InitSignData()
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
 	const SignInItemDate &day = Sign::data[size_t(index)];
-	bool isReceived = index < Sign::days, isWing = day.itemId >= 3901 && day.itemId <= 3999;
+	bool isReceived = index < Sign::days, isWing = Bag::IsWing(day.itemId);
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Readable::FormatNumber(day.count));

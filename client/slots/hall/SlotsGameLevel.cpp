@@ -27,7 +27,7 @@ void SlotsGameLevel::OnStart()
 	OnLevelInfo({});
 	// What was reached at a fish table, or on the way here.
 	if(!Model().levelUpQueue.empty())
-		PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
+		ShowInTurn();
 }
 
 void SlotsGameLevel::OnLevelInfo(Args)
@@ -81,10 +81,8 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 // At a machine it comes after what the spin has won.
 void SlotsGameLevel::OnLevelUp(Args)
 {
-	if(!IsAtMachine()) {
-		PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
-		return;
-	}
+	if(!IsAtMachine())
+		return ShowInTurn();
 	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
 	if(SlotsModel::Inst().GetGameStatus() == READY)
 		SlotsActionMgr::Inst().refreshActionArray();
@@ -94,6 +92,11 @@ void SlotsGameLevel::OnPlayLevelUpAnim(Args)
 {
 	isAsked = true;
 	ShowNext();
+}
+
+void SlotsGameLevel::ShowInTurn()
+{
+	PopUpQueue::Add(PopUpQueue::LEVEL_UP, [bar = Ref<SlotsGameLevel>(this)] { if(bar) bar->ShowNext(); });
 }
 
 void SlotsGameLevel::ShowNext()

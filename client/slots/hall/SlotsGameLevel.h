@@ -26,6 +26,8 @@ public:
 
 private:
 	void Show(double part);
+	// Among what else opens by itself.
+	void ShowInTurn();
 	void ShowNext();
 	void ShowLevel();
 

@@ -27,6 +27,16 @@ void FortuneQuestTaskRow::Show(const FQTask &task)
 		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
 }
 
+void FortuneQuestTaskRow::Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen)
+{
+	for(int i = 0; i < rows.Size(); ++i) {
+		bool isThere = list && i < int(list->tasks.size());
+		rows.At(i)->node->SetActive(isThere && isOpen);
+		if(isThere)
+			rows.At(i)->Show(list->tasks[size_t(i)]);
+	}
+}
+
 void FortuneQuestTaskList::OnStart()
 {
 	CallEvery(&FortuneQuestTaskList::SetTime, 0, 1);
@@ -65,13 +75,7 @@ Routine FortuneQuestTaskList::ShowCompleteView()
 
 void FortuneQuestTaskList::UpdateItemViews()
 {
-	const FQTaskListModel *list = Quest::Inst().TaskListModel();
-	for(int i = 0; i < taskObj.Size(); ++i) {
-		bool isThere = list && i < int(list->tasks.size());
-		taskObj.At(i)->node->SetActive(isThere && listStage);
-		if(isThere)
-			taskObj.At(i)->Show(list->tasks[size_t(i)]);
-	}
+	FortuneQuestTaskRow::Fill(taskObj, Quest::Inst().TaskListModel(), listStage);
 	UpdateHeight();
 }
 

@@ -9,6 +9,8 @@ namespace NS_SLOTS {
 class FortuneQuestTaskRow : public TaskCard {
 public:
 	void Show(const FQTask &task);
+	// One for each task of that machine, the others are hidden.
+	static void Fill(const List<Ref<FortuneQuestTaskRow>> &rows, const FQTaskListModel *list, bool isOpen = true);
 	// What it asks for.
 	void ShowOrHideTips() { tips->ShowOrHideTips(node, what); }
 

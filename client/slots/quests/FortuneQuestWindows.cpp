@@ -43,12 +43,7 @@ void FortuneQuestTaskStart::OnStart()
 	if(!list)
 		return CloseWindow();
 	Quest::Report(6 * list->taskId - 598);
-	for(int i = 0; i < taskObj.Size(); ++i) {
-		bool isThere = i < int(list->tasks.size());
-		taskObj.At(i)->node->SetActive(isThere);
-		if(isThere)
-			taskObj.At(i)->Show(list->tasks[size_t(i)]);
-	}
+	FortuneQuestTaskRow::Fill(taskObj, list);
 }
 
 // At the second machine nobody has to be shown any more how bets are changed.

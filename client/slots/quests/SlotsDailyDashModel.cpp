@@ -92,6 +92,62 @@ void SlotsDailyDashChain::UpdateNew(const Json &result)
 	next.Read(info);
 }
 
+namespace {
+	void Finish(SlotsDailyDashChain &chain)
+	{
+		chain.allComplete = true;
+		chain.current.Reset();
+		chain.next.Reset();
+	}
+
+	// The one that is on. What is still to be shown at the machine stays until then.
+	void ReadDailyTasks(const Json &tasks)
+	{
+		SlotsDailyDashChain &daily = Dash::daily;
+		if(!tasks.Size() || daily.isComplete)
+			return;
+		int done = 0;
+		for(const Json &task : tasks.Items())
+			if(IsDone(Dash::Long(task, "task_process")))
+				++done;
+			else {
+				daily.current.Read(task);
+				daily.current.is_end_task = Dash::Int(task, "is_end");
+				daily.current.current_task_index = done + 1;
+				daily.current.total_task_count = tasks.Size();
+			}
+		daily.allComplete = false;
+		if(done == tasks.Size())
+			Finish(daily);
+	}
+
+	void ReadSuperTask(const Json &task)
+	{
+		SlotsDailyDashChain &super = Dash::super;
+		if(!task.Size() || super.isComplete)
+			return;
+		if(IsDone(Dash::Long(task, "task_process")))
+			return Finish(super);
+		super.allComplete = false;
+		super.current.Read(task);
+		super.current.is_end_task = Dash::Int(task, "is_end");
+	}
+
+	void ReadPoints(const Json &dash)
+	{
+		Dash::isBuyPass = Dash::Int(dash, "pass_state") == 1;
+		Dash::currentScore = Dash::Get<float>(dash, "score");
+		Dash::maxMissionPoints = Dash::Get<float>(dash, "max_score");
+		Dash::isCompleteMissionPoints = Dash::currentScore >= Dash::maxMissionPoints;
+		if(const Json *next = Dash::JsonObj(dash, "reward"); next && !Dash::isCompleteMissionPoints) {
+			Dash::missionShowNextItem = {};
+			if(next->Has("reward"))
+				Dash::missionShowNextItem.Read(*next);
+		}
+		Dash::isToCompleteMissionPoints = !Dash::isCompleteMissionPoints && Dash::missionShowNextItem.points == Dash::maxMissionPoints;
+	}
+}
+
 void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 {
 	Json info = Info(result);
@@ -103,52 +159,12 @@ void SlotsDailyDashModel::ParseSlotsDailyDashMissionUIInfo(const Json &result)
 	buyPassRewardCount = Int(info, "buy_pass_reward");
 	super.leftTime = TimeLeft(Long(info, "super_ttl"));
 	daily.leftTime = TimeLeft(Long(info, "daily_ttl"));
-
-	// What is still to be shown at the machine stays until then.
-	if(tasks.Size() && !daily.isComplete) {
-		int done = 0;
-		for(const Json &task : tasks.Items())
-			if(IsDone(Long(task, "task_process")))
-				++done;
-			else {
-				daily.current.Read(task);
-				daily.current.is_end_task = Int(task, "is_end");
-				daily.current.current_task_index = done + 1;
-				daily.current.total_task_count = tasks.Size();
-			}
-		daily.allComplete = done == tasks.Size();
-		if(daily.allComplete) {
-			daily.current.Reset();
-			daily.next.Reset();
-		}
-	}
-	if(superTask.Size() && !super.isComplete) {
-		super.allComplete = IsDone(Long(superTask, "task_process"));
-		if(super.allComplete) {
-			super.current.Reset();
-			super.next.Reset();
-		}
-		else {
-			super.current.Read(superTask);
-			super.current.is_end_task = Int(superTask, "is_end");
-		}
-	}
-
+	ReadDailyTasks(tasks);
+	ReadSuperTask(superTask);
 	if(!tasks.Size() || !superTask.Size())
 		daily.allComplete = super.allComplete = dailyDashIsFinish = true;
-
-	if(const Json *dash = JsonObj(info, "dash_point")) {
-		isBuyPass = Int(*dash, "pass_state") == 1;
-		currentScore = Get<float>(*dash, "score");
-		maxMissionPoints = Get<float>(*dash, "max_score");
-		isCompleteMissionPoints = currentScore >= maxMissionPoints;
-		if(const Json *next = JsonObj(*dash, "reward"); next && !isCompleteMissionPoints) {
-			missionShowNextItem = {};
-			if(next->Has("reward"))
-				missionShowNextItem.Read(*next);
-		}
-		isToCompleteMissionPoints = !isCompleteMissionPoints && missionShowNextItem.points == maxMissionPoints;
-	}
+	if(const Json *dash = JsonObj(info, "dash_point"))
+		ReadPoints(*dash);
 	EventCenter::Trigger("evt_daily_task_system_get_task_info");
 }
 
