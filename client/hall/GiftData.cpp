@@ -1,15 +1,12 @@
 #include "GiftData.h"
 
-#include "BI.h"
 #include "EventCenter.h"
-#include "GameDataMessage.h"
 #include "GameReward.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "OfOnePlayer.h"
-#include "PushGift.h"
 #include "ServerClock.h"
 
 using namespace std;
@@ -69,35 +66,7 @@ HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
 	NetSender::SendFishMsg("growth_gift", "info");
 }
 
-// The gift for those who let the game send them messages.
-HANDLE("game_data", const MsgGameData &msg)
-{
-	if(msg.gameId == FISH_GAME)
-		return;
-	PushGift::pushFlag = msg.gdata.pushOpenFlag == 1;
-	PushGift::rewardState = msg.gdata.pushRewardIsClaim;
-	EventCenter::Trigger("evt_event_push_refresh");
-}
-
-HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
-{
-	PushGift::coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
-	PushGift::diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
-	EventCenter::Trigger("evt_event_push_refresh");
-}
-
-HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
-{
-	if(msg.code)
-		return EventCenter::Trigger("evt_event_push_refresh");
-	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
-	GameReward::ShowReward(msg.rewards);
-	PushGift::rewardState = 1;
-	EventCenter::Trigger("evt_event_push_refresh");
-}
-
 OF_ONE_PLAYER(ShopGiftData::isKnown, ShopGiftData::packages, GrowthGiftData::packages, GrowthGiftData::finished)
 REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
 REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
-REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }
 }

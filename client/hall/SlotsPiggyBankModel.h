@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Component.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -11,19 +10,5 @@ struct SlotsPiggyBankModel : Shared {
 	static inline int32_t isShowType = 0;
 	static inline int64_t coinNum = 0;
 	static inline int32_t price = 0;
-};
-
-// Its button in the fish lobby and at a fish table. Coins fall into it with every shot.
-class FishPiggyBankBtn : public Component {
-public:
-	void OnStart() override;
-	void OnFire(Args);
-	void OnBtnClick();
-
-	Ref<ParticleSystem> particle1, particle2;
-	Ref<Image> iconImg;
-
-private:
-	Text panelName;
 };
 }

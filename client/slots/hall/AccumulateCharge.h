@@ -2,7 +2,7 @@
 
 #include "ActivityTips.h"
 #include "Awaited.h"
-#include "SlotsFirstActivateModel.h"
+#include "SlotsAccumulateChargeModel.h"
 
 namespace NS_SLOTS {
 // A sum of coupons, and what those get who have bought so many.

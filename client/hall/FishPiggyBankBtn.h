@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Component.h"
+
+namespace NS_SLOTS {
+// The button of the piggy bank in the fish lobby and at a fish table. Coins fall into it with every shot.
+class FishPiggyBankBtn : public Component {
+public:
+	void OnStart() override;
+	void OnFire(Args);
+	void OnBtnClick();
+
+	Ref<ParticleSystem> particle1, particle2;
+	Ref<Image> iconImg;
+
+private:
+	Text panelName;
+};
+}

@@ -1,0 +1,41 @@
+// The gift for those who let the game send them messages.
+#include "BI.h"
+#include "EventCenter.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "GiftMessages.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "PushGift.h"
+
+using namespace std;
+
+namespace Rivu {
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId == FISH_GAME)
+		return;
+	PushGift::pushFlag = msg.gdata.pushOpenFlag == 1;
+	PushGift::rewardState = msg.gdata.pushRewardIsClaim;
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+HANDLE("game_push_gift_info", const MsgPushGiftInfo &msg)
+{
+	PushGift::coins = msg.rewards.empty() ? vector<int64_t>() : msg.rewards[0];
+	PushGift::diamonds = msg.rewards.size() < 2 ? vector<int64_t>() : msg.rewards[1];
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
+{
+	if(msg.code)
+		return EventCenter::Trigger("evt_event_push_refresh");
+	BI::ReportBi(PUSH_GIFT_COLLECT_REWARD);
+	GameReward::ShowReward(msg.rewards);
+	PushGift::rewardState = 1;
+	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }
+}

@@ -1,0 +1,63 @@
+#include "SlotsAccumulateChargeModel.h"
+
+#include "Carried.h"
+#include "EventCenter.h"
+#include "MsgGiftItem.h"
+#include "NetCenter.h"
+#include "OfOnePlayer.h"
+#include "Reflect.h"
+#include "SlotsMsgFactory.h"
+
+using namespace std;
+using namespace Rivu;
+using NS_SLOTS::SlotsMsgFactory;
+
+using Sum = SlotsAccumulateChargeModel;
+
+void SlotsAccumulateChargeModel::AccumulateChargeRewardItem::Read(const Json &in)
+{
+	READ(in, id, target, state);
+	ReadMember(in, false, "items", rewards);
+}
+
+void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
+{
+	int64_t start_time, end_time, now_time;
+	int32_t limit_id, charge_sum;
+	vector<AccumulateChargeRewardItem> rewards;
+	DEMAND(info, start_time, end_time, now_time, limit_id, charge_sum, rewards);
+	activityStartTime = start_time;
+	activityEndTime = end_time;
+	activityNowTime = now_time;
+	lidmitID = clamp(limit_id, 0, int32_t(rewards.size()));
+	chargeSum = charge_sum;
+	rewards_info = std::move(rewards);
+	isTold = false;
+	EventCenter::Trigger("evt_slots_accumulate_charge_info");
+}
+
+void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
+{
+	if(Int(result, "code") || exchange(isTold, true))
+		return;
+	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
+	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
+}
+
+HANDLE("s_accumulate_charge_get_info", const Json &msg)
+{
+	const Json *result = Sum::JsonObj(msg, "result"), *info = result ? Sum::JsonObj(*result, "info") : nullptr;
+	if(info)
+		Sum::ParseAccumulateChargeInfo(*info);
+}
+
+static void TakeSum(const Json &msg)
+{
+	if(const Json *result = Sum::JsonObj(msg, "result"))
+		Sum::ParseAccumulateChargeReward(*result);
+}
+HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { TakeSum(msg); }
+HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { TakeSum(msg); }
+
+OF_ONE_PLAYER(Sum::isTold, Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
+REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

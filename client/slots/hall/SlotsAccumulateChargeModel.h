@@ -1,0 +1,31 @@
+#pragma once
+
+#include "SlotsDataParser.h"
+
+// Gifts for all that is bought within some days.
+struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
+	struct AccumulateChargeRewardItem {
+		struct Item {
+			int64_t count = 0;
+			Text name, icon;
+			void Read(const Json &in) { READ(in, count, name, icon); }
+		};
+		int32_t id = 0, target = 0;
+		// 0 too little, 1 ready, 2 taken.
+		int32_t state = 0;
+		std::vector<Item> rewards;
+		void Read(const Json &in);
+	};
+
+	// Raises "evt_slots_accumulate_charge_info".
+	static void ParseAccumulateChargeInfo(const Json &info);
+	// Raises "evt_slots_accumulate_charge_reward" with the rewards.
+	static void ParseAccumulateChargeReward(const Json &result);
+	static int32_t Tiers() { return int32_t(rewards_info.size()); }
+
+	static inline int64_t activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
+	// So many are to be seen until the last of them is reached.
+	static inline int32_t lidmitID = 0, chargeSum = 0;
+	static inline std::vector<AccumulateChargeRewardItem> rewards_info;
+	static inline bool isTold = false;
+};
