@@ -126,6 +126,7 @@ void FishView1512::Init(const FishWave &way)
 	level = knownLevel;
 	value = knownValue;
 	maxValue = knownMaxValue;
+	ShowSmoke();
 	ShowLevel();
 }
 
@@ -157,8 +158,10 @@ void FishView1512::ShowLevel()
 	Stand();
 	for(int i = 0; i < bodyEffects.Size(); ++i)
 		Show(bodyEffects.At(i), i == level - 1);
-	if(panelRenderer && level > 0 && level <= sprites.Size())
+	if(panelRenderer && level > 0 && level <= sprites.Size()) {
 		panelRenderer->sprite = sprites.At(level - 1);
+		panelRenderer->node->SetActive(true);
+	}
 	if(panelText)
 		panelText->text = to_string(value);
 }

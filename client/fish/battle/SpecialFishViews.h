@@ -88,15 +88,14 @@ private:
 // The god of wealth grows with what is shot at him.
 class FishView1512 : public FishView {
 public:
-	void OnCreate() override { ShowSmoke(); }
 	void Init(const FishWave &way) override;
 	void OnBulletHit() override;
 	void Die(int reason, int seatId) override;
 	void OnGodOfWealthUp(Args args);
 
 	// As the server has told them last; he may come later.
-	static inline int knownLevel = 1, knownValue = 0, knownMaxValue = 0;
-	int level = 1, value = 300, maxValue = 5000;
+	static inline int knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	int level = 1, value = 0, maxValue = 0;
 
 	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;
 	List<Ref<Node>> bodyEffects;
