@@ -40,7 +40,7 @@ void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::i
 void GoldenPigView::OnPigSlot(Args args)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	bool isAlone = true;
+	bool isAlone = !FindByName("level_up");
 	for(Ref<GoldenPigSlot> other : node->All<GoldenPigSlot>())
 		isAlone &= !other->IsOwn();
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot"))

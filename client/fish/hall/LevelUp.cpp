@@ -72,6 +72,9 @@ void LevelUpView::Show()
 {
 	if(list.empty())
 		return;
+	// What is announced in the same place is read first.
+	if(FindByName("pig_coming") || FindByName("eff_rwks_ziti"))
+		return CallIn(&LevelUpView::Show, 0.5f);
 	const LevelUpData &up = list.front();
 	if(Ref<LevelUp> panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up"))
 		panel->Init(up.level, up.chip, up.dmd, up.items);
