@@ -11,6 +11,8 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
+#include "SlotsActionMgr.h"
+#include "SlotsModel.h"
 
 namespace NS_SLOTS {
 using Model = SlotFortuneQuestModel;
