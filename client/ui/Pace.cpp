@@ -66,7 +66,8 @@ void FPS::OnFrame()
 void GameQuality::CheckFPS()
 {
 	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
-	if(FPS::fps2 >= 25 || level < 1)
+	// An open window is not asked over: the next check comes soon enough.
+	if(FPS::fps2 >= 25 || level < 1 || Popup::GetListViewCount())
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
