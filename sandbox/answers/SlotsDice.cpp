@@ -16,12 +16,12 @@ namespace {
 	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
 	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 30, 40, 50, 60, 80};
 
-	// The days of the last throws, how many in a row the free ones are, and whether one is paid for.
+	// The days of the last throws and of the last offer, how many in a row the free ones are, and whether one is paid for.
 	struct Dice {
-		int64_t free = 0, paid = 0;
+		int64_t free = 0, paid = 0, offered = 0;
 		int32_t row = 0, bought = 0;
-		void Read(const Json &in) { READ(in, free, paid, row, bought); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"row", row}, {"bought", bought}}); }
+		void Read(const Json &in) { READ(in, free, paid, offered, row, bought); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"offered", offered}, {"row", row}, {"bought", bought}}); }
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
 	Dice Of(const Books &books) { return Noted<Dice>(books, NOTE); }
@@ -69,7 +69,7 @@ void SlotsDice::Greet(Books &books, double now)
 	Dice dice = Of(books);
 	int64_t today = Today::Number(now);
 	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice");
-	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isIn && (dice.bought || dice.paid != today))}});
+	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isIn && (dice.bought || max(dice.paid, dice.offered) != today))}});
 }
 
 ANSWER("game_data")
@@ -85,9 +85,13 @@ ANSWER("slots_login_reward_get_info_by_free")
 		{"client_show", {{"base_chip", FREE}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", vector<int64_t>(begin(THREE_FREE), end(THREE_FREE))}}}}}});
 }
 
+// Who has seen the offer is not asked again today.
 ANSWER("slots_login_reward_get_info_by_pay")
 {
-	Reply({{"info", {{"charge_flag", Of(books).bought},
+	Dice dice = Of(books);
+	dice.offered = Today::Number(Now());
+	dice.Keep(books);
+	Reply({{"info", {{"charge_flag", dice.bought},
 		{"client_show", {{"base_chip", PAID}, {"leopard_rewards", vector<int64_t>(begin(THREE_PAID), end(THREE_PAID))},
 			{"product_info", {{"price", 6.0}, {"priceDiamond", 60.0}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
 }

@@ -1,4 +1,4 @@
-// The free coins of the slots hall, with something more for the VIP level.
+// The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
 #include "Answer.h"
 #include "FreeCoinState.h"
 
@@ -14,7 +14,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
 	constexpr int64_t COINS = FreeCoinState::COINS;
 	int vip = books.notes.At("vipInfo").At("level").As<int>();
-	int64_t extra = COINS * factor * vip / 20, coins = COINS * factor + extra;
+	int64_t extra = way == 1 ? 0 : COINS * factor * vip / 20, coins = COINS * factor + extra;
 	books.Add(Books::COINS, coins);
 	Reply({{"userId", USER}, {"type", way}, {"res", {{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}}}});
 }

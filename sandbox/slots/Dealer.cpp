@@ -63,8 +63,10 @@ void Dealer::Remember(Memory &memory)
 
 Json Dealer::TableInfo()
 {
+	// The first bet is one that lasts for a while.
 	if(!lastBet)
-		lastBet = odds.At("bets").At(3).As<int64_t>();
+		for(int idx = 3; idx >= 0 && (!lastBet || lastBet * 20 > books.Coins()); --idx)
+			lastBet = odds.At("bets").At(idx).As<int64_t>();
 	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()}, {"win_chip", freeWin}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Draw())}};
 	if(odds.Has("jackpots"))
