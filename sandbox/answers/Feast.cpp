@@ -4,6 +4,7 @@
 #include "ActivityList.h"
 #include "Answer.h"
 #include "Notices.h"
+#include "Spins.h"
 #include "Today.h"
 
 using namespace std;
@@ -12,7 +13,7 @@ namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", Today::FISH, 10, 2}, {"2", "string_feast_shots", "target", Today::SHOTS, 100, 2},
-		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::WINS, 5, 3}};
+		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::SPINS_WON, 5, 3}};
 	// So many of each a day.
 	struct Prize { const char *id, *thing; int64_t count; int price, most; };
 	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13101", 5, 2, 3}, {"4", "item:13102", 5, 2, 3},
@@ -78,6 +79,8 @@ NOTICE("theme_schedule")
 	Json notes = NotesOf(books, now);
 	return int(ranges::count_if(STEPS, [&](const Step &s) { return notes.At("earned").As<int>() >= s.need && notes.At("steps").ToText().find(s.id) == Text::npos; }));
 }
+
+SPUN { Today::Count(server.books, server.Now(), Today::SPINS_WON, spun.For("win")); }
 
 // A task's cookies, or what so many of them have opened.
 ANSWER("activity_fish_theme_get_task_reward")

@@ -1,18 +1,40 @@
 #include "Answer.h"
+#include "TableServer.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Task { const char *id, *name, *icon; int done, target, prize; };
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "dolphin", 5, 5, 2000}, {"2", "string_regatta_fish", "tropical", 12, 30, 5000}, {"3", "string_regatta_shark", "shark", 1, 3, 20000}};
-	constexpr const char *TAKEN = "regatta";
+	struct Task { const char *id, *name, *icon; int target, prize; };
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "dolphin", 5, 2000}, {"2", "string_regatta_fish", "tropical", 30, 5000}, {"3", "string_regatta_shark", "shark", 3, 20000}};
+	constexpr const char *DONE = "races", *TAKEN = "regatta";
+	// A race is as long as so many fish.
+	constexpr int RACE = 10;
+	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
+
+	int Caught(const Books &books, const Text &id)
+	{
+		int caught = 0;
+		ReadMember(books.notes.At(DONE), false, id, caught);
+		return caught;
+	}
+	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
+
+	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &) {
+		if(server.At<TableServer>().UserOf(seatId) != Books::USER)
+			return;
+		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, kind) != end(kinds)); };
+		const Books &books = server.books;
+		server.books.notes.Set(DONE, {{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
+	});
 }
 
-// A few races with a prize each; what was taken is noted about the player.
+// A few races with a prize each; what was caught and taken is noted about the player.
 ANSWER("activity_fish_regatta")
 {
 	Json tasks = Json::Array();
 	for(const Task &t : TASKS)
-		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", t.done}, {"target", t.target}, {"prize", t.prize},
+		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target}, {"prize", t.prize},
 			{"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
 	Reply({{"left", 3 * 86400}, {"tasks", tasks}});
 }
@@ -21,7 +43,7 @@ ANSWER("activity_fish_regatta_take")
 {
 	Text id = params.At("id").ToText(), taken = books.notes.At(TAKEN).ToText();
 	for(const Task &t : TASKS)
-		if(t.id == id && t.done >= t.target && taken.find(id) == Text::npos) {
+		if(t.id == id && Done(books, t) >= t.target && taken.find(id) == Text::npos) {
 			books.notes.Set(TAKEN, taken + id);
 			books.Add(Books::COINS, t.prize);
 			return Reply({{"reward", {{Books::COINS, t.prize}}}});
