@@ -17,6 +17,7 @@ namespace {
 		void Read(const Json &in) { READ(in, id, kind, from, time, text, thing, count); }
 		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"thing", thing}, {"count", count}}; }
 	};
+	// Who has been here for a while has these.
 	const Letter LETTERS[]{
 		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "Welcome to the bay!", "user:chip", 5000},
 		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买5点券，获得5张点券", "", 0},
@@ -31,7 +32,8 @@ namespace {
 		vector<Letter> letters;
 		ReadMember(books.notes, false, OWN, letters);
 		ranges::reverse(letters);
-		letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
+		if(!books.notes.Has("newcomer"))
+			letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
 		erase_if(letters, [&](const Letter &letter) { return books.notes.Has(Note("gone", letter.id)); });
 		return letters;
 	}

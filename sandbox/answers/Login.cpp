@@ -1,5 +1,6 @@
 #include "Answer.h"
 #include "Artifacts.h"
+#include "Letters.h"
 #include "MonthCard.h"
 #include "Novice.h"
 #include "Sign.h"
@@ -17,6 +18,8 @@ namespace {
 		READ(books.notes, exp);
 		ReadMember(books.notes, false, "lastVisit", last);
 		bool isGreeted = books.notes.Has("newcomer");
+		if(isGreeted && !last)
+			Letters::Write(books, now, Letters::SYSTEM, "System", "Welcome to the bay!", Books::COINS, 5000);
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
 		books.notes.Set("checkIn", int(!(isGreeted || books.notes.Has("festival")) || !SignIn::IsDue(books, now)));
