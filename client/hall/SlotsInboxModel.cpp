@@ -86,7 +86,7 @@ LISTEN("socket_connect_success", Args)
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {
-	const Json *result = Inbox::JsonObj(msg, "result"), *info = result ? Inbox::JsonObj(*result, "info") : nullptr;
+	const Json *info = Inbox::ResultInfo(msg);
 	if(!info)
 		return;
 	Inbox::ParseInboxMainInfo(*info);
@@ -101,8 +101,7 @@ HANDLE("slot_inbox_receive", const Json &msg)
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	const Json *result = Inbox::JsonObj(msg, "result"), *info = result ? Inbox::JsonObj(*result, "info") : nullptr;
-	if(info)
+	if(const Json *info = Inbox::ResultInfo(msg))
 		Inbox::ParsePrivateChatInfo(*info);
 }
 

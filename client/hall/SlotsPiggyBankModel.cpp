@@ -19,7 +19,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("game_piggy_bank_get_info", const Json &msg)
 {
-	const Json *result = SlotsDataParser::JsonObj(msg, "result"), *info = result ? SlotsDataParser::JsonObj(*result, "info") : nullptr;
+	const Json *info = SlotsDataParser::ResultInfo(msg);
 	if(!info)
 		return;
 	Bank::price = SlotsDataParser::Int(*info, "price");

@@ -72,7 +72,7 @@ HANDLE("store_config_slot_update", const Json &msg)
 
 HANDLE("game_client_ctl_get_info", const Json &msg)
 {
-	const Json *result = Shop::JsonObj(msg, "result"), *info = result ? Shop::JsonObj(*result, "info") : nullptr;
+	const Json *info = Shop::ResultInfo(msg);
 	if(Global::forVX && info)
 		Shop::ParseClientCtlGetInfo(*info);
 }

@@ -7,7 +7,7 @@
 #include "Hall.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "SceneLoading.h"
+#include "Slots.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
@@ -61,7 +61,7 @@ public:
 		if(!Hall::isShowCaiquan)
 			return;
 		pos = Me::isInSlotsHall ? Left : TableSeat::playing ? LeftNext : Right;
-		bool isTooEarly = SceneLoading::currentScene == "slots_game" && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
+		bool isTooEarly = NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		SetVisible(!isTooEarly);

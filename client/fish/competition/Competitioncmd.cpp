@@ -5,7 +5,6 @@
 #include "EventCenter.h"
 #include "Events.h"
 #include "GameReward.h"
-#include "Global.h"
 #include "Items.h"
 #include "Listen.h"
 #include "MessageTip.h"
@@ -14,6 +13,7 @@
 #include "OfOnePlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
+#include "Slots.h"
 #include "TableSeat.h"
 
 namespace Rivu {
@@ -171,7 +171,7 @@ HANDLE("cmp_rank_competition_get_rule_desc", const Json &msg)
 
 LISTEN(Data::CD_TIME_OVER, Args)
 {
-	if(TableSeat::playing || Global::currentScene == "slots_game")
+	if(TableSeat::playing || NS_SLOTS::Slots::IsPlaying())
 		Competitioncmd::getDoneInfo();
 	else
 		Competitioncmd::getBaseInfo();

@@ -1,7 +1,6 @@
 #include "Competitiondata.h"
 
 #include "EventCenter.h"
-#include "Global.h"
 #include "HolidaySkinModel.h"
 #include "Listen.h"
 #include "Me.h"
@@ -46,7 +45,7 @@ namespace {
 	// A machine shows its own results first.
 	void ShowResult()
 	{
-		if(Global::currentScene == "slots_game" && NS_SLOTS::Slots::IsBusy())
+		if(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 		else if(Data::done.selfDoneRankInfo)
 			Popup::Show(Data::GetPrefabBundleType(), "finish");
@@ -66,7 +65,7 @@ bool Competitiondata::isCanShowByGameLogic()
 	constexpr int32_t FIRST_MULTIPLE = 3000;
 	if(status != STATUS_OPEN)
 		return false;
-	if(Global::currentScene == "slots_game")
+	if(NS_SLOTS::Slots::IsPlaying())
 		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
 	if(TableSeat::playing)
 		return TableSeat::HasActivities();
@@ -120,7 +119,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
 	// Not over reels that turn by themselves.
-	if(std::exchange(isBaseInfoForDropOnPos, false) && Global::currentScene != "slots_game" && CanAutoShowRank())
+	if(std::exchange(isBaseInfoForDropOnPos, false) && !NS_SLOTS::Slots::IsPlaying() && CanAutoShowRank())
 		PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
 }
 

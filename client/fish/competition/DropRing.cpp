@@ -3,7 +3,6 @@
 #include "Dock.h"
 #include "GameEffect.h"
 #include "GameView.h"
-#include "Global.h"
 #include "SeasonRanking.h"
 #include "Slots.h"
 #include "TaskGauge.h"
@@ -46,9 +45,7 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 	goldFrame->SetActive(canTake);
 }
 
-bool DropRing::IsAtMachine() { return Global::currentScene == "slots_game"; }
-
-void DropRing::OnEventBetPowerChanged(Args) { SetLocked(IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
+void DropRing::OnEventBetPowerChanged(Args) { SetLocked(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::Bet() < LeastBet()); }
 
 void DropRing::SetLocked(bool on)
 {
@@ -66,7 +63,7 @@ void DropRing::SetLocked(bool on)
 
 void DropRing::Drop(int fishId, int count)
 {
-	if(IsAtMachine() && NS_SLOTS::Slots::IsTurning())
+	if(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::IsTurning())
 		waiting += count;
 	else
 		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}, count);

@@ -54,7 +54,6 @@ protected:
 	void ShowTask(float has, float needs, const Text &reward, bool canTake);
 	// A word beside the ring, for a few seconds.
 	void Tell(const Text &words);
-	static bool IsAtMachine();
 	// Where such things fly: a machine has no layer for effects. And the ring's place there.
 	static Ref<Node> Layer();
 	Vec2 PlaceThere() const;

@@ -9,6 +9,7 @@
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
+#include "Slots.h"
 #include "View.h"
 
 using namespace std;
@@ -42,7 +43,7 @@ void PearlGiftBtnBase::OnBtn()
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
 	if(isLocked)
 		Tell(WhyLocked());
-	else if(Global::currentScene != "game" && !IsAtMachine())
+	else if(Global::currentScene != "game" && !NS_SLOTS::Slots::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
 	else if(Data::IsFull())
 		PearlGift::Claim();

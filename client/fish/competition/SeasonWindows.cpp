@@ -3,10 +3,10 @@
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Countdown.h"
-#include "Global.h"
 #include "Logic.h"
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
+#include "Slots.h"
 #include "TableSeat.h"
 #include "Tween.h"
 #include "View.h"
@@ -22,7 +22,7 @@ class Competitionmainui : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		bool isPlaying = TableSeat::playing || Global::currentScene == "slots_game";
+		bool isPlaying = TableSeat::playing || NS_SLOTS::Slots::IsPlaying();
 		btn_quickStart->SetActive(!isPlaying);
 		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
 		hint->node->Parent()->SetActive(isPlaying);

@@ -5,8 +5,6 @@
 #include "Products.h"
 #include "Reflect.h"
 #include "SlotsLevelModel.h"
-#include "SceneLoading.h"
-#include "SlotsLevelModel.h"
 #include "SlotsModel.h"
 
 using namespace std;
@@ -89,7 +87,7 @@ LISTEN("evt_slots_level_up", Args)
 {
 	const auto &machines = SlotMachinesModel::Inst().slot_machines;
 	auto machine = ranges::find(machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
-	if(Rivu::SceneLoading::currentScene == "slots_game" && machine != machines.end())
+	if(Slots::IsPlaying() && machine != machines.end())
 		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet);
 }
 

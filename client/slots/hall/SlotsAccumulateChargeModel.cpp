@@ -46,8 +46,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 
 HANDLE("s_accumulate_charge_get_info", const Json &msg)
 {
-	const Json *result = Sum::JsonObj(msg, "result"), *info = result ? Sum::JsonObj(*result, "info") : nullptr;
-	if(info)
+	if(const Json *info = Sum::ResultInfo(msg))
 		Sum::ParseAccumulateChargeInfo(*info);
 }
 

@@ -100,8 +100,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("game_slot_chip_lottery_get_info", const Json &msg)
 {
-	const Json *result = Lottery::JsonObj(msg, "result"), *info = result ? Lottery::JsonObj(*result, "info") : nullptr;
-	if(info)
+	if(const Json *info = Lottery::ResultInfo(msg))
 		Lottery::ParseChipLotteryInfo(*info);
 }
 

@@ -47,8 +47,7 @@ void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 
 HANDLE("slots_seven_days_gift_get_info", const Json &msg)
 {
-	const Json *result = Week::JsonObj(msg, "result"), *info = result ? Week::JsonObj(*result, "info") : nullptr;
-	if(info)
+	if(const Json *info = Week::ResultInfo(msg))
 		Week::ParseFirstActivateInfo(*info);
 }
 

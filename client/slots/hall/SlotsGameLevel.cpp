@@ -5,7 +5,6 @@
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "SceneLoading.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
@@ -18,7 +17,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
-	bool IsAtMachine() { return SceneLoading::currentScene == "slots_game"; }
 	double Part() { return Model().IsAtTop() ? 1 : Model().total_exp > 0 ? clamp(double(Model().next_level_exp) / double(Model().total_exp), 0., 1.) : 0; }
 }
 
@@ -81,7 +79,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 // At a machine it comes after what the spin has won.
 void SlotsGameLevel::OnLevelUp(Args)
 {
-	if(!IsAtMachine())
+	if(!Slots::IsPlaying())
 		return ShowInTurn();
 	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
 	if(SlotsModel::Inst().GetGameStatus() == READY)

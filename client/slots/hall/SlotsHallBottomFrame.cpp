@@ -4,7 +4,6 @@
 #include "Hall.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "SceneLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsRankingModel.h"
 #include "View.h"
@@ -60,7 +59,7 @@ void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail");
 
 void SlotsHallMore::OnStart()
 {
-	bool isGame = SceneLoading::currentScene == "slots_game";
+	bool isGame = Slots::IsPlaying();
 	boardGame->SetActive(isGame);
 	boardHall->SetActive(!isGame);
 	anim = (isGame ? boardGame : boardHall)->Get<Animator>();

@@ -7,7 +7,6 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "RollingNumber.h"
-#include "SceneLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
 #include "SlotsModel.h"
@@ -23,19 +22,18 @@ namespace {
 	constexpr float COMES_IN = 0.6f;
 }
 
-bool SlotsHallTopFrame::IsAtMachine() { return SceneLoading::currentScene == "slots_game"; }
 
 bool SlotsHallTopFrame::IsHeldBack()
 {
-	return HandlerPlayerProperty::IsHolding() || (IsAtMachine() && (SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().GetGameType() != NORMAL_GAME));
+	return HandlerPlayerProperty::IsHolding() || (Slots::IsPlaying() && (SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().GetGameType() != NORMAL_GAME));
 }
 
 void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
 	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
-	head->SetActive(!IsAtMachine());
-	btnLobby->SetActive(IsAtMachine());
+	head->SetActive(!Slots::IsPlaying());
+	btnLobby->SetActive(Slots::IsPlaying());
 	Arrange();
 	OnUserChgPurl({});
 	OnEventUserInfo({});

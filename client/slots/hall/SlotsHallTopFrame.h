@@ -42,7 +42,6 @@ private:
 	// Spreads the parts evenly over the width, whatever of them is to be seen.
 	void Arrange();
 	void NoteCoinPlace();
-	static bool IsAtMachine();
 	// While a spin or a show runs, what the player has would tell what he wins.
 	static bool IsHeldBack();
 

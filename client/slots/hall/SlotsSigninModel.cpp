@@ -15,7 +15,7 @@ using Signin = SlotsSigninModel;
 namespace {
 	template <class T> void ReadOffer(const Json &msg, T &offer, const char *event)
 	{
-		const Json *result = Signin::JsonObj(msg, "result"), *info = result ? Signin::JsonObj(*result, "info") : nullptr;
+		const Json *info = Signin::ResultInfo(msg);
 		if(!info)
 			return;
 		T read = offer;

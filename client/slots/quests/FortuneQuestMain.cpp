@@ -5,7 +5,6 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "SceneLoading.h"
 #include "Settings.h"
 #include "SlotFortuneQuestModel.h"
 #include "SlotsAudio.h"
@@ -164,7 +163,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 // At its own machine he only goes on playing.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
-	bool isHere = SceneLoading::currentScene == "slots_game" && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
+	bool isHere = Slots::IsPlaying() && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
 	if(isHere)
 		CloseWindow();
 	else

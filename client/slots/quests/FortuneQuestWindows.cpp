@@ -114,7 +114,7 @@ void FortuneQuestAllComplete::Go(const Text &where)
 void FortuneQuestAllComplete::ToSlots(const Text &where)
 {
 	CloseWindow();
-	if(SceneLoading::currentScene == "slots_game")
+	if(Slots::IsPlaying())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
 	Quest::Inst().NextTrigger = where;
 	Slots::Enter("ZivezaRevod", 306);

@@ -128,13 +128,6 @@ void SlotFortuneQuestModel::ShowInTurn(const char *evt)
 
 void SlotFortuneQuestModel::Report(int64_t step) { BI::ReportBi(SLOTS_LOG_GUIDE, {"step_id", step}); }
 
-HANDLE("fortune_quest_info", const Json &msg)
-{
-	const Json *result = Model::JsonObj(msg, "result"), *info = result ? Model::JsonObj(*result, "info") : nullptr;
-	if(info && !Model::Int(*result, "code"))
-		Model::Inst().ParseMainTask(*info);
-}
-
 namespace {
 	// None when the server has refused.
 	const Json *Good(const Json &msg)
@@ -142,6 +135,13 @@ namespace {
 		const Json *result = Model::JsonObj(msg, "result");
 		return result && !Model::Int(*result, "code") ? result : nullptr;
 	}
+}
+
+HANDLE("fortune_quest_info", const Json &msg)
+{
+	const Json *result = Good(msg), *info = result ? Model::JsonObj(*result, "info") : nullptr;
+	if(info)
+		Model::Inst().ParseMainTask(*info);
 }
 
 HANDLE("game_slot_do_novice_guide", const Json &msg)

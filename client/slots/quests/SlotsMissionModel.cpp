@@ -110,7 +110,7 @@ void SlotsMissionModel::Renew()
 
 HANDLE("hall_task_system_get_info", const Json &msg)
 {
-	const Json *result = Mission::JsonObj(msg, "result"), *info = result ? Mission::JsonObj(*result, "info") : nullptr;
+	const Json *info = Mission::ResultInfo(msg);
 	if(!info)
 		return;
 	Mission::ParseMissionInfo(*info);
