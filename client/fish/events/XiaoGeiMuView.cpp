@@ -118,7 +118,9 @@ void XiaoGeiMuView::OnGameStart(Args args)
 	int seatId = args.At(0).As<int>();
 	if(seatId == Game::seatId)
 		return;
-	if(Ref<MiniGameLogo> logo = Asset::LoadPrefab<MiniGameLogo>(node, BUNDLE, "minigame_logo"))
+	// Below the seats, where it covers nothing that the own player has opened.
+	Ref<Node> layer = FindByTag("EffectRoot");
+	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, BUNDLE, "minigame_logo") : nullptr)
 		logo->seatId = seatId;
 }
 
