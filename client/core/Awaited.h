@@ -14,16 +14,26 @@ public:
 	{
 		if(IsOn())
 			return false;
+		last.clear();
 		begun = Time::Now();
 		until = begun + Time::Micros(longest);
 		return true;
 	}
 	void End() { until = 0; }
+	// False when the line says the same once more, without anybody having asked anew.
+	bool End(const Text &answer)
+	{
+		bool isNew = IsOn() || answer != last;
+		last = answer;
+		End();
+		return isNew;
+	}
 	bool IsOn() const { return Time::Now() < until && begun >= lineLost; }
 
 	static inline int64_t lineLost = 0;
 
 private:
 	int64_t begun = 0, until = 0;
+	Text last;
 };
 }

@@ -49,7 +49,8 @@ namespace {
 
 	void TakeRankReward(const Json &msg)
 	{
-		finishReward.End();
+		if(!finishReward.End(msg.Dump()))
+			return;
 		Json res = Granted(msg);
 		if(!res) {
 			isInDoubt = true;
@@ -152,7 +153,8 @@ HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankR
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
-	taskReward.End();
+	if(!taskReward.End(msg.Dump()))
+		return;
 	Json res = Granted(msg);
 	if(!res)
 		return MessageTip::Tell("string_lingqushibai");

@@ -47,8 +47,9 @@ void PearlGift::ClaimFree(const Text &productId)
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
-	gift.End();
 	const PearlPresentReward &got = Data::msgPearlPresentReward;
+	if(!gift.End(got.success ? "taken" : "refused"))
+		return;
 	if(!got.success) {
 		MessageTip::Tell("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
@@ -70,8 +71,10 @@ LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
-	freeGift.End();
-	if(!Data::msgPearlBankruptFreeGift.success)
+	bool isTaken = Data::msgPearlBankruptFreeGift.success;
+	if(!freeGift.End(isTaken ? "taken" : "refused"))
+		return;
+	if(!isTaken)
 		return MessageTip::Tell("string_lingqushibai");
 	ShowPaid(Data::msgPearlBankruptFreeGift.list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
