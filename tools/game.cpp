@@ -80,11 +80,13 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 // Pictures a second. Where nobody plays and nobody has done anything for a while, few are enough.
 int Rate(const Window &window)
 {
-	constexpr int UNSEEN = 10, RESTING = 15;
-	constexpr float WHILE = 20;
+	constexpr int UNSEEN = 10, RESTING = 15, LEFT_ALONE = 5;
+	constexpr float WHILE = 20, LONG = 60;
 	bool isPlace = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
 	int wanted = clamp(App::targetFrameRate, 10, 240);
-	return !window.IsSeen() ? UNSEEN : isPlace && window.Idle() > WHILE ? min(wanted, RESTING) : wanted;
+	if(!window.IsSeen())
+		return UNSEEN;
+	return isPlace && window.Idle() > WHILE ? min(wanted, window.Idle() > LONG ? LEFT_ALONE : RESTING) : wanted;
 }
 
 void Live(Stage &stage)

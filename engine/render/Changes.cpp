@@ -8,6 +8,8 @@ namespace {
 	// With so much of the screen in motion each picture is painted whole, and only now and then one is looked at.
 	constexpr float MUCH = 0.5f;
 	constexpr int PAUSE = 15;
+	// Each part goes through the whole list of shapes.
+	constexpr size_t MANY = 24;
 
 	uint64_t Mixed(uint64_t a, uint64_t b)
 	{
@@ -69,22 +71,24 @@ optional<vector<Rect>> Changes::Take(const DrawList &list, int w, int h)
 	if(before.empty())
 		return vector<Rect>{{0, 0, float(w), float(h)}};
 
-	// Rows that differ and lie side by side are one part.
+	// Tiles side by side are one part, and so are rows of them that begin and end alike.
 	vector<Rect> parts;
 	for(int y = 0; y < rows; ++y)
 		for(int x = 0; x < columns; ++x) {
-			if(size_t i = size_t(y * columns + x); tiles[i] == before[i])
+			auto isNew = [&](int column) { return column < columns && tiles[size_t(y * columns + column)] != before[size_t(y * columns + column)]; };
+			if(!isNew(x))
 				continue;
-			float left = float(x * TILE), bottom = float(y * TILE);
-			if(parts.empty() || parts.back().top < bottom)
-				parts.push_back({left, bottom, left, bottom});
-			Rect &part = parts.back();
-			part = {min(part.left, left), part.bottom, max(part.right, left + TILE), bottom + TILE};
+			int first = x;
+			while(isNew(x + 1))
+				++x;
+			Rect run{float(first * TILE), float(y * TILE), float((x + 1) * TILE), float((y + 1) * TILE)};
+			auto below = ranges::find_if(parts, [&](const Rect &part) { return part.top == run.bottom && part.left == run.left && part.right == run.right; });
+			below == parts.end() ? parts.push_back(run) : void(below->top = run.top);
 		}
 	float area = 0;
 	for(const Rect &part : parts)
 		area += part.Width() * part.Height();
-	if(area < float(w) * float(h) * MUCH)
+	if(area < float(w) * float(h) * MUCH && parts.size() <= MANY)
 		return parts;
 	busy = PAUSE;
 	Forget();
