@@ -69,8 +69,7 @@ void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
 	Ref<Node> content = scrollRect->content;
-	while(content->ChildCount())
-		DestroyNow(content->Child(0));
+	DestroyChildren(content);
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
 		Selected() = 0;

@@ -2,6 +2,7 @@
 
 #include "ActivityUtils.h"
 #include "Equipment.h"
+#include "LobbyMenu.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
@@ -58,11 +59,7 @@ void NoticeItemClick::JumpTo(const Text &target)
 	}
 }
 
-void NoticeItemClick::JumpToVip()
-{
-	bool isFavoured = Me::super_vip > 0 || (Me::super_vip == -1 && Me::vipLevel > 2);
-	SDKInterface::Inst().ShowElva(isFavoured ? "1" : "0", Me::vipLevel);
-}
+void NoticeItemClick::JumpToVip() { ShowHelp(); }
 
 void NoticeItemClick::JumpToCopy(const Text &uid)
 {
@@ -125,8 +122,7 @@ void NoticeWingOrCannon::Hit()
 
 void NoticeClearChild::OnDisable()
 {
-	while(node->ChildCount())
-		DestroyNow(node->Child(node->ChildCount() - 1));
+	DestroyChildren(node);
 }
 
 REFLECT(NoticeItemClick, Component) { METHODS(SelectItem, CheckTodayNoticePoint, SetWWWImage, JumpTo, JumpToVip, JumpToCopy); }

@@ -23,8 +23,7 @@ void ChangeGun::OnEnable()
 {
 	constexpr int IN_SIGHT = 8;
 	Ref<Node> content = scrollGunChange->content;
-	while(content->ChildCount())
-		DestroyNow(content->Child(content->ChildCount() - 1));
+	DestroyChildren(content);
 	for(int id : Weapon::ShowGunList)
 		if(Ref<GunItem> item = Asset::LoadPrefab<GunItem>(content, "ui_lobby", "gun_item"))
 			item->SetItemData(id);

@@ -67,8 +67,7 @@ void GameFishBookPage::ShowFish(int i, Ref<Node> row)
 	row->Find("score")->Get<Label>()->text = "x" + score + (scores.Size() > 1 ? " - " + to_string(scores.At(scores.Size() - 1)) : "");
 
 	Ref<Node> water = row->Find("water");
-	while(water->ChildCount())
-		DestroyNow(water->Child(0));
+	DestroyChildren(water);
 	Ref<Node> model = Asset::LoadPrefab(water, "fish", to_string(kind));
 	Ref<FishView> view = model ? model->First<FishView>(true) : nullptr;
 	if(!view)

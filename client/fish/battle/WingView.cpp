@@ -43,8 +43,7 @@ void WingView::OnDisable()
 void WingView::FillList()
 {
 	Ref<Node> content = scrollGunChange->content;
-	while(content->ChildCount())
-		DestroyNow(content->Child(content->ChildCount() - 1));
+	DestroyChildren(content);
 	vector<WingInfo> wings = Wing::Wings();
 	for(const WingInfo &info : wings)
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))

@@ -43,8 +43,7 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 
 void Competitionsetreward::Fill(Ref<Node> row, const Json &rewards, int32_t rank)
 {
-	while(row->ChildCount())
-		DestroyNow(row->Child(0));
+	DestroyChildren(row);
 	if(rewards)
 		for(const Json &reward : rewards.Items())
 			if(auto cell = Asset::LoadPrefab<Competitionsetreward>(row, Data::GetPrefabBundleType(), reward.Has("content") ? "reward_item_custom" : "reward_item"))

@@ -15,7 +15,6 @@ Text SlotsUtils::FormatNum(int64_t num)
 
 void SlotsUtils::ClearChildren(Ref<Node> node)
 {
-	while(node && node->ChildCount())
-		DestroyNow(node->Child(node->ChildCount() - 1));
+	DestroyChildren(node);
 }
 }

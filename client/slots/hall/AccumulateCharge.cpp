@@ -73,8 +73,7 @@ void AccumulateChargeMain::OnEnable()
 void AccumulateChargeMain::Init(Args)
 {
 	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
-	while(content->ChildCount())
-		DestroyNow(content->Child(0));
+	DestroyChildren(content);
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
 	size_t limit = size_t(max(Sum::lidmitID, 0));
 	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;

@@ -100,8 +100,7 @@ void SceneSlotsHallSpine::OnMachines(Args)
 	if(exchange(shown, now) == now)
 		return;
 	Ref<Node> content = slotGames->content;
-	while(content->ChildCount())
-		DestroyNow(content->Child(0));
+	DestroyChildren(content);
 	for(int i = 0; i < int(machines.size()); ++i)
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))
 			cell->SetGameInfo(i);

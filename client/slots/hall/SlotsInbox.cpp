@@ -27,8 +27,7 @@ void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 void SlotsInbox::InitInboxView(Args)
 {
 	Ref<Node> content = scrollRect->content;
-	while(content->ChildCount())
-		DestroyNow(content->Child(0));
+	DestroyChildren(content);
 	for(int i = 0; i < Model::recvCnt; ++i)
 		if(Model::mails[size_t(i)].isReceived == 1)
 			SlotsMsgFactory::SlotsInboxDeleteMail(Model::mails[size_t(i)].id);

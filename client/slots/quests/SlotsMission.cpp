@@ -46,8 +46,7 @@ void SlotsDailyTask::Tick()
 void SlotsDailyTask::OnEventUpdateView(Args)
 {
 	ShowWeek(Mission::week_task_progress);
-	while(content->ChildCount())
-		DestroyNow(content->Child(0));
+	DestroyChildren(content);
 	for(int i = 0; i < Mission::Tasks(); ++i) {
 		const DailyTask &task = Mission::dailyTasks[size_t(i)];
 		Text key = Mission::StateKey(i);
