@@ -1,6 +1,5 @@
 #include "GameUIMenu.h"
 
-#include "Equipment.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
@@ -53,7 +52,6 @@ bool GameUIMenu::OnTouch(Vec2)
 // The answer opens the equipment.
 void GameUIMenu::OnBtnChangeWeapon()
 {
-	Equipment::showForge = false;
 	NetSender::WeaponUnclockHall();
 }
 

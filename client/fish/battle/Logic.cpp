@@ -15,7 +15,7 @@
 #include "Statics.h"
 #include "TableSender.h"
 #include "View.h"
-#include "WeaponUpgradeGift.h"
+#include "WeaponLevelUpGiftData.h"
 #include "Weapons.h"
 
 namespace Rivu {
@@ -36,7 +36,7 @@ namespace {
 	// A better cannon may be on offer.
 	void TellOfCannon(int weaponId, bool isOffered)
 	{
-		struct Offer : Shared { void Show() { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); } };
+		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::ShowOffer(); } };
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			isOffered ? tip->Show(words, 2, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, 2);

@@ -3,6 +3,7 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
+#include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 
@@ -18,6 +19,12 @@ namespace {
 const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 {
 	return !info.empty() && info[0].endTime > ServerClock::GetTimeStamp() ? &info[0] : nullptr;
+}
+
+void WeaponLevelUpGiftData::ShowOffer()
+{
+	if(const WeaponLevelUpInfo::Info *info = Offer())
+		Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }

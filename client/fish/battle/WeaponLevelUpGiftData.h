@@ -8,6 +8,8 @@ namespace Rivu {
 struct WeaponLevelUpGiftData : Shared {
 	// The only one of the list that is ever shown; none while there is none, or its time is over.
 	static const WeaponLevelUpInfo::Info *Offer();
+	// Its window, if there is one.
+	static void ShowOffer();
 
 	static inline std::vector<WeaponLevelUpInfo::Info> info;
 	// What each of the four gifts has unlocked is still to be told.

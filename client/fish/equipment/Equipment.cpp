@@ -20,7 +20,7 @@ void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Grouped(Handle
 void Equipment::ShowView()
 {
 	OnEvtDiamond({});
-	if(showForge && Me::weaponId >= Weapon::FIRST_FORGED) {
+	if(std::exchange(showForge, false) && Me::weaponId >= Weapon::FIRST_FORGED) {
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 		OnBtnForge();
 	}

@@ -24,8 +24,7 @@ private:
 
 class WeaponUpgradeGiftPanel : public WindowBase {
 public:
-	// Nothing while there is no offer.
-	static void Open();
+	static void Open() { WeaponLevelUpGiftData::ShowOffer(); }
 	void OnStart() override;
 	void OnGetRewardBtnClick();
 	void OnBtnClose();

@@ -44,12 +44,6 @@ bool WeaponUpgradeGiftBtn::IsUseful()
 
 void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
 
-void WeaponUpgradeGiftPanel::Open()
-{
-	if(const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer())
-		Popup::Show(BUNDLE, "weaponUpgradeGiftPanel" + to_string(info->giftLevelId));
-}
-
 void WeaponUpgradeGiftPanel::OnStart()
 {
 	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
