@@ -75,7 +75,7 @@ void MailView::InitScrollView()
 		Selected() = 0;
 	for(const Mails::Msgs &letter : mails.msgs)
 		if(Ref<MailItem> item = Asset::LoadPrefab<MailItem>(content, "slots_mail", "mail_item"))
-			item->SetItemData(letter, Selected());
+			item->SetItemData(letter, Selected(), currentType == MailType::System);
 	if(!mails.msgs.empty() && !Selected())
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
@@ -90,7 +90,8 @@ void MailView::InitRightPanel()
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
-	body->ShowPlain(TranslateMail(letter->text));
+	// What players write is their own.
+	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
 	time->text = letter->time;
 	ShowAttachment(*letter);
 }
@@ -168,12 +169,12 @@ void MailView::OnCkeckUserID(Args)
 	NetSender::RequestPrivateMailInfo();
 }
 
-void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId)
+// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it.
+void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
 {
 	mailId = letter.id;
 	labMailTime->text = letter.time.substr(0, min<size_t>(letter.time.size(), 16));
-	bool isSystem = letter.from.empty() || letter.from == "System";
-	labMailName->text = isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14);
+	labMailName->ShowPlain(isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14));
 	attachment->SetActive(letter.attachment && letter.isReceived != 1);
 	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
 	light->SetActive(mailId == selectedId);

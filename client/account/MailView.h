@@ -58,7 +58,7 @@ private:
 
 class MailItem : public Component {
 public:
-	void SetItemData(const Mails::Msgs &letter, int32_t selectedId);
+	void SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem);
 	void OnBtnItem();
 	void OnClickMailItem(Args args);
 

@@ -10,8 +10,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whoever sits on the line could change what the game runs. Other values are no addresses.
-	bool IsTaken(const Text &value) { return !Texts::Lower(value).starts_with("http:") || Http::IsSafe(value); }
+	// Whoever sits on the line could change what the game runs. An address without a scheme would be plain http, too.
+	bool IsTaken(const Text &name, const Text &value) { return !Texts::Contains(name, "Url") || Http::IsSafe(value); }
 }
 
 void Deployment::Read(const Text &path)
@@ -28,7 +28,7 @@ void Deployment::Read(const Text &path)
 			auto place = places.find(name);
 			if(place == places.end())
 				Log::Warning(path + ": nobody knows " + name);
-			else if(Text value = entry.second.as<Text>(); IsTaken(value))
+			else if(Text value = entry.second.as<Text>(); IsTaken(name, value))
 				*place->second = value;
 			else
 				Log::Error(path + ": " + name + " has to be an https address");
@@ -38,7 +38,7 @@ void Deployment::Read(const Text &path)
 
 void Deployment::UseServer(const Text &root)
 {
-	if(!IsTaken(root))
+	if(!Http::IsSafe(root))
 		throw FormatError("a server elsewhere needs an https address: " + root);
 	Global::sdkUrl = Global::srvUrl = root.ends_with('/') ? root : root + "/";
 	Global::cdnUrl1 = Global::cdnUrl2 = Global::srvUrl + "content/";

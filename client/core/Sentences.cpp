@@ -3,34 +3,35 @@
 #include "Box.h"
 #include "Config.h"
 #include "Readable.h"
-
-#include <regex>
+#include "Regex.h"
 
 using namespace std;
 
 namespace Rivu {
 struct Sentences::Known {
-	regex pattern;
+	Regex pattern;
 	Text key;
 };
 
 Sentences::Sentences(initializer_list<const char *> keys, bool hasNumbers) : hasNumbers(hasNumbers)
 {
-	static const regex place("\\{[0-9]\\}");
-	for(const char *key : keys)
-		known.push_back({regex("^" + regex_replace(Text(key), place, hasNumbers ? "([0-9]+)" : "(.*?)")), key});
+	for(const char *key : keys) {
+		Text pattern = key;
+		for(char place = '0'; place <= '9'; ++place)
+			pattern = Texts::Replace(pattern, Text("{") + place + "}", hasNumbers ? "([0-9]+)" : "(.*?)");
+		known.push_back({Regex("^" + pattern), key});
+	}
 }
 
 Sentences::~Sentences() = default;
 
 Text Sentences::Translate(const Text &told) const
 {
-	smatch part;
 	for(const Known &sentence : known)
-		if(regex_search(told, part, sentence.pattern)) {
+		if(Regex::Match match = sentence.pattern.First(told)) {
 			Args parts;
-			for(size_t i = 1; i < part.size(); ++i)
-				parts.Add(hasNumbers ? Readable::GetStringFormat(part[i]) : Config::Str(part[i]));
+			for(int i = 1; i < match.groups.Size(); ++i)
+				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
 			// A translation may have a place more.
 			parts.Add("");
 			return Texts::Format(Config::Str(sentence.key), parts);

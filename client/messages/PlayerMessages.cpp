@@ -24,6 +24,15 @@ void UserRecord::UData::Read(const Json &in)
 	wingsInfo = WingTimes(in.At("wingsInfo"));
 }
 
+// Taken for another player, it would cost this one all that is known of him.
+void UserRecord::Read(const Json &in)
+{
+	READ(in, gameId, loc);
+	DEMAND(in, userId, udata);
+	if(userId < 1)
+		throw CastError("nobody has the userId " + in.At("userId").ToText());
+}
+
 void Chg::Read(const Json &in)
 {
 	READ(in, gameId, fish_catch, userId, ud, gd);

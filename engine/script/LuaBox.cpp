@@ -300,13 +300,23 @@ namespace {
 	}
 }
 
+void LuaHost::Pass(bool isOwn)
+{
+	auto until = chrono::steady_clock::now();
+	spent += chrono::duration<double>(until - exchange(since, until)).count() * (isOwn ? 1 : 0.2);
+}
+
 LuaHost &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
 
 int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
-		~Turn() { state.now = before; }
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) { state.Pass(true); }
+		~Turn()
+		{
+			state.Pass(false);
+			state.now = before;
+		}
 		LuaHost &state;
 		lua_State *before;
 	} turn(StateOf(L), L);

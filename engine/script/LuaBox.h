@@ -28,6 +28,13 @@ public:
 
 	// The one that runs: a script may have begun another one beside it.
 	lua_State *now = nullptr;
+
+	// The time until now was the script's own, or that of what it has called: a window that opens may take its time.
+	void Pass(bool isOwn);
+	double spent = 0;
+
+protected:
+	std::chrono::steady_clock::time_point since;
 };
 
 // A function or a table of a script, for as long as compiled code needs it. The same one is always the same object, so

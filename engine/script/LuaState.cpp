@@ -9,8 +9,9 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// How many steps go by between two looks at what is left.
-	constexpr int STRIDE = 10'000;
+	// How many steps go by between two looks at what is left. One may compare texts as long as they get.
+	constexpr int STRIDE = 100;
+	constexpr size_t LONGEST = 4 << 20;
 	constexpr const char *TOO_LONG = "expected an end: it has run for too long";
 }
 
@@ -19,7 +20,9 @@ struct LuaState::Calls {
 	{
 		auto &state = *static_cast<LuaState *>(owner);
 		size_t had = old ? oldSize : 0;
-		if(size > had && state.used + size - had > state.memory)
+		// What is new tells its kind in place of its old size.
+		bool isLongText = !old && oldSize == LUA_TSTRING && size > LONGEST;
+		if(size > had && (isLongText || state.used + size - had > state.memory))
 			return nullptr;
 		void *fresh = nullptr;
 		if(!size)
@@ -35,8 +38,13 @@ struct LuaState::Calls {
 	{
 		auto &state = static_cast<LuaState &>(LuaBox::StateOf(L));
 		state.left -= STRIDE;
-		if(state.left > 0)
-			return lua_sethook(L, &Count, LUA_MASKCOUNT, STRIDE);
+		state.Pass(true);
+		if(state.left > 0 && state.spent < state.seconds) {
+			if(lua_gethookcount(L) != STRIDE)
+				lua_sethook(L, &Count, LUA_MASKCOUNT, STRIDE);
+			return;
+		}
+		state.left = 0;
 		Stop(state, L);
 		luaL_where(L, 0);
 		lua_pushstring(L, TOO_LONG);
@@ -178,7 +186,36 @@ void LuaState::OpenLibraries(lua_State *L)
 			if type(meta) == "table" and rawget(meta, "__gc") ~= nil then error("a table cannot have __gc", 2) end
 			return set(table, meta)
 		end
+		local get = getmetatable
+		function getmetatable(value)
+			return type(value) ~= "userdata" and get(value) or nil
+		end
 		package.loaded.os = os
+
+		-- A grammar can go back and forth for ever: each of its rules and rounds counts as a step.
+		local lpeg = package.loaded.lpeg
+		if lpeg then
+			local meta, make = get(lpeg.P(true)), lpeg.P
+			local mul, pow, step = meta.__mul, meta.__pow, lpeg.Cmt(true, function() return true end)
+			local function counted(rules)
+				if type(rules) ~= "table" then return rules end
+				local all = {}
+				for name, rule in pairs(rules) do
+					local isFirst = name == 1 and (type(rule) == "string" or type(rule) == "number")
+					all[name] = isFirst and rule or mul(step, make(rule))
+				end
+				return make(all)
+			end
+			for _, name in ipairs { "match", "P", "B", "C", "Cf", "Cg", "Cs", "Ct", "Cmt" } do
+				local with = lpeg[name]
+				if with then lpeg[name] = function(pattern, ...) return with(counted(pattern), ...) end end
+			end
+			for _, name in ipairs { "__mul", "__add", "__sub" } do
+				local join = meta[name]
+				meta[name] = function(a, b) return join(counted(a), counted(b)) end
+			end
+			function meta.__pow(pattern, times) return pow(mul(step, pattern), times) end
+		end
 
 		-- These run to their end, however far that is.
 		local count, length, weigh = CountSteps, Length, Weigh
@@ -261,13 +298,16 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 	struct Turn {
 		explicit Turn(LuaState &state) : state(state), L(state.now)
 		{
+			state.Pass(false);
 			if(state.depth++ == 0) {
 				state.left = state.steps;
+				state.spent = 0;
 				lua_sethook(state.main, &Calls::Count, LUA_MASKCOUNT, STRIDE);
 			}
 		}
 		~Turn()
 		{
+			state.Pass(true);
 			--state.depth;
 			state.now = L;
 		}

@@ -7,8 +7,8 @@ namespace Engine {
 // It ran for too long or took too much memory. Whoever called it should not call it again.
 struct LimitError : Error { using Error::Error; };
 
-// One state for all scripts. Each call from outside has an end: it may take so many steps, and all together so much
-// memory. Scripts reach files only through the loader.
+// One state for all scripts. Each call from outside has an end: it may take so many steps and so long, and all together
+// so much memory. Scripts reach files only through the loader.
 class LuaState : public LuaHost {
 public:
 	// What stands under a name; nothing when there is no such file.
@@ -31,6 +31,7 @@ public:
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
 	int64_t steps = 20'000'000;
+	double seconds = 1;
 	size_t memory = 64 << 20;
 	size_t Used() const { return used; }
 

@@ -101,9 +101,12 @@ void GameUIEmoji::OnTableChat(Args args)
 			bubble->First<Animator>()->Play("chat_emoji_" + to_string(id));
 	}
 	else if(Ref<Node> bubble = Say(said->seatId, text)) {
-		// A long text gets more lines.
+		// A long text gets more lines. Who wants to cover the table may say what he likes in one breath.
+		constexpr int MOST = 100;
 		Ref<Lettering> words = bubble->First<Lettering>();
-		words->text = said->msg;
+		Text line = Texts::Sub(said->msg, 0, min(Texts::Length(said->msg), MOST));
+		ranges::replace_if(line, [](char c) { return uint8_t(c) < ' '; }, ' ');
+		words->ShowPlain(line);
 		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
 		words->node->size.y = words->PreferredHeight();
 		bubble->size = {max(words->node->size.x + AROUND.x, LEAST.x), max(words->node->size.y + AROUND.y, LEAST.y)};

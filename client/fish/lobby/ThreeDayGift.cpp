@@ -46,7 +46,7 @@ Routine ThreeDayGift::MoveAnim()
 	constexpr float STEP = 50, MOVE = 0.4f, REST = 1.5f;
 	for(;;) {
 		Model::ReqLedInfo();
-		txt_1->text = Model::NextLed();
+		txt_1->ShowPlain(Model::NextLed());
 		txt_1->node->localPos.y = -STEP;
 		Tween::MoveY(txt_1->node, 0, MOVE);
 		co_await Seconds(MOVE + REST);

@@ -200,11 +200,13 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 
 TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 {
-	EXPECT_THROW(Deployment::UseServer("http://example.com/"), FormatError);
+	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
+		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
 	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
-	Files::WriteText(file, "srvUrl: http://example.com/\ncdnUrl1: https://example.com/\n");
+	Files::WriteText(file, "srvUrl: http://example.com/\ncdnUrl2: example.com:80/\ncdnUrl1: https://example.com/\n");
 	Deployment::Read(file);
 	EXPECT_EQ(Global::srvUrl, before);
 	EXPECT_EQ(Global::cdnUrl1, "https://example.com/");
+	EXPECT_NE(Global::cdnUrl2, "example.com:80/");
 	Log::Take();
 }

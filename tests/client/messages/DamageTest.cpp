@@ -2,6 +2,7 @@
 #include "Led.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "Popup.h"
 #include "Sandbox.h"
 #include "Stage.h"
 #include "Utils.h"
@@ -88,4 +89,38 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	Game::Release();
 	// Each of them counts once.
 	Led::ledIds.clear();
+}
+
+// What is open shows what models keep of the one before.
+TEST(Messages, OnlyAnotherPlayerClosesWindows)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	Json info;
+	Obj<Sandbox> server = New<Sandbox>("", [&](Json said) {
+		if(said.At("cmd").ToText() == "user_info")
+			info = said.Clone();
+		NetCenter::Deliver(said);
+	});
+	stage.Enter("lobby", server);
+	server->SayFile("user_info");
+	App::Run(1);
+	ASSERT_TRUE(info);
+	for(const Json &userId : {Json(), Json("text"), Json(0), Json(10002)}) {
+		for(auto [bundle, window] : {pair("ui_growth_gift", "growth_gift"), {"slots_mail", "mail"}, {"ui_game", "fish_book"}})
+			Popup::Show(bundle, window);
+		App::Run(0.5f);
+		int open = Popup::GetListViewCount();
+		EXPECT_GT(open, 0);
+		Json told = info.Clone();
+		told.At("result").Set("userId", userId);
+		Guarded("message", [&] { NetCenter::Deliver(told); });
+		bool isOther = userId == Json(10002);
+		EXPECT_EQ(Popup::GetListViewCount(), isOther ? 0 : open);
+		EXPECT_EQ(Me::userId, isOther ? 10002 : 10001);
+		App::Run(0.5f);
+		EXPECT_FALSE(ranges::any_of(Log::Take(), [](const Text &line) { return line.starts_with("error") && !Texts::Contains(line, "userId"); }));
+	}
+	NetCenter::Deliver(info);
+	Game::Release();
 }

@@ -118,6 +118,18 @@ TEST_F(Pages, HearEventsAndMessagesOnce)
 	EXPECT_EQ(Told(), "");
 }
 
+TEST_F(Pages, LearnNothingThatOpensTheAccount)
+{
+	Text before = Global::srvUrl;
+	Run("for _, name in ipairs { 'login_success_ret', 'bind_sns_id_succ', 'rain' } do Rivu.LuaUtils.ListenEvent(name, function() Tell(name) end) end"
+		" for _, name in ipairs { 'sdkUrl', 'srvUrl', 'cdnUrl1', 'cdnUrl2' } do if pcall(function() Rivu.Global[name] = 'https://example.com/' end) then Tell(name) end end");
+	for(const char *event : {"login_success_ret", "bind_sns_id_succ", "rain"})
+		EventCenter::Trigger(event, {Json{{"token", "t"}}});
+	EXPECT_EQ(Told(), "rain ");
+	EXPECT_EQ(Global::srvUrl, before);
+	LuaUtils::Reset();
+}
+
 TEST_F(Pages, PutARequestTogetherStepByStep)
 {
 	struct Partner : NetPartner {

@@ -2,6 +2,10 @@
 #include "Pixels.h"
 #include "Sprites.h"
 
+#include <gdk-pixbuf/gdk-pixbuf.h>
+#include <gtest/gtest.h>
+#include <zlib.h>
+
 using namespace std;
 using namespace Engine;
 
@@ -31,9 +35,39 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	auto picture = [](int width, int height) { return Pixels{width, height, vector<uint32_t>(size_t(width * height), 0xFF00FF00)}; };
 	EXPECT_EQ(Pixels::Decode(picture(1, 2048).ToPng()).height, 2048);
 	Text lossless("RIFF\x1A\0\0\0WEBPVP8L\x0D\0\0\0\x2F\xFF\xFF\xFF\x0F\0\0\0\0\0\0\0\0\0", 34);
-	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, Text("GIF89a"), Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
+	Text photo;
+	unique_ptr<GdkPixbuf, void (*)(void *)> grey(gdk_pixbuf_new(GDK_COLORSPACE_RGB, false, 8, 20, 10), &g_object_unref);
+	char *buffer = nullptr;
+	gsize size = 0;
+	ASSERT_TRUE(gdk_pixbuf_save_to_buffer(grey.get(), &buffer, &size, "jpeg", nullptr, nullptr));
+	photo.assign(buffer, size);
+	g_free(buffer);
+	EXPECT_EQ(Pixels::Decode(photo).width, 20);
+	for(int i = 0; i < 30; ++i)
+		photo.insert(2, "\xFF\xDA");
+	for(const Text &bytes : {picture(1, 2100).ToPng(), lossless, photo, Text("GIF89a"), Text(R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"/>)")})
 		EXPECT_THROW(Pixels::Decode(bytes), Error);
+	// Our own bundles travel, too.
+	Text bundled = testing::TempDir() + "bundled.webp";
+	ofstream(bundled, ios::binary) << lossless;
+	EXPECT_THROW(Pixels::Read(bundled), Error);
 	Pixels line = picture(1, 5).Halved();
 	EXPECT_EQ(line.width * 10 + line.height, 12);
 	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
+}
+
+TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
+{
+	Text png = Pixels{1, 1, {0xFF00FF00}}.ToPng(), nothing(7'000'000, 0), packed(nothing.size(), 0);
+	uLongf size = packed.size();
+	ASSERT_EQ(compress(reinterpret_cast<Bytef *>(packed.data()), &size, reinterpret_cast<const Bytef *>(nothing.data()), nothing.size()), Z_OK);
+	Text chunk = Text("zTXta\0\0", 7) + packed.substr(0, size);
+	auto number = [](uint32_t n) { return Text{char(n >> 24), char(n >> 16), char(n >> 8), char(n)}; };
+	chunk = number(uint32_t(chunk.size() - 4)) + chunk + number(uint32_t(crc32(0, reinterpret_cast<const Bytef *>(chunk.data()), uInt(chunk.size()))));
+	constexpr size_t BEHIND_HEAD = 33;
+	for(int i = 0; i < 100; ++i)
+		png.insert(BEHIND_HEAD, chunk);
+	auto begun = chrono::steady_clock::now();
+	EXPECT_EQ(Pixels::Decode(png).data, vector<uint32_t>{0xFF00FF00});
+	EXPECT_LT(chrono::steady_clock::now() - begun, 300ms);
 }

@@ -103,6 +103,8 @@ TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
 	EXPECT_LT(layer->Find("text")->localPos.y, 200) << "below the seat opposite";
 	say(3, 0, "Has anybody seen the golden whale, or has it gone home for today already?");
 	EXPECT_GT(layer->Find("text")->size.x, 169);
+	say(3, 0, Text(60, '\n') + "<size=90>" + Text(5000, 'W'));
+	EXPECT_LT(layer->Find("text")->size.y, 250) << "nobody covers the table with words";
 	say(3, 1, "3");
 	EXPECT_FALSE(layer->Find("text")) << "one at a time";
 	EXPECT_TRUE(layer->Find("emoji"));
