@@ -3,7 +3,7 @@
 namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
-	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : 60'000 * int64_t(level); }
+	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : level < 20 ? 60'000 * int64_t(level) : 3'000 * int64_t(level) * level; }
 	// The daily dash needs some practice.
 	constexpr int OPENS_DASH = 10;
 	// Each fifth level is a feast.
@@ -12,7 +12,7 @@ namespace {
 	{
 		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}});
 		if(IsFeast(level + 1))
-			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * (level + 1)}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", level + 1}});
 		return gain;
 	}
 }
@@ -46,7 +46,8 @@ void Levels::Celebrate(Sandbox &server)
 	int level = server.books.notes.At("slotsLevel").At("user_level").As<int>();
 	if(IsFeast(level))
 		return;
-	Json gain{{"dmd", 5 + level}, {Books::Item(3101), 1}, {Books::Item(3102), 1}};
+	constexpr int GEMS = 2;
+	Json gain{{"dmd", GEMS}, {Books::Item(3101), 1}, {Books::Item(3102), 1}};
 	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", gain.At("dmd")}}, {{"name", Books::Item(3101)}, {"count", 1}}, {{"name", Books::Item(3102)}, {"count", 1}}}));
 	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});
 }

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LAST = 39, DICE_A_DAY = 5, TO_THROW = 5, FISH_FOR_A_DIE = 25;
+	constexpr int LAST = 39, DICE_A_DAY = 5, TO_THROW = 5, FISH_FOR_A_DIE = 25, FOUND_A_DAY = 5;
 	const Text DIE = "item:13564";
 	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Up or down to the row beside.
@@ -23,13 +23,13 @@ namespace {
 	struct Journey {
 		int pos = 0, mission = 1;
 		vector<int> opened;
-		int64_t day = -1;
-		int thrown = 0, fish = 0;
+		int64_t day = -1, foundOn = -1;
+		int thrown = 0, fish = 0, found = 0;
 		bool isTaken = false;
-		void Read(const Json &in) { READ(in, pos, mission, opened, day, thrown, fish, isTaken); }
+		void Read(const Json &in) { READ(in, pos, mission, opened, day, foundOn, thrown, fish, found, isTaken); }
 		void Keep(Books &books) const
 		{
-			books.notes.Set("journey", {{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
+			books.notes.Set("journey", {{"pos", pos}, {"mission", mission}, {"opened", opened}, {"day", day}, {"foundOn", foundOn}, {"found", found}, {"thrown", thrown}, {"fish", fish}, {"isTaken", isTaken}});
 		}
 
 		// What a step to that place brings.
@@ -53,19 +53,24 @@ namespace {
 	}
 }
 
-[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
-	if(seatId != server.At<TableServer>().OwnSeat())
+[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+	if(caught.seatId != server.At<TableServer>().OwnSeat())
 		return;
 	Journey journey = Of(server.books);
+	if(int64_t today = Today::Number(server.Now()); exchange(journey.foundOn, today) != today)
+		journey.found = 0;
+	if(journey.found >= FOUND_A_DAY)
+		return;
 	bool isFull = ++journey.fish == FISH_FOR_A_DIE;
 	if(isFull) {
 		journey.fish = 0;
+		++journey.found;
 		server.books.Add(DIE, 1);
 	}
 	journey.Keep(server.books);
 	if(isFull)
 		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(DIE)},
-			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", fishId}, {"drop_count", 1}}}}}});
+			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
 NOTICE("monopoly") { return int(books.Count(DIE)) + (Of(books).day != Today::Number(now)); }

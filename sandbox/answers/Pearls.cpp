@@ -129,10 +129,10 @@ namespace {
 	}
 	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
 
-	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
+	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.UserOf(seatId) == Books::USER && table.HasActivities() && !Season::IsAtTables(server) && table.Dice(4) == 0)
-			Pearls(server).Drop(fishId, 1 + table.Dice(3));
+		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && !Season::IsAtTables(server) && table.Dice(4) == 0)
+			Pearls(server).Drop(caught.fishId, 1 + table.Dice(3));
 	});
 }
 

@@ -20,10 +20,10 @@ namespace {
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
 
-	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &) {
-		if(server.At<TableServer>().UserOf(seatId) != Books::USER)
+	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER)
 			return;
-		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, kind) != end(kinds)); };
+		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
 		const Books &books = server.books;
 		server.books.notes.Set(DONE, {{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
 	});

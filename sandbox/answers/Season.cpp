@@ -180,10 +180,10 @@ Json Season::TakeRankReward()
 	return rewards;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int fishId, int, Json &) {
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	TableServer &table = server.At<TableServer>();
-	if(table.UserOf(seatId) == Books::USER && table.HasActivities() && Season::IsAtTables(server) && table.Dice(6) == 0)
-		Season(server).Collect(fishId, 1 + table.Dice(3));
+	if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Season::IsAtTables(server) && table.Dice(6) == 0)
+		Season(server).Collect(caught.fishId, 1 + table.Dice(3));
 });
 
 PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }

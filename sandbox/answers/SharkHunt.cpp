@@ -149,17 +149,17 @@ Json SharkHunt::Page(int64_t end)
 }
 
 // Whoever hunts finds a torpedo in a rich fish, once a day.
-[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &items) {
+[[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
 	TableServer &table = server.At<TableServer>();
-	if(table.isQuiet || seatId != table.OwnSeat() || FishBook::MeanMultiple(kind) < RICH)
+	if(table.isQuiet || caught.seatId != table.OwnSeat() || FishBook::MeanMultiple(caught.kind) < RICH)
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
 		return;
 	hunt.Keep(server.books);
 	server.books.Add(TORPEDO, 1);
-	items.Append({{"itemId", 3122}, {"count", 1}});
+	caught.items.Append({{"itemId", 3122}, {"count", 1}});
 });
 
 PREPARE("game_data") { Current(server); }

@@ -4,6 +4,7 @@
 #include "Cashier.h"
 #include "FishBook.h"
 #include "TableServer.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -48,10 +49,10 @@ namespace {
 	}
 
 	// 0 takes them off.
-	Json Dress(Books &books, int wingId)
+	Json Dress(Sandbox &server, int wingId)
 	{
-		bool isHis = !wingId || books.notes.At("wings").Has(to_string(wingId));
-		books.notes.Set("dressWing", isHis ? wingId : 0);
+		bool isHis = !wingId || Wings::Has(server, wingId);
+		server.books.notes.Set("dressWing", isHis ? wingId : 0);
 		return {{"code", isHis ? 0 : 1}, {"userId", Books::USER}, {"wingID", wingId}};
 	}
 
@@ -127,14 +128,14 @@ ANSWER("table_call2_chgGunCrg")
 	Say("chgGunCrg", changed);
 }
 
-ANSWER("game_dressWing") { Reply(Dress(books, params.At("wingID").As<int>())); }
+ANSWER("game_dressWing") { Reply(Dress(server, params.At("wingID").As<int>())); }
 ANSWER("table_call2_dressWing")
 {
-	Json worn = Dress(books, params.At("wingID").As<int>());
+	Json worn = Dress(server, params.At("wingID").As<int>());
 	worn.Set("action", "dressWing");
 	Say("game", worn);
 }
-ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", books.notes.At("wings")}}}}); }
+ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
 
 ANSWER("game_gift_level_up_get_info")
 {

@@ -22,13 +22,17 @@ void BonusFish::Count(Books &books, const Json &items)
 	books.notes.Set(POOL, Noted<int64_t>(books, POOL) + value / PARTS);
 }
 
-Json BonusFish::Draw(Books &books, int luck)
+// The first one is coins, many more than a small pool can bear: it comes as seldom as that asks for.
+Json BonusFish::Draw(Books &books, mt19937 &dice)
 {
+	constexpr int PRIZES = 6;
+	constexpr double BEARS = 0.25;
 	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 	if(Noted<int64_t>(books, FISH) < NEEDED)
 		return {};
 	int level = int(ranges::count_if(FROM, [&](int64_t least) { return Noted<int64_t>(books, POOL) >= least; }));
-	Text prize = "prize" + to_string(1 + luck);
+	double coins = FishBook::Cell("ct_lottery", "prize1_number", level + 1), chance = min(1. / PRIZES, BEARS * double(Noted<int64_t>(books, POOL)) / coins);
+	Text prize = "prize" + to_string(double(dice()) < chance * double(dice.max()) ? 1 : 2 + dice() % (PRIZES - 1));
 	books.Add(FishBook::Thing(FishBook::Cell("ct_lottery", prize, level + 1)), FishBook::Cell("ct_lottery", prize + "_number", level + 1));
 	books.notes.Set(FISH, 0);
 	books.notes.Set(POOL, 0);

@@ -19,8 +19,15 @@ namespace {
 	constexpr size_t MOST_FISH = 14;
 
 	[[maybe_unused]] const bool isKnown = [] {
-		TableServer::bossCaught = [](Sandbox &server, const TableServer::Caught &caught) { return server.At<BossServer>().Catch(caught); };
+		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossServer>().Catch(caught); };
 		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossServer>().Miss(fishId); };
+		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
+			TableServer &table = server.At<TableServer>();
+			int laser = 3106 + table.Dice(2), count = 1 + table.Dice(3);
+			caught.items.Append({{"itemId", laser}, {"count", count}});
+			if(caught.seatId == table.OwnSeat())
+				server.books.Add(Books::Item(laser), count);
+		}, [](Sandbox &, TableServer::Shot) { return 300.; }});
 		return true;
 	}();
 }
@@ -42,25 +49,18 @@ void BossServer::Update()
 	Table().SendGroup("boss_" + TRACKS[last]);
 }
 
-bool BossServer::Catch(const TableServer::Caught &caught)
+bool BossServer::Catch(TableServer::Caught &caught)
 {
-	auto [seatId, fishId, weaponId, luck, win, items] = caught;
-	int kind = Table().KindOf(fishId);
+	auto &[seatId, fishId, kind, shot, luck, win, items] = caught;
 	if(kind == PIG || kind == BEAST)
 		return false;
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
 	Json wanted = server.books.notes.At("rounds");
 	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
-	if(kind == FIRE_DRAGON) {
-		int laser = 3106 + Table().Dice(2), count = 1 + Table().Dice(3);
-		items.Append({{"itemId", laser}, {"count", count}});
-		if(seatId == Table().OwnSeat())
-			server.books.Add(Books::Item(laser), count);
-	}
 	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win};
 	if(seatId == Table().OwnSeat())
 		Push("catch_begin", {{"fishId", kind}, {"fishType", 5}});
-	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", weaponId},
+	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
 		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
 	if(kind == WEALTH)
 		wealth = 300;

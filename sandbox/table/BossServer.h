@@ -12,7 +12,7 @@ public:
 	void Update() override;
 
 	// False for those of whom others tell.
-	bool Catch(const TableServer::Caught &caught);
+	bool Catch(TableServer::Caught &caught);
 	// One that has been missed; the god of wealth grows.
 	void Miss(int fishId);
 	// A client asks what a round takes out of these.

@@ -1,6 +1,7 @@
 #include "MiniGameServer.h"
 
-#include "FishBook.h"
+#include "Noted.h"
+#include "Owed.h"
 #include "Time.h"
 
 using namespace std;
@@ -10,15 +11,19 @@ namespace {
 	constexpr int COINS = 12, HEARTS = 2, IN_CHESTS[] = {30, 40, 80, 100, 150};
 	// What the wheel makes of it, field by field.
 	constexpr int TIMES[] = {2, 3, 4, 5, 6, 10};
-	constexpr int ONE_IN = 9;
+	// In shots' worth of fish.
+	constexpr double PER_CARD = 2500;
+	// How often she shows up where a coin is turned, and what a game of hers brings with each other one, in its stakes.
+	constexpr int WITCH_ONE_IN = 5, MEAN_COIN = 25;
+	constexpr double MEAN_TIMES = 3.6;
+	constexpr const char *OWED = "cards", *STAKES = "cardStakes";
 	constexpr double OTHERS_PLAY = 22, OTHERS_WAIT = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &items) {
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr int CARD = 4;
-	constexpr double RICH = 12;
-	if(FishBook::MeanMultiple(kind) >= RICH && server.At<MiniGameServer>().Drops(seatId))
-		items.Append({{"itemId", CARD}, {"count", 1}});
+	if(server.At<MiniGameServer>().Drops(caught))
+		caught.items.Append({{"itemId", CARD}, {"count", 1}});
 });
 
 void MiniGameServer::Push(const char *cmd, const char *action, Json result)
@@ -61,12 +66,17 @@ void MiniGameServer::Update()
 		}
 }
 
-bool MiniGameServer::Drops(int seatId)
+bool MiniGameServer::Drops(const TableServer::Caught &caught)
 {
-	if(Table().isQuiet || Table().Dice(ONE_IN))
+	int seatId = caught.seatId;
+	if(Table().isQuiet || !Table().IsOneIn(PER_CARD / FishBook::MeanMultiple(caught.kind)))
 		return false;
-	if(seatId == Table().OwnSeat())
+	if(seatId == Table().OwnSeat()) {
 		server.books.notes.Set("cards", ++cards);
+		vector<int64_t> stakes = Noted<vector<int64_t>>(server.books, STAKES);
+		stakes.push_back(caught.shot.Cost());
+		server.books.notes.Set(STAKES, stakes);
+	}
 	else
 		others.try_emplace(seatId, Time::RealTime() + OTHERS_WAIT);
 	return true;
@@ -76,7 +86,7 @@ int64_t MiniGameServer::Pay(int64_t coins)
 {
 	total += coins;
 	if(coins)
-		Table().Earn(Table().OwnSeat(), coins);
+		Table().Earn(Table().OwnSeat(), coins, "cards");
 	return coins;
 }
 
@@ -87,9 +97,10 @@ void MiniGameServer::Start()
 		Push("mini_game_start", nullptr, {{"seatId", seatId}, {"reason", 1}});
 		return TellCards();
 	}
-	server.books.notes.Set("cards", --cards);
 	game = last = server.books.notes.Has("cardGame") ? server.books.notes.At("cardGame").As<int>() : last == CHIEF ? MERMAID : CHIEF;
-	multi = max(FishBook::Cost(Table().WeaponOf(seatId)) / 10, 1);
+	// Of the shot that has won it; a card that was given is worth what the player shoots with.
+	vector<int64_t> stakes = Noted<vector<int64_t>>(server.books, STAKES);
+	multi = max<int64_t>((stakes.empty() ? FishBook::Cost(Table().WeaponOf(seatId)) : stakes.front()) / 10, 1);
 	total = witches = 0;
 	drawn.clear();
 	Json start{{"seatId", seatId}, {"reason", 0}, {"cardId", game}, {"multi", multi}};
@@ -102,27 +113,42 @@ void MiniGameServer::Start()
 	Push("mini_game_start", nullptr, start);
 }
 
+void MiniGameServer::SpendCard()
+{
+	server.books.notes.Set("cards", --cards);
+	vector<int64_t> stakes = Noted<vector<int64_t>>(server.books, STAKES);
+	if(!stakes.empty())
+		stakes.erase(stakes.begin());
+	server.books.notes.Set(STAKES, stakes);
+}
+
 // The player chooses the place, the server what lies there.
 void MiniGameServer::Draw(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
 	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()) || !drawn.insert(loc).second)
 		return Refuse("draw");
+	// Who only looks at it keeps it.
+	if(drawn.size() == 1)
+		SpendCard();
 	int reward = 0, isEnd = 1;
 	int64_t win = 0;
 	if(game == CHIEF) {
 		reward = IN_CHESTS[Table().Dice(int(size(IN_CHESTS)))];
 		win = Pay(reward * multi);
+		Owed::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_TIMES - 1))}});
 	}
 	else {
 		// She shows up sooner or later, but never first.
-		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(5) == 0;
+		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(WITCH_ONE_IN) == 0;
 		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
 		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
 		witches += isWitch;
 		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
 		if(isEnd)
 			game = 0;
+		int64_t more = isEnd ? 0 : min(COINS - int64_t(drawn.size()), int64_t(HEARTS - witches) * (WITCH_ONE_IN - 1));
+		Owed::Set(server.books, OWED, more ? Owed::Things{{Books::COINS, more * MEAN_COIN * multi}} : Owed::Things());
 	}
 	Push("miniGame", "draw", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}});
 }
@@ -135,6 +161,7 @@ void MiniGameServer::Spin()
 	int slot = min(Table().Dice(int(size(TIMES))), Table().Dice(int(size(TIMES))));
 	int64_t win = Pay(total * (TIMES[slot] - 1));
 	game = 0;
+	Owed::Set(server.books, OWED);
 	Push("miniGame", "spin", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

@@ -3,8 +3,8 @@
 #include "TableServer.h"
 
 namespace Rivu {
-// The cards that some fish drop, and the two games behind them. It pays with each draw, so nobody loses what he has found
-// when he leaves. A note "cards" is how many the player has when he sits down, "cardGame" which game comes.
+// The cards that some fish drop, and the two games behind them. It pays with each draw, and whoever leaves in the middle
+// of a game is owed what it would still have brought. A note "cards" is how many the player has when he sits down, "cardGame" which game comes.
 class MiniGameServer : public Place {
 public:
 	enum { MERMAID = 8101, CHIEF = 8201 };
@@ -12,8 +12,8 @@ public:
 	using Place::Place;
 	void Begin();
 	void Update() override;
-	// Whether a rich catch has a card in it; that seat has it then.
-	bool Drops(int seatId);
+	// Whether a catch has a card in it; that seat has it then.
+	bool Drops(const TableServer::Caught &caught);
 	void Start();
 	void Draw(int loc);
 	void Spin();
@@ -24,6 +24,7 @@ private:
 	void Refuse(const char *action) { Push("miniGame", action, {{"seatId", Table().OwnSeat()}, {"reason", 1}}); }
 	void TellCards();
 	int64_t Pay(int64_t coins);
+	void SpendCard();
 
 	int cards = 0;
 	// The one that is played; 0 between two.

@@ -3,6 +3,7 @@
 #include "DateTime.h"
 #include "FishBook.h"
 #include "Numbers.h"
+#include "Owed.h"
 
 using namespace std;
 
@@ -12,15 +13,17 @@ namespace {
 	// How often a seat's hits are told, and every which time coins fall.
 	constexpr double TELL = 0.9;
 	constexpr int DROPS = 3;
-	constexpr double SHARE = 0.9;
+	constexpr double SHARE = 0.93;
+	// A shot of so many coins always strikes the last blow, a smaller one as seldom as it is smaller.
+	constexpr double LAST_BLOW = 40'000;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr size_t PLACES = 10, KEPT = 12;
 	constexpr double DAY = 86400;
-	constexpr const char *HUNTS = "hunts", *REWARD = "huntReward";
+	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
 
 	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Captain Lin", "Old Sailor", "Suki", "Bruno", "Nemi", "Pip"};
-	constexpr int64_t STRONGEST[] = {3'100'000, 1'900'000, 1'200'000, 800'000, 520'000, 340'000, 210'000, 130'000, 80'000, 45'000};
+	constexpr int64_t STRONGEST[] = {21'000'000, 13'000'000, 9'000'000, 6'500'000, 4'800'000, 3'600'000, 2'700'000, 2'000'000, 1'400'000, 1'000'000};
 
 	Text DayOf(double moment) { return DateTime::FromUnix(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
@@ -29,7 +32,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Wears(MonsterServer::KIND,
-	[](Sandbox &server, int seatId, int fishId, int weaponId) { server.At<MonsterServer>().Hit(seatId, fishId, weaponId); });
+	[](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<MonsterServer>().Hit(seatId, fishId, shot.Cost() * shot.count); });
 
 void MonsterServer::Push(const char *action, Json result)
 {
@@ -104,13 +107,13 @@ void MonsterServer::Update()
 }
 
 // What falls gives back, in the long run, what was shot at it.
-void MonsterServer::Hit(int seatId, int id, int weaponId)
+void MonsterServer::Hit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
 		return;
-	int64_t cost = FishBook::Cost(weaponId), lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
+	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
 	// For those who want to see something, the last blow is the player's.
-	if(lose >= hp && server.books.notes.Has("luck") && seatId != Table().OwnSeat())
+	if(lose >= hp && (server.books.notes.Has("luck") ? seatId != Table().OwnSeat() : !Table().IsOneIn(LAST_BLOW / double(cost))))
 		lose = hp - 1;
 	lose = min(lose, hp);
 	hp -= lose;
@@ -126,7 +129,7 @@ void MonsterServer::Hit(int seatId, int id, int weaponId)
 	if(++blow.count % DROPS == 0 || !hp) {
 		int64_t coins = max<int64_t>(llround(double(exchange(blow.stake, 0)) * SHARE * (0.6 + 0.2 * Table().Dice(5))), 1);
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
-		Table().Earn(seatId, coins);
+		Table().Earn(seatId, coins, "monster");
 	}
 	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 	if(!hp)
@@ -169,7 +172,7 @@ void MonsterServer::End(int killer)
 		if(hunter.At("userId").As<int64_t>() == Books::USER)
 			own = place;
 	}
-	server.books.notes.Set(REWARD, Json{{"visit", visit}, {"place", own}, {"isKiller", killer == Table().OwnSeat()}});
+	Reward(own, killer == Table().OwnSeat());
 	Json hunts = server.books.notes.Has(HUNTS) ? server.books.notes.At(HUNTS) : Json::Object(), kept = Json::Object();
 	hunts.Set(to_string(visit), ranking);
 	size_t skipped = hunts.Size() > int(KEPT) ? size_t(hunts.Size()) - KEPT : 0;
@@ -213,26 +216,29 @@ Json MonsterServer::Ranks(const Text &day)
 	return all;
 }
 
+// It waits beside that of an earlier hunt until it is taken.
+void MonsterServer::Reward(int place, bool isKiller)
+{
+	Owed::Things due = Owed::Of(server.books, REWARD);
+	auto add = [&](int row) {
+		for(int i = 1; i <= 3; ++i)
+			due[FishBook::Thing(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row))] += FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+	};
+	if(place)
+		add(place);
+	if(isKiller)
+		add(RowOf(0));
+	Owed::Set(server.books, REWARD, due);
+}
+
 Json MonsterServer::TakeReward()
 {
-	Json due = server.books.notes.Has(REWARD) ? server.books.notes.At(REWARD) : Json();
-	if(!due || !due.At("place").As<int>())
-		return {};
-	map<Text, int64_t> sum;
-	auto add = [&](int place) {
-		for(int i = 1; i <= 3; ++i)
-			sum[FishBook::Thing(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)))] +=
-				FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place));
-	};
-	add(due.At("place").As<int>());
-	if(due.At("isKiller").As<bool>())
-		add(0);
 	Json rewards = Json::Array();
-	for(const auto &[name, count] : sum)
+	for(const auto &[name, count] : Owed::Of(server.books, REWARD))
 		rewards.Append({{"name", name}, {"count", count}});
 	server.books.Earn(rewards);
-	server.books.notes.Set(REWARD, Json{{"place", 0}});
-	return rewards;
+	Owed::Set(server.books, REWARD);
+	return rewards.Size() ? rewards : Json();
 }
 
 Json MonsterServer::Rewards()

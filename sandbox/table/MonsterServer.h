@@ -12,11 +12,11 @@ public:
 	using Place::Place;
 	void Begin();
 	void Update() override;
-	void Hit(int seatId, int fishId, int weaponId);
+	void Hit(int seatId, int fishId, int64_t cost);
 	// The hunts of a day, written like 20300317, and those of the season.
 	Json Ranks(const Text &day);
 	Json Season() const;
-	// Of the last hunt, once.
+	// Of the hunts since he took it last, once.
 	Json TakeReward();
 	// What each place gives, and 0 for the last blow.
 	static Json Rewards();
@@ -34,6 +34,7 @@ private:
 	void Push(const char *action, Json result);
 	void Start(double left);
 	void End(int killer);
+	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;
 

@@ -14,13 +14,23 @@ namespace {
 	constexpr const char *WINS = "pigWins";
 	constexpr int KEPT = 10;
 	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
+	// Of all that is shot in his rooms, so much goes into their pools.
+	constexpr double SHARE = 0.01;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, [](Sandbox &server, int seatId, int) { server.At<PigServer>().Pay(seatId); });
+[[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigServer>().Pay(caught.seatId); },
+	[](Sandbox &server, TableServer::Shot shot) { return server.At<PigServer>().Mean() / double(shot.Cost()); }});
 
 size_t PigServer::Room() const { return size_t(ranges::find(ROOMS, server.At<TableServer>().Room()) - begin(ROOMS)) % size(ROOMS); }
 int64_t PigServer::Pool(size_t room) const { return server.books.notes.At("pigPool" + to_string(room + 1)).As<int64_t>(); }
 void PigServer::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigPool" + to_string(room + 1), coins); }
+
+// The richer his pool, the harder he is to catch.
+double PigServer::Mean() const
+{
+	constexpr double TIMES = 1 + 1. / TWICE;
+	return double(Pool(Room())) * 3 * accumulate(begin(WORTH), end(WORTH), 0) / double(size(WORTH)) / 1000 * TIMES;
+}
 
 void PigServer::Pay(int seatId)
 {
@@ -38,7 +48,7 @@ void PigServer::Pay(int seatId)
 	}
 	server.Say({{"cmd", "game"}, {"result", {{"action", "golden_pig_kill_reward"}, {"gameId", 28}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
-	table.Earn(seatId, won);
+	table.Earn(seatId, won, "pigs");
 	SetPool(Room(), pool - won);
 	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
@@ -86,27 +96,35 @@ void PigServer::Say(const char *action)
 	server.Say({{"cmd", "game"}, {"result", {{"action", action}, {"gameId", 28}, {"lotteryPool", pool}}}});
 }
 
+void PigServer::Collect()
+{
+	const TableServer &table = server.At<TableServer>();
+	int64_t paid = 0;
+	for(int seat = 1; seat <= 4; ++seat)
+		paid += table.BookOf(seat).paid;
+	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * SHARE));
+}
+
 void PigServer::Update()
 {
 	double now = Time::RealTime();
 	if(!nextPig || !server.At<TableServer>().IsSeated())
 		return;
+	if(now >= nextPool) {
+		nextPool = now + POOLS;
+		Collect();
+		if(ends)
+			Say("co_lottery_pool");
+	}
 	if(now >= nextPig) {
 		nextPig = now + BETWEEN;
 		ends = now + STAYS;
-		nextPool = now + POOLS;
 		Say("gold_pig_start");
 		server.At<TableServer>().SendGroup("boss_jinzhu");
 	}
 	else if(ends && now >= ends) {
 		ends = 0;
 		Say("gold_pig_end");
-	}
-	else if(ends && now >= nextPool) {
-		nextPool = now + POOLS;
-		for(size_t room = 0; room < size(ROOMS); ++room)
-			SetPool(room, Pool(room) + Pool(room) / 100);
-		Say("co_lottery_pool");
 	}
 }
 }

@@ -4,6 +4,7 @@
 #include "TableServer.h"
 #include "Time.h"
 #include "Today.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -36,8 +37,28 @@ namespace {
 	constexpr int FAVOURITES[] = {LOCK, LOCK, LOCK, FURY, SUMMON, LOCK, FURY, SUMMON, FREEZE, LOCK};
 }
 
+int SkillServer::FuryOf(int seatId)
+{
+	constexpr int STRONGER_FROM_VIP = 5, WING = 13904;
+	const Books &books = server.books;
+	bool isOwn = seatId == server.At<TableServer>().OwnSeat();
+	return 2 + (isOwn && books.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
+}
+
+double SkillServer::SecondsOf(int seatId, int skillId, double usual)
+{
+	constexpr int WING = 13901, CANNON = 2141;
+	constexpr double WITH_WING = 3, WITH_CANNON = 2;
+	TableServer &table = server.At<TableServer>();
+	if(seatId != table.OwnSeat())
+		return usual;
+	return usual + (Wings::Has(server, WING) ? WITH_WING : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
+}
+
 void SkillServer::Begin()
 {
+	for(int seat = 1; seat <= 4; ++seat)
+		server.At<TableServer>().SetShots(seat, 1);
 	running.clear();
 	nextGuest = Time::RealTime() + 11;
 }
@@ -76,8 +97,10 @@ void SkillServer::Use(int seatId, int skillId, bool useDmd)
 			Today::Count(server.books, server.Now(), skillId == LOCK ? Today::LOCKS : Today::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
+		if(skillId == FURY)
+			server.At<TableServer>().SetShots(seatId, FuryOf(seatId));
 		if(skill.seconds > 0)
-			running.push_back({seatId, skillId, Time::RealTime() + skill.seconds});
+			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
 	}
 	server.Say({{"cmd", skill.begins}, {"result", answer}});
 }
@@ -90,6 +113,8 @@ void SkillServer::Aim(int seatId, int skillId, int fishId)
 
 void SkillServer::End(const Running &skill)
 {
+	if(skill.skillId == FURY)
+		server.At<TableServer>().SetShots(skill.seatId, 1);
 	server.Say({{"cmd", Find(skill.skillId).ends}, {"result", {{"seatId", skill.seatId}, {"releaseTime", server.Now()}}}});
 }
 

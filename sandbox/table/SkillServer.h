@@ -24,6 +24,9 @@ private:
 	bool IsRunning(int skillId, int seatId = 0) const;
 	Text WhyNot(int seatId, int skillId) const;
 	void End(const Running &skill);
+	// How many bullets it fires at once there.
+	int FuryOf(int seatId);
+	double SecondsOf(int seatId, int skillId, double usual);
 	void LetGuestPlay();
 
 	std::vector<Running> running;

@@ -7,30 +7,77 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// A weapon of that power takes every second fish that gives twice as much.
-	constexpr double LASER = 5, BOMB = 45, SUPER = 90, DRILL_HIT = 9, DRILL_BLAST = 40, CRAB_BURST = 25, HAMMER_BLOW = 50;
-	constexpr int ENERGY = 14;
-	// How long a beam stands and a drill runs, and how long somebody may take his time to aim.
-	constexpr double BEAM = 5, RUN = 9, PATIENCE = 60, FOR_EVER = 1e12;
+	// What a weapon has in it, in shots of the cannon that has won it. A card has those of the player's best one, up to what
+	// its text promises.
+	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_SHOTS = 1.25;
+	constexpr double LASER_SHOTS[] = {150, 200, 300, 450}, NBOMB_SHOTS = 120, SUPER_NBOMB_SHOTS = 1200;
+	constexpr int PROMISE = 100;
+	// A beam and a drill leave most of it for those that they have yet to meet.
+	constexpr int ENERGY = 14, BURSTS = 4;
+	constexpr double PER_FISH = 1. / 10;
+	// How long a beam stands and a drill runs, and how long a client may take to tell how something ended.
+	constexpr double BEAM = 5, RUN = 9, PATIENCE = 180, FOR_EVER = 1e12;
 	constexpr double BETWEEN = 38;
 
-	constexpr int PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
+	constexpr int PALM_ROUNDS = 5, PLATE[] = {60, 80, 100, 150, 200, 250, 300, 400, 500, 800, 1500};
+	int PalmShots(int rounds) { return 40 + 45 * rounds; }
 
-	template <void (SpecialWeapons::*give)(int, int)> void Give(Sandbox &server, int seatId, int fishId) { (server.At<SpecialWeapons>().*give)(seatId, fishId); }
-	[[maybe_unused]] const bool areKnown = TableServer::Brings({1401, 1406}, &Give<&SpecialWeapons::GiveDrill>)
-		&& TableServer::Brings({1402, 1407}, &Give<&SpecialWeapons::GiveBomb>) && TableServer::Brings({1403, 1408}, &Give<&SpecialWeapons::GiveHammer>)
-		&& TableServer::Brings({1409}, &Give<&SpecialWeapons::GivePalm>) && TableServer::Brings({1410}, &Give<&SpecialWeapons::GivePlate>);
+	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
+	template <int shots> double Worth(Sandbox &, TableServer::Shot) { return shots; }
+	using Weapons = SpecialWeapons;
+	[[maybe_unused]] const bool areKnown = TableServer::Brings({1401}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS)>})
+		&& TableServer::Brings({1406}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({1402}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS)>})
+		&& TableServer::Brings({1407}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({1403}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS)>})
+		&& TableServer::Brings({1408}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({1409}, {&Give<&Weapons::GivePalm>, &Worth<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+		// The mean of its fields, as rare as they are.
+		&& TableServer::Brings({1410}, {&Give<&Weapons::GivePlate>, &Worth<198>});
+
+	const char *NameOf(int skillId) { return skillId <= SpecialWeapons::LASER4 ? "laser_" : skillId == SpecialWeapons::NBOMB ? "nbomb_" : "supper_nbomb_"; }
+	bool IsCard(int skillId) { return skillId <= SpecialWeapons::SUPER_NBOMB; }
+	bool IsDrill(int skillId) { return skillId == SpecialWeapons::DRILL || skillId == SpecialWeapons::SUPER_DRILL; }
+	int ItemOf(int skillId) { return skillId == SpecialWeapons::SUPER_NBOMB ? 3126 : skillId - 2000; }
 }
 
-Json SpecialWeapons::Strike(int seatId, const Json &fishIds, double power, int64_t &won)
+// All that it meets goes, and shares that much of its power by what each is worth.
+Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 {
-	Json caught = Json::Object();
+	set<int> fish;
+	double worth = 0;
 	for(const Json &id : fishIds.Items())
-		if(int64_t win = Table().Strike(seatId, id.As<int>(), power)) {
-			caught.Set(to_string(id.As<int>()), win);
-			won += win;
+		if(double its = Table().Worth(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
+			worth += its;
+	double part = worth ? min(power / worth, 1.) : 0;
+	use.left -= part * worth;
+	Json caught = Json::Object();
+	for(int id : fish)
+		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {
+			caught.Set(to_string(id), win);
+			use.won += win;
 		}
 	return caught;
+}
+
+// Of what the own player's weapons still have in them he loses nothing, whatever happens now.
+void SpecialWeapons::Keep()
+{
+	Owed::Things owed;
+	for(const Use &use : uses)
+		if(use.seatId == Table().OwnSeat())
+			for(auto [thing, count] : Rest(use))
+				owed[thing] += count;
+	if(owed != Owed::Of(server.books, WEAPONS))
+		Owed::Set(server.books, WEAPONS, owed);
+}
+
+Owed::Things SpecialWeapons::Rest(const Use &use) const
+{
+	if(IsCard(use.skillId) && !use.isFired)
+		return {{Books::Item(ItemOf(use.skillId)), 1}};
+	int64_t coins = llround(use.left * double(use.shot.Cost()));
+	return coins > 0 ? Owed::Things{{Books::COINS, coins}} : Owed::Things();
 }
 
 SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
@@ -41,33 +88,32 @@ SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int
 void SpecialWeapons::Answer(int seatId, int skillId, const Text &subAction, const Json &params)
 {
 	if(subAction == "use")
-		return Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
-	if(subAction.starts_with("drill_"))
-		return AnswerDrill(seatId, skillId, subAction, params);
-	if(auto use = Find(seatId, skillId); use != uses.end())
-		skillId <= SUPER_NBOMB ? AnswerItem(use, subAction, params) : AnswerCrab(use, subAction, params);
+		Begin(seatId, skillId, params.At("useDmd") && params.At("useDmd").As<int>());
+	else if(subAction.starts_with("drill_"))
+		AnswerDrill(seatId, skillId, subAction, params);
+	else if(auto use = Find(seatId, skillId); use != uses.end())
+		IsCard(skillId) ? AnswerItem(use, subAction, params) : AnswerCrab(use, subAction, params);
+	Keep();
 }
 
 void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const Json &params)
 {
 	int seatId = use->seatId, skillId = use->skillId;
-	int64_t won = 0;
-	bool isLaser = skillId <= LASER4;
-	Text bomb = skillId == NBOMB ? "nbomb_" : "supper_nbomb_";
+	Text name = NameOf(skillId);
 	if(subAction == "shot" && !use->isFired) {
 		use->isFired = true;
-		use->ends = Time::RealTime() + (isLaser ? BEAM : PATIENCE);
-		Push(isLaser ? "laser_shot" : (bomb + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
+		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
+		Push((name + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
-	else if(subAction == "penetrate") {
+	else if(subAction == "penetrate" && use->isFired) {
 		int fId = params.At("fId").As<int>();
-		Strike(seatId, Json::Array({fId}), LASER * (skillId - LASER1 + 1), won);
-		use->won += won;
+		Json caught = Strike(*use, Json::Array({fId}), use->left * PER_FISH);
+		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
 		Push("laser_penetrate", {{"isCatched", won > 0}, {"seatId", seatId}, {"fId", fId}, {"gain", {{"chip", won}}}});
 	}
-	else if(subAction == "explode") {
-		Json caught = Strike(seatId, params.At("catched"), skillId == NBOMB ? BOMB : SUPER, won);
-		Push((bomb + "explode").c_str(), {{"seatId", seatId}, {"win", won}, {"catched", caught}});
+	else if(subAction == "explode" && use->isFired) {
+		Json caught = Strike(*use, params.At("catched"), use->left);
+		Push((name + "explode").c_str(), {{"seatId", seatId}, {"win", use->won}, {"catched", caught}});
 		uses.erase(use);
 	}
 }
@@ -75,24 +121,23 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params)
 {
 	int seatId = use->seatId;
-	int64_t won = 0;
 	Json blast = Of(seatId);
-	blast.Set("wpId", Table().WeaponOf(seatId));
+	blast.Set("wpId", use->shot.weaponId);
 	if(subAction == "sbomb_burst") {
 		int loc = params.At("loc").As<int>();
-		Json caught = Strike(seatId, params.At("fIds"), CRAB_BURST, won);
-		use->won += won;
+		int64_t before = use->won;
+		Json caught = Strike(*use, params.At("fIds"), loc ? use->left / max(use->energy--, 2) : use->left);
 		blast.Set("loc", loc);
 		// The last one tells the whole.
-		blast.Set("gain", {{"chip", loc ? won : use->won}});
+		blast.Set("gain", {{"chip", loc ? use->won - before : use->won}});
 		blast.Set("catchedFids", caught);
 		Push("sbomb_burst", blast);
 		if(!loc)
 			uses.erase(use);
 	}
 	else if(subAction == "drammer_fire") {
-		Json caught = Strike(seatId, params.At("fIds"), HAMMER_BLOW, won);
-		blast.Set("gain", won);
+		Json caught = Strike(*use, params.At("fIds"), use->left);
+		blast.Set("gain", use->won);
 		blast.Set("catchedFids", caught);
 		Push("drammer_fire", blast);
 		uses.erase(use);
@@ -117,16 +162,24 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
-	const char *cmd = skillId <= LASER4 ? "laser_use" : skillId == NBOMB ? "nbomb_use" : "supper_nbomb_use";
-	if(seatId == Table().OwnSeat() && !Table().Sell(skillId == SUPER_NBOMB ? 3126 : skillId - 2000, isForDiamonds)) {
+	Text cmd = Text(NameOf(skillId)) + "use";
+	bool isOwn = seatId == Table().OwnSeat();
+	if(isOwn && !Table().Sell(ItemOf(skillId), isForDiamonds)) {
 		Text why = skillId <= LASER4 ? "string_meiyoujiguang" + to_string(skillId - LASER1 + 1) : "string_zuanshibuzu";
-		return Push(cmd, {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
+		return Push(cmd.c_str(), {{"reason", 1}, {"seatId", seatId}, {"msg_key", why}});
 	}
-	// A new one takes the place of the old.
-	erase_if(uses, [=](const Use &use) { return use.seatId == seatId && use.skillId == skillId; });
-	// A laser that nobody fires is taken back; a bomb waits.
-	uses.push_back({.seatId = seatId, .skillId = skillId, .ends = skillId <= LASER4 ? Time::RealTime() + PATIENCE : FOR_EVER});
-	Push(cmd, {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
+	// A new one takes the place of the old; one that was never fired goes back into the bag.
+	if(auto old = Find(seatId, skillId); old != uses.end()) {
+		if(isOwn)
+			for(auto [thing, count] : Rest(*old))
+				server.books.Add(thing, count);
+		uses.erase(old);
+	}
+	TableServer::Shot shot{Table().BestWeaponOf(seatId), 1};
+	double shots = skillId == SUPER_NBOMB ? SUPER_NBOMB_SHOTS : skillId == NBOMB ? NBOMB_SHOTS : LASER_SHOTS[skillId - LASER1];
+	double promised = double(FishBook::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
+	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = min(shots, promised), .ends = FOR_EVER});
+	Push(cmd.c_str(), {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 
 void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction, const Json &params)
@@ -140,8 +193,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 		return Push("drill_fire", told);
 	}
 	Use &drill = *use;
-	int64_t won = 0;
-	told.Set("wpId", Table().WeaponOf(seatId));
+	told.Set("wpId", drill.shot.weaponId);
 	if(subAction == "drill_fire") {
 		drill.isFired = true;
 		drill.ends = Time::RealTime() + RUN;
@@ -151,8 +203,8 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
-		Strike(seatId, Json::Array({fId}), DRILL_HIT, won);
-		drill.won += won;
+		Json caught = Strike(drill, Json::Array({fId}), drill.left * PER_FISH);
+		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
 		told.Set("fId", fId);
 		told.Set("isCatched", won ? 1 : 0);
 		told.Set("leftEnergy", --drill.energy);
@@ -162,8 +214,8 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 			EndDrill(drill);
 	}
 	else if(subAction == "drill_explode") {
-		Json caught = Strike(seatId, params.At("fIds"), DRILL_BLAST, won);
-		told.Set("gain", drill.won + won);
+		Json caught = Strike(drill, params.At("fIds"), drill.left);
+		told.Set("gain", drill.won);
 		told.Set("loc", params.At("loc"));
 		told.Set("catchedFids", caught);
 		Push("drill_explode", told);
@@ -178,38 +230,49 @@ void SpecialWeapons::EndDrill(Use &drill)
 	Push("drill_over", {{"userId", Table().UserOf(drill.seatId)}, {"seatId", drill.seatId}, {"drill_fishId", drill.fishId}});
 }
 
-void SpecialWeapons::GiveDrill(int seatId, int fishId)
+// It is there until it is used up, or somebody has long forgotten to tell how it went. A drill waits to be aimed.
+void SpecialWeapons::Give(int seatId, int fishId, int weaponId, int firstSkill, double shots, int energy)
 {
-	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1401 ? DRILL : SUPER_DRILL, .fishId = fishId, .energy = ENERGY, .ends = Time::RealTime() + PATIENCE});
+	// The great crabs stand behind the small ones, in the same order.
+	bool isSuper = Table().KindOf(fishId) >= 1406;
+	int skillId = firstSkill + (isSuper ? SUPER_DRILL - DRILL : 0);
+	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_SHOTS : 1), .energy = energy,
+		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + PATIENCE});
+	Keep();
+}
+
+void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
+{
+	Give(seatId, fishId, weaponId, DRILL, DRILL_SHOTS, ENERGY);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	Push("drill_get", got);
 }
 
-void SpecialWeapons::GiveBomb(int seatId, int fishId)
+void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 {
-	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1402 ? SBOMB : SUPER_SBOMB, .fishId = fishId, .ends = Time::RealTime() + PATIENCE});
+	Give(seatId, fishId, weaponId, SBOMB, BOMB_SHOTS, BURSTS);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
-	got.Set("burstTimes", 4);
+	got.Set("burstTimes", BURSTS);
 	Push("sbomb_get", got);
 }
 
-void SpecialWeapons::GiveHammer(int seatId, int fishId)
+void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 {
-	uses.push_back({.seatId = seatId, .skillId = Table().KindOf(fishId) == 1403 ? HAMMER : SUPER_HAMMER, .fishId = fishId, .ends = Time::RealTime() + PATIENCE});
+	Give(seatId, fishId, weaponId, HAMMER, HAMMER_SHOTS, 0);
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
 	Push("drammer_get", got);
 }
 
-void SpecialWeapons::GivePalm(int seatId, int fishId)
+void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
-	int rounds = 1 + Table().Dice(5);
-	int64_t chip = int64_t(40 + 45 * rounds) * FishBook::Cost(Table().WeaponOf(seatId));
-	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .won = chip, .ends = Time::RealTime() + PATIENCE});
-	Table().Earn(seatId, chip);
+	int rounds = 1 + Table().Dice(PALM_ROUNDS);
+	int64_t chip = PalmShots(rounds) * int64_t(FishBook::Cost(weaponId));
+	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
+	Table().Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
@@ -218,15 +281,15 @@ void SpecialWeapons::GivePalm(int seatId, int fishId)
 	Push("rulaishenzhang_get", got);
 }
 
-void SpecialWeapons::GivePlate(int seatId, int fishId)
+void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
 	// The better a field, the rarer.
 	int index = min(Table().Dice(11), Table().Dice(11));
-	int64_t cost = FishBook::Cost(Table().WeaponOf(seatId));
+	int64_t cost = FishBook::Cost(weaponId);
 	Json scores = Json::Array();
 	for(int multiple : PLATE)
 		scores.Append(Json::Array({multiple * cost}));
-	Table().Earn(seatId, PLATE[index] * cost);
+	Table().Earn(seatId, PLATE[index] * cost, "weapons");
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
 	got.Set("fishId", fishId);
@@ -239,17 +302,24 @@ void SpecialWeapons::GivePlate(int seatId, int fishId)
 void SpecialWeapons::Update()
 {
 	double now = Time::RealTime();
-	erase_if(uses, [&](Use &use) {
+	size_t ended = erase_if(uses, [&](Use &use) {
 		if(now < use.ends)
 			return false;
-		if(bool isDrill = use.skillId == DRILL || use.skillId == SUPER_DRILL; isDrill && use.isFired && use.energy) {
+		if(IsDrill(use.skillId) && use.isFired && use.energy) {
 			EndDrill(use);
 			return false;
 		}
 		if(use.skillId <= LASER4)
 			Push("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
+		// Nobody has told how it went on.
+		else if(use.seatId == Table().OwnSeat()) {
+			Owed::Set(server.books, FORGOTTEN, Rest(use));
+			Owed::Pay(server, FORGOTTEN);
+		}
 		return true;
 	});
+	if(ended)
+		Keep();
 
 	vector<int> robots = Table().Robots();
 	if(robots.empty() || now < nextUse || server.books.notes.Has("calm"))

@@ -1,10 +1,11 @@
 #pragma once
 
+#include "Owed.h"
 #include "TableServer.h"
 
 namespace Rivu {
-// Lasers and bombs, and the weapons that crabs and other special fish bring. What they take is luck like any other shot's,
-// only much more of it. Robots use them now and then.
+// Lasers and bombs, and the weapons that crabs and other special fish bring. Each has so many shots in it, priced when it was
+// won, and shares them among the fish that it meets. Robots use them now and then.
 class SpecialWeapons : public Place {
 public:
 	enum Skill {
@@ -17,20 +18,23 @@ public:
 	void Answer(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;
 
-	// Of the fish that bring them; their coins are told afterwards.
-	void GiveDrill(int seatId, int fishId);
-	void GiveBomb(int seatId, int fishId);
-	void GiveHammer(int seatId, int fishId);
-	void GivePalm(int seatId, int fishId);
-	void GivePlate(int seatId, int fishId);
+	// Of the fish that bring them, shot with that cannon; their coins are told afterwards.
+	void GiveDrill(int seatId, int fishId, int weaponId);
+	void GiveBomb(int seatId, int fishId, int weaponId);
+	void GiveHammer(int seatId, int fishId, int weaponId);
+	void GivePalm(int seatId, int fishId, int weaponId);
+	void GivePlate(int seatId, int fishId, int weaponId);
 
 private:
 	// One that is in use. A seat may have several of a kind; what does not say which one it is for is for the first.
 	struct Use {
 		int seatId, skillId;
 		int fishId = 0;
+		TableServer::Shot shot;
+		// How many of these are still in it.
+		double left = 0;
 		int64_t won = 0;
-		// What a drill can still go through.
+		// How many fish a drill can still go through, and how often a bomb bursts.
 		int energy = 0;
 		bool isFired = false;
 		double ends = 0;
@@ -41,8 +45,12 @@ private:
 	void Push(const char *cmd, Json result, double later = 0) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}, later); }
 	Json Of(int seatId) { return {{"userId", Table().UserOf(seatId)}, {"seatId", seatId}}; }
 	void Begin(int seatId, int skillId, bool isForDiamonds);
-	// What each of them gave; the higher the power, the more it takes.
-	Json Strike(int seatId, const Json &fishIds, double power, int64_t &won);
+	// What each of them gave.
+	Json Strike(Use &use, const Json &fishIds, double power);
+	void Give(int seatId, int fishId, int weaponId, int firstSkill, double shots, int energy);
+	// What is owed for one that stops here.
+	Owed::Things Rest(const Use &use) const;
+	void Keep();
 	// Lasers and bombs out of the bag, and what crabs have brought.
 	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);
 	void AnswerCrab(Uses::iterator use, const Text &subAction, const Json &params);
@@ -50,6 +58,7 @@ private:
 	void EndDrill(Use &drill);
 	Uses::iterator Find(int seatId, int skillId, int fishId = 0);
 
+	static constexpr const char *WEAPONS = "weapons", *FORGOTTEN = "forgotten";
 	Uses uses;
 	double nextUse = 0;
 };

@@ -18,6 +18,7 @@ ANSWER("game_quick_start@28")
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
+	Owed::Pay(server);
 	At<SkillServer>().Begin();
 	At<PigServer>().Begin();
 	At<BossServer>().Begin();
@@ -30,6 +31,13 @@ ANSWER("game_quick_start@28")
 	At<Achievements>().Begin();
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
+// Asked for in the lobby: whoever is there has left, also when only his line was cut.
+ANSWER("game_left_at_table")
+{
+	At<TableServer>().StandUp();
+	server.Open<SpecialWeapons>();
+	Owed::Pay(server);
+}
 
 ANSWER("fire_verify")
 {
@@ -81,7 +89,7 @@ ANSWER("table_chat")
 ANSWER("table_call2_lottery_task")
 {
 	TableServer &table = At<TableServer>();
-	Json won = BonusFish::Draw(books, table.Dice(6)), result{{"gameId", 28}, {"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
+	Json won = BonusFish::Draw(books, table.Luck()), result{{"gameId", 28}, {"userId", USER}, {"seatId", table.OwnSeat()}, {"reason", won ? 0 : 1}};
 	if(won)
 		result.Set("reward", won);
 	Say("lottery_task", result);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "FishBook.h"
 #include "Neighbours.h"
 #include "Sandbox.h"
 
@@ -15,9 +16,19 @@ public:
 	void SitDown(int chosen = 0);
 	// The player goes, and the table stands still.
 	void Leave();
+	// The same, and nobody is told.
+	void StandUp();
 	void Update() override;
 	void Fire(int seatId, int weaponId, Vec2 aim, int bulletId);
 	void Catch(int seatId, int bulletId, int fishId, Vec2 dir);
+	// What a fish is shot with: so many bullets at once, each at that cannon's price. Whatever comes of it is priced by this,
+	// however late, and not by what the player holds by then.
+	struct Shot {
+		int weaponId = 0, count = 1;
+		int64_t Cost() const { return FishBook::Cost(weaponId); }
+	};
+	// In fury a seat fires several at a time.
+	void SetShots(int seatId, int count) { seats.at(size_t(seatId - 1)).shots = count; }
 	// False when the player cannot have that one.
 	bool ChangeWeapon(int weaponId);
 	// Another one is the player's best from now on, and on his cannon at once.
@@ -32,40 +43,55 @@ public:
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : Neighbours::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
+	int BestWeaponOf(int seatId) const;
 	// None at a quiet table.
 	std::vector<int> Robots() const;
 
-	// What a weapon of that power gets for a fish, with the seat's own stakes; 0 when it lives on. The seat has it then.
-	int64_t Strike(int seatId, int fishId, double power);
+	// What a weapon that is strong enough for that part of a fish gets for it; the seat has it then. 0 for one that is told of
+	// as after any other shot, or lives on: those that bring more than coins are taken as often as the part says.
+	int64_t Strike(int seatId, int fishId, Shot shot, double part);
+	// In shots, with all that it brings; 0 for one that is not there or is only worn down.
+	double Worth(int fishId, Shot shot);
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	void Remove(int fishId) { fishes.erase(fishId); }
-	void Earn(int seatId, int64_t coins);
+	// `by` says what has brought it.
+	void Earn(int seatId, int64_t coins, const char *by = "fish");
 	// An item of the own player for each use, or diamonds.
 	bool Sell(int itemId, bool isForDiamonds);
 	int Dice(int sides) { return int(dice() % unsigned(sides)); }
-	// What some fish bring beside their coins; it is told first, while they are still there.
-	using Prize = void (*)(Sandbox &server, int seatId, int fishId);
-	static bool Brings(std::initializer_list<int> kinds, Prize prize);
-	// Bosses tell of their catch themselves, unless they have nothing to tell; and they hear of each shot that they survive.
+	// One time in so many, which need not be a whole number.
+	bool IsOneIn(double times) { return double(dice()) * times < double(dice.max()); }
+	std::mt19937 &Luck() { return dice; }
 	struct Caught {
-		int seatId, fishId, weaponId;
+		int seatId, fishId, kind;
+		Shot shot;
 		size_t luck;
 		int64_t win;
+		// All that is told to have come of it.
 		Json items;
 	};
-	static inline bool (*bossCaught)(Sandbox &server, const Caught &caught) = nullptr;
+	// What some fish bring beside their coins, and what that is worth in shots; it is told first, while they are still there.
+	struct Prize {
+		void (*give)(Sandbox &server, Caught &caught);
+		double (*worth)(Sandbox &server, Shot shot);
+	};
+	static bool Brings(std::initializer_list<int> kinds, Prize prize);
+	// Bosses tell of their catch themselves, unless they have nothing to tell; and they hear of each shot that they survive.
+	static inline bool (*bossCaught)(Sandbox &server, Caught &caught) = nullptr;
 	static inline void (*bossMissed)(Sandbox &server, int fishId) = nullptr;
 	// Who is worn down by shots, and not caught.
-	using Blow = void (*)(Sandbox &server, int seatId, int fishId, int weaponId);
+	using Blow = void (*)(Sandbox &server, int seatId, int fishId, Shot shot);
 	static bool Wears(int kind, Blow blow);
 	// Hears of each catch, and may add to what it gives.
-	using Witness = void (*)(Sandbox &server, int seatId, int fishId, int kind, Json &items);
+	using Witness = void (*)(Sandbox &server, Caught &caught);
 	static bool Tells(Witness witness);
 
 	struct Book {
 		int64_t coins = 0, paid = 0, won = 0;
 		int shots = 0, hits = 0, catches = 0;
+		// Where it came from.
+		std::map<Text, int64_t> by;
 	};
 	Book BookOf(int seatId) const;
 	// No fish come of themselves, for those who want to choose them.
@@ -82,12 +108,17 @@ private:
 		// Until somebody new comes; 0 while it is taken.
 		double emptyUntil = 0;
 		int guest = 0;
-		// What each bullet was fired with; a change of the cannon on its way earns nobody more.
-		std::map<int, int> flying;
+		int shots = 1;
+		std::map<int, Shot> flying;
 	};
 
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
+	// For a shot that could hit nothing.
+	void GiveBack(int seatId, Shot shot);
+	// Those of the player that are still on their way cost nothing.
+	void ForgetShots();
+	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);
 	int Noted(const char *what, int otherwise) const;
 	// The one that the player held last, as far as the room, his best one and his coins allow it.
 	int WeaponOnArrival() const;
@@ -104,7 +135,7 @@ private:
 	// 1 for a table as it should be, less for an emptier one.
 	double Crowd() const;
 	void ChangeGuest(double now);
-	Json Treasure(int seatId);
+	Json Treasure(const Caught &caught);
 
 	int own, room = 0;
 	std::mt19937 dice;

@@ -12,7 +12,7 @@ namespace {
 	constexpr int TASKS = 8;
 }
 
-[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, int seatId, int, int kind, Json &) { server.At<TreasureServer>().Caught(seatId, kind); });
+[[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) { server.At<TreasureServer>().Caught(caught.seatId, caught.kind); });
 
 void TreasureServer::Begin()
 {
@@ -126,7 +126,7 @@ void TreasureServer::End(int winner)
 		}
 		if(winner == Table().OwnSeat())
 			for(const auto &[name, count] : reward.Members())
-				name == "chip" ? Table().Earn(winner, count.As<int64_t>()) : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
+				name == "chip" ? Table().Earn(winner, count.As<int64_t>(), "races") : server.books.Add(name == "dmd" ? Text(Books::DIAMONDS) : name, count.As<int64_t>());
 	}
 	Say("finish", {{"ranks", Ranks()}, {"reward", reward}});
 }

@@ -14,7 +14,7 @@ void GameAutoQuit::Reset()
 
 void GameAutoQuit::OnFrame()
 {
-	if(Game::playing && Input::Pressed())
+	if(Game::playing && (Input::Pressed() || Input::Held()))
 		Reset();
 }
 

@@ -31,6 +31,8 @@ struct Wing : Shared {
 	// Seconds between two shots of a cannon that takes so many by itself.
 	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
 
+	static float BulletSpeed(float usual) { return speedUp() ? usual * 1.25f : usual; }
+
 	static float GetWingScale(int wingId);
 
 	// None for 0.

@@ -1,6 +1,7 @@
 #include "BigMonsterWindows.h"
 
 #include "EventSender.h"
+#include "Game.h"
 #include "GameConfig.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -165,11 +166,11 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	_nextTime->text = ClockTime(NianMonster::nextTime);
 }
 
-void BigMonsterReward::OnBtnReceive()
+// However it is closed. Who leaves the table with it open is paid in the lobby.
+void BigMonsterReward::OnHide()
 {
-	if(_myRank > 0 && !NianMonster::bigNianVersion.empty())
+	if(_myRank > 0 && Game::playing)
 		NetSender::RequestMonsterReward("rank");
-	CloseWindow();
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }

@@ -75,11 +75,13 @@ private:
 class BigMonsterReward : public BigMonsterWindow {
 public:
 	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);
-	// Who has a place takes his reward with it.
-	void OnBtnReceive();
+	void OnBtnReceive() { CloseWindow(); }
 
 	Ref<Lettering> _labTime, _labMyRank, _myDamage, _nextTime, btnText;
 	Ref<Node> nextImg;
+
+protected:
+	void OnHide() override;
 
 private:
 	int _myRank = -1;

@@ -21,7 +21,8 @@ namespace {
 void GameEffectFish1509::OnCatch(Args args)
 {
 	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 135;
-	if(args.At(3).As<int>() != fishId)
+	// Once; a line may tell it twice.
+	if(args.At(3).As<int>() != fishId || seatId)
 		return;
 	seatId = args.At(1).As<int>();
 	if(args.At(0).As<int>() != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))

@@ -46,13 +46,13 @@ struct SpecialWeaponsAtTheTable : QuietTable {
 		engine->OnPointerDown(finger);
 		engine->OnPointerUp(finger);
 	}
-	using Gift = void (SpecialWeapons::*)(int, int);
+	using Gift = void (SpecialWeapons::*)(int, int, int);
 	// Fish of that kind, with what it brings and coins of its own.
 	void Give(int seatId, int kind, Gift gift)
 	{
 		int fishId = Find(kind);
 		ASSERT_TRUE(fishId) << kind;
-		(server->At<SpecialWeapons>().*gift)(seatId, fishId);
+		(server->At<SpecialWeapons>().*gift)(seatId, fishId, 2101);
 		server->Say({{"cmd", "catch_success"}, {"seatId", seatId}, {"bulletId", 0}, {"weaponId", 2101}, {"fishId", fishId}, {"dirx", 0}, {"diry", 1},
 			{"items", {{{"itemId", 1}, {"count", 500}}}}});
 		table->Earn(seatId, 500);
@@ -198,8 +198,8 @@ TEST_F(SpecialWeaponsAtTheTable, AFishThatOnlyItsShowHasTakenStopsNobody)
 	for(const char *kind : {"1402", "1409"})
 		table->SendGroup("special_"s + kind + "_2");
 	Pass(9);
-	server->At<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402));
-	server->At<SpecialWeapons>().GivePalm(Game::seatId, Find(1409));
+	server->At<SpecialWeapons>().GiveBomb(Game::seatId, Find(1402), 2101);
+	server->At<SpecialWeapons>().GivePalm(Game::seatId, Find(1409), 2101);
 	Pass(40);
 	Log::Take();
 	table->SendGroup("turtles_1");

@@ -52,7 +52,8 @@ struct BossShows : QuietTable {
 	{
 		constexpr int64_t WIN = 1'234'567;
 		server->books.notes.Set("rounds", rounds);
-		server->At<BossServer>().Catch({seatId, fishId, 2110, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}})});
+		TableServer::Caught caught{seatId, fishId, table->KindOf(fishId), {2110}, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}})};
+		server->At<BossServer>().Catch(caught);
 		table->Remove(fishId);
 		table->Earn(seatId, WIN);
 		Pass(0.3f);

@@ -1,5 +1,6 @@
 #include "BigMonsterView.h"
 #include "BigMonsterWindows.h"
+#include "FishBook.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
@@ -56,7 +57,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	ASSERT_TRUE(fish);
 	set<Text> lives;
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNT && blows < 20000; ++blows) {
-		monster.Hit(1 + blows % 4, fish, table->WeaponOf(1 + blows % 4));
+		monster.Hit(1 + blows % 4, fish, FishBook::Cost(table->WeaponOf(1 + blows % 4)));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
 		if(hp)
@@ -107,7 +108,7 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 		NetSender::Call("StartMiniGame", {});
 		App::Run(3);
 		ASSERT_EQ(Popup::GetListViewCount(), 1);
-		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 1);
+		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 2) << "until he has touched something";
 		if(card == XiaoGeiMu::MERMAID) {
 			for(int coin = 0; coin < 12; ++coin) {
 				NetSender::Call("MermaidDraw", {to_string(coin), card});
@@ -132,11 +133,12 @@ TEST_F(TableEvents, BothSmallGamesPayWithEachDrawAndShowItAtTheEnd)
 			App::Run(10);
 		}
 		EXPECT_EQ(Shown(), Paid());
+		EXPECT_EQ(server->books.notes.At("cards").As<int>(), 1);
 		EXPECT_EQ(Popup::GetListViewCount(), 0);
 	}
 }
 
-TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFound)
+TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 {
 	server->books.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
 	Expect("cards", 1);
@@ -145,10 +147,14 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFound)
 	App::Run(3);
 	NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
 	App::Run(1);
-	ASSERT_GT(Paid(), before);
+	int64_t found = Paid();
+	ASSERT_GT(found, before);
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(1);
 	EXPECT_FALSE(FindAny<MermaidGame>());
+	EXPECT_GT(Paid(), found);
+	EXPECT_LT(Shown(), Paid()) << "told first";
+	App::Run(12);
 	EXPECT_EQ(Shown(), Paid());
 }
 

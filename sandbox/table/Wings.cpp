@@ -1,0 +1,72 @@
+#include "Wings.h"
+
+#include "Answer.h"
+#include "Noted.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int FIRST = 13901, LAST = 13999, HOUR = 3600;
+	constexpr double EVERY = 1;
+
+	map<int, int64_t> Ends(const Books &books)
+	{
+		map<int, int64_t> ends;
+		for(const auto &[wing, when] : books.notes.At("wings").Members())
+			ends[stoi(wing)] = when.As<int64_t>();
+		return ends;
+	}
+}
+
+bool Wings::Has(Sandbox &server, int wing)
+{
+	server.At<Wings>().Take();
+	map<int, int64_t> ends = Ends(server.books);
+	return ends.contains(wing) && double(ends[wing]) > server.Now();
+}
+
+Json Wings::Left(Sandbox &server)
+{
+	server.At<Wings>().Take();
+	Json left = Json::Object();
+	for(auto [wing, end] : Ends(server.books))
+		if(double(end) > server.Now())
+			left.Set(to_string(wing), end - int64_t(server.Now()));
+	return left;
+}
+
+void Wings::Take()
+{
+	map<int, int64_t> ends = Ends(server.books);
+	bool isNew = false;
+	for(int wing = FIRST; wing <= LAST; ++wing)
+		if(int64_t hours = server.books.Count("item:" + to_string(wing))) {
+			ends[wing] = max(ends[wing], int64_t(server.Now())) + hours * HOUR;
+			server.books.Set("item:" + to_string(wing), 0);
+			isNew = true;
+		}
+	if(!isNew)
+		return;
+	Json noted = Json::Object();
+	for(auto [wing, end] : ends)
+		noted.Set(to_string(wing), end);
+	server.books.notes.Set("wings", noted);
+	server.Say({{"cmd", "game"}, {"result", {{"action", "update_wing_info"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"udata", {{"wingsInfo", Left(server)}}}}}});
+}
+
+void Wings::Update()
+{
+	double now = server.Now();
+	if(now < next)
+		return;
+	next = now + EVERY;
+	Take();
+	if(int worn = Noted<int>(server.books, "dressWing"); worn && !Has(server, worn)) {
+		server.books.notes.Set("dressWing", 0);
+		server.Say({{"cmd", "game"}, {"result", {{"action", "dressWing"}, {"gameId", 28}, {"code", 0}, {"userId", Books::USER}, {"wingID", 0}}}});
+	}
+}
+
+PREPARE("user_info") { server.books.notes.Set("wingsLeft", Wings::Left(server)); }
+}

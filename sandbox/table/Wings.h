@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Sandbox.h"
+
+namespace Rivu {
+// The player's wings. Whatever gives some counts them in hours, "item:13902" 72 for three days; they are his from then on, and
+// come off by themselves when their time is over. Noted under "wings", by the moment when each of them ends.
+class Wings : public Place {
+public:
+	using Place::Place;
+	void Update() override;
+
+	static bool Has(Sandbox &server, int wing);
+	// Seconds, as the game is told.
+	static Json Left(Sandbox &server);
+
+private:
+	void Take();
+
+	double next = 0;
+};
+}
