@@ -1,16 +1,18 @@
 #include "Balance.h"
 
 #include "HandlerPlayerProperty.h"
-#include "Numbers.h"
 #include "View.h"
 
 namespace Rivu {
-void Balance::OnChange(Args)
+int64_t Balance::Amount() const
 {
 	using Wallet = HandlerPlayerProperty;
 	const int64_t all[] = {Wallet::gold, Wallet::diamond, Wallet::conch, Wallet::medal};
-	text->text = Numbers::Short(std::max(all[kind], int64_t(0)));
+	return all[kind];
 }
+
+void Balance::OnEnable() { text->Set(Amount()); }
+void Balance::OnChange(Args) { text->Follow(Amount()); }
 
 REFLECT(Balance, Component)
 {

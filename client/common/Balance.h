@@ -1,17 +1,20 @@
 #pragma once
 
-#include "Component.h"
+#include "RollingNumber.h"
 
 namespace Rivu {
 // What the player has of it, beside everything that costs some.
 class Balance : public Component {
 public:
 	enum Kind { coins, diamonds, coupons, medals };
-	void OnEnable() override { OnChange({}); }
+	void OnEnable() override;
 	void OnChange(Args);
 
 	Kind kind = coupons;
-	Ref<Lettering> text;
+	Ref<RollingNumber> text;
+
+private:
+	int64_t Amount() const;
 };
 constexpr const char *NamesOf(Balance::Kind) { return "coins diamonds coupons medals"; }
 }

@@ -16,8 +16,6 @@ namespace {
 	constexpr int COINS = 30;
 	// Every second one is a little late, so that they do not come in step.
 	constexpr float APART = 0.1f, LATE = 0.25f, LANDED = 0.25f;
-	// What the wallet takes to count them.
-	constexpr float ROLLS = 3;
 
 	float StartOf(size_t coin) { return float(coin) * APART + (coin % 2 ? LATE : 0); }
 }
@@ -66,10 +64,9 @@ void SlotsEffectGoldFly::OnFrame()
 	time += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
 		Place(coins[i], time - StartOf(i));
-	if(time >= flyTime + 0.3f && !exchange(hasRolled, true)) {
-		HandlerPlayerProperty::Release(node);
-		EventCenter::Trigger("evt_roll_add_coin", {ROLLS});
-	}
+	// Each brings its part.
+	for(; landed < COINS && time >= StartOf(size_t(landed)) + flyTime; ++landed)
+		HandlerPlayerProperty::Release(node, 1. / (COINS - landed));
 	if(time >= StartOf(COINS - 1) + flyTime + LANDED) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);

@@ -25,7 +25,7 @@ private:
 
 	std::vector<Ref<Node>> coins;
 	float time = 0;
-	bool hasRolled = false;
+	int landed = 0;
 };
 
 // A sparkle where something has arrived.

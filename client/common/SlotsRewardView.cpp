@@ -37,7 +37,6 @@ void SlotsRewardWindow::OnBtnCollect()
 void SlotsRewardWindow::TellEnd()
 {
 	EventCenter::Trigger("lottery_reward_ani_finish");
-	EventCenter::Trigger("evt_update_coin_info");
 }
 
 void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &)

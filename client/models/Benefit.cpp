@@ -25,9 +25,6 @@ HANDLE("bkrpt", const MsgBankRupt &msg)
 {
 	if(msg.seatId == TableSeat::seatId) {
 		Benefit::isTold = true;
-		// The last few are still his.
-		if(!Benefit::IsTooFew(Me::gold))
-			Me::SetGold(0);
 		SDKInterface::Inst().Report("bkrpt", "bkrpt");
 	}
 	EventCenter::Trigger("bankrupt", {msg.seatId});
@@ -69,17 +66,14 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::isTold = false;
 	Benefit::endTick = 0;
-	if(TableSeat::roomId < 1)
-		HandlerPlayerProperty::AddGold(msg.chip);
-	else
-		HandlerPlayerProperty::RegisterPropertyEvent(3, msg.chip, HandlerPlayerProperty::COINS);
+	HandlerPlayerProperty::RegisterPropertyEvent(TableSeat::roomId < 1 ? 1 : 3, msg.chip, HandlerPlayerProperty::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HandlerPlayerProperty::AddGold(msg.chip);
+		HandlerPlayerProperty::RegisterPropertyEvent(1, msg.chip, HandlerPlayerProperty::COINS);
 }
 
 OF_ONE_PLAYER(Benefit::leftTimes, Benefit::sendChips, Benefit::endTick, Benefit::isTold, Benefit::isUsedUp)

@@ -5,7 +5,6 @@
 #include "FishStore.h"
 #include "GameReward.h"
 #include "Global.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "LuaUtils.h"
 #include "Me.h"
@@ -132,7 +131,7 @@ void LuaUtils::OfferCoupons(int32_t event)
 
 void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue)
 {
-	if(HandlerPlayerProperty::conch < price)
+	if(Me::conch < price)
 		return OfferCoupons();
 	Ask(Texts::Format(Config::Str("string_spendcoupon"), price, Config::Str(name)), [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, action.c_str());
@@ -144,14 +143,14 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 
 void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
-	if(HandlerPlayerProperty::conch < price)
+	if(Me::conch < price)
 		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
 	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", "second_anniversary_buy_egg", {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
-	if(HandlerPlayerProperty::conch >= price)
+	if(Me::conch >= price)
 		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
 	else
 		StoreEx::Buy(proId, "", "超值大转盘", price);

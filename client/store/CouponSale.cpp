@@ -2,7 +2,7 @@
 
 #include "Config.h"
 #include "FishStore.h"
-#include "HandlerPlayerProperty.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Orders.h"
@@ -16,7 +16,7 @@ void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, 
 	};
 	if(Orders::IsOn(prodId))
 		return;
-	if(HandlerPlayerProperty::conch < price)
+	if(Me::conch < price)
 		return StoreEx::Buy(prodId, count, name, price);
 	auto order = New<Order>();
 	order->prodId = prodId;

@@ -22,13 +22,9 @@ namespace {
 	// Coins, diamonds and coupons come at once.
 	void Credit(const Delivery &got)
 	{
-		HandlerPlayerProperty::AddGold(got.chip);
-		HandlerPlayerProperty::AddDiamond(got.Count("diamond"));
 		int64_t coupons = got.Count("conch");
-		if(coupons) {
-			HandlerPlayerProperty::AddConch(int32_t(clamp<int64_t>(coupons, 0, INT32_MAX)));
+		if(coupons)
 			Tell("string_dianquanhaoqi", coupons);
-		}
 		else
 			GameReward::ShowReward(GetRewardDict(got.content2, {HandlerPlayerProperty::COINS, HandlerPlayerProperty::DIAMONDS}));
 	}
@@ -70,15 +66,12 @@ DELIVERED(got, "QX28TEXC0006001", "QX28TEXC0012001", "QX28TEXC0030001", "QX28TEX
 {
 	Credit(got);
 	NetSender::RequestStoreConfig();
-	if(Obj<Config::ProductConf> product = Config::GetProduct(got.prodId))
-		HandlerPlayerProperty::SubStractConch(int32_t(product->price));
 }
 
 DELIVERED(got, "QX28_MEMBER", "QX30_MEMBER", "QX28_TEXMEMBER28", "QX28_TEXMEMBER30")
 {
 	constexpr int32_t A_MONTH = 30;
 	EventCenter::Post("noble_gift_buy");
-	HandlerPlayerProperty::AddGold(got.chip);
 	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= A_MONTH ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});

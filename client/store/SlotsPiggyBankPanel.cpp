@@ -1,8 +1,8 @@
 #include "SlotsPiggyBankPanel.h"
 
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -41,7 +41,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(clicking || purchased || Bank::price < 1)
 		return;
-	if(HandlerPlayerProperty::conch < Bank::price)
+	if(Me::conch < Bank::price)
 		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsPiggyBankPanelBase::GoToStore});
 	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Bank::price, Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
 }

@@ -2,7 +2,6 @@
 
 #include "Config.h"
 #include "Global.h"
-#include "HandlerPlayerProperty.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -49,8 +48,6 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 	if(!IsOnShelf(got.prodId) || Delivery::IsSold(got.prodId))
 		return;
 	int64_t diamonds = got.Count("diamond");
-	HandlerPlayerProperty::AddGold(got.chip);
-	HandlerPlayerProperty::AddDiamond(diamonds);
 	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
 	MessageBox::Tell(got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
 		: got.chip ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})

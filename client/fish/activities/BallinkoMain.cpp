@@ -133,7 +133,6 @@ void BallinkoReward::OnStart()
 void BallinkoReward::OnBtnReceive()
 {
 	EventCenter::Trigger("evt_ballinko_show_paid_effect");
-	EventCenter::Trigger("evt_update_coin_info");
 	Destroy(node);
 }
 

@@ -1,7 +1,6 @@
 #include "GameCorsairData.h"
 
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -41,7 +40,6 @@ HANDLE("game_attack_pirate", const MsgCorsairHuntingAttack &msg)
 	Data::leftBlood = msg.leftBlood;
 	Data::rewardItems = msg.items;
 	EventCenter::Trigger("corsair_hunting_attack");
-	HandlerPlayerProperty::SubtractItem(Data::itemId, 1);
 }
 
 // A pirate elsewhere on the way is not met yet.
@@ -77,8 +75,6 @@ HANDLE("game_pirate_move", const MsgCorsairMove &msg)
 		Data::isOver = msg.pirate->isOver;
 	}
 	EventCenter::Trigger("corsair_move");
-	if(msg.moveType != CorsairMove::FREE)
-		HandlerPlayerProperty::SubtractItem(Data::itemId, 1);
 }
 
 HANDLE("game_notify_pirate_daily_reward", const MsgCorsairNotifyDailyReward &msg)

@@ -1,8 +1,6 @@
 #include "MonopolyData.h"
 
 #include "EventCenter.h"
-#include "Events.h"
-#include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
 #include "Reflect.h"
@@ -56,15 +54,11 @@ HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(!move->code) {
-		if(move->endsMission && Data::IsLastMission())
-			for(Obj<MonoPolyRewardItem> reward : Data::finalRewards)
-				HandlerPlayerProperty::RegisterPropertyEvent(0, reward->itemCount, reward->itemId);
 		Data::spin_num = move->spinNum;
 		if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
 			Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
 		Data::move_list = move->move_list;
 		Data::move_rewards = move->move_rewards;
-		HandlerPlayerProperty::RegisterPropertyEvent(0, -1, ItemId::MONOPOLY_DICE);
 	}
 	EventCenter::Trigger("evt_monopoly_spin_end", {move});
 }

@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "Benefit.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Position.h"
@@ -68,7 +67,7 @@ void BenefitView::Hide()
 
 void BenefitView::OnGoldChange(Args args)
 {
-	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(HandlerPlayerProperty::gold))
+	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(Me::gold))
 		Hide();
 }
 

@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "Benefit.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -53,7 +52,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
 			return TellOfCannon(room->minWeapon, !isDirect);
-		if(HandlerPlayerProperty::gold < room->minGold) {
+		if(Me::gold < room->minGold) {
 			EventCenter::Trigger("evt_exposure_gift", {"enterFish"});
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
 		}
@@ -79,7 +78,7 @@ bool Logic::CanFire()
 		return false;
 	}
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
-	if(!me || HandlerPlayerProperty::gold < me->curWeapon.costGold)
+	if(!me || Me::gold < me->curWeapon.costGold)
 		return false;
 	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
 		return true;
@@ -94,7 +93,7 @@ void Logic::SetMaxWeapon()
 {
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
 	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
-		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= HandlerPlayerProperty::gold)
+		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
 			return NetSender::ChangeMultiple(id);
 }
 

@@ -2,7 +2,7 @@
 
 #include "Benefit.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "Me.h"
 #include "Position.h"
 #include "TableSender.h"
 #include "View.h"
@@ -58,7 +58,7 @@ void PlayerChangeMultiple::OnMultipleChanged(Args args)
 bool PlayerChangeMultiple::IsShort() const
 {
 	const PlayerInfo *me = Game::players.Me();
-	return me && !Benefit::IsTooFew(HandlerPlayerProperty::gold) && HandlerPlayerProperty::gold < me->curWeapon.costGold;
+	return me && !Benefit::IsTooFew(Me::gold) && Me::gold < me->curWeapon.costGold;
 }
 
 // To what the player can pay.
@@ -67,7 +67,7 @@ void PlayerChangeMultiple::StepDown()
 	if(!IsShort())
 		return;
 	const PlayerInfo *me = Game::players.Me();
-	int64_t gold = HandlerPlayerProperty::gold;
+	int64_t gold = Me::gold;
 	int id = me->curWeapon.weaponId;
 	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);

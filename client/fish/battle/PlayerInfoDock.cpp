@@ -3,7 +3,7 @@
 #include "BackKey.h"
 #include "Contests.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "Me.h"
 #include "MessageTip2.h"
 #include "Position.h"
 #include "TableSender.h"
@@ -92,7 +92,7 @@ void PlayerInfoDock::OnBtnDrop(int expressionId)
 {
 	if(!panelSeat)
 		return;
-	if(HandlerPlayerProperty::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
+	if(Me::gold >= Config::experssion.Get(expressionId, &Config::ConfigExperssion::expression_cost))
 		NetSender::SendInteractive(expressionId, Position::GetSeatIdByRelativeSeat(panelSeat));
 	else
 		MessageTip2::Tell("string_jinbibuzu");

@@ -1,12 +1,14 @@
 // Lock, fury, freeze and summon of all seats, as the server begins and ends them.
 #include "EventCenter.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "SkillId.h"
 #include "SkillMessages.h"
 
 namespace Rivu {
+// What comes back is told with all that changes.
+MESSAGE(MsgSkillReturn, "skill_return")
+
 HANDLE("magicLamp", const MsgSummon &msg)
 {
 	if(msg.reason)
@@ -103,9 +105,4 @@ HANDLE("freeze_release", const MsgFreezeRelease &msg)
 	EventCenter::Trigger("evt_unfreeze", {begin, msg.releaseTime});
 }
 
-HANDLE("skill_return", const MsgSkillReturn &msg)
-{
-	constexpr int SERVER_ITEMS = 10000;
-	HandlerPlayerProperty::RegisterPropertyEvent(0, msg.gain.count, msg.gain.itemId - SERVER_ITEMS);
-}
 }

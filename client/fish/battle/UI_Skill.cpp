@@ -1,6 +1,7 @@
 #include "UI_Skill.h"
 
 #include "BI.h"
+#include "Bag.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
@@ -69,14 +70,6 @@ void UI_Skill::OnSkillRefused(Args args)
 		use.End();
 }
 
-void UI_Skill::Pay(bool isUseDiamond)
-{
-	if(isUseDiamond)
-		HandlerPlayerProperty::SubtractDiamond(costDiamonds);
-	else
-		HandlerPlayerProperty::SubtractItem(itemID, 1);
-}
-
 void UI_Skill::OnClick()
 {
 	if(bCD)
@@ -84,7 +77,7 @@ void UI_Skill::OnClick()
 	// It has been asked for, and the answer is on its way.
 	if(use.IsOn())
 		return;
-	if(count > 0)
+	if(Bag::Count(itemID) > 0)
 		return Ask(false);
 	if(!costDiamonds)
 		return;
@@ -102,7 +95,7 @@ void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !f
 
 void UI_Skill::UseSkillDiamond()
 {
-	if(HandlerPlayerProperty::diamond >= costDiamonds)
+	if(Me::diamond >= costDiamonds)
 		return Ask(true);
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::DIAMOND);
 	BI::ReportBi(POP_SHOP_USE_DIAMOND);
@@ -123,7 +116,6 @@ void UI_Lock::OnSetLockStat(Args args)
 			StopCD();
 		return;
 	}
-	Pay(args.At(2).As<bool>());
 	StartCD(Prolonged(LOCK_TIME));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
@@ -140,7 +132,6 @@ void UI_Freeze::OnFreeze(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	Pay(args.At(2).As<bool>());
 	StartCD(Prolonged(FREEZE_TIME));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
@@ -156,10 +147,8 @@ void UI_Summon::OnClick()
 
 void UI_Summon::OnSummon(Args args)
 {
-	if(!IsOwn(args))
-		return;
-	Pay(args.At(2).As<bool>());
-	StartCD(SUMMON_TIME);
+	if(IsOwn(args))
+		StartCD(SUMMON_TIME);
 }
 
 void UI_Fury::OnEnable()
@@ -174,7 +163,6 @@ void UI_Fury::OnSetFuryStat(Args args)
 		return;
 	if(!args.At(1).As<bool>())
 		return StopCD();
-	Pay(args.At(2).As<bool>());
 	StartCD(Prolonged(LOCK_TIME));
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
@@ -191,7 +179,7 @@ void UI_Fury::SetIcon(Args)
 
 void UI_Laser::OnClick()
 {
-	if(count)
+	if(Bag::Count(itemID) > 0)
 		UI_Skill::OnClick();
 	else if(Ref<MessageBox> box = MessageBox::Inst())
 		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - ItemId::LASER1 + 1)));
@@ -200,11 +188,8 @@ void UI_Laser::OnClick()
 void UI_Laser::OnLaserBegin(Args args)
 {
 	int used = args.At(1).As<int>();
-	if(!IsOwn(args) || !SkillId::IsLaser(used))
-		return;
-	if(used == skillId)
-		Pay(false);
-	Cover();
+	if(IsOwn(args) && SkillId::IsLaser(used))
+		Cover();
 }
 
 // The own one tells which it was.
@@ -223,11 +208,8 @@ void UI_Laser::OnLaserEnd(Args args)
 
 void UI_Nbomb::OnNbombBegin(Args args)
 {
-	if(!IsOwn(args))
-		return;
-	if(args.At(1).As<int>() == skillId)
-		Pay(args.At(3).As<bool>());
-	Cover();
+	if(IsOwn(args))
+		Cover();
 }
 
 void UI_Nbomb::OnNbombFire(Args args)

@@ -31,7 +31,6 @@ protected:
 	void Init();
 	static bool IsOwn(Args args);
 	// Whether it pays with diamonds is told by the server.
-	void Pay(bool isUseDiamond);
 	void StartCD(float duration);
 	void StopCD();
 	// For weapons that are ready, until they are fired.

@@ -4,7 +4,6 @@
 #include "Events.h"
 #include "Game.h"
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -33,14 +32,12 @@ HANDLE("game_data", const MsgGameData &msg)
 	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : Weapon::LAST;
 }
 
-// A failure costs diamonds, too; a refusal nothing. The forge may be closed by now.
+// The forge may be closed by now.
 HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
 	forged->Read(msg.At("result"));
 	Weapon::forging.End();
-	if(forged->reason <= MsgWeaponForge::FAILED)
-		HandlerPlayerProperty::SubtractDiamond(Weapon::FORGE_DIAMONDS);
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::weaponId = forged->level;
 		if(PlayerInfo *me = Game::players.Me())

@@ -3,7 +3,6 @@
 #include "Bag.h"
 #include "Events.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -93,7 +92,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 			ShowBub(this->*crystal.bubble);
 	}
 	isShow = false;
-	if(HandlerPlayerProperty::diamond < Weapon::FORGE_DIAMONDS)
+	if(Me::diamond < Weapon::FORGE_DIAMONDS)
 		needDiamondText->color = RED;
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(28010));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),

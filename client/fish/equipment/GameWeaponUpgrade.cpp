@@ -1,7 +1,6 @@
 #include "GameWeaponUpgrade.h"
 
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Logic.h"
 #include "Me.h"
@@ -45,7 +44,7 @@ void GameWeaponUpgrade::OnEnable()
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
 		Destroy(node);
 	config = Config::GetWeaponUnlock(Me::weaponId);
-	diamondNum = HandlerPlayerProperty::diamond;
+	diamondNum = Me::diamond;
 	Refresh();
 	if(IsEnough())
 		PanelAppare();
@@ -119,9 +118,9 @@ void GameWeaponUpgrade::OnClickPanel()
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	if(args.At(0).As<int64_t>() != Me::userId || args.At(1).As<int64_t>() == diamondNum)
+	if(args.At(0).As<int64_t>() != Me::userId || Me::diamond == diamondNum)
 		return;
-	diamondNum = HandlerPlayerProperty::diamond;
+	diamondNum = Me::diamond;
 	Refresh();
 	PanelAppare();
 	SwitchParts();

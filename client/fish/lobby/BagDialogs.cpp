@@ -2,7 +2,6 @@
 
 #include "Bag.h"
 #include "Events.h"
-#include "HandlerPlayerProperty.h"
 #include "InputField.h"
 #include "Items.h"
 #include "Me.h"
@@ -97,7 +96,7 @@ void BagBuyItem::SetData(int32_t itemId)
 	if(!info)
 		return CloseWindow();
 	buyItemPrice = info->price;
-	int64_t affordable = buyItemPrice > 0 ? HandlerPlayerProperty::diamond / buyItemPrice : 0;
+	int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
 	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, info->maxNumber - Bag::Count(itemId)), 1, INT32_MAX / 2)), 1);
 }
 

@@ -3,7 +3,6 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -24,11 +23,7 @@ namespace {
 	}
 }
 
-HANDLE("item_fish_buy", const MsgBagItemBuy &msg)
-{
-	HandlerPlayerProperty::diamond = Me::diamond;
-	EventCenter::Trigger("bag_item_buy", {msg.code});
-}
+HANDLE("item_fish_buy", const MsgBagItemBuy &msg) { EventCenter::Trigger("bag_item_buy", {msg.code}); }
 
 HANDLE("game_present", const MsgPresent &msg)
 {

@@ -4,7 +4,6 @@
 #include "EventCenter.h"
 #include "FishStore.h"
 #include "GiftData.h"
-#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "ThreeDayGiftModel.h"
@@ -45,7 +44,7 @@ public:
 	}
 	void OnGold(Args args)
 	{
-		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(HandlerPlayerProperty::gold))
+		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(Me::gold))
 			SetVisible(false);
 	}
 	void OnPaid(Args args)

@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -131,7 +132,7 @@ void GrowthGift::OnBtnBuy()
 	const Package *package = Selected();
 	if(!package)
 		return;
-	if(HandlerPlayerProperty::conch < package->price)
+	if(Me::conch < package->price)
 		MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &GrowthGift::GoToStore});
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {package->price}), {this, &GrowthGift::Buy});

@@ -17,6 +17,7 @@
 #include "PlayMovie.h"
 #include "Popup.h"
 #include "Readable.h"
+#include "RollingNumber.h"
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Sign.h"
@@ -37,7 +38,7 @@ void LobbyUI::OnStart()
 {
 	OnEvtChangeName({});
 	OnEvtUserInfo({});
-	OnEventGoldChange({});
+	textGold->Set(HandlerPlayerProperty::gold);
 	OnEventConchChange({});
 	// It starts once unseen, so that it is there at once when its moment has come.
 	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {
@@ -62,7 +63,7 @@ void LobbyUI::OnStart()
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
-void LobbyUI::OnEventGoldChange(Args) { textGold->text = Readable::FormatMinNumber(std::max(HandlerPlayerProperty::gold, int64_t(0))); }
+void LobbyUI::OnEventGoldChange(Args) { textGold->Follow(HandlerPlayerProperty::gold); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
 // What is not there yet says so.
 void LobbyUI::OnPopupMissing(Args)
@@ -212,7 +213,6 @@ REFLECT(LobbyUI, Component)
 		OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
 	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
-	HEARS("evt_coin_change", OnEventGoldChange);
 	HEARS("gold_info_change", OnEventGoldChange);
 	HEARS("conch_info_chg", OnEventConchChange);
 	HEARS("popup_mail_view", OnEvtPopupMailView);

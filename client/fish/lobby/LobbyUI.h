@@ -6,6 +6,7 @@ namespace Rivu {
 class GameRedDot;
 class LobbyMenu;
 class PlayMoviePopup;
+class RollingNumber;
 
 // The lobby's main view: who the player is, what he has, and all its buttons.
 class LobbyUI : public Component {
@@ -41,7 +42,8 @@ public:
 	void OnNextDay(Args);
 
 	Ref<Image> head;
-	Ref<Label> textName, textVIP, textID, textGold, textConch;
+	Ref<Label> textName, textVIP, textID, textConch;
+	Ref<RollingNumber> textGold;
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;

@@ -44,7 +44,6 @@ void MedalShop::OnMedalHuanQuSuccess(Args args)
 	const MedalStore::Item *bought = MedalStore::GetMedalItem(args.At(0).ToText());
 	if(!bought)
 		return;
-	HandlerPlayerProperty::SubStractMedal(MedalStore::Price(bought->id));
 	GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 	NetSender::RequestStoreConfig();
 }

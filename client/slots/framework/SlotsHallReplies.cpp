@@ -30,7 +30,6 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	if(Parser::Int(msg.At("result"), "code", -1))
 		return;
 	NetSender::SendHallMsg("user_info", nullptr);
-	EventCenter::Trigger("evt_update_coin_info");
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 

@@ -2,6 +2,7 @@
 
 #include "Dock.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -153,6 +154,7 @@ void SlotsChipLottery::OnBtnLottery()
 		return OpenStore();
 	drawing.Begin();
 	SetAble(false);
+	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
 	SlotsMsgFactory::DoChipLottery(Model::betChip);
 	CallIn(&SlotsChipLottery::Unlock, 15);
 }
@@ -168,6 +170,8 @@ void SlotsChipLottery::Unlock()
 	Cancel(&SlotsChipLottery::Unlock);
 	drawing.End();
 	SetAble(!isRunning);
+	if(!isRunning)
+		HandlerPlayerProperty::Release(flashScript->node);
 }
 
 void SlotsChipLottery::OnReward(Args)

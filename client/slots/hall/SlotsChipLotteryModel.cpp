@@ -2,7 +2,6 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -73,7 +72,6 @@ void SlotsChipLotteryModel::ParseChipLotteryInfo(const Json &info)
 	EventCenter::Trigger("evt_chiplottery_get_info");
 }
 
-// The stake has gone; the prize comes with its window.
 void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 {
 	ChipLotteryItem read;
@@ -83,9 +81,7 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	rewardItem = read;
 	rewards = {};
 	rewards.Add({read.itemId, read.itemCount});
-	int64_t stake = Long(result, "bet_chip");
-	HandlerPlayerProperty::SubtractGold(stake);
-	SetBetChipIndex(stake);
+	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }
 

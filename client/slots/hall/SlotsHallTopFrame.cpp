@@ -9,7 +9,7 @@
 #include "RollingNumber.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
-#include "SlotsModel.h"
+#include "Slots.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -22,12 +22,6 @@ namespace {
 	constexpr float COMES_IN = 0.6f;
 }
 
-
-bool SlotsHallTopFrame::IsHeldBack()
-{
-	return HandlerPlayerProperty::IsHolding() || (Slots::IsPlaying() && (SlotsModel::Inst().GetGameStatus() != READY || SlotsModel::Inst().GetGameType() != NORMAL_GAME));
-}
-
 void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
@@ -36,7 +30,8 @@ void SlotsHallTopFrame::OnStart()
 	btnLobby->SetActive(Slots::IsPlaying());
 	Arrange();
 	OnUserChgPurl({});
-	OnEventUserInfo({});
+	userChip->Set(HandlerPlayerProperty::gold);
+	OnEventConchChange({});
 	NoteCoinPlace();
 	CallIn(&SlotsHallTopFrame::NoteCoinPlace, COMES_IN);
 }
@@ -80,51 +75,8 @@ void SlotsHallTopFrame::OnBtnCharge()
 	LobbyPopGifts::Open(ShopType::GIFT);
 }
 
-void SlotsHallTopFrame::OnEventUserInfo(Args)
-{
-	if(!IsHeldBack() || !userChip->Amount())
-		userChip->Set(Me::gold);
-	OnEventConchChange({});
-}
-
-void SlotsHallTopFrame::OnEventStartSpin(Args)
-{
-	if(SlotsModel::Inst().GetGameType() == NORMAL_GAME)
-		userChip->Set(Me::gold - SlotsModel::Inst().GetBetPower());
-}
-
-void SlotsHallTopFrame::OnEventCoinChg(Args)
-{
-	isStale = true;
-}
-
-// What was paid together with a show may be told before the show is known.
-void SlotsHallTopFrame::OnLateFrame()
-{
-	if(!isStale || IsHeldBack())
-		return;
-	isStale = false;
-	if(userChip->Amount() != Me::gold)
-		userChip->Roll(Me::gold, 0.5f);
-}
-
-void SlotsHallTopFrame::OnEventRewardsShown(Args) { userChip->Roll(Me::gold, 0.8f); }
-
-void SlotsHallTopFrame::OnEventUpdateCoin(Args args)
-{
-	isStale = IsHeldBack();
-	if(!isStale)
-		userChip->Set(Me::gold + (args.Size() ? args.At(0).As<int64_t>() : 0));
-}
-
-void SlotsHallTopFrame::OnEventRollAddCoin(Args args)
-{
-	isStale = IsHeldBack();
-	if(!isStale)
-		userChip->Roll(Me::gold, args.Size() ? args.At(0).As<float>() : 1);
-}
-
-void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Grouped(Me::conch); }
+void SlotsHallTopFrame::OnEventCoinChg(Args) { userChip->Follow(HandlerPlayerProperty::gold); }
+void SlotsHallTopFrame::OnEventConchChange(Args) { textConch->text = Numbers::Grouped(HandlerPlayerProperty::conch); }
 
 void SlotsHallTopFrame::OnEventStoreGiftDone(Args)
 {
@@ -145,13 +97,7 @@ REFLECT(SlotsHallTopFrame, Component)
 	FIELDS(userHead, textConch, iconCoin, middle_btn, btnCharge, head, btnLobby, userChip, topLeft1, topLeft2, topLeft3, topRight1, topRight2,
 		topRight3, topRight4);
 	METHODS(OnBtnBack, OnBtnHead, OnBtnCharge);
-	HEARS("user_info", OnEventUserInfo);
-	HEARS("evt_start_spin", OnEventStartSpin);
-	HEARS("evt_coin_change", OnEventCoinChg);
 	HEARS("gold_info_change", OnEventCoinChg);
-	HEARS("evt_slots_show_rewards_state_finish", OnEventRewardsShown);
-	HEARS("evt_update_coin_info", OnEventUpdateCoin);
-	HEARS("evt_roll_add_coin", OnEventRollAddCoin);
 	HEARS("conch_info_chg", OnEventConchChange);
 	HEARS("evt_slots_new_store_gift_success", OnEventStoreGiftDone);
 	HEARS("user_chg_purl", OnUserChgPurl);

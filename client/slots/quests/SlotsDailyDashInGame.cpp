@@ -95,7 +95,6 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
 	Dash::AskForInfo();
-	EventCenter::Trigger("evt_update_coin_info");
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

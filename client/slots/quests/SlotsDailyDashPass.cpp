@@ -1,8 +1,8 @@
 #include "SlotsDailyDashPass.h"
 
 #include "BI.h"
-#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
+#include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Readable.h"
@@ -34,7 +34,7 @@ void SlotsDailyDashPass::Tick()
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	if(HandlerPlayerProperty::conch < Dash::buyPassNeedConch)
+	if(Me::conch < Dash::buyPassNeedConch)
 		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsDailyDashPass::OpenStore});
 	MessageBox::Ask(Texts::Format(Config::Str("string_spendcoupon"), {Dash::buyPassNeedConch, Config::Str("通行证")}), {this, &SlotsDailyDashPass::Buy});
 }

@@ -18,11 +18,14 @@ struct WalletTest : testing::Test {
 		Me::gold = 1000;
 		Me::diamond = 50;
 		Wallet::SyncUserData();
-		// Every ten seconds the truth comes out by itself; each test begins right after that.
-		for(Wallet::gold = -1; Wallet::gold < 0; )
-			App::Frame(0.1f);
 	}
 	void Tell(Json ud) { NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"ud", ud}}}}); }
+	int64_t Shown(int64_t chip)
+	{
+		Tell({{"chip", chip}});
+		App::Frame(0.02f);
+		return Wallet::gold;
+	}
 
 	Stage stage;
 };
@@ -43,50 +46,74 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
 	int id = Wallet::RegisterPropertyEvent(40, 300, Wallet::COINS);
 	Wallet::RegisterPropertyEvent(2, 20, Wallet::COINS);
-	App::Run(1);
-	EXPECT_EQ(Wallet::gold, 1000);
+	EXPECT_EQ(Shown(1320), 1000);
+	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
 	EventCenter::Trigger("event_add_property", {id});
-	EXPECT_EQ(Wallet::gold, 1300);
+	EXPECT_EQ(Wallet::gold, 1290);
 	EventCenter::Trigger("event_add_property", {id});
-	App::Run(1.1f);
-	EXPECT_EQ(Wallet::gold, 1320) << "once each, the second one by itself";
+	App::Run(2.1f);
+	EXPECT_EQ(Wallet::gold, 1310) << "once each, the second one by itself";
 	Wallet::RegisterPropertyEvent(100, 5, Wallet::COINS);
-	App::Run(59);
-	EXPECT_EQ(Wallet::gold, 1320);
-	App::Run(1.1f);
-	EXPECT_EQ(Wallet::gold, Me::gold) << "nothing waits longer than a minute, and then the truth comes out";
+	EXPECT_EQ(Shown(1315), 1310);
+	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
+	App::Run(61);
+	EXPECT_EQ(Wallet::gold, 1400) << "nothing waits longer than a minute";
 }
 
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> told = NewNode("wheel"), gone = NewNode("dice");
-	Me::gold = 1320;
 	Wallet::HoldFor(told, 300, Wallet::COINS);
 	Wallet::HoldFor(gone, Wallet::RegisterPropertyEvent(1, 20, Wallet::COINS));
+	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(Wallet::gold, 1000) << "it lasts as long as the show";
-	EXPECT_TRUE(Wallet::IsHolding());
+	Wallet::Release(told, 0.5);
+	EXPECT_EQ(Wallet::gold, 1150) << "coin by coin";
 	Wallet::Release(told);
 	EXPECT_EQ(Wallet::gold, 1300);
 	Destroy(gone);
 	App::Run(0.2f);
 	EXPECT_EQ(Wallet::gold, 1320);
-	EXPECT_FALSE(Wallet::IsHolding());
+}
+
+TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
+{
+	Ref<Node> reels = NewNode("reels"), levelUp = NewNode("level");
+	auto spin = [&] { Wallet::PlayFor(reels, 100); };
+	spin();
+	EXPECT_EQ(Wallet::gold, 900);
+	EXPECT_EQ(Shown(1400), 900);
+	Wallet::Release(reels);
+	EXPECT_EQ(Wallet::gold, 1400);
+	spin();
+	Wallet::Release(reels);
+	EXPECT_EQ(Wallet::gold, 1400) << "refused: nothing was paid";
+	// A level's gift comes with the same word, before or after its window.
+	spin();
+	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
+	Wallet::HoldFor(levelUp, 7, Wallet::COINS);
+	EXPECT_EQ(Wallet::gold, 1300);
+	Wallet::Release(reels);
+	EXPECT_EQ(Wallet::gold, 1350);
+	Wallet::Release(levelUp);
+	EXPECT_EQ(Wallet::gold, 1357);
 }
 
 TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 {
 	mt19937 dice(7);
+	Shown(1000000);
 	for(int i = 0; i < 3600; ++i) {
 		int64_t win = dice() % 5 ? 0 : int64_t(dice() % 900);
-		Wallet::SubtractGold(100);
-		if(win)
-			Wallet::RegisterPropertyEvent(float(dice() % 6), win, Wallet::COINS);
-		// Some shots are refused, some wins have no effect that would land.
-		Tell({{"chip", Me::gold - (dice() % 20 ? 100 : 0) + win}});
+		// Some wins have no effect that would land, some effects bring what never comes.
+		if(win && dice() % 20)
+			Wallet::RegisterPropertyEvent(float(dice() % 6), win + !(dice() % 20), Wallet::COINS);
+		Tell({{"chip", Me::gold - 100 + win}});
 		App::Run(1, 0.25f);
+		ASSERT_LE(Wallet::gold, Me::gold);
 	}
-	App::Run(75, 0.25f);
+	App::Run(6, 0.25f);
 	EXPECT_EQ(Wallet::gold, Me::gold);
 }
 
@@ -95,10 +122,11 @@ TEST_F(WalletTest, CountsTheItemsThatSkillsUse)
 	Json items = {{{"id", 1}, {"kindId", 13101}, {"count", 5}}, {{"id", 2}, {"kindId", 13101}, {"count", 2}}, {{"id", 3}, {"kindId", 99999}, {"count", 2}}};
 	NetCenter::Deliver({{"cmd", "item"}, {"result", {{"action", "list"}, {"tabs", {{{"name", "all"}, {"items", items}}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 7);
+	App::Frame(0.02f);
 	EXPECT_EQ(Wallet::GetItemCount(3101), 7);
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", 10001}, {"itm", {{"item:13101", 1}, {"item:13102", 4}, {"odd", 1}}}}}});
 	EXPECT_EQ(Bag::Count(3101), 1);
 	EXPECT_EQ(Bag::Count(3102), 4);
-	Wallet::SyncUserData();
+	App::Frame(0.02f);
 	EXPECT_EQ(Wallet::GetItemCount(3102), 4);
 }

@@ -10,6 +10,7 @@
 #include "HandlerPlayerProperty.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
@@ -189,10 +190,11 @@ TEST_F(Pages, MoveThings)
 
 TEST_F(Pages, AskForWhatIsThere)
 {
-	HandlerPlayerProperty::AddItem(3102, 4);
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 4}}}}}});
+	App::Frame(0.01f);
 	Run("local W, U = Rivu.HandlerPlayerProperty, Rivu.Utils Tell(W.freeze) Tell(W.monopoly_dice) Tell(U.AbbrWan(1234567)) Tell(tostring(U.CheckIsNumber('12a')))");
 	EXPECT_EQ(Told(), "4 0 " + Utils::AbbrWan(1234567) + " false ");
-	HandlerPlayerProperty::AddItem(3102, -4);
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"itm", {{"item:13102", 0}}}}}});
 	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
 	EXPECT_EQ(Told(), "0 <> ");
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
@@ -260,7 +262,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	};
 	// The offer for the first purchase is behind him.
 	Rivu::Store::isPenny = 1;
-	HandlerPlayerProperty::conch = 10;
+	Me::conch = 10;
 	LuaUtils::BuyFishCoin(3, 10);
 	EXPECT_EQ(server->asked, "");
 	confirm();
@@ -277,6 +279,6 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	App::Run(2.1f);
 	EXPECT_FALSE(LuaUtils::isLuckyStrikeDraw);
 	Rivu::Store::isPenny = 0;
-	HandlerPlayerProperty::conch = 0;
+	Me::conch = 0;
 	NetCenter::Join(nullptr);
 }

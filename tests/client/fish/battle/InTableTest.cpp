@@ -71,9 +71,9 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 0);
 	EXPECT_TRUE(FindAny<MessageBox>());
 	Me::vipLevel = 3;
-	HandlerPlayerProperty::diamond = 19;
+	Me::diamond = 19;
 	EXPECT_EQ(press(fury), 0);
-	HandlerPlayerProperty::diamond = diamonds;
+	Me::diamond = diamonds;
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);

@@ -46,10 +46,9 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	App::Run(2);
 	int64_t won = server->books.Coins() - before;
 	EXPECT_EQ(won, 13 * 1000 + 650) << "points, and what VIP 1 adds";
-	EXPECT_TRUE(HandlerPlayerProperty::IsHolding()) << "the wallet must not tell what falls";
+	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
 	window->CloseWindow();
 	App::Run(1);
-	EXPECT_FALSE(HandlerPlayerProperty::IsHolding());
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
 
