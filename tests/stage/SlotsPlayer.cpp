@@ -1,5 +1,7 @@
 #include "SlotsPlayer.h"
 
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "RollingNumber.h"
@@ -44,7 +46,7 @@ bool SlotsPlayer::Press(const Text &name)
 bool SlotsPlayer::Settle(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount(); time += frame) {
+	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() || HandlerPlayerProperty::gold != Me::gold; time += frame) {
 		if(time > patience)
 			return false;
 		PressAll();

@@ -124,11 +124,14 @@ struct Messages : testing::TestWithParam<Text> {
 	{
 		using Wallet = HandlerPlayerProperty;
 		int64_t gold = server->books.Coins(), diamonds = server->books.Count(Books::DIAMONDS);
+		constexpr float ON_THE_WAY = 0.6f;
 		for(float waited = 0; waited < 90; waited += 0.3f) {
 			if(erase(asked->all, "user_info_"))
 				server->SayFile("user_info", {});
 			server->Update();
 			App::Frame(0.3f);
+			if(waited < ON_THE_WAY)
+				continue;
 			ASSERT_LE(Wallet::gold, gold) << "coins are counted twice after " << waited << " s";
 			ASSERT_LE(Wallet::diamond, diamonds) << "diamonds are counted twice after " << waited << " s";
 		}

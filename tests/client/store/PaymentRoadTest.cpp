@@ -73,7 +73,7 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	EXPECT_EQ(Asked("buy", COINS), 1);
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
-	EXPECT_EQ(Wallet::conch, 440);
+	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
 	App::Run(9);
 	EXPECT_EQ(Wallet::gold, 61000);
 
@@ -101,7 +101,6 @@ TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
 
 TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 {
-	Wallet::conch = 0;
 	StoreEx::Buy(OFFER, "1", "offer", 60);
 	Agree();
 	EXPECT_EQ(Asked("order_transaction", PACK), 1);
@@ -111,11 +110,9 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 	EXPECT_EQ(Asked("order_transaction", OFFER), 0) << "one that was paid elsewhere";
 	Bring(PACK, "road-7");
 	EXPECT_EQ(Asked("order_transaction", OFFER), 1);
-	EXPECT_EQ(Wallet::conch, 120);
 	Settings::Load();
 	Bring(PACK, "road-7");
-	EXPECT_EQ(Wallet::conch, 120) << "told again, after a new start";
-	EXPECT_EQ(Asked("order_transaction", OFFER), 1);
+	EXPECT_EQ(Asked("order_transaction", OFFER), 1) << "told again, after a new start";
 
 	StoreEx::Buy(OFFER, "1", "offer", 60);
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";

@@ -91,8 +91,8 @@ TEST_F(LobbyDocks, ComeAndGoWithWhatTheyLeadTo)
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | ");
 	Benefit::isUsedUp = false;
 	EXPECT_EQ(after("show_alms"), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
-	Me::gold = 5000;
 	EXPECT_EQ(after("gold_info_change", {Me::userId + 1, 5000}), "| btnCaiquan | btnHelp member_btn | btn | benefit_lobby ");
+	Me::gold = 5000;
 	EXPECT_EQ(after("gold_info_change", {Me::userId, 5000}), "| btnCaiquan | btnHelp member_btn | btn | ");
 }
 

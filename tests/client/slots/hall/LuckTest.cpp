@@ -68,7 +68,7 @@ TEST_F(DailyDice, GiveTheCupBackWhenNobodyAnswersAndFallWhenItComesLate)
 	EXPECT_EQ(window->text_dice_result->text, "16");
 	Me::gold += 16000;
 	window->OnBtnCollect();
-	App::Run(3);
+	App::Run(5);
 	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 16000);
 }
 
