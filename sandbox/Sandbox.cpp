@@ -1,5 +1,7 @@
 #include "Sandbox.h"
 
+#include "Answers.h"
+#include "BadLine.h"
 #include "NetCenter.h"
 #include "Time.h"
 
@@ -42,7 +44,12 @@ namespace {
 	}
 }
 
-Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver) { told = books.Things(); }
+Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver)
+{
+	told = books.Things();
+	// This one has answered nothing yet.
+	Answers::LineLost();
+}
 
 namespace {
 	multimap<Text, void (*)(Sandbox &)> &Preparations()
@@ -66,14 +73,17 @@ void Sandbox::OnRequest(const Json &request)
 	Text key = action.empty() ? cmd : cmd + "_" + action;
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
+	BadLine::isAnswering = Answers::IsDeed(key);
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto known = Known().find(name);
 		if(known != Known().end())
 			Guarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
 		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
+		BadLine::isAnswering = false;
 		return TellChanges();
 	}
+	BadLine::isAnswering = false;
 	Log::Info("sandbox: no answer to " + key);
 }
 
@@ -97,15 +107,20 @@ void Sandbox::Update()
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
+		if(BadLine::loses && ++BadLine::said % BadLine::loses == 0) {
+			Log::Info("lost: " + message.Dump().substr(0, 200));
+			continue;
+		}
 		Guarded("message", [&] { mouth(std::move(message)); });
 	}
 }
 
 void Sandbox::Say(Json message, double later)
 {
-	if(echoes)
-		outbox.emplace(Time::RealTime() + LATENCY + lag + later, message);
-	outbox.emplace(Time::RealTime() + LATENCY + lag + later, std::move(message));
+	double at = Time::RealTime() + LATENCY + lag + later + (BadLine::isAnswering ? BadLine::late : 0);
+	if(echoes || (BadLine::again && BadLine::isAnswering))
+		outbox.emplace(at + (echoes ? 0 : BadLine::again), message);
+	outbox.emplace(at, std::move(message));
 }
 
 void Sandbox::Reply(const Json &request, Json result)

@@ -2,6 +2,7 @@
 //
 //     game [--size 1136x640] [--settings FILE] [--server URL]       in a window
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
+//     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "App.h"
@@ -51,10 +52,13 @@ void PackEdited(const Text &program)
 		}
 }
 
-int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server)
+int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line)
 {
 	filesystem::create_directories(pictures);
-	Text trouble = Walk(stage, pictures, server).Run(file);
+	Walk walk(stage, pictures, server);
+	if(!line.empty())
+		walk.UseLine(line);
+	Text trouble = walk.Run(file);
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 	for(const Text &line : Log::Take())
 		if(line.starts_with("error")) {
@@ -150,7 +154,7 @@ int main(int count, char **words)
 		Paths::UseHome();
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!walk.empty())
-		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), option("--server", 0, ""));
+		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), option("--server", 0, ""), option("--line", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
 	Live(stage);

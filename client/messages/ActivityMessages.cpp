@@ -4,6 +4,7 @@
 #include "Items.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Payments.h"
 #include "Readable.h"
 #include "Reading.h"
 #include "Weapons.h"
@@ -56,6 +57,7 @@ void DailyTaskReward::Read(const Json &in)
 		int32_t id = name == "card_book" ? int32_t(exchange(count, 1)) : GetProductId(name);
 		gifts.Add(isPaid ? MsgGiftItem(id, count) : MsgGiftItem(id, count, MsgGiftItem::NOT_YET));
 	}
+	Paid(gifts);
 }
 
 void GetShareReward::Read(const Json &in)

@@ -2,23 +2,26 @@
 
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
+#include "Payments.h"
 #include "Texts.h"
 
 namespace Rivu {
 namespace {
+	// One that cannot be read keeps no other from the player; without a count it is one.
 	template <class F> void EachReward(const Json &from, F take)
 	{
 		auto read = [&](const Text &name, const Json &count) {
-			int64_t amount = 0;
-			ReadValue(count, amount);
+			int64_t amount = 1;
+			if(count)
+				ReadValue(count, amount);
 			take(Config::GetItemId(name), amount);
 		};
 		if(from.IsObject())
 			for(const auto &[name, count] : from.Members())
-				read(name, count);
+				Guarded("a reward", [&] { read(name, count); });
 		else if(from)
 			for(const Json &item : from.Items())
-				read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count"));
+				Guarded("a reward", [&] { read(item.At(item.Has("name") ? "name" : "itemId").ToText(), item.At("count")); });
 	}
 }
 
@@ -30,11 +33,39 @@ void HoldFor(Ref<Node> show, const Rewards &paid)
 		HandlerPlayerProperty::HoldFor(show, item._evtId);
 }
 
+namespace {
+	std::vector<Rewards> paid;
+}
+
+Rewards Paid(Rewards rewards)
+{
+	paid.push_back(rewards);
+	return rewards;
+}
+
+Rewards HeldBy(std::optional<Ref<Node>> show, const Rewards &paid)
+{
+	Rewards held;
+	for(const MsgGiftItem &item : paid)
+		if(HandlerPlayerProperty::IsHeldBy(show, item._evtId))
+			held.Add(item);
+	return held;
+}
+
+std::vector<Rewards> TakeUntold()
+{
+	std::vector<Rewards> untold;
+	for(const Rewards &rewards : std::exchange(paid, {}))
+		if(Rewards left = HeldBy(std::nullopt, rewards); left.Size())
+			untold.push_back(left);
+	return untold;
+}
+
 Rewards PaidRewards(const Json &from)
 {
 	Rewards rewards;
 	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count}); });
-	return rewards;
+	return Paid(rewards);
 }
 
 Rewards ListedRewards(const Json &from, int evtId)
@@ -68,7 +99,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			if(id && id != WELCOME)
 				rewards.Add(std::ranges::find(credited, id) == credited.end() ? MsgGiftItem(id, amount) : MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
-	return rewards;
+	return Paid(rewards);
 }
 
 namespace {

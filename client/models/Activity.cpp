@@ -79,7 +79,8 @@ void Activity::Take(const ActivityUpdate &msg, Infos &list)
 		Obj<ActivityInfo> info = config.Get(item.Id);
 		if(!info) {
 			info = New<ActivityInfo>();
-			ReadValue(item.info, *info);
+			if(item.info.IsObject())
+				ReadValue(item.info, *info);
 			info->id = item.Id;
 			if(info->prefab.empty())
 				continue;
@@ -90,7 +91,8 @@ void Activity::Take(const ActivityUpdate &msg, Infos &list)
 		info->icon = item.icon;
 		info->data = item.info;
 		info->end = 0;
-		ReadMember(item.info, false, "endTime", info->end);
+		if(item.info.IsObject())
+			ReadMember(item.info, false, "endTime", info->end);
 		if(!info->IsOver())
 			running.Add(info);
 	}

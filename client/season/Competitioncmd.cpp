@@ -64,6 +64,8 @@ namespace {
 				for(const Json &thing : reward.At("content").Items())
 					inChest.Append(thing);
 		Data::boxGift = PaidRewards(inChest);
+		if(inChest.Size())
+			GameReward::ShowAfter(Popup::Root(), Data::boxGift);
 		EventCenter::Trigger(Data::GET_FINISH_RANK_REWARD);
 		if(plain.Size())
 			GameReward::ShowReward(PaidRewards(plain));

@@ -5,6 +5,7 @@
 #include "Files.h"
 #include "Framework4Engine.h"
 #include "Game.h"
+#include "GameReward.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Look.h"
@@ -48,6 +49,7 @@ void Shell::Start()
 
 	OnSceneLoaded().Add({&*shell->Add<Shell>(), &Shell::OnScene});
 	shell->Add<HandlerPlayerProperty>();
+	shell->Add<GameReward>();
 	shell->Add<FPS>();
 	shell->Add<SortingNodeManager>();
 	Framework4Engine::Instance();

@@ -1,5 +1,6 @@
 #include "SlotsPiggyBankPanel.h"
 
+#include "Answers.h"
 #include "GameReward.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -51,13 +52,12 @@ void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH)
 // An answer that does not come, or a refusal, leaves the button.
 void SlotsPiggyBankPanelBase::Buy()
 {
-	constexpr float PATIENCE = 5;
 	clicking = true;
-	CallIn(&SlotsPiggyBankPanelBase::Release, PATIENCE);
 	if(TableSeat::playing)
 		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
 	else
 		SlotsMsgFactory::SlotsPiggyBankBuy();
+	Answers::Then({this, &SlotsPiggyBankPanelBase::Release});
 }
 
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)

@@ -281,14 +281,12 @@ void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); 
 
 void SlotsStore::OnGoldGiftBtnClick()
 {
-	if(goldGift.Begin())
-		NetSender::SendFishMsg("game", "get_rewards_by_store_free_chip");
+	NetSender::SendFishMsg("game", "get_rewards_by_store_free_chip");
 }
 
 // They fly to the others, and count when they are there.
 void SlotsStore::OnGoldGift(Args)
 {
-	goldGift.End();
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
 		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
 		coins->ptTo = node->ToLocal(coinIcon->WorldPos());

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Awaited.h"
 #include "GiftPack.h"
 #include "StoreGoods.h"
 #include "Tween.h"
@@ -111,6 +110,5 @@ private:
 	// The tab changes because the shelf has moved.
 	bool isFollowing = false;
 	float tagBtnY = 0;
-	Awaited goldGift;
 };
 }

@@ -6,13 +6,13 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "OfOnePlayer.h"
+#include "Payments.h"
 #include "Reflect.h"
 
 namespace Rivu {
 void ActivityFreeCoin::SetReward()
 {
-	rewards = {};
-	rewards.Add({HandlerPlayerProperty::COINS, gain + artifactChip});
+	rewards = Paid({{HandlerPlayerProperty::COINS, gain + artifactChip}});
 }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)

@@ -1,6 +1,7 @@
 #include "ActivityMagicBox.h"
 
 #include "AllMagicData.h"
+#include "Answers.h"
 #include "Bag.h"
 #include "Events.h"
 #include "GameReward.h"
@@ -127,7 +128,6 @@ void ActivityMagicBox::ShowRemainTime()
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	constexpr float PATIENCE = 6;
 	if(!canSlotBtnUse || !AllMagicData::IsOpen())
 		return;
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
@@ -135,8 +135,8 @@ void ActivityMagicBox::OnBtnSlot()
 		return MessageBox::Tell("string_benlunhuodongjieshu");
 	if(info.slotTimes > 0) {
 		canSlotBtnUse = false;
-		CallIn(&ActivityMagicBox::Release, PATIENCE);
 		NetSender::RequestMagicSlotResult();
+		Answers::Then({this, &ActivityMagicBox::Release});
 	}
 	else if(!info.hasGotSlotTime)
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
@@ -148,10 +148,6 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	auto &info = AllMagicData::msgMagicBoxInfo;
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	int id = Config::GetItemId(result.reward.name);
-	Cancel(&ActivityMagicBox::Release);
-	// It has been told twice.
-	if(splashTime)
-		return;
 	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos)) {
 		Release();
 		return MessageTip::Tell("string_fail_exception");
@@ -159,7 +155,7 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	info->usedPositions.push_back(result.pos);
 	--info->slotTimes;
 	InitSlotBtn();
-	won = {MsgGiftItem(id, result.reward.count)};
+	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
 	canSlotBtnUse = false;
 	slotAnim_mask->SetActive(true);
@@ -194,15 +190,9 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	splashTime = 0;
 	slotAnim_mask->SetActive(false);
 	items.At(wonPos - 1)->mask->SetActive(true);
-	GameReward::ShowReward(exchange(won, {}));
+	GameReward::ShowReward(AllMagicData::won);
 	Release();
 	NetSender::RequestMagicInfo();
-}
-
-void ActivityMagicBox::OnHide()
-{
-	if(won.Size())
-		GameReward::ShowReward(won);
 }
 
 void ActivityMagicBox::OnBtnRuleOpen() { Popup::Show("ui_activity_magic_box", "magicbox_rule"); }

@@ -48,7 +48,6 @@ public:
 
 protected:
 	// Nobody leaves without having seen his prize.
-	void OnHide() override;
 
 private:
 	void InitSlotBtn();
@@ -59,7 +58,6 @@ private:
 	bool canSlotBtnUse = true;
 	// Of the run: lights so far, and the last place.
 	int splashTime = 0, lastSplashId = -1;
-	Rewards won;
 	int wonPos = 0;
 };
 }

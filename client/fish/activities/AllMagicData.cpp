@@ -1,9 +1,11 @@
 #include "AllMagicData.h"
 
 #include "EventCenter.h"
+#include "Items.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "OfOnePlayer.h"
+#include "Payments.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -34,6 +36,9 @@ HANDLE("game_get_magicbox_rewards", const MsgMagicRewardList &msg)
 HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 {
 	AllMagicData::msgMagicSlotResult = msg;
+	const magicSlotResult &result = msg.slotResult;
+	if(int id = Config::GetItemId(result.reward.name); result.pos > 0 && id)
+		AllMagicData::won = Paid({{id, result.reward.count}});
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 

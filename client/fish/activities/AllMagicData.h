@@ -20,6 +20,8 @@ public:
 	static inline std::optional<MagicBoxInfo> msgMagicBoxInfo;
 	static inline MagicRewardList msgMagicRewardList;
 	static inline MagicSlotResult msgMagicSlotResult;
+	// What it has brought.
+	static inline Rewards won;
 	static inline bool isClickOpenBtn = false;
 };
 }

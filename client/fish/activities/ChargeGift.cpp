@@ -19,7 +19,6 @@ void ChargeGift::Init(const Json &data)
 	int32_t rw = 0, satisfy = 0;
 	if(data)
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
-	answer.End();
 	date->text = endTs.empty() ? "" : Readable::FormatDate(startTime, endTs);
 	slider->fillAmount = clamp(float(rmbs) / NEEDED, 0.f, 1.f);
 	percent->text = to_string(rmbs) + "/" + to_string(NEEDED);
@@ -35,8 +34,7 @@ void ChargeGift::Show(const char *words, bool isGrey)
 
 void ChargeGift::OnBtnGet()
 {
-	if(answer.Begin())
-		NetSender::SendFishMsg("activity_fish", "reward", {{"activityId", "charge"}});
+	NetSender::SendFishMsg("activity_fish", "reward", {{"activityId", "charge"}});
 }
 
 void ChargeGift::OnReward(Args)

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ActivityBase.h"
-#include "Awaited.h"
 
 namespace Rivu {
 // A gift for those who have topped up enough while it runs.
@@ -19,7 +18,5 @@ public:
 
 private:
 	void Show(const char *words, bool isGrey);
-
-	Awaited answer;
 };
 }

@@ -1,5 +1,6 @@
 #include "DailyTask.h"
 
+#include "Answers.h"
 #include "GameReward.h"
 #include "Items.h"
 #include "LongList.h"
@@ -39,7 +40,6 @@ void DailyTaskBox::Show()
 	points->text = box ? to_string(box->active_value) : "";
 	for(int state = 0; state < states.Size(); ++state)
 		states.At(state)->SetActive(Model::rewardStatue.At(level - 1) == state);
-	opening.End();
 }
 
 void DailyTaskBox::OnBtnOpen()
@@ -48,7 +48,7 @@ void DailyTaskBox::OnBtnOpen()
 		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GREAT_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
 	else if(level == GREAT_BOX)
 		Popup::Show("ui_activity_daily_task", "lottery");
-	else if(opening.Begin())
+	else
 		AskForReward(level);
 }
 
@@ -111,15 +111,14 @@ void DailyTaskLottery::CountDown()
 
 void DailyTaskLottery::OnBtnGo()
 {
-	constexpr float PATIENCE = 15;
 	if(!btnGo->interactable)
 		return;
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
 	btnGo->interactable = false;
-	CallIn(&DailyTaskLottery::Release, PATIENCE);
 	AskForReward(GREAT_BOX);
+	Answers::Then({this, &DailyTaskLottery::Release});
 }
 
 void DailyTaskLottery::Release() { btnGo->interactable = true; }
@@ -128,9 +127,9 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 {
 	constexpr int TURNS = 4;
 	constexpr float RUN = 4, SEEN = 2;
-	Cancel(&DailyTaskLottery::Release);
 	Cancel(&DailyTaskLottery::CountDown);
 	btnGo->interactable = false;
+	GameReward::ShowAfter(node, Model::gifts);
 	loopFlash->Run(1, args.At(0).As<int32_t>(), TURNS, RUN, false);
 	CallIn(&DailyTaskLottery::Finish, RUN + SEEN);
 }

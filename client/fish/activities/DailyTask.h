@@ -2,7 +2,6 @@
 #pragma once
 
 #include "ActivityDailyTask.h"
-#include "Awaited.h"
 #include "RunningLight.h"
 #include "WindowBase.h"
 
@@ -18,9 +17,6 @@ public:
 	Ref<Label> points;
 	// Closed, ready to be opened, and taken.
 	List<Ref<Node>> states;
-
-private:
-	Awaited opening;
 };
 
 class DailyTaskItem : public Component {

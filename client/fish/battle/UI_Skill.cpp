@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float LOCK_TIME = 18, FREEZE_TIME = 10, SUMMON_TIME = 2, WEAPON_TIME = 18, MORE_WITH_WING = 3, UNTIL_FIRED = 1e9f;
+	constexpr float LOCK_TIME = 18, FREEZE_TIME = 10, SUMMON_TIME = 2, WEAPON_TIME = 18, MORE_WITH_WING = 3, UNTIL_FIRED = 75;
 }
 
 bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }

@@ -17,6 +17,8 @@ namespace {
 	constexpr float SLOW = 850;
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
+	// Whatever the server says of its energy.
+	constexpr float LONGEST = 25;
 	constexpr float MIDDLE = 0.2f;
 }
 
@@ -92,6 +94,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
+	CallIn(&GameEffectDrill::Tire, LONGEST);
 }
 
 void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }
@@ -192,10 +195,21 @@ void GameEffectDrill::CalcExploedFish()
 
 void GameEffectDrill::OnEventDrillOver(Args args)
 {
-	if(!IsMine(args, 1) || !transDrill)
-		return;
+	if(IsMine(args, 1) && transDrill)
+		Tire();
+}
+
+void GameEffectDrill::Tire()
+{
 	speed = SLOW;
 	hasEnergy = false;
+}
+
+// However it ended, the cannon fires again.
+void GameEffectDrill::OnDestroy()
+{
+	if(seatId == Game::seatId)
+		Game::play.isSkillDrill = IsAnyLeft(seatId, fishId);
 }
 
 void GameEffectDrill::OnEventDrillExplode(Args args)

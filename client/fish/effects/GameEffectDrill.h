@@ -10,6 +10,7 @@ class GameEffectDrill : public WeaponShow {
 public:
 	void Init(int seatId, Vec2 fishPos, int fishId, int fishResId);
 	void OnFrame() override;
+	void OnDestroy() override;
 	void OnEventDrillFire(Args args);
 	void OnEventDrillOver(Args args);
 	void OnEventDrillExplode(Args args);
@@ -35,6 +36,7 @@ private:
 	void CheckCollision(Vec2 from, Vec2 to);
 	void ForgetFishes() { collideFishes.clear(); }
 	void Trail();
+	void Tire();
 	void ReadyToExplode() { readyExplode = true; }
 	void DrillExplodeEffect();
 	void CalcExploedFish();

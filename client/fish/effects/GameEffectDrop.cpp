@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "Popup.h"
 #include "Position.h"
@@ -147,6 +148,7 @@ void GameEffectDrop::OnEventDrop(Args args)
 	if(!args.Size() || !GameEffect::inst)
 		return;
 	Obj<MsgCommonItem> item = args.At(0).As<List<Obj<MsgCommonItem>>>().At(0);
+	HandlerPlayerProperty::HoldFor(node, item->evtId);
 	Catch c{.seatId = Game::seatId, .fishPos = args.At(1).As<Vec2>(), .gold = item->itemCount, .evtId = item->evtId};
 	if(item->itemId == ItemId::COIN)
 		return GameEffect::inst->GoldPieNodelay(c);

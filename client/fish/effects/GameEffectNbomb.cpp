@@ -22,6 +22,9 @@ void GameEffectNbomb::OnTouchEnd(Vec2 pt)
 {
 	NetSender::NbombFire(skillId, Position::Value2PercentUI(pt));
 	EndAim();
+	// Nobody has heard of it: he may throw again.
+	CallIn(&GameEffectNbomb::Aim, 8);
+	Destroy(node, 60);
 }
 
 void GameEffectNbomb::OnEventBombFire(Args args)
@@ -29,6 +32,7 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 	if(args.At(0).As<int>() != seatId)
 		return;
 	Vec2 part = args.At(1).As<Vec2>();
+	Cancel(&GameEffectNbomb::Aim);
 	target = Position::Percent2ValueUI(part.x, part.y);
 	FireNbombEffect();
 	CallIn(&GameEffectNbomb::Land, FLIGHT);

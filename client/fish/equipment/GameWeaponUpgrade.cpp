@@ -112,7 +112,7 @@ void GameWeaponUpgrade::OnClickPanel()
 {
 	if(!IsEnough())
 		ShowWeaponUpGiftPanel({});
-	else if(upgrading.Begin())
+	else
 		NetSender::WeaponUpgrade();
 }
 
@@ -202,13 +202,6 @@ void GameWeaponUpgrade::GotoNextRoom()
 	Logic::enterRoomId = 28002;
 	RoomList::autoQuickStart = true;
 	NetSender::LeaveGame();
-}
-
-// A refusal ends the waiting, too.
-HANDLE("gup", const Json &msg)
-{
-	if(MsgBase::Int(msg.At("result"), "seatId", Game::seatId) == Game::seatId)
-		GameWeaponUpgrade::upgrading.End();
 }
 
 REFLECT(GameWeaponUpgrade, Component)

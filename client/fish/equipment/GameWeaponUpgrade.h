@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Awaited.h"
 #include "Component.h"
 #include "Weapons.h"
 
@@ -33,9 +32,6 @@ public:
 	// For when there are enough diamonds, but the second.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
 	Ref<Node> WeaponUpgradeGiftBtn;
-
-	// An upgrade that has been asked for.
-	static inline Awaited upgrading;
 
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }

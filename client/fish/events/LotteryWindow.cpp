@@ -150,8 +150,7 @@ void LotteryWindow::OnBtnMain()
 
 void LotteryWindow::Draw()
 {
-	if(draw.Begin())
-		NetSender::LotteryTask();
+	NetSender::LotteryTask();
 }
 
 void LotteryWindow::OnLotteryResult(Args args)

@@ -1,7 +1,6 @@
 // The draw that bonus fish have earned: what there is to win, then six cards to choose one from.
 #pragma once
 
-#include "Awaited.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -70,7 +69,6 @@ private:
 	void Finish();
 
 	Action action = SHOW_FISH;
-	Awaited draw;
 	int countTime = SECONDS;
 	int luckyGrade = 2;
 	Text luckyPrize = "prize2";

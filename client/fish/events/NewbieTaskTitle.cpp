@@ -77,7 +77,7 @@ void NewbieTaskTitle::ShowTips() { tipsAnim->SetActive(canShowFinishANim && isTa
 
 void NewbieTaskTitle::OnBtnGetReward()
 {
-	if(!Model::taskInfo.isFinish || !claim.Begin())
+	if(!Model::taskInfo.isFinish)
 		return;
 	Audio::PlayEffect("get_click");
 	Cancel(&NewbieTaskTitle::ShowTips);

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Awaited.h"
 #include "GameTask.h"
 
 namespace Rivu {
@@ -38,7 +37,6 @@ private:
 	void Leave();
 
 	bool isTaskFinish = false, canShowFinishANim = false, isRewarded = false;
-	Awaited claim;
 };
 
 // The words that announce a task. They fly to where its banner will be.

@@ -1,6 +1,7 @@
 #include "AchievementMain.h"
 
 #include "ActivityTips.h"
+#include "Answers.h"
 #include "Carried.h"
 #include "GameNotify.h"
 #include "GameReward.h"
@@ -54,12 +55,11 @@ void AchievementDetail::OnClickDetail()
 
 void AchievementDetail::OnBtnReward()
 {
-	constexpr float PATIENCE = 3;
 	if(data->state != REACHED || exchange(isReward, true))
 		return;
-	CallIn(&AchievementDetail::Release, PATIENCE);
 	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
+	Answers::Then({this, &AchievementDetail::Release});
 }
 
 void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)

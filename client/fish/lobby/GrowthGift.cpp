@@ -108,7 +108,6 @@ void GrowthGift::OnSelect(Args args) { SelectPackage(args.At(0).As<int32_t>()); 
 
 void GrowthGift::OnEventGrowthGiftInfo(Args)
 {
-	sale.End();
 	if(Selected())
 		return SelectPackage(selectIndex);
 	EventCenter::Trigger("growth_gift_done");
@@ -140,7 +139,7 @@ void GrowthGift::OnBtnBuy()
 
 void GrowthGift::Buy()
 {
-	if(const Package *package = Selected(); package && sale.Begin())
+	if(const Package *package = Selected())
 		NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", package->packageId}});
 }
 

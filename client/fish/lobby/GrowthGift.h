@@ -3,7 +3,6 @@
 
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "Awaited.h"
 #include "GiftData.h"
 #include "WindowBase.h"
 
@@ -48,7 +47,6 @@ public:
 	Ref<LongList> levelRoot;
 
 private:
-	Awaited sale;
 	const GrowthGiftInfo::Package *Selected() const;
 	void SelectPackage(int index);
 	void ShowLevel(int i, Ref<Node> row);

@@ -15,7 +15,6 @@ void ThreeDayGift::OnStart()
 
 void ThreeDayGift::OnRefresh(Args)
 {
-	taking.End();
 	for(Ref<Node> part : {img_ly, img_title_ly})
 		part->SetActive(Model::isEndorse);
 	for(Ref<Node> part : {img_fish, img_title_fish})
@@ -30,7 +29,7 @@ void ThreeDayGift::OnRefresh(Args)
 
 void ThreeDayGift::OnBtnGetReward()
 {
-	if(!Model::isRewardGeted && taking.Begin())
+	if(!Model::isRewardGeted)
 		Model::ReqGetReward();
 }
 

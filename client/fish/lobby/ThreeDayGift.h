@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Awaited.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -22,7 +21,5 @@ public:
 
 private:
 	Routine MoveAnim();
-
-	Awaited taking;
 };
 }

@@ -94,7 +94,6 @@ void AccumulateChargeMain::Init(Args)
 		if(tiers[i].state == TAKEN)
 			Add(tiers[i]);
 	getAllBtn->SetActive(isReady);
-	reward.End();
 	Cancel(&AccumulateChargeMain::Count);
 	if(Sum::activityEndTime)
 		CallEvery(&AccumulateChargeMain::Count, 1, 1);
@@ -135,8 +134,7 @@ void AccumulateChargeMain::OnCoupons(Args) { SlotsMsgFactory::SlotsAccumulateCha
 
 void AccumulateChargeMain::OnGetAllBtnClick()
 {
-	if(reward.Begin())
-		SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL();
+	SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL();
 }
 
 REFLECT(AccumulateChargeItem, Component)

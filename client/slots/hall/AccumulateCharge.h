@@ -1,7 +1,6 @@
 #pragma once
 
 #include "ActivityTips.h"
-#include "Awaited.h"
 #include "SlotsAccumulateChargeModel.h"
 
 namespace NS_SLOTS {
@@ -44,7 +43,6 @@ private:
 	Ref<AccumulateChargeItem> Add(const AccumulateChargeItem::Tier &tier);
 	void Count();
 
-	Awaited reward;
 	bool isShowbBllinko = false;
 };
 }

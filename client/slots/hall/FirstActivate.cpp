@@ -98,14 +98,13 @@ void FirstActivateMain::OnActivateBtnClick()
 		CloseWindow();
 		LobbyPopGifts::Open(NS_SLOTS::ShopType::CHIP);
 	}
-	else if(Week::nextRewardTime < 1 && reward.Begin())
+	else if(Week::nextRewardTime < 1)
 		SlotsMsgFactory::SlotsFirstActivateGetReward();
 }
 
 // A cannon is put on at once where it can be fired.
 void FirstActivateMain::OnReward(Args args)
 {
-	reward.End();
 	const Rewards &won = Carried<Rewards>(args.At(0));
 	CloseWindow();
 	GameReward::ShowReward(won);

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "ActivityTips.h"
-#include "Awaited.h"
 #include "SlotsFirstActivateModel.h"
 #include "WindowBase.h"
 
@@ -37,8 +36,6 @@ public:
 private:
 	void CloseWindow();
 	void Count();
-
-	Rivu::Awaited reward;
 };
 
 class FirstActivatePanel : public Rivu::WindowBase {};

@@ -32,13 +32,12 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeInfo(const Json &info)
 	lidmitID = clamp(limit_id, 0, int32_t(rewards.size()));
 	chargeSum = charge_sum;
 	rewards_info = std::move(rewards);
-	isTold = false;
 	EventCenter::Trigger("evt_slots_accumulate_charge_info");
 }
 
 void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
-	if(Int(result, "code") || exchange(isTold, true))
+	if(Int(result, "code"))
 		return;
 	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
@@ -58,5 +57,5 @@ static void TakeSum(const Json &msg)
 HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { TakeSum(msg); }
 HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { TakeSum(msg); }
 
-OF_ONE_PLAYER(Sum::isTold, Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
+OF_ONE_PLAYER(Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

@@ -27,5 +27,4 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	// So many are to be seen until the last of them is reached.
 	static inline int32_t lidmitID = 0, chargeSum = 0;
 	static inline std::vector<AccumulateChargeRewardItem> rewards_info;
-	static inline bool isTold = false;
 };

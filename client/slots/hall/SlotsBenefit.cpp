@@ -31,7 +31,7 @@ void SlotsBenefitWidget::Tick()
 
 void SlotsBenefitWidget::Claim()
 {
-	if(Benefit::bankRuptType() == Benefit::RECEIVED && answer.Begin())
+	if(Benefit::bankRuptType() == Benefit::RECEIVED)
 		NetSender::RequestSubsidyLobby();
 }
 

@@ -1,7 +1,6 @@
 // Free coins for who has run out of them, in the hall and at the machines.
 #pragma once
 
-#include "Awaited.h"
 #include "Component.h"
 
 namespace NS_SLOTS {
@@ -19,9 +18,6 @@ public:
 
 protected:
 	void Claim();
-
-private:
-	Awaited answer;
 };
 
 class SlotsBenefitHall : public SlotsBenefitWidget {

@@ -178,7 +178,7 @@ void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
 	Unlock();
-	HoldFor(node, Model::rewards);
+	GameReward::ShowAfter(node, Model::rewards);
 	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
 

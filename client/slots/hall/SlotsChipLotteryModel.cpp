@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
+#include "Payments.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -79,8 +80,7 @@ void SlotsChipLotteryModel::ParseChipLotteryDoLotery(const Json &result)
 	read.showType = Int(result, "show_type");
 	read.ReadItem(Demand<Json>(result, "rewards").At(0));
 	rewardItem = read;
-	rewards = {};
-	rewards.Add({read.itemId, read.itemCount});
+	rewards = Paid({{read.itemId, read.itemCount}});
 	SetBetChipIndex(Long(result, "bet_chip"));
 	EventCenter::Trigger("evt_chiplottery_get_reward");
 }

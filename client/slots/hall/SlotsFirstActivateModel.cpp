@@ -33,13 +33,12 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	isChargeFlag = flag;
 	nextRewardTime = seconds;
 	isFirstShow |= !isCurrentWindow;
-	isTold = false;
 	EventCenter::Trigger("evt_slots_first_activate_info");
 }
 
 void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 {
-	if(Int(result, "code") || exchange(isTold, true))
+	if(Int(result, "code"))
 		return;
 	EventCenter::Trigger("evt_slots_first_activate_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
@@ -69,5 +68,5 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
 }
 
-OF_ONE_PLAYER(Week::isTold, Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info)
+OF_ONE_PLAYER(Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info)
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, nextRewardTime, Days); }

@@ -29,6 +29,4 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// 1 once it runs; and the seconds until the next gift.
 	static inline int32_t isChargeFlag = 0, nextRewardTime = 0;
 	static inline std::vector<FirstChargeRewardItem> first_rewards_info;
-	// A gift has been told; a second answer tells nothing new until the next state.
-	static inline bool isTold = false;
 };

@@ -7,6 +7,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
+#include "Payments.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {
@@ -33,7 +34,6 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinInfo(const Json &res)
 	}
 	freeCoinCounter = Int(res, "left_seconds");
 	freeCoinGain = Long(res, "baseChip");
-	isTold = false;
 	EventCenter::Trigger("slots_free_coin_info");
 }
 
@@ -43,18 +43,16 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	code = Int(result, "code");
 	if(code == STILL_RICH)
 		MessageBox::Tell("string_mianfeijinbitishi");
-	if(code || isTold)
+	if(code)
 		return;
 	Json res = Demand<Json>(result, "res"), paid = JArrayObj(res, "rewards");
-	isTold = true;
 	type = Int(result, "type");
 	vipReward = Long(res, "vipAdd");
 	vipLevel = Int(res, "vip");
 	baseChip = Long(res, "baseChip");
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
-	rewards = {};
-	rewards.Add({HandlerPlayerProperty::COINS, gain});
+	rewards = Paid({{HandlerPlayerProperty::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 
@@ -77,7 +75,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		FreeCoin::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
-OF_ONE_PLAYER(FreeCoin::isTold, FreeCoin::rouletteCounter, FreeCoin::diceCounter, FreeCoin::freeCoinCounter, FreeCoin::freeCoinGain)
+OF_ONE_PLAYER(FreeCoin::rouletteCounter, FreeCoin::diceCounter, FreeCoin::freeCoinCounter, FreeCoin::freeCoinGain)
 REFLECT(SlotsFreeCoinModel, Shared)
 {
 	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel, baseChip, factor);

@@ -19,8 +19,6 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline int32_t freeCoinCounter = 0;
 	static inline int64_t freeCoinGain = 0;
 
-	// What was taken has been told; a second answer tells nothing new until the next state.
-	static inline bool isTold = false;
 	// What was taken last.
 	static inline int32_t code = 0, type = 0, vipLevel = 0, factor = 0;
 	static inline int64_t gain = 0, vipReward = 0, baseChip = 0;

@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "OfOnePlayer.h"
+#include "Payments.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 
@@ -24,17 +25,14 @@ namespace {
 		EventCenter::Trigger(event);
 	}
 
-	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &flag, bool &isTold, SigninReward &reward, const char *event)
+	void ReadThrow(const Json &msg, const std::map<int, const char *> &tips, bool &flag, SigninReward &reward, const char *event)
 	{
 		if(!SlotsMsgCenter::IsGood(msg, tips))
 			return EventCenter::Trigger("evt_signin_refused");
-		if(isTold)
-			return;
 		SigninReward read;
 		read.Read(msg.At("result"));
-		isTold = true;
 		flag = false;
-		read.rewards.Add({HandlerPlayerProperty::COINS, read.total_chip});
+		read.rewards = Paid({{HandlerPlayerProperty::COINS, read.total_chip}});
 		reward = std::move(read);
 		EventCenter::Trigger(event);
 	}
@@ -78,7 +76,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		return;
 	Signin::free_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "free_flag");
 	Signin::pay_flag = Signin::Get<bool>(msg.gdata.slotsLoginReward, "pay_flag");
-	Signin::isFreeTold = Signin::isPaidTold = false;
 }
 
 HANDLE("slots_login_reward_get_info_by_free", const Json &msg) { ReadOffer(msg, Signin::freeInfo, "evt_signin_get_free_info"); }
@@ -86,15 +83,15 @@ HANDLE("slots_login_reward_get_info_by_pay", const Json &msg) { ReadOffer(msg, S
 
 HANDLE("slots_login_reward_do_lottery_by_free", const Json &msg)
 {
-	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::isFreeTold, Signin::freeReward, "evt_signin_get_free_lottery_reward");
+	ReadThrow(msg, {{-2, "string_fail_received"}, {-1, "string_fail_exception"}}, Signin::free_flag, Signin::freeReward, "evt_signin_get_free_lottery_reward");
 }
 
 HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 {
-	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag, Signin::isPaidTold, Signin::paidReward,
+	ReadThrow(msg, {{-3, "string_fail_nopay"}, {-2, "string_fail_notopen"}, {-1, "string_fail_exception"}}, Signin::pay_flag, Signin::paidReward,
 		"evt_signin_get_paid_lottery_reward");
 }
 
-OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::isFreeTold, Signin::isPaidTold, Signin::freeInfo, Signin::paidInfo)
+OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::freeInfo, Signin::paidInfo)
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
 }

@@ -47,8 +47,6 @@ using SigninRewardPaid = SigninReward;
 struct SlotsSigninModel : SlotsDataParser {
 	// Whether the dice can be thrown today.
 	static inline bool free_flag = false, pay_flag = false;
-	// Whether today's throw has been told: a second answer tells nothing new.
-	static inline bool isFreeTold = false, isPaidTold = false;
 	static inline SigninFreeInfo freeInfo;
 	static inline SigninPaidInfo paidInfo;
 	static inline SigninRewardFree freeReward;

@@ -178,8 +178,6 @@ void FortuneQuestMain::CollectButtonClick(int index)
 		Popup::Show("ui_fortune_quest", "fortune_quest_win");
 		return;
 	}
-	if(!Quest::collecting.Begin())
-		return;
 	UpdateGameItem = false;
 	SlotsMsgFactory::SendFQGetRewards(Stages().at(size_t(index)).taskId);
 }

@@ -86,7 +86,7 @@ void FortuneQuestWin::CollectButtonClick()
 {
 	const vector<FQTaskListModel> &stages = Quest::Inst().MainModel.tasks;
 	SlotsAudio::PlayEffect("ui_click");
-	if(!stages.empty() && Quest::collecting.Begin())
+	if(!stages.empty())
 		SlotsMsgFactory::SendFQGetRewards(stages.back().taskId);
 }
 

@@ -166,15 +166,12 @@ HANDLE("game_slot_do_novice_task", const Json &msg)
 
 HANDLE("game_slot_fq_get_rewards", const Json &msg)
 {
-	Model::collecting.End();
 	const Json *result = Good(msg);
 	if(!result) {
 		MessageTip::Tell("string_lingqushibai");
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_REFUSED");
 	}
 	int32_t task = Model::Int(*result, "task_id");
-	if(std::exchange(Model::toldTask, task) == task)
-		return;
 	Model::Report(int64_t(task) * 6 - 593);
 	Model::Inst().CollectMainRewards(task);
 }
@@ -185,7 +182,7 @@ HANDLE("game_data", const MsgGameData &msg)
 		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-OF_ONE_PLAYER(Model::toldTask, Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
+OF_ONE_PLAYER(Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
 REFLECT(SlotFortuneQuestModel, Shared)
 {
 	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);

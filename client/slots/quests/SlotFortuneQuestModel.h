@@ -1,6 +1,5 @@
 #pragma once
 
-#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
@@ -90,10 +89,6 @@ public:
 	// What the guide's wheel may bring, and whether it may stay.
 	Rewards rewards;
 	bool CanShowMini = false;
-	// Until the answer is there.
-	static inline Awaited collecting;
-	// Whose reward was told last: the line may say it twice.
-	static inline int32_t toldTask = 0;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
 	Text NextTrigger;
 };

@@ -11,6 +11,8 @@ using namespace std;
 namespace NS_SLOTS {
 using Dash = SlotsDailyDashModel;
 
+void SlotsDailyDashInGame::OnCreate() { Dash::ring = node; }
+
 void SlotsDailyDashInGame::OnStart()
 {
 	text_daily_spin->text = Config::Str("string_dailydash_daily");

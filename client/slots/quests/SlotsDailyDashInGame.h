@@ -9,6 +9,7 @@ namespace NS_SLOTS {
 // tasks show once those of the day are done.
 class SlotsDailyDashInGame : public Component {
 public:
+	void OnCreate() override;
 	void OnStart() override;
 	void OnDisable() override;
 	void OnBtnDailyDash();

@@ -291,6 +291,13 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 	return sentences.Translate(desc);
 }
 
+// The banner that brings it comes when the spin is over.
+void Dash::Complete(SlotsDailyDashChain &chain, const Json &result)
+{
+	chain.completeRewards = PaidRewards(JArrayObj(result, "task_rewards"));
+	GameReward::ShowAfter(ring, chain.completeRewards);
+}
+
 #define PASS_ON(key, method) \
 	HANDLE(key, const Json &msg) \
 	{ \
@@ -309,14 +316,12 @@ PASS_ON("hall_daily_task_system_get_pass_info", ParseSlotsDailyDashRewardsUIInfo
 
 HANDLE("hall_daily_task_system_buy_pass", const Json &msg)
 {
-	Dash::buying.End();
 	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_exception"}, {-3, "string_fail_dianquannotenough"}, {-2, "string_fail_buyed"}, {-1, "string_fail_notopen"}}))
 		Dash::DoSlotsDailyDashBuyPassSuccess(msg.At("result"));
 }
 
 HANDLE("hall_daily_task_system_get_pass_reward", const Json &msg)
 {
-	Dash::collecting.End();
 	if(SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_notconform"}, {-3, "string_fail_received"}, {-2, "string_fail_exception"}, {-1, "string_fail_notopen"}}))
 		Dash::GetRewardsUIPointsReward(msg.At("result"));
 }

@@ -1,7 +1,6 @@
 // The daily dash: tasks of the day at the machines, and a track of rewards that their points lead along.
 #pragma once
 
-#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
@@ -59,8 +58,11 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void UpdateSuperTask(const Json &result) { super.Update(result); }
 	static void UpdateNewDailyTask(const Json &result) { daily.UpdateNew(result); }
 	static void UpdateNewSuperTask(const Json &result) { super.UpdateNew(result); }
-	static void GetDailyTaskReward(const Json &result) { daily.completeRewards = PaidRewards(JArrayObj(result, "task_rewards")); }
-	static void GetSuperTaskReward(const Json &result) { super.completeRewards = PaidRewards(JArrayObj(result, "task_rewards")); }
+	// Who celebrates a finished task at a machine.
+	static inline Ref<Node> ring;
+	static void Complete(SlotsDailyDashChain &chain, const Json &result);
+	static void GetDailyTaskReward(const Json &result) { Complete(daily, result); }
+	static void GetSuperTaskReward(const Json &result) { Complete(super, result); }
 	static void ParseSlotsDailyDashMissionUIInfo(const Json &result);
 	static void ParseSlotsDailyDashRewardsUIInfo(const Json &result);
 	static void DoSlotsDailyDashBuyPassSuccess(const Json &result);
@@ -98,9 +100,6 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// Points beyond the track fill a jar.
 	static inline int64_t perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
 	static inline bool hasClaimFortunejar = false;
-
-	// The answers that are still to come.
-	static inline Awaited buying, collecting;
 
 	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
 	static Text currentDailyTask() { return daily.current.task_desc; }

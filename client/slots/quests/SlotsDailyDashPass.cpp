@@ -41,8 +41,7 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 
 void SlotsDailyDashPass::Buy()
 {
-	if(Dash::buying.Begin())
-		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
+	SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 }
 
 void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::Open(ShopType::CONCH); }

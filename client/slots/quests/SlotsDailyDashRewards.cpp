@@ -34,7 +34,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 
 void SlotsDailyDashPassRewardItem::OnBtnCollect()
 {
-	if(isCanCollect && Dash::collecting.Begin())
+	if(isCanCollect)
 		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(int(curItem.points), item_type);
 }
 

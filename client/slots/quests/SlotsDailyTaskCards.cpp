@@ -55,8 +55,8 @@ void SlotsDailyTaskDoing::OnTaskComplete()
 void SlotsDailyTaskDoing::OnBtnCollect()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	if((hasAsked = Mission::collecting.Begin()))
-		SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
+	hasAsked = true;
+	SlotsMsgFactory::SlotsMissionCollectDailyTaskReward();
 }
 
 void SlotsDailyTaskDoing::OnEventReceiveReward(Args)

@@ -85,6 +85,7 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
 	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
 		return MessageTip::Tell("string_fail_exception");
+	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
 	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
 	hammerTrial->localPos = from;
@@ -109,8 +110,7 @@ void SlotsLuckypiggyCell::OnBtnPig()
 		return;
 	if((isGold ? Mission::GoldHammers() : Mission::SilverHammers()) < 1)
 		return MessageTip::Tell(isGold ? "string_jinchuizishuliangbuzu" : "string_yinchuizishuliangbuzu");
-	if(Mission::smashing.Begin())
-		SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
+	SlotsMsgFactory::SlostLuckyPiggyGetReward(rewardId, piggyType);
 }
 
 void SlotsLuckypiggyCell::OnGetReward(Args)

@@ -88,8 +88,7 @@ void SlotsDailyTask::ShowChest(Ref<Node> chest, size_t tier, int64_t points) con
 
 void SlotsDailyTask::Open(int chest)
 {
-	if(Mission::collecting.Begin())
-		SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest);
+	SlotsMsgFactory::SlotsMissionCollectWeekTaskReward(chest);
 }
 
 void SlotsDailyTask::OnEventReceiveWeekReward(Args) { GameReward::ShowReward(Mission::taskRewards); }

@@ -39,7 +39,6 @@ void SlotsMissionModel::ParseMissionInfo(const Json &info)
 	weekTasks = week ? Get<vector<WeekTask>>(*week, "week_reward_detail") : vector<WeekTask>();
 	week_task_progress = week ? Int(*week, "process") : 0;
 	dailyTasks = std::move(tasks);
-	isDayTold = isWeekTold = false;
 	daily_time_left = TimeLeft(Int(info, "daily_ttl"));
 	week_time_left = TimeLeft(Int(info, "week_ttl"));
 	unlock_flag = Int(info, "unlock_flag");
@@ -119,9 +118,8 @@ HANDLE("hall_task_system_get_info", const Json &msg)
 
 HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 {
-	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1) || exchange(Mission::isDayTold, true))
+	if(!result || Mission::Int(*result, "code", -1))
 		return;
 	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
 	EventCenter::Trigger("evt_receive_daily_task_reward");
@@ -129,9 +127,8 @@ HANDLE("hall_task_system_get_daily_reward", const Json &msg)
 
 HANDLE("hall_task_system_get_week_reward", const Json &msg)
 {
-	Mission::collecting.End();
 	const Json *result = Mission::JsonObj(msg, "result");
-	if(!result || Mission::Int(*result, "code", -1) || exchange(Mission::isWeekTold, true))
+	if(!result || Mission::Int(*result, "code", -1))
 		return;
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 	Mission::ParseTaskReward(Mission::JArrayObj(*result, "rewards"));
@@ -153,12 +150,11 @@ HANDLE("hall_lucky_piggy_get_info", const Json &msg)
 
 HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 {
-	Mission::smashing.End();
 	Mission::ParseLuckypiggyGetReward(Mission::Demand<Json>(msg, "result"));
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 
-OF_ONE_PLAYER(Mission::isDayTold, Mission::isWeekTold, Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
+OF_ONE_PLAYER(Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
 	Mission::week_task_progress, Mission::unlock_flag, Mission::taskPoint, Mission::goldPiggyInfo, Mission::silverPiggyInfo)
 REFLECT(SlotsMissionModel, Shared)
 {

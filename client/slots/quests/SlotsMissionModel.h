@@ -1,7 +1,6 @@
 // Three missions a day, one after the other, chests for the points of a week, and the pigs that hammers break on its last day.
 #pragma once
 
-#include "Awaited.h"
 #include "MsgGiftItem.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
@@ -77,10 +76,6 @@ struct SlotsMissionModel : SlotsDataParser {
 	static inline std::vector<WeekTask> weekTasks;
 	static inline int32_t week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
 	static inline TimeLeft daily_time_left, week_time_left;
-	// The answers that are still to come.
-	static inline Awaited collecting, smashing;
-	// What was collected has been told; a second answer tells nothing new until the next state.
-	static inline bool isDayTold = false, isWeekTold = false;
 	static inline Rewards taskRewards;
 
 	// Seconds until the pigs can be broken, -1 on that day.

@@ -3,6 +3,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -86,6 +87,7 @@ TEST_F(MagicBoxTest, TheLightStopsThoughNothingIsLeftToRunOver)
 {
 	for(vector<int32_t> left : {vector<int32_t>{7}, {7, 7}, {}, {0, 99}}) {
 		AllMagicData::msgMagicBoxInfo->canUsePos = {7, 8, 9};
+		NetSender::RequestMagicSlotResult();
 		Hear("game_magicbox_slot");
 		Run(0.5f);
 		ASSERT_TRUE(window->slotAnim_mask->IsActive());

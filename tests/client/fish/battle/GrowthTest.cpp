@@ -45,7 +45,6 @@ struct Growth : testing::Test {
 		Game::Release();
 		Me::weaponId = 2101;
 		Weapon::forging.End();
-		GameWeaponUpgrade::upgrading.End();
 	}
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{

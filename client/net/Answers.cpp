@@ -1,0 +1,163 @@
+#include "Answers.h"
+
+#include "Listen.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// What tables and halls ask under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
+	const set<Text, less<>> DEEDS{
+		// Account, lobby, letters
+		"setName", "freeSetName", "fishExCode", "get_share_info_share_complete_reward",
+		"month_checkin_fish_checkin_new", "fish_benefits_get", "fish_benefits_login", "member_daily_reward", "message_receive",
+		"slot_inbox_receive", "message_send_chat_msg", "five_star_praise", "get_new_user_3day_gift_reward", "attention_reward_do_attention",
+		// Bag and equipment
+		"item_fish_buy", "item_fish_recycle", "item_fish_exchange", "present", "crystalResolve", "user_laser_box", "use_wing_box",
+		"synthetic_bomb", "batteryItemUse", "deal_new_battery_level_up", "wpForge", "gup", "use_artifact",
+		// Shops and offers
+		"gift_store_free_get", "get_rewards_by_store_free_chip", "growth_gift_buy", "growth_gift_get", "grow_up_fund_get_reward", "discount_gift_lottery",
+		"store_deal_lottery", "piggy_bank_buy", "get_push_gift_reward", "dbs_get_reward_by_charge", "peal_present_free_discount_rewards",
+		// Activities
+		"activity_fish_reward", "activity_fish_regatta_take", "activity_fish_theme_exchange_reward", "activity_fish_theme_get_task_reward",
+		"daily_quest_reward", "get_free_coin_rewards", "second_anniversary_lottery_reward", "second_anniversary_lottery_lock_box_reward", "hitNian",
+		"attack_pirate", "pirate_move", "get_pirate_daily_reward", "monopoly_move", "monopoly_task_get", "magicbox_slot", "new_year_checkin_reward",
+		"get_pinball_path", "get_pinball_v1_path", "pinball_v1_refresh_nofree_game", "get_achievement_reward", "peal_present_reward",
+		"server_big_nian_get_reward", "cmp_rank_competition_get_task_reward", "cmp_rank_competition_get_curr_rank_reward",
+		"cmp_rank_competition_get_last_rank_reward", "new_user_task_reward", "lottery_task",
+		// Slots hall and machines
+		"slot_get_free_coin_rewards", "slot_chip_lottery_do_lottery", "slots_login_reward_do_lottery_by_free", "slots_login_reward_do_lottery_by_pay",
+		"slots_seven_days_gift_get_rewards", "s_accumulate_charge_get_rewards_by_id", "s_accumulate_charge_get_rewards_by_all", "slot_do_new_user_guide",
+		"slot_do_new_user_task", "slot_do_novice_guide", "slot_do_novice_task", "slot_fq_get_rewards", "hall_daily_task_system_buy_pass",
+		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_get_safe_box_reward", "hall_task_system_get_daily_reward",
+		"hall_task_system_get_week_reward", "hall_lucky_piggy_get_reward"};
+	// What the server says by itself, and never the same twice: each names a fish, a level or a task that comes but once.
+	const set<Text, less<>> NEWS{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
+		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
+		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get"};
+
+	constexpr double LOCKED = 15, DUE = 60, KEPT = 20;
+	constexpr size_t MANY = 64;
+
+	struct Deed {
+		Text name, words;
+		int64_t begun;
+		bool isOver;
+		vector<Callback<void()>> then;
+	};
+	struct Heard {
+		size_t words;
+		int64_t at;
+	};
+	vector<Deed> deeds;
+	map<Text, deque<Heard>> heard;
+	// Requests that were not even sent.
+	vector<Callback<void()>> unsent;
+	optional<size_t> last;
+
+	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
+
+	Text Short(Text name)
+	{
+		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"})
+			if(name.starts_with(at))
+				return name.substr(at.size());
+		return name;
+	}
+
+	void End(Deed &deed)
+	{
+		deed.isOver = true;
+		for(const Callback<void()> &over : exchange(deed.then, {}))
+			if(!over.IsOrphan())
+				Guarded("after an answer", [&] { over(); });
+	}
+}
+
+bool Answers::IsDeed(const Text &key) { return DEEDS.contains(Short(key)); }
+
+bool Answers::Begin(const Json &request)
+{
+	Text cmd, action;
+	READ(request, cmd);
+	if(Json params = request.At("params"); params.IsObject())
+		READ(params, action);
+	Text name = Short(action.empty() ? cmd : cmd + "_" + action);
+	last.reset();
+	if(!DEEDS.contains(name))
+		return true;
+	Text words = request.Dump();
+	for(size_t i = 0; i < deeds.size(); ++i)
+		if(!deeds[i].isOver && deeds[i].words == words) {
+			last = i;
+			Log::Info("under way already: " + name);
+			return false;
+		}
+	last = deeds.size();
+	deeds.push_back({name, words, Time::Now(), false, {}});
+	return true;
+}
+
+// Two equal purchases get equal answers, so the same words are a copy only while nothing is awaited.
+bool Answers::Hear(const Text &key, const Json &message)
+{
+	isAnswer = false;
+	Text name = Short(key);
+	bool isNews = NEWS.contains(name);
+	if(!isNews && !DEEDS.contains(name))
+		return true;
+	auto deed = ranges::find(deeds, name, &Deed::name);
+	size_t words = hash<Text>()(message.Dump());
+	deque<Heard> &known = heard[name];
+	while(!known.empty() && (known.size() > MANY || IsOlder(known.front().at, KEPT)))
+		known.pop_front();
+	if(ranges::find(known, words, &Heard::words) != known.end() && (isNews || deed == deeds.end())) {
+		Log::Info("told twice: " + key);
+		return false;
+	}
+	known.push_back({words, Time::Now()});
+	if(deed != deeds.end()) {
+		isAnswer = !deed->isOver;
+		Deed answered = std::move(*deed);
+		deeds.erase(deed);
+		last.reset();
+		if(isAnswer)
+			End(answered);
+	}
+	return true;
+}
+
+void Answers::Update()
+{
+	isAnswer = false;
+	for(const Callback<void()> &over : exchange(unsent, {}))
+		if(!over.IsOrphan())
+			Guarded("without an answer", [&] { over(); });
+	for(size_t i = 0; i < deeds.size(); ++i)
+		if(!deeds[i].isOver && IsOlder(deeds[i].begun, LOCKED)) {
+			Log::Warning("no answer to " + deeds[i].name);
+			End(deeds[i]);
+		}
+	if(erase_if(deeds, [](const Deed &deed) { return IsOlder(deed.begun, DUE); }))
+		last.reset();
+}
+
+void Answers::LineLost()
+{
+	last.reset();
+	heard.clear();
+	for(Deed &deed : exchange(deeds, {}))
+		End(deed);
+}
+
+LISTEN("evt_other_player", Args) { Answers::LineLost(); }
+
+void Answers::Then(const Callback<void()> &over)
+{
+	if(last && *last < deeds.size() && !deeds[*last].isOver)
+		deeds[*last].then.push_back(over);
+	else
+		unsent.push_back(over);
+}
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "Callback.h"
+#include "Json.h"
+
+namespace Rivu {
+// Where requests and answers meet. What a player does, he does once, however often he presses and whatever the line says
+// twice: while a deed is under way the same one is not sent again, and its answer is heard once. A new one is named in the
+// source; questions and states are always sent and heard.
+class Answers {
+public:
+	// NetCenter calls these three. False: the same deed is under way, or the line says the same once more.
+	static bool Begin(const Json &request);
+	static bool Hear(const Text &key, const Json &message);
+	static void Update();
+	// Nothing that was asked before is answered any more.
+	static void LineLost();
+
+	// Whether that request changes something: "game_hitNian".
+	static bool IsDeed(const Text &key);
+
+	// After a request: when it has been answered, or the line was lost, or nothing came for a while. Then the button works again.
+	static void Then(const Callback<void()> &over);
+	// Whether the message being heard answers a request, one that is not too old.
+	static inline bool isAnswer = false;
+};
+}

@@ -1,0 +1,117 @@
+#include "Answers.h"
+
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct Server : NetPartner {
+	void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText()); }
+	void OnFire(int, int, Vec2, int) override {}
+	void OnCatch(int, int, int, int, Vec2) override {}
+	void Update() override {}
+	vector<Text> asked;
+};
+
+struct Hearer : Shared {
+	void OnAnswer(const Json &) { ++heard; }
+	void OnOver() { ++over; }
+	int heard = 0, over = 0;
+};
+}
+
+struct AnswersTest : testing::Test {
+	void SetUp() override
+	{
+		stage.Enter("none");
+		EventCenter::Trigger("evt_other_player");
+		Me::userId = 10001;
+		NetCenter::Join(server);
+		NetCenter::Listen<&Hearer::OnAnswer>(KEY, ear.Get());
+		server->asked.clear();
+	}
+	void TearDown() override
+	{
+		NetCenter::Ignore<&Hearer::OnAnswer>(KEY, ear.Get());
+		NetCenter::Join(nullptr);
+	}
+	static void Ask(int box) { NetSender::SendFishMsg("game", "second_anniversary_lottery_lock_box_reward", {{"index", box}}); }
+	static void Answer(int prize)
+	{
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 0}, {"prize", prize}}}});
+	}
+
+	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
+	Stage stage;
+	Obj<Server> server = New<Server>();
+	Obj<Hearer> ear = New<Hearer>();
+};
+
+TEST_F(AnswersTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
+{
+	Ask(1);
+	Ask(1);
+	Ask(2);
+	EXPECT_EQ(server->asked.size(), 2u);
+	Answer(5);
+	Answer(6);
+	Answer(5);
+	Answer(6);
+	EXPECT_EQ(ear->heard, 2) << "the line says both twice";
+	Ask(1);
+	EXPECT_EQ(server->asked.size(), 3u);
+	Answer(5);
+	EXPECT_EQ(ear->heard, 3) << "the same prize once more is no copy";
+	for(int i = 0; i < 3; ++i)
+		NetSender::SendFishMsg("game", "get_magicbox_info");
+	EXPECT_EQ(server->asked.size(), 6u) << "questions are free";
+}
+
+TEST_F(AnswersTest, TheButtonWorksAgainHoweverItEnds)
+{
+	Callback<void()> over(ear.Get(), &Hearer::OnOver);
+	Ask(1);
+	Answers::Then(over);
+	EXPECT_EQ(ear->over, 0);
+	Answer(5);
+	EXPECT_EQ(ear->over, 1);
+	Ask(1);
+	Answers::Then(over);
+	App::Run(16);
+	EXPECT_EQ(ear->over, 2) << "nothing came";
+	Ask(1);
+	EXPECT_EQ(server->asked.size(), 3u);
+	Answers::Then(over);
+	Answers::LineLost();
+	EXPECT_EQ(ear->over, 3);
+	Answer(5);
+	EXPECT_EQ(ear->heard, 2) << "late, and heard all the same";
+}
+
+TEST_F(AnswersTest, WhatNobodyShowsTheRewardWindowTells)
+{
+	stage.Enter("lobby");
+	App::Run(1);
+	Rewards seen = PaidRewards({{"user:chip", 500}});
+	Ref<Node> show = NewNode("show");
+	HoldFor(show, seen);
+	App::Run(0.2f);
+	EXPECT_FALSE(Popup::IsOpen("reward_coin")) << "somebody shows it";
+
+	Rewards late = PaidRewards({{"user:chip", 700}});
+	GameReward::ShowAfter(show, late);
+	PaidRewards({{"user:diamond", 7}});
+	App::Run(0.2f);
+	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
+	EXPECT_FALSE(Popup::IsOpen("reward_coin"));
+	Destroy(show);
+	App::Run(10);
+	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
+}
