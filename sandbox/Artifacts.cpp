@@ -18,14 +18,34 @@ bool Artifacts::Raise(Books &books, int id)
 	return true;
 }
 
-void Artifacts::Greet(Books &books, double now)
+void Artifacts::Earn(Books &books, Json &answer, const Text &rewards)
+{
+	Json all = Json::Array();
+	bool hasMore = false;
+	for(const Json &reward : answer.At(rewards).Items()) {
+		Json raised = reward.Clone();
+		const Text name = (reward.Has("name") ? reward.At("name") : reward.At("itemId")).ToText();
+		int64_t count = reward.At("count").As<int64_t>(), more = name == Books::COINS ? Reward(books, count) - count : 0;
+		hasMore |= more > 0;
+		raised.Set("count", count + more);
+		books.Add(name, count + more);
+		all.Append(raised);
+	}
+	answer.Set(rewards, all);
+	if(hasMore)
+		answer.Set("artifact_addition", {{"itemId", Books::Item(BASIN)}, {"ratio", Share(books, BASIN)}});
+}
+
+int64_t Artifacts::Greet(Books &books, double now)
 {
 	constexpr int64_t EACH = 50000;
 	int64_t least = EACH * Level(books, BELL);
 	if(Today::Has(books, now, "greeted"))
-		return;
+		return 0;
 	books.notes.Set("greeted", Today::Number(now));
-	if(books.Coins() < least)
-		books.Set(Books::COINS, least);
+	if(books.Coins() >= least)
+		return 0;
+	books.Set(Books::COINS, least);
+	return least;
 }
 }

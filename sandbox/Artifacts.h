@@ -18,7 +18,9 @@ struct Artifacts {
 	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, BASIN) / 100; }
 	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, WING) / 100; }
 	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
-	// The bell tops the coins up, once a day.
-	static void Greet(Books &books, double now);
+	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
+	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");
+	// The bell tops the coins up, once a day: to so many, 0 when he has them.
+	static int64_t Greet(Books &books, double now);
 };
 }

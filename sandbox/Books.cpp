@@ -15,6 +15,7 @@ Books::Books(Text file) : file(std::move(file))
 void Books::Begin()
 {
 	things.clear();
+	notes = Json::Object();
 	Read(CONTENT "../sandbox/newcomer.json");
 }
 

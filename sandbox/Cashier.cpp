@@ -1,5 +1,7 @@
 #include "Cashier.h"
 
+#include "Artifacts.h"
+
 using namespace std;
 
 namespace Rivu {
@@ -23,8 +25,11 @@ bool Cashier::Know(Seller seller)
 optional<Goods> Cashier::Find(const Text &prodId) const
 {
 	for(Seller seller : Sellers())
-		if(optional<Goods> goods = seller(server, prodId))
+		if(optional<Goods> goods = seller(server, prodId)) {
+			if(int64_t coins = goods->content.Has("chip") ? goods->content.At("chip").As<int64_t>() - goods->onTop : 0)
+				goods->content.Set("chip", goods->onTop + Artifacts::Purchase(server.books, coins));
 			return goods;
+		}
 	return {};
 }
 
@@ -86,7 +91,10 @@ void Cashier::Update()
 	for(const Json &order : paid.Items())
 		if(optional<Goods> goods = Find(order.At("prodId").ToText())) {
 			HandOver(*goods);
-			server.Say({{"cmd", "prod_delivery"}, {"result", {{"prodId", order.At("prodId")}, {"orderId", order.At("orderId")}, {"content2", goods->content}}}});
+			Json result{{"prodId", order.At("prodId")}, {"orderId", order.At("orderId")}, {"content2", goods->content}};
+			if(int share = Artifacts::Share(server.books, Artifacts::WING); share && goods->content.Has("chip"))
+				result.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+			server.Say({{"cmd", "prod_delivery"}, {"result", result}});
 		}
 }
 }

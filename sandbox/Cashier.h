@@ -14,6 +14,8 @@ struct Goods {
 	std::function<void()> handOver;
 	// What it is paid with, by its name in the books.
 	const char *coin = Books::COUPONS;
+	// Of its coins, so many come on top of what is sold: nothing adds to these.
+	int64_t onTop = 0;
 };
 
 // Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the

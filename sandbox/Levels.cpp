@@ -1,5 +1,7 @@
 #include "Levels.h"
 
+#include "PiggyBank.h"
+
 namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
@@ -19,6 +21,7 @@ namespace {
 
 bool Levels::Stake(Sandbox &server, int64_t coins)
 {
+	PiggyBank::Save(server.books, coins);
 	Json now = server.books.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
 	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;

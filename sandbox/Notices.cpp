@@ -1,5 +1,7 @@
 #include "Notices.h"
 
+#include "Timetable.h"
+
 using namespace std;
 
 namespace Rivu {
@@ -14,11 +16,14 @@ namespace {
 
 bool Notices::Know(const char *name, Count count) { return Known().emplace(name, count).second; }
 
+// What is not open yet has nothing to tell.
+bool Notices::Waits(const Text &name, Count count) const { return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0; }
+
 Json Notices::Tell()
 {
 	Json modules = Json::Array();
 	for(const auto &[name, count] : Known())
-		if((told[name] = count(server.books, server.Now()) > 0))
+		if((told[name] = Waits(name, count)))
 			modules.Append(Module(name, true));
 	return modules;
 }
@@ -30,7 +35,7 @@ void Notices::Update()
 	due = server.Now() + 1;
 	Json modules = Json::Array();
 	for(auto &[name, waited] : told)
-		if(bool waits = Known().at(name)(server.books, server.Now()) > 0; waits != exchange(waited, waits))
+		if(bool waits = Waits(name, Known().at(name)); waits != exchange(waited, waits))
 			modules.Append(Module(name, waits));
 	if(modules.Size())
 		server.Say({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", modules}}}});

@@ -19,6 +19,8 @@ public:
 	void Update() override;
 
 private:
+	bool Waits(const Text &name, Count count) const;
+
 	std::map<Text, bool> told;
 	double due = 0;
 };

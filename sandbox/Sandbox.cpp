@@ -4,6 +4,7 @@
 #include "BadLine.h"
 #include "NetCenter.h"
 #include "Time.h"
+#include "Timetable.h"
 
 using namespace std;
 
@@ -176,9 +177,14 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 {
 	if(value.IsObject()) {
 		Json filled = Json::Object();
-		for(const auto &[name, member] : value.Members())
+		for(const auto &[name, member] : value.Members()) {
+			bool isForAWhile = name.ends_with('?');
+			Text bare = name.substr(0, name.size() - isForAWhile);
+			if(isForAWhile && !Timetable::IsOpen(books, Now(), bare))
+				continue;
 			if(Json meant = Fill(member, params); meant.GetKind() != Json::NONE)
-				filled.Set(name, meant);
+				filled.Set(bare, meant);
+		}
 		return filled;
 	}
 	if(value.IsArray()) {
@@ -191,6 +197,10 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	Text text = value.IsText() ? value.ToText() : "";
 	if(!text.starts_with("$"))
 		return value;
+	if(text.starts_with("$open:"))
+		return int(Timetable::IsOpen(books, Now(), text.substr(6)));
+	if(text.starts_with("$if:"))
+		return Timetable::IsOpen(books, Now(), text.substr(4)) ? Json(text.substr(4)) : Json();
 	size_t sign = min(text.find_first_of("+-"), text.size());
 	Text name = text.substr(1, sign - 1);
 	Json meant;

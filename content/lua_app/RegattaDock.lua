@@ -3,6 +3,7 @@ function this.Awake(dock)
 	this.hear = function(text)
 		local info = ReadJson(text).result
 		dock:SetVisible(#info.tasks > 0)
+		if #info.tasks == 0 then return end
 		dock:SetSecondsLeft(info.left)
 		-- It is one of the events, too, although no server lists it.
 		Rivu.Activity.Add("regatta", "string_regatta", "ui_regatta", "page", os.time() + info.left)

@@ -4,54 +4,58 @@
 #include "Feast.h"
 #include "LuckyLights.h"
 #include "SharkHunt.h"
-#include "Today.h"
+#include "Timetable.h"
 #include "TopUpGift.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// A season lasts for a week. A note "eventsLast" makes the first one that many seconds long, and then it is over.
-	int64_t SeasonEnd(Books &books, double now)
-	{
-		if(!books.notes.Has("eventsLast"))
-			return (Today::Number(now) / 7 + 1) * 7 * Today::DAY;
-		if(!books.notes.Has("eventsEnd"))
-			books.notes.Set("eventsEnd", int64_t(now) + books.notes.At("eventsLast").As<int64_t>());
-		return books.notes.At("eventsEnd").As<int64_t>();
-	}
-
-	struct List {
-		Json all = Json::Array();
+	class List {
+	public:
+		List(Books &books, double now) : books(books), now(now) {}
 		void Add(const char *id, const Json &info = Json::Object(), bool isNew = false, const char *name = "")
 		{
-			all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
+			if(Timetable::IsOpen(books, now, id))
+				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
+		// One that ends. A note "eventsLast" makes it that many seconds long, and then it is over.
+		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
+		{
+			optional<Timetable::Run> run = Timetable::Now(books, now, id);
+			if(run && books.notes.Has("eventsLast")) {
+				if(!books.notes.Has("eventsEnd"))
+					books.notes.Set("eventsEnd", int64_t(now) + books.notes.At("eventsLast").As<int64_t>());
+				run->ends = books.notes.At("eventsEnd").As<int64_t>();
+			}
+			if(run && run->ends > int64_t(now))
+				Add(id, info(run->ends), isNew, name);
+		}
+		Json all = Json::Array();
+
+	private:
+		Books &books;
+		double now;
 	};
 
 	Json Running(Books &books, double now)
 	{
-		List list;
-		int64_t end = SeasonEnd(books, now);
+		List list(books, now);
+		auto feast = [&](const char *page) { return [&books, now, page](int64_t end) { return Feast::Page(books, now, page, end); }; };
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery", Json::Object(), true);
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		bool isSeason = end > int64_t(now);
-		if(isSeason) {
-			list.Add("chinese_new_year", SharkHunt::Page(end), true);
-			list.Add("accumulate_charge", {{"endTime", end}});
-		}
+		list.Add("chinese_new_year", &SharkHunt::Page, true);
+		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", TopUpGift::Page(books, now));
 		list.Add("monopoly");
-		if(isSeason) {
-			list.Add("theme_task", Feast::Page(books, now, "theme_task", end), false, "双旦冲刺");
-			list.Add("theme_exchange", Feast::Page(books, now, "theme_exchange", end));
-			list.Add("second_anniversary_lottery", LuckyLights::Page(books, now, end), true);
-			// The game's own table knows nothing of this one.
-			list.Add("captain", Captain::Page(books, now, end), true);
-		}
+		list.Add("theme_task", feast("theme_task"), false, "双旦冲刺");
+		list.Add("theme_exchange", feast("theme_exchange"));
+		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(books, now, end); }, true);
+		// The game's own table knows nothing of this one.
+		list.Add("captain", [&](int64_t end) { return Captain::Page(books, now, end); }, true);
 		list.Add("push_gift");
 		list.Add("share");
 		return list.all;
@@ -59,10 +63,9 @@ namespace {
 
 	Json FeastPages(Books &books, double now)
 	{
-		List list;
-		if(int64_t end = SeasonEnd(books, now); end > int64_t(now))
-			for(const char *page : Feast::PAGES)
-				list.Add(page, Feast::Page(books, now, page, end), false, page == Text("theme_task") ? "双旦冲刺" : "");
+		List list(books, now);
+		for(const char *page : Feast::PAGES)
+			list.Add(page, [&](int64_t end) { return Feast::Page(books, now, page, end); }, false, page == Text("theme_task") ? "双旦冲刺" : "");
 		return list.all;
 	}
 }

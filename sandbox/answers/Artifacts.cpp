@@ -1,5 +1,6 @@
 #include "Artifacts.h"
 #include "Answer.h"
+#include "News.h"
 
 namespace Rivu {
 namespace {
@@ -32,5 +33,12 @@ ANSWER("game_get_artifact_info")
 	Reply({{"artifact_info", all}});
 }
 
-ANSWER("game_use_artifact") { Reply({{"code", int(!Artifacts::Raise(books, params.At("itemId").As<int>() - 10000))}}); }
+ANSWER("game_use_artifact")
+{
+	int id = params.At("itemId").As<int>() - 10000;
+	bool isRaised = Artifacts::Raise(books, id);
+	Reply({{"code", int(!isRaised)}});
+	if(isRaised)
+		News::Tell(server, "玩家" + books.notes.At("name").ToText() + "，解锁了" + std::to_string(Artifacts::Level(books, id)) + "级神器string_item" + std::to_string(id) + "，一瞬间风起云涌，天地变色！", 3);
+}
 }

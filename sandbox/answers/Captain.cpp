@@ -3,6 +3,7 @@
 #include "ActivityList.h"
 #include "Notices.h"
 #include "Random.h"
+#include "TableServer.h"
 #include "Today.h"
 
 namespace Rivu {
@@ -11,12 +12,32 @@ namespace {
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
 	bool IsFree(const Books &books, double now, const Text &game) { return !Today::Has(books, now, "captain_" + game); }
+
+	// What is left of these bosses is worth another turn.
+	struct Fragment { int boss, item; };
+	constexpr Fragment FRAGMENTS[] = {{1526, 3578}, {1528, 3579}, {1527, 3580}, {1529, 3581}};
+	bool HasOne(const Books &books)
+	{
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Count(Books::Item(one.item)) > 0; });
+	}
+	bool PayOne(Books &books)
+	{
+		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Pay(Books::Item(one.item), 1); });
+	}
+
+	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+		auto left = std::ranges::find(FRAGMENTS, caught.kind, &Fragment::boss);
+		if(left == std::end(FRAGMENTS) || caught.seatId != server.At<TableServer>().OwnSeat())
+			return;
+		server.books.Add(Books::Item(left->item), 1);
+		caught.items.Append({{"itemId", left->item}, {"count", 1}});
+	});
 }
 
 Json Captain::Page(const Books &books, double now, int64_t end)
 {
 	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", BASE},
-		{"die", IsFree(books, now, "die")}, {"wheel", IsFree(books, now, "wheel")}};
+		{"die", HasOne(books) || IsFree(books, now, "die")}, {"wheel", HasOne(books) || IsFree(books, now, "wheel")}};
 }
 
 NOTICE("captain") { return IsFree(books, now, "die") + IsFree(books, now, "wheel"); }
@@ -24,7 +45,7 @@ NOTICE("captain") { return IsFree(books, now, "die") + IsFree(books, now, "wheel
 ANSWER("activity_fish_captain")
 {
 	Text game = params.At("game").ToText();
-	if((game != "die" && game != "wheel") || !IsFree(books, Now(), game))
+	if((game != "die" && game != "wheel") || (!IsFree(books, Now(), game) && !PayOne(books)))
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
 	books.notes.Set("captain_" + game, Today::Number(Now()));

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Noted.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -22,7 +23,7 @@ namespace {
 		const char *thing = Books::DIAMONDS, *icon = "icon_diamond4";
 	};
 	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
-	constexpr int DOLLAR = 10, SHOWN = 3, LASTS = 7 * 86400;
+	constexpr int DOLLAR = 10, SHOWN = 3;
 
 	int64_t Sum(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
 	bool IsTaken(const Books &books, int tier) { return Noted<int64_t>(books, "sumTaken") >> tier & 1; }
@@ -76,12 +77,12 @@ ANSWER("slots_seven_days_gift_get_rewards")
 
 ANSWER("s_accumulate_charge_get_info")
 {
-	int64_t begun = Today::Number(Now()) * Today::DAY;
+	Timetable::Run run = Timetable::Now(books, Now(), "accumulate_charge").value_or(Timetable::Run());
 	Json tiers = Json::Array();
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
 			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
-	Reply({{"info", {{"start_time", begun}, {"end_time", begun + LASTS}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
+	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 
 ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Take(books, params.At("reward_id").As<int>())); }

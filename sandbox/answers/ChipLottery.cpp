@@ -1,5 +1,6 @@
 // The draw for VIPs: messages/game_slot_chip_lottery_get_info.json has its prizes. On the whole they are worth what was staked.
 #include "Answer.h"
+#include "News.h"
 #include "Random.h"
 #include "Today.h"
 
@@ -79,5 +80,8 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	Json prize = pool.At(place).At("item");
 	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
+	constexpr double TURNS = 6, GREAT = 3;
+	if(Worth(pool.At(place)) >= GREAT * double(stake))
+		News::Tell(server, "chip_lottery", {{"name", books.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
 }
 }

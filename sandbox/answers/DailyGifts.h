@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Artifacts.h"
 #include "Noted.h"
 #include "Today.h"
 
@@ -11,11 +12,11 @@ struct DailyGifts {
 
 	void Read(const Json &in) { READ(in, taken, last); }
 	bool IsTakenToday(double now) const { return last == Today::Number(now); }
-	// The next one is his.
-	static void Take(Books &books, const Text &note, double now, const Json &gift)
+	// The next one is his: the "rewards" of the answer.
+	static void Take(Books &books, const Text &note, double now, Json &answer)
 	{
 		books.notes.Set(note, {{"taken", Noted<DailyGifts>(books, note).taken + 1}, {"last", Today::Number(now)}});
-		books.Earn(gift);
+		Artifacts::Earn(books, answer);
 	}
 };
 }

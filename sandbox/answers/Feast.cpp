@@ -16,8 +16,8 @@ namespace {
 		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::SPINS_WON, 5, 3}};
 	// So many of each a day.
 	struct Prize { const char *id, *thing; int64_t count; int price, most; };
-	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13101", 5, 2, 3}, {"4", "item:13102", 5, 2, 3},
-		{"5", "user:chip", 50000, 8, 1}, {"6", "item:13122", 10, 6, 1}};
+	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13122", 5, 3, 2}, {"4", "item:13516", 1, 3, 2},
+		{"5", "item:13526", 1, 9, 1}, {"6", "item:13129", 1, 15, 1}};
 	// What is earned in all opens these.
 	struct Step { const char *id; int need; int64_t coins; };
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};

@@ -1,6 +1,8 @@
 // A festival, while somebody gives one: a gift for each of its days.
 #include "Answer.h"
 #include "DailyGifts.h"
+#include "Festival.h"
+#include "Timetable.h"
 
 namespace Rivu {
 namespace {
@@ -10,7 +12,9 @@ namespace {
 	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < Json::Parse(GIFTS).Size(); }
 }
 
-PREPARE("game_data") { server.books.notes.Set("isFestival", server.books.notes.Has("festival")); }
+bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
+
+PREPARE("game_data") { server.books.notes.Set("isFestival", Festival::IsOn(server.books, server.Now())); }
 
 ANSWER("game_new_year_checkin_info")
 {
@@ -23,8 +27,8 @@ ANSWER("game_new_year_checkin_reward")
 	DailyGifts gifts = Noted<DailyGifts>(books, "festival");
 	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(gifts, Now()))
 		return Reply({{"code", 1}});
-	Json gift = Json::Array({Json::Parse(GIFTS).At(gifts.taken)});
-	DailyGifts::Take(books, "festival", Now(), gift);
-	Reply({{"checkin_id", gifts.taken + 1}, {"rewards", gift}});
+	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({Json::Parse(GIFTS).At(gifts.taken)})}};
+	DailyGifts::Take(books, "festival", Now(), answer);
+	Reply(answer);
 }
 }

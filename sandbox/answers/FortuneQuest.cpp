@@ -80,13 +80,21 @@ namespace {
 		}
 	};
 
+	bool HasSpun(const Books &books)
+	{
+		int32_t task = 0;
+		if(books.notes.Has("novice"))
+			ReadMember(books.notes.At("novice"), false, "task", task);
+		return task > 1;
+	}
+
 	// Newcomers have one, once the hall has shown them how to spin.
 	optional<Quest> Of(const Books &books)
 	{
 		Quest quest;
 		if(books.notes.Has("quest") && books.notes.At("quest").IsObject())
 			quest.Read(books.notes.At("quest"));
-		else if(!books.notes.Has("newcomer") || !books.notes.Has("novice") || books.notes.At("novice").At("task").As<int>() < 2)
+		else if(!books.notes.Has("newcomer") || !HasSpun(books))
 			return {};
 		return quest;
 	}

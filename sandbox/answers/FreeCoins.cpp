@@ -15,9 +15,14 @@ namespace {
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
 		if(!factor)
 			return reply;
-		int64_t coins = Artifacts::Reward(books, FreeCoinState::COINS * factor);
-		books.Add(Books::COINS, coins);
-		reply.Set("res", {{"vipAdd", 0}, {"vip", 0}, {"baseChip", FreeCoinState::COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
+		int64_t coins = FreeCoinState::COINS * factor;
+		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", FreeCoinState::COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}};
+		Artifacts::Earn(books, res);
+		reply.Set("res", res);
+		if(Json more = res.At("artifact_addition")) {
+			more.Set("add_chip", Artifacts::Reward(books, coins) - coins);
+			reply.Set("artifact_addition", more);
+		}
 		return reply;
 	}
 }

@@ -1,17 +1,56 @@
-// Coins that came by mail: messages/slot_inbox_get_info.json tells of them. Each is paid once.
+// Coins that come by mail to who plays at the machines: something each day, told when he comes to the hall.
+#include "Inbox.h"
+
 #include "Answer.h"
+#include "DateTime.h"
+#include "Timetable.h"
+#include "Today.h"
 
 namespace Rivu {
+namespace {
+	constexpr int KEPT = 3;
+
+	int64_t Coins(const Books &books) { return 3000 + 500 * books.notes.At("slotsLevel").At("user_level").As<int64_t>(); }
+	Text Note(int64_t day) { return "mail" + std::to_string(day); }
+
+	// The letters of the last days, by the number of their day.
+	Json Box(const Books &books, double now)
+	{
+		Json list = Json::Array();
+		int waiting = 0;
+		for(int64_t today = Today::Number(now), day = today; day > today - KEPT; --day) {
+			if(Timetable::Day(books, now) - int(today - day) < 1 || (day != today && books.notes.Has(Note(day))))
+				continue;
+			bool isTaken = books.notes.Has(Note(day));
+			waiting += !isTaken;
+			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
+				{"time", DateTime::FromUnix(double(day * Today::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
+		}
+		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", waiting}, {"list", list}};
+	}
+	Json Info(const Books &books, double now) { return {{"recharge_double_bonus", false}, {"mail_box_info", Box(books, now)}}; }
+}
+
+void Inbox::Greet(Sandbox &server)
+{
+	if(!Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "inbox") || Today::Has(server.books, server.Now(), "inboxTold"))
+		return;
+	server.books.notes.Set("inboxTold", Today::Number(server.Now()));
+	server.Say({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"gameId", 28}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}}}});
+}
+
+ANSWER("slot_inbox_get_info") { Reply({{"gameId", 28}, {"userId", USER}, {"info", Info(books, Now())}}); }
+// Also for those that a message of the sandbox has told of.
 ANSWER("slot_inbox_receive")
 {
-	Json id = params.At("msgid"), box = server.Message("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
-	Text taken = "mail" + id.ToText();
-	for(const Json &mail : box.At("list").Items())
-		if(mail.At("id").ToText() == id.ToText() && !books.notes.Has(taken)) {
-			books.notes.Set(taken, 1);
-			books.Add(Books::COINS, mail.At("text").As<int64_t>());
-			return Reply(Json::Object());
-		}
+	Json id = params.At("msgid"), told = server.Message("slot_inbox_get_info").At("result").At("info").At("mail_box_info");
+	for(const Json &box : {Box(books, Now()), told})
+		for(const Json &mail : box.At("list").Items())
+			if(Text note = Note(mail.At("id").As<int64_t>()); mail.At("id").ToText() == id.ToText() && !books.notes.Has(note)) {
+				books.notes.Set(note, 1);
+				books.Add(Books::COINS, mail.At("text").As<int64_t>());
+				return Reply(Json::Object());
+			}
 	Reply({{"code", 1}});
 }
 }

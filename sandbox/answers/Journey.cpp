@@ -18,7 +18,7 @@ namespace {
 	constexpr int64_t PER_PLACE = 500, MISSIONS[] = {20'000, 40'000, 70'000, 120'000}, TASK = 30'000;
 
 	Json Coins(int64_t count) { return Json::Array({Json{{"name", Books::COINS}, {"count", count}}}); }
-	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 5}}}); }
+	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 5}}, Json{{"name", "item:13123"}, {"count", 1}}}); }
 
 	struct Journey {
 		int pos = 0, mission = 1;

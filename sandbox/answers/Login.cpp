@@ -5,6 +5,7 @@
 #include "Novice.h"
 #include "Sign.h"
 #include "SlotsDice.h"
+#include "Timetable.h"
 #include "Today.h"
 #include "Vip.h"
 
@@ -18,6 +19,11 @@ namespace {
 		READ(books.notes, exp);
 		ReadMember(books.notes, false, "lastVisit", last);
 		bool isGreeted = books.notes.Has("newcomer");
+		if(isGreeted && !last && !Timetable::Day(books, now))
+			Timetable::SetDay(books, now, 1);
+		if(isGreeted)
+			for(const char *what : {"popups", "store_deal"})
+				books.notes.Set(what, int(Timetable::IsOpen(books, now, what)));
 		if(isGreeted && !last)
 			Letters::Write(books, now, Letters::SYSTEM, "System", "Welcome to the bay!", Books::COINS, 5000);
 		books.notes.Set("exp", exp);
@@ -30,7 +36,7 @@ namespace {
 // Who has said who he is gets told all that he has.
 ANSWER("bind_user")
 {
-	Artifacts::Greet(books, Now());
+	int64_t coins = books.Coins(), toppedUp = Artifacts::Greet(books, Now());
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	Vip::Greet(server);
@@ -38,5 +44,7 @@ ANSWER("bind_user")
 	Novice::Greet(books);
 	for(const char *file : {"user_info", "game_data", "room_list"})
 		SayFile(file);
+	if(toppedUp)
+		Say("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
 }
 }

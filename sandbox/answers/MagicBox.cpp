@@ -2,6 +2,7 @@
 #include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -49,6 +50,8 @@ namespace {
 
 ANSWER("game_get_magicbox_info")
 {
+	if(!Timetable::IsOpen(books, Now(), "magicbox"))
+		return Reply({{"res", Json::Object()}});
 	Box box = Of(books, Now());
 	box.Keep(books);
 	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", Today::SecondsLeft(Now())}}}});

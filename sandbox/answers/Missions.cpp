@@ -29,7 +29,8 @@ namespace {
 	struct Chest {
 		int points;
 		int64_t coins, diamonds;
-		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}}); }
+		// And a piece of the bell.
+		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}, Json{{"name", "item:13554"}, {"count", 1}}}); }
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
 	// What lies in the pigs of each colour; in some of the silver ones there is nothing.

@@ -2,6 +2,7 @@
 #include "MonthCard.h"
 
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "Noted.h"
 #include "Today.h"
@@ -47,14 +48,13 @@ ANSWER("game_member_daily_reward")
 	Card card = CardOf(books);
 	int today = int(Today::Number(Now()));
 	bool isDue = card.until > today && card.taken < today;
-	Json reward = Json::Array();
-	if(isDue)
-		for(auto [thing, count] : {pair("user:chip", 30'000), {"user:diamond", 20}}) {
-			reward.Append({{"itemId", thing}, {"count", count}});
-			books.Add(thing, count);
-		}
+	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
+	if(isDue) {
+		answer.Set("reward", Json::Array({{{"itemId", Books::COINS}, {"count", 30'000}}, {{"itemId", Books::DIAMONDS}, {"count", 20}}}));
+		Artifacts::Earn(books, answer, "reward");
+	}
 	card.taken = isDue ? today : card.taken;
 	Keep(server, card);
-	Reply({{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", reward}});
+	Reply(answer);
 }
 }

@@ -1,16 +1,27 @@
-// What the lobby's board of notices says: a text, what is to be seen, and where it leads.
+// What the lobby's board of notices says: a text, what is to be seen, and where it leads. Each is there while what it tells of is.
 #include "Answer.h"
+#include "Timetable.h"
 
 namespace Rivu {
 ANSWER("game_flap_your_face")
 {
 	static const Json notices = Json::Parse(R"([
-		{"id": 1, "title": "string_notice_feast", "text": "string_notice_feast_text", "picture": "party", "target": "toShuangdanChongci"},
-		{"id": 2, "title": "string_notice_shark", "text": "string_notice_shark_text", "picture": "shark", "target": "toBaisha"},
-		{"id": 3, "title": "string_notice_wings", "text": "string_notice_wings_text", "wing": "3902", "cannon": "cannon_1", "target": "toChibang"},
-		{"id": 4, "title": "string_notice_luck", "text": "string_notice_luck_text", "picture": "star", "target": "toHongyun"},
-		{"id": 5, "title": "string_notice_id", "text": "string_notice_id_text", "picture": "pass", "copies": true}])");
-	// It opens by itself for a player who has a note "boardDue".
-	Reply({{"state", books.notes.Has("boardDue")}, {"notice_list", notices}});
+		{"id": 1, "title": "string_notice_feast", "text": "string_notice_feast_text", "picture": "party", "target": "toShuangdanChongci", "while": "theme_task"},
+		{"id": 2, "title": "string_notice_shark", "text": "string_notice_shark_text", "picture": "shark", "target": "toBaisha", "while": "chinese_new_year"},
+		{"id": 3, "title": "string_notice_wings", "text": "string_notice_wings_text", "wing": "3902", "cannon": "cannon_1", "target": "toChibang", "while": "board"},
+		{"id": 4, "title": "string_notice_luck", "text": "string_notice_luck_text", "picture": "star", "target": "toHongyun", "while": "second_anniversary_lottery"},
+		{"id": 5, "title": "string_notice_id", "text": "string_notice_id_text", "picture": "pass", "copies": true, "while": "board"}])");
+	Json list = Json::Array(), seen = books.notes.Has("noticesSeen") ? books.notes.At("noticesSeen") : Json::Object();
+	bool isNew = false;
+	for(const Json &notice : notices.Items())
+		if(Timetable::IsOpen(books, Now(), notice.At("while").ToText())) {
+			list.Append(notice);
+			isNew |= !seen.Has(notice.At("id").ToText());
+			if(params.At("isPopup").As<bool>())
+				seen.Set(notice.At("id").ToText(), 1);
+		}
+	books.notes.Set("noticesSeen", seen);
+	// It opens by itself when there is something new on it; for who has been here for longer, when a note "boardDue" says so.
+	Reply({{"state", Timetable::Day(books, Now()) ? isNew : books.notes.Has("boardDue")}, {"notice_list", list}});
 }
 }

@@ -1,5 +1,7 @@
 // Pearls that fish and spins drop fill a shell, and that pays; the next one needs more. Each day begins with the first. Who runs
 // out of coins meanwhile is offered two packs: one for coupons, and one that is free for who has bought the first.
+#include "Pearls.h"
+
 #include "Answer.h"
 #include "Cashier.h"
 #include "Letters.h"
@@ -18,7 +20,7 @@ namespace {
 	constexpr int64_t PRICE = 60;
 
 	struct Shell { int needs; const char *thing; int64_t count; };
-	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, "item:13101", 5}, {30, Books::COINS, 30'000}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
+	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, "item:13101", 5}, {30, "item:13556", 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
 		{80, "item:13104", 3}, {100, Books::COINS, 200'000}};
 	constexpr int ALL = int(size(SHELLS));
 
@@ -26,8 +28,8 @@ namespace {
 	Json Second() { return Json::Array({{{"name", Books::COINS}, {"count", 100'000}}, {{"name", "item:13104"}, {"count", 2}}}); }
 
 	// `given pearlSeconds 60` ends the first day so soon.
-	struct Pearls {
-		explicit Pearls(Sandbox &server) : server(server), end((Today::Number(server.Now()) + 1) * Today::DAY)
+	struct Shells {
+		explicit Shells(Sandbox &server) : server(server), end((Today::Number(server.Now()) + 1) * Today::DAY)
 		{
 			Json &notes = server.books.notes;
 			if(notes.Has("pearlSeconds")) {
@@ -111,17 +113,17 @@ namespace {
 
 	void TellOffer(Sandbox &server)
 	{
-		Json offer = Pearls(server).Offer();
+		Json offer = Shells(server).Offer();
 		offer.Set("action", "peal_present_discount_gift_info");
 		server.Say({{"cmd", "game"}, {"result", offer}});
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		if(prodId != PACK || Pearls(server).bought)
+		if(prodId != PACK || Shells(server).bought)
 			return {};
 		return Goods{PRICE, false, {{"chip", 300'000}, {"diamond", 50}, {"item:13101", 5}}, [&server] {
-			Pearls pearls(server);
+			Shells pearls(server);
 			pearls.bought = 1;
 			pearls.Keep();
 			TellOffer(server);
@@ -131,30 +133,51 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && !Season::IsAtTables(server) && table.Dice(4) == 0)
-			Pearls(server).Drop(caught.fishId, 1 + table.Dice(3));
+		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Pearls::Now(server) && table.Dice(4) == 0)
+			Shells(server).Drop(caught.fishId, 1 + table.Dice(3));
 	});
 }
 
-// A spin brings pearls, the next one what the season is about. Small bets bring nothing.
+optional<Timetable::Run> Pearls::Now(const Sandbox &server)
+{
+	Json given = server.books.notes.At("activity");
+	if(given && given.ToText() != "pearls")
+		return {};
+	int64_t today = Today::Number(server.Now());
+	return given ? Timetable::Run{today * Today::DAY, (today + 1) * Today::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
+}
+
+// Each other spin brings what there is to collect. Small bets bring nothing.
 SPUN
 {
 	if(spun.paid < LEAST_BET)
 		return;
 	Json &notes = server.books.notes;
-	bool isPearls = notes.Has("spinBringsPearls") && notes.At("spinBringsPearls").As<bool>();
-	notes.Set("spinBringsPearls", !isPearls);
-	if(isPearls)
-		Pearls(server).Drop(0, 1 + Random::Range(0, 4));
+	bool isLucky = notes.Has("spinBrings") && notes.At("spinBrings").As<bool>();
+	notes.Set("spinBrings", !isLucky);
+	if(!isLucky)
+		return;
+	if(Pearls::Now(server))
+		Shells(server).Drop(0, 1 + Random::Range(0, 4));
 	else
 		Season(server).Collect(0, 1 + Random::Range(0, 3));
 }
 
-ANSWER("game_notify_peal_task_info") { Reply(Pearls(server).Info(0, 0)); }
-ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Pearls(server).Left()}}}}); }
+// What there is to collect at tables.
+ANSWER("game_update_lottery_types")
+{
+	Reply({{"userId", USER}, {"openType", Season::Now(server) ? "competition" : Pearls::Now(server) ? "peal_present" : "lottery"}});
+}
+
+ANSWER("game_notify_peal_task_info")
+{
+	if(Pearls::Now(server))
+		Reply(Shells(server).Info(0, 0));
+}
+ANSWER("game_peal_present_notice") { Reply({{"userId", USER}, {"notice_info", {{"countdown_sec", Shells(server).Left()}}}}); }
 ANSWER("game_peal_present_reward")
 {
-	Pearls pearls(server);
+	Shells pearls(server);
 	if(Json rewards = pearls.Open(params.At("task_id").ToText()))
 		Reply({{"userId", USER}, {"countdown_sec", pearls.Left()}, {"rewards", rewards}, {"task_info", pearls.Task()}});
 	else
@@ -163,7 +186,7 @@ ANSWER("game_peal_present_reward")
 ANSWER("table_call2_peal_present_discount_gift_info") { TellOffer(server); }
 ANSWER("game_peal_present_free_discount_rewards")
 {
-	Pearls pearls(server);
+	Shells pearls(server);
 	if(!pearls.bought || exchange(pearls.hasFree, true))
 		return Reply({{"code", 1}});
 	pearls.Keep();

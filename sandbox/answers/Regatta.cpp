@@ -1,5 +1,7 @@
 #include "Answer.h"
+#include "Noted.h"
 #include "TableServer.h"
+#include "Timetable.h"
 
 using namespace std;
 
@@ -12,6 +14,20 @@ namespace {
 	constexpr int RACE = 10;
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 
+	// Each one begins anew.
+	optional<Timetable::Run> Race(Sandbox &server)
+	{
+		Json &notes = server.books.notes;
+		optional<Timetable::Run> race = Timetable::Now(server.books, server.Now(), "regatta");
+		if(race && Noted<int>(server.books, "regattaNumber", race->number) != race->number) {
+			notes.Set(DONE, Json::Object());
+			notes.Set(TAKEN, "");
+		}
+		if(race)
+			notes.Set("regattaNumber", race->number);
+		return race;
+	}
+
 	int Caught(const Books &books, const Text &id)
 	{
 		int caught = 0;
@@ -21,7 +37,7 @@ namespace {
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER)
+		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER || !Race(server))
 			return;
 		auto is = [&](span<const int> kinds) { return int(ranges::find(kinds, caught.kind) != end(kinds)); };
 		const Books &books = server.books;
@@ -33,10 +49,13 @@ namespace {
 ANSWER("activity_fish_regatta")
 {
 	Json tasks = Json::Array();
+	optional<Timetable::Run> race = Race(server);
+	if(!race)
+		return Reply({{"left", 0}, {"tasks", tasks}});
 	for(const Task &t : TASKS)
 		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target}, {"prize", t.prize},
 			{"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
-	Reply({{"left", 3 * 86400}, {"tasks", tasks}});
+	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
 
 ANSWER("activity_fish_regatta_take")

@@ -3,6 +3,7 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Neighbours.h"
+#include "Noted.h"
 #include "TableServer.h"
 
 using namespace std;
@@ -25,18 +26,32 @@ namespace {
 		struct Tier { int last; int64_t coins, diamonds, chest; int cards; };
 		static constexpr Tier TIERS[] = {{1, 500000, 100, 100000, 5}, {3, 300000, 60, 100000, 5}, {7, 100000, 30, 40000, 3}, {RIVALS + 1, 30000, 10, 10000, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
+		// The best find a cannon in their chest, the others what makes it grow.
+		constexpr int GUARDIAN = 3543, CORE = 3124, BEST = 7;
+		Json rare{{"name", Books::Item(rank <= BEST ? GUARDIAN : CORE)}, {"count", rank <= BEST ? 1 : 2}};
 		return Json::Array({Coins(tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::Item(3101)}, {"count", tier.cards}}})}}});
+			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::Item(3101)}, {"count", tier.cards}}, rare})}}});
 	}
 }
 
-Season::Season(Sandbox &server) : server(server), began(server.Now())
+optional<Timetable::Run> Season::Now(const Sandbox &server)
 {
-	ReadMember(server.books.notes, false, "seasonLength", length);
+	constexpr int64_t LONG = 2 * 86400;
+	const Json &notes = server.books.notes;
+	double now = server.Now() + EARLY;
+	if(notes.Has("activity") && notes.At("activity").ToText() != "competition")
+		return {};
+	if(notes.Has("activity") || notes.Has("seasonLength"))
+		return Timetable::Run{int64_t(now), int64_t(now) + Noted(server.books, "seasonLength", LONG), 0};
+	return Timetable::Now(server.books, now, "competition");
+}
+
+Season::Season(Sandbox &server) : server(server)
+{
 	if(Json note = server.books.notes.At(NOTE)) {
-		READ(note, began, run, last, spent, taken, isDue);
+		READ(note, began, ends, run, last, spent, taken, isDue);
 	}
-	if(double now = server.Now(); now >= began + length - EARLY) {
+	if(ends && server.Now() >= ends - EARLY) {
 		if(isDue)
 			Send(OwnPlace(Places(last, 1)).At("rewards"));
 		if(taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken])
@@ -46,17 +61,19 @@ Season::Season(Sandbox &server) : server(server), began(server.Now())
 			last = run;
 			isDue = true;
 		}
-		int32_t passed = max(int32_t((now + EARLY - began) / length), 1);
-		began += double(passed) * length;
-		run = {run.version + passed, 0};
-		spent = taken = 0;
+		began = ends = run.count = spent = taken = 0;
+	}
+	if(optional<Timetable::Run> next = ends ? nullopt : Now(server)) {
+		began = double(next->begins);
+		ends = double(next->ends);
+		++run.version;
 	}
 	Keep();
 }
 
 void Season::Keep() const
 {
-	server.books.notes.Set(NOTE, {{"began", began}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
+	server.books.notes.Set(NOTE, {{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
 }
 
 void Season::Send(const Json &rewards) const
@@ -80,19 +97,13 @@ Text Season::Holiday(const Sandbox &server)
 
 int Season::Type(const Run &of) const { return Holiday(server) == "0" ? 1 + (of.version - 1) % 4 : 4; }
 
-bool Season::IsAtTables(const Sandbox &server)
-{
-	Json given = server.books.notes.At("activity");
-	return given ? given.ToText() == "competition" : int64_t(server.Now()) / 86400 % 2 == 0;
-}
-
-double Season::Share() const { return clamp((server.Now() - began) / length, 0.0, 1.0); }
+double Season::Share() const { return clamp((server.Now() - began) / (ends - began), 0.0, 1.0); }
 
 Json Season::Places(const Run &of, double share) const
 {
 	// What the best of them has in the end. In a short season all are in a hurry.
 	constexpr double MOST = 1500, PACE = 40, SHORT = 3600;
-	double best = min(length / 60.0 * PACE, MOST), slowness = length < SHORT ? 0.4 : 0.7;
+	double length = ends ? ends - began : SHORT, best = min(length / 60.0 * PACE, MOST), slowness = length < SHORT ? 0.4 : 0.7;
 	struct Player { int count; int64_t id; };
 	vector<Player> players{{of.count, Books::USER}};
 	constexpr int KNOWN = 8;
@@ -121,6 +132,8 @@ Json Season::OwnPlace(const Json &places) const
 
 void Season::Collect(int fishId, int count)
 {
+	if(!ends)
+		return;
 	run.count += count;
 	Keep();
 	server.Say({{"cmd", "cmp_rank"}, {"result", {{"action", "competition_drop_info"}, {"userId", Books::USER},
@@ -129,14 +142,18 @@ void Season::Collect(int fishId, int count)
 
 Json Season::Base() const
 {
+	if(!ends)
+		return Json::Object();
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
-	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(began + length - server.Now()))}, {"showRankCnt", LEAST},
+	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", LEAST},
 		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(1)}, {"seasonVersion", run.version}, {"type", Type(run)}};
 }
 
 Json Season::Ranking() const
 {
+	if(!ends)
+		return Json::Object();
 	Json res = Base(), places = Places(run, Share());
 	bool isAll = taken == int(size(TARGETS));
 	res.Set("rankList", places);
@@ -182,19 +199,11 @@ Json Season::TakeRankReward()
 
 [[maybe_unused]] static const bool isKnown = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	TableServer &table = server.At<TableServer>();
-	if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Season::IsAtTables(server) && table.Dice(6) == 0)
+	if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Season::Now(server) && table.Dice(6) == 0)
 		Season(server).Collect(caught.fishId, 1 + table.Dice(3));
 });
 
 PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }
-
-ANSWER("game_update_lottery_types")
-{
-	if(Season::IsAtTables(server))
-		Reply({{"userId", USER}, {"openType", "competition"}});
-	else
-		server.SayMessage("game_update_lottery_types", params);
-}
 
 ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season(server).Ranking()}}); }

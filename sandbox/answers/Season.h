@@ -1,16 +1,18 @@
 #pragma once
 
 #include "Sandbox.h"
+#include "Timetable.h"
 
 namespace Rivu {
-// The contest: one season after the other, each about another thing to collect. Rivals collect at a pace of their own, so that
-// what they have follows from the time alone. `given seasonLength 180` makes seasons short.
+// The contest: a season whenever the timetable has one, each about another thing to collect. Rivals collect at a pace of their own,
+// so that what they have follows from the time alone. `given seasonLength 180` makes seasons short, and one follows the other.
 class Season {
 public:
 	explicit Season(Sandbox &server);
 
-	// Tables show the contest every other day, and the pearls between; `given activity competition` always.
-	static bool IsAtTables(const Sandbox &server);
+	// When one runs that is on now; `given activity competition` always.
+	static std::optional<Timetable::Run> Now(const Sandbox &server);
+	bool IsOpen() const { return ends; }
 	// "1" for pumpkins, "2" for bells, "0" on all other days; `given holiday 2`.
 	static Text Holiday(const Sandbox &server);
 	// From that fish; 0 for a machine.
@@ -41,9 +43,9 @@ private:
 	void Send(const Json &rewards) const;
 
 	Sandbox &server;
-	int32_t length = 2 * 86400;
-	double began;
-	Run run{1, 0}, last;
+	// 0 for both while there is none.
+	double began = 0, ends = 0;
+	Run run, last;
 	// Of the next reward's things, and how many rewards he has had.
 	int32_t spent = 0, taken = 0;
 	// The last season's reward waits.

@@ -11,6 +11,7 @@
 #include "Notices.h"
 #include "Random.h"
 #include "TableServer.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -31,13 +32,19 @@ namespace {
 	constexpr Lasers OF_THE_DAY[] = {{4, 3}, {4, 2}, {4, 1}, {3, 3}, {3, 2}, {3, 1}}, OF_HEROES[] = {{4, 10}, {4, 6}, {4, 4}};
 
 	struct Hunt {
-		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
+		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0, number = -1;
 		// Whether a fish has brought one today.
 		bool hasFound = false;
-		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
+		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, number, hasFound); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"number", number}, {"hasFound", hasFound}}); }
 	};
-	// The hardest hit and what was taken are a day's, the sum of all hits is a week's.
+	// Of the hunt that is on, -1 for none.
+	int64_t Number(const Books &books, double now)
+	{
+		optional<Timetable::Run> run = Timetable::Now(books, now, "chinese_new_year");
+		return run ? run->number : -1;
+	}
+	// The hardest hit and what was taken are a day's, the sum of all hits is a hunt's.
 	Hunt Of(const Books &books, double now)
 	{
 		Hunt hunt = Noted<Hunt>(books, NOTE);
@@ -45,7 +52,8 @@ namespace {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
 			hunt.hasFound = false;
-			if(hunt.day / WEEK != today / WEEK)
+			int64_t number = Number(books, now);
+			if(exchange(hunt.number, number) != number)
 				hunt.total = 0;
 			hunt.day = today;
 		}
@@ -201,6 +209,13 @@ ANSWER("game_hitNian")
 	reply.Set("damage", damage);
 	Json won = Json::Array();
 	won.Append({{"name", Books::COINS}, {"count", coins}});
+	// Whoever brings him down gets a cannon, and later on lasers.
+	if(isOver) {
+		constexpr int HORNET = 3544, CHEST = 3518;
+		const Text trophy = Books::Item(books.Count(Books::Item(HORNET)) ? CHEST : HORNET);
+		books.Add(trophy, 1);
+		won.Append({{"name", trophy}, {"count", 1}});
+	}
 	reply.Set("rwx", won);
 	Reply(reply);
 }

@@ -1,8 +1,10 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "Offers.h"
 #include "Products.h"
+#include "Timetable.h"
 #include "Today.h"
 #include "Vip.h"
 
@@ -36,6 +38,10 @@ namespace {
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 
+	// While the feast lasts, coins come with its cookies.
+	constexpr const char *COOKIES = "item:13590";
+	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
+
 	// What lies in a pack beside its coins.
 	Json Things(const Config::ConfigShop &row)
 	{
@@ -67,8 +73,14 @@ namespace {
 				if(!prodId.empty() && IdOf(*row) == prodId) {
 					if(shelf == COUPONS)
 						return Goods{int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
+					if(shelf == COINS) {
+						Json content{{"chip", Final(*row)}};
+						if(int count = Cookies(server, *row))
+							content.Set(COOKIES, count);
+						return Goods{.price = int64_t(row->price), .content = content, .handOver = {}, .onTop = Final(*row) - int64_t(row->number)};
+					}
 					if(shelf != PACKS)
-						return Goods{int64_t(row->price), false, {{shelf == COINS ? "chip" : "diamond", Final(*row)}}, {}};
+						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
 					if(IsSoldOut(server.books, *row, server.Now()))
 						return {};
 					Json content = Things(*row);
@@ -86,7 +98,8 @@ namespace {
 	};
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", "user:chip", 10, 20'000}, {"MEDALX20X02", "string_item3101", "item:13101", 20, 5},
 		{"MEDALX30X03", "string_kuangbao", "item:13104", 30, 3}, {"MEDALX50X04", "string_zuanshi", "user:diamond", 50, 100},
-		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5}};
+		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5},
+		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999}};
 	Json Medals()
 	{
 		Json items = Json::Array();
@@ -126,7 +139,8 @@ namespace {
 		int countdown = row.purchaseLimite == "life" ? int(A_WHILE - fmod(now - Sandbox::opened, A_WHILE)) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
-			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number}, {"addition_chip", 0},
+			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Artifacts::Purchase(books, row.number) - row.number},
 			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
@@ -140,6 +154,16 @@ ANSWER("game_prod_list")
 	bool isFree = HasFreeCoins(books, Now());
 	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::SecondsLeft(Now()))}}}});
 	At<Cashier>().Greet();
+}
+
+// What stands on the goods in red: what the relic adds to coins, and the feast's cookies.
+ANSWER("game_get_privilege_add_ratio_info")
+{
+	Json cookies = Json::Object();
+	for(Obj<Config::ConfigShop> row : Rows(COINS))
+		if(int count = Cookies(server, *row))
+			cookies.Set(IdOf(*row), {{"itemId", 13590}, {"itemCount", count}});
+	Reply({{"privilege_add_ratio", Artifacts::Share(books, Artifacts::WING)}, {"theme_addition", cookies}});
 }
 
 ANSWER("game_get_rewards_by_store_free_chip")

@@ -1,5 +1,6 @@
 #include "Sign.h"
 
+#include "Artifacts.h"
 #include "DateTime.h"
 #include "Noted.h"
 #include "Notices.h"
@@ -10,21 +11,27 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 30, A_WEEK = 7;
+	// Days that pay twice from a VIP level on.
+	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
+	// Wings for some hours, or for ever.
+	const map<int, pair<const char *, int>> WINGS{{4, {"item:13902", 72}}, {11, {"item:13901", 72}}, {18, {"item:13904", 168}}, {25, {"item:13906", 999'999}}};
 
 	struct Reward {
 		const char *thing;
 		int count;
 	};
-	// A skill now and then, and more coins at the end of each week.
+	// A skill now and then, medals, wings, and more coins at the end of each week.
 	Reward Of(int day)
 	{
 		int week = day / A_WEEK + 1;
+		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
+			return {wing->second.first, wing->second.second};
 		if(day % A_WEEK == 6 || day == DAYS - 1)
 			return {"user:chip", 10'000 * week};
 		if(day % A_WEEK == 2)
 			return {"item:13101", 2 * week};
 		if(day % A_WEEK == 5)
-			return {"item:13102", week};
+			return {"user:coupon", 30 * week};
 		return {"user:chip", 1'000 * week};
 	}
 
@@ -49,14 +56,16 @@ NOTICE("checkin") { return SignIn::IsDue(books, now); }
 ANSWER("month_checkin_fish_update_new")
 {
 	Calendar calendar = ThisMonth(books, Now());
-	Json especial = Json::Array(), count = Json::Array(), items = Json::Array();
+	Json especial = Json::Array(), count = Json::Array(), items = Json::Array(), doubles = Json::Object();
+	for(auto [day, vip] : TWICE)
+		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DAYS; ++day) {
 		especial.Append(int(day % A_WEEK == 6 || day == DAYS - 1));
 		count.Append(Of(day).count);
 		items.Append({{"kindId", Of(day).thing}});
 	}
 	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count}, {"items", items},
-		{"doubles", {{"14", 2}, {"21", 3}, {"28", 4}}}});
+		{"doubles", doubles}});
 }
 
 ANSWER("month_checkin_fish_checkin_new")
@@ -65,8 +74,11 @@ ANSWER("month_checkin_fish_checkin_new")
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
 	Reward reward = Of(calendar.days);
+	auto twice = TWICE.find(calendar.days + 1);
+	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
 	books.notes.Set("calendar", Calendar{calendar.month, calendar.days + 1, int(Today::Number(Now()))}.Write());
-	books.Add(reward.thing, reward.count);
-	Reply({{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count}}})}});
+	Json answer{{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count * (isTwice ? 2 : 1)}}})}};
+	Artifacts::Earn(books, answer, "rwd");
+	Reply(answer);
 }
 }

@@ -1,11 +1,17 @@
 // The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
 #include "Answer.h"
 #include "FreeCoinState.h"
+#include "Inbox.h"
 
 namespace Rivu {
 static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 1800, 3, 5};
 
-ANSWER("game_slot_get_free_coin_info") { Reply({{"userId", USER}, {"res", FreeCoinState(books, RULES).Tell(Now())}}); }
+// Asked for in the hall, where the day's letter waits, too.
+ANSWER("game_slot_get_free_coin_info")
+{
+	Reply({{"userId", USER}, {"res", FreeCoinState(books, RULES).Tell(Now())}});
+	Inbox::Greet(server);
+}
 
 ANSWER("game_slot_get_free_coin_rewards")
 {

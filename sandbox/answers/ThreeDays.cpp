@@ -27,8 +27,9 @@ ANSWER("game_get_new_user_3day_gift_reward")
 	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
 	Json gift = Json::Parse(GIFTS[gifts.taken]);
-	DailyGifts::Take(books, "threeDays", Now(), gift);
-	Reply({{"rewards", gift}});
+	Json answer{{"rewards", gift}};
+	DailyGifts::Take(books, "threeDays", Now(), answer);
+	Reply(answer);
 }
 
 ANSWER("game_get_new_user_3day_gift_leds")

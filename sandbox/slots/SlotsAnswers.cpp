@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Files.h"
 #include "SlotsServer.h"
+#include "Timetable.h"
 #include "Today.h"
 
 namespace Rivu {
@@ -18,7 +19,7 @@ ANSWER("table_call_spin")
 ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }
 
-// hall.json has all machines, in the order in which they stand. Those without odds are still to come.
+// hall.json has all machines, in the order in which they stand. Those without odds are still to come, and some that a new player meets later.
 ANSWER("hall_get_slot_game_list")
 {
 	Json info = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
@@ -26,8 +27,9 @@ ANSWER("hall_get_slot_game_list")
 		Json machine = info.At(i);
 		machine.Set("slot_index", i);
 		Text odds = Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json";
-		machine.Set("slot_state", int(!Files::Exists(odds)));
-		if(!Files::Exists(odds))
+		bool isOpen = Files::Exists(odds) && Timetable::IsOpen(books, Now(), "slot_" + machine.At("slot_id").ToText());
+		machine.Set("slot_state", int(!isOpen));
+		if(!isOpen)
 			continue;
 		// With the highest bet.
 		const Json machineOdds = Json::Parse(Files::ReadBytes(odds)), jackpots = machineOdds.At("jackpots"), bets = machineOdds.At("bets");

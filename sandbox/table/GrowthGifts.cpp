@@ -1,6 +1,7 @@
 #include "Artifacts.h"
 #include "FishBook.h"
 #include "Notices.h"
+#include "Timetable.h"
 
 using namespace std;
 
@@ -64,7 +65,7 @@ NOTICE("growth_gift")
 ANSWER("growth_gift_info")
 {
 	Json packs = Json::Object();
-	for(const Pack &pack : PACKS) {
+	for(const Pack &pack : Timetable::IsOpen(books, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i)
 			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)], pack.levels[size_t(i)].coins)}});

@@ -1,5 +1,6 @@
 #include "PigServer.h"
 
+#include "News.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -55,6 +56,7 @@ void PigServer::Pay(int seatId)
 		if(wins.Size() < KEPT)
 			wins.Append(earlier);
 	server.books.notes.Set(WINS, wins);
+	News::Tell(server, "财神来敲门！" + table.NameOf(seatId) + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
 	if(ends)
 		ends = Time::RealTime();
 }

@@ -33,7 +33,6 @@ void CodeView::OnBtnHuanqu()
 	if(code.empty())
 		return MessageTip::Tell("兑换码不可为空");
 	NetSender::CodeGift(code);
-	CloseWindow();
 }
 
 void AchievementBtn::OnBtnAchievement() { NetSender::SendGetAchievementInfo(1, 0, 0); }
@@ -48,6 +47,7 @@ REFLECT(CodeView, WindowBase)
 {
 	FIELDS(input);
 	METHODS(OnBtnHuanqu, OnBtnCancel);
+	HEARS("evt_code_taken", OnTaken);
 }
 REFLECT(BtnCharge, Component)
 {

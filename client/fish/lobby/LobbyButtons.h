@@ -39,6 +39,8 @@ class CodeView : public WindowBase {
 public:
 	void OnBtnHuanqu();
 	void OnBtnCancel() { CloseWindow(); }
+	// A wrong one can be mended.
+	void OnTaken(Args) { CloseWindow(); }
 
 	Ref<InputField> input;
 };

@@ -1,6 +1,7 @@
 // Rewards and notices that reach the player in the lobby.
 #include "Benefit.h"
 #include "Config.h"
+#include "EventCenter.h"
 #include "Game.h"
 #include "GameReward.h"
 #include "LobbyMessages.h"
@@ -44,8 +45,10 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 {
 	if(msg.code)
 		MessageTip::Tell(msg.code == 1 ? "string_shuruduihuanmayouwu" : "string_ninyijingshiyongguozhegeduihuanmale");
-	else
+	else {
+		EventCenter::Trigger("evt_code_taken");
 		GameReward::ShowReward(msg.items);
+	}
 }
 
 // Free coins for a player without any: at a table they come with a fountain, in the slots hall they fly to his wallet.

@@ -1,0 +1,26 @@
+#include "PiggyBank.h"
+
+#include "Artifacts.h"
+#include "Noted.h"
+
+namespace Rivu {
+namespace {
+	constexpr const char *BOUGHT = "piggy_bank", *SAVED = "piggySaved";
+	// One coin in so many; there are some in a new one, and it holds no more than that.
+	constexpr int64_t SHARE = 20, FIRST = 100'000, HOLDS = 5'000'000;
+}
+
+int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + Noted<int64_t>(books, SAVED) / SHARE, HOLDS); }
+int PiggyBank::Price(const Books &books) { return Noted<int>(books, BOUGHT) ? 120 : 60; }
+void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, Noted<int64_t>(books, SAVED) + stake); }
+
+bool PiggyBank::Buy(Books &books)
+{
+	if(!books.Pay(Books::COUPONS, Price(books)))
+		return false;
+	books.Add(Books::COINS, Artifacts::Purchase(books, Saved(books)));
+	books.notes.Set(BOUGHT, Noted<int>(books, BOUGHT) + 1);
+	books.notes.Set(SAVED, 0);
+	return true;
+}
+}

@@ -1,0 +1,69 @@
+#include "Timetable.h"
+
+#include "Noted.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *FIRST = "firstDay";
+	constexpr int64_t FOR_EVER = 1LL << 40;
+
+	struct Line {
+		int64_t day = 1, lasts = 0, again = 0;
+		// The cannon that it takes.
+		int weapon = 0;
+	};
+	const map<Text, Line> &Lines()
+	{
+		static const Text file = CONTENT "../sandbox/timetable.txt";
+		static map<Text, Line> lines;
+		static filesystem::file_time_type read;
+		error_code error;
+		if(auto written = filesystem::last_write_time(file, error); !error && written != read) {
+			read = written;
+			lines.clear();
+			ifstream in(file);
+			for(Text text; getline(in, text); ) {
+				istringstream words(text.substr(0, text.find('#')));
+				Text name;
+				if(Line line; words >> name >> line.day) {
+					words >> line.lasts >> line.again >> line.weapon;
+					lines[name] = line;
+				}
+			}
+		}
+		return lines;
+	}
+}
+
+int Timetable::Day(const Books &books, double now)
+{
+	int64_t first = Noted<int64_t>(books, FIRST);
+	return first ? int(max(Today::Number(now) - first + 1, int64_t(1))) : 0;
+}
+
+void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST, Today::Number(now) - day + 1); }
+
+optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Text &what)
+{
+	auto found = Lines().find(what);
+	if(found == Lines().end())
+		return Run{0, FOR_EVER, 0};
+	Line line = found->second;
+	int64_t day = Day(books, now), today = Today::Number(now);
+	if(day && (day < line.day || Noted<int>(books, "gunLevel") < line.weapon))
+		return {};
+	if(!line.lasts)
+		return Run{(today - day + line.day) * Today::DAY, FOR_EVER, 0};
+	// For who has been here for longer, one follows the other, unless it takes turns with something else.
+	constexpr int64_t IN_TURNS = 2;
+	if(!day && line.again > IN_TURNS)
+		line.again = line.lasts;
+	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts), begins = first + number * max(line.again, line.lasts);
+	if(today >= begins + line.lasts || (!line.again && number))
+		return {};
+	return Run{begins * Today::DAY, (begins + line.lasts) * Today::DAY, int(number)};
+}
+}

@@ -1,0 +1,40 @@
+// Codes that bring a gift, each player's once. A letter tells the first one when the box for them opens, the fans' page the second.
+#include "Answer.h"
+#include "Letters.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *FIRST = "SEABREEZE";
+	const map<Text, Json> &Gifts()
+	{
+		static const map<Text, Json> gifts{
+			{FIRST, Json::Array({{{"name", Books::COINS}, {"count", 50'000}}, {{"name", Books::Item(3516)}, {"count", 1}}})},
+			{"SAFEHARBOUR", Json::Array({{{"name", Books::COINS}, {"count", 20'000}}, {{"name", Books::DIAMONDS}, {"count", 20}}})}};
+		return gifts;
+	}
+}
+
+PREPARE("game_data")
+{
+	Json &notes = server.books.notes;
+	if(notes.Has("codeTold") || !Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "btn_code"))
+		return;
+	notes.Set("codeTold", 1);
+	Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
+}
+
+ANSWER("user_fishExCode")
+{
+	enum { TAKEN, WRONG, USED };
+	Text code = Texts::Upper(params.At("giftsId").ToText()), note = "code" + code;
+	auto gift = Gifts().find(code);
+	if(gift == Gifts().end() || books.notes.Has(note))
+		return Reply({{"code", gift == Gifts().end() ? int(WRONG) : int(USED)}});
+	books.notes.Set(note, 1);
+	books.Earn(gift->second);
+	Reply({{"rwitems", gift->second}});
+}
+}
