@@ -1,36 +1,41 @@
 #include "Books.h"
 
+#include "Files.h"
+
 using namespace std;
 
 namespace Rivu {
 Books::Books(Text file) : file(std::move(file))
 {
-	Read(CONTENT "../sandbox/player.json");
+	ReadFile("player.json");
 	if(this->file.empty())
 		return;
 	Begin();
-	Read(this->file);
+	Files::ReadKept(this->file, [this](const Text &text) { Read(text); });
 }
 
 void Books::Begin()
 {
 	things.clear();
 	notes = Json::Object();
-	Read(CONTENT "../sandbox/newcomer.json");
+	ReadFile("newcomer.json");
 }
 
-void Books::Read(const Text &from)
+void Books::ReadFile(const Text &name)
 {
-	ifstream in(from);
-	if(!in)
-		return;
-	Guarded("books", [&] {
-		Json kept = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
-		for(const auto &[thing, count] : kept.At("things").Members())
-			things[thing] = count.As<int64_t>();
-		for(const auto &[name, note] : kept.At("notes").Members())
-			notes.Set(name, note);
-	});
+	Guarded("books", [&] { Read(Files::ReadBytes(Paths::House() + "sandbox/" + name)); });
+}
+
+// All of it or nothing.
+void Books::Read(const Text &text)
+{
+	Json kept = Json::Parse(text);
+	map<Text, int64_t> counts = things;
+	for(const auto &[thing, count] : kept.At("things").Members())
+		counts[thing] = count.As<int64_t>();
+	for(const auto &[name, note] : kept.At("notes").Members())
+		notes.Set(name, note);
+	things = std::move(counts);
 }
 
 int64_t Books::Count(const Text &thing) const
@@ -55,19 +60,17 @@ void Books::Earn(const Json &rewards)
 		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
 }
 
-// A crash on the way leaves the old file.
-void Books::Save()
+bool Books::Save()
 {
 	if(file.empty())
-		return;
+		return true;
 	Json counts = Json::Object();
 	for(const auto &[thing, count] : things)
 		counts.Set(thing, count);
-	filesystem::path path(file);
-	error_code error;
-	if(path.has_parent_path())
-		filesystem::create_directories(path.parent_path(), error);
-	ofstream(file + ".new") << Json{{"things", counts}, {"notes", notes}}.DumpIndented();
-	filesystem::rename(file + ".new", file, error);
+	Text text = Json{{"things", counts}, {"notes", notes}}.DumpIndented();
+	if(text == saved || !Guarded("books", [&] { Files::Keep(file, text); }))
+		return text == saved;
+	saved = std::move(text);
+	return true;
 }
 }

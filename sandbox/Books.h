@@ -30,15 +30,17 @@ public:
 	const std::map<Text, int64_t> &Things() const { return things; }
 
 	// Whatever else answers want to remember of the player: his name, how far he is, what he has taken today.
-	// `notes.Set(...)` needs no more; it is kept with the next change or at the end.
+	// `notes.Set(...)` needs no more; it is kept within half a second.
 	Json notes = Json::Object();
 
-	void Save();
+	// Writes only what is new. False when the disk did not take it; the next call tries again.
+	bool Save();
 
 private:
-	void Read(const Text &from);
+	void Read(const Text &text);
+	void ReadFile(const Text &path);
 
-	Text file;
+	Text file, saved;
 	std::map<Text, int64_t> things;
 };
 }

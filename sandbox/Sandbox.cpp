@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "BadLine.h"
+#include "Files.h"
 #include "NetCenter.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -10,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS = CONTENT "../sandbox/answers/", MESSAGES = CONTENT "../sandbox/messages/";
+	const Text ANSWERS = Paths::House() + "sandbox/answers/", MESSAGES = Paths::House() + "sandbox/messages/";
 
 	// None when it is not there; a broken one throws.
 	Json ReadFile(const Text &path)
@@ -105,6 +106,10 @@ void Sandbox::Update()
 	for(const auto &[type, place] : map(places))
 		Guarded("sandbox", [&] { place->Update(); });
 	TellChanges();
+	if(Time::RealTime() >= nextSave) {
+		nextSave = Time::RealTime() + 0.5;
+		books.Save();
+	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
@@ -248,7 +253,6 @@ void Sandbox::TellChanges()
 		Say({{"cmd", "chg"}, {"result", change}});
 	if(isMore)
 		Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata"})}}}});
-	books.Save();
 	told = books.Things();
 }
 }

@@ -85,6 +85,7 @@ private:
 	Json Fill(const Json &value, const Json &params) const;
 
 	std::multimap<double, Json> outbox;
+	double nextSave = 0;
 	std::map<Text, int64_t> told;
 	std::map<std::type_index, Obj<Place>> places;
 };

@@ -17,7 +17,7 @@ using namespace std;
 namespace fs = std::filesystem;
 
 namespace {
-const Text source = CONTENT;
+const Text source = Paths::House() + "content/", cache = Paths::House() + "build/cache";
 
 // What was made is nobody's mistake.
 int Check(Bundle &bundle, Rivu::DeadEnds &ends)
@@ -96,13 +96,13 @@ int main(int count, char **words)
 {
 	// A template that was made is a good beginning for one that is drawn.
 	if(count == 4 && Text(words[1]) == "make") {
-		Look::Open(source, CONTENT "../build/cache");
+		Look::Open(source, cache);
 		return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
 	}
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
-	Text target = count > 1 ? words[1] : CONTENT "../build/content";
-	Look::Open(source, CONTENT "../build/cache");
+	Text target = count > 1 ? words[1] : Paths::House() + "build/content";
+	Look::Open(source, cache);
 	fs::create_directories(target);
 
 	set<Text> bundles = Maker::Bundles();

@@ -1,22 +1,28 @@
 // The game, for people and for walks:
 //
-//     game [--size 1136x640] [--settings FILE] [--server URL]       in a window
+//     game [--size 1136x640] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "App.h"
+#include "Companion.h"
+#include "DateTime.h"
 #include "Deployment.h"
 #include "Files.h"
 #include "Global.h"
 #include "Http.h"
 #include "NetCenter.h"
 #include "Sdk.h"
+#include "Settings.h"
 #include "Shell.h"
 #include "Speakers.h"
 #include "Walk.h"
 
+#include <SDL.h>
+#include <csignal>
 #include <sys/wait.h>
+#include <unistd.h>
 
 using namespace std;
 using namespace Rivu;
@@ -40,11 +46,11 @@ optional<Text> Share(const vector<Text> &walks, bool &isGood)
 // What a walk downloads is packed anew when somebody has edited it.
 void PackEdited(const Text &program)
 {
-	filesystem::path packed = CONTENT "../build/content/.packed", packer = filesystem::path(program).replace_filename("content");
+	filesystem::path packed = Paths::House() + "build/content/.packed", packer = filesystem::path(program).replace_filename("content");
 	if(!filesystem::exists(packed) || !filesystem::exists(packer))
 		return;
 	auto last = filesystem::last_write_time(packed);
-	for(const auto &entry : filesystem::recursive_directory_iterator(CONTENT))
+	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::House() + "content"))
 		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
 			if(system((packer.string() + " > /dev/null").c_str()))
 				fprintf(stderr, "content: not all of it is good\n");
@@ -93,11 +99,58 @@ int Rate(const Window &window)
 	return isPlace && window.Idle() > WHILE ? min(wanted, window.Idle() > LONG ? LEFT_ALONE : RESTING) : wanted;
 }
 
-void Live(Stage &stage)
+// A player who has not come from a terminal reads it in a window.
+int Refuse(const Text &why)
 {
+	fprintf(stderr, "%s\n", why.c_str());
+	if(!Paths::IsProject() && !isatty(STDERR_FILENO))
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", why.c_str(), nullptr);
+	return 1;
+}
+
+Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
+
+unique_ptr<Companion> StartSandbox()
+{
+	// They lay in the project once.
+	if(Text old = Paths::House() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
+		Files::Keep(books, Files::ReadText(old));
+		Files::Remove(old);
+	}
+	return make_unique<Companion>(AtHome("books.json"), AtHome("sandbox.log"));
+}
+
+volatile sig_atomic_t isOver = false;
+
+// What must not wait for the end, since that may come at any moment.
+void Keep(Companion *sandbox)
+{
+	constexpr auto PAUSE = 500ms;
+	static auto next = chrono::steady_clock::now();
+	if(chrono::steady_clock::now() < next)
+		return;
+	next = chrono::steady_clock::now() + PAUSE;
+	Settings::Save();
+	if(sandbox)
+		sandbox->Watch();
+	for(const Text &line : Log::Take())
+		if(line.starts_with("error") || line.starts_with("warning"))
+			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
+}
+
+void Live(Stage &stage, Companion *sandbox)
+{
+	for(int end : {SIGTERM, SIGINT, SIGHUP})
+		signal(end, [](int) { isOver = true; });
+	// The player can send it; the last one's is kept, too.
+	rename(AtHome("game.log").c_str(), AtHome("game.before.log").c_str());
+	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
+		Log::Warning("no log");
+	setlinebuf(stderr);
 	Speakers::Open();
 	stage.Enter("");
-	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit; ) {
+	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit && !isOver; ) {
+		Keep(sandbox);
 		stage.isShown = stage.window->IsSeen();
 		this_thread::sleep_until(last + 1'000'000us / Rate(*stage.window));
 		auto now = chrono::steady_clock::now();
@@ -106,9 +159,8 @@ void Live(Stage &stage)
 	NetCenter::Close();
 	App::Quit();
 }
-}
 
-int main(int count, char **words)
+int Run(int count, char **words)
 {
 	map<Text, vector<Text>> options;
 	Text name;
@@ -137,25 +189,48 @@ int main(int count, char **words)
 	int width = 1136, height = 640;
 	if(options.contains("--size") && (sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1))
 		return fprintf(stderr, "A size is two numbers: --size 1136x640\n"), 2;
-	if(!options["--settings"].empty())
-		Deployment::Read(option("--settings", 0, ""));
-	if(!options["--server"].empty()) {
-		if(!Guarded("--server", [&] { Deployment::UseServer(option("--server", 0, "")); }))
-			return fprintf(stderr, "a server on another machine needs an https address\n"), 1;
+	bool isLive = walk.empty() && options["--show"].empty();
+	optional<FileLock> only;
+	if(isLive) {
+		Paths::UseHome();
+		if(!only.emplace(AtHome("lock"), 3))
+			return Refuse("Rivu is running already.");
+	}
+	unique_ptr<Companion> sandbox;
+	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
+	if(isLive && server.empty() && settings.empty())
+		server = (sandbox = StartSandbox())->Url();
+	if(!server.empty() || !settings.empty())
+		Deployment::Read(Paths::House() + "deployment.yaml");
+	if(!server.empty()) {
+		Deployment::UseServer(server);
 		// That server takes a word for money.
 		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
 	}
 
+	// What it names goes before.
+	if(!settings.empty())
+		Deployment::Read(settings);
+
 	if(!options["--packed"].empty())
 		Shell::content = option("--packed", 0, "");
 
-	bool isLive = walk.empty() && options["--show"].empty();
-	if(isLive)
-		Paths::UseHome();
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!walk.empty())
-		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), option("--server", 0, ""), option("--line", 0, ""));
+		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
-	Live(stage);
+	Live(stage, sandbox.get());
+	return 0;
+}
+}
+
+int main(int count, char **words)
+{
+	try {
+		return Run(count, words);
+	}
+	catch(const Error &e) {
+		return Refuse(e.message);
+	}
 }

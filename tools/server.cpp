@@ -7,29 +7,63 @@
 #include "Time.h"
 #include "WebDoor.h"
 
+#include <csignal>
+
 using namespace std;
 using namespace Rivu;
 
+namespace {
+volatile sig_atomic_t isOver = false;
+
+// Those that the system gives away by itself may be another program's when this one is started again.
+pair<unique_ptr<GameDoor>, unique_ptr<WebDoor>> Open(const Text &books, int port)
+{
+	constexpr int FIRST = 20'000, LAST = 32'000;
+	Obj<Sandbox> sandbox = New<Sandbox>(books);
+	random_device dice;
+	for(int tries = port ? 1 : 100; ; )
+		try {
+			int at = port ? port : FIRST + int(dice() % (LAST - FIRST));
+			auto game = make_unique<GameDoor>(sandbox, at + 1);
+			return {std::move(game), make_unique<WebDoor>(at + 1, at)};
+		}
+		catch(const Error &) {
+			if(!--tries)
+				throw;
+		}
+}
+}
+
 int main(int count, char **words)
 {
+	for(int end : {SIGTERM, SIGINT, SIGHUP})
+		signal(end, [](int) { isOver = true; });
+	Text books = count > 1 ? words[1] : "";
+	// The one before may still be writing.
+	optional<FileLock> lock;
+	if(!books.empty() && !lock.emplace(books + ".lock", 10))
+		return fprintf(stderr, "%s: another sandbox has them open\n", books.c_str()), 1;
 	auto last = chrono::steady_clock::now();
 	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
-	Paths::SetPackaged(CONTENT);
 	Config::Init();
-	int port = count > 2 ? atoi(words[2]) : 0;
-	// Who starts it again under the same port finds the players still at the door.
-	GameDoor game(New<Sandbox>(count > 1 ? words[1] : ""), port ? port + 1 : 0);
-	WebDoor web(game.Port(), port);
-	web.onPaid = [&](const Text &orderId) { game.Server().At<Cashier>().Pay(orderId); };
-	printf("%s\n", web.Url().c_str());
+	unique_ptr<GameDoor> game;
+	unique_ptr<WebDoor> web;
+	if(!Guarded("server", [&] { tie(game, web) = Open(books, count > 2 ? atoi(words[2]) : 0); })) {
+		for(const Text &line : Log::Take())
+			fprintf(stderr, "%s\n", line.c_str());
+		return 1;
+	}
+	web->onPaid = [&](const Text &orderId) { game->Server().At<Cashier>().Pay(orderId); };
+	printf("%s\n", web->Url().c_str());
 	fflush(stdout);
-	for(;;) {
+	while(!isOver) {
 		this_thread::sleep_for(4ms);
 		auto now = chrono::steady_clock::now();
 		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
-		game.Update();
-		web.Update();
+		game->Update();
+		web->Update();
 		for(const Text &line : Log::Take())
 			fprintf(stderr, "%s\n", line.c_str());
 	}
+	game->Server().books.Save();
 }

@@ -35,11 +35,11 @@ void Shell::Start()
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
 	Paths::SetPackaged(content);
-	Look::Open(content, CONTENT "../build/cache");
+	Look::Open(content, Paths::IsProject() ? Paths::House() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
-		Deployment::Read(CONTENT "../deployment.yaml");
+		Deployment::Read(Paths::House() + "deployment.yaml");
 		if(!server.empty())
 			Deployment::UseServer(server);
 	}

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "Files.h"
 
 namespace Rivu {
 // Loads anew what a content sync or another language has replaced.
@@ -10,7 +11,7 @@ public:
 	// Once a run.
 	static void Start();
 	// The folder of bundles that come with the game, or of their sources.
-	static inline Text content = CONTENT;
+	static inline Text content = Paths::House() + "content/";
 	void OnFrame() override;
 
 	// Tables. The halls try again where the start has found none.

@@ -1,6 +1,7 @@
 #include "Mesh.h"
 
 #include "Error.h"
+#include "Files.h"
 
 using namespace std;
 
@@ -101,7 +102,7 @@ Obj<Mesh> Mesh::Named(const Text &name)
 	if(auto it = known.find(name); it != known.end())
 		return it->second;
 	Obj<Mesh> mesh;
-	if(ifstream in(CONTENT "models/" + name + ".obj"); in && !name.empty())
+	if(ifstream in(Paths::Packaged() + "models/" + name + ".obj"); in && !name.empty())
 		Guarded(name.c_str(), [&] { mesh = Parse({istreambuf_iterator<char>(in), {}}); });
 	else if(!name.empty())
 		Log::Warning("no model " + name);

@@ -4,6 +4,7 @@
 
 #include <SDL.h>
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 using namespace std;
@@ -11,7 +12,7 @@ namespace fs = std::filesystem;
 
 namespace Engine {
 namespace {
-	Text persistent, packaged = CONTENT;
+	Text persistent, packaged;
 
 	[[noreturn]] void Refuse(const Text &path) { throw IoError(path + ": " + (errno ? strerror(errno) : "not read")); }
 
@@ -23,6 +24,16 @@ namespace {
 		if(error)
 			throw IoError(path + ": " + error.message());
 		return result;
+	}
+
+	// New names, too, have to reach the disk.
+	void SyncFolder(const Text &path)
+	{
+		Text folder = fs::path(path).parent_path();
+		if(int opened = open(folder.empty() ? "." : folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC); opened >= 0) {
+			fsync(opened);
+			close(opened);
+		}
 	}
 
 	void Put(const Text &path, string_view bytes, int flags, bool isLasting)
@@ -41,7 +52,8 @@ namespace {
 				break;
 			bytes.remove_prefix(size_t(n));
 		}
-		bool isGood = bytes.empty() && (!isLasting || !fsync(file));
+		// One that was longer ends here.
+		bool isGood = bytes.empty() && (flags & O_APPEND || !ftruncate(file, lseek(file, 0, SEEK_CUR))) && (!isLasting || !fsync(file));
 		if(close(file) || !isGood)
 			Refuse(path);
 	}
@@ -59,17 +71,38 @@ Text Paths::Persistent()
 	}
 	return persistent;
 }
-Text Paths::Packaged() { return packaged; }
+Text Paths::Packaged() { return packaged.empty() ? House() + "content/" : packaged; }
 void Paths::SetPersistent(const Text &folder) { persistent = folder; }
 void Paths::SetPackaged(const Text &folder) { packaged = folder; }
 
 void Paths::UseHome()
 {
-	char *folder = SDL_GetPrefPath("", "house");
+	char *folder = SDL_GetPrefPath("", "rivu");
 	if(!folder)
-		throw IoError(SDL_GetError());
+		throw IoError("There is no place to keep what the player has: " + Text(SDL_GetError()));
 	persistent = folder;
 	SDL_free(folder);
+	if(access(persistent.c_str(), W_OK))
+		Refuse(persistent);
+	// It had another name once.
+	error_code isElsewhere;
+	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
+}
+
+const Text &Paths::House()
+{
+	static const Text house = [] {
+		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
+		while(folder.has_relative_path() && !fs::exists(folder / "deployment.yaml"))
+			folder = folder.parent_path();
+		return (folder / "").string();
+	}();
+	return house;
+}
+bool Paths::IsProject()
+{
+	static const bool isProject = Files::Exists(House() + "CMakeLists.txt");
+	return isProject;
 }
 
 Text Paths::Join(const Text &folder, const Text &name) { return folder.empty() || folder.ends_with('/') ? folder + name : folder + "/" + name; }
@@ -111,11 +144,44 @@ void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 	try {
 		Put(beside, bytes, O_TRUNC, isLasting);
 		Rename(beside, path);
+		if(isLasting)
+			SyncFolder(path);
 	}
 	catch(const IoError &) {
 		Remove(beside);
 		throw;
 	}
+}
+
+void Files::Keep(const Text &path, const Text &text)
+{
+	// Room for it to grow.
+	constexpr size_t PIECE = 1 << 14;
+	Text other = path + ".before", padded = text;
+	padded.resize((text.size() / PIECE + 1) * PIECE, ' ');
+	padded.back() = '\n';
+	Put(other, padded, 0, true);
+	if(renameat2(AT_FDCWD, other.c_str(), AT_FDCWD, path.c_str(), RENAME_EXCHANGE)) {
+		Rename(other, path);
+		Put(other, padded, 0, true);
+	}
+	SyncFolder(path);
+}
+
+bool Files::ReadKept(const Text &path, const function<void(const Text &)> &read)
+{
+	auto isGood = [&] { return Guarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
+	if(!Exists(path))
+		return false;
+	if(isGood())
+		return true;
+	Text other = path + ".before";
+	Guarded(path.c_str(), [&] {
+		Rename(path, path + ".broken");
+		if(Exists(other))
+			Rename(other, path);
+	});
+	return Exists(path) && isGood();
 }
 
 void Files::Append(const Text &path, string_view bytes) { Put(path, bytes, O_APPEND, false); }
@@ -137,4 +203,17 @@ Files::Listing Files::List(const Text &folder)
 }
 
 Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
+
+FileLock::FileLock(const Text &path, double patience) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
+{
+	auto end = chrono::steady_clock::now() + chrono::duration<double>(patience);
+	while(file >= 0 && !(isMine = !flock(file, LOCK_EX | LOCK_NB)) && chrono::steady_clock::now() < end)
+		this_thread::sleep_for(20ms);
+}
+
+FileLock::~FileLock()
+{
+	if(file >= 0)
+		close(file);
+}
 }

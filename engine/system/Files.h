@@ -14,6 +14,10 @@ namespace Paths {
 	// The place that the system keeps for the player's data.
 	void UseHome();
 
+	// The folder that this program belongs to, with a slash at its end: what players are given, or the project.
+	const Text &House();
+	bool IsProject();
+
 	Text Join(const Text &folder, const Text &name);
 	// For names from outside: throws where one would lead out of the folder.
 	Text Inside(const Text &folder, const Text &name);
@@ -30,6 +34,11 @@ namespace Files {
 	// A lasting one has reached the disk when the call returns.
 	void WriteBytes(const Text &path, std::string_view bytes, bool isLasting = false);
 	inline void WriteText(const Text &path, const Text &text) { WriteBytes(path, text); }
+	// For a small text that nobody may lose. What stands under the name is whole at any moment, and the new text is written
+	// over the one from before the last, which a full disk takes, too.
+	void Keep(const Text &path, const Text &text);
+	// False when there is none. One that `read` throws for is put aside, and the one before it serves.
+	bool ReadKept(const Text &path, const std::function<void(const Text &)> &read);
 	void Append(const Text &path, std::string_view bytes);
 	void Rename(const Text &from, const Text &to);
 	// Harmless where there is none.
@@ -40,4 +49,18 @@ namespace Files {
 	Listing List(const Text &folder);
 	Text Md5(const Text &path);
 }
+
+// One program at a time has it, and lets go however it ends.
+class FileLock {
+public:
+	// Waits so many seconds for the one who has it.
+	explicit FileLock(const Text &path, double patience = 0);
+	~FileLock();
+	FileLock(const FileLock &) = delete;
+	explicit operator bool() const { return isMine; }
+
+private:
+	int file;
+	bool isMine = false;
+};
 }

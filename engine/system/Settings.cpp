@@ -30,17 +30,14 @@ void Settings::Load()
 	isLoaded = true;
 	isChanged = false;
 	values = Json::Object();
-	if(!Files::Exists(Path()))
-		return;
-	// A file that cannot be read is put aside: the game goes on with what holds without one.
-	if(!Guarded("settings", [] { values = Json::ParseObject(Files::ReadBytes(Path())); }))
-		Guarded("settings", [] { Files::Rename(Path(), Path() + ".broken"); });
+	// Where none can be read, the game goes on with what holds without one.
+	Files::ReadKept(Path(), [](const Text &text) { values = Json::ParseObject(text); });
 }
 
 void Settings::Save()
 {
 	if(isChanged)
-		isChanged = !Guarded("settings", [] { Files::WriteBytes(Path(), values.DumpIndented(), true); });
+		isChanged = !Guarded("settings", [] { Files::Keep(Path(), values.DumpIndented()); });
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t otherwise)

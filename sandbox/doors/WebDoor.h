@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Door.h"
+#include "Files.h"
 
 namespace Rivu {
 // All that is asked over HTTP: the version check, the address service, the content host, the analytics sink, pictures.
@@ -20,7 +21,7 @@ public:
 
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.
-	Text content = CONTENT "../build/content/";
+	Text content = Paths::House() + (Paths::IsProject() ? "build/content/" : "content/");
 	// What the client reported, newest last.
 	std::deque<Text> reports;
 	// What the address service and the version check say; tests change it.

@@ -1,9 +1,11 @@
 #include "Dealer.h"
 
+#include "Files.h"
+
 using namespace std;
 
 namespace Rivu {
-const Text Dealer::MACHINES = CONTENT "../sandbox/slots/machines/";
+const Text Dealer::MACHINES = Paths::House() + "sandbox/slots/machines/";
 
 map<Text, Dealer::Maker> &Dealer::Makers()
 {

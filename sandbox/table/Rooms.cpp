@@ -1,5 +1,7 @@
 #include "Rooms.h"
 
+#include "Files.h"
+
 using namespace std;
 
 namespace Rivu {
@@ -25,9 +27,8 @@ const RoomKind &RoomKind::Of(int id)
 
 const RoomKind &RoomKind::BestFor(int weaponId, int64_t coins)
 {
-	ifstream file(CONTENT "../sandbox/answers/room_list.json");
 	int best = 0;
-	for(const Json &room : Json::Parse(Text(istreambuf_iterator<char>(file), {})).At(0).At("result").At("rooms").Items())
+	for(const Json &room : Json::Parse(Files::ReadBytes(Paths::House() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			best = max(best, room.At("rid").As<int>());
 	return Of(best);

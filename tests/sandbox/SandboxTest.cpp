@@ -90,8 +90,16 @@ TEST(BooksTest, SurviveARestart)
 	}
 	EXPECT_EQ(Books(file).Count("item:13101"), 5);
 	EXPECT_EQ(Books(file).notes.At("name").ToText(), "Mia");
+	{
+		Books books(file);
+		books.Set("item:13101", 6);
+	}
 	ofstream(file) << "{ half";
-	EXPECT_GT(Books(file).Coins(), 0) << "a broken file is a new player";
+	EXPECT_EQ(Books(file).Count("item:13101"), 5) << "the ones before serve";
+	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
+	ofstream(file) << "{ half";
+	EXPECT_GT(Books(file).Coins(), 0) << "a new player";
+	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
 	Log::Take();
 }
 
