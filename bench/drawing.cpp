@@ -4,6 +4,7 @@
 //     build/fast/drawing --benchmark_filter=Sprites
 #include "App.h"
 #include "Face.h"
+#include "Files.h"
 #include "Life.h"
 #include "Painter.h"
 #include "Sprites.h"
@@ -26,9 +27,9 @@ public:
 struct Stage {
 	Stage() : window(Window::Open(1136, 640))
 	{
-		Sprites::Open(CONTENT, CONTENT "../build/cache");
-		Face::Open(CONTENT "faces");
-		Styles::Read(CONTENT "styles.yaml");
+		Sprites::Open(Paths::House() + "content/", Paths::House() + "build/cache");
+		Face::Open(Paths::House() + "content/faces");
+		Styles::Read(Paths::House() + "content/styles.yaml");
 		App::SetDraw([this] {
 			painter.Paint();
 			if(isShown)

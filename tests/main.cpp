@@ -33,5 +33,8 @@ int main(int count, char **words)
 	testing::InitGoogleTest(&count, words);
 	Rivu::BI::isSending = false;
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
-	return RUN_ALL_TESTS();
+	int failed = RUN_ALL_TESTS();
+	if(testing::GTEST_FLAG(filter) == "*" || testing::UnitTest::GetInstance()->test_to_run_count())
+		return failed;
+	return fprintf(stderr, "No test has such a name.\n"), 1;
 }

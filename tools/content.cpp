@@ -97,7 +97,12 @@ int main(int count, char **words)
 	// A template that was made is a good beginning for one that is drawn.
 	if(count == 4 && Text(words[1]) == "make") {
 		Look::Open(source, cache);
-		return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
+		try {
+			return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
+		}
+		catch(const out_of_range &) {
+			return fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", words[3], words[2]), 1;
+		}
 	}
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;

@@ -5,7 +5,9 @@
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
+#include "Accounts.h"
 #include "App.h"
+#include "Asset.h"
 #include "Companion.h"
 #include "DateTime.h"
 #include "Deployment.h"
@@ -76,6 +78,13 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 
 int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
+	if(!Asset::Find("scenes", scene)) {
+		Text known;
+		for(const Text &name : Asset::LoadBundle("scenes")->Names(AssetKind::TEMPLATE))
+			known += " " + name;
+		fprintf(stderr, "There is no scene %s, but these:%s\n", scene.c_str(), known.c_str());
+		return 1;
+	}
 	stage.isShown = false;
 	stage.Enter(scene, New<Sandbox>());
 	App::Run(seconds);
@@ -198,19 +207,21 @@ int Run(int count, char **words)
 	}
 	unique_ptr<Companion> sandbox;
 	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
-	if(isLive && server.empty() && settings.empty())
-		server = (sandbox = StartSandbox())->Url();
-	if(!server.empty() || !settings.empty())
+	auto isElsewhere = [] { return Texts::Lower(Global::srvUrl).starts_with("https:"); };
+	if(isLive || !server.empty() || !settings.empty())
 		Deployment::Read(Paths::House() + "deployment.yaml");
-	if(!server.empty()) {
+	if(isLive && server.empty() && settings.empty() && !isElsewhere())
+		server = (sandbox = StartSandbox())->Url();
+	if(!server.empty())
 		Deployment::UseServer(server);
-		// That server takes a word for money.
-		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
-	}
-
 	// What it names goes before.
 	if(!settings.empty())
 		Deployment::Read(settings);
+	if(isLive && isElsewhere())
+		Accounts::AskServer();
+	else if(!server.empty())
+		// The sandbox takes a word for money.
+		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
 
 	if(!options["--packed"].empty())
 		Shell::content = option("--packed", 0, "");

@@ -7,6 +7,7 @@
 #include "Global.h"
 #include "SDKInterface.h"
 #include "SyncOne.h"
+#include "Time.h"
 
 using namespace std;
 
@@ -29,11 +30,20 @@ namespace {
 struct Res::ManifestSync : Shared {
 	explicit ManifestSync(Finish f) : finish(std::move(f)) {}
 
+	void Ask()
+	{
+		Text url = SyncOne::Url(*host, "status.txt") + SyncOne::Moment();
+		Log::Warning("Res SyncManifest from " + url);
+		Http::Get(url, 5, {this, &ManifestSync::OnStatus});
+	}
+
 	void OnStatus(int code, Text text)
 	{
 		if(code) {
 			BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 			Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
+			if(exchange(host, &Global::cdnUrl2) != &Global::cdnUrl2 && Global::cdnUrl1 != Global::cdnUrl2)
+				return Ask();
 			return End(code == Http::REFUSED);
 		}
 		Log::Warning("sync status.txt return " + text);
@@ -56,14 +66,16 @@ struct Res::ManifestSync : Shared {
 
 	void End(bool success)
 	{
-		if(success) {
+		// Without a host the last one holds.
+		if(success || !localManifest)
 			LoadManifest();
-			syncManifestFlag = true;
-		}
+		syncManifestFlag = success;
+		away = success ? -1e9 : Time::RealTime();
 		finish(success);
 	}
 
 	Finish finish;
+	const Text *host = &Global::cdnUrl1;
 	Text md5;
 };
 
@@ -73,9 +85,10 @@ void Res::SyncManifest(const Finish &finish)
 		Log::Warning("SyncManifest pass");
 		return finish(true);
 	}
-	Text url = SyncOne::Url(Global::cdnUrl1, "status.txt") + SyncOne::Moment();
-	Log::Warning("Res SyncManifest from " + url);
-	Http::Get(url, 5, {New<ManifestSync>(finish).Get(), &ManifestSync::OnStatus});
+	constexpr double MOMENT = 60;
+	if(Time::RealTime() - away < MOMENT && CanGoOn({"lobby"}))
+		return finish(false);
+	New<ManifestSync>(finish)->Ask();
 }
 
 // The digest beside the old file goes first and the new one comes last: whenever this is cut short, the next start
@@ -158,6 +171,9 @@ bool Res::IsReady(FileInfo &row)
 		if(isPackaged || IsSame(row.md5, GetFileMD5FromPersistentDataPath(row.file))) {
 			row.path = isPackaged ? GetStreamingAssetsFilePath(row.file) : GetPersistentFilePath(row.file);
 			row.state = FILE_STATE_READY;
+			// Whoever was stopped while he wrote it down.
+			if(!isPackaged && !Files::Exists(row.path + ".md5"))
+				UpdateMD5ForPersistentDataPath(row.file);
 		}
 	}
 	return row.state == FILE_STATE_READY;
@@ -224,14 +240,20 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 	return Start(missing, size, progress, finish);
 }
 
-bool Res::CanGoOn(const vector<Text> &groupNames)
+bool Res::CanGoOn(const vector<Text> &groupNames, Lack most)
 {
+	bool isKnown = false;
+	if(localManifest)
+		for(auto [name, row] : localManifest)
+			isKnown = isKnown || ranges::find(groupNames, row->group) != groupNames.end();
+	if(!isKnown)
+		return false;
 	List<Obj<FileInfo>> missing;
 	CheckGroups(missing, groupNames);
 	for(const Obj<FileInfo> &row : missing) {
 		const Text &file = row->file;
 		bool isForEarsOrFilm = file.find("audio") != Text::npos || file.ends_with(".mp4");
-		if(!isForEarsOrFilm && !Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))
+		if(!isForEarsOrFilm && (most == SHOWS || (!Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))))
 			return false;
 	}
 	return true;
@@ -245,14 +267,18 @@ Text Res::GetFileMD5FromStreamingAssets(const Text &file) { return AssetManifest
 
 Text Res::GetFileMD5FromPersistentDataPath(const Text &file)
 {
-	Text path = GetPersistentFilePath(file), known;
-	if(!Files::Exists(path))
+	// What was written down in another run may no longer be true; a file that has not changed in this one is still the same.
+	static map<Text, pair<filesystem::file_time_type, Text>> reckoned;
+	Text path = GetPersistentFilePath(file);
+	error_code isMissing;
+	filesystem::file_time_type time = filesystem::last_write_time(path, isMissing);
+	if(isMissing)
 		return "";
-	Guarded("digest", [&] {
-		if(Files::Exists(path + ".md5"))
-			known = Files::ReadText(path + ".md5");
-	});
-	return known.empty() ? UpdateMD5ForPersistentDataPath(file) : known;
+	auto &[when, md5] = reckoned[path];
+	if(md5.empty() || when != time)
+		Guarded("digest", [&] { md5 = Files::Md5(path); });
+	when = time;
+	return md5;
 }
 
 Text Res::UpdateMD5ForPersistentDataPath(const Text &file)

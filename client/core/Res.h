@@ -26,6 +26,7 @@ public:
 	using Finish = Callback<void(bool)>;
 
 	// Once it went well, the host is asked again only after ResetManifest.
+	// One that was away a moment ago is not asked again where all is here that the lobby needs.
 	static void SyncManifest(const Finish &finish);
 	static void ResetManifest() { syncManifestFlag = false; }
 	// All that counts is what came with the application, until a host is asked again.
@@ -37,8 +38,10 @@ public:
 	static int64_t SyncGroups(const Progress &progress, const Finish &finish, const std::vector<Text> &groupNames);
 	// Only reckons; lists what is missing when it is given a list.
 	static int64_t CheckGroups(List<Obj<FileInfo>> missing, const std::vector<Text> &groupNames);
-	// Whether the game can do without what is missing: sounds and films, and whatever lies here in an older copy.
-	static bool CanGoOn(const std::vector<Text> &groupNames);
+	// Whether the game can do without what is missing: sounds and films, and whatever lies here in an older copy. Not where
+	// nothing is known of any of these groups.
+	enum Lack { SHOWS, NEWS };
+	static bool CanGoOn(const std::vector<Text> &groupNames, Lack most = NEWS);
 
 	static Text GetPersistentFilePath(const Text &file);
 	static Text GetStreamingAssetsFilePath(const Text &file);
@@ -66,6 +69,8 @@ private:
 	static int64_t Start(const List<Obj<FileInfo>> &missing, int64_t size, const Progress &progress, const Finish &finish);
 
 	static inline bool syncManifestFlag = false;
+	// When the host was last found to be away.
+	static inline double away = -1e9;
 	static inline Manifest localManifest = nullptr, assetManifest = nullptr;
 };
 

@@ -51,6 +51,7 @@ void Delivery::Arrive() const
 {
 	if(Handler seller = SellerOf(prodId))
 		seller(*this);
+	EventCenter::Trigger("evt_delivered", {prodId});
 	EventCenter::Trigger("evt_vip_info_change");
 }
 }

@@ -25,7 +25,7 @@ struct Delivery {
 	static bool Sell(std::initializer_list<const char *> prodIds, Handler handler);
 	// Whether somebody credits it already.
 	static bool IsSold(const Text &prodId);
-	// Calls who sells it. Raises "evt_vip_info_change".
+	// Calls who sells it. Raises "evt_delivered" and "evt_vip_info_change".
 	void Arrive() const;
 };
 }

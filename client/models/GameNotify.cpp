@@ -12,7 +12,7 @@ namespace {
 	const map<Text, vector<const char *>> TOGETHER = {
 		{"lobby_menu", {"message", "checkin"}},
 		{"activity_fish", {"charge", "dailyTask", "grow_up_fund", "wx_share_3d_activity", "second_anniversary_lottery", "hydt_charge",
-			"rechargeGifts", "dbs_charge", "slots_sdg", "accumulate_charge"}},
+			"rechargeGifts", "dbs_charge", "slots_sdg", "accumulate_charge", "captain", "monopoly", "pinball", "push_gift"}},
 		{"caiquan_slots", {"theme_task", "theme_exchange", "theme_schedule", "theme_task_daily"}},
 		{"caiquan_slots_theme_task", {"theme_task", "theme_task_daily"}},
 		{"gift_store", {"gift_store_QX28GIFTSTORE12001", "gift_store_QX28GIFTSTORE12101", "gift_store_QX28GIFTSTORE12202", "gift_store_QX28GIFTSTORE12203",

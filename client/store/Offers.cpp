@@ -38,8 +38,16 @@ void OfferWindow::OnBtnClose()
 	LobbyPopGifts::PopStoreWindow();
 }
 
+void OfferWindow::OnDelivered(Args args)
+{
+	if(args.At(0).As<Text>() == prodId)
+		OnBought({});
+}
+
 void OfferWindow::OnBought(Args)
 {
+	if(std::exchange(isBought, true))
+		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
 }
@@ -55,6 +63,7 @@ REFLECT(OfferWindow, WindowBase)
 {
 	FIELDS(prodId, count, itemName, question, price);
 	METHODS(OnBtnBuy, OnBtnClose);
+	HEARS("evt_delivered", OnDelivered);
 }
 REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnPennySuccess); }
 }

@@ -12,11 +12,15 @@ public:
 	void OnDestroy() override;
 	void OnBtnBuy();
 	void OnBtnClose();
+	void OnDelivered(Args args);
 	void OnBought(Args);
 
 	// The name may be a key. The question has a place for the price.
 	Text prodId, count, itemName, question;
 	int price = 0;
+
+private:
+	bool isBought = false;
 };
 
 // For the first purchase: things, and a cannon that the player has on at once.

@@ -53,6 +53,7 @@ int64_t Loading::Sync(const Callback<void()> &onSync, const vector<Text> &groupN
 		Write(percent, "");
 		return size;
 	}
+	CallEvery(&Loading::OnStep, STEP, STEP);
 	totalSize = (size + 1'048'575) / 1'048'576;
 	Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB"), totalSize));
@@ -76,6 +77,9 @@ void Loading::OnProgress(float fraction)
 {
 	if(destroyed)
 		return;
+	if(fraction > come)
+		silence = 0;
+	come = fraction;
 	Show(fraction);
 	if(fraction > 0 && patience.IsOver())
 		Write(tips1, Config::Str("正在为您下载更新资源包"));
@@ -104,6 +108,18 @@ void Loading::OnFinish(bool success)
 			Write(tips1, Config::Str(patience.Word()));
 		return;
 	}
+	GoOn();
+}
+
+void Loading::OnStep()
+{
+	silence += STEP;
+	if(_OnSync && (Res::CanGoOn(_groupNames, Res::SHOWS) || (silence > SILENCE && (!isNeeded || Res::CanGoOn(_groupNames)))))
+		GoOn();
+}
+
+void Loading::GoOn()
+{
 	FinishLoading();
 	if(Callback<void()> onSync = exchange(_OnSync, nullptr))
 		onSync();

@@ -14,6 +14,8 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 
+	// Nobody waits for films and sounds, nor for a line that is silent while older copies serve: these come when they come.
+	static constexpr float STEP = 0.5f, SILENCE = 10;
 	// Whether nothing can go on without these groups. Others are given up after a while; who needs them later asks again.
 	bool isNeeded = true;
 
@@ -28,6 +30,8 @@ private:
 	void ChangeTips();
 	void ResyncGroups();
 	void OnProgress(float fraction);
+	void OnStep();
+	void GoOn();
 	void OnFinish(bool success);
 	void Show(float fraction);
 
@@ -35,6 +39,8 @@ private:
 	std::vector<Text> _groupNames;
 	Callback<void()> _OnSync;
 	int64_t totalSize = 0;
+	// How much has come, and for how long nothing more.
+	float come = 0, silence = 0;
 	SyncPatience patience;
 };
 }

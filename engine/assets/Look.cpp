@@ -2,6 +2,7 @@
 
 #include "AudioClip.h"
 #include "Face.h"
+#include "Files.h"
 #include "Maker.h"
 #include "Sprites.h"
 #include "Store.h"
@@ -21,7 +22,8 @@ void Look::Open(const Text &content, const Text &cache)
 				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
 					folder = fs::path(path).parent_path();
 		}
-	Sprites::Open(folder, cache);
+	// Painted pictures take hundreds of megabytes. They save tests much time, and players a tenth of a second a scene.
+	Sprites::Open(folder, Paths::IsProject() ? cache : "");
 	Face::Open(folder + "/faces");
 	AudioClip::Open(folder + "/sounds");
 	Styles::Read(folder + "/styles.yaml");

@@ -23,7 +23,7 @@ vector<Json> Sent()
 
 TEST(Reports, TellWhatHappenedAndToWhom)
 {
-	Paths::SetPackaged(CONTENT);
+	Paths::SetPackaged(Paths::House() + "content/");
 	Log::Take();
 	BI::isSending = true;
 	Sdk::GetFacts().devId = "af-1";

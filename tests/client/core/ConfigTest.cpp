@@ -40,7 +40,7 @@ class Tables : public testing::Test {
 protected:
 	static void SetUpTestSuite()
 	{
-		Paths::SetPackaged(CONTENT);
+		Paths::SetPackaged(Paths::House() + "content/");
 		Log::Take();
 		ASSERT_TRUE(Init());
 		EXPECT_TRUE(Log::Take().empty()) << "a table with a broken row";
@@ -144,7 +144,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 // What a translator may break: a text that is missing, one that fills in other places, a line without its end.
 TEST_F(Tables, SpeakAllLanguages)
 {
-	std::ifstream in(CONTENT "config/ct_language_key");
+	std::ifstream in(Paths::House() + "content/config/ct_language_key");
 	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
 	auto places = [](std::string_view text) {
 		std::set<std::string_view> found;
@@ -161,7 +161,7 @@ TEST_F(Tables, SpeakAllLanguages)
 			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
 		}
 	}
-	for(const auto &file : std::filesystem::directory_iterator(CONTENT "config"))
+	for(const auto &file : std::filesystem::directory_iterator(Paths::House() + "content/config"))
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
 			std::ifstream table(file.path());
 			for(Text cell; table >> cell; )
@@ -189,7 +189,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), "Coins");
-	Paths::SetPackaged(CONTENT);
+	Paths::SetPackaged(Paths::House() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
 	Log::Take();

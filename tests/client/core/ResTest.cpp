@@ -145,6 +145,36 @@ TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
 	EXPECT_EQ(Word("a"), "one");
 }
 
+TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
+{
+	Serve({{"a", "one"}});
+	ASSERT_TRUE(Sync());
+	Text file = Res::GetPersistentFilePath("a"), bytes = Files::ReadBytes(file);
+	bytes[bytes.size() / 2] ^= 1;
+	Files::WriteBytes(file, bytes);
+	Res::Forget();
+	ASSERT_TRUE(SyncManifest());
+	EXPECT_GT(Res::CheckGroups(nullptr, {"game"}), 0);
+	ASSERT_TRUE(SyncGame());
+	EXPECT_EQ(Word("a"), "one");
+}
+
+TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
+{
+	Serve({{"a", "one"}});
+	Res::Forget();
+	EXPECT_FALSE(Res::CanGoOn({"game"})) << "nothing is known yet";
+	ASSERT_TRUE(Sync());
+	Res::Forget();
+	Global::cdnUrl1 = "http://127.0.0.1:9/";
+	EXPECT_TRUE(SyncManifest()) << "the other host tells";
+	Res::Forget();
+	Global::cdnUrl2 = Global::cdnUrl1;
+	EXPECT_FALSE(SyncManifest());
+	EXPECT_TRUE(Res::CanGoOn({"game"}));
+	EXPECT_TRUE(SyncGame());
+}
+
 TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 {
 	Serve({{"a", "one"}}, "../b 3 00\nc/d 3 00\n.e 3 00\nhalf 3\n");

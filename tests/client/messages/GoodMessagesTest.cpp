@@ -1,4 +1,5 @@
 #include "EventCenter.h"
+#include "Files.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Label.h"
@@ -16,7 +17,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	const Text MESSAGES = CONTENT "../sandbox/messages/";
+	const Text MESSAGES = Paths::House() + "sandbox/messages/";
 
 	vector<Text> Names()
 	{

@@ -13,7 +13,7 @@ TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 {
 	Text folder = testing::TempDir() + "sprites/";
 	filesystem::remove_all(folder);
-	Sprites::Open(CONTENT, folder);
+	Sprites::Open(Paths::House() + "content/", folder);
 	Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
 	Sprites::Add("square", folder + "square.svg");
 	const Sprite &square = *Sprites::Find("square");

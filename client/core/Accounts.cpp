@@ -1,0 +1,24 @@
+#include "Accounts.h"
+
+#include "EventCenter.h"
+#include "SDKInterface.h"
+#include "Sdk.h"
+
+namespace Rivu {
+void Accounts::AskServer()
+{
+	// Its own number in place of a phone's.
+	Sdk::GetFacts().gameConfig = Box();
+	static Obj<SDKInterface> desktop;
+	desktop = New<MacInterface>();
+	desktop->initSdk();
+	Sdk::On("loginByType", [](const Json &ask) {
+		if(ask.At("loginType").ToText() == "qxGuest")
+			return desktop->loginByGuest();
+		desktop->ShowError("string_login_guests_only");
+		EventCenter::Trigger("login_failed_ret");
+	});
+	Sdk::On("loginByToken", [](const Json &ask) { desktop->loginByToken(ask.At("token").ToText()); });
+	Sdk::On("payDiamond", [](const Json &) { SDKInterface::Inst().GoVX(); });
+}
+}
