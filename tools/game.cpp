@@ -15,6 +15,7 @@
 #include "Global.h"
 #include "Http.h"
 #include "NetCenter.h"
+#include "Pace.h"
 #include "Sdk.h"
 #include "Settings.h"
 #include "Shell.h"
@@ -161,7 +162,9 @@ void Live(Stage &stage, Companion *sandbox)
 	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit && !isOver; ) {
 		Keep(sandbox);
 		stage.isShown = stage.window->IsSeen();
-		this_thread::sleep_until(last + 1'000'000us / Rate(*stage.window));
+		int rate = Rate(*stage.window);
+		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
+		this_thread::sleep_until(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}

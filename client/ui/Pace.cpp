@@ -42,6 +42,8 @@ void Repeat::RepeatForeverFunc()
 	CallIn(&Repeat::RepeatFunc, InvokeTime);
 }
 
+namespace { constexpr float FULL = 60; }
+
 // At most one frame leaves for each that comes.
 void FPS::Window::Add(float seconds)
 {
@@ -55,6 +57,12 @@ void FPS::Window::Add(float seconds)
 
 void FPS::OnFrame()
 {
+	if(isAtRest) {
+		window1 = {1};
+		window2 = {30};
+		fps1 = fps2 = FULL;
+		return;
+	}
 	window1.Add(Time::FrameTime());
 	window2.Add(Time::FrameTime());
 	if(Time::FrameCount() % 30 || window1.sum <= 0)

@@ -37,6 +37,8 @@ class FPS : public Component {
 public:
 	void OnFrame() override;
 	static inline float fps1 = 0, fps2 = 0;
+	// Few pictures are drawn on purpose, since nobody looks: that tells nothing of the device.
+	static inline bool isAtRest = false;
 
 private:
 	struct Window {

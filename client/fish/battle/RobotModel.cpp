@@ -116,7 +116,7 @@ void RobotModel::OnFrame()
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
 	double now = Time::RealTime();
-	if(player.gold < player.curWeapon.costGold || player.IsPreview() || now < robot.lastCacheTime + double(player.curWeapon.interval))
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || now < robot.lastCacheTime + double(player.curWeapon.interval))
 		return;
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);

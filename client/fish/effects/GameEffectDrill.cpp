@@ -87,6 +87,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	if(!IsMine(args, 2) || transDrill)
 		return;
 	readyFire = false;
+	Cancel(&GameEffectDrill::Ready);
 	Cancel(&GameEffectDrill::Set);
 	Vec2 fire = Position::GetFirePositionUI(relativeSeat), aim = args.At(1).As<Vec2>();
 	way.Start(fire, aim == fire ? Position::Inward(relativeSeat) : aim - fire);

@@ -116,11 +116,11 @@ void GameEffectFloatTurntable::OnFrame()
 		return;
 	timer += Time::FrameTime();
 	if(!count && timer < 1.2f)
-		text->text = to_string(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
+		text->text = Numbers::Grouped(Rolled(0, double(scores[0]), double(timer) / 1.5, 1));
 	else if(!count || timer > 1)
 		SetStep();
 	else if(rolling && count < scores.size())
-		text->text = to_string(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
+		text->text = Numbers::Grouped(Rolled(double(scores[count - 1]), double(scores[count]), double(timer), 1));
 	else
 		timer = 0;
 }
@@ -141,14 +141,14 @@ void GameEffectFloatTurntable::SetStep()
 void GameEffectFloatTurntable::NumberFlash()
 {
 	rolling = false;
-	text->text = to_string(scores[count]);
+	text->text = Numbers::Grouped(scores[count]);
 	text->node->localScale = {1.7f, 1.7f, 1};
 	RunAction(text->node, Sequence({ScaleTo(0.7f, 1, 1, 1), CallFunc({this, &GameEffectFloatTurntable::GoOn})}));
 }
 
 void GameEffectFloatTurntable::TextBlur()
 {
-	textBlur->text = to_string(scores[count]);
+	textBlur->text = Numbers::Grouped(scores[count]);
 	textBlur->color.a = 1;
 	textBlur->node->localScale = {1, 1, 1};
 	RunAction(textBlur->node, Spawn({ScaleTo(0.4f, 1.8f, 1.8f, 1), GAction::FadeTo(0.4f, 0)}));

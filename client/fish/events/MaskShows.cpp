@@ -49,8 +49,11 @@ void GameEffectFish1505::UnInitBackground()
 {
 	if(!fishMaskBg)
 		return;
-	fishMaskBg->node->Get<Renderer>()->material = plain;
-	Destroy(exchange(fishMaskBg, nullptr));
+	// And no longer the copy of it that the mask has written to.
+	Ref<Renderer> renderer = fishMaskBg->node->Get<Renderer>();
+	renderer->material = plain;
+	renderer->SetSharedMaterials({});
+	DestroyNow(exchange(fishMaskBg, nullptr));
 }
 
 void GameEffectFish1505::RemoveDarkMask()

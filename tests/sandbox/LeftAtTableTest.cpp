@@ -1,0 +1,171 @@
+#include "MonsterServer.h"
+#include "SpecialWeapons.h"
+#include "Time.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// A table without a game before it, and a player who leaves it at the worst moment.
+struct LeftAtTable : testing::Test {
+	void Ask(const char *cmd, const char *action, Json params = Json::Object())
+	{
+		params.Set("action", action);
+		params.Set("gameId", 28);
+		server->OnRequest({{"cmd", cmd}, {"params", params}});
+	}
+	void Skill(int skillId, const char *subAction, Json params = Json::Object())
+	{
+		params.Set("skillId", skillId);
+		params.Set("subAction", subAction);
+		Ask("table_call", "skill", params);
+	}
+	void Begin()
+	{
+		told = 0;
+		server = New<Sandbox>("", [this](const Json &message) { told += message.At("result").At("action").ToText() == "left_at_table"; });
+		server->Open<TableServer>(1, 1u).isQuiet = true;
+		server->books.Set("item:13107", 1);
+		server->books.Set("item:13110", 1);
+		server->books.notes.Set("cards", 1);
+		Ask("game", "quick_start");
+	}
+	void Pass(double seconds)
+	{
+		for(double gone = 0; gone < seconds; gone += 0.1) {
+			Time::Advance(0.1f);
+			server->Update();
+		}
+	}
+	int Send(const char *track)
+	{
+		int first = server->At<TableServer>().SendGroup(track);
+		return first;
+	}
+
+	Obj<Sandbox> server;
+	int told = 0;
+};
+}
+
+TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
+{
+	using W = SpecialWeapons;
+	constexpr int CANNON = 2110;
+	struct Case {
+		const char *name, *thing;
+		function<void()> win;
+		int64_t least;
+	};
+	W *weapons = nullptr;
+	const Case CASES[] = {
+		{"bomb that ticks", Books::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
+		{"hammer", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
+		{"drill in the barrel", Books::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
+		{"drill on its way", Books::COINS, [&] {
+			int crab = Send("special_1401_1");
+			weapons->GiveDrill(1, crab, CANNON);
+			Skill(W::DRILL, "drill_fire", {{"drill_fishId", crab}, {"loc", Json::Array({0, 0})}});
+			Skill(W::DRILL, "drill_hit", {{"drill_fishId", crab}, {"fId", Send("whale_1")}});
+		}, 5000},
+		{"laser that is armed", "item:13107", [&] { Skill(5107, "use"); }, 1},
+		{"laser that burns", Books::COINS, [&] { Skill(5107, "use"); Skill(5107, "shot"); }, 5000},
+		{"bomb in hand", "item:13110", [&] { Skill(5110, "use"); }, 1},
+		{"cards that lie open", Books::COINS, [&] {
+			Ask("table_call2", "miniGame", {{"subAction", "start"}});
+			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", "1"}});
+		}, 200},
+	};
+	const pair<const char *, function<void()>> WAYS[] = {
+		{"leaves", [&] { Ask("table_call", "leave"); Ask("game", "left_at_table"); }},
+		{"goes to another table", [&] { Ask("game", "quick_start"); }},
+		{"loses the line", [&] { Ask("game", "left_at_table"); }},
+		{"loses the server, too", [&] {
+			Obj<Sandbox> next = New<Sandbox>("", server->mouth);
+			for(const auto &[thing, count] : server->books.Things())
+				next->books.Set(thing, count);
+			next->books.notes = server->books.notes;
+			server = next;
+			Ask("game", "left_at_table");
+		}},
+	};
+	for(const Case &one : CASES)
+		for(const auto &[way, leave] : WAYS) {
+			SCOPED_TRACE(Text(one.name) + ", who " + way);
+			Begin();
+			weapons = &server->At<W>();
+			one.win();
+			Pass(0.5);
+			int64_t before = server->books.Count(one.thing);
+			leave();
+			Pass(0.5);
+			int64_t after = server->books.Count(one.thing);
+			EXPECT_GE(after, before + one.least);
+			EXPECT_EQ(told, 1);
+			Ask("game", "left_at_table");
+			Pass(200);
+			EXPECT_EQ(server->books.Count(one.thing), after);
+			EXPECT_EQ(told, 1);
+		}
+}
+
+// Ten coins are staked, and the best cannon is held when it goes off.
+TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
+{
+	for(bool isGrown : {false, true}) {
+		Begin();
+		int crab = Send("special_1402_1");
+		server->At<SpecialWeapons>().GiveBomb(1, crab, 2101);
+		server->At<TableServer>().Remove(crab);
+		if(isGrown)
+			server->At<TableServer>().ChangeWeapon(2120);
+		int first = Send("school_clown_1");
+		Json fish = Json::Array();
+		for(int i = 0; i < 40; ++i)
+			fish.Append(first + i);
+		int64_t before = server->books.Coins();
+		Skill(SpecialWeapons::SBOMB, "sbomb_burst", {{"loc", 0}, {"fIds", fish}});
+		int64_t won = server->books.Coins() - before;
+		EXPECT_GT(won, 10);
+		EXPECT_LE(won, 1000);
+	}
+}
+
+TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
+{
+	Begin();
+	TableServer &table = server->At<TableServer>();
+	int whale = Send("whale_1");
+	int64_t before = server->books.Coins();
+	for(int bullet = 1; bullet <= 3; ++bullet)
+		table.Fire(1, 2110, {}, bullet);
+	EXPECT_EQ(server->books.Coins(), before - 300);
+	table.Remove(whale);
+	table.Catch(1, 1, whale, {});
+	EXPECT_EQ(server->books.Coins(), before - 200);
+	Ask("table_call", "leave");
+	EXPECT_EQ(server->books.Coins(), before) << "nor those that were still flying";
+}
+
+// Twice the bullets at twice the price, and what is more than certain is paid on top.
+TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
+{
+	Begin();
+	TableServer &table = server->At<TableServer>();
+	table.SetShots(1, 4);
+	int64_t staked = 0, before = server->books.Coins();
+	constexpr int SHOTS = 600;
+	for(int i = 0; i < SHOTS; ++i) {
+		int64_t had = server->books.Coins();
+		table.Fire(1, 2101, {}, 1);
+		staked += had - server->books.Coins();
+		table.Catch(1, 1, Send("school_clown_1"), {});
+	}
+	EXPECT_EQ(staked, SHOTS * 40);
+	double back = double(server->books.Coins() - before + staked) / double(staked);
+	EXPECT_GT(back, 0.8);
+	EXPECT_LT(back, 1.2);
+	server->books.Set(Books::COINS, 25);
+	table.Fire(1, 2101, {}, 2);
+	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";
+}
