@@ -137,9 +137,11 @@ gun(17, BLUE, GOLD, "horn", "belly", "crown", 7)
 gun(18, GOLD, RED, "feather", "belly", "crown", 8, sides=RED)
 gun(19, SEA, GOLD, "prong", "long", "trident", 8, sides=GOLD, glow="C8FFF4")
 gun(100, GOLD, SEA, "prong", "twin", "gem", sides=SEA, glow="B6FFF0")
+gun(108, RED, GOLD, "horn", "belly", "crown", sides=GOLD, glow="FFE08A")
 gun(109, PEARL, VIOLET, "feather", "belly", "shield", sides=PEARL, glow="EBD2FF")
 gun(110, GOLD, NIGHT, "insect", "twin", "star", sides=PEARL, stripes="1B1E3C")
 gun(111, RED, GOLD, "scroll", "belly", "coin", sides=GOLD, glow="FFDC3F")
+gun(113, BLUE, STEEL, "prong", "twin", "star", sides=STEEL, glow="C8F6FF")
 
 
 def crystal(name, c):

@@ -81,7 +81,7 @@ namespace {
 	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
 	vector<int> Skins(const Books &books)
 	{
-		constexpr int SECOND = 2, AT = 2114, FIRST_OF_VIP = 11, WON[] = {3, 4, 109, 110, 111};
+		constexpr int SECOND = 2, AT = 2114, FIRST_OF_VIP = 11, WON[] = {3, 4, 108, 109, 110, 111, 113};
 		vector<int> guns = books.notes.At("guns").As<vector<int>>();
 		if(Level(books) >= AT)
 			guns.push_back(SECOND);
@@ -103,6 +103,12 @@ namespace {
 			books.notes.Set("gunCrgId", crgId);
 		return {{"gameId", 28}, {"userId", Books::USER}, {"reason", isHis ? 0 : 1}, {"crgId", crgId}};
 	}
+}
+
+PREPARE("game_data")
+{
+	if(!server.books.notes.Has("rareGuns"))
+		server.books.notes.Set("rareGuns", Json::Object());
 }
 
 // The next cannon, for diamonds, with some coins on top.
