@@ -44,7 +44,8 @@ void BigMonsterTitle::UpdateLabel()
 		return;
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
-	else if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down"))
+	// In the middle of the table, wherever the title stands.
+	else if(Ref<RoomMatchCount> count = GameEffect::inst ? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down") : nullptr)
 		count->ShowCountDown(LAST);
 }
 

@@ -362,7 +362,8 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	if(!carrierBallGo)
 		return;
 	LoadPart("drop_ray", "drop_ray", at, 3);
-	Vec2 target = SeatPoint(200);
+	// Above the panel with his name.
+	Vec2 target = SeatPoint(285);
 	carrierBallGo->localScale = {0, 0, 1};
 	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
 		_CarrierBallRollingNum();

@@ -49,7 +49,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(roundCounter == maxRound - 1 && IsFull())
 		After(t, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		After(t + 2, [this] { PlayEndEffect(); });
+		After(t + 0.5f, [this] { PlayEndEffect(); });
 	else
 		After(t, [this] { _ModelEffect(); });
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
@@ -104,7 +104,7 @@ void GameEffectBossBaseXiYou::Init()
 	fightEndMusic = "xiyou_boss_event_end";
 	fightMusicAwake = "xiyou_boss_event_start_awake";
 	fightEndMusicAwake = "xiyou_boss_event_end_awake";
-	bigWinDelayTime = 2.5f;
+	bigWinDelayTime = 1;
 	After(2, [this] { Audio::PlayEffect("swim_" + to_string(fishResId)); });
 }
 
@@ -200,6 +200,8 @@ void GameEffectFish1528::_DieEventRound()
 		MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
 	After(3.5f, [this] {
 		Sound("_move");
+		// Before the table's own begins again.
+		SwitchMusic(fightMusic);
 		modelEffect = LoadPart("fish_nezha_model", "modelEffect", {0, 600});
 		if(!modelEffect)
 			return;

@@ -67,8 +67,11 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
 }
 
+// One that still rolls comes to it by itself.
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
+	if(isRolling)
+		return;
 	number->node->localScale = {2, 2, 1};
 	RunAction(number->node, ScaleTo(1, 1, 1, 1));
 }
