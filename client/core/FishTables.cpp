@@ -14,6 +14,9 @@ void Fish::Read(const Cells &in)
 	in.Read("death_effect", dieEffect);
 	in.Read("float_score", scoreMultiples);
 	in.Read("priority", priority);
+	in.Read("announced", isAnnounced);
+	in.Read("show", hasShow);
+	in.Read("weapon", weapon);
 }
 
 void FishFrame::Read(const Cells &in)

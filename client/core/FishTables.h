@@ -17,6 +17,10 @@ struct Fish : Shared {
 	List<int32_t> scoreMultiples;
 	// Fish of a higher one swim above the others.
 	float priority = 0;
+	// Whether its coming is announced, and whether its end is a show of its own.
+	int32_t isAnnounced = 0, hasShow = 0;
+	// The skill that goes to whoever catches it, 0 for none.
+	int32_t weapon = 0;
 
 	void Read(const Cells &in);
 };

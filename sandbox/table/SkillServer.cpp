@@ -55,8 +55,20 @@ double SkillServer::SecondsOf(int seatId, int skillId, double usual)
 	return usual + (Wings::Has(server, WING) ? WITH_WING : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
 }
 
+// The strongest cannons bring a summon a day.
+void SkillServer::GiveSummon()
+{
+	constexpr int CANNON = 2147;
+	constexpr const char *DAY = "summonDay";
+	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || Today::Has(server.books, server.Now(), DAY))
+		return;
+	server.books.notes.Set(DAY, Today::Number(server.Now()));
+	server.books.Add(Books::Item(SUMMON - 2000), 1);
+}
+
 void SkillServer::Begin()
 {
+	GiveSummon();
 	for(int seat = 1; seat <= 4; ++seat)
 		server.At<TableServer>().SetShots(seat, 1);
 	running.clear();

@@ -28,6 +28,7 @@ private:
 	int FuryOf(int seatId);
 	double SecondsOf(int seatId, int skillId, double usual);
 	void LetGuestPlay();
+	void GiveSummon();
 
 	std::vector<Running> running;
 	double nextGuest = 0;

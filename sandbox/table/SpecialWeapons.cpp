@@ -25,13 +25,13 @@ namespace {
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
 	template <int shots> double Worth(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableServer::Brings({1401}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS)>})
-		&& TableServer::Brings({1406}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({1402}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS)>})
-		&& TableServer::Brings({1407}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({1403}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS)>})
-		&& TableServer::Brings({1408}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({1409}, {&Give<&Weapons::GivePalm>, &Worth<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+	[[maybe_unused]] const bool areKnown = TableServer::Brings({Weapons::DRILL}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::SBOMB}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::HAMMER}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::PALM}, {&Give<&Weapons::GivePalm>, &Worth<40 + 45 * (1 + PALM_ROUNDS) / 2>})
 		// The mean of its fields, as rare as they are.
 		&& TableServer::Brings({1410}, {&Give<&Weapons::GivePlate>, &Worth<198>});
 
@@ -231,11 +231,10 @@ void SpecialWeapons::EndDrill(Use &drill)
 }
 
 // It is there until it is used up, or somebody has long forgotten to tell how it went. A drill waits to be aimed.
-void SpecialWeapons::Give(int seatId, int fishId, int weaponId, int firstSkill, double shots, int energy)
+void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, int energy)
 {
-	// The great crabs stand behind the small ones, in the same order.
-	bool isSuper = Table().KindOf(fishId) >= 1406;
-	int skillId = firstSkill + (isSuper ? SUPER_DRILL - DRILL : 0);
+	int skillId = FishBook::Cell("ct_fish", "weapon", Table().KindOf(fishId));
+	bool isSuper = skillId >= SUPER_DRILL;
 	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_SHOTS : 1), .energy = energy,
 		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + PATIENCE});
 	Keep();
@@ -243,7 +242,7 @@ void SpecialWeapons::Give(int seatId, int fishId, int weaponId, int firstSkill, 
 
 void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, DRILL, DRILL_SHOTS, ENERGY);
+	Give(seatId, fishId, weaponId, DRILL_SHOTS, ENERGY);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	Push("drill_get", got);
@@ -251,7 +250,7 @@ void SpecialWeapons::GiveDrill(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, SBOMB, BOMB_SHOTS, BURSTS);
+	Give(seatId, fishId, weaponId, BOMB_SHOTS, BURSTS);
 	Json got = Of(seatId);
 	got.Set("fishId", fishId);
 	got.Set("burstTimes", BURSTS);
@@ -260,7 +259,7 @@ void SpecialWeapons::GiveBomb(int seatId, int fishId, int weaponId)
 
 void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 {
-	Give(seatId, fishId, weaponId, HAMMER, HAMMER_SHOTS, 0);
+	Give(seatId, fishId, weaponId, HAMMER_SHOTS, 0);
 	Json got = Of(seatId);
 	got.Set("gameId", 28);
 	got.Set("fishId", fishId);

@@ -47,7 +47,7 @@ private:
 	void Begin(int seatId, int skillId, bool isForDiamonds);
 	// What each of them gave.
 	Json Strike(Use &use, const Json &fishIds, double power);
-	void Give(int seatId, int fishId, int weaponId, int firstSkill, double shots, int energy);
+	void Give(int seatId, int fishId, int weaponId, double shots, int energy);
 	// What is owed for one that stops here.
 	Owed::Things Rest(const Use &use) const;
 	void Keep();

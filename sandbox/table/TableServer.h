@@ -76,7 +76,8 @@ public:
 		void (*give)(Sandbox &server, Caught &caught);
 		double (*worth)(Sandbox &server, Shot shot);
 	};
-	static bool Brings(std::initializer_list<int> kinds, Prize prize);
+	// Of fish of these kinds, or of all with that weapon in their table.
+	static bool Brings(std::initializer_list<int> what, Prize prize);
 	// Bosses tell of their catch themselves, unless they have nothing to tell; and they hear of each shot that they survive.
 	static inline bool (*bossCaught)(Sandbox &server, Caught &caught) = nullptr;
 	static inline void (*bossMissed)(Sandbox &server, int fishId) = nullptr;
@@ -136,6 +137,9 @@ private:
 	double Crowd() const;
 	void ChangeGuest(double now);
 	Json Treasure(const Caught &caught);
+	// The player's.
+	Json Found(int itemId, int count);
+	static const Prize *PrizeOf(int kind);
 
 	int own, room = 0;
 	std::mt19937 dice;

@@ -1,5 +1,6 @@
 #include "GameEffectBomb.h"
 
+#include "FishTables.h"
 #include "GameEffect.h"
 #include "Position.h"
 #include "Random.h"
@@ -11,7 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int CRAB = 1402, BOMB = 5116, SUPER_BOMB = 5119;
 	constexpr const char *SPIN = "fish_crab_lhzd_Rotate_Animation";
 	// Parts of the table; the middle for 0.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
@@ -42,7 +42,7 @@ List<int> GameEffectBomb::RandomBurstPosition(int burstTimes, Vec2 from)
 
 void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int resId)
 {
-	Begin(seat, resId == CRAB ? BOMB : SUPER_BOMB);
+	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
 	if(IsOurs()) {
 		burstPosList = RandomBurstPosition(burstTimes, Position::Value2PercentUI(fishPos));

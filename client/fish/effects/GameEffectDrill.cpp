@@ -1,5 +1,6 @@
 #include "GameEffectDrill.h"
 
+#include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
@@ -13,7 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int CRAB = 1401, DRILL = 5115, SUPER_DRILL = 5118;
 	constexpr float SLOW = 850;
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
@@ -24,7 +24,7 @@ namespace {
 
 void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 {
-	Begin(seat, resId == CRAB ? DRILL : SUPER_DRILL);
+	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishId = id;
 	fishResId = resId;
 	Aim();

@@ -44,16 +44,12 @@ namespace {
 		for(const auto &[field, value] : fields)
 			SetMember(show, field, value);
 	}
-	constexpr int SHOWN[] = {1501, 1502, 1503, 1504, 1505, 1506, 1507, 1508, 1509, 1510, 1512, 1525, 1526, 1527, 1528, 1529, 1601, 1801};
-	constexpr int ANNOUNCED[] = {1401, 1402, 1403, 1406, 1407, 1408, 1409, 1410, 1501, 1502, 1503, 1504, 1505, 1506, 1507, 1508, 1512,
-		1525, 1526, 1527, 1528, 1529, 1801};
-	bool IsIn(std::span<const int> kinds, int kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
 }
 
 void GameEffectFish::OnEventFishNew(Args args)
 {
 	int kind = Utils::GetFishResId(args.At(1).As<int>());
-	if(IsIn(SHOWN, kind))
+	if(Config::fishes.Get(kind, &Config::Fish::hasShow))
 		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", args.At(0)}, {"isLastWave", args.At(2)}});
 }
 
@@ -63,7 +59,7 @@ void GameEffectFish::OnEventSpecialFishEnter(Args args)
 	const PlayerInfo *me = Game::players.Me();
 	BI::ReportBi(SPECIAL_FISH_COMING, {"machine_id", std::to_string(Game::roomId).substr(0, 5), "room_id", Game::roomId,
 		"spin_bet", me ? me->curWeapon.multiple : 0, "fish_id", kind});
-	if(IsIn(ANNOUNCED, kind))
+	if(Config::fishes.Get(kind, &Config::Fish::isAnnounced))
 		Add("Rivu.GameEffectEnter", "Rivu.GameEffectEnter", kind, std::to_string(kind) + "_enterEffect", {{"fishId", args.At(0)}, {"fishResId", kind}});
 }
 

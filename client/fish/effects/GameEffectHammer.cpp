@@ -1,17 +1,17 @@
 #include "GameEffectHammer.h"
 
+#include "FishTables.h"
 #include "GameEffect.h"
 #include "View.h"
 
 namespace Rivu {
 namespace {
-	constexpr int CRAB = 1403, HAMMER = 5117, SUPER_HAMMER = 5120;
 	constexpr float LONGEST = 22;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)
 {
-	Begin(seat, resId == CRAB ? HAMMER : SUPER_HAMMER);
+	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
 	ShowTitle("hammer_panel");
 	if(Ref<FishNode> crab = TakeFish(fish))
