@@ -1,6 +1,7 @@
 #include "LobbyPopNotice.h"
 
 #include "Activity.h"
+#include "Config.h"
 #include "GameDataMessage.h"
 #include "Listen.h"
 #include "Me.h"
@@ -12,6 +13,7 @@
 #include "Reflect.h"
 #include "Res.h"
 #include "ServerClock.h"
+#include "Settings.h"
 
 namespace Rivu {
 static bool hasSpun = false;
@@ -33,6 +35,18 @@ namespace {
 			}
 		}
 	};
+	// The same words are not news twice.
+	bool IsNews()
+	{
+		size_t words = 0;
+		for(const char *key : {"string_notice_1_text", "string_notice_2_text", "string_notice_3_text"})
+			words = words * 31 + std::hash<std::string_view>()(Config::Str(key));
+		Text last = "NEWS_SEEN_" + std::to_string(Me::userId), now = std::to_string(words);
+		if(Settings::GetText(last) == now)
+			return false;
+		Settings::SetText(last, now);
+		return true;
+	}
 	void ShowBoard() { Res::SyncGroups(nullptr, {&Service<Board>(), &Board::Show}, {"activity"}); }
 }
 
@@ -40,7 +54,7 @@ void LobbyPopNotice::Init()
 {
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::Tell(text); });
-	if(HasPlayed() && isFirstFish && autoHallNotice && IsFirst(NOTICE))
+	if(HasPlayed() && isFirstFish && autoHallNotice && IsFirst(NOTICE) && IsNews())
 		Show(NOTICE, "ui_lobby", "notice");
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward");

@@ -56,10 +56,14 @@ void SlotsLevelUpSpecial::OnBtnCollect()
 
 void SlotsLevelUpSpecial::OnGoldFlyEnd(Args)
 {
+	// Others may have landed elsewhere.
+	if(btnCollect->interactable)
+		return;
 	HandlerPlayerProperty::Release(node);
 	CloseWindow();
-	EventCenter::Trigger("evt_level_up_end");
 }
+
+void SlotsLevelUpSpecial::OnHide() { EventCenter::Trigger("evt_level_up_end"); }
 
 REFLECT(SlotsLevelUpSpecial, WindowBase)
 {

@@ -19,5 +19,9 @@ public:
 	Ref<Lettering> bet_text1, free_text1, bet_text2, free_text2, diamond_text;
 	Ref<Button> btnCollect;
 	Ref<Node> novice_level_20;
+
+protected:
+	// However it was closed: the machine waits for it.
+	void OnHide() override;
 };
 }

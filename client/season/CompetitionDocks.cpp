@@ -1,5 +1,6 @@
 // The side buttons of the contest and of the pearls, and the place at a table that whatever runs there shares.
 #include "Activity.h"
+#include "Benefit.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Dock.h"
@@ -163,7 +164,7 @@ public:
 		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
 			return;
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew())
+			if(IsNew() && Benefit::isTold)
 				Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
 		});
 	}
@@ -177,7 +178,10 @@ public:
 	// Another offer, which comes after this one.
 	void OnShowRoleMain(Args)
 	{
-		PopUpQueue::Add(PopUpQueue::OFFER, [] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
+		PopUpQueue::Add(PopUpQueue::OFFER, [] {
+			if(Benefit::isTold)
+				NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+		});
 	}
 	void OnOver(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return PearlGiftData::msgPearBankruptGift.countdown; }

@@ -36,7 +36,7 @@ void Competitionbtn::refreshUI(Args)
 	if(Data::status != Data::STATUS_OPEN || isLocked || Settings::GetInt(key) == Data::seasonVersion)
 		return;
 	Settings::SetInt(key, Data::seasonVersion);
-	Tell(Texts::Format(Config::Str("string_season_new"), Data::PropName(Data::type)));
+	Hint(Texts::Format(Config::Str("string_season_new"), Data::PropName(Data::type)), [] { return Data::status == Data::STATUS_OPEN; });
 }
 
 Text Competitionbtn::WhyLocked() const { return Texts::Format(Config::Str("string_season_raise_bet"), Data::PropName(Data::type)); }

@@ -63,6 +63,11 @@ namespace {
 			else
 				for(const Json &thing : reward.At("content").Items())
 					inChest.Append(thing);
+		// One window tells it all, if it can.
+		constexpr int CELLS = 5;
+		if(inChest.Size() && inChest.Size() + plain.Size() <= CELLS)
+			for(const Json &reward : std::exchange(plain, Json::Array()).Items())
+				inChest.Append(reward);
 		Data::boxGift = PaidRewards(inChest);
 		if(inChest.Size())
 			GameReward::ShowAfter(Popup::Root(), Data::boxGift);

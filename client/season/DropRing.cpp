@@ -1,5 +1,6 @@
 #include "DropRing.h"
 
+#include "Attention.h"
 #include "Dock.h"
 #include "GameEffect.h"
 #include "GameView.h"
@@ -56,7 +57,7 @@ void DropRing::SetLocked(bool on)
 	lockA->node->SetActive(true);
 	lockA->Play(on ? "lock_lock" : "lock_unlock2");
 	if(on)
-		Tell(WhyLocked());
+		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked; });
 	else
 		tipsAni->node->SetActive(false);
 }
@@ -73,6 +74,12 @@ void DropRing::OnEventStatusChanged(Args)
 {
 	if(waiting)
 		Drop(0, std::exchange(waiting, 0));
+}
+
+void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
+{
+	constexpr float WORTH = 30;
+	Attention::Say(Attention::HINT, WORTH, words, std::move(isStillSo));
 }
 
 // Towards the middle of the screen.

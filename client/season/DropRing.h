@@ -52,7 +52,9 @@ protected:
 
 	// How many there are, of how many, and the name of what they bring; none when there is nothing more to have.
 	void ShowTask(float has, float needs, const Text &reward, bool canTake);
-	// A word beside the ring, for a few seconds.
+	// A word that nobody has asked for.
+	static void Hint(const Text &words, std::function<bool()> isStillSo);
+	// The answer to a tap: a word beside the ring, for a few seconds.
 	void Tell(const Text &words);
 	// Where such things fly: a machine has no layer for effects. And the ring's place there.
 	static Ref<Node> Layer();

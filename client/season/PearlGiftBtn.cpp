@@ -108,7 +108,7 @@ void PearlGiftBtnBase::PearlCountDownFunc()
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");
-	Tell(Config::Str("string_pearls_over"));
+	Hint(Config::Str("string_pearls_over"), [] { return !Data::IsRunning(); });
 	CallIn(&PearlGiftBtnBase::ActivityEndFunc, GOODBYE);
 }
 

@@ -36,12 +36,14 @@ public:
 	Ref<Label> rank;
 };
 
-// The player's own place, and what it brings. Whoever closes it is asked again at the next table or machine.
+// The player's own place, and what it brings. It collects that by itself; whoever closes it before is asked again at the next
+// table or machine.
 class Competitiongetreward : public SeasonWindow {
 public:
 	void OnStart() override
 	{
 		constexpr int PLACES = 3;
+		constexpr float READ = 2.5f;
 		SeasonWindow::OnStart();
 		const Json &self = Data::done.selfDoneRankInfo;
 		int place = Data::done.Rank();
@@ -61,6 +63,7 @@ public:
 			if(Ref<Node> rays = Asset::LoadPrefab(rewards->Child(i), Data::GetPrefabBundleType(), "fangsheguang_005_ui"))
 				rays->ToFirst();
 		Audio::PlayEffect(Data::SOUND_SETTLEMENT);
+		CallIn(&Competitiongetreward::OnBtnCollect, READ);
 	}
 	void OnBtnCollect()
 	{
@@ -97,7 +100,7 @@ public:
 	}
 	void OnShowDone(Args)
 	{
-		constexpr float PATIENCE = 5;
+		constexpr float PATIENCE = 1;
 		CallIn(&Competitionboxrewards::autoOpenBox, PATIENCE);
 	}
 	void autoOpenBox() { OnOpenBox(true); }

@@ -7,6 +7,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
+#include "PopUpQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Products.h"
@@ -39,8 +40,10 @@ namespace {
 
 	void OpenDailyReward()
 	{
-		if(Me::monthMemCanCheckin && TableSeat::roomId < 1)
-			Popup::Show("ui_shop", "member_reward");
+		PopUpQueue::Add(PopUpQueue::REWARD, [] {
+			if(Me::monthMemCanCheckin && TableSeat::roomId < 1)
+				Popup::Show("ui_shop", "member_reward");
+		});
 	}
 	struct AfterMonthCard : Shared { void Go() { OpenDailyReward(); } };
 }

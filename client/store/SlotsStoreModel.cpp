@@ -5,6 +5,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "PopUpQueue.h"
 #include "Products.h"
 #include "Readable.h"
 #include "Reflect.h"
@@ -49,9 +50,10 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 		return;
 	int64_t diamonds = got.Count("diamond");
 	Text coins = Readable::GetGainNumberString(got.chip), gems = Readable::GetGainNumberString(diamonds);
-	MessageBox::Tell(got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
+	Text words = got.chip && diamonds ? Texts::Format(Config::Str("string_zuanshijinbihaoqi"), {coins, gems})
 		: got.chip ? Texts::Format(Config::Str("string_jinbihaoqi"), {coins})
-		: diamonds ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems}) : Config::Str("string_chognzhihenggong"));
+		: diamonds ? Texts::Format(Config::Str("string_zuanshihaoqi"), {gems}) : Config::Str("string_chognzhihenggong");
+	PopUpQueue::Add(PopUpQueue::REWARD, [words] { MessageBox::Tell(words); });
 	NetSender::RequestStoreConfig();
 }
 

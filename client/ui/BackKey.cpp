@@ -2,6 +2,7 @@
 
 #include "Input.h"
 #include "RenderOrder.h"
+#include "Touch.h"
 #include "View.h"
 
 using namespace std;
@@ -48,5 +49,17 @@ void BackKey::OnFrame()
 		close();
 }
 
+void BackButton::Press()
+{
+	Ref<Button> pressed = button ? button : node->Get<Button>();
+	if(!pressed || !pressed->interactable)
+		return;
+	const Node &at = *pressed->node;
+	Vec2 middle = (Vec2{0.5f, 0.5f} - at.pivot) * at.Size();
+	if(Touch::Clicked(Touch::ToScreen(at, middle)) == pressed->node)
+		pressed->Press();
+}
+
 REFLECT(BackKey, Component) {}
+REFLECT(BackButton, Component) { FIELDS(button); }
 }

@@ -20,4 +20,18 @@ private:
 	// The last opened at the end.
 	std::vector<Action> _callbacks;
 };
+
+// The back key presses that button, while this is there and a finger could do it, too: on the way out of a screen, or on
+// what closes an open panel.
+class BackButton : public Component {
+public:
+	void OnEnable() override { BackKey::RegisterBackKey({this, &BackButton::Press}); }
+	void OnDisable() override { BackKey::DelBackKey({this, &BackButton::Press}); }
+
+	// The one on its own node when there is none.
+	Ref<Button> button;
+
+private:
+	void Press();
+};
 }

@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "Countdown.h"
+#include "DockMore.h"
 #include "EventCenter.h"
 #include "SceneLoading.h"
 #include "TableSeat.h"
@@ -91,23 +92,33 @@ void DockManager::OnLateFrame()
 
 void DockManager::Refresh()
 {
-	const List<Ref<Node>> *columns[] = {&leftEdge, &left, &leftNext, &rightEdge, &right, &rightNext, &top, &bottom, &bottomBig};
-	int taken[size(columns)] = {};
-	vector<Ref<Dock>> docks;
+	const List<Ref<Node>> *columns[COLUMNS] = {&leftEdge, &left, &leftNext, &rightEdge, &right, &rightNext, &top, &bottom, &bottomBig};
+	vector<Ref<Dock>> docks[COLUMNS];
 	auto isBefore = [](Ref<Dock> a, Ref<Dock> b) { return a->CompareTo(*b) < 0; };
-	for(Ref<Dock> dock : node->GetAll<Dock>())
-		if(dock->visible && dock->pos >= 0 && size_t(dock->pos) < size(columns))
-			docks.insert(ranges::upper_bound(docks, dock, isBefore), dock);
-	for(Ref<Dock> dock : docks)
-		Guarded("dock", [&] { Set(*columns[dock->pos], taken[dock->pos]++, dock); });
+	for(Ref<Dock> dock : node->GetAll<Dock>()) {
+		int pos = dock->pos;
+		// A screen without a second column has them all in the first.
+		if((pos == Dock::LeftNext || pos == Dock::RightNext) && !columns[pos]->Size())
+			--pos;
+		if(dock->visible && pos >= 0 && pos < COLUMNS)
+			docks[pos].insert(ranges::upper_bound(docks[pos], dock, isBefore), dock);
+	}
+	for(int pos = 0; pos < COLUMNS; ++pos)
+		Lay(docks[pos], *columns[pos], more[pos]);
 }
 
-void DockManager::Set(const List<Ref<Node>> &slots, int index, Ref<Dock> dock)
+void DockManager::Lay(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest)
 {
-	if(index < slots.Size())
-		dock->Show(slots.At(index));
-	else if(static set<Text> told; told.insert(dock->templateName).second)
-		Log::Warning("all " + to_string(slots.Size()) + " places are taken: " + dock->bundleName + "/" + dock->templateName + " is not shown");
+	int count = int(docks.size()), room = slots.Size();
+	bool isFull = room && count > room;
+	if(isFull && !rest)
+		rest = Asset::LoadPrefab<DockMore>(slots.At(room - 1), "ui_base", "dock_more");
+	for(int i = 0; i < count && room; ++i)
+		Guarded("dock", [&] { docks[size_t(i)]->Show(isFull && i >= room - 1 ? rest->Place(i - room + 1) : slots.At(i)); });
+	if(isFull)
+		rest->SetCount(count - room + 1);
+	else if(rest)
+		Destroy(exchange(rest, nullptr)->node);
 }
 
 void DockManager::PlaceColumns()

@@ -11,6 +11,8 @@
 #include "Component.h"
 
 namespace Rivu {
+class DockMore;
+
 // Knows its button and its place, and decides by itself when it wants to be seen.
 class Dock : public Component {
 public:
@@ -76,9 +78,14 @@ protected:
 	void OnEventDeviceOrientation(Args) { PlaceColumns(); }
 
 private:
-	void Set(const List<Ref<Node>> &slots, int index, Ref<Dock> dock);
+	static constexpr int COLUMNS = Dock::BottomBig + 1;
+
+	// Those for whom a column has no place are behind its last one.
+	void Lay(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
 	// Keeps the side columns clear of cameras and round corners.
 	void PlaceColumns();
+
+	Ref<DockMore> more[COLUMNS];
 };
 
 // The screens on which a class of docks stands.

@@ -1,6 +1,7 @@
 #include "Pace.h"
 
 #include "MessageBox.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Settings.h"
 #include "View.h"
@@ -74,8 +75,8 @@ void FPS::OnFrame()
 void GameQuality::CheckFPS()
 {
 	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
-	// An open window is not asked over: the next check comes soon enough.
-	if(FPS::fps2 >= 25 || level < 1 || Popup::GetListViewCount())
+	// Nobody is asked in the middle of something: the next check comes soon enough.
+	if(FPS::fps2 >= 25 || level < 1 || !PopUpQueue::IsQuiet())
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});

@@ -9,6 +9,7 @@
 #include "NetSender.h"
 #include "OfOnePlayer.h"
 #include "Popup.h"
+#include "TableSeat.h"
 #include "View.h"
 
 using namespace std;
@@ -47,12 +48,19 @@ namespace {
 		EventCenter::Trigger("evt_ballinko_refused");
 	}
 
-	void Open(const BallinkoInfo &msg, const char *kind)
+	// At a table it waits for its turn.
+	void Open(bool isWanted, const Text &kind)
+	{
+		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
+		isWanted || !TableSeat::playing ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
+	}
+
+	void Open(const BallinkoInfo &msg, bool isWanted, const char *kind)
 	{
 		if(msg.gameType == PAID && msg.is_buy_exchange)
 			EventCenter::Trigger("evt_ballinko_show_pro");
 		else
-			EventCenter::Trigger("evt_ballinko_show", {kind});
+			Open(isWanted, kind);
 	}
 }
 
@@ -94,7 +102,7 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 	TakeOffer(msg);
 	bool isWanted = exchange(Ballinko::isWanted, false);
 	if(msg.ballNum > 0)
-		Open(msg, "notPro");
+		Open(msg, isWanted, "notPro");
 	else if(isWanted)
 		MessageTip::Tell("string_pinball_tomorrow");
 	else if(msg.gameType != PAID)
@@ -109,9 +117,9 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
 	bool isWanted = exchange(Ballinko::isWanted, false);
 	if(msg.ballNum > 0)
-		Open(msg, "Pro");
+		Open(msg, isWanted, "Pro");
 	else if(msg.isReconnect)
-		EventCenter::Trigger("evt_ballinko_show", {"Pro"});
+		Open(isWanted, "Pro");
 	else if(isWanted)
 		Popup::Show("ui_ballinko_heat", "ballinko_tip");
 	else

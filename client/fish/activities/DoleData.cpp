@@ -9,6 +9,7 @@
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
@@ -43,7 +44,7 @@ namespace {
 	{
 		if(offer.needLottery) {
 			DoleData::buyGift = offer.gift1;
-			Popup::Show("ui_dole", "dole_win");
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show("ui_dole", "dole_win"); });
 		}
 		else if(offer.showType < 1)
 			return;

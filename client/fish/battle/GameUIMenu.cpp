@@ -1,5 +1,6 @@
 #include "GameUIMenu.h"
 
+#include "BackKey.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
@@ -15,9 +16,22 @@ void GameUIMenu::OnStart()
 	listener->enable = false;
 	listener->onTouchBegin = {this, &GameUIMenu::OnTouch};
 	TouchEngine::Add(listener);
+	BackKey::RegisterBackKey({this, &GameUIMenu::GoBack});
 }
 
-void GameUIMenu::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
+void GameUIMenu::OnDestroy()
+{
+	TouchEngine::Remove(std::exchange(listener, nullptr));
+	BackKey::DelBackKey({this, &GameUIMenu::GoBack});
+}
+
+void GameUIMenu::GoBack()
+{
+	if(menuVisible)
+		Slide(panelHideX);
+	else if(!Popup::GetListViewCount())
+		OnBtnLeave();
+}
 
 void GameUIMenu::Slide(float x)
 {

@@ -19,6 +19,8 @@ public:
 
 private:
 	bool OnTouch(Vec2);
+	// By the back key.
+	void GoBack();
 	void Slide(float x);
 	void Leave();
 

@@ -1,5 +1,6 @@
 #include "PlayerTips.h"
 
+#include "Attention.h"
 #include "Bag.h"
 #include "Events.h"
 #include "Game.h"
@@ -34,17 +35,15 @@ void PlayerTips::OnPlayerFire(Args args)
 		return;
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
-		return Hint("tips_lock", 5);
+		return Hint("tips_lock");
 	willTipsSuperWeapon = false;
-	Hint("tips_super", 3);
+	Hint("tips_super");
 }
 
-void PlayerTips::Hint(const char *text, float seconds)
+void PlayerTips::Hint(const char *text)
 {
-	unlock->SetActive(false);
-	tips->node->SetActive(true);
-	tips->text = Config::Str(text);
-	Slide(seconds);
+	constexpr float WORTH = 10;
+	Attention::Say(Attention::HINT, WORTH, Config::Str(text));
 }
 
 // A cannon that was bought with coupons brings no coins by itself.
@@ -60,8 +59,12 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 
 void PlayerTips::OnSpecialWeapon(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId)
-		Hint("tips_bomb", 2);
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	unlock->SetActive(false);
+	tips->node->SetActive(true);
+	tips->text = Config::Str("tips_bomb");
+	Slide(2);
 }
 
 void PlayerTips::Slide(float seconds)
@@ -71,19 +74,21 @@ void PlayerTips::Slide(float seconds)
 	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * 36;
 	StopAllActions(bg);
 	bg->SetActive(true);
+	Attention::WaitFor(bg);
 	bg->localPos = {-200, 0, 0};
 	RunAction(bg, Sequence({MoveTo(0.3f, Vec2{}), DelayTime(seconds), MoveTo(0.3f, Vec2{200, 0}), GAction::Hide()}));
 }
 
 void PlayerGuide::OnStart()
 {
+	constexpr int LEARNT = 3;
 	listener = New<TouchListener>();
 	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
 	TouchEngine::Add(listener);
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
-	lowLevel = Game::IsForBeginners();
+	lowLevel = Game::IsForBeginners() && Me::level < LEARNT;
 	if(lowLevel)
 		ShowFireHint();
 }

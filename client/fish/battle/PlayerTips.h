@@ -17,7 +17,7 @@ public:
 	Ref<Lettering> reward;
 
 private:
-	void Hint(const char *text, float seconds);
+	void Hint(const char *text);
 	void Slide(float seconds);
 
 	int fireCount = 0;
@@ -25,7 +25,7 @@ private:
 	bool willTipsSuperWeapon = false;
 };
 
-// Shows a new player where his cannon is, and in rooms for beginners that a touch lets it fire.
+// Shows a player where his cannon is, and a new one that a touch lets it fire.
 class PlayerGuide : public Component {
 public:
 	void OnStart() override;

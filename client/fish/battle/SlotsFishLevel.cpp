@@ -1,5 +1,6 @@
 #include "SlotsFishLevel.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Numbers.h"
@@ -65,7 +66,10 @@ void SlotsFishLevel::OnPlayLevelUpAnim(Args)
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	if(up.wnd_type == 1 || up.wnd_type == 2)
-		SlotsLevelUpSpecial::Open(up);
+		Attention::Tell(Attention::WINDOW, Attention::LEVEL_UP, Attention::ALWAYS, [up](Ref<Node>) -> Ref<Node> {
+			SlotsLevelUpSpecial::Open(up);
+			return nullptr;
+		});
 	else if(!up.wnd_type)
 		ShowReward(up);
 }

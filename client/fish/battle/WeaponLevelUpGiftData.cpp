@@ -31,6 +31,6 @@ HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(ms
 HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
 
 OF_ONE_PLAYER(WeaponLevelUpGiftData::info, WeaponLevelUpGiftData::isWeaponUpGift, WeaponLevelUpGiftData::isNewLevelUpGift, WeaponLevelUpGiftData::isGoNextRoom,
-	WeaponLevelUpGiftData::isShowForge, WeaponLevelUpGiftData::isShowAchievement, WeaponLevelUpGiftData::isForgeShowGift)
-REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isShowForge, isShowAchievement, isForgeShowGift); }
+	WeaponLevelUpGiftData::isForgeShowGift)
+REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

@@ -18,8 +18,6 @@ struct WeaponLevelUpGiftData : Shared {
 	static inline bool isNewLevelUpGift = false;
 	// The player goes on to the next room, and sees the gift there.
 	static inline bool isGoNextRoom = false;
-	// After that word: the hint at the forge, or the achievements.
-	static inline bool isShowForge = false, isShowAchievement = false;
 	// The forge has shown the gift already.
 	static inline bool isForgeShowGift = false;
 };

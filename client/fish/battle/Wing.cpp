@@ -1,5 +1,6 @@
 #include "Wing.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
@@ -7,18 +8,28 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "PlayerMessages.h"
-#include "Popup.h"
 #include "Position.h"
 #include "ProfileMessages.h"
 #include "ServerClock.h"
 #include "TableMessages.h"
+#include "UI.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float LASTS = 2.2f;
+	constexpr float LASTS = 2.2f, WORTH = 5;
+
+	Ref<Node> Load(Ref<Node> at, const Text &key)
+	{
+		Ref<Node> tip = Asset::LoadPrefab(at, "ui_base", "wing_tip");
+		if(tip) {
+			tip->First<Lettering>()->text = Config::Str(key);
+			Destroy(tip, LASTS);
+		}
+		return tip;
+	}
 }
 
 int64_t Wing::GetLeftTime(int wingId)
@@ -79,23 +90,15 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	Show(Text(TEXTS[type]));
+	Attention::Tell("own", Attention::HINT, WORTH, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
 }
 
-void WingTip::OnFrame()
+void WingTip::Show(const Text &str)
 {
-	if(queue.empty() || Time::GameTime() < nextAt)
-		return;
-	Text words = Config::Str(queue.front());
-	queue.pop_front();
-	if(Ref<Node> tip = Popup::Root() ? Asset::LoadPrefab(Popup::Root(), "ui_base", "wing_tip") : nullptr) {
-		tip->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 150};
-		tip->First<Lettering>()->text = words;
-		Destroy(tip, LASTS);
-	}
-	nextAt = Time::GameTime() + double(CD);
+	if(Ref<Node> tip = Load(UI::view, str))
+		tip->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(Game::seatId));
 }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
-REFLECT(WingTip, Component) {}
+REFLECT(WingTip, Shared) {}
 }

@@ -40,20 +40,13 @@ struct Wing : Shared {
 	static inline std::map<int32_t, int64_t> wingsInfo;
 };
 
-// Tells at the table what a wing has just done, one after the other.
-class WingTip : public Component {
-public:
+// A word over the own seat.
+struct WingTip : Shared {
 	enum Types { speedUp, proLong, autoLock, furyUp };
 
+	// What a wing has just done, when there is nothing more important to tell.
 	static void Show(Types type);
-	// The key of a text.
-	static void Show(const Text &str) { queue.push_back(str); }
-	void OnFrame() override;
-
-	static constexpr float CD = 1.25f;
-
-private:
-	static inline std::deque<Text> queue;
-	double nextAt = 0;
+	// The key of a text that is part of a show.
+	static void Show(const Text &str);
 };
 }

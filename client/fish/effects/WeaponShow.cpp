@@ -1,5 +1,6 @@
 #include "WeaponShow.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "Me.h"
@@ -14,6 +15,8 @@ void WeaponShow::Begin(int seat, int skill)
 {
 	SetSeat(seat);
 	skillId = skill;
+	if(seat == Game::seatId)
+		Attention::WaitFor(node);
 }
 
 bool WeaponShow::IsNext() const

@@ -1,9 +1,11 @@
 #include "GameUIForge.h"
 
+#include "Attention.h"
 #include "Equipment.h"
 #include "Game.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "UI.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
@@ -69,7 +71,14 @@ void GameUIForgeTip::OnBtnClose()
 	Fly(0.5f, 4.5f);
 }
 
-void GameUIForgeView::ShowTip() const { Asset::LoadPrefab(node, "ui_game_ui", "forge_tip"); }
+// It shades the whole table.
+void GameUIForgeView::ShowTip() const
+{
+	Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
+		return tip ? tip->eff : nullptr;
+	});
+}
 
 void GameUIForgeView::OnEvtWeaponUpgrade(Args args)
 {
@@ -79,15 +88,10 @@ void GameUIForgeView::OnEvtWeaponUpgrade(Args args)
 
 void GameUIForgeView::OnEvtRewardDone(Args)
 {
-	for(int gift : {1, 3})
-		if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[size_t(gift)], false))
-			return NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift + 1);
-}
-
-void GameUIForgeView::OnEvtUnlockClose(Args)
-{
-	if(exchange(WeaponLevelUpGiftData::isShowForge, false))
+	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[1], false))
 		ShowTip();
+	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[3], false))
+		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(4);
 }
 
 REFLECT(GameUIForge, Component)
@@ -107,6 +111,5 @@ REFLECT(GameUIForgeView, Component)
 {
 	HEARS("weapon_upgrade", OnEvtWeaponUpgrade);
 	HEARS("lottery_reward_ani_finish", OnEvtRewardDone);
-	HEARS("weapon_upgrade_gift_unlockpanel_close", OnEvtUnlockClose);
 }
 }

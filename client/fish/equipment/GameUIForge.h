@@ -37,7 +37,6 @@ class GameUIForgeView : public Component {
 public:
 	void OnEvtWeaponUpgrade(Args args);
 	void OnEvtRewardDone(Args);
-	void OnEvtUnlockClose(Args);
 
 private:
 	void ShowTip() const;

@@ -189,12 +189,12 @@ void GameWeaponUpgrade::GiftBuyDone(Args args)
 	Refresh();
 }
 
-void GameWeaponUpgrade::LevelUpGiftToNext(Args) { ShowRoom(); }
-
 void GameWeaponUpgrade::OnShowRewardDone(Args)
 {
-	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[0], false))
-		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(1);
+	if(!exchange(WeaponLevelUpGiftData::isWeaponUpGift[0], false))
+		return;
+	weaponId = Me::weaponId;
+	ShowRoom();
 }
 
 void GameWeaponUpgrade::GotoNextRoom()
@@ -214,7 +214,6 @@ REFLECT(GameWeaponUpgrade, Component)
 	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
 	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
 	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
-	HEARS("weapon_upgrade_gift_unlockpanel_close", LevelUpGiftToNext);
 	HEARS("lottery_reward_ani_finish", OnShowRewardDone);
 }
 }

@@ -22,7 +22,6 @@ public:
 	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args);
 	void GiftBuyDone(Args args);
-	void LevelUpGiftToNext(Args);
 	void OnShowRewardDone(Args);
 
 	// Slides by its "isShow".

@@ -97,8 +97,6 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 		Data::isWeaponUpGift[gift] = true;
 	bool isInLobby = ActiveScene() == "lobby";
 	Data::isNewLevelUpGift |= gift == 0;
-	Data::isShowForge = !isInLobby && (Data::isShowForge || gift == 1);
-	Data::isShowAchievement = !isInLobby && (Data::isShowAchievement || gift == 2);
 	if(gift == 1)
 		NetSender::RequestStoreConfig();
 	if(isInLobby)

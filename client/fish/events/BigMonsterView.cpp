@@ -1,5 +1,6 @@
 #include "BigMonsterView.h"
 
+#include "Attention.h"
 #include "BigMonsterWindows.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -120,14 +121,10 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 	constexpr float SHOWN = 6;
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
-	if(kind != GOT_AWAY && kind != KILLED)
-		return Destroy(node, SHOWN);
-	labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
-	score = {args.At(1), args.At(2), args.At(3), args.At(4)};
-	RunAction(node, Sequence({DelayTime(SHOWN), CallFunc({this, &BigMonsterTip::ShowScore}), GAction::RemoveSelf()}));
+	if(kind == GOT_AWAY || kind == KILLED)
+		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
+	Destroy(node, SHOWN);
 }
-
-void BigMonsterTip::ShowScore() { EventCenter::Trigger("big_monster_score", score); }
 
 void BigMonsterView::SetUp()
 {
@@ -183,8 +180,19 @@ void BigMonsterView::OnDelHp(Args)
 
 void BigMonsterView::OnTips(Args args)
 {
-	if(Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(node, BUNDLE, "monster_tip"))
+	constexpr float MOMENT = 6, AFTER = 20;
+	int kind = args.At(0).As<int>();
+	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
+	Attention::Tell("ribbon", Attention::RESULT, isOver ? AFTER : MOMENT, [args](Ref<Node> at) -> Ref<Node> {
+		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, BUNDLE, "monster_tip");
+		if(!tip)
+			return nullptr;
 		tip->ShowBigMonsterTips(args);
+		return tip->node;
+	});
+	// It opens after the ribbon, and without it, too.
+	if(isOver)
+		EventCenter::Trigger("big_monster_score", {args.At(1), args.At(2), args.At(3), args.At(4)});
 }
 
 void BigMonsterView::OnIntro(Args args)

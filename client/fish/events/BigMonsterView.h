@@ -58,11 +58,6 @@ public:
 	// When it comes again.
 	Ref<Lettering> labTime;
 	Ref<Animator> ani;
-
-private:
-	void ShowScore();
-
-	Args score;
 };
 
 class BigMonsterView : public Component {

@@ -1,5 +1,6 @@
 #include "GameEffectBossBase.h"
 
+#include "Attention.h"
 #include "Events.h"
 #include "FishTables.h"
 #include "Game.h"
@@ -86,6 +87,7 @@ bool GameEffectBossBase::Accept(Args args)
 				HoldGain(item->evtId);
 	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
 	isCaught = true;
+	Attention::WaitFor(node);
 	music = bgMusic;
 	++running;
 	while(places.contains(++place)) {}
@@ -179,6 +181,10 @@ void GameEffectBossBase::_CarrierBallPanel()
 		return;
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : Position::GetBossScorePanelPositionUI() + PANELS[min(size_t(max(place, 0)), size(PANELS) - 1)];
 	Appear(carrierBallPanel);
+	// Whose coins are counted there.
+	const PlayerInfo *winner = seatId == Game::seatId ? nullptr : Game::players.Get(seatId);
+	if(Ref<Node> whose = winner ? Asset::LoadPrefab(carrierBallPanel, "effect", "boss_winner") : nullptr)
+		whose->First<Lettering>()->ShowPlain(winner->name);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float explode, float ask)

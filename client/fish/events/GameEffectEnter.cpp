@@ -1,5 +1,6 @@
 #include "GameEffectEnter.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "GameEffectBossBase.h"
 #include "GameView.h"
@@ -16,8 +17,10 @@ namespace { constexpr float BANNER = 5, SCENE = 21; }
 
 void GameEffectEnter::Begin()
 {
-	if(!GameEffectBossBase::running)
+	if(!GameEffectBossBase::running) {
+		Attention::WaitFor(node);
 		return _BossComingEffect();
+	}
 	bool comes = Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId));
 	comes ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
 }

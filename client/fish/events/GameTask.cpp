@@ -1,5 +1,6 @@
 #include "GameTask.h"
 
+#include "Attention.h"
 #include "NewbieTaskModel.h"
 #include "NianMonster.h"
 #include "View.h"
@@ -157,12 +158,12 @@ void GameTaskController::OnPigHideTitle(Args)
 
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
 
-// The letters bring the banner when they have flown to its place.
+// The letters bring the banner when they have flown to its place. While something else is looked at it comes by itself.
 void GameTaskManagerView::OnShowMidTips(Args)
 {
-	if(IsMonsterHere())
+	if(IsMonsterHere() || !Attention::IsQuiet())
 		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
-	Asset::LoadPrefab(node, "ui_effect", "eff_rwks_ziti");
+	Attention::Tell("ribbon", Attention::REWARD, Attention::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
 

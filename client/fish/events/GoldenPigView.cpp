@@ -1,5 +1,6 @@
 #include "GoldenPigView.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "GameView.h"
 #include "GoldenPig.h"
@@ -29,7 +30,7 @@ void GoldenPigView::ShowTitle()
 
 void GoldenPigView::OnPigReady(Args)
 {
-	Asset::LoadPrefab(node, "ui_golden_pig", "pig_coming");
+	Attention::Tell("ribbon", Attention::ARRIVAL, 15, "ui_golden_pig", "pig_coming");
 	ShowTitle();
 }
 
@@ -40,11 +41,13 @@ void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::i
 void GoldenPigView::OnPigSlot(Args args)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	bool isAlone = !FindByName("level_up");
+	bool isAlone = true;
 	for(Ref<GoldenPigSlot> other : node->All<GoldenPigSlot>())
 		isAlone &= !other->IsOwn();
-	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot"))
+	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(args.At(0).As<int>(), fishPos, isAlone ? MIDDLE : BESIDE);
+		Attention::WaitFor(slot->node);
+	}
 }
 
 void GoldenPigView::OnPigSlotEnd(Args args)
@@ -58,6 +61,7 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 	co_await Seconds(5);
 	co_await Until([this] { return !node->First<GoldenPigLucky>(); });
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", "pig_lucky")) {
+		Attention::WaitFor(lucky->node);
 		lucky->gain = gain;
 		lucky->evtId = evtId;
 	}

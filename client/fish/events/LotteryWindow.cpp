@@ -1,5 +1,6 @@
 #include "LotteryWindow.h"
 
+#include "Attention.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameFishBook.h"
@@ -58,6 +59,7 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 	constexpr float SHOWN = 2, FLIGHT = 0.5f, UNTIL_QUESTION = 6;
 	evtId = event;
 	HandlerPlayerProperty::HoldFor(node, evtId);
+	Attention::WaitFor(node);
 	Destroy(cardBtn);
 	SetCardButtonInfo(grade, prize);
 	ShowCardFlip(true);

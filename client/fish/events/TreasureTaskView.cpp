@@ -1,5 +1,6 @@
 #include "TreasureTaskView.h"
 
+#include "Attention.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
@@ -129,6 +130,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	if(!task->reward.Size() || !winner)
 		return;
 	won = task;
+	Attention::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	EventCenter::Trigger("treasure_win", {task});
 	// The place of the middle of the table, and that of a seat, beside the title.
@@ -214,7 +216,8 @@ void TreasureTaskView::OnTreasure(Args args)
 	constexpr float UNTIL_COUNT = 5;
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
-		Asset::LoadPrefab(node, BUNDLE, "treasure_coming");
+		// It starts on time, whether it was announced or not.
+		Attention::Tell("ribbon", Attention::REWARD, 2, BUNDLE, "treasure_coming");
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
@@ -254,7 +257,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
-		Asset::LoadPrefab(node, BUNDLE, "treasure_fail");
+		Attention::Tell("ribbon", Attention::RESULT, 5, BUNDLE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;

@@ -1,5 +1,6 @@
 #include "XiaoGeiMuView.h"
 
+#include "Attention.h"
 #include "EventSender.h"
 #include "Game.h"
 #include "MermaidGame.h"
@@ -41,6 +42,8 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	int cardId = args.At(1).As<int>();
 	if(args.At(0).As<int>() != Game::seatId || !UI::canvas)
 		return;
+	// The game opens at the end.
+	Attention::WaitForAnswer(FLIGHT + TURNS + 1);
 	// Above all that stands beside the table.
 	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
 	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);

@@ -1,15 +1,16 @@
 #include "AchievementView.h"
 
 #include "Achievement.h"
+#include "Attention.h"
 #include "Carried.h"
 #include "Game.h"
 #include "Global.h"
 #include "NetSender.h"
-#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
+#include "UI.h"
 #include "View.h"
-#include "WeaponUpgradeGift.h"
+#include "WeaponLevelUpGiftData.h"
 
 using namespace std;
 
@@ -31,20 +32,16 @@ void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
 void AchievementView::OnOpened(Args)
 {
 	if(Global::currentScene == "game")
-		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock");
+		Announce();
 }
 
-void AchievementView::OnGiftClosed(Args)
-{
-	if(exchange(WeaponLevelUpGiftData::isShowAchievement, false))
-		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock");
-}
+void AchievementView::Announce() { Attention::Tell("ribbon", Attention::RESULT, Attention::ALWAYS, "ui_achievement", "achievement_unlock"); }
 
 void AchievementView::OnRewardSeen(Args)
 {
 	constexpr int THIRD = 3;
 	if(Game::playing && exchange(WeaponLevelUpGiftData::isWeaponUpGift[THIRD - 1], false))
-		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(THIRD);
+		Announce();
 }
 
 void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
@@ -72,30 +69,26 @@ void AchievementUnlockItem::OnBtnClose()
 
 void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(mainId, 0, 0); }
 
-void AchievementUnlock::OnNews(Args args) { pendingItems.push_back(Carried<AchievementNews>(args.At(0))); }
+void AchievementUnlock::OnNews(Args args)
+{
+	constexpr float WORTH = 120;
+	pendingItems.push_back(Carried<AchievementNews>(args.At(0)));
+	Attention::Tell("goal", Attention::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
+}
 
 // Two that wait come together.
-void AchievementUnlock::OnFrame()
+Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 {
-	if(pendingItems.empty() || unlockStatus[0] || unlockStatus[1] || Time::GameTime() < suspendTimeEnd || Popup::GetListViewCount())
-		return;
+	if(pendingItems.empty())
+		return nullptr;
+	node->SetParent(at, false);
 	bool isPair = pendingItems.size() > 1;
 	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
-	for(int index = 0; index <= int(isPair); ++index)
-		Show(index);
-}
-
-void AchievementUnlock::Show(int index)
-{
-	unlockStatus[size_t(index)] = true;
-	(index ? unlock2 : unlock1)->ShowUnlockView(index, pendingItems.front());
-	pendingItems.pop_front();
-}
-
-void AchievementUnlock::OnBossBegin(Args)
-{
-	constexpr double LONGEST = 90;
-	suspendTimeEnd = Time::GameTime() + LONGEST;
+	for(int index = 0; index <= int(isPair); ++index) {
+		(index ? unlock2 : unlock1)->ShowUnlockView(index, pendingItems.front());
+		pendingItems.pop_front();
+	}
+	return unlock1->node;
 }
 
 Routine AchievementStart::Play()
@@ -104,7 +97,8 @@ Routine AchievementStart::Play()
 	co_await Seconds(READ);
 	for(Ref<Node> part : {saoguang, bg, title})
 		part->SetActive(false);
-	RunAction(go, Spawn({MoveTo(FLY, Vec2{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2})->Ease(EaseType::SineOut), ScaleTo(FLY, 0.5f, 0.5f, 1)}));
+	Vec2 button{Position::SizeUI().x / 2 - 40, 140 - Position::SizeUI().y / 2};
+	RunAction(go, Spawn({MoveTo(FLY, node->ToLocal(UI::canvas->ToWorld(button)))->Ease(EaseType::SineOut), ScaleTo(FLY, 0.5f, 0.5f, 1)}));
 	co_await Seconds(FLY);
 	EventCenter::Trigger("show_achievement_btn");
 	Destroy(node);
@@ -116,7 +110,6 @@ REFLECT(AchievementView, Component)
 	HEARS("hide_achievement_main", OnHide);
 	HEARS("show_achievement_open", OnOpened);
 	HEARS("show_achievement_start", OnOpened);
-	HEARS("weapon_upgrade_gift_unlockpanel_close", OnGiftClosed);
 	HEARS("lottery_reward_ani_finish", OnRewardSeen);
 }
 REFLECT(AchievementUnlockItem, Component)
@@ -128,9 +121,6 @@ REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	HEARS("show_achievement_unlock", OnNews);
-	HEARS("hide_achievement_unlock", OnHideItem);
-	HEARS("boss_begin", OnBossBegin);
-	HEARS("boss_end", OnBossEnd);
 }
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }
 }

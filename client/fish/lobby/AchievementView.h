@@ -13,10 +13,11 @@ public:
 	void OnHide(Args);
 	void OnOpened(Args);
 	// The gift for a stronger cannon has opened them, and has been looked at.
-	void OnGiftClosed(Args);
 	void OnRewardSeen(Args);
 
 private:
+	static void Announce();
+
 	Ref<Node> view;
 };
 
@@ -37,22 +38,16 @@ private:
 	int32_t mainId = 0;
 };
 
-// There is room for two. Others wait, also while a boss or a window is looked at.
+// There is room for two.
 class AchievementUnlock : public Component {
 public:
-	void OnFrame() override;
 	void OnNews(Args args);
-	void OnHideItem(Args args) { unlockStatus.at(size_t(args.At(0).As<int>())) = false; }
-	void OnBossBegin(Args);
-	void OnBossEnd(Args) { suspendTimeEnd = 0; }
 
 	Ref<AchievementUnlockItem> unlock1, unlock2;
 
 private:
-	void Show(int index);
+	Ref<Node> Show(Ref<Node> at);
 
-	std::array<bool, 2> unlockStatus{};
-	double suspendTimeEnd = 0;
 	std::deque<AchievementNews> pendingItems;
 };
 

@@ -1,5 +1,6 @@
 #include "LedView.h"
 
+#include "Attention.h"
 #include "Regex.h"
 #include "Texts.h"
 #include "Tween.h"
@@ -26,49 +27,25 @@ Text TranslateLedText(const Text &text)
 
 void LedView::OnEventLed(Args args)
 {
+	constexpr float WORTH = 60, URGENT = 300;
 	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	(isUrgent ? highMessages : messages).push_back(args.At(0).As<Text>());
-	Show();
+	Attention::Tell("ticker", isUrgent ? Attention::RESULT : Attention::NEWS, isUrgent ? URGENT : WORTH,
+		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
 }
 
-Text LedView::GetNextMsg()
+Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
 {
-	for(deque<Text> *queue : {&highMessages, &messages})
-		if(!queue->empty()) {
-			Text next = queue->front();
-			queue->pop_front();
-			return next;
-		}
-	return "";
-}
-
-void LedView::Show()
-{
-	if(!led) {
-		Ref<Node> view = Asset::LoadPrefab(node, "ui_base", "led");
-		if(!view)
-			return;
-		led = view->Find("bg");
-		label = led->Find("mask/label")->Get<Label>();
-		led->SetActive(false);
-	}
-	if(led->IsActive())
-		return;
-	Text next = GetNextMsg();
-	if(next.empty())
-		return;
-	led->SetActive(true);
+	Ref<Node> led = Asset::LoadPrefab(at, "ui_base", "led");
+	if(!led)
+		return nullptr;
+	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Names stand in it.
-	label->ShowPlain(TranslateLedText(next));
-	float width = label->PreferredWidth();
+	label->ShowPlain(TranslateLedText(words));
+	float width = label->PreferredWidth(), time = (width + 2 * BEYOND) / SPEED;
 	label->node->localPos = {FROM, 0, 0};
-	Tween::MoveX(label->node, -BEYOND - width - GAP, (width + 2 * BEYOND) / SPEED)->Ease(EaseType::Linear)->OnDone({this, &LedView::End});
-}
-
-void LedView::End()
-{
-	led->SetActive(false);
-	Show();
+	Tween::MoveX(label->node, -BEYOND - width - GAP, time)->Ease(EaseType::Linear);
+	Destroy(led, time);
+	return led;
 }
 
 REFLECT(LedView, Component) { HEARS("red_led", OnEventLed); }

@@ -7,15 +7,9 @@ namespace Rivu {
 class LedView : public Component {
 public:
 	void OnEventLed(Args args);
-	void Show();
 
 private:
-	Text GetNextMsg();
-	void End();
-
-	Ref<Node> led;
-	Ref<Label> label;
-	std::deque<Text> messages, highMessages;
+	static Ref<Node> Show(Ref<Node> at, const Text &words);
 };
 
 // The server tells some news as Chinese sentences, whatever the player reads.

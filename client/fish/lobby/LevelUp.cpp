@@ -1,5 +1,6 @@
 #include "LevelUp.h"
 
+#include "Attention.h"
 #include "ClipPlayer.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
@@ -7,15 +8,14 @@
 #include "NetCenter.h"
 #include "Position.h"
 #include "TableMessages.h"
+#include "UI.h"
 #include "View.h"
 
 namespace Rivu {
 namespace { enum { LOCK = 3101, FREEZE = 3102 }; }
 
-// Who does not take it gets it all the same.
 void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 {
-	constexpr float PATIENCE = 10;
 	auto had = [&](int item) {
 		int32_t count = 0;
 		ReadMember(items, false, std::to_string(item).c_str(), count);
@@ -27,8 +27,15 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 		count->text = std::to_string(amount);
 		count->node->Parent()->SetActive(amount > 0);
 		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
-		gains.push_back({count, HandlerPlayerProperty::RegisterPropertyEvent(PATIENCE, amount, item)});
+		gains.push_back(count);
+		HandlerPlayerProperty::HoldFor(node, amount, item);
 	}
+}
+
+// Who does not take it gets it all the same.
+void LevelUp::OnStart()
+{
+	constexpr float PATIENCE = 8;
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
@@ -44,42 +51,23 @@ void LevelUp::OnBtnGet()
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
 	int place = Position::GetRelativeSeat(Game::seatId);
-	for(const Gain &gain : std::exchange(gains, {})) {
-		EventCenter::Trigger("event_add_property", {gain.evtId});
+	HandlerPlayerProperty::Release(node);
+	for(Ref<Lettering> count : std::exchange(gains, {})) {
 		if(!Game::playing)
 			continue;
-		Ref<Node> group = gain.count->node->Parent();
-		Vec2 to = gain.count == count1 ? Position::GetPropertyPositionUI(place) + Vec2{0, 100} : Position::GetCannonPositionUI(place);
-		RunAction(group, Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(node->Parent()->ToWorld(to)))->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
+		Ref<Node> group = count->node->Parent();
+		Vec2 to = count == count1 ? Position::GetPropertyPositionUI(place) + Vec2{0, 100} : Position::GetCannonPositionUI(place);
+		RunAction(group, Spawn({MoveTo(recoveryTime, group->Parent()->ToLocal(UI::canvas->ToWorld(to)))->Ease(EaseType::QuadOut), ScaleTo(recoveryTime, 0.1f, 0.1f, 1)}));
 	}
 }
 
 void LevelUpView::OnLevelUp(Args args)
 {
-	list.push_back({args.At(0).As<int32_t>(), args.At(1).As<int32_t>(), args.At(2).As<int32_t>(), args.Size() > 3 ? args.At(3).As<Json>() : Json()});
-	if(list.size() == 1)
-		Show();
-}
-
-void LevelUpView::OnHide(Args)
-{
-	if(!list.empty())
-		list.pop_front();
-	Show();
-}
-
-void LevelUpView::Show()
-{
-	if(list.empty())
+	Ref<LevelUp> panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
+	if(!panel)
 		return;
-	// What is announced in the same place is read first.
-	if(FindByName("pig_coming") || FindByName("eff_rwks_ziti"))
-		return CallIn(&LevelUpView::Show, 0.5f);
-	const LevelUpData &up = list.front();
-	if(Ref<LevelUp> panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up"))
-		panel->Init(up.level, up.chip, up.dmd, up.items);
-	else
-		list.clear();
+	panel->Init(args.At(0).As<int32_t>(), args.At(1).As<int32_t>(), args.At(2).As<int32_t>(), args.Size() > 3 ? args.At(3).As<Json>() : Json());
+	Attention::Bring("own", Attention::LEVEL_UP, panel->node);
 }
 
 HANDLE("lvup", const MsgLevelUp &msg)
@@ -97,9 +85,5 @@ REFLECT(LevelUp, Component)
 	FIELDS(anim, textLevel, count1, count2, count3, icon1, icon2, icon3, recoveryTime);
 	METHODS(OnBtnGet);
 }
-REFLECT(LevelUpView, Component)
-{
-	HEARS("lvup_old", OnLevelUp);
-	HEARS("hide_level_up", OnHide);
-}
+REFLECT(LevelUpView, Component) { HEARS("lvup_old", OnLevelUp); }
 }

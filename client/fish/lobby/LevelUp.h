@@ -9,6 +9,7 @@ class LevelUp : public Component {
 public:
 	// Items by their ids.
 	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
+	void OnStart() override;
 	void OnBtnGet();
 
 	Ref<ClipPlayer> anim;
@@ -18,26 +19,12 @@ public:
 	float recoveryTime = 1;
 
 private:
-	struct Gain {
-		Ref<Lettering> count;
-		int evtId;
-	};
-	std::vector<Gain> gains;
+	std::vector<Ref<Lettering>> gains;
 };
 
-// Shows them one after the other.
+// Tells of them at the own seat.
 class LevelUpView : public Component {
 public:
 	void OnLevelUp(Args args);
-	void OnHide(Args);
-
-private:
-	struct LevelUpData {
-		int32_t level, chip, dmd;
-		Json items;
-	};
-	void Show();
-
-	std::deque<LevelUpData> list;
 };
 }

@@ -171,10 +171,11 @@ void LobbyModeNew::Refresh()
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
-	constexpr float EACH = 334, MARGIN = 148;
+	constexpr float EACH = 334, MARGIN = 234;
 	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * EACH, 500};
 	Ref<Node> view = list->Parent();
-	view->SetOffsets({86 + UI::leftSpace, view->OffsetMin().y}, {-86 - UI::rightSpace, view->OffsetMax().y});
+	// At rest clear of the buttons on both sides; fingers move the cards below these.
+	view->SetOffsets({UI::leftSpace, view->OffsetMin().y}, {-UI::rightSpace, view->OffsetMax().y});
 	float x = MARGIN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
 		if(card->node->IsActive()) {

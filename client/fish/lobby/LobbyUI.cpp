@@ -10,6 +10,7 @@
 #include "LobbyPopNotice.h"
 #include "Logic.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -146,6 +147,7 @@ void LobbyUI::GotoLogin()
 	SceneLoading::LoadScene("slotsLogin");
 }
 
+void LobbyUI::OnBtnBack() { MessageBox::Ask(Config::Str("string_setting_signout"), {this, &LobbyUI::GotoLogin}); }
 void LobbyUI::OnBtnQuickStart() { Logic::EnterRoom(0, true); }
 void LobbyUI::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 void LobbyUI::OnBtnMemberWeek() { Popup::Show("ui_lobby", "member_week"); }

@@ -15,7 +15,7 @@ public:
 	void OnEnable() override { OnEventDeviceOrientation({}); }
 
 	void OnBtnQuickStart();
-	void OnBtnBack() { GotoLogin(); }
+	void OnBtnBack();
 	void OnBtnHead();
 	void OnBtnPack();
 	void OnBtnMedal();

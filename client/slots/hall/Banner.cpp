@@ -1,5 +1,6 @@
 #include "Banner.h"
 
+#include "Attention.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "SlotsDataParser.h"
@@ -26,19 +27,12 @@ bool BannerItem::ShowBanner(const Json &m)
 	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
 	m_userName->ShowPlain(Parser::String(m, "name"));
 	WebPictures::SetHeadSprite(Parser::String(m, "purl"), m_headImage);
-	node->SetActive(true);
-	AnimationRunning = true;
 	return true;
 }
 
-void BannerItem::BannerAniEnd()
-{
-	node->SetActive(false);
-	AnimationRunning = false;
-	EventCenter::Trigger("evt_slots_show_next_banner");
-}
+void BannerItem::BannerAniEnd() { Destroy(node); }
 
-bool BannerListener::AddMessage(const Json &message)
+bool BannerListener::IsNew(const Json &message)
 {
 	constexpr size_t REMEMBERED = 20;
 	int64_t id = Parser::Long(message, "banner_id");
@@ -47,51 +41,48 @@ bool BannerListener::AddMessage(const Json &message)
 	messageIds.push_back(id);
 	if(messageIds.size() > REMEMBERED)
 		messageIds.pop_front();
-	messages.push_back(message);
 	return true;
 }
 
 void BannerListener::OnBanner(Args args)
 {
-	if(AddMessage(args.At(0).As<Json>()))
-		ShowBanner();
+	Json message = args.At(0).As<Json>();
+	if(!IsNew(message))
+		return;
+	if(showSelf || Parser::Long(message, "userId") != Me::userId)
+		Tell(message);
+	else
+		own.push_back(message);
 }
 
 void BannerListener::OnShowSelf(Args)
 {
 	showSelf = true;
-	ShowBanner();
+	for(const Json &message : exchange(own, {}))
+		Tell(message);
 }
 
-void BannerListener::ShowBanner()
+void BannerListener::Tell(const Json &message) const
 {
-	if(banner && banner->AnimationRunning)
-		return;
-	while(true) {
-		auto next = ranges::find_if(messages, [&](const Json &m) { return showSelf || Parser::Long(m, "userId") != Me::userId; });
-		if(next == messages.end())
-			return;
-		if(!banner)
-			banner = Asset::LoadPrefab<BannerItem>(bannerParent, "slots_banner", "banner_item");
-		if(!banner)
-			return;
-		Json message = *next;
-		messages.erase(next);
-		if(banner->ShowBanner(message))
-			return;
-	}
+	constexpr float WORTH = 60;
+	Attention::Tell("ticker", Attention::NEWS, WORTH, [message, name = item](Ref<Node> at) -> Ref<Node> {
+		Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(at, "slots_banner", name);
+		if(!banner || banner->ShowBanner(message))
+			return banner ? banner->node : nullptr;
+		Destroy(banner->node);
+		return nullptr;
+	});
 }
 
 REFLECT(BannerItem, Component)
 {
-	FIELDS(m_userName, m_coinCount, m_gameType, m_headImage, m_winType1, m_winType2, m_jackpotLabel, AnimationRunning);
-	METHODS(PlayAniOnce, BannerAniEnd);
+	FIELDS(m_userName, m_coinCount, m_gameType, m_headImage, m_winType1, m_winType2, m_jackpotLabel);
+	METHODS(BannerAniEnd);
 }
 REFLECT(BannerListener, Component)
 {
-	FIELDS(bannerParent);
+	FIELDS(item);
 	HEARS("banner", OnBanner);
 	HEARS("evt_slots_show_rewards_state_finish", OnShowSelf);
 	HEARS("evt_special_game_effect", OnHideSelf);
-	HEARS("evt_slots_show_next_banner", OnNext);
 }

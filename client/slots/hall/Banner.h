@@ -9,8 +9,7 @@ class BannerItem : public Component {
 public:
 	// False for one that says too little.
 	bool ShowBanner(const Json &message);
-	// Its clip begins and ends with these.
-	void PlayAniOnce() { AnimationRunning = true; }
+	// Its clip ends with it.
 	void BannerAniEnd();
 
 	Ref<Lettering> m_userName, m_coinCount;
@@ -18,25 +17,24 @@ public:
 	// The kind of win with its amount, or alone.
 	Ref<Label> m_winType1, m_winType2;
 	Ref<Node> m_jackpotLabel;
-	bool AnimationRunning = false;
 };
 
-// One comes after the other. The player's own waits until he has seen his win himself.
+// The player's own win is told when he has seen it himself.
 class BannerListener : public Component {
 public:
 	void OnBanner(Args args);
 	void OnShowSelf(Args);
 	void OnHideSelf(Args) { showSelf = false; }
-	void OnNext(Args) { ShowBanner(); }
 
-	Ref<Node> bannerParent;
+	// Its template: a machine has less room than the hall.
+	Text item = "banner_item";
 
 private:
-	bool AddMessage(const Json &message);
-	void ShowBanner();
+	// The server repeats itself.
+	bool IsNew(const Json &message);
+	void Tell(const Json &message) const;
 
-	std::deque<Json> messages;
+	std::vector<Json> own;
 	std::deque<int64_t> messageIds;
 	bool showSelf = true;
-	Ref<BannerItem> banner;
 };

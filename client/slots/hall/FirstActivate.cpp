@@ -133,7 +133,10 @@ void FirstActivateManager::Check()
 	if(Global::currentScene != "game" || !Week::isFirstShow || Settings::GetInt(SHOWN))
 		return;
 	Settings::SetInt(SHOWN, 1);
-	PopUpQueue::Add(PopUpQueue::OFFER, &FirstActivateView::ShowFirstActivatePanel);
+	PopUpQueue::Add(PopUpQueue::OFFER, [] {
+		if(Week::nextRewardTime < 1)
+			FirstActivateView::ShowFirstActivatePanel();
+	});
 }
 
 LISTEN("table_info", Args) { FirstActivateManager::Check(); }

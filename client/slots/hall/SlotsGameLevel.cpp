@@ -1,7 +1,7 @@
 #include "SlotsGameLevel.h"
 
+#include "Attention.h"
 #include "HandlerPlayerProperty.h"
-#include "Middle.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -112,14 +112,14 @@ void SlotsGameLevel::ShowNext()
 	target = Part();
 	Show(shown);
 	ShowLevel();
-	if(up.wnd_type == 1 || up.wnd_type == 2) {
+	// Nothing opens over reels that turn by themselves.
+	if((up.wnd_type == 1 || up.wnd_type == 2) && !SlotsModel::Inst().isAutoSpin) {
 		isOpen = true;
 		SlotsLevelUpSpecial::Open(up);
 	}
 	else {
-		// It holds nobody up.
-		if(Ref<SlotsLevelUpReward> board = up.wnd_type ? nullptr : Middle::Show<SlotsLevelUpReward>("slots_level", "LevelUpRewardBoard"))
-			board->InitReward(up);
+		if(up.wnd_type >= 0 && up.wnd_type <= 2)
+			Tell(up);
 		ShowNext();
 	}
 	// What else is open from this level on.
@@ -127,6 +127,25 @@ void SlotsGameLevel::ShowNext()
 	EventCenter::Trigger("evt_pearl_show");
 	if(up.level == DUEL)
 		EventCenter::Trigger("evt_caiquan_show");
+}
+
+// The coins come at once, the words when there is room for them.
+void SlotsGameLevel::Tell(const LevelUp &up) const
+{
+	constexpr float WORTH = 60;
+	Rewards paid;
+	for(const LevelReward &won : up.reward)
+		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
+			paid.Add({isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS, won.count});
+	SlotsEffectGoldFly::ToWallet(fntLevel->node, paid, 0.6f);
+	Audio::PlayEffect("levelup");
+	Attention::Tell("words", Attention::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
+		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
+		if(!board)
+			return nullptr;
+		board->InitReward(up);
+		return board->node;
+	});
 }
 
 void SlotsGameLevel::OnLevelUpEnd(Args)
@@ -143,30 +162,11 @@ void SlotsGameLevel::OnBtnExp()
 
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {
+	constexpr float READ = 4;
 	for(const LevelReward &won : up.reward)
-		if(won.name == "user:chip") {
+		if(won.name == "user:chip")
 			levelUpReward->text = Numbers::Grouped(won.count);
-			paid.Add({HandlerPlayerProperty::COINS, won.count});
-		}
-		else if(won.name == "user:diamond")
-			paid.Add({HandlerPlayerProperty::DIAMONDS, won.count});
-	HoldFor(node, paid);
-	Audio::PlayEffect("levelup");
-	CallIn(&SlotsLevelUpReward::Fly, 0.5f);
-}
-
-void SlotsLevelUpReward::Fly() { SlotsEffectGoldFly::ToWallet(levelUpReward->node, paid, 0.9f); }
-
-void SlotsLevelUpReward::Remove()
-{
-	Destroy(node);
-	EventCenter::Trigger("evt_level_up_end");
-}
-
-void SlotsLevelUpReward::OnGoldFlyEnd(Args)
-{
-	anim->Play("LevelDetailBoard_hide");
-	CallIn(&SlotsLevelUpReward::Remove, 0.3f);
+	Destroy(node, READ);
 }
 
 REFLECT(SlotsGameLevel, Component)
@@ -179,9 +179,5 @@ REFLECT(SlotsGameLevel, Component)
 	HEARS("evt_show_level_up", OnPlayLevelUpAnim);
 	HEARS("evt_level_up_end", OnLevelUpEnd);
 }
-REFLECT(SlotsLevelUpReward, Component)
-{
-	FIELDS(levelUpReward, anim);
-	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
-}
+REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, anim); }
 }

@@ -29,6 +29,7 @@ private:
 	// Among what else opens by itself.
 	void ShowInTurn();
 	void ShowNext();
+	void Tell(const LevelUp &up) const;
 	void ShowLevel();
 
 	// What is seen, and where it is going.
@@ -41,15 +42,8 @@ private:
 class SlotsLevelUpReward : public Component {
 public:
 	void InitReward(const LevelUp &up);
-	void OnGoldFlyEnd(Args);
 
 	Ref<Lettering> levelUpReward;
 	Ref<Animator> anim;
-
-private:
-	void Fly();
-	void Remove();
-
-	Rewards paid;
 };
 }

@@ -1,9 +1,9 @@
 #include "FortuneQuestGuide.h"
 
+#include "Attention.h"
 #include "GameReward.h"
 #include "MessageTip.h"
 #include "Popup.h"
-#include "PopUpQueue.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
@@ -93,7 +93,10 @@ void FortuneQuestGuide::OnChange(Args)
 void FortuneQuestGuide::OnQuest(Args)
 {
 	if(visible && !Quest::Inst().CanShowGuideTask() && Quest::Inst().TaskListModel())
-		PopUpQueue::Add(PopUpQueue::RESULT, [] { Popup::Show("ui_fortune_quest", "fortune_quest_start"); });
+		Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) {
+			const FQTaskListModel *list = Quest::Inst().TaskListModel();
+			return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
+		});
 }
 
 void FortuneQuestGuide::OnStartSpin(Args)
@@ -143,12 +146,8 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 
 void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 {
-	tips1->text = first;
-	tips2->text = second;
-	tipsGo->size.x = max(tips1->PreferredWidth(), tips2->PreferredWidth()) + 44;
-	tipsGo->SetActive(true);
-	Cancel(&FortuneQuestQuideTask::HideTips);
-	CallIn(&FortuneQuestQuideTask::HideTips, 4);
+	constexpr float WORTH = 30;
+	Attention::Say(Attention::RESULT, WORTH, first + "\n" + second);
 }
 
 Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
@@ -164,7 +163,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	co_await Seconds(0.8f);
 	Quest::Report(task.taskId + 4);
 	coinLizi->SetActive(true);
-	PopUpQueue::WaitFor(coinLizi);
+	Attention::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail"))
@@ -192,7 +191,7 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 REFLECT(FortuneQuestGuideMiniGame, Component) {}
 REFLECT(FortuneQuestQuideTask, Component)
 {
-	FIELDS(gauge, content1, content2, content3, tipsGo, tips1, tips2, coinLizi);
+	FIELDS(gauge, content1, content2, content3, coinLizi);
 	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
 	HEARS("evt_fortune_quest_guide", OnTurn);
 }

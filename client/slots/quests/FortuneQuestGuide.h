@@ -58,14 +58,11 @@ public:
 
 	Ref<TaskGauge> gauge;
 	Ref<Lettering> content1, content2, content3;
-	Ref<Node> tipsGo;
-	Ref<Lettering> tips1, tips2;
 	Ref<Node> coinLizi;
 
 private:
 	void SetContent(const FQQuideTask &task);
-	void ShowTips(const Text &first, const Text &second);
-	void HideTips() { tipsGo->SetActive(false); }
+	static void ShowTips(const Text &first, const Text &second);
 	Routine UpdateTaskProgress(FQQuideTask task);
 
 	bool isRunning = false;

@@ -1,7 +1,7 @@
 #include "FortuneQuestTaskList.h"
 
+#include "Attention.h"
 #include "Popup.h"
-#include "PopUpQueue.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
@@ -47,8 +47,13 @@ void FortuneQuestTaskList::OnStart()
 	if(list->stage == FQTaskListModel::DONE)
 		OnListUpdate({});
 	else if(list->firstShow()) {
-		list->SetShown();
-		PopUpQueue::Add(PopUpQueue::OFFER, [] { Popup::Show("ui_fortune_quest", "fortune_quest_task_start"); });
+		Attention::Tell(Attention::WINDOW, Attention::OFFER, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+			const FQTaskListModel *now = Quest::Inst().TaskListModel();
+			if(!now || !now->IsAhead())
+				return nullptr;
+			now->SetShown();
+			return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+		});
 	}
 }
 
@@ -61,16 +66,19 @@ void FortuneQuestTaskList::OnTurn(Args)
 	const FQTaskListModel *list = Quest::Inst().TaskListModel();
 	UpdateItemViews();
 	if(list && list->gameId == Slots::GAME_ID && list->stage == FQTaskListModel::DONE && !Popup::IsOpen("main"))
-		Run(&FortuneQuestTaskList::ShowCompleteView);
-	else
-		SlotsActionMgr::Inst().refreshActionArray();
+		TellDone();
+	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-Routine FortuneQuestTaskList::ShowCompleteView()
+// Reels that turn by themselves go on.
+void FortuneQuestTaskList::TellDone() const
 {
-	co_await Seconds(0.7f);
-	Popup::Show("ui_fortune_quest", "fortune_quest_task_complete");
-	SlotsActionMgr::Inst().refreshActionArray();
+	if(SlotsModel::Inst().isAutoSpin)
+		Attention::Say(Attention::RESULT, Attention::ALWAYS, Config::Str("string_quest_done"));
+	Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) {
+		const FQTaskListModel *list = Quest::Inst().TaskListModel();
+		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
+	});
 }
 
 void FortuneQuestTaskList::UpdateItemViews()

@@ -42,7 +42,7 @@ public:
 private:
 	void UpdateItemViews();
 	void UpdateHeight();
-	Routine ShowCompleteView();
+	void TellDone() const;
 
 	bool listStage = true;
 };

@@ -22,6 +22,8 @@ struct FQTaskListModel {
 	// Whether this player has still to see how it begins; once seen, never again.
 	bool firstShow() const;
 	void SetShown() const;
+	// None of it is done yet.
+	bool IsAhead() const { return std::ranges::none_of(tasks, [](const FQTask &task) { return task.progress >= task.allProgress; }); }
 	void Read(const Json &in);
 
 	int32_t gameId = 0, stage = RUNNING, taskId = 0;

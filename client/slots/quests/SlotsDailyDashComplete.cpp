@@ -15,9 +15,9 @@ using Dash = SlotsDailyDashModel;
 
 void SlotsDailyDashCompleteStart::OnStart() { SlotsAudio::PlayEffect("task_complete"); }
 
-void SlotsDailyDashCompleteStart::OnShowEnd()
+// Also when he hurries it on.
+void SlotsDailyDashCompleteStart::OnHide()
 {
-	CloseWindow();
 	if(!Popup::Show("slots_daily_dash", "daily_dash_complete"))
 		EventCenter::Trigger("evt_daily_task_update_anim_end");
 }
@@ -27,7 +27,7 @@ void SlotsDailyDashComplete::OnStart()
 	constexpr float LONGEST = 8;
 	bool isSuper = SlotsDailyDashInGame::isPlayCompleteAnim == "super";
 	const SlotsDailyDashChain &chain = isSuper ? Dash::super : Dash::daily;
-	title->text = isSuper ? Config::Str("string_daily_dash_super_done") : Texts::Format(Config::Str("string_daily_dash_task_done"), {chain.current.current_task_index});
+	title->text = chain.DoneText(!isSuper);
 	TMP_item1_count->text = Readable::MoneyFormat(TaskCard::CoinsOf(chain.completeRewards), 9);
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.allComplete);
@@ -52,6 +52,9 @@ void SlotsDailyDashComplete::OnBtnContinue()
 
 void SlotsDailyDashComplete::OnGoldFlyEnd(Args)
 {
+	// Others may have landed elsewhere.
+	if(!isClicking)
+		return;
 	HandlerPlayerProperty::Release(node);
 	CloseWindow();
 }

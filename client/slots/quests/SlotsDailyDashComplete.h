@@ -9,7 +9,10 @@ class SlotsDailyDashCompleteStart : public WindowBase {
 public:
 	void OnStart() override;
 	// Its clip calls it at the end.
-	void OnShowEnd();
+	void OnShowEnd() { CloseWindow(); }
+
+protected:
+	void OnHide() override;
 };
 
 // One tap takes it, and whoever is away from the machine gets it after a while. What comes next stands below.

@@ -1,9 +1,15 @@
 #include "SlotsDailyDashInGame.h"
 
+#include "Attention.h"
+#include "HandlerPlayerProperty.h"
+#include "Numbers.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashModel.h"
+#include "SlotsModel.h"
+#include "TaskCard.h"
 #include "View.h"
 
 using namespace std;
@@ -78,7 +84,13 @@ void SlotsDailyDashInGame::PlayComplete()
 	Img_super_progress->node->SetActive(!isDaily);
 	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
-	if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
+	if(SlotsModel::Inst().isAutoSpin) {
+		Attention::Say(Attention::REWARD, Attention::ALWAYS, chain.DoneText(isDaily) + "\n+" + Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)));
+		HoldFor(node, chain.completeRewards);
+		HandlerPlayerProperty::Release(node);
+		OnEvtAnimEnd({});
+	}
+	else if(!Popup::Show("slots_daily_dash", "daily_dash_complete_start"))
 		OnEvtAnimEnd({});
 }
 
@@ -88,10 +100,12 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
 	if(chain.allComplete)
-		Run(&SlotsDailyDashInGame::PlayRewardTips);
+		TellSteps();
 	else {
+		constexpr float WORTH = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		Run(&SlotsDailyDashInGame::PlayNextTips, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task"), chain.next.task_desc);
+		Attention::Say(Attention::RESULT, WORTH, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
+		TellSteps();
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
@@ -100,20 +114,9 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-Routine SlotsDailyDashInGame::PlayNextTips(Text title, Text task)
+void SlotsDailyDashInGame::TellSteps()
 {
-	constexpr float EDGES = 60, LEAST = 220;
-	TMP_text_task->text = title;
-	TMP_task_desc->text = task;
-	Img_next_mission->size.x = max({TMP_task_desc->PreferredWidth() + EDGES, TMP_text_task->PreferredWidth() + EDGES, LEAST});
-	Img_next_mission->SetActive(true);
-	co_await Seconds(3);
-	Img_next_mission->SetActive(false);
-	co_await PlayRewardTips();
-}
-
-Routine SlotsDailyDashInGame::PlayRewardTips()
-{
+	constexpr float WORTH = 30;
 	int32_t free = Dash::Reached(Dash::freePassRewards), paid = Dash::Reached(Dash::paysPassRewards);
 	vector<Text> icons;
 	if(free > exchange(freePassNum, free) && free)
@@ -121,23 +124,33 @@ Routine SlotsDailyDashInGame::PlayRewardTips()
 	if(paid > exchange(payPassNum, paid) && paid && Dash::isBuyPass)
 		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
 	if(icons.empty())
-		co_return;
-	rewardItemFree->sprite = icons.front();
-	rewardItemPaid->node->SetActive(icons.size() > 1);
-	rewardItemPaid->sprite = icons.back();
-	Go_new_reward->SetActive(true);
-	co_await Seconds(5);
-	Go_new_reward->SetActive(false);
+		return;
+	Attention::Tell("words", Attention::RESULT, WORTH, [icons](Ref<Node> at) {
+		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(at, "slots_daily_dash", "step_reached");
+		return step ? step->Show(icons) : nullptr;
+	});
+}
+
+Ref<Node> SlotsDailyDashStep::Show(const vector<Text> &icons)
+{
+	constexpr float READ = 5;
+	for(auto [reward, i] : {pair{rewardItemFree, size_t(0)}, {rewardItemPaid, 1}}) {
+		reward->node->SetActive(i < icons.size());
+		if(i < icons.size())
+			reward->sprite = icons[i];
+	}
+	Destroy(node, READ);
+	return node;
 }
 
 REFLECT(SlotsDailyDashInGame, Component)
 {
-	FIELDS(Img_daily_progress, Img_super_progress, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim, Img_next_mission, TMP_text_task, TMP_task_desc, Go_new_reward,
-		rewardItemFree, rewardItemPaid);
+	FIELDS(Img_daily_progress, Img_super_progress, text_daily_spin, text_super_spin, Img_icon_gift, Img_icon_complete, main_anim);
 	METHODS(OnBtnDailyDash);
 	HEARS("evt_daily_task_system_get_task_info", OnEvtGetTaskInfo);
 	HEARS("evt_daily_task_system_get_pass_info", OnEvtGetPassInfo);
 	HEARS("evt_daily_task_update_anim_start", OnEvtAnimStart);
 	HEARS("evt_daily_task_update_anim_end", OnEvtAnimEnd);
 }
+REFLECT(SlotsDailyDashStep, Component) { FIELDS(rewardItemFree, rewardItemPaid); }
 }

@@ -23,12 +23,6 @@ public:
 	Ref<Lettering> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
-	// What there is to do next.
-	Ref<Node> Img_next_mission;
-	Ref<Lettering> TMP_text_task, TMP_task_desc;
-	// Steps of the track that the last task has led to.
-	Ref<Node> Go_new_reward;
-	Ref<Image> rewardItemFree, rewardItemPaid;
 
 	// The chain whose task is being celebrated, "daily" or "super".
 	static inline Text isPlayCompleteAnim;
@@ -36,10 +30,18 @@ public:
 private:
 	void SetProgressType();
 	void PlayComplete();
-	Routine PlayNextTips(Text title, Text task);
-	Routine PlayRewardTips();
+	// Steps of the track that the last task has led to.
+	void TellSteps();
 
 	// Steps that were reached when they were counted last; -1 before that.
 	int32_t freePassNum = -1, payPassNum = 0;
+};
+
+// What waits at a step of the track that was just reached.
+class SlotsDailyDashStep : public Component {
+public:
+	Ref<Node> Show(const std::vector<Text> &icons);
+
+	Ref<Image> rewardItemFree, rewardItemPaid;
 };
 }

@@ -67,6 +67,11 @@ Text SlotsDailyDashPassReward::Icon() const
 	return isPlain && !sprite.empty() ? Asset::LoadSprite(atlas, sprite) : "";
 }
 
+Text SlotsDailyDashChain::DoneText(bool isDaily) const
+{
+	return isDaily ? Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index}) : Config::Str("string_daily_dash_super_done");
+}
+
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	Json info = Dash::Demand<Json>(result, "info");

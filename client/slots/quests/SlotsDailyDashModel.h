@@ -43,6 +43,8 @@ struct SlotsDailyDashPassReward {
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
+	// That its task is done.
+	Text DoneText(bool isDaily) const;
 	// Of its task, from 0 to 1.
 	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
 

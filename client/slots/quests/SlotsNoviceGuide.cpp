@@ -1,5 +1,6 @@
 #include "SlotsNoviceGuide.h"
 
+#include "Attention.h"
 #include "BI.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
@@ -102,22 +103,14 @@ void NoviceGameTask::Show()
 void NoviceGameTask::OnUpdate(Args)
 {
 	constexpr int ON_THE_WAY = 3;
+	constexpr float WORTH = 20;
 	guide_hand->SetActive(false);
 	Show();
 	const optional<NoviceTask> &task = Model().cur_novice_task;
-	Ref<Node> tips = !task || task->task_process != ON_THE_WAY ? nullptr : task->task_id == 3 ? frame_tips_3 : task->task_id == 4 ? frame_tips_4 : task->task_id == 5 ? frame_tips_5 : nullptr;
-	if(tips)
-		Run(&NoviceGameTask::ShowTips, tips);
-}
-
-Routine NoviceGameTask::ShowTips(Ref<Node> tips)
-{
-	co_await Seconds(0.5f);
-	tips->SetActive(true);
-	co_await Seconds(4);
-	tips->Get<Animator>()->Play("novice_frame_hide");
-	co_await Seconds(0.3f);
-	tips->SetActive(false);
+	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
+	auto tip = TIPS.find(task && task->task_process == ON_THE_WAY ? task->task_id : 0);
+	if(tip != TIPS.end())
+		Attention::Say(Attention::HINT, WORTH, Config::Str(tip->second));
 }
 
 // The bar fills before the reward comes.
@@ -184,8 +177,7 @@ REFLECT(SceneGuideUI, Component) { HEARS("evt_get_hall_gamedata_sucess", OnGameD
 REFLECT(NoviceGameView, Component) { HEARS("slot_new_user_task_update", OnTask); }
 REFLECT(NoviceGameTask, Component)
 {
-	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete, frame_tips_3,
-		frame_tips_4, frame_tips_5, task_anim);
+	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete, task_anim);
 	HEARS("slot_new_user_task_update", OnUpdate);
 	HEARS("slot_new_user_task_reward_info", OnReward);
 }

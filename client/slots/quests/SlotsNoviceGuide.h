@@ -52,8 +52,6 @@ public:
 	// One for each task that is done.
 	List<Ref<Node>> stats_list;
 	Ref<Node> guide_hand, effect_complete, frame, frame_all_complete;
-	// A word on the way to each of the higher levels.
-	Ref<Node> frame_tips_3, frame_tips_4, frame_tips_5;
 	Ref<Animator> task_anim;
 
 private:
@@ -63,7 +61,6 @@ private:
 	void Pay();
 	void GoOn();
 	void End();
-	Routine ShowTips(Ref<Node> tips);
 
 	float pre_process = 0;
 	int32_t complete_task_id = 0, task_is_end = 0;

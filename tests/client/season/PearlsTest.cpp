@@ -1,3 +1,4 @@
+#include "Benefit.h"
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameReward.h"
@@ -78,6 +79,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 			DestroyNow(Popup::Root()->Child(0));
 		return isOpen;
 	};
+	Benefit::isTold = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	Hear("game_notify_peal_task_info");
 	EXPECT_TRUE(goBankrupt());

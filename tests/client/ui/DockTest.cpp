@@ -4,6 +4,7 @@
 #include "Activity.h"
 #include "Asset.h"
 #include "Dock.h"
+#include "DockMore.h"
 #include "EventCenter.h"
 #include "Me.h"
 #include "SlotsPiggyBankModel.h"
@@ -74,10 +75,16 @@ TEST_F(Docks, StandInTheirColumnsByRankAndMoveUp)
 	App::Frame(0.01f);
 	EXPECT_EQ(Left(), "23");
 	EXPECT_FALSE(old);
-	// No slot is left for the last one; it stays where it was.
+	// Who finds no slot is behind the last one.
 	first->Show();
 	App::Frame(0.01f);
-	EXPECT_EQ(third->go->Parent(), top->Find("left/2"));
+	EXPECT_EQ(Left(), "1");
+	EXPECT_TRUE(second->go->Above<DockMore>());
+	EXPECT_EQ(third->go->Parent(), top->Find("left/2/dock_more/drawer")->Child(1));
+	first->Hide();
+	App::Frame(0.01f);
+	EXPECT_EQ(Left(), "23");
+	EXPECT_FALSE(top->Find("left/2/dock_more"));
 }
 
 TEST_F(Docks, OfATableLeaveRoomForTheSeatsOfAnArena)

@@ -17,6 +17,7 @@
 #include "TableServer.h"
 #include "View.h"
 #include "Weapon.h"
+#include "UnlockFishRoomBox.h"
 #include "WeaponUpgradeGift.h"
 #include "Wing.h"
 #include "WingView.h"
@@ -190,7 +191,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	App::Run(20);
 	EXPECT_EQ(Wallet::gold, server->books.Coins());
 	EXPECT_EQ(Wallet::conch, 1020);
-	EXPECT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftUnlock>());
+	EXPECT_TRUE(FindAny<UnlockFishRoomBox>());
 }
 
 TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)

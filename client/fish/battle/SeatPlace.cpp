@@ -1,0 +1,22 @@
+#include "Attention.h"
+#include "Game.h"
+#include "Position.h"
+#include "View.h"
+
+namespace Rivu {
+// A place that goes with the own seat, over the cannon or so far beside it.
+class SeatPlace : public AttentionPlace {
+public:
+	void OnLayout() override
+	{
+		// The right seat has the way to a stronger cannon at its other side.
+		constexpr float UPGRADE = 80;
+		int place = Position::GetRelativeSeat(Game::seatId);
+		float seat = Position::GetSeatPositionUI(place).x;
+		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
+	}
+
+	float beside = 0;
+};
+REFLECT(SeatPlace, AttentionPlace) { FIELDS(beside); }
+}

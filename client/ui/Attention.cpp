@@ -1,0 +1,179 @@
+#include "Attention.h"
+
+#include "Middle.h"
+#include "Popup.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// So that one thing has gone before the next one comes.
+	constexpr double BETWEEN = 0.25;
+
+	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
+	bool IsWindowOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount()); }
+
+	Rect RoomOf(const Node &node)
+	{
+		auto corners = node.WorldCorners();
+		return {corners[0].x, corners[0].y, corners[2].x, corners[2].y};
+	}
+	bool Touch(const Rect &a, const Rect &b) { return a.left < b.right && b.left < a.right && a.bottom < b.top && b.bottom < a.top; }
+}
+
+// It lives where the windows do, and goes with its scene.
+Ref<Attention> Attention::Inst()
+{
+	Ref<Node> layer = Popup::Root();
+	return layer ? layer->GetOrAdd<Attention>() : nullptr;
+}
+
+void Attention::Tell(const Text &place, int rank, float worth, Teller tell)
+{
+	Ref<Attention> stage = Inst();
+	if(!stage)
+		return Log::Info("Nothing can be told here");
+	auto after = ranges::upper_bound(stage->queue, rank, {}, &News::rank);
+	stage->queue.insert(after, {place, rank, Time::GameTime() + double(worth), std::move(tell)});
+}
+
+void Attention::Tell(const Text &place, int rank, float worth, const Text &bundleName, const Text &templateName)
+{
+	Tell(place, rank, worth, [=](Ref<Node> at) { return Asset::LoadPrefab(at, bundleName, templateName); });
+}
+
+void Attention::Say(int rank, float worth, const Text &words, function<bool()> isStillSo)
+{
+	Tell("words", rank, worth, [=](Ref<Node> at) -> Ref<Node> {
+		Ref<AttentionWords> box = !isStillSo || isStillSo() ? Asset::LoadPrefab<AttentionWords>(at, "ui_base", "words") : nullptr;
+		if(!box)
+			return nullptr;
+		box->Say(words);
+		return box->node;
+	});
+}
+
+void Attention::Bring(const Text &place, int rank, Ref<Node> ready)
+{
+	if(!AttentionPlace::Named(place))
+		return Destroy(ready);
+	ready->SetActive(false);
+	Tell(place, rank, ALWAYS, [ready](Ref<Node> at) {
+		if(ready) {
+			ready->SetParent(at, false);
+			ready->SetActive(true);
+		}
+		return ready;
+	});
+}
+
+void Attention::WaitFor(Ref<Node> show)
+{
+	if(Ref<Attention> stage = Inst(); stage && ranges::find(stage->shows, show) == stage->shows.end())
+		stage->shows.push_back(show);
+}
+
+void Attention::WaitWhile(Ref<Node> node, function<bool()> isBusy)
+{
+	if(Ref<Attention> stage = Inst())
+		stage->busy.push_back({node, std::move(isBusy)});
+}
+
+void Attention::WaitForAnswer(float seconds)
+{
+	if(Ref<Attention> stage = Inst())
+		stage->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
+}
+
+bool Attention::IsQuiet()
+{
+	Ref<Attention> stage = Inst();
+	return stage && !IsWindowOpen() && !IsThere(stage->told) && !stage->IsShowOn() && Time::GameTime() >= stage->waitsUntil;
+}
+
+bool Attention::IsShowOn()
+{
+	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
+	return !shows.empty();
+}
+
+bool Attention::IsBusy()
+{
+	erase_if(busy, [](const Busy &player) { return !player.node; });
+	return ranges::any_of(busy, [](const Busy &player) { return player.isSo(); });
+}
+
+bool Attention::CanTell(const News &news, bool isQuiet)
+{
+	if(news.place == WINDOW)
+		return isQuiet && !IsBusy();
+	Ref<AttentionPlace> place = AttentionPlace::Named(news.place);
+	return place->IsFree() && (isQuiet || (place->isAside && !IsWindowOpen() && !IsShowOn()));
+}
+
+void Attention::Tell(deque<News>::iterator it)
+{
+	News news = std::move(*it);
+	queue.erase(it);
+	Ref<AttentionPlace> place = news.place == WINDOW ? nullptr : AttentionPlace::Named(news.place);
+	Ref<Node> shown;
+	Guarded("what asks for attention", [&] { shown = news.tell(place ? place->node : node); });
+	if(place)
+		place->told = shown;
+	if(!place || !place->isAside)
+		told = shown;
+}
+
+void Attention::OpenNext()
+{
+	Ref<Attention> stage = Inst();
+	auto next = stage ? ranges::find(stage->queue, WINDOW, &News::place) : deque<News>::iterator();
+	if(stage && next != stage->queue.end())
+		stage->Tell(next);
+}
+
+void Attention::OnFrame()
+{
+	// What was waited for has come.
+	if(IsWindowOpen())
+		waitsUntil = 0;
+	if(!IsQuiet())
+		quietSince = Time::GameTime();
+	bool isQuiet = Time::GameTime() - quietSince >= BETWEEN;
+	erase_if(queue, [](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !AttentionPlace::Named(news.place)); });
+	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });
+	if(next != queue.end())
+		Tell(next);
+}
+
+void AttentionPlace::OnCreate() { places.push_back(this); }
+void AttentionPlace::OnDestroy() { erase(places, Ref<AttentionPlace>(this)); }
+
+void AttentionPlace::OnDisable()
+{
+	if(told)
+		Destroy(exchange(told, nullptr));
+}
+
+Ref<AttentionPlace> AttentionPlace::Named(const Text &name)
+{
+	auto place = ranges::find(places, name, [](const Ref<AttentionPlace> &at) { return at->node->name; });
+	return place == places.end() ? nullptr : *place;
+}
+
+bool AttentionPlace::IsFree() const
+{
+	return node->IsLive() && ranges::none_of(places, [room = RoomOf(*node)](const Ref<AttentionPlace> &other) { return IsThere(other->told) && Touch(room, RoomOf(*other->node)); });
+}
+
+void AttentionWords::Say(const Text &words)
+{
+	text->text = words;
+	Destroy(node, seconds);
+}
+
+REFLECT(Attention, Component) {}
+REFLECT(AttentionPlace, Component) { FIELDS(isAside); }
+REFLECT(AttentionWords, Component) { FIELDS(text, seconds); }
+}
