@@ -60,8 +60,6 @@ Json PigDealer::TableInfo()
 				}
 		info.At("roller_symbols").Set(game, Json(strips));
 	}
-	if(choiceIsOpen)
-		info.Set("slot_item_list", Json(board));
 	return info;
 }
 
@@ -137,6 +135,7 @@ Json PigDealer::SpinPigs()
 				fresh.push_back({int(column), int(row)});
 		}
 	heldLeft = Count(board, PIG) == int(board.size()) * rows ? 0 : heldLeft - 1;
+	dealt = board;
 	int64_t worth = 0;
 	Json paid = heldLeft ? Json() : PayPigs(worth);
 	int64_t win = worth * lastBet;

@@ -60,7 +60,7 @@ Json Dealer::OnTour(const char *what) const
 void Dealer::Remember(Memory &memory)
 {
 	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("heldLeft", heldLeft)
-		("isHeldFromFree", isHeldFromFree)("turned", turned)("hidden", hidden)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
+		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
 }
 
 Json Dealer::TableInfo()
@@ -69,8 +69,8 @@ Json Dealer::TableInfo()
 	if(!lastBet)
 		for(int idx = 3; idx >= 0 && (!lastBet || lastBet * 20 > books.Coins()); --idx)
 			lastBet = odds.At("bets").At(idx).As<int64_t>();
-	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()}, {"win_chip", freeWin}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
-		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Draw())}};
+	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()}, {"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
+		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Seen())}};
 	if(odds.Has("jackpots"))
 		info.Set("jackpot_multiple", odds.At("jackpots"));
 	if(HasOpenChoice())
@@ -145,6 +145,13 @@ Dealer::Cells Dealer::Draw()
 	}
 	MintCoins(cells);
 	return cells;
+}
+
+Dealer::Cells Dealer::Seen()
+{
+	if(dealt.empty() || dealt[0].size() != size_t(Rows()))
+		dealt = Draw();
+	return dealt;
 }
 
 // A strip only says that there is a coin.
@@ -261,6 +268,7 @@ Json Dealer::Spin(int64_t bet)
 		freeLeft += more;
 		freeTotal += more;
 	}
+	dealt = round.cells;
 	Settle(round);
 	Pay(round.win);
 	freeWin += round.isFree ? round.win : 0;
@@ -289,9 +297,10 @@ Json Dealer::Choose(const Json &params)
 		return {{"code", -1}};
 	Json wanted = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
 	// Whoever does not mind gets any.
-	choice = wanted ? wanted.ToText() : choiceIsOpen ? choices.Members().At(int(dice() % unsigned(choices.Size()))).name : "";
-	if(!choices.Has(choice) || !exchange(choiceIsOpen, false))
+	Text which = wanted ? wanted.ToText() : choiceIsOpen ? choices.Members().At(int(dice() % unsigned(choices.Size()))).name : "";
+	if(!choices.Has(which) || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
+	choice = which;
 	if(Json any = Chosen().At("any"))
 		choice = any.At(int(dice() % unsigned(any.Size()))).ToText();
 	BeginFree(Chosen().At("free").As<int>());
@@ -354,6 +363,7 @@ Json Dealer::SpinHeld()
 			worth += IsHeld(code) && IsPlace(column, row) ? Worth(code) : 0;
 		}
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
+	dealt = board;
 	int64_t win = heldLeft ? 0 : lastBet * (worth + (isFull ? held.At("full").As<int64_t>() : 0));
 	Pay(win);
 	freeWin += isHeldFromFree ? win : 0;
@@ -414,7 +424,7 @@ Json Dealer::PickCell(int column, int row)
 	}
 	Pay(win);
 	freeWin += isPickFromFree ? win : 0;
-	Json result = Whole(Draw(), win, isPickFromFree ? freeWin : win), info = PickInfo();
+	Json result = Whole(Seen(), win, isPickFromFree ? freeWin : win), info = PickInfo();
 	info.Set("item", item);
 	result.Set("fortune_game_info", info);
 	if(isPickFromFree)

@@ -100,6 +100,8 @@ protected:
 	// So many as the player has chosen, in free games that let him.
 	int Rows() const;
 	Cells Draw();
+	// The last picture that the player was dealt, if it still fits on the reels.
+	Cells Seen();
 	Cells Marks(int count);
 	bool Chance(double of) { return std::uniform_real_distribution<>()(dice) < of; }
 	// Which of these, by their weights.
@@ -120,8 +122,8 @@ protected:
 	Text choice;
 	Json Chosen() const { return odds.Has("choices") ? odds.At("choices").At(choice) : Json(); }
 
-	// The board of held coins: the last picture, and what has come new.
-	Cells board, fresh;
+	// The board of held coins: the last picture, and what has come new. And what the last spin of the other reels has dealt.
+	Cells board, fresh, dealt;
 	int heldLeft = 0;
 	bool isHeldFromFree = false;
 	// What is left of the tour.

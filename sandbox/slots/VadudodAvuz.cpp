@@ -15,6 +15,11 @@ struct Drums : Dealer {
 	{
 		Json info = Dealer::TableInfo();
 		info.Set("wheel_multiple", odds.At("rewards"));
+		// Until the next spin: he may have left before he turned the wheel.
+		if(jackpot) {
+			info.Set("jackpot_type", type);
+			info.Set("jackpot_wins", jackpot);
+		}
 		return info;
 	}
 
@@ -46,10 +51,11 @@ struct Drums : Dealer {
 
 	void Settle(Round &round) override
 	{
-		int64_t coins = 0, jackpot = 0;
+		int64_t coins = 0;
+		jackpot = 0;
+		type.clear();
 		for(int multiple : won)
 			coins += max(multiple, 0) * round.bet;
-		Text type;
 		if(ranges::count(won, int(WHEEL))) {
 			Json chosen = OnTour("Jackpots");
 			const auto jackpots = odds.At("jackpots").Members();
@@ -68,12 +74,13 @@ struct Drums : Dealer {
 	void Remember(Memory &memory) override
 	{
 		Dealer::Remember(memory);
-		memory("unseen", unseen);
+		memory("unseen", unseen)("jackpot", jackpot)("jackpotType", type);
 	}
 
 	// What hangs above the reels, and what the full ones get of it.
 	vector<int> hanging, won;
-	int64_t unseen = 0;
+	int64_t unseen = 0, jackpot = 0;
+	Text type;
 };
 
 namespace { const Dealer::Known<Drums> drums("VadudodAvuz"); }

@@ -70,9 +70,7 @@ struct FortuneBowl : Dealer {
 		for(const Json &bet : odds.At("bets").Items())
 			types.Set(bet.ToText(), odds.At("numbers"));
 		info.Set("scatter_type_hash", types);
-		if(choiceIsOpen)
-			info.Set("slot_item_list", Json(board));
-		info.Set("scatter_multiple_hash", Json(heldLeft || choiceIsOpen ? numbers : NumbersFor(info.At("slot_item_list").As<Cells>())));
+		info.Set("scatter_multiple_hash", Json(!numbers.empty() ? numbers : NumbersFor(info.At("slot_item_list").As<Cells>())));
 		return info;
 	}
 
@@ -130,6 +128,7 @@ struct FortuneBowl : Dealer {
 					numbers[column][row] = code == GREEN ? Sum(RED) : Sum();
 		if(ranges::none_of(board, [](const vector<int> &column) { return ranges::any_of(column, [](int code) { return code < RED; }); }))
 			heldLeft = 0;
+		dealt = board;
 		int64_t win = heldLeft ? 0 : lastBet * Sum() / PARTS;
 		Pay(win);
 		Json result = Whole(board, win, win);

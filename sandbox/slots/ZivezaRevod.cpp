@@ -70,7 +70,7 @@ struct Firecrackers : Dealer {
 		int64_t win = left ? 0 : lastBet * Rewards();
 		Pay(win);
 		freeWin += win;
-		Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(Draw())}, {"total_multiple", win / lastBet}, {"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
+		Json result{{"action", "spin"}, {"code", 0}, {"item_list", Json(Seen())}, {"total_multiple", win / lastBet}, {"total_win", win}, {"win_chip", freeWin}, {"win_lines", Json::Array()}, {"bg_info", BonusInfo()}};
 		if(isFromFree)
 			result.Set("free_game_info", FreeInfo());
 		return result;

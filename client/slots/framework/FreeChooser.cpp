@@ -3,7 +3,7 @@
 #include "MachineModel.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
-#include "SlotsMsgCenter.h"
+#include "SlotsGameView.h"
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
 #include "View.h"
@@ -33,13 +33,8 @@ void FreeChooser::Choose(int choice)
 	Ask(choice);
 }
 
-// The server may have dealt, and only its answer was lost.
-void FreeChooser::GiveUp()
-{
-	chosen = 0;
-	SetOpen(true);
-	SlotsMsgCenter::ChoiceFailed();
-}
+// The choices stay shut: what is open then comes with the table.
+void FreeChooser::GiveUp() { SlotsGameView::ChoiceFailed(); }
 
 // The queue hears here which game follows: some machines let him choose that, too.
 void FreeChooser::OnEventSelectorResult(Args args)

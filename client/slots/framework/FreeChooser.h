@@ -1,5 +1,5 @@
-// The player chooses how his free games are, or what he plays instead of them. His first press holds; he can press again
-// when the server does not follow it.
+// The player chooses how his free games are, or what he plays instead of them. His first press holds; when the server does
+// not follow it the machine begins anew, and asks him again.
 #pragma once
 
 #include "SlotsActionWindow.h"

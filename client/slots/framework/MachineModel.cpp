@@ -5,6 +5,12 @@
 using namespace std;
 
 namespace NS_SLOTS {
+void MachineModel::BeginToPlay()
+{
+	playing = this;
+	SlotsAudio::machine = AudioBundle();
+}
+
 void MachineModel::SetupResultData()
 {
 	const SlotsModel &model = SlotsModel::Inst();

@@ -26,7 +26,7 @@ public:
 			throw NoneError("no machine is being played");
 		return *playing;
 	}
-	void BeginToPlay() { playing = this; }
+	void BeginToPlay();
 
 	// What only this machine finds in a reply.
 	virtual void ParseTableCall(const Json &) {}
@@ -57,6 +57,8 @@ public:
 	virtual bool IsPlaySingleLineEffect() const;
 	// The machine's own sound for what its game does, by a name such as "EFFECT_NORMAL_STOP". Empty when it has none.
 	virtual Text GetAudioFile(const Text &) const { return ""; }
+	// The bundle in which they lie.
+	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);
 
 	// Seconds between two reels that stop, and before one that is worth waiting for.

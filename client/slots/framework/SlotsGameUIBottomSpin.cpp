@@ -2,6 +2,7 @@
 
 #include "Me.h"
 #include "SlotsAudio.h"
+#include "SlotsGameView.h"
 #include "SlotsModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
@@ -26,7 +27,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	else if(canStop || isHeld || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
 	else
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY);
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY && !model.isStale);
 }
 
 void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
@@ -90,8 +91,11 @@ void SlotsGameUIBottomSpin::Spin()
 {
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	SlotsModel &model = SlotsModel::Inst();
-	if(model.GetGameStatus() != READY || isHeld)
+	if(model.GetGameStatus() != READY || isHeld || model.isStale)
 		return;
+	// He has won more than he sees.
+	if(model.hasOpenChoice)
+		return SlotsGameView::AskForTable();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
 		SlotsMsgCenter::Tip("string_fail_goldnotenough");

@@ -2,6 +2,7 @@
 
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
+#include "SlotsGameView.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
@@ -76,7 +77,7 @@ void FortuneGame::OnEventGameStatusChanged(Args)
 		for(Ref<FortuneSymbol> symbol : fortuneSymbols)
 			if(!symbol->symbolId)
 				symbol->rotate->Play("rest");
-		SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
+		SlotsGameView::AskForTable();
 	}
 }
 

@@ -38,6 +38,7 @@ public:
 	std::vector<WinLine> m_winLines;
 
 	Text GetAudioFile(const Text &name) const override;
+	Text AudioBundle() const override { return "pig_audio"; }
 	int Scatter() const override { return SYMBOL_SCATTER; }
 	int Tall() const override { return SYMBOL_WILD_BIG; }
 

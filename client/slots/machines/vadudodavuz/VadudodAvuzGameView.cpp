@@ -3,6 +3,12 @@
 #include "SlotsWinActionsHandler.h"
 
 namespace NS_FORTUNE_DRUM {
+void VadudodAvuzGameView::OnStart()
+{
+	QueueWheel();
+	MachineView::OnStart();
+}
+
 void VadudodAvuzGameView::ProcessNormalGame()
 {
 	QueueRewards();
@@ -15,12 +21,18 @@ void VadudodAvuzGameView::ProcessFreeGame()
 	MachineView::ProcessFreeGame();
 }
 
-// The wheel leads back to the game that it came out of.
 void VadudodAvuzGameView::QueueRewards()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	if(std::ranges::any_of(model.fullWildOrBonusColumns, [&](int column) { return model.CheckTransToSpecialByColumn(column); }))
 		Queue(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL);
+	QueueWheel();
+}
+
+// It leads back to the game that it came out of.
+void VadudodAvuzGameView::QueueWheel()
+{
+	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();
 	if(!model.CheckTransToFortune())
 		return;
 	bool isFree = SlotsModel::Inst().GetGameType() == FREE_GAME;
@@ -32,8 +44,10 @@ void VadudodAvuzGameView::QueueRewards()
 // From now on the jackpot counts with what the spins have won.
 void VadudodAvuzGameView::SwitchToGame(SLOTS_GAME_TYPES type)
 {
-	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME)
+	if(SlotsModel::Inst().GetGameType() == FORTUNE_GAME) {
 		SlotsModel::Inst().win_chip += VadudodAvuzModel::Inst().wheelJackpotWins;
+		VadudodAvuzModel::Inst().hasTurned = true;
+	}
 	MachineView::SwitchToGame(type);
 }
 

@@ -8,6 +8,7 @@ namespace NS_FORTUNE_DRUM {
 class VadudodAvuzGameView : public MachineView {
 public:
 	MachineModel &Model() override { return VadudodAvuzModel::Inst(); }
+	void OnStart() override;
 
 private:
 	void ProcessNormalGame() override;
@@ -15,5 +16,6 @@ private:
 	void SwitchToGame(SLOTS_GAME_TYPES type) override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 	void QueueRewards();
+	void QueueWheel();
 };
 }

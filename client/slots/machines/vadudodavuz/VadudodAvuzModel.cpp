@@ -21,10 +21,12 @@ void VadudodAvuzModel::ParseTableCall(const Json &result)
 	}
 	if(vector<int> list = Get<vector<int>>(result, "wheel_list"); !list.empty())
 		spinWheelList = list;
-	if(Get<Text>(result, "action") != "spin")
+	bool isSpin = Get<Text>(result, "action") == "spin", isNew = isSpin || !hasTurned;
+	hasTurned &= !isSpin;
+	wheelJackpotType = isNew ? String(result, "jackpot_type") : "";
+	wheelJackpotWins = isNew ? Long(result, "jackpot_wins") : 0;
+	if(!isSpin)
 		return;
-	wheelJackpotType = String(result, "jackpot_type");
-	wheelJackpotWins = Long(result, "jackpot_wins");
 	// In a free game the rewards come beside what the lines have won.
 	SlotsModel &model = SlotsModel::Inst();
 	if(model.GetGameType() == FREE_GAME)

@@ -26,6 +26,8 @@ public:
 	void DrawRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !wheelJackpotType.empty() && wheelJackpotWins > 0; }
+	// The table tells a jackpot until the next spin, for whoever has left before he turned the wheel.
+	bool hasTurned = false;
 	// The reel that is knocked into place, and by how many symbols: down above 0, up below.
 	int DrumColumn() const { return (fullWildOrBonusColumns.empty() ? fullWildColumns : fullWildOrBonusColumns).at(0); }
 	int Knocks() const;

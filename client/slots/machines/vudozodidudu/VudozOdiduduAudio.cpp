@@ -19,8 +19,8 @@ namespace {
 void VudozOdiduduAudioControl::OnEnable()
 {
 	const MachineModel &model = VudozOdiduduModel::Inst();
-	ZWAudio::PlayMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"), Slots::Bundle("audio"), true);
-	ZWAudio::PlayExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"), Slots::Bundle("audio"), true);
+	ZWAudio::PlayMusic(model.GetAudioFile("MUSIC_NORMAL_BGM"), SlotsAudio::machine, true);
+	ZWAudio::PlayExMusic(model.GetAudioFile("MUSIC_FRONT_BGM"), SlotsAudio::machine, true);
 	ZWAudio::SetExMusicVolume(0);
 }
 
