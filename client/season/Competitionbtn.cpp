@@ -64,7 +64,7 @@ void Competitionbtn::OnBtn()
 {
 	if(Data::status != Data::STATUS_OPEN)
 		return;
-	if(isLocked)
+	if(isLocked && !Data::CanGetTaskReward())
 		return Tell(WhyLocked());
 	if(!Data::isCanShowRank())
 		return void(Popup::Show(Data::GetPrefabBundleType(), "main"));

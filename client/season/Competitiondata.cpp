@@ -125,7 +125,9 @@ void Competitiondata::parseBaseInfo(const Json &result)
 
 void Competitiondata::parseRankInfo(const Json &res)
 {
-	READ(res, rankList, taskReward, refreshInter, rewardCnt, getRewardYet, finalReward);
+	READ(res, rankList, refreshInter, rewardCnt, getRewardYet, finalReward);
+	// None after the last one.
+	taskReward = res.At("taskReward");
 	ReadProgress(res);
 	ReadMember(res, false, "selfInfo", selfRankInfo);
 	if(selfRankInfo)

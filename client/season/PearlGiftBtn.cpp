@@ -41,12 +41,13 @@ Text PearlGiftBtnBase::WhyLocked() const { return Config::Str("string_zhenzhuqip
 void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
-	if(isLocked)
+	// What has been earned is paid wherever he is, and whatever he bets.
+	if(Data::IsFull())
+		PearlGift::Claim();
+	else if(isLocked)
 		Tell(WhyLocked());
 	else if(Global::currentScene != "game" && !NS_SLOTS::Slots::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
-	else if(Data::IsFull())
-		PearlGift::Claim();
 	else if(Data::IsRunning())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 }

@@ -50,6 +50,8 @@ public:
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Data::IsFull());
 		hint->SetActive(!Data::IsFull());
+		if(task.task_id.empty())
+			hint->Find("text")->Get<Label>()->text = Config::Str("string_pearl_all");
 		Fill(rewards, task.items);
 	}
 	void OnBtnGet()

@@ -31,7 +31,9 @@ void Competitionsetreward::setReward(const Json &reward, int32_t rank)
 	Json content = reward.At("content");
 	int32_t itemId = content ? 0 : Config::GetItemId(name);
 	icon->sprite = content ? "season-chest-" + std::to_string(Data::GetBoxId(rank)) : Picture(name);
-	count->text = content ? "" : Amount(itemId, reward.At("count").As<int64_t>());
+	Json range = reward.At("range");
+	count->text = content ? "" : reward.Has("count") ? Amount(itemId, reward.At("count").As<int64_t>())
+		: range && range.Size() == 2 ? Amount(itemId, range.At(0).As<int64_t>()) + "-" + Amount(itemId, range.At(1).As<int64_t>()) : "";
 	if(Ref<competitionCustomReward> chest = node->Get<competitionCustomReward>()) {
 		chest->SetEnabled(bool(content));
 		chest->Id = rank;

@@ -105,10 +105,11 @@ Json PigDealer::HeldInfo() const
 // 0 wants the pigs, 1 free games.
 Json PigDealer::Choose(const Json &params)
 {
-	if(!exchange(choiceIsOpen, false))
+	unsigned wanted = params.Has("fg_type") ? params.At("fg_type").As<unsigned>() : dice() % 2;
+	if(wanted > 1 || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
 	int banks = clamp(Count(board, scatter), SCATTERS, 5);
-	if(params.Has("fg_type") ? params.At("fg_type").As<int>() == 1 : dice() % 2) {
+	if(wanted) {
 		BeginFree(FreeGamesFor(banks, false));
 		return {{"free_game_info", FreeInfo()}};
 	}

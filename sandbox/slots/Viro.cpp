@@ -48,7 +48,7 @@ struct FortuneBowl : Dealer {
 
 	// Higher bets open higher jackpots, but the bowl bursts less often.
 	static int Highest(const Round &round) { return round.bet < 8800 ? 0 : round.bet < 26400 ? 1 : round.bet < 88000 ? 2 : 3; }
-	bool MayPick(const Round &round) override { return Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
+	bool MayPick(const Round &round) override { return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
 	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 
 	Json FreeInfo() const override
@@ -79,11 +79,13 @@ struct FortuneBowl : Dealer {
 	{
 		int wanted = params.Has("fg_type") ? params.At("fg_type").As<int>() : 1 + int(dice() % 2);
 		if(!choiceIsOpen || wanted != 1) {
-			if(choiceIsOpen) {
+			Json result = Dealer::Choose({{"fg_type", wanted}});
+			if(!result.Has("code")) {
 				basic = Sum();
 				total = 0;
+				result.Set("free_game_info", FreeInfo());
 			}
-			return Dealer::Choose({{"fg_type", wanted}});
+			return result;
 		}
 		choiceIsOpen = false;
 		++played.features;

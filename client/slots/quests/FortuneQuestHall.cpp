@@ -11,7 +11,7 @@ namespace NS_SLOTS {
 using Quest = SlotFortuneQuestModel;
 
 namespace {
-	bool IsOn() { return Quest::Inst().TaskListModel() && Quest::Inst().MainModel.LeftTime(); }
+	bool IsOn() { return Quest::Inst().TaskListModel(); }
 }
 
 void FortuneQuestHall::OnStart()
@@ -99,6 +99,7 @@ public:
 		SetVisible(list && list->ShowButton());
 	}
 	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
+	void OnTimeOver() override { Hide(); }
 };
 
 DOCK(DockFortuneQuest, "slots_game")

@@ -2,6 +2,7 @@
 
 #include "Items.h"
 #include "Me.h"
+#include "MessageTip.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -72,7 +73,14 @@ void FortuneQuestMain::OnStart()
 	OnListUpdate({});
 }
 
-void FortuneQuestMain::Tick() { m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+void FortuneQuestMain::Tick()
+{
+	m_TimeCount->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
+	if(Quest::Inst().MainModel.leftTime)
+		return;
+	MessageTip::Tell("string_benlunhuodongjieshu2");
+	CloseWindow();
+}
 
 void FortuneQuestMain::OnListUpdate(Args)
 {

@@ -57,7 +57,13 @@ void FortuneQuestTaskList::OnStart()
 	}
 }
 
-void FortuneQuestTaskList::SetTime() { leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime()); }
+// It goes with the quest.
+void FortuneQuestTaskList::SetTime()
+{
+	leftTimeLabel->text = Readable::FormatCountdown2(Quest::Inst().MainModel.LeftTime());
+	if(!Quest::Inst().MainModel.leftTime)
+		EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
+}
 
 void FortuneQuestTaskList::OnListUpdate(Args) { Quest::ShowInTurn("evt_fortune_quest_turn"); }
 

@@ -5,6 +5,7 @@
 #include "Numbers.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
+#include "Products.h"
 #include "SceneLoading.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsAudio.h"
@@ -117,7 +118,7 @@ void FortuneQuestAllComplete::ToSlots(const Text &where)
 	if(Slots::IsPlaying())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
 	Quest::Inst().NextTrigger = where;
-	Slots::Enter("ZivezaRevod", 306);
+	Slots::Enter("ZivezaRevod", Config::GetSlotMachineId("ZivezaRevod"));
 }
 
 REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }

@@ -59,8 +59,8 @@ public:
 	static SlotFortuneQuestModel &Inst() { return Service<SlotFortuneQuestModel>(); }
 	// What was listed before, now that it is paid.
 	static Rewards Paid(const Rewards &listed);
-	// The machine that is on now; none without a quest.
-	FQTaskListModel *TaskListModel() { return MainModel.current < 0 ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
+	// The machine that is on now; none without a quest, or when its time is over.
+	FQTaskListModel *TaskListModel() { return MainModel.current < 0 || !MainModel.leftTime ? nullptr : &MainModel.tasks[size_t(MainModel.current)]; }
 	static int32_t CurrentGame() { return Inst().TaskListModel() ? Inst().TaskListModel()->gameId : 0; }
 
 	void ParseMainTask(const Json &info);

@@ -25,7 +25,11 @@ void SlotsDailyDashInGame::OnStart()
 	text_super_spin->text = Config::Str("string_dailydash_super");
 	SetProgressType();
 	Dash::AskForInfo();
+	// The next day has tasks of its own.
+	CallEvery(&SlotsDailyDashInGame::Tick, 1, 1);
 }
+
+void SlotsDailyDashInGame::Tick() { Dash::Renew(); }
 
 // Nobody would hear the end of it.
 void SlotsDailyDashInGame::OnDisable() { isPlayCompleteAnim.clear(); }

@@ -32,6 +32,7 @@ private:
 	void PlayComplete();
 	// Steps of the track that the last task has led to.
 	void TellSteps();
+	void Tick();
 
 	// Steps that were reached when they were counted last; -1 before that.
 	int32_t freePassNum = -1, payPassNum = 0;

@@ -75,6 +75,9 @@ Text SlotsDailyDashChain::DoneText(bool isDaily) const
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	Json info = Dash::Demand<Json>(result, "info");
+	// Free games go on with the next task: what they have finished is still to be shown, then all is asked for.
+	if(isComplete)
+		return;
 	current.Reset();
 	current.Read(info);
 	current.is_end_task = Dash::Int(info, "is_end");
@@ -82,7 +85,7 @@ void SlotsDailyDashChain::Update(const Json &result)
 	isRefersh = true;
 	bool isReached = current.task_progress >= current.mission_target;
 	if(!isReached)
-		isComplete = allComplete = false;
+		allComplete = false;
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
 		isComplete = true;
 		allComplete = current.is_end_task == 1;

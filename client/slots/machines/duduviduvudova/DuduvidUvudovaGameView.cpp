@@ -1,5 +1,7 @@
 #include "DuduvidUvudovaGameView.h"
 
+#include "Popup.h"
+
 namespace NS_SLOTS {
 void DuduvidUvudovaGameView::QueueScatters()
 {
@@ -10,7 +12,15 @@ void DuduvidUvudovaGameView::QueueScatters()
 void DuduvidUvudovaGameView::QueueBonusPayOut()
 {
 	Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT);
+	if(DuduvidUvudovaModel::Inst().IsFull())
+		Queue("evt_bonus_grand_effect");
 	Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT);
+}
+
+void DuduvidUvudovaGameView::OnEventBonusGrandEffect(Args)
+{
+	if(!Popup::Show(Slots::Bundle("prefab"), "GrandJackpot"))
+		RefreshAction();
 }
 
 Text DuduvidUvudovaGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
@@ -18,5 +28,5 @@ Text DuduvidUvudovaGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	return effect == BONUS_TO_NORMAL || effect == BONUS_TO_FREE ? "BounsResultWindow" : WaysGameView::WindowFor(effect);
 }
 
-REFLECT(DuduvidUvudovaGameView, WaysGameView) {}
+REFLECT(DuduvidUvudovaGameView, WaysGameView) { HEARS("evt_bonus_grand_effect", OnEventBonusGrandEffect); }
 }

@@ -17,10 +17,17 @@ void DuduvidUvudovaFreeResultWindow::OnStart()
 	TellPlayed(Info2);
 }
 
+void DuduvidUvudovaGrandJackpot::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	number->Roll(DuduvidUvudovaModel::GetWinCoins(DuduvidUvudovaDefine::SYMBOL_GRAND), 2);
+}
+
 REFLECT(DuduvidUvudovaFreeTransWindow, SlotsActionWindow) { FIELDS(WildNum1, WildNum2); }
 REFLECT(DuduvidUvudovaFreeResultWindow, SlotsActionWindow) { FIELDS(Info2); }
 REFLECT(DuduvidUvudovaFreeAddWindow, SlotsActionWindow) {}
 REFLECT(DuduvidUvudovaBonusTransWindow, SlotsActionWindow) {}
 REFLECT(DuduvidUvudovaBounsResultWindow, SlotsActionWindow) {}
+REFLECT(DuduvidUvudovaGrandJackpot, SlotsActionWindow) {}
 REFLECT(DuduvidUvudovaRule, GameRule) {}
 }

@@ -22,5 +22,9 @@ public:
 class DuduvidUvudovaFreeAddWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBonusTransWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBounsResultWindow : public SlotsActionWindow {};
+class DuduvidUvudovaGrandJackpot : public SlotsActionWindow {
+public:
+	void OnStart() override;
+};
 class DuduvidUvudovaRule : public GameRule {};
 }

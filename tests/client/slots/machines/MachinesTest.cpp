@@ -1,3 +1,4 @@
+#include "Input.h"
 #include "Popup.h"
 #include "Shell.h"
 #include "Slots.h"
@@ -36,7 +37,7 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 		}
 	}
 	for(const Text &line : Log::Take())
-		EXPECT_FALSE(line.starts_with("error")) << line;
+		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos) << line;
 }
 
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
@@ -54,29 +55,57 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	}
 }
 
-// He leaves each feature twice, a little later each time; once an answer is lost there.
-TEST_P(AnyMachine, GoesOnWithWhatThePlayerHasLeft)
+// Each feature at its worst moments: he goes, presses Back, or his request or its answer is lost.
+TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 {
+	enum Way { GOES, ASKS_IN_VAIN, PRESSES_BACK, HEARS_NOTHING, WAYS };
 	SlotsPlayer player(GetParam());
 	player.buttons.insert(player.buttons.end(), {"Btn_spin", "Btn_leftCountInSpecial"});
 	auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
 	for(int i = 0; i < 8; ++i) {
-		SCOPED_TRACE(testing::Message() << "spin " << i);
 		ASSERT_TRUE(SlotsPlayer::Spin());
 		App::Run(0.5f);
 		for(int times = 0; times < 3 && isOpen(); ++times) {
-			player.server->isSilent = times == 1;
-			for(float time = 0; time < (times == 1 ? 20 : 4 + 3 * float(times)); time += 0.1f) {
+			int way = (i + times) % WAYS;
+			SCOPED_TRACE(testing::Message() << "spin " << i << ", way " << way);
+			player.server->isSilent = way == ASKS_IN_VAIN;
+			player.server->isUnheard = way == HEARS_NOTHING;
+			float lasts = way == ASKS_IN_VAIN || way == HEARS_NOTHING ? 20 : 4 + 3 * float(times);
+			for(float time = 0; time < lasts; time += 0.1f) {
 				player.PressAll();
+				if(way == PRESSES_BACK)
+					Input::PressBack();
 				App::Frame(0.1f);
 			}
-			player.server->isSilent = false;
-			if(times != 1)
+			player.server->isSilent = player.server->isUnheard = false;
+			if(way == GOES)
 				player.Enter();
 		}
-		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still";
-		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still after spin " << i;
+		EXPECT_FALSE(isOpen()) << "spin " << i;
+		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins()) << "spin " << i;
 	}
+}
+
+// Whoever is refused still has his choice.
+TEST_P(AnyMachine, KeepsTheChoiceThatWasMade)
+{
+	Books books;
+	Obj<Dealer> dealer = Dealer::For(GetParam(), books);
+	dealer->BeginTour(true);
+	for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
+		dealer->Spin(10'000);
+	if(!dealer->HasOpenChoice())
+		GTEST_SKIP() << "it lets nobody choose";
+	auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
+	EXPECT_TRUE(choose(99).Has("code") || GetParam() == "RezivivEdod") << "a wheel has one way only";
+	choose(1);
+	Json table = dealer->TableInfo();
+	EXPECT_EQ(choose(2).At("code").As<int>(), -1);
+	EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
+	for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
+		dealer->Spin(10'000);
+	EXPECT_EQ(dealer->FreeSpins(), 0);
 }
 
 TEST_P(AnyMachine, TellsWhatItsSymbolsPay)

@@ -38,6 +38,9 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	EXPECT_EQ(queue.CurrentAction(), "evt_daily_task_update_anim_start");
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
 	push(3, 0);
+	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
+	Dash::daily.isRefersh = Dash::daily.isComplete = false;
+	push(3, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);

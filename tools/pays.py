@@ -1,0 +1,18 @@
+#!/usr/bin/env python3
+"""Writes what symbols pay into the rules of each slot machine, as its odds say it. The build runs it; only what has changed is written."""
+import json
+import pathlib
+import re
+
+root = pathlib.Path(__file__).resolve().parent.parent
+names = dict(line.split("\t")[:2] for line in (root / "content/config/ct_slots_machines").read_text().splitlines())
+for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
+    odds = json.loads(file.read_text())
+    # On lines in parts of a line's bet, else in hundredths of the whole.
+    bet = len(odds["lines"]) if "lines" in odds else 100
+    rows = [" ".join([str(odds["symbols"][letter]), *(f"{pay / bet:.2f}".rstrip("0").rstrip(".") for pay in pays)]) for letter, pays in odds["pays"].items()]
+    rules = root / "content" / (names[file.stem] + "_prefab") / "Rule.yaml"
+    text = rules.read_text()
+    told = re.sub(r"(?<=SlotsPayTable: \{ pays: )\[.*?\]", json.dumps(rows), text)
+    if told != text:
+        rules.write_text(told)
