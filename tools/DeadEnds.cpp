@@ -45,7 +45,14 @@ DeadEnds::DeadEnds(Text p) : project(std::move(p))
 	for(Text column; columns >> column; )
 		texts.insert(column);
 	// What nobody has drawn yet is no mistake.
-	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) { templates.insert(bundle + "/" + name); });
+	EachRow(project + "content/made/templates.tsv", [&](const Text &bundle, const Text &name) {
+		templates.insert(bundle + "/" + name);
+		bundles.insert(bundle);
+	});
+	EachRow(project + "content/made/assets.tsv", [&](const Text &bundle, const Text &) { bundles.insert(bundle); });
+	for(const auto &entry : fs::directory_iterator(project + "content"))
+		if(entry.is_directory())
+			bundles.insert(entry.path().filename());
 }
 
 bool DeadEnds::IsText(const Text &key, bool isBeginning) const
@@ -115,6 +122,45 @@ vector<DeadEnds::Literal> DeadEnds::Literals(const Text &text, bool isCode)
 	return all;
 }
 
+// PlayEffect("spin"), LoadPrefab<Die>(node, "slots_dice", "die"): the name of the function, without its kind.
+Text DeadEnds::CallAround(const Text &text, size_t at)
+{
+	constexpr size_t FAR = 300;
+	int depth = 1;
+	size_t open = at;
+	while(open && at - open < FAR && depth) {
+		char c = text[--open];
+		depth += c == ')' ? 1 : c == '(' ? -1 : 0;
+		if(c == ';' || c == '{')
+			return "";
+	}
+	size_t end = open;
+	if(end && text[end - 1] == '>')
+		end = text.rfind('<', end);
+	size_t begin = end;
+	while(begin && isalnum(text[begin - 1]))
+		--begin;
+	return text.substr(begin, end - begin);
+}
+
+// Names that are whole, of sounds and of what lies in a bundle.
+void DeadEnds::CheckAssets(const fs::path &file, const Text &text, const Literal &literal, const Literal *next)
+{
+	Text call = CallAround(text, literal.from);
+	char after = text[min(text.find_first_not_of(" \t\n", literal.to), text.size() - 1)];
+	bool isPair = next && text.substr(literal.to, next->from - literal.to) == ", ", plays = call == "PlayEffect" || call == "PlayMusic" || call == "PlayExMusic";
+	if(literal.text.empty() || (after != ')' && after != ','))
+		return;
+	if(plays && text[literal.from - 1] == '(' && !AudioClip::Named(literal.text))
+		Tell(file, text, literal.from, "there is no sound " + literal.text);
+	if(plays && isPair && !bundles.contains(next->text))
+		Tell(file, text, next->from, "there is no bundle " + next->text);
+	if((call == "LoadPrefab" || call == "Find") && isPair && bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
+		Tell(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
+	if(call == "LoadPrefab" && isPair && !bundles.contains(literal.text))
+		Tell(file, text, literal.from, "there is no bundle " + literal.text);
+}
+
 void DeadEnds::CheckCode(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
@@ -123,6 +169,8 @@ void DeadEnds::CheckCode(const fs::path &file)
 	for(size_t i = 0; i < all.size(); ++i) {
 		const auto &[word, from, to] = all[i];
 		words.insert(word);
+		if(isCode)
+			CheckAssets(file, text, all[i], i + 1 < all.size() ? &all[i + 1] : nullptr);
 		Text before = text.substr(from - min<size_t>(from, 40), min<size_t>(from, 40));
 		size_t after = text.find_first_not_of(before.ends_with("Text(") ? ") \t\n" : " \t\n", to);
 		char next = text[min(after, text.size() - 1)];

@@ -1,5 +1,5 @@
-// Names that lead from one file to another, and that no compiler checks: keys of texts, windows, Lua files, links between
-// sounds, and what the sandbox fills in.
+// Names that lead from one file to another, and that no compiler checks: keys of texts, windows, Lua files, bundles
+// and sounds, links between these, and what the sandbox fills in.
 #pragma once
 
 #include "Bundle.h"
@@ -20,6 +20,8 @@ private:
 	struct Literal { Text text; size_t from, to; };
 
 	static std::vector<Literal> Literals(const Text &file, bool isCode);
+	static Text CallAround(const Text &text, size_t at);
+	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
 	void CheckSandbox(const std::filesystem::path &file);
 	// One that is only the beginning of a key is good while any key begins so.
@@ -29,6 +31,6 @@ private:
 	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
 
 	Text project;
-	std::set<Text> texts, templates, words;
+	std::set<Text> texts, templates, bundles, words;
 };
 }

@@ -390,7 +390,7 @@ void Dealer::BeginPicks(Round &round)
 	hidden = {prize, prize};
 	for(int item = FIRST; item < FIRST + KINDS; ++item)
 		if(item != prize)
-			hidden.insert(hidden.end(), dice() % 3, item);
+			hidden.insert(hidden.end(), script ? 2 : dice() % 3, item);
 	ranges::shuffle(hidden, dice);
 	hidden.push_back(prize);
 	round.result.Set("fortune_game_info", PickInfo());

@@ -19,6 +19,9 @@ void VaziravurRewardAnimMgr::OnStartSpin(Args)
 {
 	for(Ref<Node> smile : smiles)
 		smile->SetActive(false);
+	for(Ref<Node> wild : exchange(covered, {}))
+		if(wild)
+			wild->SetActive(true);
 }
 
 float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile> &all, const SlotsController &reels)
@@ -30,6 +33,11 @@ float VaziravurRewardAnimMgr::RunSmileEffect(const vector<VaziravurModel::Smile>
 		shown->Find("2")->SetActive(smile.count == 2);
 		shown->Find("3")->SetActive(smile.count == 3);
 		shown->SetActive(true);
+		for(int row = smile.row; row < smile.row + smile.count; ++row)
+			if(Ref<Node> wild = reels.GetSlotViewSymbol<ReelSymbol>(smile.column, row)->Art()) {
+				wild->SetActive(false);
+				covered.push_back(wild);
+			}
 		isTall |= smile.count == 3;
 	}
 	if(all.empty())

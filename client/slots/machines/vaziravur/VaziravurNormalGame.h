@@ -22,6 +22,10 @@ public:
 
 	// One a reel, with a picture for two wilds and one for three.
 	List<Ref<Node>> smiles;
+
+private:
+	// The wilds themselves are larger than his picture.
+	std::vector<Ref<Node>> covered;
 };
 
 class VaziravurNormalGame : public ReelGame {

@@ -43,6 +43,32 @@ TEST_F(Drums, WhereverAReelIsKnockedItShowsTheResult)
 	EXPECT_EQ(player.ShownCoins(), coins);
 }
 
+TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
+{
+	SlotsPlayer player("VadudodAvuz");
+	auto turns = [&] {
+		for(int i = 0; i < 100 && !FindByName("btnTurn"); ++i)
+			App::Frame(0.1f);
+		return bool(FindByName("btnTurn"));
+	};
+	for(int i = 0; i < 20 && !VadudodAvuzModel::Inst().CheckTransToFortune(); ++i) {
+		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.Spin());
+		App::Run(1);
+		for(int k = 0; k < 400 && !VadudodAvuzModel::Inst().CheckTransToFortune() && SlotsModel::Inst().GetGameStatus() != READY; ++k) {
+			player.PressAll();
+			App::Frame(0.1f);
+		}
+	}
+	ASSERT_TRUE(VadudodAvuzModel::Inst().CheckTransToFortune());
+	player.Enter();
+	EXPECT_TRUE(turns()) << "it waits for him";
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(player.ShownCoins(), player.Coins());
+	player.Enter();
+	EXPECT_FALSE(turns()) << "he has seen it";
+}
+
 TEST(Rewards, TellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
