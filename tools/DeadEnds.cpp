@@ -155,7 +155,7 @@ void DeadEnds::CheckAssets(const fs::path &file, const Text &text, const Literal
 		Tell(file, text, literal.from, "there is no sound " + literal.text);
 	if(plays && isPair && !bundles.contains(next->text))
 		Tell(file, text, next->from, "there is no bundle " + next->text);
-	if((call == "LoadPrefab" || call == "Find") && isPair && bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
+	if((call == "LoadPrefab" || call == "Find") && isPair && (text[next->to] == ')' || text[next->to] == ',') && bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
 		Tell(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
 	if(call == "LoadPrefab" && isPair && !bundles.contains(literal.text))
 		Tell(file, text, literal.from, "there is no bundle " + literal.text);

@@ -14,6 +14,8 @@ public:
 	List<Ref<Button>> choices;
 
 protected:
+	// He does choose himself.
+	void GoByItself() override {}
 	// Under the name by which the machine's server reads it.
 	virtual void Ask(int choice);
 	// What he gets; then the window goes.

@@ -14,6 +14,7 @@ void WheelGame::OnStart()
 {
 	MachineMusic("MUSIC_WHEEL_BGM");
 	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
+	WaitForPlayer();
 }
 
 // Behind a window it waits.
@@ -26,6 +27,12 @@ void WheelGame::OnBtnSpin()
 	anim->Play("WheelGame_zhuan");
 	MachineSound("EFFECT_WHEEL_SPIN");
 	MachineSound("EFFECT_WHEEL_SPEED_UP");
+}
+
+void WheelGame::GoByItself()
+{
+	if(Btn_spin->interactable)
+		OnBtnSpin();
 }
 
 void WheelGame::PlayWheelLoopAudio() { MachineSound("EFFECT_WHEEL_LOOP"); }

@@ -17,6 +17,9 @@ public:
 	Ref<SlotsRotateController> rotateController;
 	Ref<Button> Btn_spin;
 
+protected:
+	void GoByItself() override;
+
 private:
 	void PlayWheelLoopAudio();
 };
