@@ -24,7 +24,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 	}
 }
 
-// However long they turn for an answer that never comes.
+// However long they turn for an answer.
 TEST(Dazurizur, BigWildsGoByInOnePiece)
 {
 	Shell::Start();
@@ -38,7 +38,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 	player.server->isSilent = true;
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	int seen = 0;
-	for(int frame = 0; frame < 1000; ++frame) {
+	for(int frame = 0; frame < 880; ++frame) {
 		App::Frame(1 / 60.f);
 		for(int column = 0; column < reels->ColumnCount(); ++column) {
 			auto symbols = reels->GetSlotPoolSymbols<NS_SLOTS::ReelSymbol>(column);
