@@ -230,7 +230,7 @@ constexpr const char *NOT_HERE[] = {"cmptt_task_finish", "cmptt_task_rank", "cmp
 struct Sayings {
 	Sayings()
 	{
-		for(const auto &file : filesystem::directory_iterator(CONTENT "../sandbox/messages")) {
+		for(const auto &file : filesystem::directory_iterator(Paths::House() + "sandbox/messages")) {
 			ifstream in(file.path());
 			Json said = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 			Text name = KeyOf(said.At("message"));
@@ -515,7 +515,6 @@ void Tell(const Player &player, bool isWhole)
 
 int main(int count, char **words)
 {
-	Paths::SetPackaged(CONTENT);
 	Config::Init();
 	const double opened = Sandbox::opened;
 	for(const Style &style : STYLES) {

@@ -1,5 +1,6 @@
 #include "Timetable.h"
 
+#include "Files.h"
 #include "Noted.h"
 #include "Today.h"
 
@@ -17,7 +18,7 @@ namespace {
 	};
 	const map<Text, Line> &Lines()
 	{
-		static const Text file = CONTENT "../sandbox/timetable.txt";
+		static const Text file = Paths::House() + "sandbox/timetable.txt";
 		static map<Text, Line> lines;
 		static filesystem::file_time_type read;
 		error_code error;
