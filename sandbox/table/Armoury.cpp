@@ -71,6 +71,10 @@ namespace {
 	constexpr struct { const char *product; int price; const char *rewards; } PACK = {"QX28WH009810001", 980,
 		R"([{"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}, {"name": "user:chip", "count": 5000000}])"};
 
+	// It is on offer once, from the first look into the forge on.
+	constexpr const char *PACK_ENDS = "privilegePackEnds";
+	constexpr int PACK_LASTS = 7200;
+
 	const Gift *NextGift(const Books &books)
 	{
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
@@ -143,6 +147,27 @@ ANSWER("table_call2_dressWing")
 }
 ANSWER("game_update_wing_info") { Reply({{"gameId", 28}, {"userId", USER}, {"udata", {{"wingsInfo", Wings::Left(server)}}}}); }
 
+// What strong cannons do beside shooting: the table sees to it.
+ANSWER("game_weapon_privilege")
+{
+	constexpr pair<int, const char *> PRIVILEGES[] = {{2136, "string_privilege1"}, {2141, "string_privilege2"}, {2147, "string_privilege3"}};
+	Json has = Json::Array(), lacks = Json::Array(), all = Json::Array();
+	for(auto [weaponId, words] : PRIVILEGES) {
+		(Level(books) >= weaponId ? has : lacks).Append(words);
+		all.Append(words);
+	}
+	if(!books.notes.Has(PACK_ENDS))
+		books.notes.Set(PACK_ENDS, int64_t(Now()) + PACK_LASTS);
+	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
+	if(int64_t left = books.notes.At(PACK_ENDS).As<int64_t>() - int64_t(Now()); left > 0) {
+		Json items = Json::Array();
+		for(const Json &reward : Json::Parse(PACK.rewards).Items())
+			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
+		told.Set("product_info", {{"product_items", items}, {"discount_display", "50%"}, {"countdown_sec", left}, {"exchange_count", PACK.price}, {"product_id", PACK.product}});
+	}
+	Reply(told);
+}
+
 ANSWER("game_gift_level_up_get_info")
 {
 	constexpr int HOUR = 3600;
@@ -160,7 +185,10 @@ namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		if(prodId == PACK.product)
-			return Goods{PACK.price, false, Json::Object(), [&server] { server.books.Earn(Json::Parse(PACK.rewards)); }};
+			return Goods{PACK.price, false, Json::Object(), [&server] {
+				server.books.Earn(Json::Parse(PACK.rewards));
+				server.books.notes.Set(PACK_ENDS, 0);
+			}};
 		const Gift *gift = NextGift(server.books);
 		if(!gift || prodId != Product(*gift))
 			return {};

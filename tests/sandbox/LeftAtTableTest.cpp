@@ -169,3 +169,25 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	table.Fire(1, 2101, {}, 2);
 	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";
 }
+
+// "Worth up to 1.5 million": so much with the strongest cannon, less with a weaker one.
+TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
+{
+	int64_t last = 0;
+	for(int cannon : {2110, 2121, 2157}) {
+		Begin();
+		server->books.notes.Set("gunLevel", cannon);
+		server->books.Set("item:13106", 1);
+		Skill(5106, "use");
+		Skill(5106, "shot");
+		int64_t before = server->books.Coins();
+		for(int school = 0; school < 8; ++school)
+			for(int first = Send("school_puffer_1"), i = 0; i < 12; ++i)
+				Skill(5106, "penetrate", {{"fId", first + i}});
+		int64_t won = server->books.Coins() - before;
+		EXPECT_GT(won, last);
+		EXPECT_LE(won, 1'500'000);
+		last = won;
+	}
+	EXPECT_GT(last, 1'000'000);
+}
