@@ -16,6 +16,7 @@
 #include "Http.h"
 #include "NetCenter.h"
 #include "Pace.h"
+#include "Random.h"
 #include "Sdk.h"
 #include "Settings.h"
 #include "Shell.h"
@@ -158,13 +159,14 @@ void Live(Stage &stage, Companion *sandbox)
 		Log::Warning("no log");
 	setlinebuf(stderr);
 	Speakers::Open();
+	Random::Seed(random_device()());
 	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit && !isOver; ) {
 		Keep(sandbox);
 		stage.isShown = stage.window->IsSeen();
 		int rate = Rate(*stage.window);
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
-		this_thread::sleep_until(last + 1'000'000us / rate);
+		Http::Rest(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}

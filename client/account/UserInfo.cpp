@@ -67,7 +67,7 @@ void UserInfo::OnStart()
 	gunLevel->text = weapon ? Config::Str(weapon->weaponName) : "";
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
-	textLevel->text = "Lv" + to_string(level.user_level);
+	textLevel->text = Readable::Level(level.user_level);
 	slider->SetValue(level.total_exp > 0 ? float(double(level.next_level_exp) / double(level.total_exp)) : 0);
 	textProgress->text = Readable::GetGainNumberString(level.next_level_exp) + " / " + Readable::GetGainNumberString(level.total_exp);
 	OnUserChgPurl({});

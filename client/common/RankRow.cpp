@@ -1,6 +1,7 @@
 #include "RankRow.h"
 
 #include "Numbers.h"
+#include "Readable.h"
 #include "View.h"
 #include "WebPictures.h"
 
@@ -30,7 +31,7 @@ void RankRow::Show(const Ranked &who)
 	value->text = Numbers::Grouped(who.value);
 	if(level) {
 		level->node->SetActive(who.level > 0);
-		level->text = "Lv." + to_string(who.level);
+		level->text = Readable::Level(who.level);
 	}
 	if(vip) {
 		vip->SetActive(who.vip > 0);

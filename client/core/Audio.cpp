@@ -1,12 +1,19 @@
 #include "Audio.h"
 
 #include "Asset.h"
-#include "Settings.h"
+#include "Loudness.h"
 
 using namespace std;
 using namespace FmodSound;
 
 namespace Rivu {
+namespace {
+	[[maybe_unused]] const bool isSet = Loudness::Follow([] {
+		Audio::SetMusicVolume(Loudness::music.Now());
+		Audio::SetEffectVolume(Loudness::effects.Now());
+	});
+}
+
 Audio &Audio::Inst()
 {
 	static Ref<Audio> inst;
@@ -34,8 +41,7 @@ void Audio::InitAudio()
 			Banks::Load(*bank);
 	if(!FmodSound3D::pool)
 		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
-	SetMusicVolume(Settings::GetFloat("music_volume", 1));
-	SetEffectVolume(Settings::GetFloat("effect_volume", 1));
+	Loudness::Apply();
 }
 
 Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }

@@ -41,7 +41,7 @@ namespace {
 	Args AllExpressions()
 	{
 		Args all;
-		for(auto [id, row] : Config::GetExperssion())
+		for(auto [id, row] : Config::experssion.rows)
 			all.Add(row);
 		return all;
 	}

@@ -40,7 +40,6 @@ struct ConfigExperssion : Shared {
 };
 inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};
 inline Obj<ConfigExperssion> GetExperssionById(int32_t id) { return experssion.Get(id); }
-inline Map<int32_t, Obj<ConfigExperssion>> GetExperssion() { return experssion.rows; }
 
 // A tournament at the table: three kinds of fish that count.
 struct ConfigRoomTournament : Shared {

@@ -35,7 +35,12 @@ void FmodSoundStudioEmitter::SetEventName(const Text &path)
 {
 	if(path == Event)
 		return;
-	if(!eventDescription.IsOneshot())
+	// What ends by itself is heard to its end; what began it goes on with the next one.
+	if(eventDescription.IsOneshot()) {
+		instance.Release();
+		instance.ClearHandle();
+	}
+	else
 		Stop();
 	Event = path;
 	eventDescription = Banks::FindEvent(Event);

@@ -29,6 +29,15 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 {
 	if(value < K)
 		return to_string(value);
+	if(!IsEnglish() && fixedUnitType.empty()) {
+		if(value < WAN)
+			return to_string(value);
+		int64_t unit = value < YI ? WAN : YI, whole = value / unit, part = value % unit * 100 / unit;
+		Text told = to_string(whole);
+		if(whole < 100 && part)
+			told += "." + to_string(part / 10) + (part % 10 ? to_string(part % 10) : "");
+		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {told});
+	}
 	for(const char *unit : {"K", "M", "B"}) {
 		Text whole = GetGainNumberString(value / K), tenth = to_string(value / 100 % 10), hundredth = to_string(value / 10 % 10);
 		if(value < 100 * K && hundredth != "0")
@@ -53,11 +62,12 @@ Text Readable::MoneyFormat(int64_t money, int minLength)
 		return n < minLength + 3 ? GetGainNumberString(money / K) + "K" : GetGainNumberString(money / M) + "M";
 	if(n < minLength + 4)
 		return Wan(GetGainNumberString(money / WAN));
-	// 200,000,000 reads "2."
 	char count[32];
 	snprintf(count, sizeof count, "%.2f", double(money) / YI);
 	Text yi = count;
 	yi.erase(yi.find_last_not_of('0') + 1);
+	if(yi.ends_with('.'))
+		yi.pop_back();
 	return Texts::Format(Config::Str("string_Xyi"), {yi});
 }
 
@@ -92,21 +102,24 @@ Text Readable::FormatCountdown(int64_t seconds)
 	return Texts::Format("{0:D2}:{1:D2}:{2:D2}", {seconds / 3600, seconds / 60 % 60, seconds % 60});
 }
 
-// A unit counts only when there is more than one of it: an hour is 60m:0s.
 Text Readable::FormatCountdown2(int64_t seconds)
 {
-	array<int64_t, 3> counts;
-	for(auto [count, length] : {pair{&counts[0], 86400}, {&counts[1], 3600}, {&counts[2], 60}}) {
-		*count = seconds > length ? seconds / length : 0;
-		seconds -= *count * length;
+	seconds = max<int64_t>(seconds, 0);
+	Text told;
+	for(auto [length, words] : {pair{86400, "string_Xtian2"}, {3600, "string_Xxiaoshi2"}, {60, "string_Xfenzhong2"}, {1, "string_Xmiao2"}}) {
+		if(told.empty() && seconds < length && length > 1)
+			continue;
+		bool isSecond = !told.empty();
+		if(!isSecond || seconds >= length)
+			told += (isSecond && IsEnglish() ? " " : "") + Texts::Format(Config::Str(words), {seconds / length});
+		seconds %= length;
+		if(isSecond)
+			break;
 	}
-	auto [days, hours, minutes] = counts;
-	if(days)
-		return Texts::Format("{0}d:{1}h:{2}m", {days, hours, minutes});
-	if(hours)
-		return Texts::Format("{0}h:{1}m", {hours, minutes});
-	return minutes ? Texts::Format("{0}m:{1}s", {minutes, seconds}) : to_string(seconds) + "s";
+	return told;
 }
+
+Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 Text Readable::FormatDate(const Text &start, const Text &end)
 {
@@ -122,7 +135,7 @@ Text Readable::Timestamp2Date(int64_t time1, int64_t time2)
 
 Text Readable::Timestamp2Range(int64_t time1, int64_t time2)
 {
-	return Timestamp2Date(time1).Format("yyyy.MM.dd") + "-" + Timestamp2Date(time2).Format("yyyy.MM.dd");
+	return Timestamp2Date(time1, time2);
 }
 
 Text Readable::CheckUserNameLengthLimit(const Text &str, int length)

@@ -10,7 +10,7 @@ public:
 	// 1,234,567
 	static Text GetGainNumberString(int64_t gain);
 	static Text GetStringFormat(Text digits);
-	// 1.23M; no higher unit than the fixed one.
+	// 1.23M, or as the Chinese count; no higher unit than the fixed one.
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
 	// 1,234,567K, for more than nine digits
 	static Text FormatMinNumber(int64_t value);
@@ -24,13 +24,15 @@ public:
 	static Text AbbrWanGreatThan10000(int64_t n);
 	// 01:01:01
 	static Text FormatCountdown(int64_t seconds);
-	// 1d:1h:1m, 3m:4s
+	// 1d 2h, 3m 4s: no more than two units.
 	static Text FormatCountdown2(int64_t seconds);
 	// Of two texts like 2026-01-31 10:00
 	static Text FormatDate(const Text &start, const Text &end);
 	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::FromUnix(double(seconds)); }
 	static Text Timestamp2Date(int64_t time1, int64_t time2);
 	static Text Timestamp2Range(int64_t time1, int64_t time2);
+	// Lv 40
+	static Text Level(int64_t level);
 	// Chinese letters take two places.
 	static Text CheckUserNameLengthLimit(const Text &str, int length);
 };

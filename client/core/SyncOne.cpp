@@ -36,7 +36,17 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 void SyncOne::Try()
 {
 	request = nullptr;
-	Guarded("download", [&] { request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut, size); });
+	Guarded("download", [&] {
+		request = Http::GetToFile(fileUrl + Moment(), filePath, timeOut, size);
+		request->onDone = {this, &SyncOne::OnDone};
+	});
+}
+
+// The next file need not wait for a frame; whoever has to try again does.
+void SyncOne::OnDone(const HttpRequest &answer)
+{
+	if(answer.IsGood() && request.Get() == &answer)
+		End(true);
 }
 
 void SyncOne::OnFrame()

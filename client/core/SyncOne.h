@@ -26,6 +26,7 @@ public:
 
 private:
 	void Try();
+	void OnDone(const HttpRequest &answer);
 	void OnFailed();
 	void End(bool success);
 

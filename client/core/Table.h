@@ -98,43 +98,52 @@ private:
 
 enum SameKey { IS_AN_ERROR, LATER_WINS };
 
-// Rows by their key, in the order of their lines. A row that somebody holds outlives a new load.
-template <class T, class K = int32_t> class Table : public Source {
+// What tables do alike, whatever stands in their rows: it is compiled once for each kind of key, a number or a text.
+template <class K> class TableOf : public Source {
 public:
-	Table(const char *file, K T::*key, SameKey same = IS_AN_ERROR) : Table(std::vector{file}, key, same) {}
-	Table(std::vector<const char *> files, K T::*key, SameKey same = IS_AN_ERROR) : Source(std::move(files)), key(key), same(same) {}
+	using Make = Obj<Shared> (*)(const Cells &in);
+	TableOf(std::initializer_list<const char *> files, Make make, K Shared::*key, SameKey same);
+
+	Shared *Find(const K &id) const;
+	void Begin() override;
+	void Read(const Text &file, Text content) override;
+	void Publish() override;
+
+	Map<K, Obj<Shared>> byKey;
+
+private:
+	Map<K, Obj<Shared>> fresh;
+	Make make;
+	K Shared::*key;
+	SameKey same;
+};
+
+// Rows by their key, in the order of their lines. A row that somebody holds outlives a new load.
+template <class T, class K = int32_t> class Table {
+public:
+	Table(const char *file, K T::*key, SameKey same = IS_AN_ERROR) : Table({file}, key, same) {}
+	Table(std::initializer_list<const char *> files, K T::*key, SameKey same = IS_AN_ERROR)
+		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey) {}
 
 	// None when it is not there.
-	Obj<T> Get(const K &id) const { return rows.Get(id); }
+	Obj<T> Get(const K &id) const { return Obj<T>(static_cast<T *>(source.Find(id))); }
 	// One of its values, or that of a row that nobody has filled.
 	template <class V, class C> V Get(const K &id, V C::*field, std::type_identity_t<V> otherwise = V()) const
 	{
-		Obj<T> row = Get(id);
-		return row ? (*row).*field : otherwise;
+		Shared *row = source.Find(id);
+		return row ? static_cast<T *>(row)->*field : otherwise;
 	}
 
-	void Begin() override { fresh = {}; }
-	void Read(const Text &file, Text content) override
-	{
-		RawTable table(file, std::move(content));
-		for(size_t i = 0; i < table.Size(); ++i) {
-			Obj<T> row = New<T>();
-			table.At(i).Try([&](const Cells &cells) {
-				row->Read(cells);
-				if(same == LATER_WINS)
-					fresh.Set((*row).*key, row);
-				else
-					fresh.Add((*row).*key, row);
-			});
-		}
-	}
-	void Publish() override { rows = std::exchange(fresh, {}); }
-
-	Map<K, Obj<T>> rows;
+	// It is read for as long as the game runs.
+	TableOf<K> &source;
+	Map<K, Obj<Shared>> &rows;
 
 private:
-	Map<K, Obj<T>> fresh;
-	K T::*key;
-	SameKey same;
+	static Obj<Shared> Make(const Cells &in)
+	{
+		Obj<T> row = New<T>();
+		row->Read(in);
+		return row;
+	}
 };
 }

@@ -3,12 +3,18 @@
 #include "Button.h"
 #include "ZWAudio.h"
 
+namespace {
+	[[maybe_unused]] const bool isHeard = (Button::play = [](const Text &sound) { NS_SLOTS::ZWAudio::PlayEffect(sound, "slots_audio"); }, true);
+}
+
 void UISound::OnStart()
 {
 	if(SoundName.empty())
 		Log::Warning("ButtonSound name is null or empty.");
-	if(Ref<Button> button = node->Get<Button>())
+	if(Ref<Button> button = node->Get<Button>()) {
+		button->sound = "";
 		button->onClick.AddOnce({this, &UISound::OnClick});
+	}
 }
 
 void UISound::OnClick()

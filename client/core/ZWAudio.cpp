@@ -1,10 +1,22 @@
 #include "ZWAudio.h"
 
 #include "Asset.h"
+#include "Loudness.h"
 
 using namespace std;
 
 namespace NS_SLOTS {
+namespace {
+	// It is either on or off.
+	void Follow()
+	{
+		ZWAudio::SetMusicVolume(Rivu::Loudness::music.IsOn());
+		ZWAudio::SetExMusicVolume(Rivu::Loudness::music.IsOn());
+		ZWAudio::SetEffectVolume(Rivu::Loudness::effects.IsOn());
+	}
+	[[maybe_unused]] const bool isSet = Rivu::Loudness::Follow(&Follow);
+}
+
 ZWAudio &ZWAudio::Inst()
 {
 	static Ref<ZWAudio> inst;
@@ -17,6 +29,7 @@ ZWAudio &ZWAudio::Inst()
 		inst->asMusic->loop = true;
 		inst->asMusic->fade = inst->exMusic->fade = 0.3f;
 		inst->asEffect->fade = 0.1f;
+		Follow();
 	}
 	return *inst;
 }
@@ -36,7 +49,8 @@ void ZWAudio::Play(AudioSource &source, const Text &fileName, const Text &folder
 	source.Stop();
 	source.clip = clip;
 	source.loop = loop;
-	source.Play();
+	if(!isPaused)
+		source.Play();
 }
 
 void ZWAudio::PlayMusic(const Text &fileName, const Text &folderName, bool loop) { Play(*Inst().asMusic, fileName, folderName, loop); }
@@ -44,6 +58,7 @@ void ZWAudio::PlayExMusic(const Text &fileName, const Text &folderName, bool loo
 
 void ZWAudio::StopMusic()
 {
+	isPaused = false;
 	Inst().asMusic->Stop();
 	Inst().asMusic->clip = nullptr;
 	StopExMusic();
@@ -55,16 +70,22 @@ void ZWAudio::StopExMusic()
 	Inst().exMusic->clip = nullptr;
 }
 
+// What is asked for meanwhile begins when it goes on.
 void ZWAudio::PauseMusic()
 {
+	isPaused = true;
 	Inst().asMusic->Pause();
 	Inst().exMusic->Pause();
 }
 
 void ZWAudio::ContinueMusic()
 {
-	Inst().asMusic->Resume();
-	Inst().exMusic->Resume();
+	isPaused = false;
+	for(Ref<AudioSource> source : {Inst().asMusic, Inst().exMusic}) {
+		source->Resume();
+		if(source->clip && source->loop && !source->IsPlaying())
+			source->Play();
+	}
 }
 
 REFLECT(ZWAudio, Component) {}

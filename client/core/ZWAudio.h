@@ -32,5 +32,6 @@ private:
 	static void Play(AudioSource &source, const Text &fileName, const Text &folderName, bool loop);
 
 	Ref<AudioSource> asMusic, exMusic, asEffect;
+	static inline bool isPaused = false;
 };
 }

@@ -1,6 +1,7 @@
 #include "SlotsSettings.h"
 
 #include "Global.h"
+#include "Loudness.h"
 #include "Me.h"
 #include "NetMonitor.h"
 #include "NetSender.h"
@@ -11,7 +12,6 @@
 #include "SlotsFbFuncModel.h"
 #include "View.h"
 #include "WebPictures.h"
-#include "ZWAudio.h"
 
 namespace NS_SLOTS {
 void SettingWays::SignIn(const Text &type)
@@ -78,24 +78,10 @@ void SettingSwitch::Show()
 	off->SetActive(!isOn);
 }
 
-bool SettingMusic::Load() const { return Settings::GetInt("music_ison", 1) == 1; }
-void SettingMusic::Store()
-{
-	Settings::SetInt("music_ison", isOn);
-	Settings::SetFloat("music_volume", isOn ? 0.5f : 0);
-	ZWAudio::SetMusicVolume(isOn);
-	ZWAudio::SetExMusicVolume(isOn);
-	Audio::SetMusicVolume(isOn ? 0.5f : 0);
-}
-
-bool SettingSound::Load() const { return Settings::GetInt("effect_ison", 1) == 1; }
-void SettingSound::Store()
-{
-	Settings::SetInt("effect_ison", isOn);
-	Settings::SetFloat("effect_volume", isOn ? 0.5f : 0);
-	ZWAudio::SetEffectVolume(isOn);
-	Audio::SetEffectVolume(isOn ? 0.5f : 0);
-}
+bool SettingMusic::Load() const { return Loudness::music.IsOn(); }
+void SettingMusic::Store() { Loudness::music.Switch(isOn); }
+bool SettingSound::Load() const { return Loudness::effects.IsOn(); }
+void SettingSound::Store() { Loudness::effects.Switch(isOn); }
 
 void SettingVibrate::OnStart()
 {

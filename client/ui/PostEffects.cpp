@@ -172,8 +172,26 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	Targets::Release(b);
 }
 
+Obj<Texture> CameraBlur::Rest(int w, int h)
+{
+	constexpr int OFTEN = 6;
+	// After a while without blur all may look otherwise.
+	int64_t before = exchange(frame, Time::FrameCount());
+	bool isNext = before + 1 == frame;
+	if(!last || !isNext || tie(width, height, size) != tie(w, h, blurSize) || ++shown >= OFTEN)
+		return nullptr;
+	return last;
+}
+
+void CameraBlur::OnDisable()
+{
+	Targets::Release(last);
+	CameraEffect::OnDisable();
+}
+
 void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 {
+	tie(width, height, size, shown) = tuple(source->Width(), source->Height(), blurSize, 0);
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
@@ -189,7 +207,8 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 		}
 	}
 	Draw::Copy(r, dest);
-	Targets::Release(r);
+	Targets::Release(last);
+	last = r;
 }
 
 REFLECT(CameraEffect, Component) { FIELDS(upTo, order); }

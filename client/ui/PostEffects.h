@@ -104,6 +104,9 @@ public:
 	CameraBlur() : CameraEffect("Custom/CameraBlur") {}
 	bool CheckResources() override { return CameraEffect::CheckResources(); }
 	bool HasWork() const override { return blurSize > 0; }
+	// Nobody can tell whether all moves behind the blur: it looks at every sixth picture.
+	Obj<Texture> Rest(int width, int height) override;
+	void OnDisable() override;
 
 	int downsample = 2;
 	float blurSize = 1.5f;
@@ -112,6 +115,13 @@ public:
 
 protected:
 	void Draw(Obj<Texture> source, Obj<RenderTarget> dest) override;
+
+private:
+	Obj<RenderTarget> last;
+	// Of the picture that it was made from, and how often it was shown.
+	int width = 0, height = 0, shown = 0;
+	int64_t frame = 0;
+	float size = 0;
 };
 constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxGauss"; }
 }

@@ -1,7 +1,6 @@
 #include "Banks.h"
 
 #include "App.h"
-#include "Random.h"
 
 using namespace std;
 
@@ -23,6 +22,10 @@ Banks::All &Banks::all = Service<Banks::All>();
 
 namespace {
 	const App::Step sounds(App::SOUNDS, &Banks::Update);
+
+	// Of their own: how something sounds says nothing of what happens.
+	minstd_rand dice;
+	float Between(Vec2 range) { return uniform_real_distribution<float>(range.x, max(range.x, range.y))(dice); }
 
 	void ReadRange(const Json &in, const char *name, Vec2 &range)
 	{
@@ -100,7 +103,7 @@ void SoundInstance::Start()
 	body->voices.clear();
 	body->playing.clear();
 	body->level = 1;
-	body->pitch = Random::Range(body->event->pitch.x, body->event->pitch.y);
+	body->pitch = Between(body->event->pitch);
 	body->Choose();
 }
 
@@ -153,7 +156,7 @@ void SoundInstance::Body::Choose()
 	if(event->path.starts_with("snapshot") || (!playing.empty() && (wanted.empty() || wanted == playing)))
 		return;
 	if(wanted.empty())
-		wanted = event->clips[size_t(Random::Range(0, int(event->clips.size())))];
+		wanted = event->clips[dice() % event->clips.size()];
 	for(Voice &v : voices)
 		v.leaves = true;
 	voices.push_back({Sound(AudioClip::Named(wanted), event->loop), voices.empty() ? 1.f : 0.f, false});

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Speakers.h"
+#include "Time.h"
 
 namespace Engine {
 class Sound {
@@ -15,6 +16,8 @@ public:
 
 	// Its part of a frame, and how it is heard from now on. False when it is over.
 	bool Advance(int64_t micros, const Speakers::Tone &tone);
+	// Seconds of it.
+	float Heard() const { return float(time / Time::SECOND); }
 	// Until it goes on.
 	void Silence() { Speakers::Stop(std::exchange(voice, 0)); }
 

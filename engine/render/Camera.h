@@ -14,6 +14,8 @@ public:
 	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
 	// One that would only copy is passed over, and costs nothing.
 	virtual bool HasWork() const { return true; }
+	// What it made last, when that serves for the next picture of this size, too; none when it has to look again.
+	virtual Obj<Texture> Rest(int /*width*/, int /*height*/) { return nullptr; }
 	// What has this place in the drawing order or a later one lies over the picture, and stays as it is.
 	virtual DrawOrder Reach() const { return {TOP_LAYER}; }
 };

@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -32,7 +33,7 @@ void SlotsFishLevel::ShowLevel()
 	textProgress->node->SetActive(false);
 	textLevel->node->SetActive(!Model().IsAtTop());
 	lvMax->SetActive(Model().IsAtTop());
-	textLevel->text = "Lv: " + to_string(Model().user_level);
+	textLevel->text = Readable::Level(Model().user_level);
 	Model().IsAtTop() ? Show(1, 1) : Show(Model().next_level_exp, Model().total_exp);
 }
 

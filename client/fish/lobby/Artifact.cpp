@@ -6,6 +6,7 @@
 #include "NetSender.h"
 #include "Particles.h"
 #include "Popup.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -67,7 +68,7 @@ void Artifact::OnEvtArtifactUpdate(Args)
 	const GetArtifactInfo::Item &item = *Chosen();
 	SetPrivilege(item);
 	bool isHighest = item.state == GetArtifactInfo::HIGHEST, canRise = item.CanRise();
-	title->text = Config::Str(item.itemName) + (item.level > 0 ? " Lv" + to_string(item.level) : "");
+	title->text = Config::Str(item.itemName) + (item.level > 0 ? " " + Readable::Level(item.level) : "");
 	btnUse->SetActive(!isHighest);
 	btnUse->Get<Button>()->interactable = canRise;
 	btnUse->Get<Image>()->grey = !canRise;

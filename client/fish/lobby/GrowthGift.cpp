@@ -1,7 +1,6 @@
 #include "GrowthGift.h"
 
 #include "BI.h"
-#include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
@@ -90,7 +89,7 @@ void GrowthGift::SelectPackage(int index)
 	const Package &package = packages[size_t(index)];
 	const GrowthGiftInfo::Level *now = package.levels.empty() ? nullptr : &package.levels[0];
 	price->text = to_string(package.price);
-	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Global::lang == "EN" ? to_string(package.value * 10) + "K" : to_string(package.value)});
+	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
 	gold->text = now && now->items.Size() ? Numbers::Grouped(now->items.At(0)._count) : "";
 	btnBuy->SetActive(!package.bought);
 	btnGet->SetActive(package.bought && now && now->stat == READY);

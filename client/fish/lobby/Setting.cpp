@@ -1,28 +1,20 @@
 #include "Setting.h"
 
 #include "Global.h"
+#include "Loudness.h"
 #include "Settings.h"
 #include "View.h"
-#include "ZWAudio.h"
 
 using namespace std;
-using NS_SLOTS::ZWAudio;
 
 namespace Rivu {
 namespace {
 	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
 	// It asks first.
 	constexpr int HIGHEST = 2;
-
-	// The program's own player is either on or off.
-	bool IsHeard(float volume) { return volume > 0.1f; }
 }
 
-void Setting::Init()
-{
-	Audio::SetMusicVolume(Settings::GetFloat("music_volume", 1));
-	Audio::SetEffectVolume(Settings::GetFloat("effect_volume", 1));
-}
+void Setting::Init() { Loudness::Apply(); }
 
 void Setting::OnStart()
 {
@@ -34,8 +26,8 @@ void Setting::OnStart()
 	SelectFPS(currFPSLevel);
 
 	Init();
-	sliderMusic->SetValue(Settings::GetFloat("music_volume", 1));
-	sliderEffect->SetValue(Settings::GetFloat("effect_volume", 1));
+	sliderMusic->SetValue(Loudness::music.Now());
+	sliderEffect->SetValue(Loudness::effects.Now());
 	sliderMusic->onChanged.Add({this, &Setting::OnMusic});
 	sliderEffect->onChanged.Add({this, &Setting::OnEffect});
 
@@ -111,22 +103,8 @@ void Setting::OnSelectFPS(int index, bool isOn)
 
 void Setting::OnSetFPSOK() { Keep(FPS, currFPSLevel = nextFPSLevel); }
 
-void Setting::OnMusic(float v)
-{
-	Audio::SetMusicVolume(v);
-	Settings::SetFloat("music_volume", v);
-	Settings::SetInt("music_ison", IsHeard(v));
-	ZWAudio::SetMusicVolume(IsHeard(v));
-	ZWAudio::SetExMusicVolume(IsHeard(v));
-}
-
-void Setting::OnEffect(float v)
-{
-	Audio::SetEffectVolume(v);
-	Settings::SetFloat("effect_volume", v);
-	Settings::SetInt("effect_ison", IsHeard(v));
-	ZWAudio::SetEffectVolume(IsHeard(v));
-}
+void Setting::OnMusic(float v) { Loudness::music.Choose(v); }
+void Setting::OnEffect(float v) { Loudness::effects.Choose(v); }
 
 void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
 void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }

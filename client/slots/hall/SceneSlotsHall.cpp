@@ -1,11 +1,11 @@
 #include "SceneSlotsHall.h"
 
+#include "Loudness.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "NoticeFlapData.h"
 #include "SceneLoading.h"
-#include "Settings.h"
 #include "SlotMachinesModel.h"
 #include "SlotsAudio.h"
 #include "SlotsGameCell.h"
@@ -36,8 +36,7 @@ void SceneSlotsHall::OnStart()
 	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
-	ZWAudio::SetMusicVolume(float(Settings::GetInt("music_ison", 1)));
-	ZWAudio::SetEffectVolume(float(Settings::GetInt("effect_ison", 1)));
+	Loudness::Apply();
 	Audio::StopMusic();
 	SlotsAudio::StopMusic();
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);

@@ -1,6 +1,8 @@
 #include "Audio.h"
 #include "Drawing.h"
 #include "EventCenter.h"
+#include "Input.h"
+#include "Loudness.h"
 #include "UISound.h"
 #include "ZWAudio.h"
 
@@ -78,4 +80,49 @@ TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 	App::Run(40, 0.3f);
 	EXPECT_TRUE(main->IsPlaying());
 	ZWAudio::StopMusic();
+}
+
+TEST_F(Drawing, ASoundThatGoesOnIsNotTheOneBeforeIt)
+{
+	Audio::InitAudio();
+	Audio::StopEffect();
+	Audio::Emitter emitter = Audio::PlayEffect("fire1");
+	App::Run(3, FRAME);
+	ASSERT_FALSE(emitter->IsPlaying());
+	EXPECT_EQ(Audio::PlayEffect("boss_bg_1504"), emitter);
+	App::Run(30, 0.3f);
+	EXPECT_TRUE(emitter->IsPlaying());
+	Audio::StopEffect();
+}
+
+TEST_F(Drawing, ASwitchKeepsTheVolumeThatASliderHasChosen)
+{
+	Loudness::effects.Choose(0.7f);
+	Loudness::effects.Switch(false);
+	EXPECT_EQ(Loudness::effects.Now(), 0);
+	Loudness::effects.Switch(true);
+	EXPECT_EQ(Loudness::effects.Now(), 0.7f);
+	Loudness::effects.Choose(0);
+	EXPECT_FALSE(Loudness::effects.IsOn());
+	Loudness::effects.Switch(true);
+	EXPECT_EQ(Loudness::effects.Now(), 1);
+	for(const char *name : {"effect_volume", "effect_ison"})
+		Settings::Remove(name);
+	Loudness::Apply();
+}
+
+TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
+{
+	static vector<Text> heard;
+	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
+	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
+		"  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n");
+	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}}) {
+		Input::Press(at);
+		App::Frame(FRAME);
+		Input::Lift(at);
+		App::Frame(FRAME);
+	}
+	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin"}));
+	Button::play = before;
 }

@@ -23,16 +23,16 @@ struct Sample : Shared {
 
 Table<Sample> &Rows()
 {
-	static Table<Sample> rows(std::vector<const char *>(), &Sample::id);
+	static Table<Sample> rows(std::initializer_list<const char *>(), &Sample::id);
 	return rows;
 }
 bool Load(const Text &content)
 {
-	Rows().Begin();
+	Rows().source.Begin();
 	Log::Take();
-	if(!Guarded("test", [&] { Rows().Read("test", content); }))
+	if(!Guarded("test", [&] { Rows().source.Read("test", content); }))
 		return false;
-	Rows().Publish();
+	Rows().source.Publish();
 	return true;
 }
 

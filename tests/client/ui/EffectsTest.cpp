@@ -36,7 +36,19 @@ TEST_F(Drawing, BlurAndFastBloomWorkOnSmallPictures)
 {
 	Screen::Resize(1920, 1080);
 	Ref<Node> camera = Show("  /camera: { Camera, CameraBlur: { blurIterations: 2, blurType: SgxGauss }, CameraBloom1: { downsample: 1, enabled: false } }\n")->Find("camera");
-	EXPECT_EQ(Steps(painter), "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ");
+	const Text whole = "0 480x270, 3 480x270, 4 480x270, 3 480x270, 4 480x270, copy, ";
+	EXPECT_EQ(Steps(painter), whole);
+	// Nobody can tell whether all moves behind it: what lies there is not even drawn.
+	int looks = 0;
+	for(int i = 0; i < 12; ++i) {
+		App::Frame(0.01f);
+		looks += Steps(painter) == whole;
+		EXPECT_TRUE(Steps(painter) == whole || (Steps(painter) == "copy, " && painter.Steps().size() == 1));
+	}
+	EXPECT_EQ(looks, 2);
+	camera->Get<PostEffect::CameraBlur>()->blurSize = 2;
+	App::Frame(0.01f);
+	EXPECT_EQ(Steps(painter), whole) << "it has to look again";
 	camera->Get<PostEffect::CameraBlur>()->SetEnabled(false);
 	camera->Get<PostEffect::CameraBloom1>()->SetEnabled(true);
 	App::Frame(0.01f);

@@ -50,3 +50,17 @@ TEST(Pace, ASlowDeviceDrawsLessAndThePlayerIsTold)
 	EXPECT_EQ(Popup::GetListViewCount(), 1);
 	Settings::Remove("quality_level");
 }
+
+TEST(Pace, FewPicturesOnPurposeSayNothingOfTheDevice)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	NewNode("fps")->Add<class FPS>();
+	App::Run(40, 0.025f);
+	EXPECT_NEAR(FPS::fps2, 40, 1);
+	FPS::isAtRest = true;
+	App::Run(60, 0.1f);
+	FPS::isAtRest = false;
+	App::Run(2, 0.025f);
+	EXPECT_GT(FPS::fps2, 25);
+}

@@ -131,6 +131,31 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	EXPECT_EQ(picture->error, "the answer is too long");
 }
 
+// A file after the other comes without a frame between them.
+TEST(Http, GoesOnWhileTheGameRests)
+{
+	Server server;
+	server.answers["/next"] = Answer("200 OK", "x");
+	struct Reader : Shared {
+		void Ask() { Http::Get(root, 5)->onDone = {this, &Reader::OnDone}; }
+		void OnDone(const HttpRequest &answer)
+		{
+			count += answer.IsGood();
+			if(count < 5)
+				Ask();
+		}
+		Text root;
+		int count = 0;
+	};
+	Obj<Reader> reader = New<Reader>();
+	reader->root = server.root + "/next";
+	reader->Ask();
+	auto until = chrono::steady_clock::now() + 1s;
+	Http::Rest(until);
+	EXPECT_EQ(reader->count, 5);
+	EXPECT_GE(chrono::steady_clock::now(), until);
+}
+
 TEST(Http, KnowsWhichLinesNobodyElseWritesOn)
 {
 	for(const char *url : {"https://example.com/a", "HTTPS://example.com", "http://127.0.0.1:8028/", "http://localhost/a", "http://[::1]:80/"})

@@ -1,6 +1,6 @@
 #include "VudozOdiduduAudio.h"
 
-#include "Settings.h"
+#include "Loudness.h"
 #include "SlotsAudio.h"
 #include "View.h"
 #include "VudozOdiduduModel.h"
@@ -13,7 +13,7 @@ namespace {
 	// Until the free games' tune looks whether it is time to hurry.
 	constexpr float ROUND = 14.289f;
 
-	float Loudest() { return float(Settings::GetInt("music_ison", 1)); }
+	float Loudest() { return Loudness::music.IsOn(); }
 }
 
 void VudozOdiduduAudioControl::OnEnable()

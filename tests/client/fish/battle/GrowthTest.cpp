@@ -250,7 +250,7 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
 	struct { int wing; int64_t left; const char *words; } cases[] = {{3901, 59, "Less than a minute left"}, {3901, 60, "Minutes left: 1"}, {3901, 3599, "Minutes left: 59"},
-		{3901, 3600, "Hours left: 1"}, {3901, 86399, "Hours left: 23"}, {3901, 86400, "Days left: 1"}, {3905, 5, "For ever"}, {3901, 0, ""}, {3905, -5, ""}};
+		{3901, 3600, "Hours left: 1"}, {3901, 86399, "Hours left: 23"}, {3901, 86400, "Days left: 1"}, {3905, 5, "Forever"}, {3901, 0, ""}, {3905, -5, ""}};
 	for(const auto &[wing, left, words] : cases) {
 		SCOPED_TRACE(testing::Message() << wing << " for " << left);
 		Wing::wingsInfo = {{wing, 1'700'000'000 + left}};

@@ -1,0 +1,38 @@
+#include "Loudness.h"
+
+#include "Shared.h"
+
+namespace Rivu {
+const Loudness Loudness::music("music"), Loudness::effects("effect");
+
+void Loudness::Choose(float to) const
+{
+	constexpr float SILENT = 0.1f;
+	Settings::SetFloat(volume, to);
+	Settings::SetInt(isOn, to > SILENT);
+	Apply();
+}
+
+void Loudness::Switch(bool on) const
+{
+	Settings::SetInt(isOn, on);
+	// Who has pulled a slider down wants to hear something now.
+	if(on && Settings::GetFloat(volume, 1) <= 0)
+		Settings::SetFloat(volume, 1);
+	Apply();
+}
+
+namespace { std::vector<void (*)()> &Players() { return Service<std::vector<void (*)()>>(); } }
+
+bool Loudness::Follow(void (*apply)())
+{
+	Players().push_back(apply);
+	return true;
+}
+
+void Loudness::Apply()
+{
+	for(void (*apply)() : Players())
+		apply();
+}
+}

@@ -1,0 +1,73 @@
+#include "Atlas.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Engine;
+
+namespace {
+constexpr float STEP = 65535.f / Atlas::PAGE;
+
+struct Place { int page, left, top, right, bottom; };
+// With its rim.
+Place PlaceOf(const Region &r) { return {r.page, int(lround(r.left / STEP)) - 1, int(lround(r.top / STEP)) - 1, int(lround(r.right / STEP)) + 1, int(lround(r.bottom / STEP)) + 1}; }
+bool Overlap(const Place &a, const Place &b) { return a.page == b.page && a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom; }
+Pixels Picture(int width, int height) { return {width, height, vector<uint32_t>(size_t(width) * size_t(height), 1)}; }
+}
+
+// As a game would: glyphs and parts of all sizes, some of which go again.
+TEST(Atlas, PagesAreFilledWithoutOverlaps)
+{
+	Atlas atlas;
+	mt19937 dice(5);
+	vector<Region> there;
+	int64_t area = 0;
+	while(atlas.Pages() < 2) {
+		int size = 1 << (3 + dice() % 6);
+		there.push_back(atlas.Put(Picture(size + int(dice() % size), size + int(dice() % size))));
+		if(dice() % 10 == 0) {
+			size_t i = dice() % there.size();
+			atlas.Free(there[i]);
+			there.erase(there.begin() + long(i));
+		}
+		if(there.size() % 100 == 0)
+			atlas.Take();
+	}
+	for(size_t i = 0; i < there.size(); ++i) {
+		Place a = PlaceOf(there[i]);
+		EXPECT_TRUE(a.left >= 0 && a.top >= 0 && a.right <= Atlas::PAGE && a.bottom <= Atlas::PAGE);
+		if(a.page == 0)
+			area += int64_t(a.right - a.left) * (a.bottom - a.top);
+		for(size_t k = i + 1; k < there.size(); ++k)
+			ASSERT_FALSE(Overlap(a, PlaceOf(there[k]))) << i << " " << k;
+	}
+	EXPECT_GT(double(area), 0.85 * Atlas::PAGE * Atlas::PAGE);
+}
+
+TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
+{
+	Atlas atlas;
+	vector<Region> grounds;
+	while(atlas.Pages() == 0 || atlas.HasRoom(1300, 700))
+		grounds.push_back(atlas.Put(Picture(1300, 700)));
+	atlas.Free(grounds[4]);
+	EXPECT_TRUE(atlas.HasRoom(1300, 700));
+	atlas.Put(Picture(20, 20));
+	EXPECT_TRUE(atlas.HasRoom(1290, 690)) << "small ones leave it alone while there is other room";
+	atlas.Put(Picture(1290, 690));
+	EXPECT_EQ(atlas.Pages(), 1);
+}
+
+TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
+{
+	Atlas atlas;
+	Pixels frame = Picture(320, 320);
+	for(int y = 40; y < 280; ++y)
+		fill_n(&frame.data[size_t(y) * 320 + 40], 240, 0);
+	const Region::Parts *parts = atlas.Put(frame).parts;
+	ASSERT_TRUE(parts);
+	EXPECT_EQ((*parts)[0], 0xFFFF);
+	EXPECT_EQ((*parts)[8], 0xE007) << "and what its neighbours shine into";
+	EXPECT_FALSE(atlas.Put(Picture(320, 320)).parts);
+	EXPECT_FALSE(atlas.Put({30, 30, vector<uint32_t>(900)}).parts);
+}
