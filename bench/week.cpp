@@ -24,7 +24,7 @@ struct Style {
 	double minutes, atMachines;
 	int64_t dollars;
 };
-constexpr Style STYLES[] = {{"hurried", 14, 0.3, 0}, {"casual", 25, 0.4, 0}, {"rich", 100, 0.45, 12}};
+constexpr Style STYLES[] = {{"hurried", 14, 0.3, 0}, {"casual", 25, 0.4, 0}, {"rich", 100, 0.45, 60}};
 constexpr int DAYS = 7;
 
 // What a player looks at in the halls, and takes wherever it can be had: cmd, action, parameters; "monopoly?" stands before what can only
@@ -220,11 +220,14 @@ Text KeyOf(const Json &message)
 }
 
 // What the system does not do, though the game has ears for it: matches in the arena, the pirates' board, red envelopes that rain,
-// phone credit, servers that are restarted by the clock.
+// phone credit, servers that are restarted by the clock, the older store. A line that broke, a second device and an unfired card bring the
+// others, which no player of this bench has.
 constexpr const char *NOT_HERE[] = {"cmptt_task_finish", "cmptt_task_rank", "cmptt_task_ready", "cmptt_task_start", "custom_rank", "game_attack_pirate", "game_get_pirate_daily_reward",
 	"game_get_pirate_mission", "game_notify_pirate_daily_reward", "game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear",
 	"led_cmTbMatchAdvNotice", "led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart", "led_shuihuReward", "led_smallNianComing",
-	"led_zhounianLed"};
+	"led_zhounianLed", "banner_jackpot_no_num_banner", "user_hallNotice", "store_config_slot_update", "store_config_slot_order_transaction", "module_tip_report",
+	"game_peal_present_open_check", "game_peal_present_res_info", "game_achievement_open", "fish_benefits_timesLeft", "fish_benefits_yesterday_send", "game_fish_sync", "killedFishes", "logout",
+	"skill_return"};
 
 // Whatever the sandbox can say to somebody, and which of that opens by itself.
 struct Sayings {

@@ -52,6 +52,7 @@ namespace {
 
 void LobbyPopNotice::Init()
 {
+	CheckDay();
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::Tell(text); });
 	if(HasPlayed() && isFirstFish && autoHallNotice && IsFirst(NOTICE) && IsNews())
@@ -69,11 +70,19 @@ void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templ
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] { Popup::Show(bundleName, templateName); });
 }
 
-bool LobbyPopNotice::IsFirst(Place place)
+// A new day has news of its own.
+void LobbyPopNotice::CheckDay()
 {
 	constexpr int64_t A_DAY = 86'400'000;
-	if(int64_t today = ServerClock::GetServerNowTime() / A_DAY; std::exchange(day, today) != today)
+	if(int64_t today = ServerClock::GetServerNowTime() / A_DAY; std::exchange(day, today) != today) {
 		shown.clear();
+		NoticeFlapData::FlapUserId = 0;
+	}
+}
+
+bool LobbyPopNotice::IsFirst(Place place)
+{
+	CheckDay();
 	return shown.insert(place).second;
 }
 

@@ -26,6 +26,8 @@ struct LobbyPopNotice : Shared {
 	static inline bool isFirstFish = false, autoHallNotice = false;
 
 private:
+	static void CheckDay();
+
 	static inline std::set<int> shown;
 	static inline int64_t day = 0;
 };

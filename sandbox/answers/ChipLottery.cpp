@@ -80,7 +80,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	Json prize = pool.At(place).At("item");
 	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
-	constexpr double TURNS = 6, GREAT = 3;
+	constexpr double TURNS = 6, GREAT = 1.5;
 	if(Worth(pool.At(place)) >= GREAT * double(stake))
 		News::Tell(server, "chip_lottery", {{"name", books.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
 }

@@ -21,6 +21,9 @@ namespace {
 		bool isGreeted = books.notes.Has("newcomer");
 		if(isGreeted && !last && !Timetable::Day(books, now))
 			Timetable::SetDay(books, now, 1);
+		// The harbour's news greet him once; from then on the board has what is new.
+		int day = Timetable::Day(books, now);
+		books.notes.Set("hallNotice", int(!day || day == 2));
 		if(isGreeted)
 			for(const char *what : {"popups", "store_deal"})
 				books.notes.Set(what, int(Timetable::IsOpen(books, now, what)));
@@ -42,7 +45,7 @@ ANSWER("bind_user")
 	Vip::Greet(server);
 	SlotsDice::Greet(books, Now());
 	Novice::Greet(books);
-	for(const char *file : {"user_info", "game_data", "room_list"})
+	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})
 		SayFile(file);
 	if(toppedUp)
 		Say("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});

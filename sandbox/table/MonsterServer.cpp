@@ -3,6 +3,8 @@
 #include "DateTime.h"
 #include "FishBook.h"
 #include "Numbers.h"
+#include "Timetable.h"
+#include "Today.h"
 #include "Owed.h"
 
 using namespace std;
@@ -49,6 +51,10 @@ void MonsterServer::Begin()
 	double now = server.Now(), since = fmod(now, EVERY);
 	bool isCalm = Table().isQuiet || server.books.notes.Has("calm");
 	called = isCalm ? 0 : Next();
+	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour.
+	constexpr double SOON = 600;
+	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !Today::Has(server.books, now, "beastMet"))
+		called = min(called, now + SOON);
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
 	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2) {
@@ -84,6 +90,7 @@ void MonsterServer::Update()
 		return;
 	if(phase == AWAY && called && now >= called) {
 		phase = READY;
+		server.books.notes.Set("beastMet", Today::Number(now));
 		ends = now + READY_FOR;
 		visit = int64_t(ends);
 		called = 0;

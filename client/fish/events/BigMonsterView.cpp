@@ -6,6 +6,7 @@
 #include "GameEffect.h"
 #include "GameEffectEnter.h"
 #include "GameTaskConst.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NianMonster.h"
 #include "PopUpQueue.h"
@@ -195,18 +196,19 @@ void BigMonsterView::OnTips(Args args)
 		EventCenter::Trigger("big_monster_score", {args.At(1), args.At(2), args.At(3), args.At(4)});
 }
 
-void BigMonsterView::OnIntro(Args args)
+// These two can be read in the lobby, too.
+LISTEN("big_monster_intro", Args args)
 {
 	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(BUNDLE, "big_monster_intro"))
 		intro->InitView(args.At(0).ToText(), args.At(1).ToText());
 }
 
-void BigMonsterView::OnHistory(Args)
+LISTEN("big_monster_history", Args)
 {
-	if(recents)
-		recents->UpdateHistoryRank(true);
+	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
+		open->Get<BigMonsterRecents>()->UpdateHistoryRank(true);
 	else
-		recents = Popup::Show<BigMonsterRecents>(BUNDLE, "big_monster_recents");
+		Popup::Show<BigMonsterRecents>(BUNDLE, "big_monster_recents");
 }
 
 void BigMonsterView::OnScore(Args args)
@@ -236,8 +238,6 @@ REFLECT(BigMonsterView, Component)
 	HEARS("big_monster_del_hp", OnDelHp);
 	HEARS("big_monster_near_end", OnNearEnd);
 	HEARS("big_monster_tips", OnTips);
-	HEARS("big_monster_intro", OnIntro);
-	HEARS("big_monster_history", OnHistory);
 	HEARS("big_monster_score", OnScore);
 }
 }

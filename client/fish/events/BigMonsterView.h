@@ -72,11 +72,8 @@ public:
 	void OnDelHp(Args);
 	void OnNearEnd(Args) { EventCenter::Trigger("big_monster_tips", {BigMonsterTip::NEAR_END}); }
 	void OnTips(Args args);
-	void OnIntro(Args args);
-	void OnHistory(Args);
 	void OnScore(Args args);
 
-	Ref<BigMonsterRecents> recents;
 	Ref<BigMonsterTitle> title;
 	Ref<BigMonsterHp> hp;
 	bool isInit = false;

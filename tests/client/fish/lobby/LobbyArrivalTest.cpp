@@ -70,7 +70,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	Sandbox::opened += 86400;
 	ServerClock::SetServerTime(server->Now());
 	EventCenter::Trigger("NEXT_DAY_TRIGGER");
-	EXPECT_EQ(Return(), "3day_gift sign_in member_reward activity ") << "the second day has news";
+	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ");
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
 }
 
