@@ -4,7 +4,6 @@
 #include "GameReward.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 
 namespace Rivu {
 void Mail::SetMailData(const Mails &msg)
@@ -32,5 +31,4 @@ HANDLE("message_receive", const MsgMailReceive &msg)
 	NetSender::RequestMailInfo();
 }
 
-OF_ONE_PLAYER(Mail::mailData, Mail::privateMailData)
 }

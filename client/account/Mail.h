@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // What the system writes to the player, and what other players do.
@@ -11,10 +12,10 @@ struct Mail {
 	// Letters that wait to be read or emptied.
 	static int Waiting(const Mails &mails);
 
-	static inline Mails mailData, privateMailData;
-	static inline bool isShown = false;
+	static inline OnePlayer<Mails> mailData, privateMailData;
+	static inline OnePlayer<bool> isShown = false;
 	// The next window begins with a letter to that player.
-	static inline bool isShowSendMail = false;
-	static inline int64_t currentSendID = 0;
+	static inline OnePlayer<bool> isShowSendMail = false;
+	static inline OnePlayer<int64_t> currentSendID = 0;
 };
 }

@@ -4,7 +4,6 @@
 #include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 
@@ -105,7 +104,6 @@ HANDLE("game_client_ctl_get_info", const Json &msg)
 		Inbox::ParsePrivateChatInfo(*info);
 }
 
-OF_ONE_PLAYER(Inbox::recharge_double_bonus, Inbox::mail_box_info, Inbox::readId, Inbox::recvCnt, Inbox::msgCnt, Inbox::mails, Inbox::receivedMailId, Inbox::curReceivedMailId)
 REFLECT(SlotsInboxModel, Shared)
 {
 	STATICS(recharge_double_bonus, readId, recvCnt, msgCnt, isShowInboxView, curReceivedMailId, receiveMailCode, chatMailSendCode, chatMailSendCost, chatMailSendLimitLevel,

@@ -9,6 +9,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "NoticeFlapData.h"
+#include "OnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Res.h"
@@ -16,7 +17,7 @@
 #include "Settings.h"
 
 namespace Rivu {
-static bool hasSpun = false;
+static OnePlayer<bool> hasSpun = false;
 
 namespace {
 	// The board of notices is a page of the window of activities.
@@ -96,7 +97,6 @@ void LobbyPopNotice::Release()
 }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
-LISTEN("evt_other_player", Args) { LobbyPopNotice::Release(); }
 
 HANDLE("game_data", const MsgGameData &msg)
 {

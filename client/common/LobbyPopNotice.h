@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "PopUpQueue.h"
 
 namespace Rivu {
@@ -22,13 +23,13 @@ struct LobbyPopNotice : Shared {
 	static void Release();
 
 	// How much a purchase has brought with its VIP level; the next lobby shows it once.
-	static inline Text isShowVipAddStr;
-	static inline bool isFirstFish = false, autoHallNotice = false;
+	static inline OnePlayer<Text> isShowVipAddStr;
+	static inline OnePlayer<bool> isFirstFish = false, autoHallNotice = false;
 
 private:
 	static void CheckDay();
 
-	static inline std::set<int> shown;
-	static inline int64_t day = 0;
+	static inline OnePlayer<std::set<int>> shown;
+	static inline OnePlayer<int64_t> day = 0;
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Slots.h"
 #include "WindowBase.h"
 
@@ -11,6 +12,6 @@ public:
 	void OnDestroy() override;
 
 private:
-	static inline int open = 0;
+	static inline OnePlayer<int> open = 0;
 };
 }

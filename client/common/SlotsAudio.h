@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Slots.h"
 #include "ZWAudio.h"
 
@@ -7,7 +8,7 @@ namespace NS_SLOTS {
 // Sounds that all machines share, and those of the machine that is played.
 struct SlotsAudio {
 	// Where these lie.
-	static inline Text machine;
+	static inline OnePlayer<Text> machine;
 	// How many seconds it takes.
 	static float PlayEffect(const Text &file)
 	{

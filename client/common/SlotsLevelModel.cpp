@@ -87,7 +87,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		SlotsLevelModel::Inst().ParseLevelInfo(msg.gdata.slotsUserLevel);
 }
 
-LISTEN("evt_other_player", Args) { SlotsLevelModel::Inst().levelUpQueue.clear(); }
 
 HANDLE("user_level_up", const Json &msg)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Node.h"
+#include "OnePlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -39,11 +40,11 @@ public:
 	// Raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);
 
-	int32_t user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
+	OnePlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// What the next level still takes, what this one takes in all, and what there is of it.
-	int64_t user_level_exp = 0, total_exp = 0, next_level_exp = 0;
-	int64_t next_level_gain_coin = 0;
-	std::deque<LevelUp> levelUpQueue;
+	OnePlayer<int64_t> user_level_exp = 0, total_exp = 0, next_level_exp = 0;
+	OnePlayer<int64_t> next_level_gain_coin = 0;
+	OnePlayer<std::deque<LevelUp>> levelUpQueue;
 
 private:
 	void ReadExperience(const Json &in, const Json &gain);

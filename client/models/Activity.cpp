@@ -3,7 +3,6 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 #include "Table.h"
@@ -131,7 +130,6 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
-OF_ONE_PLAYER(Activity::infos, Activity::themes, Activity::scripted, Activity::showTab, Activity::lotteryType)
 REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn, Add); }
 REFLECT(Activity::ActivityInfo, Shared)
 {

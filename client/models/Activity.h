@@ -2,6 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "Map.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // What runs for a while: all that the game knows, and those that the server has now, in its order. A new one needs nothing but
@@ -43,14 +44,14 @@ struct Activity : Shared {
 
 	// The infos are these very records.
 	static inline Map<Text, Obj<ActivityInfo>> config;
-	static inline Infos infos;
+	static inline OnePlayer<Infos> infos;
 	// Of the festival, which has a window of its own.
-	static inline Infos themes;
+	static inline OnePlayer<Infos> themes;
 	// Those that scripts have added.
-	static inline Infos scripted;
+	static inline OnePlayer<Infos> scripted;
 	// The page that the next window begins with: an id or a name.
-	static inline Text showTab;
+	static inline OnePlayer<Text> showTab;
 	// Which of its side games the table shows.
-	static inline Text lotteryType;
+	static inline OnePlayer<Text> lotteryType;
 };
 }

@@ -8,7 +8,6 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 using namespace std;
@@ -110,7 +109,6 @@ HANDLE("game_data", const MsgGameData &msg)
 	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
 }
 
-OF_ONE_PLAYER(Bag::items, Bag::tradeStatus, Bag::trade_vip_limit, Bag::permanentList, Bag::sellLists)
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
 REFLECT(Bag, Shared) { STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
 }

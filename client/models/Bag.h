@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "PlayerMessages.h"
 
 namespace Rivu {
@@ -40,10 +41,10 @@ public:
 	static List<Text> Actions(int32_t id);
 
 	// 0 while nobody may give anything away; then the level that he is told of.
-	static inline int32_t tradeStatus = 0, trade_vip_limit = 4;
-	static inline List<int32_t> permanentList;
-	static inline Map<Text, int32_t> sellLists;
+	static inline OnePlayer<int32_t> tradeStatus = 0, trade_vip_limit = 4;
+	static inline OnePlayer<List<int32_t>> permanentList;
+	static inline OnePlayer<Map<Text, int32_t>> sellLists;
 	// In the order in which the bag shows them.
-	static inline Map<int32_t, Obj<BagItemInfo>> items;
+	static inline OnePlayer<Map<int32_t, Obj<BagItemInfo>>> items;
 };
 }

@@ -4,7 +4,6 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "ServerClock.h"
@@ -76,6 +75,5 @@ HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 		HandlerPlayerProperty::RegisterPropertyEvent(1, msg.chip, HandlerPlayerProperty::COINS);
 }
 
-OF_ONE_PLAYER(Benefit::leftTimes, Benefit::sendChips, Benefit::endTick, Benefit::isTold, Benefit::isUsedUp)
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MsgBase.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 struct BankRupt {
@@ -56,10 +57,10 @@ public:
 	static int32_t getAlmsLeftTime();
 
 	// How often he may still take them today, and what he gets.
-	static inline int32_t leftTimes = 0;
-	static inline int64_t sendChips = 0;
+	static inline OnePlayer<int32_t> leftTimes = 0;
+	static inline OnePlayer<int64_t> sendChips = 0;
 	// When they can be taken, in milliseconds of the device's clock.
-	static inline int64_t endTick = 0;
-	static inline bool isTold = false, isUsedUp = true;
+	static inline OnePlayer<int64_t> endTick = 0;
+	static inline OnePlayer<bool> isTold = false, isUsedUp = true;
 };
 }

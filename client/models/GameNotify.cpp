@@ -3,7 +3,6 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 
 using namespace std;
 
@@ -64,5 +63,4 @@ namespace NetSender {
 	}
 }
 
-OF_ONE_PLAYER(GameNotify::notifyList)
 }

@@ -4,7 +4,6 @@
 #include "GameDataMessage.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "PlayerMessages.h"
 #include "Reflect.h"
 
@@ -33,6 +32,5 @@ HANDLE("game_data", const MsgGameData &msg)
 		Hall::show_troy = msg.gdata.show_troy;
 }
 
-OF_ONE_PLAYER(Hall::activities, Hall::notice_url, Hall::show_troy, Hall::isShowCaiquan)
 REFLECT(Hall, Shared) { STATICS(pearl_res, show_troy, isShowCaiquan, notice_url, activities, IsOpen); }
 }

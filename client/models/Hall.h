@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // What the server says of the lobby as a whole.
@@ -8,13 +9,13 @@ struct Hall : Shared {
 	// Raises "show_right_node".
 	static void SetActivity(const NewActivityUpdate &msg);
 
-	static inline Text notice_url;
+	static inline OnePlayer<Text> notice_url;
 	// The older layout of the rooms.
-	static inline bool show_troy = false;
-	static inline bool isShowCaiquan = false;
-	static inline List<Text> activities;
+	static inline OnePlayer<bool> show_troy = false;
+	static inline OnePlayer<bool> isShowCaiquan = false;
+	static inline OnePlayer<List<Text>> activities;
 	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
 	// The look of this season's pearls.
-	static inline Text pearl_res;
+	static inline OnePlayer<Text> pearl_res;
 };
 }

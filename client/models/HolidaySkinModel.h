@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -8,6 +9,6 @@ struct HolidaySkinModel : Shared {
 	// What their names end with; empty on other days.
 	static Text CompetitionType();
 
-	static inline Text CompetitionValue = "0";
+	static inline OnePlayer<Text> CompetitionValue = "0";
 };
 }

@@ -3,7 +3,6 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -26,6 +25,5 @@ void NoticeFlapData::Take(const Json &result)
 
 HANDLE("game_flap_your_face", const Json &msg) { NoticeFlapData::Take(msg.At("result")); }
 
-OF_ONE_PLAYER(NoticeFlapData::needFlapFace, NoticeFlapData::noticeCount)
 REFLECT(NoticeFlapData, Shared) { STATICS(isInitFlap, needFlapFace, noticeCount); }
 }

@@ -3,7 +3,6 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -68,7 +67,5 @@ HANDLE("cmp_rank_competition_drop_info", const MsgCompetitionDrop &msg)
 	EventCenter::Trigger("show_competition_drop", {msg.FishId, msg.Count, msg.Name});
 }
 
-OF_ONE_PLAYER(PearlGiftData::isShowDock, PearlGiftData::isLeft, PearlGiftData::msgPearlGiftTaskInfo, PearlGiftData::fishCreatePearl, PearlGiftData::isOpenBankruptGift,
-	PearlGiftData::msgPearBankruptGift)
 REFLECT(PearlGiftData, Shared) { STATICS(IsRunning, HasBankruptGift, LobbySeconds, isShowDock, isLeft); }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "PearlMessages.h"
 
 namespace Rivu {
@@ -13,17 +14,17 @@ struct PearlGiftData : Shared {
 	static bool HasBankruptGift() { return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty(); }
 
 	// As the lobby is told.
-	static inline TimeLeft lobbyCountDown;
+	static inline OnePlayer<TimeLeft> lobbyCountDown;
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
-	static inline bool isShowDock = false;
+	static inline OnePlayer<bool> isShowDock = false;
 	// The side of its button at a table.
-	static inline bool isLeft = false;
+	static inline OnePlayer<bool> isLeft = false;
 	// The task as it stands, and as it will once the last pearls have landed.
-	static inline std::optional<PearlGiftTaskInfo> msgPearlGiftTaskInfo, fishCreatePearl;
-	static inline PearlPresentReward msgPearlPresentReward;
-	static inline PearlBankruptGift msgPearBankruptGift;
-	static inline PearlBankruptFreeGift msgPearlBankruptFreeGift;
+	static inline OnePlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo, fishCreatePearl;
+	static inline OnePlayer<PearlPresentReward> msgPearlPresentReward;
+	static inline OnePlayer<PearlBankruptGift> msgPearBankruptGift;
+	static inline OnePlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;
 	// The offer has opened by itself, which it does once.
-	static inline bool isOpenBankruptGift = false;
+	static inline OnePlayer<bool> isOpenBankruptGift = false;
 };
 }

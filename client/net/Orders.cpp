@@ -2,6 +2,7 @@
 
 #include "Awaited.h"
 #include "Listen.h"
+#include "OnePlayer.h"
 #include "Settings.h"
 
 using namespace std;
@@ -14,15 +15,13 @@ namespace {
 		bool isOpen = false;
 		int due = 0;
 	};
-	map<Text, Order> orders;
+	OnePlayer<map<Text, Order>> orders;
 
 	// The platform's own window is there by then.
 	constexpr double PAYING = 3;
 	constexpr const char *DELIVERED = "delivered_orders";
 	constexpr int KEPT = 20;
 }
-
-LISTEN("evt_other_player", Args) { orders.clear(); }
 
 bool Orders::Place(const Text &prodId)
 {

@@ -142,7 +142,7 @@ private:
 		static const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
 			{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
 			{"peal_present", {"ui_lobby", "btnPearlGift"}}};
-		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : "lottery");
+		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : Text("lottery"));
 		bool isElsewhere = Game::HasActivities() && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
 		if(kind != KINDS.end() && templateName != kind->second.second && !isElsewhere) {
 			std::tie(bundleName, templateName) = kind->second;

@@ -25,7 +25,7 @@ void Competitionbtn::refreshUI(Args)
 	bool isRanked = Data::isCanShowRank() && Data::curRank > 0;
 	rankTag->SetActive(isRanked);
 	rankInfo->text = "#" + std::to_string(Data::curRank);
-	if(int32_t before = std::exchange(shownRank, isRanked ? Data::curRank : 0); before && shownRank && before != shownRank) {
+	if(int32_t before = std::exchange(shownRank, isRanked ? int32_t(Data::curRank) : 0); before && shownRank && before != shownRank) {
 		rankAnim->Show(before, shownRank);
 		if(shownRank < before)
 			cupAni->Play("competitionIcon_upgrade");

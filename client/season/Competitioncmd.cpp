@@ -10,7 +10,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
+#include "OnePlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Slots.h"
@@ -20,9 +20,9 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	Awaited taskReward, finishReward;
+	OnePlayer<Awaited> taskReward, finishReward;
 	// A reward was refused, which may also mean that it was paid before.
-	bool isInDoubt = false;
+	OnePlayer<bool> isInDoubt = false;
 
 	void Ask(const char *action) { NetSender::SendFishMsg("cmp_rank", action); }
 	void AskForSeason(const char *action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
@@ -190,5 +190,4 @@ LISTEN(Data::CD_TIME_OVER, Args)
 // He has taken a seat.
 LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
 
-OF_ONE_PLAYER(taskReward, finishReward, isInDoubt)
 }

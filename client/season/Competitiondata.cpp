@@ -4,7 +4,6 @@
 #include "HolidaySkinModel.h"
 #include "Listen.h"
 #include "Me.h"
-#include "OfOnePlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
@@ -162,7 +161,7 @@ void Competitiondata::parseRuleInfo(const Json &res)
 void Competitiondata::Collect(int32_t count)
 {
 	curCnt += count;
-	progress = std::min(progress + float(count), progressTarget);
+	progress = std::min<float>(progress + float(count), progressTarget);
 	isBaseInfoForDropOnPos = true;
 	EventCenter::Trigger(UPDATE_RANK_INFO);
 }
@@ -191,9 +190,6 @@ LISTEN("user_logout", Args)
 	Data::leftSeconds = {};
 }
 
-OF_ONE_PLAYER(Data::status, Data::userId, Data::curCnt, Data::oldRank, Data::curRank, Data::showRankCnt, Data::leftSeconds, Data::userLevelLimit, Data::seasonVersion,
-	Data::progress, Data::progressTarget, Data::getRewardYet, Data::rankList, Data::selfRankInfo, Data::taskReward, Data::finalReward, Data::done, Data::boxGift,
-	Data::isBaseInfoForDropOnPos, Data::isAutoShowRank)
 
 REFLECT(Competitiondata, Shared)
 {

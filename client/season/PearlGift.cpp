@@ -9,6 +9,7 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "OnePlayer.h"
 #include "PearlGiftData.h"
 
 using namespace std;
@@ -17,7 +18,7 @@ namespace Rivu {
 using Data = PearlGiftData;
 
 namespace {
-	Awaited gift, freeGift;
+	OnePlayer<Awaited> gift, freeGift;
 
 	// A ball for the pinball is told of by its own game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)

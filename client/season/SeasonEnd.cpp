@@ -93,7 +93,7 @@ public:
 		int tier = Data::GetBoxId(Data::done.Rank());
 		closed->sprite = "season-chest-" + std::to_string(tier);
 		opened->sprite = "season-open-" + std::to_string(tier);
-		gifts = std::exchange(Data::boxGift, {});
+		gifts = std::exchange(Data::boxGift, Rewards());
 		HoldFor(node, gifts);
 		animationObj->playAnimator("get_reward_kbx_scale");
 		Audio::PlayEffect(Data::SOUND_DROP_BOX);

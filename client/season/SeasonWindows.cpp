@@ -59,7 +59,7 @@ public:
 		SeasonListWindow::OnStart();
 		cdInfo->Start(Data::leftSeconds);
 		propImg->sprite = Data::PropIcon(Data::type);
-		cameFrom = Data::CanShowRankAnim() ? Data::oldRank : 0;
+		cameFrom = Data::CanShowRankAnim() ? int32_t(Data::oldRank) : 0;
 		refreshRank({});
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
@@ -125,7 +125,7 @@ private:
 	{
 		constexpr int SOONEST = 5;
 		Cancel(&Competitionrank::Ask);
-		CallIn(&Competitionrank::Ask, float(std::max(Data::refreshInter, SOONEST)));
+		CallIn(&Competitionrank::Ask, float(std::max<int32_t>(Data::refreshInter, SOONEST)));
 	}
 	void Ask() { Competitioncmd::getRankInfo(); }
 	double Seconds() const { return double(Time::Now() - openTimeStamp) / 1e6; }

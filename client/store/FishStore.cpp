@@ -180,7 +180,6 @@ void StoreEx::Reset()
 }
 
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }
-LISTEN("evt_other_player", Args) { StoreEx::Reset(); }
 
 const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
 {

@@ -1,6 +1,7 @@
 // What is for sale, and the road of every purchase: an order, then coupons for it or the platform's payment.
 #pragma once
 
+#include "OnePlayer.h"
 #include "ShopMessages.h"
 
 namespace Rivu {
@@ -14,13 +15,13 @@ public:
 	static Text GetConchProdId(int32_t innerId);
 
 	// A shelf that comes empty stays as it was.
-	static inline std::vector<Shelves::StoreChip> chipShopLists;
-	static inline std::vector<Shelves::StoreDiamond> diamondShopLists;
-	static inline std::vector<Shelves::StoreConch> conchShopLists;
-	static inline std::vector<Shelves::StoreGift> giftShopLists;
-	static inline std::optional<GoldGift> goldGift;
+	static inline OnePlayer<std::vector<Shelves::StoreChip>> chipShopLists;
+	static inline OnePlayer<std::vector<Shelves::StoreDiamond>> diamondShopLists;
+	static inline OnePlayer<std::vector<Shelves::StoreConch>> conchShopLists;
+	static inline OnePlayer<std::vector<Shelves::StoreGift>> giftShopLists;
+	static inline OnePlayer<std::optional<GoldGift>> goldGift;
 	// The pack for the first purchase is offered while this is 0, that of the slots hall while this is 1.
-	static inline int32_t isPenny = 0, isSlotsNewStoreGift = 0;
+	static inline OnePlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
 
 private:
 	static bool IsPaidByPlatform(const Text &prodId);
@@ -40,7 +41,7 @@ public:
 	static void Reset();
 
 	// Ordered for him, and what he wanted; empty while nothing waits.
-	static inline Text currCouponProdId, currOrderId, currTargetProdId;
+	static inline OnePlayer<Text> currCouponProdId, currOrderId, currTargetProdId;
 
 private:
 	static void Order(const Text &couponProdId, const Text &targetProdId);
@@ -56,6 +57,6 @@ public:
 	// The medals that it costs stand in the middle of its number.
 	static int32_t Price(const Text &prodId);
 
-	static inline std::vector<Item> medalShopItems;
+	static inline OnePlayer<std::vector<Item>> medalShopItems;
 };
 }

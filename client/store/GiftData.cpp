@@ -6,7 +6,6 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "ServerClock.h"
 
 using namespace std;
@@ -66,7 +65,6 @@ HANDLE("growth_gift_get", const MsgGrowthGiftInfoGet &msg)
 	NetSender::SendFishMsg("growth_gift", "info");
 }
 
-OF_ONE_PLAYER(ShopGiftData::isKnown, ShopGiftData::packages, GrowthGiftData::packages, GrowthGiftData::finished)
 REFLECT(ShopGiftData, Shared) { STATICS(Count, allSoldOut, freeGift); }
 REFLECT(GrowthGiftData, Shared) { STATICS(Count, finished); }
 }

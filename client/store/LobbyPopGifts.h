@@ -1,6 +1,7 @@
 // The way into the store, from every button that leads there.
 #pragma once
 
+#include "OnePlayer.h"
 #include "Texts.h"
 
 namespace NS_SLOTS {
@@ -15,6 +16,6 @@ struct LobbyPopGifts {
 	static void PopStoreWindow();
 	static void ClearPops() { pops.clear(); }
 
-	static inline std::deque<Text> pops;
+	static inline Rivu::OnePlayer<std::deque<Text>> pops;
 };
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Products.h"
 #include "WindowBase.h"
 
@@ -27,7 +28,7 @@ public:
 	void OnBtnVx();
 	void OnBtnClose() { CloseWindow(); }
 
-	static inline Text prodId, orderId;
+	static inline OnePlayer<Text> prodId, orderId;
 
 	Ref<Node> vx_bg;
 	Ref<Label> textName, textPrice;

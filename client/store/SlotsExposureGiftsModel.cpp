@@ -65,12 +65,6 @@ LISTEN("evt_enter_scene", Args args)
 	if(Text scene = args.At(0).ToText(); scene == "game" || scene == "slots_game")
 		Model::canShowHall = true;
 }
-// The next one to log in has his own first offer.
-LISTEN("evt_other_player", Args)
-{
-	Model::giftsConfig.showEnd = Model::canShowHall = false;
-	Model::giftsConfig.daily_login_times = 0;
-}
 
 HANDLE("game_data", const MsgGameData &msg)
 {

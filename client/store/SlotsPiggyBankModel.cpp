@@ -2,7 +2,6 @@
 
 #include "GameDataMessage.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {
@@ -27,6 +26,5 @@ HANDLE("game_piggy_bank_get_info", const Json &msg)
 	EventCenter::Trigger("evt_slots_piggy_bank_info");
 }
 
-OF_ONE_PLAYER(SlotsPiggyBankModel::isShowPiggyBank, SlotsPiggyBankModel::isShowType, SlotsPiggyBankModel::coinNum, SlotsPiggyBankModel::price)
 REFLECT(SlotsPiggyBankModel, Shared) { STATICS(isShowPiggyBank, isShowType, coinNum, price); }
 }

@@ -5,7 +5,6 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Payments.h"
 #include "Reflect.h"
 
@@ -43,6 +42,5 @@ HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
 	EventCenter::Trigger("free_coin_reward");
 }
 
-OF_ONE_PLAYER(ActivityFreeCoin::coinSeconds, ActivityFreeCoin::rouletteCounter, ActivityFreeCoin::diceCounter, ActivityFreeCoin::coinGain)
 REFLECT(ActivityFreeCoin, Shared) { STATICS(coinSeconds, rouletteCounter, diceCounter, coinGain, type, gain, vipReward, vipLevel, baseChip, factor, artifactChip); }
 }

@@ -8,7 +8,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Readable.h"
 #include "Reflect.h"
 
@@ -109,8 +108,6 @@ HANDLE("game_getCNYRank", const MsgSeckillingRank &msg)
 HANDLE("game_getCNYSingleDamageRank", const MsgHeroRankData &msg) { ActivityHuntShark::Take(msg.res); }
 
 using Hunt = ActivityHuntShark;
-OF_ONE_PLAYER(Hunt::can_get_bfirecracker, Hunt::isReceived, Hunt::torpedo, Hunt::fullHp, Hunt::currHp, Hunt::vipPrivilege, Hunt::fishDrop, Hunt::hitCount)
-OF_ONE_PLAYER(Hunt::month, Hunt::day, Hunt::rank, Hunt::maxHurt, Hunt::hurtItems, Hunt::yesterday, Hunt::myRank, Hunt::myScore, Hunt::heros, Hunt::heroItems, Hunt::date)
 REFLECT(ActivityHuntShark, Shared)
 {
 	STATICS(can_get_bfirecracker, isReceived, torpedo, fullHp, currHp, month, day, rank, maxHurt, myRank, myScore, date, hitCount, PlacesToday, Heroes, HeroPrizes);

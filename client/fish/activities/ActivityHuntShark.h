@@ -1,6 +1,7 @@
 #pragma once
 
 #include "HuntSharkMessages.h"
+#include "OnePlayer.h"
 #include "PlayerMessages.h"
 
 namespace Rivu {
@@ -25,24 +26,24 @@ struct ActivityHuntShark : Shared {
 	static int Heroes() { return int(heros.size()); }
 	static int HeroPrizes() { return int(heroItems.size()); }
 
-	static inline int32_t can_get_bfirecracker = 0;
-	static inline bool isReceived = false;
-	static inline int64_t torpedo = 0, fullHp = 0, currHp = 0;
-	static inline Map<Text, int32_t> vipPrivilege, fishDrop;
+	static inline OnePlayer<int32_t> can_get_bfirecracker = 0;
+	static inline OnePlayer<bool> isReceived = false;
+	static inline OnePlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
+	static inline OnePlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 
 	// The server's day, the player's best hit, and his place by it.
-	static inline int32_t month = 0, day = 0, rank = 0;
-	static inline int64_t maxHurt = 0;
-	static inline std::vector<HurtItem> hurtItems, yesterday;
+	static inline OnePlayer<int32_t> month = 0, day = 0, rank = 0;
+	static inline OnePlayer<int64_t> maxHurt = 0;
+	static inline OnePlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
 	// By all hits together.
-	static inline int32_t myRank = 0;
-	static inline int64_t myScore = 0;
-	static inline std::vector<SeckillingRank::RankDataClass> heros;
-	static inline std::vector<SeckillingRank::RankRewardClass> heroItems;
+	static inline OnePlayer<int32_t> myRank = 0;
+	static inline OnePlayer<int64_t> myScore = 0;
+	static inline OnePlayer<std::vector<SeckillingRank::RankDataClass>> heros;
+	static inline OnePlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
 
 	// When the hunt is, and how many torpedoes are on their way: 1 or 10.
-	static inline Text date;
-	static inline int32_t hitCount = 0;
+	static inline OnePlayer<Text> date;
+	static inline OnePlayer<int32_t> hitCount = 0;
 };
 }

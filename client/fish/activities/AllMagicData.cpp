@@ -4,7 +4,6 @@
 #include "Items.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Payments.h"
 #include "Reflect.h"
 
@@ -42,6 +41,5 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
 }
 
-OF_ONE_PLAYER(AllMagicData::msgMagicBoxInfo, AllMagicData::msgMagicRewardList, AllMagicData::msgMagicSlotResult, AllMagicData::isClickOpenBtn)
 REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaces, PrizeCount, OpenedPlace, isClickOpenBtn); }
 }

@@ -2,6 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "Box.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // The magic box: its thirty places as the server last told them, what lies in them, and the one that has just opened.
@@ -17,11 +18,11 @@ public:
 	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
 
 	// None before the first answer.
-	static inline std::optional<MagicBoxInfo> msgMagicBoxInfo;
-	static inline MagicRewardList msgMagicRewardList;
-	static inline MagicSlotResult msgMagicSlotResult;
+	static inline OnePlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;
+	static inline OnePlayer<MagicRewardList> msgMagicRewardList;
+	static inline OnePlayer<MagicSlotResult> msgMagicSlotResult;
 	// What it has brought.
-	static inline Rewards won;
-	static inline bool isClickOpenBtn = false;
+	static inline OnePlayer<Rewards> won;
+	static inline OnePlayer<bool> isClickOpenBtn = false;
 };
 }

@@ -7,7 +7,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "TableSeat.h"
 #include "View.h"
@@ -178,12 +177,6 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 }
 
 using Pinball = Ballinko;
-OF_ONE_PLAYER(Pinball::ballinkoType, Pinball::ballNum, Pinball::beginBucket, Pinball::endBucket, Pinball::gameType, Pinball::chipNum, Pinball::buckets)
-OF_ONE_PLAYER(Pinball::ballNumPro, Pinball::beginBucketPro, Pinball::endBucketPro, Pinball::gameTypePro, Pinball::chipNumPro, Pinball::rewardChipPro, Pinball::bucketsPro)
-OF_ONE_PLAYER(Pinball::ballAHit, Pinball::ballBHit, Pinball::ballCHit, Pinball::ballAMaxHit, Pinball::ballBMaxHit, Pinball::ballCMaxHit, Pinball::rewardC, Pinball::rewardA, Pinball::rewardB)
-OF_ONE_PLAYER(Pinball::lastAHit, Pinball::lastBHit, Pinball::lastCHit, Pinball::itemListA, Pinball::itemListB, Pinball::isRewardA, Pinball::isRewardB, Pinball::won)
-OF_ONE_PLAYER(Pinball::ballCPath, Pinball::ballCReward, Pinball::ballCStart, Pinball::ballCEnd)
-OF_ONE_PLAYER(Pinball::proPrice, Pinball::proProductId, Pinball::isSocketReconnect, Pinball::isWanted)
 REFLECT(Ballinko, Shared)
 {
 	STATICS(ballNum, beginBucket, endBucket, gameType, chipNum, buckets, ballNumPro, beginBucketPro, endBucketPro, gameTypePro, chipNumPro, rewardChipPro, bucketsPro);

@@ -147,7 +147,7 @@ void BallinkoProReward::OnStart()
 {
 	BallinkoReward::OnStart();
 	bool isPro = Ballinko::ballinkoType == Ballinko::Pro;
-	auto won = isPro ? exchange(Ballinko::won, {}) : map<int32_t, int64_t>();
+	auto won = isPro ? exchange(Ballinko::won, map<int32_t, int64_t>()) : map<int32_t, int64_t>();
 	auto next = won.begin();
 	for(auto [cell, icon, count] : {tuple{re1, reward1, num1}, {re2, reward2, num2}}) {
 		cell->SetActive(next != won.end());

@@ -26,8 +26,6 @@ void DoleData::Release()
 int64_t DoleData::LeftTime() { return info ? std::max<int64_t>(info->endTime - ServerClock::GetTimeStamp(), 0) : 0; }
 bool DoleData::IsRunning() { return LeftTime() > 0; }
 
-LISTEN("evt_other_player", Args) { DoleData::Release(); }
-
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(DoleData::showType < 1)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BoardMessages.h"
+#include "OnePlayer.h"
 #include "Vec.h"
 
 namespace Rivu {
@@ -14,32 +15,32 @@ struct GameCorsairData : Shared {
 	static void Take(const CorsairPirate &pirate);
 	static int RewardCount() { return rewardItems.Size(); }
 
-	static inline List<int32_t> map{std::vector<int32_t>(CorsairMap::NODES)};
-	static inline int32_t mission = 0, level = 0, pos = 0, prePos = 0, nextPos = 0, moveType = 0, leftSeconds = 0;
-	static inline float score = 0;
-	static inline int64_t totalGain = 0;
-	static inline List<int64_t> levelGains = nullptr;
-	static inline Vec2 dir;
+	static inline OnePlayer<List<int32_t>> map = List<int32_t>{std::vector<int32_t>(CorsairMap::NODES)};
+	static inline OnePlayer<int32_t> mission = 0, level = 0, pos = 0, prePos = 0, nextPos = 0, moveType = 0, leftSeconds = 0;
+	static inline OnePlayer<float> score = 0;
+	static inline OnePlayer<int64_t> totalGain = 0;
+	static inline OnePlayer<List<int64_t>> levelGains = nullptr;
+	static inline OnePlayer<Vec2> dir;
 
-	static inline bool isOver = false;
-	static inline int64_t totalBlood = 10000, leftBlood = 10000, startTs = 100000;
-	static inline int32_t huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
-	static inline CommonItems pirateRewardItems;
+	static inline OnePlayer<bool> isOver = false;
+	static inline OnePlayer<int64_t> totalBlood = 10000, leftBlood = 10000, startTs = 100000;
+	static inline OnePlayer<int32_t> huntingLeftSeconds = 0, hitTimes = 0, type = 0, round = 0;
+	static inline OnePlayer<CommonItems> pirateRewardItems;
 
-	static inline int32_t attackType = 0;
+	static inline OnePlayer<int32_t> attackType = 0;
 	// Of a double hit both together.
-	static inline int64_t hitValue = 0;
-	static inline bool isDouble = false;
-	static inline CommonItems rewardItems;
+	static inline OnePlayer<int64_t> hitValue = 0;
+	static inline OnePlayer<bool> isDouble = false;
+	static inline OnePlayer<CommonItems> rewardItems;
 
 	// The task of the day.
-	static inline int32_t dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
-	static inline bool alreadyGet = true;
-	static inline float dailyRewardLeftSeconds = 0;
-	static inline Obj<MsgCommonItem> dailyRewardItem = New<MsgCommonItem>();
+	static inline OnePlayer<int32_t> dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10;
+	static inline OnePlayer<bool> alreadyGet = true;
+	static inline OnePlayer<float> dailyRewardLeftSeconds = 0;
+	static inline OnePlayer<Obj<MsgCommonItem>> dailyRewardItem = New<MsgCommonItem>();
 
 	// The last compass that a fish left, and all that the player has.
-	static inline int32_t itemTotalCount = 10, itemCount = 0, fishId = 0;
-	static inline bool isGetItem = false, isShowTip = false;
+	static inline OnePlayer<int32_t> itemTotalCount = 10, itemCount = 0, fishId = 0;
+	static inline OnePlayer<bool> isGetItem = false, isShowTip = false;
 };
 }

@@ -2,7 +2,6 @@
 
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -87,7 +86,6 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 
-OF_ONE_PLAYER(Data::finalPos, Data::pointers, Data::rewards)
 REFLECT(MonopolyData, Shared)
 {
 	STATICS(row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition, activityLeftSecond, spin_num,

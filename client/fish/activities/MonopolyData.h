@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BoardMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // A round of dice, for the scripts that show it. The last mission brings the final rewards.
@@ -8,29 +9,29 @@ struct MonopolyData : Shared {
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
 	// The board's cells, and their places on the page.
-	static inline int32_t row = 6, col = 10, finalPos = 0;
+	static inline OnePlayer<int32_t> row = 6, col = 10, finalPos = 0;
 	static constexpr int32_t sx = 105, sy = 105;
-	static inline List<int32_t> pointers, rewards;
-	static inline Map<int32_t, int32_t> transfers;
+	static inline OnePlayer<List<int32_t>> pointers, rewards;
+	static inline OnePlayer<Map<int32_t, int32_t>> transfers;
 
 	// Dice, and the way to the next one.
-	static inline int32_t spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
-	static inline int32_t chessIndex = 0;
+	static inline OnePlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
+	static inline OnePlayer<int32_t> chessIndex = 0;
 	// From 1 on.
-	static inline int32_t missionId = 0;
-	static inline List<MonopolyRewards> mission_rewards;
-	static inline MonopolyRewards finalRewards;
-	static inline float addition = 0, activityLeftSecond = 86400;
+	static inline OnePlayer<int32_t> missionId = 0;
+	static inline OnePlayer<List<MonopolyRewards>> mission_rewards;
+	static inline OnePlayer<MonopolyRewards> finalRewards;
+	static inline OnePlayer<float> addition = 0, activityLeftSecond = 86400;
 
 	// The last throw.
-	static inline int32_t spin_num = 0;
-	static inline List<int32_t> move_list;
-	static inline List<MonopolyRewards> move_rewards;
+	static inline OnePlayer<int32_t> spin_num = 0;
+	static inline OnePlayer<List<int32_t>> move_list;
+	static inline OnePlayer<List<MonopolyRewards>> move_rewards;
 
 	// The task of the day.
-	static inline int32_t dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
-	static inline bool alreadyGet = true;
-	static inline float dailyRewardLeftSeconds = 0;
-	static inline Obj<MonoPolyRewardItem> dailyRewardItem = New<MonoPolyRewardItem>();
+	static inline OnePlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
+	static inline OnePlayer<bool> alreadyGet = true;
+	static inline OnePlayer<float> dailyRewardLeftSeconds = 0;
+	static inline OnePlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
 };
 }

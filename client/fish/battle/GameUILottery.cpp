@@ -150,7 +150,8 @@ void GameUILottery::OnLotteryResult(Args args)
 {
 	if(args.At(2).As<int64_t>() != Me::userId)
 		return;
-	Lottery::lotteryPool = Lottery::lotteryFishNum = 0;
+	Lottery::lotteryPool = 0;
+	Lottery::lotteryFishNum = 0;
 	Init();
 }
 

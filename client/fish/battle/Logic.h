@@ -1,6 +1,8 @@
 // The way to a table, and whether the own cannon may fire there.
 #pragma once
 
+#include "OnePlayer.h"
+
 namespace Rivu {
 struct Logic {
 	// Any room for 0. At a table it is left first; `forceEnter` also leads from one table to another of the same kind.
@@ -14,7 +16,7 @@ struct Logic {
 	static void SetMaxWeapon();
 
 	// The kind of room that the next table is looked for in, 0 for any.
-	static inline int enterRoomId = 0;
+	static inline OnePlayer<int> enterRoomId = 0;
 
 private:
 	static void Enter(int roomId, bool forceEnter, bool isDirect);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -12,7 +13,7 @@ struct Lottery : Shared {
 	// What its pool begins with; that of the last grade beyond it.
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
-	static inline int32_t lotteryFishNum = 0;
-	static inline int64_t lotteryPool = 0;
+	static inline OnePlayer<int32_t> lotteryFishNum = 0;
+	static inline OnePlayer<int64_t> lotteryPool = 0;
 };
 }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Component.h"
+#include "OnePlayer.h"
 #include "Players.h"
 
 namespace Rivu {
@@ -44,6 +45,6 @@ private:
 	void Shoot(Robot &robot, PlayerInfo &player);
 	int FindLockFishId(Robot &robot, const PlayerInfo &player);
 
-	static inline std::map<int64_t, Robot> allRobots;
+	static inline OnePlayer<std::map<int64_t, Robot>> allRobots;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // The kinds of rooms that the server offers, and what each of them asks for.
@@ -18,10 +19,10 @@ public:
 	// None for a room that is not offered.
 	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
 
-	static inline Map<int32_t, RoomInfo> dict;
+	static inline OnePlayer<Map<int32_t, RoomInfo>> dict;
 	// The table that is left makes way for another one, not for the lobby.
-	static inline bool autoQuickStart = false;
+	static inline OnePlayer<bool> autoQuickStart = false;
 	// A better cannon has just opened the room that is asked for next.
-	static inline bool isUnlockNewRoom = false;
+	static inline OnePlayer<bool> isUnlockNewRoom = false;
 };
 }

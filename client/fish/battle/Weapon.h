@@ -2,6 +2,7 @@
 
 #include "Awaited.h"
 #include "Map.h"
+#include "OnePlayer.h"
 #include "Shared.h"
 #include "Texts.h"
 
@@ -12,15 +13,15 @@ struct Weapon : Shared {
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
 
 	// Those that he may use, from the lowest number on, and the one that he does.
-	static inline List<int32_t> _unLockList;
-	static inline int gunCrgId = 1;
+	static inline OnePlayer<List<int32_t>> _unLockList;
+	static inline OnePlayer<int> gunCrgId = 1;
 	// The ones to choose from: his own first.
-	static inline List<int32_t> ShowGunList;
+	static inline OnePlayer<List<int32_t>> ShowGunList;
 	// Rare ones, and how far they are, by their numbers as texts.
-	static inline List<int32_t> rareGunLists;
-	static inline Map<Text, int32_t> rareGunDict;
+	static inline OnePlayer<List<int32_t>> rareGunLists;
+	static inline OnePlayer<Map<Text, int32_t>> rareGunDict;
 	// The lobby explains the forge once.
-	static inline bool isShowForgeGuide = false;
+	static inline OnePlayer<bool> isShowForgeGuide = false;
 
 	// From here on cannons are forged. Each try costs so many diamonds, and crystals.
 	static constexpr int32_t FIRST_FORGED = 2136, FORGE_DIAMONDS = 20;
@@ -28,7 +29,7 @@ struct Weapon : Shared {
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
-	static inline Awaited forging;
+	static inline OnePlayer<Awaited> forging;
 };
 
 // Special weapons stand outside the ladder.

@@ -2,7 +2,6 @@
 
 #include "EventCenter.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
@@ -30,7 +29,5 @@ void WeaponLevelUpGiftData::ShowOffer()
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
 HANDLE("table_call2_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }
 
-OF_ONE_PLAYER(WeaponLevelUpGiftData::info, WeaponLevelUpGiftData::isWeaponUpGift, WeaponLevelUpGiftData::isNewLevelUpGift, WeaponLevelUpGiftData::isGoNextRoom,
-	WeaponLevelUpGiftData::isForgeShowGift)
 REFLECT(WeaponLevelUpGiftData, Shared) { STATICS(isNewLevelUpGift, isGoNextRoom, isForgeShowGift); }
 }

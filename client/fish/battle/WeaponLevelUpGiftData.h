@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GiftMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // The better cannon that is offered for coupons, and what has still to follow when one was bought: windows and scenes
@@ -11,14 +12,14 @@ struct WeaponLevelUpGiftData : Shared {
 	// Its window, if there is one.
 	static void ShowOffer();
 
-	static inline std::vector<WeaponLevelUpInfo::Info> info;
+	static inline OnePlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// What each of the four gifts has unlocked is still to be told.
-	static inline std::array<bool, 4> isWeaponUpGift{};
+	static inline OnePlayer<std::array<bool, 4>> isWeaponUpGift{};
 	// The next confirmation of a new cannon needs no word on the room that it opens.
-	static inline bool isNewLevelUpGift = false;
+	static inline OnePlayer<bool> isNewLevelUpGift = false;
 	// The player goes on to the next room, and sees the gift there.
-	static inline bool isGoNextRoom = false;
+	static inline OnePlayer<bool> isGoNextRoom = false;
 	// The forge has shown the gift already.
-	static inline bool isForgeShowGift = false;
+	static inline OnePlayer<bool> isForgeShowGift = false;
 };
 }

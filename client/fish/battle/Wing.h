@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 struct WingInfo {
@@ -36,8 +37,8 @@ struct Wing : Shared {
 	static float GetWingScale(int wingId);
 
 	// None for 0.
-	static inline int dressedWingId = 0;
-	static inline std::map<int32_t, int64_t> wingsInfo;
+	static inline OnePlayer<int> dressedWingId = 0;
+	static inline OnePlayer<std::map<int32_t, int64_t>> wingsInfo;
 };
 
 // A word over the own seat.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "OnePlayer.h"
+
 namespace Rivu {
 // Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed.
 struct TableShake {
@@ -13,6 +15,6 @@ struct TableShake {
 	struct Size { float x, y, seconds; };
 	static void Swing(std::initializer_list<Size> sizes);
 
-	static inline bool isCustomizeShake = false;
+	static inline OnePlayer<bool> isCustomizeShake = false;
 };
 }

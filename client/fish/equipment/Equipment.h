@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -15,9 +16,9 @@ public:
 	void OnEvtDiamond(Args);
 
 	// The forge, for those who may use it.
-	static inline bool showForge = false;
+	static inline OnePlayer<bool> showForge = false;
 	// The wings, once, for "翅膀".
-	static inline Text showTap;
+	static inline OnePlayer<Text> showTap;
 
 	// Each tab has a look of its own for when it is open.
 	Ref<Node> btnForge, btnChangeGun, btnWing;

@@ -48,7 +48,7 @@ void WingView::FillList()
 	for(const WingInfo &info : wings)
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
-	EventCenter::Trigger("click_wing_item", {Wing::dressedWingId ? Wing::dressedWingId : wings.empty() ? 0 : wings[0].wingId});
+	EventCenter::Trigger("click_wing_item", {Wing::dressedWingId ? int(Wing::dressedWingId) : wings.empty() ? 0 : wings[0].wingId});
 }
 
 void WingView::OnEvtClickWingItem(Args args)

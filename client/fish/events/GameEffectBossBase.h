@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "TableShow.h"
 
 namespace Rivu {
@@ -27,7 +28,7 @@ public:
 	void OnBossEvent(Args args);
 
 	// How many bosses are in their shows.
-	static inline int running = 0;
+	static inline OnePlayer<int> running = 0;
 
 	// All rounds up to now.
 	int64_t roundGain = 0;
@@ -120,7 +121,7 @@ private:
 	Text music;
 	// Shows at the same time count in different places.
 	int place = -1;
-	static inline std::set<int> places;
+	static inline OnePlayer<std::set<int>> places;
 };
 
 // The plain show, for two of them.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -21,23 +22,23 @@ struct GoldenPig : Shared {
 	// The oldest one of that seat that nobody has shown yet; when there is none, what the last one gave.
 	static Win TakeWin(int seatId);
 
-	static inline bool inGoldenPig = false;
-	static inline int32_t goldPigState = -1;
+	static inline OnePlayer<bool> inGoldenPig = false;
+	static inline OnePlayer<int32_t> goldPigState = -1;
 	// The lobby shows the pools on its rooms.
-	static inline bool isShowLotteryPool = false;
+	static inline OnePlayer<bool> isShowLotteryPool = false;
 	// Of the rooms 28002, 28003 and 28005, as the server writes them.
-	static inline List<Text> coLotteryPool;
+	static inline OnePlayer<List<Text>> coLotteryPool;
 	// One of them; 0 while nobody has told it.
 	static int64_t Pool(int index);
 
 	// Three pictures, the coins below them, and all of it.
-	static inline List<int32_t> slotList{5, 4, 5}, slotScore{30000, 30000, 50000};
-	static inline int64_t slotRewardChip = 110000;
-	static inline int32_t slotScoreDouble = 1;
+	static inline OnePlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5}, slotScore = List<int32_t>{30000, 30000, 50000};
+	static inline OnePlayer<int64_t> slotRewardChip = 110000;
+	static inline OnePlayer<int32_t> slotScoreDouble = 1;
 	// The wallet's change that waits for the end of the show; 0 while somebody else's pig is shown.
-	static inline int32_t goldPigEvtId = 0;
+	static inline OnePlayer<int32_t> goldPigEvtId = 0;
 
 private:
-	static inline std::vector<Win> waiting;
+	static inline OnePlayer<std::vector<Win>> waiting;
 };
 }

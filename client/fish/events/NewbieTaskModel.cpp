@@ -4,7 +4,6 @@
 #include "GameTaskConst.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Position.h"
 #include "SmallGameMessages.h"
 #include "View.h"
@@ -104,6 +103,5 @@ set<int> NewbieTaskModel::Targets()
 	return fish == kinds.end() ? set<int>() : fish->second;
 }
 
-OF_ONE_PLAYER(Model::taskInfo, Model::isFirstEnter, Model::isShown)
 REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
 }

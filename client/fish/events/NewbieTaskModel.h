@@ -1,6 +1,7 @@
 // What new players are led through at the table, one small task after the other.
 #pragma once
 
+#include "OnePlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -29,9 +30,9 @@ struct NewbieTaskModel : Shared {
 	// The kinds of fish that the present one is about.
 	static std::set<int> Targets();
 
-	static inline NewbieTaskItem taskInfo;
-	static inline bool isFirstEnter = true;
+	static inline OnePlayer<NewbieTaskItem> taskInfo;
+	static inline OnePlayer<bool> isFirstEnter = true;
 	// One is to be seen, or just being announced.
-	static inline bool isShown = false;
+	static inline OnePlayer<bool> isShown = false;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MonsterMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 // The big monster: whether it is about, what is left of it, and who has hunted it. What it gives for each rank stands in
@@ -13,18 +14,18 @@ struct NianMonster : Shared {
 	// The table is left.
 	static void Destory();
 
-	static inline int32_t bigNianOpen = 0, bigNianStat = NONE;
+	static inline OnePlayer<int32_t> bigNianOpen = 0, bigNianStat = NONE;
 	// Seconds of the present phase.
-	static inline int32_t bigNianLeftTs = 0;
+	static inline OnePlayer<int32_t> bigNianLeftTs = 0;
 	// The number of the visit, which a claim names.
-	static inline Text bigNianVersion = "0";
-	static inline int64_t bigNianHp = 0, totalHp = 0;
-	static inline List<int64_t> stageHpInfo;
+	static inline OnePlayer<Text> bigNianVersion = "0";
+	static inline OnePlayer<int64_t> bigNianHp = 0, totalHp = 0;
+	static inline OnePlayer<List<int64_t>> stageHpInfo;
 	// When it comes again, in seconds since 1970; and the season, as the player reads it.
-	static inline Text nextTime, openTime;
-	static inline List<Text> openDateList;
+	static inline OnePlayer<Text> nextTime, openTime;
+	static inline OnePlayer<List<Text>> openDateList;
 	// Of the day that was asked for, the earliest visit first.
-	static inline std::map<Text, Obj<BigMonsterRanking>> bigMonsterRanks;
-	static inline List<Text> ransKeyList;
+	static inline OnePlayer<std::map<Text, Obj<BigMonsterRanking>>> bigMonsterRanks;
+	static inline OnePlayer<List<Text>> ransKeyList;
 };
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Awaited.h"
+#include "OnePlayer.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -11,13 +12,13 @@ struct XiaoGeiMu : Shared {
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
 	static void Start(const XiaoGeiMuStart &msg);
 
-	static inline Awaited starting;
+	static inline OnePlayer<Awaited> starting;
 	// The card that is being played.
-	static inline int32_t cardId = 0;
-	static inline int32_t level = 0, cardNum = 0, multi = 0, roomId = 0;
+	static inline OnePlayer<int32_t> cardId = 0;
+	static inline OnePlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;
 	// Cards by the room that they are for.
-	static inline std::map<int32_t, int32_t> cardDic;
-	static inline std::vector<int32_t> reward1;
-	static inline int32_t reward2 = 0;
+	static inline OnePlayer<std::map<int32_t, int32_t>> cardDic;
+	static inline OnePlayer<std::vector<int32_t>> reward1;
+	static inline OnePlayer<int32_t> reward2 = 0;
 };
 }

@@ -7,7 +7,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -70,7 +69,5 @@ HANDLE("game_achievement_open", const MsgAchievementOpen &)
 	EventCenter::Trigger("show_achievement_open");
 }
 
-OF_ONE_PLAYER(Achievement::isShowAchievement, Achievement::main_id, Achievement::sub_id, Achievement::achievement_id, Achievement::listType, Achievement::achieveMains,
-	Achievement::achieveSubs, Achievement::mainAchieveDetails, Achievement::achieveDetailsDict, Achievement::legend)
 REFLECT(Achievement, Shared) { STATICS(isShowAchievement, main_id, sub_id, achievement_id, listType, GetAchieveMainDataIndex, RowCount); }
 }

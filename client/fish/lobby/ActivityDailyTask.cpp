@@ -6,7 +6,6 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Tasks.h"
 
@@ -76,6 +75,5 @@ HANDLE("get_share_info_share_complete_reward", const MsgGetShareReward &msg)
 		GameReward::ShowReward(msg.giftItems);
 }
 
-OF_ONE_PLAYER(ActivityDailyTask::activeValue, ActivityDailyTask::items, ActivityDailyTask::rewardStatue, ActivityDailyTask::gifts)
 REFLECT(ActivityDailyTask, Shared) { STATICS(activeValue, rewardStatue, Order); }
 }

@@ -5,7 +5,6 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Weapons.h"
 
@@ -49,6 +48,5 @@ HANDLE("game_grow_up_fund_get_reward", const MsgGrowUpReward &msg)
 	GameReward::ShowReward(gifts);
 }
 
-OF_ONE_PLAYER(ActivityGrowthBigGift::isUnlock, ActivityGrowthBigGift::gunUpReward, ActivityGrowthBigGift::growUpFundReward)
 REFLECT(ActivityGrowthBigGift, Shared) { STATICS(isUnlock, StateOf); }
 }

@@ -4,7 +4,6 @@
 #include "GameNotify.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -41,6 +40,5 @@ HANDLE("game_use_artifact", const MsgArtifactUse &msg)
 	EventCenter::Trigger("artifact_use");
 }
 
-OF_ONE_PLAYER(ArtifactData::items, ArtifactData::reward_addition, ArtifactData::buy_addition)
 REFLECT(ArtifactData, Shared) { STATICS(Levels, reward_addition, buy_addition); }
 }

@@ -163,7 +163,7 @@ bool Led::CheckShowLed(const MsgLedData &msg)
 void Led::OnEventShowSelf()
 {
 	showSelfLed = true;
-	for(MsgLedData &held : exchange(leds, {})) {
+	for(MsgLedData &held : exchange(leds, vector<MsgLedData>())) {
 		held.param_s.Set("no_check", "1");
 		OnMsgLedDate(held);
 	}

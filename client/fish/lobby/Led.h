@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MsgBase.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 struct MsgLedData {
@@ -20,12 +21,12 @@ public:
 	static void OnMsgLedDate(const MsgLedData &msg);
 	static void OnEventShowSelf();
 
-	static inline bool showSelfLed = false;
+	static inline OnePlayer<bool> showSelfLed = false;
 	// Those that wait, and the last that were told: nobody hears of one twice.
-	static inline std::vector<MsgLedData> leds;
-	static inline std::deque<Text> ledIds;
+	static inline OnePlayer<std::vector<MsgLedData>> leds;
+	static inline OnePlayer<std::deque<Text>> ledIds;
 	// Before the first game data it is not known which news are for him.
-	static inline bool isOpen = false;
+	static inline OnePlayer<bool> isOpen = false;
 
 private:
 	static bool CheckShowLed(const MsgLedData &msg);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "Res.h"
 
 namespace Rivu {
@@ -63,7 +64,7 @@ protected:
 
 private:
 	// The cards have come in once in this run.
-	static inline bool showed = false;
+	static inline OnePlayer<bool> showed = false;
 };
 
 // Tells a player who is ready for more that there are more rooms. Once on each device.
@@ -73,7 +74,7 @@ public:
 	void OnBtnOk() { Destroy(node); }
 
 	// He has been at a table in this run.
-	static inline bool enteredRoom = false;
-	static inline bool showed = false;
+	static inline OnePlayer<bool> enteredRoom = false;
+	static inline OnePlayer<bool> showed = false;
 };
 }

@@ -72,12 +72,5 @@ LISTEN("evt_lobby_arrival", Args)
 
 LISTEN("NEXT_DAY_TRIGGER", Args) { Sign::canSign = true; }
 
-LISTEN("evt_other_player", Args)
-{
-	Sign::data.clear();
-	Sign::days = 0;
-	Sign::canSign = Sign::showStartVideo = Sign::festivalCheckIn = false;
-}
-
 REFLECT(Sign, Shared) { STATICS(days, canSign, showStartVideo, festivalCheckIn); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 struct SignInItemDate {
@@ -17,10 +18,10 @@ struct Sign : Shared {
 	static void SetSignData(const SiginUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
 
-	static inline std::vector<SignInItemDate> data;
-	static inline int32_t days = 0;
-	static inline bool canSign = false;
+	static inline OnePlayer<std::vector<SignInItemDate>> data;
+	static inline OnePlayer<int32_t> days = 0;
+	static inline OnePlayer<bool> canSign = false;
 	// A film opens the lobby on a feast.
-	static inline bool showStartVideo = false, festivalCheckIn = false;
+	static inline OnePlayer<bool> showStartVideo = false, festivalCheckIn = false;
 };
 }

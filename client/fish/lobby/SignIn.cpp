@@ -14,7 +14,7 @@ void SignIn::OnStart()
 	constexpr int A_WEEK = 7;
 	InitSignData();
 	// The row of the day lies on top.
-	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(Sign::canSign ? Sign::days : Sign::days - 1, 0) / A_WEEK;
+	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(Sign::days - !Sign::canSign, 0) / A_WEEK;
 	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
 }
 

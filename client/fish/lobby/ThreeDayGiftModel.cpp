@@ -9,7 +9,6 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Regex.h"
 
@@ -125,6 +124,5 @@ HANDLE("game_get_new_user_3day_gift_leds", const Result<Leds> &msg)
 		ThreeDayGiftModel::ledItems.push_back(LineOf(item));
 }
 
-OF_ONE_PLAYER(ThreeDayGiftModel::canShow, ThreeDayGiftModel::reward_day, ThreeDayGiftModel::isRewardGeted, ThreeDayGiftModel::isEndorse)
 REFLECT(ThreeDayGiftModel, Shared) { STATICS(canShow, reward_day, isRewardGeted, isEndorse, ReqActInfo, ReqGetReward, ReqLedInfo); }
 }

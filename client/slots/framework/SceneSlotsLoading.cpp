@@ -46,7 +46,7 @@ void SceneSlotsLoading::OnStart()
 	if(enterSlotsGame == "piggybank")
 		SlotsAudio::PlayEffect("ui_piggybank");
 	if(!Asset::Find("slots_loading", page) || !Asset::LoadPrefab(node, "slots_loading", page))
-		::LoadScene(isMachine ? "slotsGame" : enterSlotsGame);
+		::LoadScene(isMachine ? Text("slotsGame") : enterSlotsGame);
 }
 
 REFLECT(SceneSlotsLoading, Component) {}

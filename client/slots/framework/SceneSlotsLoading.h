@@ -1,6 +1,7 @@
 // The one way to the slots hall, to a machine, and from there back to the login.
 #pragma once
 
+#include "OnePlayer.h"
 #include "SceneLoading.h"
 
 namespace NS_SLOTS {
@@ -14,6 +15,6 @@ public:
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 
-	static inline Text enterSlotsGame;
+	static inline OnePlayer<Text> enterSlotsGame;
 };
 }

@@ -26,7 +26,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 {
 	id = tier.id;
 	state = tier.state;
-	int32_t sum = state == TOO_LITTLE ? min(Sum::chargeSum, tier.target) : tier.target;
+	int32_t sum = state == TOO_LITTLE ? min<int32_t>(Sum::chargeSum, tier.target) : tier.target;
 	targetTMP->text = Numbers::Grouped(tier.target);
 	progressTMP->text = Numbers::Grouped(sum) + " / " + Numbers::Grouped(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
@@ -75,7 +75,7 @@ void AccumulateChargeMain::Init(Args)
 	const vector<AccumulateChargeItem::Tier> &tiers = Sum::rewards_info;
 	DestroyChildren(content);
 	activityTimeTMP->text = Config::Str("string_accumulate_charge_time") + " " + Readable::Timestamp2Range(Sum::activityStartTime, Sum::activityEndTime);
-	size_t limit = size_t(max(Sum::lidmitID, 0));
+	size_t limit = size_t(max<int32_t>(Sum::lidmitID, 0));
 	bool isMore = limit && limit <= tiers.size() && Sum::chargeSum < tiers[limit - 1].target;
 	size_t shown = isMore ? limit : tiers.size();
 	bool isNext = true, isReady = false;

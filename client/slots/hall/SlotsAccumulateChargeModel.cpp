@@ -4,7 +4,6 @@
 #include "EventCenter.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "SlotsMsgFactory.h"
 
@@ -57,5 +56,4 @@ static void TakeSum(const Json &msg)
 HANDLE("s_accumulate_charge_get_rewards_by_id", const Json &msg) { TakeSum(msg); }
 HANDLE("s_accumulate_charge_get_rewards_by_all", const Json &msg) { TakeSum(msg); }
 
-OF_ONE_PLAYER(Sum::lidmitID, Sum::chargeSum, Sum::rewards_info)
 REFLECT(SlotsAccumulateChargeModel, Shared) { STATICS(activityStartTime, activityEndTime, activityNowTime, lidmitID, chargeSum, Tiers); }

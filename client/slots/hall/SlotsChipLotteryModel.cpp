@@ -5,7 +5,6 @@
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Payments.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
@@ -109,6 +108,5 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 		EventCenter::Trigger("evt_chiplottery_refused");
 }
 
-OF_ONE_PLAYER(Lottery::open_flag, Lottery::betChip, Lottery::betChipIndex, Lottery::lotteryItems, Lottery::lotteryCount, Lottery::lotteryCountLimit, Lottery::luckyStars)
 REFLECT(SlotsChipLotteryModel, Shared) { STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown); }
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "OnePlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -27,20 +28,20 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 
 	// The stakes go round.
 	static void SetBetPowerUp() { ++betChipIndex; SetBetPower(); }
-	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? betChipIndex : int32_t(betScope.size())) - 1; SetBetPower(); }
+	static void SetBetPowerDown() { betChipIndex = (betChipIndex > 0 ? int32_t(betChipIndex) : int32_t(betScope.size())) - 1; SetBetPower(); }
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 
-	static inline int32_t open_flag = 0, vip_limit = 1;
-	static inline int64_t betChip = 0;
-	static inline int32_t betChipIndex = -1;
-	static inline std::vector<int64_t> betScope;
-	static inline std::vector<ChipLotteryItem> lotteryItems;
+	static inline OnePlayer<int32_t> open_flag = 0, vip_limit = 1;
+	static inline OnePlayer<int64_t> betChip = 0;
+	static inline OnePlayer<int32_t> betChipIndex = -1;
+	static inline OnePlayer<std::vector<int64_t>> betScope;
+	static inline OnePlayer<std::vector<ChipLotteryItem>> lotteryItems;
 	// Of today.
-	static inline int32_t lotteryCount = 0, lotteryCountLimit = 0;
-	static inline std::vector<LuckyStar> luckyStars;
-	static inline ChipLotteryItem rewardItem;
-	static inline Rewards rewards;
+	static inline OnePlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
+	static inline OnePlayer<std::vector<LuckyStar>> luckyStars;
+	static inline OnePlayer<ChipLotteryItem> rewardItem;
+	static inline OnePlayer<Rewards> rewards;
 
 	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
 	static int32_t Stars() { return int32_t(luckyStars.size()); }

@@ -7,7 +7,6 @@
 #include "LobbyPopNotice.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Res.h"
 #include "SlotsMsgFactory.h"
@@ -68,5 +67,4 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
 }
 
-OF_ONE_PLAYER(Week::isFirstShow, Week::isShowFirstActivate, Week::isChargeFlag, Week::nextRewardTime, Week::first_rewards_info)
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, nextRewardTime, Days); }

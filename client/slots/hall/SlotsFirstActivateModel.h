@@ -1,5 +1,6 @@
 #pragma once
 
+#include "OnePlayer.h"
 #include "SlotsDataParser.h"
 
 // A gift a day for a week, once anything has been bought.
@@ -25,8 +26,8 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static void ParseFirstActivateReward(const Json &result);
 	static int32_t Days() { return int32_t(first_rewards_info.size()); }
 
-	static inline bool isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
+	static inline Rivu::OnePlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
 	// 1 once it runs; and the seconds until the next gift.
-	static inline int32_t isChargeFlag = 0, nextRewardTime = 0;
-	static inline std::vector<FirstChargeRewardItem> first_rewards_info;
+	static inline Rivu::OnePlayer<int32_t> isChargeFlag = 0, nextRewardTime = 0;
+	static inline Rivu::OnePlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };

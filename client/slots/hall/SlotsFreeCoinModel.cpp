@@ -6,7 +6,6 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Payments.h"
 #include "Reflect.h"
 
@@ -75,7 +74,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		FreeCoin::ParseSlotsFreeCoinInfo(msg.gdata.freeCoinInfo);
 }
 
-OF_ONE_PLAYER(FreeCoin::rouletteCounter, FreeCoin::diceCounter, FreeCoin::freeCoinCounter, FreeCoin::freeCoinGain)
 REFLECT(SlotsFreeCoinModel, Shared)
 {
 	STATICS(rouletterTotal, rouletteCounter, diceTotal, diceCounter, freeCoinCounter, freeCoinGain, type, gain, vipReward, vipLevel, baseChip, factor);

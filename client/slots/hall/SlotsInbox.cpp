@@ -80,7 +80,7 @@ void SlotsInboxCell::OnCellFadeOut()
 {
 	SlotsMsgFactory::SlotsInboxDeleteMail(msgId);
 	erase_if(Model::mails, [&](const InboxMail &mail) { return mail.id == msgId; });
-	Model::recvCnt = min(Model::recvCnt, Model::Mails());
+	Model::recvCnt = min<int32_t>(Model::recvCnt, Model::Mails());
 	Destroy(node);
 }
 

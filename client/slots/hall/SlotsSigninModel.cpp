@@ -5,7 +5,6 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Payments.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
@@ -92,6 +91,5 @@ HANDLE("slots_login_reward_do_lottery_by_pay", const Json &msg)
 		"evt_signin_get_paid_lottery_reward");
 }
 
-OF_ONE_PLAYER(Signin::free_flag, Signin::pay_flag, Signin::freeInfo, Signin::paidInfo)
 REFLECT(SlotsSigninModel, Shared) { STATICS(free_flag, pay_flag, FreePoints, PaidPoints, FreeBase, PaidProduct); }
 }

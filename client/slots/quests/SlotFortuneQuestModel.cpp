@@ -7,7 +7,6 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
@@ -182,7 +181,6 @@ HANDLE("game_data", const MsgGameData &msg)
 		Model::Inst().ParseData(msg.gdata.sfq_novice_guide);
 }
 
-OF_ONE_PLAYER(Model::Inst().MainModel, Model::Inst().isEnd, Model::Inst().step, Model::Inst().tasks, Model::Inst().rewards, Model::Inst().CanShowMini, Model::Inst().NextTrigger)
 REFLECT(SlotFortuneQuestModel, Shared)
 {
 	STATICS(CurrentGame, GuideTask, Step, FirstShowGuidTask);

@@ -82,16 +82,16 @@ public:
 	// How far new players come, for the operators.
 	static void Report(int64_t step);
 
-	FQMainModel MainModel;
+	OnePlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
-	bool isEnd = true;
-	int32_t step = -1;
-	bool ShowRight = false;
-	std::vector<FQQuideTask> tasks;
+	OnePlayer<bool> isEnd = true;
+	OnePlayer<int32_t> step = -1;
+	OnePlayer<bool> ShowRight = false;
+	OnePlayer<std::vector<FQQuideTask>> tasks;
 	// What the guide's wheel may bring, and whether it may stay.
-	Rewards rewards;
-	bool CanShowMini = false;
+	OnePlayer<Rewards> rewards;
+	OnePlayer<bool> CanShowMini = false;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
-	Text NextTrigger;
+	OnePlayer<Text> NextTrigger;
 };
 }

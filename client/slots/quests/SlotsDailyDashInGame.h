@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "OnePlayer.h"
 #include "Slots.h"
 #include "TaskGauge.h"
 
@@ -25,7 +26,7 @@ public:
 	Ref<Animator> main_anim;
 
 	// The chain whose task is being celebrated, "daily" or "super".
-	static inline Text isPlayCompleteAnim;
+	static inline OnePlayer<Text> isPlayCompleteAnim;
 
 private:
 	void SetProgressType();

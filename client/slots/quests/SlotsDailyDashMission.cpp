@@ -57,7 +57,7 @@ void SlotsDailyDashMission::OnEnable()
 void SlotsDailyDashMission::RefreshMissionPointsUI(Args)
 {
 	const SlotsDailyDashPassReward &next = Dash::missionShowNextItem;
-	float goal = Dash::isCompleteMissionPoints ? Dash::maxMissionPoints : next.points;
+	float goal = Dash::isCompleteMissionPoints ? float(Dash::maxMissionPoints) : next.points;
 	Text_points_process->text = SlotsDailyDashRewards::Points(Dash::currentScore) + " / " + SlotsDailyDashRewards::Points(goal);
 	Img_points_fill->fillAmount = goal > 0 ? Dash::currentScore / goal : 0;
 	Go_points->SetActive(!Dash::isCompleteMissionPoints && goal > 0);

@@ -11,7 +11,6 @@
 #include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Sentences.h"
 #include "ServerClock.h"
@@ -215,7 +214,7 @@ int32_t SlotsDailyDashModel::Reached(const vector<SlotsDailyDashPassReward> &ste
 int64_t SlotsDailyDashModel::JarChips()
 {
 	int64_t beyond = max(int64_t(currentScore - maxMissionPoints), int64_t(0));
-	return min(safeBoxOriginChip + beyond * perSafeBoxScoreChip, maxSafeBoxChip);
+	return min<int64_t>(safeBoxOriginChip + beyond * perSafeBoxScoreChip, maxSafeBoxChip);
 }
 
 void SlotsDailyDashModel::AskForInfo()
@@ -348,9 +347,6 @@ LISTEN("evt_enter_scene", Args args)
 		Dash::OnExitFromSlotsGameScene();
 }
 
-OF_ONE_PLAYER(Dash::daily, Dash::super, Dash::dailyDashIsFinish, Dash::missionShowNextItem, Dash::isToCompleteMissionPoints, Dash::isCompleteMissionPoints, Dash::endTime,
-	Dash::isBuyPass, Dash::currentScore, Dash::maxMissionPoints, Dash::buyPassNeedConch, Dash::buyPassRewardCount, Dash::collectNum, Dash::payRewardCollectList,
-	Dash::freeRewardCollectList, Dash::paysPassRewards, Dash::freePassRewards, Dash::passPointsProgressList, Dash::hasClaimFortunejar)
 REFLECT(SlotsDailyDashModel, Shared)
 {
 	STATICS(isBuyPass, currentScore, maxMissionPoints, collectNum, buyPassNeedConch, endTime, maxSafeBoxChip, hasClaimFortunejar, isToCompleteMissionPoints, currentDailyTask,

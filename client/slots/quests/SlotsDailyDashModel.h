@@ -2,6 +2,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
+#include "OnePlayer.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -87,21 +88,21 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// The server describes tasks by Chinese sentences, whatever the player reads.
 	static Text TransTaskDesc(const Text &desc);
 
-	static inline SlotsDailyDashChain daily, super;
-	static inline bool dailyDashIsFinish = false;
+	static inline OnePlayer<SlotsDailyDashChain> daily, super;
+	static inline OnePlayer<bool> dailyDashIsFinish = false;
 
-	static inline SlotsDailyDashPassReward missionShowNextItem;
-	static inline bool isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
-	static inline int64_t endTime = 0;
-	static inline bool isBuyPass = false;
-	static inline float currentScore = 0, maxMissionPoints = 0;
-	static inline int32_t buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
-	static inline std::vector<int32_t> payRewardCollectList, freeRewardCollectList;
-	static inline std::vector<SlotsDailyDashPassReward> paysPassRewards, freePassRewards;
-	static inline std::vector<float> passPointsProgressList;
+	static inline OnePlayer<SlotsDailyDashPassReward> missionShowNextItem;
+	static inline OnePlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
+	static inline OnePlayer<int64_t> endTime = 0;
+	static inline OnePlayer<bool> isBuyPass = false;
+	static inline OnePlayer<float> currentScore = 0, maxMissionPoints = 0;
+	static inline OnePlayer<int32_t> buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
+	static inline OnePlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
+	static inline OnePlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
+	static inline OnePlayer<std::vector<float>> passPointsProgressList;
 	// Points beyond the track fill a jar.
-	static inline int64_t perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
-	static inline bool hasClaimFortunejar = false;
+	static inline OnePlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
+	static inline OnePlayer<bool> hasClaimFortunejar = false;
 
 	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
 	static Text currentDailyTask() { return daily.current.task_desc; }

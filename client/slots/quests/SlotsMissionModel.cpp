@@ -4,7 +4,6 @@
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "OfOnePlayer.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -154,8 +153,6 @@ HANDLE("hall_lucky_piggy_get_reward", const Json &msg)
 	EventCenter::Trigger("evt_luckypiggy_get_reward");
 }
 
-OF_ONE_PLAYER(Mission::curTaskProgress, Mission::curTaskTarget, Mission::curTaskIsEnd, Mission::dailyProgresses, Mission::allTaskComplete, Mission::dailyTasks, Mission::weekTasks,
-	Mission::week_task_progress, Mission::unlock_flag, Mission::taskPoint, Mission::goldPiggyInfo, Mission::silverPiggyInfo)
 REFLECT(SlotsMissionModel, Shared)
 {
 	STATICS(curTaskProgress, curTaskTarget, curTaskIsEnd, allTaskComplete, week_task_progress, taskPoint, smash_day_ttl, Tasks,

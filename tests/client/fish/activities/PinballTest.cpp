@@ -3,7 +3,7 @@
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OfOnePlayer.h"
+#include "OnePlayer.h"
 #include "PinballFall.h"
 #include "Sandbox.h"
 #include "Stage.h"

@@ -152,7 +152,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 		NetCenter::Deliver({{"cmd", cmd}, {"seatId", seatId}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", number}, {"dirx", 0}, {"diry", 1}, {"items", items},
 			{"result", {{"seatId", seatId}, {"fId", number}, {"rounds", 1}, {"gain", items}}}});
 		App::Run(0.1f);
-		return pair(Lottery::lotteryFishNum, Lottery::lotteryPool);
+		return pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool));
 	};
 	constexpr int64_t SHARE = 334'333;
 	EXPECT_EQ(caught(SHRIMP, 1), pair(0, int64_t(0)));
@@ -173,7 +173,7 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	Hear("lottery_task-of_another");
 	EXPECT_EQ(Lottery::lotteryFishNum, 5);
 	Hear("lottery_task");
-	EXPECT_EQ(pair(Lottery::lotteryFishNum, Lottery::lotteryPool), pair(0, int64_t(0)));
+	EXPECT_EQ(pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool)), pair(0, int64_t(0)));
 	EXPECT_EQ(panel->poolChip->text, "0");
 }
 

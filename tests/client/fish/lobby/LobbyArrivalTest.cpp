@@ -1,3 +1,4 @@
+#include "Books.h"
 #include "Achievement.h"
 #include "Bag.h"
 #include "Me.h"
@@ -80,7 +81,7 @@ TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
 	Achievement::isShowAchievement = false;
 	ThreeDayGiftModel::canShow = true;
 	ThreeDayGiftModel::ledItems = {"of everybody"};
-	for(int user : {5, 6})
+	for(int64_t user : {int64_t(5), Books::USER})
 		NetCenter::Deliver({{"cmd", "user_info"}, {"result", {{"gameId", 9999}, {"userId", user}, {"udata", {{"name", "Ann"}, {"chip", 5}, {"diamond", 1}, {"vipInfo", {{"level", 0}}}, {"memberInfo", {{"isMember", false}}}, {"weekMemberInfo", Json::Object()}, {"wingsInfo", Json::Object()}}}}}});
 	EXPECT_EQ(Bag::tradeStatus, 0);
 	EXPECT_TRUE(Achievement::isShowAchievement);

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "List.h"
+#include "Map.h"
+
+namespace Rivu {
+// What is known of one player, wherever it is kept. It knows of all that is, so nobody has to list it.
+class OfOnePlayer {
+public:
+	// The next player finds all of it as it was before anybody came.
+	static void Forget();
+
+protected:
+	OfOnePlayer();
+	// A copy belongs to whoever has made it.
+	OfOnePlayer(const OfOnePlayer &) : isKnown(false) {}
+	OfOnePlayer &operator=(const OfOnePlayer &) { return *this; }
+	virtual ~OfOnePlayer();
+	virtual void Renew() = 0;
+
+	// Lists that holders share begin with one of their own.
+	template <class T> static T Anew(const T &value) { return value; }
+	template <class T> static List<T> Anew(const List<T> &list) { return list ? list.Clone() : nullptr; }
+	template <class K, class T> static Map<K, T> Anew(const Map<K, T> &map)
+	{
+		if(!map)
+			return nullptr;
+		Map<K, T> fresh;
+		for(const K &key : map.Keys())
+			fresh.Set(key, map.At(key));
+		return fresh;
+	}
+
+private:
+	static std::vector<OfOnePlayer *> &Known();
+	bool isKnown = true;
+};
+
+// One thing that a model keeps of the player. It reads and writes like the thing itself:
+//
+//     static inline OnePlayer<bool> isShown = false;
+template <class T> class OnePlayer : public T, OfOnePlayer {
+public:
+	explicit OnePlayer() : OnePlayer(T()) {}
+	template <std::convertible_to<T> V> OnePlayer(V value) : T(std::move(value)), first(Anew(static_cast<const T &>(*this))) {}
+	OnePlayer(const OnePlayer &) = default;
+	OnePlayer &operator=(const OnePlayer &from) { return *this = static_cast<const T &>(from); }
+	OnePlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
+	template <class V> requires std::is_assignable_v<T &, V> OnePlayer &operator=(V &&value) { return T::operator=(std::forward<V>(value)), *this; }
+	T *operator&() { return this; }
+
+private:
+	void Renew() override { *this = Anew(std::as_const(first)); }
+	T first;
+};
+
+template <class T> requires std::is_scalar_v<T> class OnePlayer<T> : OfOnePlayer {
+public:
+	explicit OnePlayer() : OnePlayer(T()) {}
+	OnePlayer(T value) : value(value), first(value) {}
+	OnePlayer(const OnePlayer &) = default;
+	OnePlayer &operator=(const OnePlayer &from) { return *this = from.value; }
+	OnePlayer &operator=(T now) { return value = now, *this; }
+	operator T &() { return value; }
+	operator const T &() const { return value; }
+	T *operator&() { return &value; }
+	// Into what takes any number.
+	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
+
+	template <class U> requires std::is_scalar_v<U> OnePlayer &operator=(const OnePlayer<U> &from) { return *this = T(static_cast<const U &>(from)); }
+	T &operator+=(T by) { return value += by; }
+	T &operator-=(T by) { return value -= by; }
+	T &operator|=(T other) { return value = value | other; }
+	T &operator&=(T other) { return value = value & other; }
+
+private:
+	void Renew() override { value = first; }
+	T value, first;
+};
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) auto operator<=>(const OnePlayer<T> &a, const OnePlayer<U> &b)
+{
+	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
+}
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) bool operator==(const OnePlayer<T> &a, const OnePlayer<U> &b)
+{
+	return static_cast<const T &>(a) == static_cast<const U &>(b);
+}
+}
