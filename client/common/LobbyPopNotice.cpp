@@ -74,8 +74,7 @@ void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templ
 // A new day has news of its own.
 void LobbyPopNotice::CheckDay()
 {
-	constexpr int64_t A_DAY = 86'400'000;
-	if(int64_t today = ServerClock::GetServerNowTime() / A_DAY; std::exchange(day, today) != today) {
+	if(int64_t today = ServerClock::Today(); std::exchange(day, today) != today) {
 		shown.clear();
 		NoticeFlapData::FlapUserId = 0;
 	}

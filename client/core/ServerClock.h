@@ -22,7 +22,10 @@ public:
 	static void SetServerTime(double serverNowTime);
 	static void SetServerTime(double serverNowTime, double serverStartTime);
 	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
-	static DateTime GetServerDateTime() { return DateTime::FromUnix(double(GetServerNowTime()) / 1000); }
+	// Its calendar. There is one day for everybody, wherever he plays; it begins at midnight in UTC.
+	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
+	// Counted since 1970.
+	static int64_t Today() { return GetServerNowTime() / 86'400'000; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the start, at that moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

@@ -1,10 +1,16 @@
 #include "DayChange.h"
 
 #include "EventCenter.h"
+#include "NetCenter.h"
 #include "NetSender.h"
 #include "ServerClock.h"
 
 namespace Rivu {
+namespace {
+	// A little later, so that the server has its new day too.
+	int64_t Today() { return (ServerClock::GetServerNowTime() - 5000) / 86'400'000; }
+}
+
 void DayChange::ListenNextDay()
 {
 	Ref<Node> utils = FindByName("Utils");
@@ -12,16 +18,17 @@ void DayChange::ListenNextDay()
 		utils = NewNode("Utils");
 		KeepAcrossScenes(utils);
 	}
-	Ref<DayChange> waiting = utils->GetOrAdd<DayChange>();
-	waiting->StopAll();
-	// A little later, so that the server has its new day too.
-	DateTime now = ServerClock::GetServerDateTime();
-	waiting->Run(&DayChange::WaitNextDay, float(now.Date().AddDays(1) - now) + 5);
+	utils->GetOrAdd<DayChange>();
+	// The clock may have been set back.
+	if(!day || day > Today())
+		day = Today();
 }
 
-Routine DayChange::WaitNextDay(float sec)
+void DayChange::Look()
 {
-	co_await Seconds(sec);
+	if(!day || day >= Today() || !NetCenter::IsOnline())
+		return;
+	day = Today();
 	EventCenter::Trigger("NEXT_DAY_TRIGGER");
 	NetSender::UpdateLotteryTypes();
 	NetSender::SendFishMsg("game", "new_activity");

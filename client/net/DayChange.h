@@ -1,13 +1,21 @@
-// Tells the game when the server's day changes while the player stays: what is there once a day is there anew.
+// Tells the game when the server's day changes while the player stays: what is there once a day is there anew. A midnight that
+// the device has slept through, or in which the line was down, is told as soon as the player is back.
 #pragma once
 
 #include "Component.h"
+#include "OnePlayer.h"
 
 namespace Rivu {
 class DayChange : public Component {
 public:
-	// Waits for the next midnight, once, instead of any wait before.
+	// From now on, until the game ends.
 	static void ListenNextDay();
-	Routine WaitNextDay(float sec);
+	void OnStart() override { CallEvery(&DayChange::Look, 1, 1); }
+
+private:
+	void Look();
+
+	// The last one that he knows of.
+	static inline OnePlayer<int64_t> day = 0;
 };
 }

@@ -13,6 +13,8 @@ struct DateTime {
 	static DateTime UtcNow();
 	// Seconds since 1970 in UTC, shown as the local clock showed them at that moment.
 	static DateTime FromUnix(double seconds);
+	// The same moment, as it is called in UTC.
+	static DateTime Utc(double seconds) { return Of(std::llround(seconds * 1e6)); }
 	double ToUnix() const;
 
 	// "yyyy-MM-dd HH:mm:ss" and the like: so many digits as letters, a single letter for one or two.

@@ -146,7 +146,7 @@ namespace {
 
 Json SharkHunt::Page(int64_t end)
 {
-	auto day = [](int64_t moment) { return DateTime::FromUnix(double(moment)).Format("yyyyMMdd"); };
+	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};

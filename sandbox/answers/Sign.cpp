@@ -43,7 +43,7 @@ namespace {
 	Calendar ThisMonth(const Books &books, double now)
 	{
 		Calendar calendar = Noted<Calendar>(books, "calendar");
-		if(int month = DateTime::FromUnix(now).month; calendar.month != month)
+		if(int month = DateTime::Utc(now).month; calendar.month != month)
 			calendar = {month, 0, -1};
 		return calendar;
 	}

@@ -37,7 +37,7 @@ Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
 	gift.Keep(books);
-	auto moment = [&](int64_t week) { return DateTime::FromUnix(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
+	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * Today::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
 		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
 }

@@ -1,5 +1,6 @@
 #include "SceneSlotsHall.h"
 
+#include "DayChange.h"
 #include "Loudness.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -32,6 +33,7 @@ void SceneSlotsHall::OnStart()
 	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "dock_slotshall");
 	SlotsModel::Inst().Reset();
+	DayChange::ListenNextDay();
 	AskForNews();
 	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
@@ -110,6 +112,7 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("popup_missing", OnPopupMissing);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 REFLECT(SceneSlotsHallSpine, Component)
 {

@@ -14,6 +14,7 @@ public:
 	void OnEventDeviceOrientation(Args);
 	// What a button opens and nobody has built yet.
 	void OnPopupMissing(Args);
+	void OnNextDay(Args) { AskForNews(); }
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 

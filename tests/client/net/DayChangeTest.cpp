@@ -37,7 +37,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	DayChange::ListenNextDay();
 	App::Run(6.8f);
 	EXPECT_EQ(server->heard, "");
-	App::Run(1);
+	App::Run(1.2f);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 	App::Run(20);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");

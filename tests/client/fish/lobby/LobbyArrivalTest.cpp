@@ -70,7 +70,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	EXPECT_EQ(Return(), "");
 	Sandbox::opened += 86400;
 	ServerClock::SetServerTime(server->Now());
-	EventCenter::Trigger("NEXT_DAY_TRIGGER");
+	App::Run(1.1f);
 	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ");
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
 }
