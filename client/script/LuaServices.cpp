@@ -153,7 +153,7 @@ void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 	if(Me::conch >= price)
 		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
 	else
-		StoreEx::Buy(proId, "", "超值大转盘", price);
+		StoreEx::Buy(proId, "", "超值大转盘", float(price));
 }
 
 void LuaUtils::LuckyStrikeDraw(int32_t type)

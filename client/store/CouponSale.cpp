@@ -17,7 +17,7 @@ void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, 
 	if(Orders::IsOn(prodId))
 		return;
 	if(Me::conch < price)
-		return StoreEx::Buy(prodId, count, name, price);
+		return StoreEx::Buy(prodId, count, name, float(price));
 	auto order = New<Order>();
 	order->prodId = prodId;
 	if(Ref<MessageBox> box = MessageBox::Inst())

@@ -3,7 +3,6 @@
 #include "FishStore.h"
 #include "GameReward.h"
 #include "Global.h"
-#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
@@ -20,14 +19,14 @@ namespace Rivu {
 namespace {
 	void Tell(const char *key, int64_t amount) { MessageBox::Tell(Texts::Format(Config::Str(key), {Numbers::Grouped(amount)})); }
 
-	// Coins, diamonds and coupons come at once.
+	// Coupons that only lead to something else say nothing, or they would cover it.
 	void Credit(const Delivery &got)
 	{
 		int64_t coupons = got.Count("conch");
-		if(coupons)
+		if(!coupons)
+			GameReward::ShowReward(got.Paid());
+		else if(!StoreEx::IsOnTheWay(got.prodId, got.orderId))
 			Tell("string_dianquanhaoqi", coupons);
-		else
-			GameReward::ShowReward(GetRewardDict(got.content2, {HandlerPlayerProperty::COINS, HandlerPlayerProperty::DIAMONDS}));
 	}
 
 	// Those who brought the player hear of what he has paid.

@@ -8,6 +8,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Numbers.h"
 #include "Orders.h"
 #include "PayChannel.h"
 #include "Products.h"
@@ -120,18 +121,12 @@ HANDLE("game_data", const MsgGameData &msg)
 	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
 
-void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, int needCoupon)
-{
-	if(Config::GetInnerId(needCoupon) == SMALLEST_PACK)
-		Order(SMALLEST_PACK_ID, targetProdId);
-	else
-		Buy(targetProdId, targetProdCount, targetProdName, float(needCoupon));
-}
-
 void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon)
 {
-	Text pack = Store::GetConchProdId(Config::GetInnerId(double(needCoupon)));
-	if(pack.empty())
+	int32_t innerId = Config::GetInnerId(double(needCoupon));
+	Text pack = Store::GetConchProdId(innerId);
+	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
+	if(pack.empty() || !row)
 		return MessageBox::Tell("string_fail_dianquannotenough");
 	struct Step : Shared {
 		void Take() { Order(pack, target); }
@@ -141,7 +136,8 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	step->pack = pack;
 	step->target = targetProdId;
 	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-		{needCoupon, targetProdCount, Config::Str(targetProdName)}), {step.Get(), &Step::Take});
+		{needCoupon, targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
+		{step.Get(), &Step::Take});
 }
 
 // An order forgets what waited before.
@@ -165,7 +161,7 @@ void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
 
 void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 {
-	if(currOrderId.empty() || prodId != currCouponProdId || orderId != currOrderId)
+	if(!IsOnTheWay(prodId, orderId))
 		return;
 	Text target = currTargetProdId;
 	Reset();

@@ -30,14 +30,13 @@ private:
 // For those who have too few coupons for something: buys a pack of them first, and the thing when that has come.
 class StoreEx : public Shared {
 public:
-	// The count is a text for the question; the name may be a text's key. A need that is a whole number buys the smallest
-	// pack without a question.
-	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, int needCoupon);
+	// The count is a text for the question; the name may be a text's key.
 	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon);
 	// The server has taken an order, or refused it and gives it no number.
 	static void OnOrder(const Text &prodId, const Text &orderId);
 	// Only the very pack that was ordered for it brings the thing.
 	static void OnDelivery(const Text &prodId, const Text &orderId);
+	static bool IsOnTheWay(const Text &prodId, const Text &orderId) { return !currOrderId.empty() && prodId == currCouponProdId && orderId == currOrderId; }
 	static void Reset();
 
 	// Ordered for him, and what he wanted; empty while nothing waits.

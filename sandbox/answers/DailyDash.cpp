@@ -93,8 +93,11 @@ namespace {
 				}
 		if(hasPass)
 			left[Books::COINS] += Jar();
+		Json gifts = Json::Array();
 		for(const auto &[thing, count] : left)
-			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "Your rewards of the last Daily Dash.", thing, count);
+			gifts.Append({{"name", thing}, {"count", count}});
+		if(gifts.Size())
+			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "Your rewards of the last Daily Dash.", gifts);
 	}
 
 	Dash Dash::Of(Sandbox &server)

@@ -12,16 +12,21 @@ namespace {
 
 	struct Letter {
 		int32_t id = 0, kind = Letters::SYSTEM;
-		Text from, time, text, thing;
-		int64_t count = 0;
-		void Read(const Json &in) { READ(in, id, kind, from, time, text, thing, count); }
-		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"thing", thing}, {"count", count}}; }
+		Text from, time, text;
+		Json gifts = Json::Array();
+		void Read(const Json &in)
+		{
+			READ(in, id, kind, from, time, text);
+			if(Json things = in.At("gifts"); things.IsArray())
+				gifts = things;
+		}
+		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}}; }
 	};
 	// Who has been here for a while has these.
 	const Letter LETTERS[]{
-		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", "user:chip", 5000},
-		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买5点券，获得5张点券", "", 0},
-		{3, Letters::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!", "", 0},
+		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Json::Array({Json{{"name", "user:chip"}, {"count", 5000}}})},
+		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买5点券，获得5张点券"},
+		{3, Letters::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
@@ -47,21 +52,25 @@ namespace {
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", 28}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
-			if(!letter.thing.empty())
-				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", Json::Array({Json{{"itemId", letter.thing}, {"count", letter.count}}})}});
+			if(letter.gifts.Size()) {
+				Json assets = Json::Array();
+				for(const Json &gift : letter.gifts.Items())
+					assets.Append({{"itemId", gift.At("name")}, {"count", gift.At("count")}});
+				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
+			}
 			msgs.Append(msg);
-			unread += letter.thing.empty() ? !isRead : !isTaken;
+			unread += letter.gifts.Size() ? !isTaken : !isRead;
 		}
 		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
 	}
 }
 
-void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Text &thing, int64_t count)
+void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts)
 {
 	constexpr int FIRST = 100;
 	vector<Json> letters;
 	ReadMember(books.notes, false, OWN, letters);
-	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, thing, count}.Write());
+	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts}.Write());
 	books.notes.Set(OWN, letters);
 }
 
@@ -81,10 +90,10 @@ ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
-		if(letter.id == id && !letter.thing.empty() && !books.notes.Has(Note("taken", id))) {
+		if(letter.id == id && letter.gifts.Size() && !books.notes.Has(Note("taken", id))) {
 			books.notes.Set(Note("taken", id), 1);
-			books.Add(letter.thing, letter.count);
-			return Reply({{"rewards", Json::Array({Json{{"name", letter.thing}, {"count", letter.count}}})}});
+			books.Earn(letter.gifts);
+			return Reply({{"rewards", letter.gifts}});
 		}
 	Reply({{"code", 1}});
 }
@@ -94,7 +103,7 @@ ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
-		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && (letter.thing.empty() || books.notes.Has(Note("taken", letter.id))))
+		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && (!letter.gifts.Size() || books.notes.Has(Note("taken", letter.id))))
 			books.notes.Set(Note("gone", letter.id), 1);
 	Reply(Json::Object());
 }

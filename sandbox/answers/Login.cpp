@@ -28,7 +28,7 @@ namespace {
 			for(const char *what : {"popups", "store_deal"})
 				books.notes.Set(what, int(Timetable::IsOpen(books, now, what)));
 		if(isGreeted && !last)
-			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Books::COINS, 5000);
+			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Json::Array({Json{{"name", Books::COINS}, {"count", 5000}}}));
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
 		books.notes.Set("checkIn", int(!(isGreeted || books.notes.Has("festival")) || !SignIn::IsDue(books, now)));

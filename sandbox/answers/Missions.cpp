@@ -49,6 +49,18 @@ namespace {
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsOver() const { return task == int(Today().size()); }
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
+		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", Today()[size_t(task)].coins}}}); }
+		// The first one of a day brings a silver hammer, the last one a golden one.
+		void Collect()
+		{
+			if(task == 0)
+				++hammers[SILVER];
+			points += Today()[size_t(task)].points;
+			done = 0;
+			++task;
+			if(IsOver())
+				++hammers[GOLD];
+		}
 		bool IsDue(int chest) const { return points >= CHESTS[chest].points && ranges::find(opened, chest) == opened.end(); }
 
 		void Read(const Json &in)
@@ -78,14 +90,20 @@ namespace {
 		}
 	};
 
-	// Chests that were reached in a week and never opened come by mail.
+	// What was reached in time and never collected comes by mail.
 	Missions Now(Sandbox &server)
 	{
-		Missions before = Noted<Missions>(server.books, "missions"), now = Missions::Of(server.books, server.Now());
+		Missions before = Noted<Missions>(server.books, "missions");
+		if(before.day && before.day != Today::Number(server.Now()) && before.IsReached()) {
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A mission that you had finished.", before.Rewards());
+			before.Collect();
+			before.Keep(server.books);
+		}
+		Missions now = Missions::Of(server.books, server.Now());
 		if(before.week && before.week != now.week)
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A chest of last week.", Books::COINS, CHESTS[chest].coins);
+					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A chest of last week.", CHESTS[chest].Rewards());
 		now.Keep(server.books);
 		return now;
 	}
@@ -132,22 +150,14 @@ ANSWER("hall_task_system_get_info")
 		{"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
 }
 
-// The first one of a day brings a silver hammer, the last one a golden one.
 ANSWER("hall_task_system_get_daily_reward")
 {
 	Missions all = Rivu::Now(server);
 	if(!all.IsReached())
 		return Reply({{"code", 1}});
-	const Mission &mission = all.Today()[size_t(all.task)];
-	if(all.task == 0)
-		++all.hammers[SILVER];
-	all.points += mission.points;
-	all.done = 0;
-	++all.task;
-	if(all.IsOver())
-		++all.hammers[GOLD];
+	Json rewards = all.Rewards();
+	all.Collect();
 	all.Keep(books);
-	Json rewards = Json::Array({Json{{"name", Books::COINS}, {"count", mission.coins}}});
 	books.Earn(rewards);
 	Reply({{"rewards", rewards}});
 }

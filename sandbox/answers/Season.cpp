@@ -82,7 +82,7 @@ void Season::Send(const Json &rewards) const
 		if(reward.Has("content"))
 			Send(reward.At("content"));
 		else
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "A reward of your last season.", reward.At("name").ToText(), reward.At("count").As<int64_t>());
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "A reward of your last season.", Json::Array({Json{{"name", reward.At("name")}, {"count", reward.At("count")}}}));
 }
 
 Text Season::Holiday(const Sandbox &server)

@@ -38,11 +38,19 @@ LISTEN("evt_lobby_arrival", Args)
 }
 
 namespace {
+	void OpenWheel()
+	{
+		PopUpQueue::Add(PopUpQueue::REWARD, [] {
+			if(!Popup::IsOpen("dole_win"))
+				Popup::Show("ui_dole", "dole_win");
+		});
+	}
+
 	void Show(const DoleUpdate &offer)
 	{
 		if(offer.needLottery) {
 			DoleData::buyGift = offer.gift1;
-			PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show("ui_dole", "dole_win"); });
+			OpenWheel();
 		}
 		else if(offer.showType < 1)
 			return;
@@ -91,6 +99,9 @@ DELIVERED(got, "QX28SLOT00002", "QX28SLOT00003", "QX28SLOT00004", "QX28SLOT00005
 	if(DoleData::info)
 		DoleData::buyGift = got.prodId == DoleData::info->gift1.prodId ? DoleData::info->gift1 : DoleData::info->gift2;
 	EventCenter::Trigger("dole_buy", {got.prodId});
+	// The offer may have ended meanwhile, and its window with it.
+	if(!Popup::IsOpen("dole_main") && !Popup::IsOpen("SlotsDeal"))
+		OpenWheel();
 }
 
 REFLECT(DoleData, Shared) { STATICS(showType, IsRunning, LeftTime, Release); }

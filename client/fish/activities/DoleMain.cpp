@@ -55,7 +55,7 @@ void DoleMain::OnOffer(Args)
 	if(!DoleData::info)
 		return;
 	const Pack &first = DoleData::info->gift1, &second = DoleData::info->gift2;
-	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::CloseWindow});
+	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnOver});
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> more, Ref<Label> most, Ref<Label> price, Ref<Node> wheel) {
 		coins->text = Numbers::Grouped(pack.gold);
 		more->text = "+" + Numbers::Grouped(pack.gold * pack.maxMultiple);
@@ -65,6 +65,13 @@ void DoleMain::OnOffer(Args)
 	};
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);
 	show(second, buyTxtRight, extraTxtRight, extraRight, priceRight, reelRightRoot);
+}
+
+// What was bought at the last moment is still played.
+void DoleMain::OnOver()
+{
+	if(!IsPending(&DoleMain::Draw))
+		CloseWindow();
 }
 
 void DoleMain::OnBtnBuyLeft()

@@ -14,6 +14,7 @@ public:
 	void OnBought(Args);
 	void OnBtnBuyLeft();
 	void OnBtnBuyRight();
+	void OnOver();
 
 	// `dole_left` and `dole_right` cheer for the pack that was bought.
 	Ref<Animator> anim;

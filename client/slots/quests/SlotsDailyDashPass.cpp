@@ -22,12 +22,14 @@ void SlotsDailyDashPass::OnStart()
 	TMP_price->text = Numbers::Grouped(Dash::buyPassNeedConch);
 	TMP_text_coin_count->text = Numbers::Grouped(Dash::buyPassRewardCount);
 	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", "", "price", Dash::buyPassNeedConch, "pop_name", "DailyDashPass"});
+	endTime = Dash::endTime;
 	CallEvery(&SlotsDailyDashPass::Tick, 1, 1);
 }
 
+// It is sold for the track that he sees; the next one is empty.
 void SlotsDailyDashPass::Tick()
 {
-	if(!Dash::SecondsLeft())
+	if(!Dash::SecondsLeft() || Dash::endTime != endTime)
 		CloseWindow();
 }
 
@@ -41,7 +43,8 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 
 void SlotsDailyDashPass::Buy()
 {
-	SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
+	if(Dash::SecondsLeft() && Dash::endTime == endTime)
+		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 }
 
 void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::Open(ShopType::CONCH); }

@@ -18,6 +18,8 @@ public:
 private:
 	void Buy();
 	void OpenStore();
+
+	int64_t endTime = 0;
 };
 
 // Three pages.
