@@ -27,7 +27,8 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	if(!coins)
 		return;
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
-	coins->ptTo = layer->ToLocal(hallCoinPos);
+	Ref<Node> seat = FindByName("level_up_fish");
+	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	coins->flyTime = flyTime;
 	HoldFor(coins->node, paid);
 	PopUpQueue::WaitFor(coins->node);

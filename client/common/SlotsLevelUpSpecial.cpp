@@ -29,37 +29,27 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
 	for(const LevelReward &reward : up.reward)
-		if(reward.name == "user:chip")
+		if(reward.name == "user:chip") {
 			gold->text = Numbers::Grouped(reward.count);
-		else if(reward.name == "user:diamond")
+			paid.Add({HandlerPlayerProperty::COINS, reward.count});
+		}
+		else if(reward.name == "user:diamond") {
 			diamond_text->text = to_string(reward.count);
+			paid.Add({HandlerPlayerProperty::DIAMONDS, reward.count});
+		}
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == OPENS_MUCH);
-	up.HoldFor(node);
+	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
 }
 
-// To the wallet, wherever that is.
+// The coins fly over the game, which goes on.
 void SlotsLevelUpSpecial::OnBtnCollect()
 {
 	Cancel(&SlotsLevelUpSpecial::OnBtnCollect);
-	btnCollect->interactable = false;
-	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(gold->node, "slots_effect", "Effect_jinbi_trail");
-	if(!coins)
-		return OnGoldFlyEnd({});
-	Ref<Node> purse = FindByName("level_up_fish");
-	coins->ptTo = gold->node->ToLocal(purse ? purse->WorldPos() : SlotsEffectGoldFly::hallCoinPos);
-	coins->flyTime = 0.8f;
-}
-
-void SlotsLevelUpSpecial::OnGoldFlyEnd(Args)
-{
-	// Others may have landed elsewhere.
-	if(btnCollect->interactable)
-		return;
-	HandlerPlayerProperty::Release(node);
+	SlotsEffectGoldFly::ToWallet(gold->node, paid, 0.8f);
 	CloseWindow();
 }
 
@@ -69,6 +59,5 @@ REFLECT(SlotsLevelUpSpecial, WindowBase)
 {
 	FIELDS(level, gold, reward1, reward2, bet_text1, free_text1, bet_text2, free_text2, diamond_text, btnCollect, novice_level_20);
 	METHODS(OnBtnCollect);
-	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "SlotsLevelModel.h"
 #include "WindowBase.h"
 
@@ -11,7 +12,6 @@ public:
 	static void Open(const LevelUp &up);
 	void InitLevelUpView(const LevelUp &up);
 	void OnBtnCollect();
-	void OnGoldFlyEnd(Args);
 
 	Ref<Lettering> level, gold;
 	// With diamonds it is the second.
@@ -23,5 +23,8 @@ public:
 protected:
 	// However it was closed: the machine waits for it.
 	void OnHide() override;
+
+private:
+	Rewards paid;
 };
 }

@@ -3,6 +3,7 @@
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Numbers.h"
+#include "SlotsGoldFly.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -30,6 +31,7 @@ void SlotsRewardWindow::OnBtnCollect()
 	if(exchange(clicked, true))
 		return;
 	Cancel(&SlotsRewardWindow::CountDown);
+	FlyCoins();
 	anim->Play("reward_hide");
 	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
 }
@@ -44,6 +46,13 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 	MsgGiftItem won = msgGiftItems.At(0);
 	coins->text = Numbers::Grouped(won._count);
 	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
+}
+
+// The wallet counts them as they arrive.
+void SlotsRewardCoin::FlyCoins()
+{
+	if(evtId > 0)
+		SlotsEffectGoldFly::ToWallet(coins->node, {MsgGiftItem(HandlerPlayerProperty::COINS, 0, exchange(evtId, MsgGiftItem::NEVER))}, 0.6f);
 }
 
 void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
@@ -64,6 +73,13 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
+}
+
+void SlotsRewardView::FlyCoins()
+{
+	for(Ref<GameRewardItem> cell : rewardItems)
+		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
+			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(HandlerPlayerProperty::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
 }
 
 // Of two rows neither is left nearly empty.

@@ -19,6 +19,7 @@ public:
 protected:
 	// Nothing more will follow.
 	static void TellEnd();
+	virtual void FlyCoins() {}
 
 private:
 	void CountDown();
@@ -37,6 +38,8 @@ public:
 	Ref<Lettering> coins;
 
 private:
+	void FlyCoins() override;
+
 	int evtId = MsgGiftItem::NEVER;
 };
 
@@ -51,6 +54,7 @@ public:
 	List<Ref<GameRewardItem>> rewardItems;
 
 private:
+	void FlyCoins() override;
 	void Balance(int count);
 
 	Rewards giftItemTmp;

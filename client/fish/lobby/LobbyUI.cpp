@@ -22,6 +22,7 @@
 #include "SceneLoading.h"
 #include "Screen.h"
 #include "Sign.h"
+#include "SlotsGoldFly.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
@@ -40,6 +41,7 @@ void LobbyUI::OnStart()
 	OnEvtChangeName({});
 	OnEvtUserInfo({});
 	textGold->Set(HandlerPlayerProperty::gold);
+	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
 	OnEventConchChange({});
 	// It starts once unseen, so that it is there at once when its moment has come.
 	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {

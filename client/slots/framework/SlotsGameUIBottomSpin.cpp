@@ -1,10 +1,11 @@
 #include "SlotsGameUIBottomSpin.h"
 
 #include "Me.h"
+#include "MessageBox.h"
+#include "Numbers.h"
 #include "SlotsAudio.h"
 #include "SlotsGameView.h"
 #include "SlotsModel.h"
-#include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
@@ -98,14 +99,32 @@ void SlotsGameUIBottomSpin::Spin()
 		return SlotsGameView::AskForTable();
 	if(model.GetGameType() == NORMAL_GAME && Me::gold < model.GetBetPower()) {
 		EndAuto();
-		SlotsMsgCenter::Tip("string_fail_goldnotenough");
-		return EventCenter::Trigger("evt_slots_short_of_coins", {"chip"});
+		return TellTooFew();
 	}
 	EventCenter::Trigger("evt_start_spin");
 	// First, for an answer may come while it is sent.
 	model.SetGameStatus(STARTED);
 	SlotsMsgFactory::GameSpin(model.GetBetPower());
 }
+
+// He has just lost: what he can still play for is told, and nothing opens that sells.
+void SlotsGameUIBottomSpin::TellTooFew()
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(int64_t lower = model.BetFor(Me::gold))
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(lower)}), {this, &SlotsGameUIBottomSpin::LowerBet});
+	else
+		MessageBox::Ask(Config::Str("string_slots_no_coins"), {this, &SlotsGameUIBottomSpin::AskForCoins});
+}
+
+void SlotsGameUIBottomSpin::LowerBet()
+{
+	SlotsModel &model = SlotsModel::Inst();
+	while(model.GetBetPower() > Me::gold && !model.IsMinBetPower())
+		model.SetBetPower("-");
+}
+
+void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }
 
 void SlotsGameUIBottomSpin::OnBtnStop()
 {

@@ -40,6 +40,9 @@ private:
 	void ModifySpinButtonsState(Ref<Button> shown, bool enabled);
 	void ShowPicker(bool on);
 	void EndAuto();
+	void TellTooFew();
+	void LowerBet();
+	void AskForCoins();
 	void SpinByItself();
 	void Spin();
 
