@@ -11,14 +11,14 @@ namespace {
 	const set<Text, less<>> DEEDS{
 		// Account, lobby, letters
 		"setName", "freeSetName", "fishExCode", "get_share_info_share_complete_reward",
-		"month_checkin_fish_checkin_new", "fish_benefits_get", "fish_benefits_login", "member_daily_reward", "message_receive",
+		"month_checkin_fish_checkin_new", "fish_benefits_get", "member_daily_reward", "message_receive",
 		"slot_inbox_receive", "message_send_chat_msg", "five_star_praise", "get_new_user_3day_gift_reward", "attention_reward_do_attention",
 		// Bag and equipment
 		"item_fish_buy", "item_fish_recycle", "item_fish_exchange", "present", "crystalResolve", "user_laser_box", "use_wing_box",
 		"synthetic_bomb", "batteryItemUse", "deal_new_battery_level_up", "wpForge", "gup", "use_artifact",
 		// Shops and offers
 		"gift_store_free_get", "get_rewards_by_store_free_chip", "growth_gift_buy", "growth_gift_get", "grow_up_fund_get_reward", "discount_gift_lottery",
-		"store_deal_lottery", "piggy_bank_buy", "get_push_gift_reward", "dbs_get_reward_by_charge", "peal_present_free_discount_rewards",
+		"store_deal_lottery", "piggy_bank_buy", "store_fish_order_transaction", "store_config_slot_order_transaction", "store_fish_buy", "get_push_gift_reward", "dbs_get_reward_by_charge", "peal_present_free_discount_rewards",
 		// Activities
 		"activity_fish_reward", "activity_fish_regatta_take", "activity_fish_theme_exchange_reward", "activity_fish_theme_get_task_reward",
 		"daily_quest_reward", "get_free_coin_rewards", "second_anniversary_lottery_reward", "second_anniversary_lottery_lock_box_reward", "hitNian",
@@ -37,7 +37,7 @@ namespace {
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get"};
 
-	constexpr double LOCKED = 15, DUE = 60, KEPT = 20;
+	constexpr double LOCKED = 15, DUE = 60, KEPT = 20, AT_ONCE = 0.04;
 	constexpr size_t MANY = 64;
 
 	struct Deed {
@@ -52,6 +52,8 @@ namespace {
 	};
 	vector<Deed> deeds;
 	map<Text, deque<Heard>> heard;
+	// The last one of each name, unless somebody has asked for the next.
+	map<Text, Heard> latest;
 	// Requests that were not even sent.
 	vector<Callback<void()>> unsent;
 	optional<size_t> last;
@@ -85,6 +87,7 @@ bool Answers::Begin(const Json &request)
 		READ(params, action);
 	Text name = Short(action.empty() ? cmd : cmd + "_" + action);
 	last.reset();
+	latest.erase(name);
 	if(!DEEDS.contains(name))
 		return true;
 	Text words = request.Dump();
@@ -105,10 +108,16 @@ bool Answers::Hear(const Text &key, const Json &message)
 	isAnswer = false;
 	Text name = Short(key);
 	bool isNews = NEWS.contains(name);
+	size_t words = hash<Text>()(message.Dump());
+	auto before = latest.find(name);
+	if(before != latest.end() && before->second.words == words && !IsOlder(before->second.at, AT_ONCE)) {
+		Log::Info("told twice at once: " + key);
+		return false;
+	}
+	latest[name] = {words, Time::Now()};
 	if(!isNews && !DEEDS.contains(name))
 		return true;
 	auto deed = ranges::find(deeds, name, &Deed::name);
-	size_t words = hash<Text>()(message.Dump());
 	deque<Heard> &known = heard[name];
 	while(!known.empty() && (known.size() > MANY || IsOlder(known.front().at, KEPT)))
 		known.pop_front();
@@ -147,6 +156,7 @@ void Answers::LineLost()
 {
 	last.reset();
 	heard.clear();
+	latest.clear();
 	for(Deed &deed : exchange(deeds, {}))
 		End(deed);
 }

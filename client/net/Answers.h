@@ -5,8 +5,9 @@
 
 namespace Rivu {
 // Where requests and answers meet. What a player does, he does once, however often he presses and whatever the line says
-// twice: while a deed is under way the same one is not sent again, and its answer is heard once. A new one is named in the
-// source; questions and states are always sent and heard.
+// twice: while a deed is under way the same one is not sent again, and its answer is heard once, also when a copy comes late.
+// A new one is named in the source. Questions are always sent, and what the server says of itself is passed over only when it
+// is said twice at once.
 class Answers {
 public:
 	// NetCenter calls these three. False: the same deed is under way, or the line says the same once more.

@@ -5,10 +5,12 @@
 #include "GameDataMessage.h"
 #include "GiftAction.h"
 #include "Global.h"
+#include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Payments.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
@@ -73,6 +75,8 @@ namespace {
 	void Draw(const MsgDoleLottery &msg)
 	{
 		DoleData::win = msg;
+		if(msg.goldTotal > 0)
+			DoleData::won = Paid({{HandlerPlayerProperty::COINS, msg.goldTotal}});
 		EventCenter::Trigger("dole_win");
 	}
 }

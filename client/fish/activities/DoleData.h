@@ -16,6 +16,8 @@ struct DoleData : Shared {
 	// Bought, and not yet drawn for.
 	static inline OnePlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
 	static inline OnePlayer<std::optional<DoleLottery>> win;
+	// Its coins, as the reward window shows them.
+	static inline OnePlayer<Rewards> won;
 	// The server wanted it shown where nothing could open; the lobby does it next time.
 	static inline OnePlayer<int32_t> showType = 0;
 };

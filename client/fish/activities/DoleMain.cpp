@@ -130,7 +130,7 @@ void DoleWin::OnWin(Args)
 		MessageTip::Tell("string_neibucuowu");
 		return CloseWindow();
 	}
-	HandlerPlayerProperty::HoldFor(node, DoleData::win->goldTotal, HandlerPlayerProperty::COINS);
+	GameReward::ShowAfter(node, DoleData::won, DoleData::win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
 	reel->Reel(DoleData::win->index[0]);
 }
@@ -184,9 +184,7 @@ void DoleWin::OnBtnGet()
 		return;
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
-	Rewards rewards;
-	rewards.Add({HandlerPlayerProperty::COINS, DoleData::win->goldTotal});
-	GameReward::ShowReward(rewards, DoleData::win->artifactAddition);
+	GameReward::ShowReward(DoleData::won, DoleData::win->artifactAddition);
 }
 
 // As long as the offer lasts it comes back.

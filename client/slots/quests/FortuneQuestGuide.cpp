@@ -50,8 +50,10 @@ void FortuneQuestMiniGame::SpinButtonClick()
 void FortuneQuestMiniGame::OnAnswer(Args args)
 {
 	Cancel(&FortuneQuestMiniGame::GiveUp);
-	if(args.At(0).As<bool>())
+	if(args.At(0).As<bool>()) {
+		GameReward::ShowAfter(node, Quest::Inst().won);
 		return wheel->SetResultAngle(PRIZE);
+	}
 	MessageTip::Tell("string_lingqushibai");
 	CloseWindow();
 }
@@ -65,7 +67,7 @@ void FortuneQuestMiniGame::PlayCoinAni()
 void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
-	GameReward::ShowReward(Quest::Paid(Quest::Inst().rewards));
+	GameReward::ShowReward(Quest::Inst().won);
 	Quest::Report(1);
 	Destroy(node, 0.5f);
 }

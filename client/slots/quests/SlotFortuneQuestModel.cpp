@@ -7,6 +7,7 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
+#include "Payments.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"
@@ -146,8 +147,10 @@ HANDLE("fortune_quest_info", const Json &msg)
 HANDLE("game_slot_do_novice_guide", const Json &msg)
 {
 	const Json *result = Good(msg);
-	if(result)
+	if(result) {
 		Model::Inst().step = Model::Int(*result, "step");
+		Model::Inst().won = Rivu::Paid(Model::Paid(Model::Inst().rewards));
+	}
 	EventCenter::Trigger("EVT_FORTUNE_QUEST_WHEEL", {bool(result)});
 }
 

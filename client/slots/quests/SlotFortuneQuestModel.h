@@ -90,6 +90,8 @@ public:
 	OnePlayer<std::vector<FQQuideTask>> tasks;
 	// What the guide's wheel may bring, and whether it may stay.
 	OnePlayer<Rewards> rewards;
+	// What it has brought.
+	OnePlayer<Rewards> won;
 	OnePlayer<bool> CanShowMini = false;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
 	OnePlayer<Text> NextTrigger;

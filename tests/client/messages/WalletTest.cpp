@@ -37,6 +37,7 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 	tell();
 	EXPECT_EQ(Me::communicate, "Write. Join.");
 	Global::disableCSGroup = true;
+	App::Run(0.5f);
 	tell();
 	EXPECT_EQ(Me::communicate, "Write.");
 	Global::disableCSGroup = false;
