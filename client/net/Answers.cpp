@@ -37,7 +37,8 @@ namespace {
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get"};
 
-	constexpr double LOCKED = 15, DUE = 60, KEPT = 20, AT_ONCE = 0.04;
+	constexpr double LOCKED = 15, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
+	constexpr int TIMES = 2;
 	constexpr size_t MANY = 64;
 
 	struct Deed {
@@ -46,11 +47,18 @@ namespace {
 		bool isOver;
 		vector<Callback<void()>> then;
 	};
+	struct Question {
+		Text name;
+		Json request;
+		int64_t asked;
+		int times;
+	};
 	struct Heard {
 		size_t words;
 		int64_t at;
 	};
 	vector<Deed> deeds;
+	vector<Question> questions;
 	map<Text, deque<Heard>> heard;
 	// The last one of each name, unless somebody has asked for the next.
 	map<Text, Heard> latest;
@@ -66,6 +74,13 @@ namespace {
 			if(name.starts_with(at))
 				return name.substr(at.size());
 		return name;
+	}
+
+	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
+	bool IsQuestion(const Text &name)
+	{
+		constexpr array SIGNS{"info", "get_", "list", "update", "menu", "rank", "data"};
+		return !DEEDS.contains(name) && ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
 	}
 
 	void End(Deed &deed)
@@ -88,9 +103,16 @@ bool Answers::Begin(const Json &request)
 	Text name = Short(action.empty() ? cmd : cmd + "_" + action);
 	last.reset();
 	latest.erase(name);
+	Text words = request.Dump();
+	if(IsQuestion(name)) {
+		auto known = ranges::find_if(questions, [&](const Question &other) { return other.name == name && other.request.Dump() == words; });
+		if(known == questions.end())
+			questions.push_back({name, request, Time::Now(), 0});
+		else
+			known->asked = Time::Now();
+	}
 	if(!DEEDS.contains(name))
 		return true;
-	Text words = request.Dump();
 	for(size_t i = 0; i < deeds.size(); ++i)
 		if(!deeds[i].isOver && deeds[i].words == words) {
 			last = i;
@@ -115,6 +137,7 @@ bool Answers::Hear(const Text &key, const Json &message)
 		return false;
 	}
 	latest[name] = {words, Time::Now()};
+	erase_if(questions, [&](const Question &question) { return question.name == name; });
 	if(!isNews && !DEEDS.contains(name))
 		return true;
 	auto deed = ranges::find(deeds, name, &Deed::name);
@@ -152,8 +175,21 @@ void Answers::Update()
 		last.reset();
 }
 
+vector<Json> Answers::Missing()
+{
+	vector<Json> missing;
+	erase_if(questions, [](const Question &question) { return question.times == TIMES && IsOlder(question.asked, ASKED_AGAIN); });
+	for(Question &question : questions)
+		if(IsOlder(question.asked, ASKED_AGAIN)) {
+			++question.times;
+			missing.push_back(question.request);
+		}
+	return missing;
+}
+
 void Answers::LineLost()
 {
+	questions.clear();
 	last.reset();
 	heard.clear();
 	latest.clear();

@@ -10,10 +10,12 @@ namespace Rivu {
 // is said twice at once.
 class Answers {
 public:
-	// NetCenter calls these three. False: the same deed is under way, or the line says the same once more.
+	// NetCenter calls these. False: the same deed is under way, or the line says the same once more.
 	static bool Begin(const Json &request);
 	static bool Hear(const Text &key, const Json &message);
 	static void Update();
+	// Questions that nobody has answered: they are asked again, twice at the most.
+	static std::vector<Json> Missing();
 	// Nothing that was asked before is answered any more.
 	static void LineLost();
 

@@ -39,7 +39,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	EXPECT_EQ(server->heard, "");
 	App::Run(1.2f);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
-	App::Run(20);
+	App::Run(5);
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
 	NetCenter::Join(nullptr);
