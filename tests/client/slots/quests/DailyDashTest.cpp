@@ -40,7 +40,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	push(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
 	Dash::daily.isRefersh = Dash::daily.isComplete = false;
-	push(3, 0);
+	push(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());
 	EXPECT_EQ(queue.ActionCount(), 1);
