@@ -34,6 +34,8 @@ pair<unique_ptr<GameDoor>, unique_ptr<WebDoor>> Open(const Text &books, int port
 }
 }
 
+static double Wall() { return chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count(); }
+
 int main(int count, char **words)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
@@ -44,7 +46,7 @@ int main(int count, char **words)
 	if(!books.empty() && !lock.emplace(books + ".lock", 10))
 		return fprintf(stderr, "%s: another sandbox has them open\n", books.c_str()), 1;
 	auto last = chrono::steady_clock::now();
-	Sandbox::opened = chrono::duration<double>(chrono::system_clock::now().time_since_epoch()).count();
+	Sandbox::opened = Wall();
 	Config::Init();
 	unique_ptr<GameDoor> game;
 	unique_ptr<WebDoor> web;
@@ -60,6 +62,9 @@ int main(int count, char **words)
 		this_thread::sleep_for(4ms);
 		auto now = chrono::steady_clock::now();
 		Time::Advance(chrono::duration<float>(now - exchange(last, now)).count());
+		// The machine has slept, or somebody has set its clock.
+		if(double late = Wall() - game->Server().Now(); abs(late) > 2)
+			Sandbox::opened += late;
 		game->Update();
 		web->Update();
 		for(const Text &line : Log::Take())
