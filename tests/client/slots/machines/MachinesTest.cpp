@@ -88,24 +88,31 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 }
 
 // Whoever is refused still has his choice.
-TEST_P(AnyMachine, KeepsTheChoiceThatWasMade)
+TEST(Choosers, KeepTheChoiceThatWasMade)
 {
-	Books books;
-	Obj<Dealer> dealer = Dealer::For(GetParam(), books);
-	dealer->BeginTour(true);
-	for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
-		dealer->Spin(10'000);
-	if(!dealer->HasOpenChoice())
-		GTEST_SKIP() << "it lets nobody choose";
-	auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
-	EXPECT_TRUE(choose(99).Has("code") || GetParam() == "RezivivEdod") << "a wheel has one way only";
-	choose(1);
-	Json table = dealer->TableInfo();
-	EXPECT_EQ(choose(2).At("code").As<int>(), -1);
-	EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
-	for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
-		dealer->Spin(10'000);
-	EXPECT_EQ(dealer->FreeSpins(), 0);
+	Shell::Start();
+	int choosers = 0;
+	for(const Text &machine : AnyMachine::All()) {
+		SCOPED_TRACE(machine);
+		Books books;
+		Obj<Dealer> dealer = Dealer::For(machine, books);
+		dealer->BeginTour(true);
+		for(int i = 0; i < 3 && !dealer->HasOpenChoice(); ++i)
+			dealer->Spin(10'000);
+		if(!dealer->HasOpenChoice())
+			continue;
+		++choosers;
+		auto choose = [&](int which) { return dealer->Choose({{"fg_type", which}, {"choice_idx", which}}); };
+		EXPECT_TRUE(choose(99).Has("code") || machine == "RezivivEdod") << "a wheel has one way only";
+		choose(1);
+		Json table = dealer->TableInfo();
+		EXPECT_EQ(choose(2).At("code").As<int>(), -1);
+		EXPECT_EQ(dealer->TableInfo().Dump(), table.Dump());
+		for(int i = 0; i < 100 && dealer->FreeSpins(); ++i)
+			dealer->Spin(10'000);
+		EXPECT_EQ(dealer->FreeSpins(), 0);
+	}
+	EXPECT_EQ(choosers, 4);
 }
 
 TEST_P(AnyMachine, TellsWhatItsSymbolsPay)
