@@ -24,8 +24,8 @@ public:
 	static int64_t GetServerNowTime() { return Tick() + timeDifferences; }
 	// Its calendar. There is one day for everybody, wherever he plays; it begins at midnight in UTC.
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
-	// Counted since 1970.
-	static int64_t Today() { return GetServerNowTime() / 86'400'000; }
+	// Counted since 1970; the day that it was so many seconds ago.
+	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() - secondsAgo * 1000) / 86'400'000; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the start, at that moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

@@ -94,13 +94,18 @@ namespace {
 
 bool Answers::IsDeed(const Text &key) { return DEEDS.contains(Short(key)); }
 
-bool Answers::Begin(const Json &request)
+Text Answers::NameOf(const Json &request)
 {
 	Text cmd, action;
 	READ(request, cmd);
 	if(Json params = request.At("params"); params.IsObject())
 		READ(params, action);
-	Text name = Short(action.empty() ? cmd : cmd + "_" + action);
+	return action.empty() ? cmd : cmd + "_" + action;
+}
+
+bool Answers::Begin(const Json &request)
+{
+	Text name = Short(NameOf(request));
 	last.reset();
 	latest.erase(name);
 	Text words = request.Dump();

@@ -19,7 +19,8 @@ public:
 	// Nothing that was asked before is answered any more.
 	static void LineLost();
 
-	// Whether that request changes something: "game_hitNian".
+	// What a request asks for, "game_hitNian", and whether that changes something.
+	static Text NameOf(const Json &request);
 	static bool IsDeed(const Text &key);
 
 	// After a request: when it has been answered, or the line was lost, or nothing came for a while. Then the button works again.

@@ -8,7 +8,7 @@
 namespace Rivu {
 namespace {
 	// A little later, so that the server has its new day too.
-	int64_t Today() { return (ServerClock::GetServerNowTime() - 5000) / 86'400'000; }
+	int64_t Today() { return ServerClock::Today(5); }
 }
 
 void DayChange::ListenNextDay()
