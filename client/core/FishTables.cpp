@@ -14,8 +14,11 @@ void Fish::Read(const Cells &in)
 	in.Read("death_effect", dieEffect);
 	in.Read("float_score", scoreMultiples);
 	in.Read("priority", priority);
+	in.Read("family", family);
+	in.Read("prize_name", prizeName);
+	in.Read("music", music);
 	in.Read("announced", isAnnounced);
-	in.Read("show", hasShow);
+	in.Read("show", show);
 	in.Read("weapon", weapon);
 }
 

@@ -5,6 +5,9 @@
 
 namespace Rivu::Config {
 struct Fish : Shared {
+	enum Type { SMALL = 1, MIDDLE, BONUS, SPECIAL, BOSS };
+	enum Show { NONE, SHOW, SHOW_WITH_CARDS };
+
 	int32_t fishResId = 0;
 	Text fishName;
 	int32_t fishType = 0;
@@ -17,8 +20,12 @@ struct Fish : Shared {
 	List<int32_t> scoreMultiples;
 	// Fish of a higher one swim above the others.
 	float priority = 0;
-	// Whether its coming is announced, and whether its end is a show of its own.
-	int32_t isAnnounced = 0, hasShow = 0;
+	// What tasks call it; what its prize is called; and the music that plays when it comes, empty for none.
+	Text family, prizeName, music;
+	// Whether its coming is announced.
+	int32_t isAnnounced = 0;
+	// Its end, which may deal the cards that it brings, too.
+	int32_t show = NONE;
 	// The skill that goes to whoever catches it, 0 for none.
 	int32_t weapon = 0;
 
@@ -26,6 +33,7 @@ struct Fish : Shared {
 };
 inline Table fishes{"ct_fish", &Fish::fishResId};
 inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
+inline bool IsSmallFish(int32_t fishResId) { return fishes.Get(fishResId, &Fish::fishType) <= Fish::MIDDLE; }
 inline float GetFishPriority(int32_t fishResId) { return fishes.Get(fishResId, &Fish::priority); }
 
 struct FishFrame : Shared {

@@ -1,5 +1,6 @@
 #include "GameMusic.h"
 
+#include "FishTables.h"
 #include "Game.h"
 #include "Track.h"
 #include "View.h"
@@ -9,20 +10,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FIRST_BOSS = 1501;
-
 	Text RoomMusic() { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
-	// What announces the boss of a track: those who bring luck come quietly, those of the journey have a music of their own.
-	Text ComingMusic(const Text &track)
-	{
-		static const set<Text> quiet{"boss_jinzhu", "boss_caishen"}, journey{"boss_zhubajie", "boss_sunwukong", "boss_nezha", "boss_jiuweihu"};
-		const vector<Track::Wave> *waves = Track::GetWaves(track);
-		int boss = waves && !waves->empty() ? waves->front().fishResId : 0;
-		if(quiet.contains(track) || boss == 1509 || boss == 1512)
-			return "";
-		return journey.contains(track) || (boss >= 1525 && boss <= 1529) ? "xiyou_bg_boss_coming" : "bg_boss_coming";
-	}
+	Text MusicOf(int fishResId) { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 }
 
 void GameMusic::OnEnable()
@@ -51,7 +41,8 @@ void GameMusic::Play()
 
 void GameMusic::OnTrackComing(Args args)
 {
-	Text music = ComingMusic(args.At(0).ToText());
+	const vector<Track::Wave> *waves = Track::GetWaves(args.At(0).ToText());
+	Text music = waves && !waves->empty() ? MusicOf(waves->front().fishResId) : "";
 	if(music.empty())
 		return;
 	musics.push_front(music);
@@ -60,7 +51,7 @@ void GameMusic::OnTrackComing(Args args)
 
 void GameMusic::OnFishNew(Args args)
 {
-	if(args.At(1).As<int>() >= FIRST_BOSS)
+	if(!MusicOf(args.At(1).As<int>()).empty())
 		bosses.insert(args.At(0).As<int>());
 }
 

@@ -18,8 +18,6 @@ namespace Rivu {
 namespace {
 	// What the fish table calls the ways in which coins come.
 	enum GoldEffect { NUMBER, GOLD_FLY, GOLD_FLY_BIG, GOLD_SCROLL, GOLD_TURNTABLE, FLOAT_SCROLL, FLOAT_TURNTABLE, BIGWIN };
-	// Fish above have shows of their own when a blast takes them; the dragon drops its own cards.
-	constexpr int LAST_COMMON = 1200, DRAGON = 1510;
 
 	void ShowGold(int effect, const Catch &c)
 	{
@@ -99,7 +97,7 @@ void GameEffectDrop::OnEventCatchSuccess(Args args)
 			c->evtId = item->evtId;
 			if(item->itemId == ItemId::TORPEDO_SHARK)
 				DropItem(*c, item->itemId, item->itemCount);
-			else if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4 && c->fishResId != DRAGON)
+			else if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4 && Config::GetFish(c->fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
 				DropLaser(*c, item->itemId, item->itemCount);
 			else if(item->itemId == ItemId::MINI_GAME_CARD)
 				EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos, c->fishId, c->isRecovery});
@@ -127,7 +125,8 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 {
 	bool isRecovery = args.Size() < 8 || args.At(7).IsNone() || args.At(7).As<bool>();
 	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(6).As<int>(), isRecovery);
-	if(!c || c->fishResId > LAST_COMMON)
+	// The greater ones have shows of their own.
+	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
 	c->gold = args.At(4).As<int64_t>();
 	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);

@@ -49,7 +49,7 @@ namespace {
 void GameEffectFish::OnEventFishNew(Args args)
 {
 	int kind = Utils::GetFishResId(args.At(1).As<int>());
-	if(Config::fishes.Get(kind, &Config::Fish::hasShow))
+	if(Config::fishes.Get(kind, &Config::Fish::show))
 		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", args.At(0)}, {"isLastWave", args.At(2)}});
 }
 

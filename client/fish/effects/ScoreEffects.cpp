@@ -15,8 +15,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int BIG_MONSTER = 1601;
-
 	// Towards the middle of the table, so that the cannon is not covered.
 	Vec2 AboveSeat(Vec2 pt, int seatId) { return pt + Position::Inward(Position::GetRelativeSeat(seatId)) * 150; }
 
@@ -41,10 +39,7 @@ namespace {
 		return steps;
 	}
 
-	Text NameOf(int fishResId)
-	{
-		return Config::Str(fishResId == BIG_MONSTER ? "string_shenshoujiangli" : Config::fishes.Get(fishResId, &Config::Fish::fishName));
-	}
+	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
 void GameEffectTurntable::OnStart()

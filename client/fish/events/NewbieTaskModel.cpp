@@ -1,5 +1,6 @@
 #include "NewbieTaskModel.h"
 
+#include "FishTables.h"
 #include "Game.h"
 #include "GameTaskConst.h"
 #include "NetCenter.h"
@@ -97,10 +98,11 @@ void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", "n
 
 set<int> NewbieTaskModel::Targets()
 {
-	static const map<Text, set<int>> kinds{{"newbie_task_bit_carb", {1401, 1406}}, {"newbie_task_bomb", {1402, 1407}}, {"newbie_task_hammer", {1403, 1408}}, {"newbie_task_golden", {1203, 1204, 1205}},
-		{"newbie_task_mermaid", {1502}}, {"newbie_task_crocodile", {1503}}, {"newbie_task_shake", {1504}}, {"newbie_task_lantern", {1505}}};
-	auto fish = kinds.find(taskInfo.taskIcon);
-	return fish == kinds.end() ? set<int>() : fish->second;
+	set<int> kinds;
+	for(auto [kind, row] : Config::fishes.rows)
+		if(const Text &family = static_cast<const Config::Fish &>(*row).family; !family.empty() && taskInfo.taskIcon == "newbie_task_" + family)
+			kinds.insert(kind);
+	return kinds;
 }
 
 REFLECT(NewbieTaskModel, Shared) { STATICS(isShown, ReqGetReward); }
