@@ -4,8 +4,10 @@
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "GiftMessages.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "PushGift.h"
 
 using namespace std;
@@ -35,6 +37,13 @@ HANDLE("game_get_push_gift_reward", const MsgPushGiftReward &msg)
 	GameReward::ShowReward(msg.rewards);
 	PushGift::rewardState = 1;
 	EventCenter::Trigger("evt_event_push_refresh");
+}
+
+// The next day may have another.
+LISTEN("NEXT_DAY_TRIGGER", Args)
+{
+	if(PushGift::rewardState)
+		NetSender::SendHallMsg("game", "data");
 }
 
 REFLECT(PushGift, Shared) { STATICS(pushFlag, nativeFlag, rewardState); }

@@ -1,11 +1,15 @@
 #include "Middle.h"
 
+#include "DailyQuestions.h"
 #include "View.h"
 
 namespace Rivu {
 Ref<Node> Middle::Show(const Text &bundleName, const Text &templateName)
 {
-	return !inst || hasChild(templateName) ? nullptr : Asset::LoadPrefab(inst->node, bundleName, templateName);
+	Ref<Node> panel = !inst || hasChild(templateName) ? nullptr : Asset::LoadPrefab(inst->node, bundleName, templateName);
+	if(panel)
+		panel->Add<DailyQuestions>();
+	return panel;
 }
 
 REFLECT(Middle, Component) {}

@@ -3,6 +3,7 @@
 #include "ActivityBase.h"
 #include "BI.h"
 #include "Countdown.h"
+#include "DailyQuestions.h"
 #include "DockLua.h"
 #include "GameNotify.h"
 #include "Me.h"
@@ -26,11 +27,13 @@ void ActivityWindow::OnStart()
 	Fill();
 }
 
-// Who has asked for a page that does not run gets the first one, and is not led there later.
+// Who has asked for a page that does not run gets another one, and is not led there later.
 void ActivityWindow::OnUpdate(Args)
 {
 	Cancel(&ActivityWindow::Ask);
 	Fill();
+	if(!Activity::showTab.empty() && Activity::Find(entries, Activity::showTab) < 0)
+		MessageTip::Tell("string_huodongyiguoqi");
 	Activity::showTab.clear();
 }
 
@@ -50,7 +53,7 @@ void ActivityWindow::OnJump(Args args)
 {
 	int index = Activity::Find(entries, args.At(0).ToText());
 	if(index < 0)
-		return;
+		return MessageTip::Tell("string_huodongyiguoqi");
 	Select(index);
 	Reveal(index);
 }
@@ -86,6 +89,8 @@ void ActivityWindow::Select(int index)
 	if(shown != before || !info) {
 		Destroy(page);
 		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
+		if(page)
+			page->Add<DailyQuestions>();
 		missing->node->SetActive(!page);
 		missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
 		lockMask->SetActive(false);
@@ -120,6 +125,7 @@ Activity::Infos ActivityView::Running() const
 void ActivityView::ShowTabs()
 {
 	constexpr float MIDDLE = 1, ABOVE_TIME = 10;
+	bool isShorter = int(tabs.size()) > entries.Size();
 	for(; int(tabs.size()) > entries.Size(); tabs.pop_back())
 		DestroyNow(tabs.back());
 	for(int i = 0; i < entries.Size(); ++i) {
@@ -133,6 +139,11 @@ void ActivityView::ShowTabs()
 		entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
 			name->node->localPos.y = info->end ? ABOVE_TIME : MIDDLE;
+	}
+	// Whoever has looked at the last ones still sees some.
+	if(isShorter) {
+		RebuildNow(scrollView->content);
+		scrollView->SetPosition({0, clamp(scrollView->Position().y, 0.f, 1.f)});
 	}
 }
 
@@ -153,8 +164,9 @@ void ActivityView::Report(int index) const
 
 void ActivityView::OnJump(Args args)
 {
-	anchor_notice->SetActive(false);
-	anchor->SetActive(true);
+	bool isThere = Activity::Find(entries, args.At(0).ToText()) >= 0;
+	anchor_notice->SetActive(!isThere && anchor_notice->IsActive());
+	anchor->SetActive(!anchor_notice->IsActive());
 	ActivityWindow::OnJump(args);
 }
 

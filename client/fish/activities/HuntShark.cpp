@@ -2,6 +2,7 @@
 
 #include "Audio.h"
 #include "Carried.h"
+#include "DailyQuestions.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "Global.h"
@@ -79,6 +80,7 @@ void HuntShark::Open(int index)
 		tabs.At(i)->SetData(i, Config::Str(NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, BUNDLE, "tab" + to_string(index + 1));
+	page->Add<DailyQuestions>();
 	Init(data);
 	if(index == 1)
 		NetSender::ReportNotify("gan_nian_shou");
@@ -181,6 +183,7 @@ void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_in
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Carried<HuntSharkChargeInfo>(args.At(0));
+	answer.End();
 	isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = to_string(info.charge_record);
@@ -189,10 +192,10 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 
 void HuntSharkGetTorpedo::OnBtnGet()
 {
-	if(isWaiting)
-		NetSender::SendFishMsg("game", "dbs_get_reward_by_charge");
-	else
+	if(!isWaiting)
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
+	else if(answer.Begin())
+		NetSender::SendFishMsg("game", "dbs_get_reward_by_charge");
 }
 
 void HuntSharkGetTorpedo::OnBtnFish() { Logic::EnterRoom(0, false); }
@@ -206,11 +209,11 @@ void HuntSharkDropTorpedo::OnBtnOK()
 HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg) { EventCenter::Trigger("evt_hunt_torpedoes", {Carry<HuntSharkChargeInfo>(msg)}); }
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
+	NetSender::SendFishMsg("game", "dbs_get_info_by_charge");
 	if(msg.code)
 		return MessageBox::Tell("string_lingqushibai");
 	GameReward::ShowReward(msg.rewards);
 	ActivityHuntShark::AskForState();
-	NetSender::SendFishMsg("game", "dbs_get_info_by_charge");
 }
 
 REFLECT(HuntShark, ActivityBase)

@@ -5,6 +5,7 @@
 #include "ActivityHuntShark.h"
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
+#include "Awaited.h"
 #include "LongList.h"
 #include "SideTab.h"
 #include "WindowBase.h"
@@ -89,6 +90,7 @@ public:
 
 private:
 	bool isWaiting = true;
+	Awaited answer;
 };
 
 // One has dropped at the table.

@@ -91,7 +91,11 @@ void SlotsDailyTaskGame::OnStart()
 {
 	SlotsMsgFactory::SlotsDailyTaskGetInfo();
 	OnEventUpdateTaskInfo({});
+	CallEvery(&SlotsDailyTaskGame::Tick, 1, 1);
 }
+
+// The next day has missions of its own.
+void SlotsDailyTaskGame::Tick() { Mission::Renew(); }
 
 void SlotsDailyTaskGame::OnEventUpdatePrgress(Args)
 {

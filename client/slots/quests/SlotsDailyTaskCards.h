@@ -52,5 +52,6 @@ public:
 
 private:
 	void ShowIcons();
+	void Tick();
 };
 }

@@ -76,3 +76,19 @@ TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 	App::Run(0.1f);
 	EXPECT_EQ(Page(), "growth_big_gift");
 }
+
+TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
+{
+	vector<Json> many;
+	for(const char *id : {"dailyTask", "free_coin_lottery", "pinball", "grow_up_fund", "charge", "monopoly", "push_gift", "share", "slots_sdg", "theme_task"})
+		many.push_back(id);
+	Tell("update", many);
+	window->scrollView->SetPosition({0, 0});
+	many.resize(7);
+	Tell("update", many);
+	EXPECT_NEAR(window->scrollView->Position().y, 0, 0.01f);
+	many.resize(2);
+	Tell("update", many);
+	EXPECT_EQ(window->scrollView->Position().y, 1);
+	EXPECT_LE(window->scrollView->Shown().top, 0.5f);
+}

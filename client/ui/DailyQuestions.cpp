@@ -1,0 +1,21 @@
+#include "DailyQuestions.h"
+
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "View.h"
+
+namespace Rivu {
+Routine DailyQuestions::NoteQuestions()
+{
+	co_await Frame();
+	questions = NetSender::AskedSince(opened);
+}
+
+void DailyQuestions::OnNextDay(Args)
+{
+	for(const Json &question : questions)
+		NetCenter::Send(question);
+}
+
+REFLECT(DailyQuestions, Component) { HEARS("NEXT_DAY_TRIGGER", OnNextDay); }
+}
