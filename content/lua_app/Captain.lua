@@ -3,20 +3,16 @@ local lua = Rivu.LuaUtils
 
 function this.OnStart(page)
 	this.page = page
-	lua.ListenMessage("activity_fish_captain", this.OnPlayed)
+	Shows["activity_fish_captain"] = this.OnPlayed
 	lua.ListenEvent("evt_update_activity", this.Show)
 	for _, game in ipairs { "die", "wheel" } do
-		FindPart(page, game .. "/btnGet", "Button").onClick = function()
-			if this.asked then return end
-			this.asked = true
-			Rivu.NetSender.SendFishMsg("activity_fish", "captain", { "game", game })
-		end
+		FindPart(page, game .. "/btnGet", "Button").onClick = function() Rivu.NetSender.SendFishMsg("activity_fish", "captain", { "game", game }) end
 	end
 	this.Show()
 end
 
 function this.OnDestroy()
-	lua.IgnoreMessage("activity_fish_captain", this.OnPlayed)
+	Shows["activity_fish_captain"] = nil
 	lua.IgnoreEvent("evt_update_activity", this.Show)
 end
 
@@ -30,11 +26,7 @@ function this.Show()
 	end
 end
 
--- Another page may have asked for it.
-function this.OnPlayed(text)
-	local result, asked = ReadJson(text).result, this.asked
-	this.asked = nil
-	if not asked or result.code ~= 0 then return end
+function this.OnPlayed(result)
 	local open = result.game == "die" and lua.JumpToNewDice or lua.JumpToWarcraftFreeCoinRoulette
 	open(result.factor, result.base)
 end

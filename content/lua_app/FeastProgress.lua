@@ -1,8 +1,6 @@
 -- How many cookies the player has earned in all, and what that opens.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-TakesPrizes(this, "activity_fish_theme_get_task_reward")
-
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_schedule").data
 	FindPart(page, "earned", "Label").text = Str("string_feast_earned"):gsub("{0}", tostring(info.earned))
@@ -23,6 +21,6 @@ function this.ShowStep(place, step, earned)
 	FindPart(place, "gift", "Animator"):Play(isReady and "beat" or "wait")
 	place:Find("taken").active = step.taken
 	SetClick(place, "", function()
-		if isReady then this.Take(lua.ThemeGet, step.id) end
+		if isReady then lua.ThemeGet(step.id) end
 	end)
 end

@@ -1,8 +1,6 @@
 -- What the festival's cookies buy. There are so many of each a day.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-TakesPrizes(this, "activity_fish_theme_exchange_reward")
-
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_exchange").data
 	FindPart(page, "cookies/text", "Label").text = tostring(info.cookies)
@@ -18,6 +16,6 @@ function this.ShowPrize(cell, prize, cookies)
 	cell:Find("gone").active = prize.left <= 0
 	SetClick(cell, "button", function()
 		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
-		this.Take(lua.ThemeExchange, prize.id)
+		lua.ThemeExchange(prize.id)
 	end)
 end

@@ -1,8 +1,6 @@
 -- The festival's tasks: each earns cookies.
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
-TakesPrizes(this, "activity_fish_theme_get_task_reward")
-
 -- With every new list of what runs.
 function this.Awake(page)
 	local info = Rivu.Activity.GetInfo("theme_task").data
@@ -24,5 +22,5 @@ function this.ShowTask(row, task)
 	end
 	row:Find("taken").active = task.taken
 	row:Find("button").active = isDone and not task.taken
-	SetClick(row, "button", function() this.Take(lua.ThemeGet, task.id) end)
+	SetClick(row, "button", function() lua.ThemeGet(task.id) end)
 end

@@ -5,15 +5,17 @@ local pictures = { ["user:chip"] = "moneybag", ["user:diamond"] = "diamond" }
 function this.OnStart(page)
 	this.page = page
 	lua.ListenMessage("game_new_year_checkin_info", this.OnInfo)
-	lua.ListenMessage("game_new_year_checkin_reward", this.OnGift)
+	lua.ListenMessage("game_new_year_checkin_reward", this.Ask)
 	FindPart(page, "anchor/btnCollect", "Button").onClick = this.Take
-	net.SendFestivalCheckIn()
+	this.Ask()
 end
 
 function this.OnDestroy()
 	lua.IgnoreMessage("game_new_year_checkin_info", this.OnInfo)
-	lua.IgnoreMessage("game_new_year_checkin_reward", this.OnGift)
+	lua.IgnoreMessage("game_new_year_checkin_reward", this.Ask)
 end
+
+function this.Ask() net.SendFestivalCheckIn() end
 
 function this.OnInfo(text)
 	this.info = ReadJson(text).result
@@ -34,17 +36,8 @@ function this.ShowDay(cell, day, gift)
 	cell:Find("check").active = isTaken
 end
 
--- Pressed once; a refusal brings the button back.
+-- Pressed once; the answer brings the button back when there is more.
 function this.Take()
 	this.page:Find("anchor/btnCollect").active = false
 	net.SendFestivalCheckInReward(this.info.taken + 1)
-end
-
-function this.OnGift(text)
-	local result = ReadJson(text).result
-	if result.code == 0 and result.checkin_id > this.info.taken then
-		this.info.taken = result.checkin_id
-		lua.ShowReward(result.rewards)
-	end
-	net.SendFestivalCheckIn()
 end

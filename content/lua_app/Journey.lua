@@ -1,7 +1,6 @@
 -- The treasure island: a die leads along the path. Cards turn over where something lies, arrows lead to another row, and flags pay for the
 -- way that leads to them.
 local lua, A, Data = Rivu.LuaUtils, Rivu.GAction, Rivu.MonopolyData
-local NAMES = { [101] = "user:chip", [102] = "user:diamond" }
 
 local function Play(sound) Rivu.Audio.PlayEffect(sound, false, nil) end
 
@@ -12,20 +11,13 @@ local function Has(list, number)
 	return false
 end
 
--- What was paid stands in the wallet when the player has seen it.
-local function Release(step)
-	for _, prize in ipairs(step) do lua.TriggerEvent("event_add_property", { prize.evtId }) end
-end
-local function ReleaseAll(move)
-	for _, step in ipairs(move.move_rewards) do Release(step) end
-end
-
+-- The game tells what the page has not shown when it goes.
 function this.OnStart(page)
-	this.page, this.piece = page, page:Find("path/piece")
+	this.page, this.piece, Data.page = page, page:Find("path/piece"), page
 	lua.ListenMessage("game_monopoly_map", this.OnMap)
 	lua.ListenEvent("evt_monopoly_spin_end", this.OnMove)
 	lua.ListenEvent("monopoly_notify_daily_reward", this.OnTask)
-	lua.ListenEvent("monopoly_get_daily_reward", this.OnTaskPaid)
+	lua.ListenEvent("monopoly_get_daily_reward", this.OnTask)
 	FindPart(page, "btnThrow", "Button").onClick = this.OnThrow
 	FindPart(page, "task/btn", "Button").onClick = function() Rivu.NetSender.SendFishMsg("game", "monopoly_task_get", {}) end
 	this.Ask()
@@ -35,8 +27,7 @@ function this.OnDestroy()
 	lua.IgnoreMessage("game_monopoly_map", this.OnMap)
 	lua.IgnoreEvent("evt_monopoly_spin_end", this.OnMove)
 	lua.IgnoreEvent("monopoly_notify_daily_reward", this.OnTask)
-	lua.IgnoreEvent("monopoly_get_daily_reward", this.OnTaskPaid)
-	if this.isMoving then ReleaseAll(this.move) end
+	lua.IgnoreEvent("monopoly_get_daily_reward", this.OnTask)
 end
 
 function this.Ask() Rivu.NetSender.SendFishMsg("game", "monopoly_map", {}) end
@@ -78,14 +69,10 @@ function this.OnThrow()
 end
 
 function this.OnMove(args)
-	local move = args[1]
-	-- One that is told twice was seen before.
-	if move.code ~= 0 or this.isMoving then
-		this.isAsking = false
-		ReleaseAll(move)
-		return this.Ask()
-	end
-	this.isAsking, this.isMoving, this.move, this.won = false, true, move, {}
+	local move, flags = args[1], args[2]
+	this.isAsking = false
+	if move.code ~= 0 then return this.Ask() end
+	this.isMoving = true
 	this.ShowDice(move.lottery_count)
 	local die, way = FindPart(this.page, "die", "Image"), {}
 	for face = 1, 9 do
@@ -103,23 +90,23 @@ function this.OnMove(args)
 		from = to
 	end
 	way[#way + 1] = A.DelayTime(1.2)
-	way[#way + 1] = this.Rest
+	way[#way + 1] = function()
+		this.isMoving = false
+		if flags then lua.ShowHeld(flags) end
+		this.Ask()
+	end
 	A.Run(this.piece, A.Sequence(way))
 end
 
+-- What lies there stands in the wallet when the player has seen it. Flags are told at the end.
 function this.Land(cell, step)
+	local FLAG = 2
 	Play("activity_ballinkoheat_bounce_se")
-	Release(step)
 	for _, prize in ipairs(step) do
-		local name = NAMES[prize.itemId] or "item:1" .. prize.itemId
-		if prize.type == 2 then
-			this.won[name] = (this.won[name] or 0) + prize.itemCount
-		else
+		if prize.type ~= FLAG then
+			lua.TriggerEvent("event_add_property", { prize.evtId })
 			this.Open(this.Place(cell), prize.itemCount)
 		end
-	end
-	if cell == this.map.maps["10003"] then
-		for _, prize in ipairs(this.map.final_mission_prize) do this.won[prize.name] = (this.won[prize.name] or 0) + prize.count end
 	end
 end
 
@@ -135,12 +122,6 @@ function this.Open(place, count)
 	A.Run(gain, A.Sequence { A.Ease(A.MoveTo(1, Vec(at.x, at.y + 66, 0)), Rivu.EaseType.QuadOut), function() gain.active = false end })
 end
 
-function this.Rest()
-	this.isMoving = false
-	if next(this.won) then lua.ShowReward(this.won) end
-	this.Ask()
-end
-
 function this.OnTask()
 	local done, target = math.min(Data.dailyRewardDayUseCount, Data.dailyRewardTotalCount), Data.dailyRewardTotalCount
 	local isReady = done >= target and not Data.alreadyGet
@@ -149,11 +130,4 @@ function this.OnTask()
 	FindPart(this.page, "task/prize", "Label").text = Data.alreadyGet and Rivu.Config.Str("string_yilingqu") or lua.MoneyFormat(Data.dailyRewardItem.itemCount, 9)
 	this.page:Find("task/prize").active = not isReady
 	this.page:Find("task/btn").active = isReady
-end
-
-function this.OnTaskPaid()
-	local prize = Data.dailyRewardItem
-	Release { prize }
-	lua.ShowReward { [NAMES[prize.itemId] or "item:1" .. prize.itemId] = prize.itemCount }
-	this.OnTask()
 end

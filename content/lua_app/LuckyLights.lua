@@ -2,12 +2,12 @@
 local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
 function this.OnStart(page)
-	lua.ListenMessage("game_second_anniversary_lottery_reward", this.OnDrawn)
+	Shows["game_second_anniversary_lottery_reward"] = this.OnDrawn
 	FindPart(page, "btnOne", "Button").onClick = function() this.Draw(1) end
 	FindPart(page, "btnFive", "Button").onClick = function() this.Draw(5) end
 end
 
-function this.OnDestroy() lua.IgnoreMessage("game_second_anniversary_lottery_reward", this.OnDrawn) end
+function this.OnDestroy() Shows["game_second_anniversary_lottery_reward"] = nil end
 
 function this.Awake(page)
 	this.page = page
@@ -28,9 +28,7 @@ function this.Draw(times)
 end
 
 -- No other page can be opened while the light runs.
-function this.OnDrawn(text)
-	local result = ReadJson(text).result
-	if result.res_code ~= 0 or this.isRunning then return end
+function this.OnDrawn(result)
 	local won, order = lua.Hold(this.page, result.res_reward), {}
 	for i, cell in ipairs(result.res_order) do order[i] = cell end
 	this.isRunning = true

@@ -1,20 +1,21 @@
 -- The first script of the application. Pages and buttons find their tables in FishLua.insts.
 FishLua = { insts = {} }
 
--- Makes a page that takes one prize at a time, and shows what the answer to that has paid. Another page may have asked for it.
-function TakesPrizes(page, message)
-	local function OnPrize(text)
-		local result, asked = ReadJson(text).result, page.asked
-		page.asked = nil
-		if asked and result.code == 0 then Rivu.LuaUtils.ShowReward(result.reward) end
+-- What these answers pay is told here, since the page that has asked may have gone. A page with a show of its own puts it into
+-- `Shows` as long as it is there: Shows["activity_fish_captain"] = function(result) .. end
+Shows = {}
+local prizes = {
+	"activity_fish_regatta_take", "activity_fish_theme_get_task_reward", "activity_fish_theme_exchange_reward", "activity_fish_captain",
+	"game_second_anniversary_lottery_reward", "game_new_year_checkin_reward",
+}
+local function Tell(message, result)
+	if (result.code or result.res_code) ~= 0 then
+		-- The day may be another one by now.
+		Rivu.MessageTip.Tell("string_lingqushibai")
+		return Rivu.NetSender.SendFishMsg("activity_fish", "update", {})
 	end
-	function page.OnStart() Rivu.LuaUtils.ListenMessage(message, OnPrize) end
-	function page.OnDestroy() Rivu.LuaUtils.IgnoreMessage(message, OnPrize) end
-	function page.Take(ask, id)
-		if page.asked then return end
-		page.asked = true
-		ask(id)
-	end
+	local show = Shows[message] or function() Rivu.LuaUtils.ShowReward(result.reward or result.rewards or result.res_reward) end
+	show(result)
 end
 
 -- The side buttons that scripts bring, by the screen on which they stand: bundle, template, column, rank, file.
@@ -42,6 +43,9 @@ function OnSceneLoaded() Soon(AddDocks) end
 function Main()
 	Soon(function()
 		AddDocks()
+		for _, message in ipairs(prizes) do
+			Rivu.LuaUtils.ListenMessage(message, function(text) Tell(message, ReadJson(text).result) end)
+		end
 		-- A table gets its buttons when the server has told who sits there.
 		Rivu.LuaUtils.ListenEvent("table_info", OnSceneLoaded)
 	end)

@@ -4,16 +4,18 @@ local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 function this.OnStart(page)
 	this.page = page
 	lua.ListenMessage("activity_fish_regatta", this.OnInfo)
-	lua.ListenMessage("activity_fish_regatta_take", this.OnPrize)
-	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
+	lua.ListenMessage("activity_fish_regatta_take", this.Ask)
+	this.Ask()
 	FindPart(page, "anchor/board/film", "Button").onClick = this.OnFilm
 	FindPart(page, "anchor/board/btnRules", "Button").onClick = function() Rivu.Popup.Show("ui_regatta", "rules") end
 end
 
 function this.OnDestroy()
 	lua.IgnoreMessage("activity_fish_regatta", this.OnInfo)
-	lua.IgnoreMessage("activity_fish_regatta_take", this.OnPrize)
+	lua.IgnoreMessage("activity_fish_regatta_take", this.Ask)
 end
+
+function this.Ask() Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {}) end
 
 function this.OnInfo(text)
 	local info = ReadJson(text).result
@@ -34,13 +36,6 @@ function this.ShowTask(row, task)
 	SetClick(row, "button", function()
 		Rivu.NetSender.SendFishMsg("activity_fish", "regatta_take", { "id", task.id })
 	end)
-end
-
--- What was paid is shown; then the tasks are asked for anew.
-function this.OnPrize(text)
-	local result = ReadJson(text).result
-	if result.code == 0 then lua.ShowReward(result.reward) end
-	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
 end
 
 function this.OnFilm()

@@ -50,7 +50,7 @@ ANSWER("activity_fish_captain")
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
 	books.notes.Set("captain_" + game, Today::Number(Now()));
 	books.Add(Books::COINS, BASE * factor);
-	Reply({{"game", game}, {"base", BASE}, {"factor", factor}});
+	Reply({{"game", game}, {"base", BASE}, {"factor", factor}, {"reward", {{Books::COINS, BASE * factor}}}});
 	ActivityList::TellAnew(server);
 }
 }

@@ -1,6 +1,8 @@
 #include "MonopolyData.h"
 
+#include "Carried.h"
 #include "EventCenter.h"
+#include "GameReward.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 
@@ -49,17 +51,31 @@ HANDLE("game_monopoly_map", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
+// The end of the path pays on top. What the page has not shown when it goes is told then.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
-	if(!move->code) {
-		Data::spin_num = move->spinNum;
-		if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
-			Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
-		Data::move_list = move->move_list;
-		Data::move_rewards = move->move_rewards;
-	}
-	EventCenter::Trigger("evt_monopoly_spin_end", {move});
+	if(move->code)
+		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
+	Data::spin_num = move->spinNum;
+	if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
+		Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
+	Data::move_list = move->move_list;
+	Data::move_rewards = move->move_rewards;
+
+	Rewards won, flags;
+	for(const MonopolyRewards &step : move->move_rewards)
+		for(const Obj<MonoPolyRewardItem> &item : step)
+			if(item->type != MonoPolyRewardItem::RATIO)
+				(item->type == MonoPolyRewardItem::MISSION ? flags : won).Add({item->itemId, item->itemCount, item->evtId});
+	if(int way = move->move_list.Size(); way && move->move_list.At(way - 1) == Data::finalPos)
+		for(const Obj<MonoPolyRewardItem> &item : Data::finalRewards)
+			flags.Add({item->itemId, item->itemCount});
+	for(const MsgGiftItem &item : flags)
+		won.Add(item);
+	if(won.Size())
+		GameReward::ShowAfter(Data::page, won);
+	EventCenter::Trigger("evt_monopoly_spin_end", {move, flags.Size() ? Carry(flags) : Box()});
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
@@ -80,15 +96,19 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	if(msg.items.Size())
-		Data::dailyRewardItem = msg.items.At(0);
+	Rewards paid;
+	for(const Obj<MonoPolyRewardItem> &item : msg.items) {
+		paid.Add({item->itemId, item->itemCount, item->evtId});
+		Data::dailyRewardItem = item;
+	}
+	GameReward::ShowReward(paid);
 	Data::alreadyGet = true;
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 
 REFLECT(MonopolyData, Shared)
 {
-	STATICS(row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition, activityLeftSecond, spin_num,
+	STATICS(page, row, col, finalPos, pointers, rewards, spinLeft, spinBarValue, spinBarTotal, fishId, chessIndex, missionId, addition, activityLeftSecond, spin_num,
 		move_list, IsLastMission);
 	STATICS(dailyTaskId, dailyRewardTotalCount, dailyRewardDayUseCount, alreadyGet, dailyRewardLeftSeconds, dailyRewardItem);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BoardMessages.h"
+#include "Node.h"
 #include "OnePlayer.h"
 
 namespace Rivu {
@@ -14,6 +15,8 @@ struct MonopolyData : Shared {
 	static inline OnePlayer<List<int32_t>> pointers, rewards;
 	static inline OnePlayer<Map<int32_t, int32_t>> transfers;
 
+	// Who shows what a throw brings.
+	static inline Ref<Node> page;
 	// Dice, and the way to the next one.
 	static inline OnePlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
 	static inline OnePlayer<int32_t> chessIndex = 0;
