@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "BI.h"
+#include "Bytes.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
@@ -49,7 +50,7 @@ struct Res::ManifestSync : Shared {
 		Log::Warning("sync status.txt return " + text);
 		md5 = Texts::Trim(text);
 		Text local = GetFileMD5FromPersistentDataPath(MANIFEST);
-		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? GetFileMD5FromStreamingAssets(MANIFEST) : local)) {
+		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST)) : local)) {
 			Log::Warning("manifest.txt is update-to-date");
 			return End(true);
 		}

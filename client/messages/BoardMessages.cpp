@@ -43,6 +43,20 @@ namespace {
 		return rewards;
 	}
 
+	MonopolyRewards ReadStep(const Json &step)
+	{
+		Text type = step.At("type").ToText();
+		if(type == "empty")
+			return {};
+		if(type == "ratio") {
+			Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
+			item->type = MonoPolyRewardItem::RATIO;
+			ReadMember(step, false, "reward", item->addition);
+			return {item};
+		}
+		return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
+	}
+
 	// The player has them; the wallet shows each when its effect has landed.
 	void Pay(const MonopolyRewards &rewards)
 	{
@@ -169,21 +183,6 @@ void MsgMonopolyMove::Read(const Json &msg)
 			move_rewards.Add(ReadStep(step));
 	for(const MonopolyRewards &step : move_rewards)
 		Pay(step);
-}
-
-MonopolyRewards MsgMonopolyMove::ReadStep(const Json &step)
-{
-	Text type = step.At("type").ToText();
-	if(type == "empty")
-		return {};
-	if(type == "ratio") {
-		Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
-		item->type = MonoPolyRewardItem::RATIO;
-		ReadMember(step, false, "reward", item->addition);
-		return {item};
-	}
-	endsMission |= type == "mission";
-	return ReadRewards(Demanded(step, "reward"), type == "mission" ? MonoPolyRewardItem::MISSION : MonoPolyRewardItem::COMMON);
 }
 
 void MonopolyNotifyDailyReward::Read(const Json &in)

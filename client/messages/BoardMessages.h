@@ -112,11 +112,7 @@ struct MsgMonopolyMove : Shared {
 	MonopolyRewards cur_mission_prize;
 	// Step by step. The wallet waits for each of them.
 	List<MonopolyRewards> move_rewards;
-	bool endsMission = false;
 	void Read(const Json &msg);
-
-private:
-	MonopolyRewards ReadStep(const Json &step);
 };
 
 struct MonopolyNotifyDailyReward {

@@ -22,7 +22,7 @@
 
 namespace Rivu {
 namespace {
-	const Text FONTS[] = {"fnt", "fzcuyuan", "slots_fnt", "slots_common_fnt", "vaziravur_fnt", "viro_fnt", "zivezarevod_fnt"};
+	const Text FONTS[] = {"fnt", "slots_fnt", "viro_fnt", "zivezarevod_fnt"};
 }
 
 void Shell::Start()

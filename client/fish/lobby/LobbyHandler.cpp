@@ -28,8 +28,8 @@ namespace {
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
 	LobbyPopNotice::isShowVipAddStr = msg.artifactToNum < 1
-		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {msg.toNum})
-		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {msg.toNum, msg.artifactToNum});
+		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Grouped(msg.toNum)})
+		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Grouped(msg.toNum), Numbers::Grouped(msg.artifactToNum)});
 }
 
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
