@@ -9,6 +9,7 @@
 #include "ServerClock.h"
 #include "TableSeat.h"
 #include "Weapons.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -65,7 +66,7 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::isTold = false;
 	Benefit::endTick = 0;
-	HandlerPlayerProperty::RegisterPropertyEvent(TableSeat::roomId < 1 ? 1 : 3, msg.chip, HandlerPlayerProperty::COINS);
+	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? 3 : 1, msg.chip, HandlerPlayerProperty::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }
 

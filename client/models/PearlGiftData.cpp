@@ -1,9 +1,9 @@
 #include "PearlGiftData.h"
 
 #include "EventCenter.h"
-#include "Global.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "Where.h"
 
 namespace Rivu {
 namespace {
@@ -23,7 +23,7 @@ HANDLE("game_peal_present_open_check", const MsgPearlGameShowDock &msg)
 // At a table fish drop pearls, elsewhere spins do.
 HANDLE("game_notify_peal_task_info", const MsgPearlGiftTaskInfo &msg)
 {
-	bool isTable = Global::currentScene == "game";
+	bool isTable = Where::IsAtTable();
 	if(isTable ? !msg.fish_id : msg.is_enter) {
 		PearlGiftData::msgPearlGiftTaskInfo = msg;
 		return EventCenter::Trigger("ZHENZHU_UPDATE_TASK");

@@ -13,8 +13,7 @@
 #include "OnePlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
-#include "Slots.h"
-#include "TableSeat.h"
+#include "Where.h"
 
 namespace Rivu {
 using Data = Competitiondata;
@@ -180,7 +179,7 @@ HANDLE("cmp_rank_competition_get_rule_desc", const Json &msg)
 
 LISTEN(Data::CD_TIME_OVER, Args)
 {
-	if(TableSeat::playing || NS_SLOTS::Slots::IsPlaying())
+	if(Where::IsPlaying())
 		Competitioncmd::getDoneInfo();
 	else
 		Competitioncmd::getBaseInfo();

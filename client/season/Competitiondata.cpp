@@ -13,6 +13,7 @@
 #include "TableSeat.h"
 #include "Timers.h"
 #include "Weapons.h"
+#include "Where.h"
 
 namespace Rivu {
 using Data = Competitiondata;
@@ -44,7 +45,7 @@ namespace {
 	// A machine shows its own results first.
 	void ShowResult()
 	{
-		if(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::IsBusy())
+		if(Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 			PopUpQueue::Add(PopUpQueue::RESULT, &ShowResult);
 		else if(Data::done.selfDoneRankInfo)
 			Popup::Show(Data::GetPrefabBundleType(), "finish");
@@ -64,9 +65,9 @@ bool Competitiondata::isCanShowByGameLogic()
 	constexpr int32_t FIRST_MULTIPLE = 3000;
 	if(status != STATUS_OPEN)
 		return false;
-	if(NS_SLOTS::Slots::IsPlaying())
+	if(Where::IsAtMachine())
 		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
-	if(TableSeat::playing)
+	if(Where::IsAtTable())
 		return TableSeat::HasActivities();
 	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
 }
@@ -118,7 +119,7 @@ void Competitiondata::parseBaseInfo(const Json &result)
 	EventCenter::Trigger(GET_BASE_INFO);
 	updateRedPointStatus();
 	// Not over reels that turn by themselves.
-	if(std::exchange(isBaseInfoForDropOnPos, false) && !NS_SLOTS::Slots::IsPlaying() && CanAutoShowRank())
+	if(std::exchange(isBaseInfoForDropOnPos, false) && !Where::IsAtMachine() && CanAutoShowRank())
 		PopUpQueue::Add(PopUpQueue::NEWS, &ShowRanking);
 }
 

@@ -8,6 +8,7 @@
 #include "Slots.h"
 #include "TaskGauge.h"
 #include "View.h"
+#include "Where.h"
 
 namespace Rivu {
 void competitionDropCntHint::updateCnt(int count)
@@ -46,7 +47,7 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 	goldFrame->SetActive(canTake);
 }
 
-void DropRing::OnEventBetPowerChanged(Args) { SetLocked(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::Bet() < LeastBet()); }
+void DropRing::OnEventBetPowerChanged(Args) { SetLocked(Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
 
 void DropRing::SetLocked(bool on)
 {
@@ -64,7 +65,7 @@ void DropRing::SetLocked(bool on)
 
 void DropRing::Drop(int fishId, int count)
 {
-	if(NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::Slots::IsTurning())
+	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
 		waiting += count;
 	else
 		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}, count);

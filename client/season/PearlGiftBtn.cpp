@@ -2,15 +2,14 @@
 
 #include "BI.h"
 #include "GameEffect.h"
-#include "Global.h"
 #include "ItemFlights.h"
 #include "Items.h"
 #include "NetSender.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
-#include "Slots.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -46,7 +45,7 @@ void PearlGiftBtnBase::OnBtn()
 		PearlGift::Claim();
 	else if(isLocked)
 		Tell(WhyLocked());
-	else if(Global::currentScene != "game" && !NS_SLOTS::Slots::IsPlaying())
+	else if(!Where::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
 	else if(Data::IsRunning())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");

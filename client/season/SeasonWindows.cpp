@@ -7,9 +7,9 @@
 #include "SeasonRanking.h"
 #include "SeasonWindow.h"
 #include "Slots.h"
-#include "TableSeat.h"
 #include "Tween.h"
 #include "View.h"
+#include "Where.h"
 
 namespace Rivu {
 using Data = Competitiondata;
@@ -22,7 +22,7 @@ class Competitionmainui : public SeasonWindow {
 public:
 	void OnStart() override
 	{
-		bool isPlaying = TableSeat::playing || NS_SLOTS::Slots::IsPlaying();
+		bool isPlaying = Where::IsPlaying();
 		btn_quickStart->SetActive(!isPlaying);
 		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
 		hint->node->Parent()->SetActive(isPlaying);

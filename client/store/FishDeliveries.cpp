@@ -11,7 +11,7 @@
 #include "Popup.h"
 #include "Products.h"
 #include "SDKInterface.h"
-#include "TableSeat.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -40,7 +40,7 @@ namespace {
 	void OpenDailyReward()
 	{
 		PopUpQueue::Add(PopUpQueue::REWARD, [] {
-			if(Me::monthMemCanCheckin && TableSeat::roomId < 1)
+			if(Me::monthMemCanCheckin && !Where::IsAtTable())
 				Popup::Show("ui_shop", "member_reward");
 		});
 	}

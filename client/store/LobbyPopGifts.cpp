@@ -1,11 +1,11 @@
 #include "LobbyPopGifts.h"
 
 #include "GiftAction.h"
-#include "Global.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "SlotsStore.h"
+#include "Where.h"
 
 namespace NS_SLOTS {
 namespace {
@@ -23,9 +23,9 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};
 	bool isNewProgram = NetSender::store_deal_tag;
 	ClearPops();
-	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Global::currentScene == "lobby" : !Me::isInSlotsHall))
+	if(GiftActionFirstCharge().Enable() && (isNewProgram ? Where::IsInLobby() : !Me::isInSlotsHall))
 		pops.push_back("charge");
-	if(GiftActionSlotsNewStoreGift().Enable() && (isNewProgram ? Global::currentScene == "slots_hall" : Me::isInSlotsHall))
+	if(GiftActionSlotsNewStoreGift().Enable() && (isNewProgram ? Where::IsInSlotsHall() : Me::isInSlotsHall))
 		pops.push_back("slots_new_store_gift");
 	if(isNewProgram && GiftActionDeal().Enable())
 		pops.push_back("store_deal");

@@ -11,6 +11,7 @@
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
 #include "View.h"
+#include "Where.h"
 #include "ZWAudio.h"
 
 using namespace std;
@@ -20,7 +21,7 @@ using Bank = SlotsPiggyBankModel;
 
 void SlotsPiggyBankPanelBase::OnStart()
 {
-	if(TableSeat::playing)
+	if(Where::IsAtTable())
 		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, -1);
 	else
 		SlotsMsgFactory::SlotsPiggyBankGetInfo();
@@ -53,7 +54,7 @@ void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH)
 void SlotsPiggyBankPanelBase::Buy()
 {
 	clicking = true;
-	if(TableSeat::playing)
+	if(Where::IsAtTable())
 		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
 	else
 		SlotsMsgFactory::SlotsPiggyBankBuy();

@@ -4,9 +4,8 @@
 #include "Countdown.h"
 #include "DockMore.h"
 #include "EventCenter.h"
-#include "SceneLoading.h"
-#include "TableSeat.h"
 #include "UI.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -123,7 +122,7 @@ void DockManager::Lay(const vector<Ref<Dock>> &docks, const List<Ref<Node>> &slo
 
 void DockManager::PlaceColumns()
 {
-	float edge = SceneLoading::currentScene == "slots_hall" ? 60 : TableSeat::playing ? 40 : 48;
+	float edge = Where::IsInSlotsHall() ? 60 : Where::IsAtTable() ? 40 : 48;
 	auto place = [](const List<Ref<Node>> &slots, float x) {
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;

@@ -9,6 +9,7 @@
 #include "Popup.h"
 #include "View.h"
 #include "Weapons.h"
+#include "Where.h"
 
 namespace Rivu {
 void ActivityDock::Sync()
@@ -47,7 +48,7 @@ void ActivityDock::Open() const
 {
 	constexpr int32_t GREAT_CANNON = 300;
 	Text tab;
-	if(const PlayerInfo *me = TableSeat::playing ? Game::players.Me() : nullptr)
+	if(const PlayerInfo *me = Where::IsAtTable() ? Game::players.Me() : nullptr)
 		tab = Config::weapons.Get(me->maxWeapon.weaponId, &Config::Weapon::multiple) < GREAT_CANNON ? "每日任务" : "开运福利";
 	ActivityUtils::PopActivity(tab);
 	NetSender::UpdateNotify();

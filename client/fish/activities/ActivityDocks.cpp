@@ -7,10 +7,9 @@
 #include "Hall.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "Slots.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
-#include "TableSeat.h"
+#include "Where.h"
 #include "XiaoGeiMu.h"
 
 namespace Rivu {
@@ -45,7 +44,7 @@ public:
 	DockPiggyBank() : Dock("slots_piggy_bank", "FishPiggyBankBtn", Left, 8) {}
 	void OnStart() override
 	{
-		pos = TableSeat::playing ? LeftNext : Left;
+		pos = Where::IsAtTable() ? LeftNext : Left;
 		SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank);
 	}
 };
@@ -60,8 +59,8 @@ public:
 		constexpr int32_t FIRST_LEVEL = 20;
 		if(!Hall::isShowCaiquan)
 			return;
-		pos = Me::isInSlotsHall ? Left : TableSeat::playing ? LeftNext : Right;
-		bool isTooEarly = NS_SLOTS::Slots::IsPlaying() && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
+		pos = Me::isInSlotsHall ? Left : Where::IsAtTable() ? LeftNext : Right;
+		bool isTooEarly = Where::IsAtMachine() && NS_SLOTS::SlotsLevelModel::Level() < FIRST_LEVEL;
 		if(isTooEarly)
 			Log::Info("在老虎机界面，等级小于20级不开启入口...");
 		SetVisible(!isTooEarly);
@@ -85,7 +84,7 @@ public:
 	DockDole() : Dock("ui_dole", "dole_btn", Left, 0) {}
 	void OnStart() override
 	{
-		pos = TableSeat::playing ? LeftNext : Left;
+		pos = Where::IsAtTable() ? LeftNext : Left;
 		NetSender::DoleUpdate();
 	}
 	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }

@@ -8,8 +8,8 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
-#include "TableSeat.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -51,7 +51,7 @@ namespace {
 	void Open(bool isWanted, const Text &kind)
 	{
 		auto show = [kind] { EventCenter::Trigger("evt_ballinko_show", {kind}); };
-		isWanted || !TableSeat::playing ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
+		isWanted || !Where::IsAtTable() ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
 	}
 
 	void Open(const BallinkoInfo &msg, bool isWanted, const char *kind)

@@ -8,8 +8,8 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "Res.h"
-#include "TableSeat.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -139,7 +139,7 @@ void BallinkoReward::OnBtnReceive()
 // The lobby may go on with what it has to say.
 void BallinkoReward::OnHide()
 {
-	if(!TableSeat::playing)
+	if(!Where::IsAtTable())
 		EventCenter::Trigger("check_pop_notice");
 }
 

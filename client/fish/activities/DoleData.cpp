@@ -4,7 +4,6 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GiftAction.h"
-#include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
@@ -15,6 +14,7 @@
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
+#include "Where.h"
 
 namespace Rivu {
 void DoleData::Release()
@@ -56,9 +56,9 @@ namespace {
 		}
 		else if(offer.showType < 1)
 			return;
-		else if(Global::currentScene == "lobby")
+		else if(Where::IsInLobby())
 			NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
-		else if(Global::currentScene == "game")
+		else if(Where::IsAtTable())
 			EventCenter::Trigger("ZHENZHU_SHOW_ROLEMAIN");
 		else if(!DoleData::showType)
 			DoleData::showType = offer.showType;

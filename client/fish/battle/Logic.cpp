@@ -16,6 +16,7 @@
 #include "View.h"
 #include "WeaponLevelUpGiftData.h"
 #include "Weapons.h"
+#include "Where.h"
 
 namespace Rivu {
 namespace {
@@ -57,7 +58,7 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
 		}
 	}
-	if(Game::roomId < 1) {
+	if(!Where::IsAtTable()) {
 		enterRoomId = roomId;
 		SceneLoading::LoadScene("game");
 	}

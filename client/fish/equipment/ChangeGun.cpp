@@ -7,6 +7,7 @@
 #include "Tween.h"
 #include "View.h"
 #include "Weapon.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -64,9 +65,9 @@ void ChangeGun::OnEvtClickGunItem(Args args)
 
 void ChangeGun::OnBtnEquip()
 {
-	if(Game::roomId > 0 && Game::play.isSkillLaser)
+	if(Where::IsAtTable() && Game::play.isSkillLaser)
 		return MessageTip::Tell("string_jigunagpaojieshuhoushiyong");
-	if(Game::roomId > 0 && Game::play.isSkillDrill)
+	if(Where::IsAtTable() && Game::play.isSkillDrill)
 		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
 	switch(Now()) {
 		case OBTAIN: return Obtain();

@@ -2,7 +2,6 @@
 
 #include "Bag.h"
 #include "Events.h"
-#include "Game.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -17,6 +16,7 @@
 #include "WeaponBase.h"
 #include "WeaponLevelUpGiftData.h"
 #include "WeaponUpgradeGift.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -119,7 +119,7 @@ void ForgeView::OnBtnForge()
 	if(isBusy || !Weapon::forging.Begin())
 		return;
 	Audio::PlayEffect("forge_battery");
-	Game::roomId < 1 ? NetSender::WeaponForge(isUseRawCrystal) : NetSender::WeaponForgeFish(isUseRawCrystal);
+	Where::IsAtTable() ? NetSender::WeaponForgeFish(isUseRawCrystal) : NetSender::WeaponForge(isUseRawCrystal);
 }
 
 void ForgeView::OnBtnUseRawCrystal()

@@ -2,7 +2,6 @@
 
 #include "Attention.h"
 #include "BigMonsterWindows.h"
-#include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectEnter.h"
 #include "GameTaskConst.h"
@@ -14,6 +13,7 @@
 #include "RoomMatch.h"
 #include "Utils.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -129,7 +129,7 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 
 void BigMonsterView::SetUp()
 {
-	if(isInit || Game::roomId < 1 || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
+	if(isInit || !Where::IsAtTable() || NianMonster::bigNianOpen < 1 || NianMonster::bigNianLeftTs < 1)
 		return;
 	isInit = true;
 	if(NianMonster::bigNianStat == NianMonster::READY)

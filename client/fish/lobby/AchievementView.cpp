@@ -3,21 +3,20 @@
 #include "Achievement.h"
 #include "Attention.h"
 #include "Carried.h"
-#include "Game.h"
-#include "Global.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Position.h"
 #include "UI.h"
 #include "View.h"
 #include "WeaponLevelUpGiftData.h"
+#include "Where.h"
 
 using namespace std;
 
 namespace Rivu {
 void AchievementView::OnStart()
 {
-	if(Game::playing)
+	if(Where::IsAtTable())
 		Asset::LoadPrefab(node, "ui_achievement", "achievement_unlock_view");
 }
 
@@ -31,7 +30,7 @@ void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
 
 void AchievementView::OnOpened(Args)
 {
-	if(Global::currentScene == "game")
+	if(Where::IsAtTable())
 		Announce();
 }
 
@@ -40,7 +39,7 @@ void AchievementView::Announce() { Attention::Tell("ribbon", Attention::RESULT, 
 void AchievementView::OnRewardSeen(Args)
 {
 	constexpr int THIRD = 3;
-	if(Game::playing && exchange(WeaponLevelUpGiftData::isWeaponUpGift[THIRD - 1], false))
+	if(Where::IsAtTable() && exchange(WeaponLevelUpGiftData::isWeaponUpGift[THIRD - 1], false))
 		Announce();
 }
 

@@ -10,6 +10,7 @@
 #include "NetSender.h"
 #include "RoomList.h"
 #include "Weapons.h"
+#include "Where.h"
 
 namespace Rivu {
 class DockArena : public Dock {
@@ -50,7 +51,7 @@ public:
 	DockMonster() : SeasonDock("bignian2018", "btnMonster", Right, 9) {}
 	void OnStart() override
 	{
-		pos = Global::currentScene == "game" ? LeftNext : Right;
+		pos = Where::IsAtTable() ? LeftNext : Right;
 		SeasonDock::OnStart();
 	}
 };

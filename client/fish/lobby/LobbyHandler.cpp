@@ -2,7 +2,6 @@
 #include "Benefit.h"
 #include "Config.h"
 #include "EventCenter.h"
-#include "Game.h"
 #include "GameReward.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
@@ -13,6 +12,7 @@
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Texts.h"
+#include "Where.h"
 
 namespace Rivu {
 namespace {
@@ -54,7 +54,7 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 // Free coins for a player without any: at a table they come with a fountain, in the slots hall they fly to his wallet.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(Ref<MessageBox> box = msg.IsMine() && Game::roomId < 1 && !Me::isInSlotsHall ? MessageBox::Inst() : nullptr)
+	if(Ref<MessageBox> box = msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall ? MessageBox::Inst() : nullptr)
 		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(msg.chip)}));
 }
 

@@ -3,7 +3,6 @@
 #include "ActivityUtils.h"
 #include "Carried.h"
 #include "GameReward.h"
-#include "Global.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
@@ -15,6 +14,7 @@
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "Weapons.h"
+#include "Where.h"
 
 using namespace std;
 using namespace Rivu;
@@ -108,7 +108,7 @@ void FirstActivateMain::OnReward(Args args)
 	const Rewards &won = Carried<Rewards>(args.At(0));
 	CloseWindow();
 	GameReward::ShowReward(won);
-	if(Global::currentScene == "game")
+	if(Where::IsAtTable())
 		for(const MsgGiftItem &item : won)
 			if(Config::CheckPaotai(item._id))
 				NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
@@ -130,7 +130,7 @@ void FirstActivateView::ShowFirstActivatePanel()
 void FirstActivateManager::Check()
 {
 	constexpr const char *SHOWN = "FirstActivate";
-	if(Global::currentScene != "game" || !Week::isFirstShow || Settings::GetInt(SHOWN))
+	if(!Where::IsAtTable() || !Week::isFirstShow || Settings::GetInt(SHOWN))
 		return;
 	Settings::SetInt(SHOWN, 1);
 	PopUpQueue::Add(PopUpQueue::OFFER, [] {

@@ -6,6 +6,7 @@
 #include "Reflect.h"
 #include "SlotsLevelModel.h"
 #include "SlotsModel.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -87,7 +88,7 @@ LISTEN("evt_slots_level_up", Args)
 {
 	const auto &machines = SlotMachinesModel::Inst().slot_machines;
 	auto machine = ranges::find(machines, Slots::GAME_NAME, &SlotMachine::slot_folder_name);
-	if(Slots::IsPlaying() && machine != machines.end())
+	if(Where::IsAtMachine() && machine != machines.end())
 		SlotsModel::Inst().SetBetPowerRange(Slots::MAX_BET = int64_t(SlotsLevelModel::Inst().max_bet_multiple) * machine->base_bet);
 }
 

@@ -6,9 +6,9 @@
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "Slots.h"
 #include "SlotsGoldFly.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -43,7 +43,7 @@ void SlotsBenefitGame::OnBtnReceive()
 	BI::ReportBi(POP_SHOP_DOLE);
 }
 
-bool SlotsBenefitHallView::IsShown() const { return !Slots::IsPlaying() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP; }
+bool SlotsBenefitHallView::IsShown() const { return !Where::IsAtMachine() && Benefit::isBankrupt() && Benefit::bankRuptType() != Benefit::USEUP; }
 bool SlotsBenefitGameView::IsShown() const { return Benefit::isBankrupt(); }
 
 void SlotsBenefitHallView::OnShowAlms(Args)

@@ -11,6 +11,7 @@
 #include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -79,7 +80,7 @@ void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 // At a machine it comes after what the spin has won.
 void SlotsGameLevel::OnLevelUp(Args)
 {
-	if(!Slots::IsPlaying())
+	if(!Where::IsAtMachine())
 		return ShowInTurn();
 	SlotsActionMgr::Inst().addOneAction("evt_show_level_up", {}, SlotsActionMgr::LEVEL_UP);
 	if(SlotsModel::Inst().GetGameStatus() == READY)

@@ -7,6 +7,7 @@
 #include "SlotsAudio.h"
 #include "SlotsRankingModel.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -59,7 +60,7 @@ void SlotsHallBottomFrame::OnMailView(Args) { Popup::Show("slots_mail", "mail");
 
 void SlotsHallMore::OnStart()
 {
-	bool isGame = Slots::IsPlaying();
+	bool isGame = Where::IsAtMachine();
 	boardGame->SetActive(isGame);
 	boardHall->SetActive(!isGame);
 	anim = (isGame ? boardGame : boardHall)->Get<Animator>();

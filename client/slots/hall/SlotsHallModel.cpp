@@ -8,7 +8,7 @@
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "Settings.h"
-#include "Slots.h"
+#include "Where.h"
 
 namespace NS_SLOTS {
 using Hall = SlotsHallModel;
@@ -52,7 +52,7 @@ LISTEN("evt_start_spin", Args)
 LISTEN("evt_update_level_progress", Args)
 {
 	static const std::map<int32_t, int32_t> MILESTONES{{1, SLOTS_SPIN_1}, {10, SLOTS_SPIN_10}, {30, SLOTS_SPIN_30}, {50, SLOTS_SPIN_50}};
-	if(!Slots::IsPlaying())
+	if(!Where::IsAtMachine())
 		return;
 	auto found = MILESTONES.find(++Hall::spin_count_total);
 	if(found == MILESTONES.end())

@@ -9,10 +9,10 @@
 #include "RollingNumber.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"
-#include "Slots.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "WebPictures.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -26,8 +26,8 @@ void SlotsHallTopFrame::OnStart()
 {
 	Asset::LoadPrefab(middle_btn, "slots_hall_ui", "middle_btn_arena");
 	topRight2->SetActive(Rivu::Store::isSlotsNewStoreGift >= 1);
-	head->SetActive(!Slots::IsPlaying());
-	btnLobby->SetActive(Slots::IsPlaying());
+	head->SetActive(!Where::IsAtMachine());
+	btnLobby->SetActive(Where::IsAtMachine());
 	Arrange();
 	OnUserChgPurl({});
 	userChip->Set(HandlerPlayerProperty::gold);

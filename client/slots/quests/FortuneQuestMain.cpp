@@ -13,6 +13,7 @@
 #include "TaskCard.h"
 #include "Tween.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -171,7 +172,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 // At its own machine he only goes on playing.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
-	bool isHere = Slots::IsPlaying() && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
+	bool isHere = Where::IsAtMachine() && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
 	if(isHere)
 		CloseWindow();
 	else

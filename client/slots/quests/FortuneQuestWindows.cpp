@@ -6,12 +6,12 @@
 #include "PearlGiftData.h"
 #include "Popup.h"
 #include "Products.h"
-#include "SceneLoading.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -106,7 +106,7 @@ void FortuneQuestAllComplete::Go(const Text &where)
 {
 	Quest::Inst().NextTrigger = where;
 	CloseWindow();
-	if(SceneLoading::currentScene == "slots_hall")
+	if(Where::IsInSlotsHall())
 		FortuneQuestHall::TriggerNextView();
 	else
 		SceneSlotsLoading::LoadScene("slotsHall");
@@ -115,7 +115,7 @@ void FortuneQuestAllComplete::Go(const Text &where)
 void FortuneQuestAllComplete::ToSlots(const Text &where)
 {
 	CloseWindow();
-	if(Slots::IsPlaying())
+	if(Where::IsAtMachine())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
 	Quest::Inst().NextTrigger = where;
 	Slots::Enter("ZivezaRevod", Config::GetSlotMachineId("ZivezaRevod"));

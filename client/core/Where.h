@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Global.h"
+#include "TableSeat.h"
+
+namespace Rivu {
+// Where the player is. Scenes say it as they begin, the table by giving him a seat; nobody else keeps it.
+// `Me::isInSlotsHall` tells the half of the house to which he belongs, also on his way.
+class Where {
+public:
+	static bool IsInLobby() { return Global::currentScene == "lobby"; }
+	static bool IsInSlotsHall() { return Global::currentScene == "slots_hall"; }
+	static bool IsAtMachine() { return Global::currentScene == "slots_game"; }
+	static bool IsAtTable() { return TableSeat::playing; }
+	static bool IsPlaying() { return IsAtTable() || IsAtMachine(); }
+};
+}
