@@ -2,6 +2,7 @@
 #include "Competitiondata.h"
 #include "CouponSale.h"
 #include "Countdown.h"
+#include "MessageTip.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "QuestWindow.h"
@@ -27,7 +28,15 @@ namespace {
 // What it is about, for who is not playing.
 class ActivityPearlGiftBox : public WindowBase {
 public:
-	void OnStart() override { cdInfo->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : Data::lobbyCountDown); }
+	void OnStart() override
+	{
+		cdInfo->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : Data::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
+	}
+	void OnOver()
+	{
+		MessageTip::Tell("string_pearls_over");
+		CloseWindow();
+	}
 
 	Ref<Countdown> cdInfo;
 };

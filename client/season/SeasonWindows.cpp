@@ -1,4 +1,5 @@
 // The windows of a season that runs. They go with it.
+#include "BI.h"
 #include "Competitionbi.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
@@ -70,8 +71,15 @@ public:
 	void OnDestroy() override
 	{
 		Data::oldRank = Data::curRank;
-		Competitionbi::activeCloseRank(Seconds());
+		if(!isOver)
+			Competitionbi::activeCloseRank(Seconds());
 		SeasonListWindow::OnDestroy();
+	}
+	// It goes by itself.
+	void OnClose(Args)
+	{
+		isOver = true;
+		CloseWindow();
 	}
 	void refreshRank(Args)
 	{
@@ -91,9 +99,11 @@ public:
 	}
 	void OnGetBoxReward()
 	{
+		constexpr int32_t PRESSED = 123143;
 		if(!Data::CanGetTaskReward())
 			return;
 		hasAsked = true;
+		BI::ReportBi(PRESSED);
 		Competitionbi::getTaskRewardBI("rank");
 		Competitioncmd::getTaskReward();
 	}
@@ -140,7 +150,7 @@ private:
 	int64_t openTimeStamp = 0;
 	int32_t cameFrom = 0;
 	// His reward is on its way.
-	bool hasAsked = false;
+	bool hasAsked = false, isOver = false;
 };
 
 // How it goes, as the server tells it.

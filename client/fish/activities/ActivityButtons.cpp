@@ -34,6 +34,17 @@ void ActivityDock::OnFinish(bool success)
 	circle->SetActive(false);
 	if(std::exchange(entering, false))
 		Open();
+	FetchRooms(true);
+}
+
+// Before anybody asks for them, and without a word.
+void ActivityDock::FetchRooms(bool success)
+{
+	constexpr const char *GROUPS[] = {"lobby", "game2", "game3", "game4"};
+	if(fetched)
+		EventCenter::Trigger("evt_room_fetched");
+	if(success && !isDestroyed && fetched < std::size(GROUPS))
+		Res::SyncGroups(nullptr, {this, &ActivityDock::FetchRooms}, {GROUPS[fetched++]});
 }
 
 void ActivityDock::OnBtnClick()

@@ -4,8 +4,8 @@
 #include "Res.h"
 
 namespace Rivu {
-// All activities together. What their window needs is fetched as soon as the button is there; who presses it before that is
-// led there later. At a table the window begins with what suits the player's cannon.
+// All activities together. What their window needs is fetched as soon as the button is there, and then the other rooms; who
+// presses it before that is led there later. At a table the window begins with what suits the player's cannon.
 class ActivityDock : public Component {
 public:
 	void OnStart() override { Sync(); }
@@ -20,8 +20,10 @@ public:
 
 private:
 	void Sync();
+	void FetchRooms(bool success);
 	void Open() const;
 
+	size_t fetched = 0;
 	bool syncing = false, entering = false, isDestroyed = false;
 	SyncPatience patience;
 };

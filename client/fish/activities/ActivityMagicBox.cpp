@@ -128,8 +128,10 @@ void ActivityMagicBox::ShowRemainTime()
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	if(!canSlotBtnUse || !AllMagicData::IsOpen())
+	if(!canSlotBtnUse)
 		return;
+	if(!AllMagicData::IsOpen())
+		return MessageTip::Tell("string_benlunhuodongjieshu2");
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
 	if(info.isRoundEnd)
 		return MessageBox::Tell("string_benlunhuodongjieshu");

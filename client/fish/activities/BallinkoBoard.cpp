@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *BUNDLE = "ui_ballinko_heat";
 	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
-	constexpr float STEP = 0.02f, AIM = 0.8f, REST = 0.6f, ZOOM = 1.1f, ANSWER = 5;
+	constexpr float STEP = 0.02f, AIM = 1.3f, REST = 1, ZOOM = 1.1f, ANSWER = 5;
 
 	// The outer buckets hold the best.
 	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }

@@ -51,13 +51,14 @@ HANDLE("game_monopoly_map", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-// The end of the path pays on top. What the page has not shown when it goes is told then.
+// The last flag pays on top. What the page has not shown when it goes is told then.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
 	Data::spin_num = move->spinNum;
+	bool isLast = move->endsMission && Data::IsLastMission();
 	if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
 		Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
 	Data::move_list = move->move_list;
@@ -68,7 +69,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 		for(const Obj<MonoPolyRewardItem> &item : step)
 			if(item->type != MonoPolyRewardItem::RATIO)
 				(item->type == MonoPolyRewardItem::MISSION ? flags : won).Add({item->itemId, item->itemCount, item->evtId});
-	if(int way = move->move_list.Size(); way && move->move_list.At(way - 1) == Data::finalPos)
+	if(isLast)
 		for(const Obj<MonoPolyRewardItem> &item : Data::finalRewards)
 			flags.Add({item->itemId, item->itemCount});
 	for(const MsgGiftItem &item : flags)

@@ -213,6 +213,7 @@ REFLECT(LobbyMode, Component)
 	FIELDS(room1, room2, room3, room4, download1, download2, download3, download4);
 	METHODS(OnBtnRoom1, OnBtnRoom2, OnBtnRoom3, OnBtnRoom4);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
+	HEARS("evt_room_fetched", OnFetched);
 	HEARS("gold_info_change", OnGoldChange);
 }
 

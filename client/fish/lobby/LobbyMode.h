@@ -12,6 +12,11 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 	void OnGoldChange(Args) { CheckRooms(); }
+	void OnFetched(Args)
+	{
+		if(!downloading)
+			CheckAllRoomRes();
+	}
 	virtual void OnGameData(Args);
 
 	void OnBtnRoom1() { Tap(1); }

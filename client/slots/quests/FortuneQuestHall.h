@@ -14,6 +14,7 @@ public:
 	void OnStart() override;
 	void OnChange(Args);
 	int64_t SecondsLeft() const override;
+	void OnTimeOver() override { Hide(); }
 
 	static void TriggerNextView();
 

@@ -17,6 +17,9 @@ void SlotsLuckypiggyMain::OnEnable()
 	ShowPage(page1);
 }
 
+// It may be the pigs' day, or be so no more.
+void SlotsLuckypiggyMain::OnNextDay(Args) { SlotsMsgFactory::SlotsLuckyPiggyGetInfo(); }
+
 void SlotsLuckypiggyMain::ShowPage(Ref<Node> page)
 {
 	for(Ref<Node> other : {page1, page2, page3})
@@ -140,6 +143,7 @@ REFLECT(SlotsLuckypiggyMain, Component)
 	FIELDS(page1, page2, page3, smashTime, goldHammerNumber, silverHammerNUmber, anim);
 	METHODS(OnBtnGoldPiggy, OnBtnSilverPiggy, OnBtnRule, OnBtnBack);
 	HEARS("evt_update_luckypiggy_info", OnEventUpdateLuckypiggy);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 REFLECT(SlotsLuckypiggyReward, Component)
 {

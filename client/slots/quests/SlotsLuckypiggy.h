@@ -10,6 +10,7 @@ class SlotsLuckypiggyMain : public Component {
 public:
 	void OnEnable() override;
 	void OnEventUpdateLuckypiggy(Args);
+	void OnNextDay(Args);
 	void OnBtnGoldPiggy() { Open(EPiggyType::GoldPiggy); }
 	void OnBtnSilverPiggy() { Open(EPiggyType::SilverPiggy); }
 	void OnBtnRule() { ShowPage(page3); }
