@@ -58,7 +58,6 @@ HANDLE("game_monopoly_move", const Json &msg)
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
 	Data::spin_num = move->spinNum;
-	bool isLast = move->endsMission && Data::IsLastMission();
 	if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
 		Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
 	Data::move_list = move->move_list;
@@ -69,7 +68,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 		for(const Obj<MonoPolyRewardItem> &item : step)
 			if(item->type != MonoPolyRewardItem::RATIO)
 				(item->type == MonoPolyRewardItem::MISSION ? flags : won).Add({item->itemId, item->itemCount, item->evtId});
-	if(isLast)
+	if(flags.Size() && Data::IsLastMission())
 		for(const Obj<MonoPolyRewardItem> &item : Data::finalRewards)
 			flags.Add({item->itemId, item->itemCount});
 	for(const MsgGiftItem &item : flags)
