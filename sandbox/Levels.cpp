@@ -1,5 +1,6 @@
 #include "Levels.h"
 
+#include "FreeCoinState.h"
 #include "PiggyBank.h"
 
 namespace Rivu {
@@ -39,7 +40,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
 	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
-		{"free_coin_base_chip", 1000}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
+		{"free_coin_base_chip", FreeCoinState::COINS}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;
 }

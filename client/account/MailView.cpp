@@ -138,8 +138,10 @@ void MailView::OnBtnReceive() { NetSender::ReceiveAttach(Selected()); }
 void MailView::OnBtnDelete()
 {
 	NetSender::DeleteMail(exchange(Selected(), 0), currentType == MailType::Private ? NetSender::PRIVATE_MAIL : NetSender::SYSTEM_MAIL);
-	currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo();
+	AskAgain();
 }
+
+void MailView::AskAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
 
 void MailView::OnBtnDeleteAll()
 {
@@ -147,6 +149,7 @@ void MailView::OnBtnDeleteAll()
 		NetSender::DeletePrivateAllMail();
 	else if(currentType == MailType::System)
 		NetSender::DeleteAllMail();
+	AskAgain();
 }
 
 // Nothing goes out without words, and none to oneself.

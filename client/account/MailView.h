@@ -47,6 +47,7 @@ private:
 	void ShowDots();
 	void InitScrollView();
 	void InitRightPanel();
+	void AskAgain();
 	void ShowAttachment(const Mails::Msgs &letter);
 
 	MailType currentType = MailType::System;

@@ -64,7 +64,10 @@ std::vector<Rewards> TakeUntold()
 Rewards PaidRewards(const Json &from)
 {
 	Rewards rewards;
-	EachReward(from, [&](int id, int64_t count) { rewards.Add({id, count}); });
+	EachReward(from, [&](int id, int64_t count) {
+		if(count > 0)
+			rewards.Add({id, count});
+	});
 	return Paid(rewards);
 }
 
@@ -96,7 +99,7 @@ Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 			int32_t id = GetItemIdInClient(name);
 			int64_t amount = 0;
 			ReadValue(count, amount);
-			if(id && id != WELCOME)
+			if(id && id != WELCOME && amount > 0)
 				rewards.Add(std::ranges::find(credited, id) == credited.end() ? MsgGiftItem(id, amount) : MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
 	return Paid(rewards);

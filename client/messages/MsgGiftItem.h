@@ -24,7 +24,8 @@ using Rewards = List<MsgGiftItem>;
 // What was just paid waits for the show that brings it.
 void HoldFor(Ref<Node> show, const Rewards &paid);
 
-// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name".
+// [{"name": "user:chip", "count": 1000}] or {"user:chip": 1000}; some messages say "itemId" in place of "name". What comes to
+// nothing is none.
 Rewards PaidRewards(const Json &from);
 Rewards ListedRewards(const Json &from, int evtId = MsgGiftItem::NOT_YET);
 

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Noted.h"
+#include "Notices.h"
 #include "Timetable.h"
 #include "Today.h"
 
@@ -16,6 +17,11 @@ namespace {
 	constexpr Day WEEK[] = {{"user:chip", "icon_gold4", 20'000}, {"item:13104", "icon_fury1", 2}, {"user:diamond", "icon_diamond4", 30}, {"user:chip", "icon_gold4", 50'000},
 		{"item:13106", "icon_laser_1", 2}, {"user:diamond", "icon_diamond4", 60}, {"user:chip", "icon_gold4", 200'000}};
 	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == Today::Number(now); }
+
+	bool IsGiftDue(const Books &books, double now)
+	{
+		return Timetable::IsOpen(books, now, "slots_sdg") && Noted<int64_t>(books, "purchases") && Noted<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
+	}
 
 	// Coins, and something else: golden balls for the pinball come first.
 	struct Tier {
@@ -50,6 +56,9 @@ namespace {
 		return {{"rewards", rewards}};
 	}
 }
+
+NOTICE("slots_sdg") { return IsGiftDue(books, now); }
+PREPARE("game_data") { server.books.notes.Set("weekDue", int(IsGiftDue(server.books, server.Now()))); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {

@@ -97,7 +97,7 @@ namespace {
 		for(const auto &[thing, count] : left)
 			gifts.Append({{"name", thing}, {"count", count}});
 		if(gifts.Size())
-			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "Your rewards of the last Daily Dash.", gifts);
+			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
 	}
 
 	Dash Dash::Of(Sandbox &server)

@@ -114,7 +114,7 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Fortune Quest", "The reward of your last machine.", STAGES[size_t(quest.stage)].Rewards());
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Fortune Quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
 		quest.part = OVER;
 		quest.Keep(server.books);
 	}

@@ -95,7 +95,7 @@ namespace {
 	{
 		Missions before = Noted<Missions>(server.books, "missions");
 		if(before.day && before.day != Today::Number(server.Now()) && before.IsReached()) {
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A mission that you had finished.", before.Rewards());
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_mission", before.Rewards());
 			before.Collect();
 			before.Keep(server.books);
 		}
@@ -103,7 +103,7 @@ namespace {
 		if(before.week && before.week != now.week)
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "A chest of last week.", CHESTS[chest].Rewards());
+					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards());
 		now.Keep(server.books);
 		return now;
 	}

@@ -40,12 +40,12 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The free one is his with the first.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "The free pack that came with your purchase.", Second());
+					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "string_letter_pack", Second());
 					hasFree = true;
 				}
 				if(server.Now() >= double(end)) {
 					if(IsFull())
-						Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "A shell that you had filled.", Json::Array({Json{{"name", SHELLS[shell].thing}, {"count", SHELLS[shell].count}}}));
+						Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "string_letter_shell", Json::Array({Json{{"name", SHELLS[shell].thing}, {"count", SHELLS[shell].count}}}));
 					end = (Today::Number(server.Now()) + 1) * Today::DAY;
 					shell = count = bought = 0;
 					hasFree = false;

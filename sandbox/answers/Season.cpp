@@ -21,6 +21,16 @@ namespace {
 
 	Json Coins(int64_t count) { return {{"name", Books::COINS}, {"count", count}}; }
 
+	// With what lies in their chests.
+	void Gather(const Json &rewards, map<Text, int64_t> &all)
+	{
+		for(const Json &reward : rewards.Items())
+			if(reward.Has("content"))
+				Gather(reward.At("content"), all);
+			else
+				all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
+	}
+
 	Json Rewards(int rank)
 	{
 		struct Tier { int last; int64_t coins, diamonds, chest; int cards; };
@@ -52,10 +62,12 @@ Season::Season(Sandbox &server) : server(server)
 		READ(note, began, ends, run, last, spent, taken, isDue);
 	}
 	if(ends && server.Now() >= ends - EARLY) {
+		map<Text, int64_t> left;
 		if(isDue)
-			Send(OwnPlace(Places(last, 1)).At("rewards"));
+			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
 		if(taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken])
-			Send(Json::Array({Coins(PRIZES[taken])}));
+			left[Books::COINS] += PRIZES[taken];
+		Send(left);
 		isDue = false;
 		if(run.count >= LEAST) {
 			last = run;
@@ -76,13 +88,13 @@ void Season::Keep() const
 	server.books.notes.Set(NOTE, {{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
 }
 
-void Season::Send(const Json &rewards) const
+void Season::Send(const map<Text, int64_t> &rewards) const
 {
-	for(const Json &reward : rewards.Items())
-		if(reward.Has("content"))
-			Send(reward.At("content"));
-		else
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "A reward of your last season.", Json::Array({Json{{"name", reward.At("name")}, {"count", reward.At("count")}}}));
+	Json gifts = Json::Array();
+	for(const auto &[thing, count] : rewards)
+		gifts.Append({{"name", thing}, {"count", count}});
+	if(gifts.Size())
+		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "string_letter_season", gifts);
 }
 
 Text Season::Holiday(const Sandbox &server)

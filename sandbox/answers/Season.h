@@ -40,7 +40,7 @@ private:
 	int Type(const Run &of) const;
 	void Keep() const;
 	// By mail, since he has forgotten to take it.
-	void Send(const Json &rewards) const;
+	void Send(const std::map<Text, int64_t> &rewards) const;
 
 	Sandbox &server;
 	// 0 for both while there is none.

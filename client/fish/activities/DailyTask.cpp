@@ -2,6 +2,7 @@
 
 #include "Answers.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LongList.h"
 #include "NetSender.h"
@@ -21,8 +22,20 @@ namespace {
 
 	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", "reward", {{"rewardLevel", level}}); }
 
+	// One of the prizes of the draw; the most coins among them are what it promises.
+	Text DrawOf()
+	{
+		int64_t most = 0;
+		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
+			if(prize->item_id == HandlerPlayerProperty::COINS)
+				most = max<int64_t>(most, prize->number);
+		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Grouped(most)});
+	}
+
 	Text ContentOf(int32_t level)
 	{
+		if(level == GREAT_BOX)
+			return DrawOf();
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
 			return "";

@@ -6,6 +6,7 @@
 #include "GameReward.h"
 #include "GiftAction.h"
 #include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -108,6 +109,7 @@ void DoleReel::Reel(int index)
 
 void DoleWin::OnStart()
 {
+	NS_SLOTS::LobbyPopGifts::ClearPops();
 	for(Ref<Node> later : {btnGet, effect1, effect2, total->node})
 		later->SetActive(false);
 	if(!DoleData::buyGift)
@@ -203,7 +205,7 @@ void DoleWin::OnDestroy()
 	AskForOffer();
 }
 
-REFLECT(DoleMain, WindowBase)
+REFLECT(DoleMain, OfferWindow)
 {
 	FIELDS(anim, countdown, buyTxtLeft, buyTxtRight, extraTxtLeft, extraTxtRight, extraLeft, extraRight, priceLeft, priceRight, reelLeftRoot, reelRightRoot);
 	METHODS(OnBtnBuyLeft, OnBtnBuyRight);

@@ -2,12 +2,12 @@
 #pragma once
 
 #include "Countdown.h"
+#include "Offers.h"
 #include "RollingNumber.h"
 #include "SlotsRotateController.h"
-#include "WindowBase.h"
 
 namespace Rivu {
-class DoleMain : public WindowBase {
+class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;
 	void OnOffer(Args);

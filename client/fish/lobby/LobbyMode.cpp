@@ -195,6 +195,17 @@ void LobbyModeNew::Refresh()
 	}
 }
 
+// What lies below the buttons on both sides steps back behind them.
+void LobbyModeNew::OnFrame()
+{
+	constexpr float COLUMN = 91, HALF = 143, FAINT = 0.15f;
+	float end = list->Parent()->Size().x - COLUMN;
+	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
+		float middle = list->localPos.x + card->node->localPos.x, covered = max(COLUMN - (middle - HALF), middle + HALF - end);
+		card->node->GetOrAdd<CanvasGroup>()->alpha = clamp(1 - covered / HALF, FAINT, 1.f);
+	}
+}
+
 void LobbyModeTips::OnStart()
 {
 	bool isDue = !showed && Me::weaponId > 2126 && enteredRoom;

@@ -55,6 +55,7 @@ private:
 class LobbyModeNew : public LobbyMode {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 	void OnGameData(Args) override;
 	void OnLobbyMode(Args) { Refresh(); }
 	void OnBtnRoom5() { Tap(5); }

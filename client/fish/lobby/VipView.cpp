@@ -38,7 +38,7 @@ void VipView::OnStart()
 	CallIn(&VipView::ToOwnLevel, 0.1f);
 }
 
-void VipView::ToOwnLevel() { scrollView->SetPosition({float(max(Me::vipLevel - 2, 0)) / float(HIGHEST - 4), 0}); }
+void VipView::ToOwnLevel() { scrollView->SetPosition({clamp(float(Me::vipLevel - 2) / float(HIGHEST - 4), 0.f, 1.f), 0}); }
 
 void VipView::ShowProgress()
 {

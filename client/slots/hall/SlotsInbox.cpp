@@ -1,6 +1,5 @@
 #include "SlotsInbox.h"
 
-#include "Me.h"
 #include "Numbers.h"
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
@@ -8,7 +7,6 @@
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
-#include "WebPictures.h"
 
 using namespace std;
 
@@ -52,9 +50,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 	const InboxMail &mail = Model::mails.at(size_t(index));
 	msgId = mail.id;
 	giftCoins->text = Numbers::Grouped(mail.Coins());
-	if(from)
-		from->ShowPlain(mail.from);
-	WebPictures::SetHeadSprite(Me::headUrl, head);
+	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
 }
 
 void SlotsInboxCell::OnBtnCollectCoins()
@@ -93,7 +89,7 @@ REFLECT(SlotsInbox, WindowBase)
 }
 REFLECT(SlotsInboxCell, Component)
 {
-	FIELDS(giftCoins, from, hideCellAnim, btnCollect, head, msgId);
+	FIELDS(giftCoins, from, hideCellAnim, btnCollect, msgId);
 	METHODS(OnBtnCollectCoins, OnCellFadeOut);
 	HEARS("evt_inbox_receive_reward_back", OnRewardBack);
 	HEARS("evt_inbox_receive_refused", OnRefused);

@@ -36,7 +36,6 @@ public:
 	Ref<Lettering> giftCoins, from;
 	Ref<Animator> hideCellAnim;
 	Ref<Node> btnCollect;
-	Ref<Image> head;
 	int32_t msgId = 0;
 
 private:

@@ -2,6 +2,7 @@
 
 #include "Attention.h"
 #include "BI.h"
+#include "LobbyPopNotice.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -31,6 +32,7 @@ void NoviceHallGuide::OnStart()
 
 void NoviceHallGuide::Choose(int choice)
 {
+	hasChosen = true;
 	if(Model().guide_states == 0)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
 	if(!SlotFortuneQuestModel::Inst().isEnd)
@@ -56,10 +58,20 @@ void NoviceHallGuide::OnBtnEnterFish()
 	SceneLoading::LoadScene("lobby", "lobby");
 }
 
+// Who closes it looks round in the hall, and is not asked again.
+void NoviceHallGuide::OnHide()
+{
+	if(!hasChosen && Model().guide_states == 0)
+		SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
+}
+
 void SceneGuideUI::OnGameData(Args)
 {
 	if(Model().guide_states != 0 || exchange(wasAsked, true))
 		return;
+	// Who comes from the fish tables has chosen what to play first.
+	if(LobbyPopNotice::HasPlayed())
+		return SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
 	PopUpQueue::Add(PopUpQueue::REWARD, [] {
 		Popup::Show("slots_novice", "novice_hall_guide");
 		SlotsAudio::PlayEffect("newcomer_godofwealth");

@@ -18,9 +18,13 @@ public:
 
 	Ref<Node> Tf_slot;
 
+protected:
+	void OnHide() override;
+
 private:
 	void Choose(int choice);
 
+	bool hasChosen = false;
 	Ref<SlotsGameCell> cell;
 };
 
