@@ -222,7 +222,7 @@ int Run(int count, char **words)
 	// What it names goes before.
 	if(!settings.empty())
 		Deployment::Read(settings);
-	if(isLive && isElsewhere())
+	if((isLive || !server.empty()) && isElsewhere())
 		Accounts::AskServer();
 	else if(!server.empty())
 		// The sandbox takes a word for money.
