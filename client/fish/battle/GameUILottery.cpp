@@ -8,6 +8,7 @@
 #include "Lottery.h"
 #include "Me.h"
 #include "Readable.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -100,22 +101,21 @@ void GameUILottery::OnBtnLottery()
 		Asset::LoadPrefab(view, "ui_lottery", "lottery_window");
 }
 
-optional<int64_t> GameUILottery::Share(Args args, FishType type)
+template <class Caught> optional<int64_t> GameUILottery::Share(const Caught &caught, FishType type)
 {
-	constexpr int BY_BULLET = 3, PARTS = 9;
-	int fishId = args.At(3).As<int>();
-	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
-	if(args.At(0).As<int>() != BY_BULLET || args.At(1).As<int>() != Game::seatId || !fish || fishId == lastFishId || args.At(4).IsNone())
+	constexpr int PARTS = 9;
+	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
+	if(caught.reason != DieReason::CATCH || caught.seatId != Game::seatId || !fish || caught.fishId == lastFishId || !caught.items.Size())
 		return nullopt;
 	if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != type)
 		return nullopt;
-	lastFishId = fishId;
-	return ValueOf(args.At(4).As<List<Obj<MsgCommonItem>>>()) / PARTS;
+	lastFishId = caught.fishId;
+	return ValueOf(caught.items) / PARTS;
 }
 
 void GameUILottery::OnCatchSuccess(Args args)
 {
-	optional<int64_t> share = Share(args, BONUS_FISH);
+	optional<int64_t> share = Share(Told<FishCaught>(args), BONUS_FISH);
 	if(!share)
 		return;
 	Grow(*share);
@@ -125,7 +125,7 @@ void GameUILottery::OnCatchSuccess(Args args)
 
 void GameUILottery::OnCatchBoss(Args args)
 {
-	if(optional<int64_t> share = Share(args, BOSS))
+	if(optional<int64_t> share = Share(Told<BossCaught>(args), BOSS))
 		bossChipDic.try_emplace(lastFishId, *share);
 }
 

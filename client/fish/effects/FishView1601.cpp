@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "MsgGiftItem.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
@@ -23,16 +24,17 @@ void FishView1601::OnLoseHp(Args args)
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
 	if(!at || !GameEffect::inst)
 		return;
+	auto hurt = Told<BeastHurt>(args);
 	GameEffect &hub = *GameEffect::inst;
-	hub.BeastLoseHp(*at, args.At(2).As<int64_t>(), args.At(1).As<int64_t>());
+	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	hub.Explode_Flash(*at, 2.5f);
-	if(args.At(4).IsNone() || !args.At(4).As<List<Obj<MsgCommonItem>>>().Size())
+	if(!hurt.items.Size())
 		return;
 	hub.Star_Particle_Big(*at, 1.5f);
 	hub.Smoke_Particle(*at, 2.5f);
 	hub.Firework_Particle(*at, 1.3f);
 	hub.Firework_Blue(*at, 1.3f);
-	if(args.At(1).As<int64_t>() == Me::userId)
+	if(hurt.userId == Me::userId)
 		hub.ScreenShake_3();
 }
 

@@ -7,6 +7,7 @@
 #include "Position.h"
 #include "Random.h"
 #include "RobotModel.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
 
@@ -215,11 +216,12 @@ void GameEffectDrill::OnDestroy()
 
 void GameEffectDrill::OnEventDrillExplode(Args args)
 {
-	if(!IsMine(args, 4))
+	auto burst = Told<DrillBurst>(args);
+	if(burst.seatId != seatId || burst.drillFishId != fishId)
 		return;
 	isTold = true;
-	gain = args.At(3).As<int64_t>();
-	evtId = args.At(5).As<int>();
+	gain = burst.gain;
+	evtId = burst.evtId;
 	CallIn(&GameEffectDrill::Result, 1.5f);
 	Destroy(node, 8);
 }

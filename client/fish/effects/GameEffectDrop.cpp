@@ -10,6 +10,7 @@
 #include "Popup.h"
 #include "Position.h"
 #include "Random.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -89,10 +90,11 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 
 void GameEffectDrop::OnEventCatchSuccess(Args args)
 {
-	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(5).As<int>(), args.At(6).As<bool>());
-	if(!c || args.At(4).IsNone())
+	auto caught = Told<FishCaught>(args);
+	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
+	if(!c)
 		return;
-	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>()) {
+	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(!Drop(*c, *item)) {
 			c->evtId = item->evtId;
 			if(item->itemId == ItemId::TORPEDO_SHARK)
@@ -106,7 +108,7 @@ void GameEffectDrop::OnEventCatchSuccess(Args args)
 		msg->item = item;
 		msg->fishId = c->fishId;
 		msg->fishResId = c->fishResId;
-		msg->reason = args.At(0).As<int>();
+		msg->reason = caught.reason;
 		msg->seatId = c->seatId;
 		msg->weaponId = c->weaponId;
 		msg->isRecovery = c->isRecovery;
@@ -123,21 +125,22 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
-	bool isRecovery = args.Size() < 8 || args.At(7).IsNone() || args.At(7).As<bool>();
-	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(6).As<int>(), isRecovery);
+	auto blown = Told<FishBlown>(args);
+	optional<Catch> c = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
 	// The greater ones have shows of their own.
 	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
-	c->gold = args.At(4).As<int64_t>();
+	c->gold = blown.coins;
 	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
 }
 
 void GameEffectDrop::OnEventLaserCatch(Args args)
 {
-	optional<Catch> c = CatchOf(args.At(1).As<int>(), args.At(3).As<int>(), args.At(5).As<int>(), true);
-	if(!c || args.At(4).IsNone())
+	auto caught = Told<FishCaught>(args);
+	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
+	if(!c)
 		return;
-	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
+	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(!Drop(*c, *item) && item->itemId == ItemId::MINI_GAME_CARD)
 			EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos});
 }

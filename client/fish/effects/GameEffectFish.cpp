@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "TableEvents.h"
 #include "Utils.h"
 
 namespace Rivu {
@@ -48,9 +49,10 @@ namespace {
 
 void GameEffectFish::OnEventFishNew(Args args)
 {
-	int kind = Utils::GetFishResId(args.At(1).As<int>());
+	auto fish = Told<FishBorn>(args);
+	int kind = Utils::GetFishResId(fish.fishResId);
 	if(Config::fishes.Get(kind, &Config::Fish::show))
-		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", args.At(0)}, {"isLastWave", args.At(2)}});
+		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
 }
 
 void GameEffectFish::OnEventSpecialFishEnter(Args args)

@@ -8,6 +8,7 @@
 #include "Position.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -148,8 +149,8 @@ void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
 
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 {
-	if(args.At(1).As<int>() == seatId)
-		Run(&GameEffectRuLaiShenZhang::Bury, args.At(0).As<List<int>>(), args.At(4).As<List<int64_t>>(), args.At(3).As<int>());
+	if(auto burst = Told<PalmBurst>(args); burst.seatId == seatId)
+		Run(&GameEffectRuLaiShenZhang::Bury, burst.fishIds, burst.coins, burst.weaponId);
 }
 
 // The hardest blow runs outwards from the middle.

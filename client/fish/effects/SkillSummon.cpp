@@ -7,6 +7,7 @@
 #include "GameView.h"
 #include "Path.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "Track.h"
 
 using namespace std;
@@ -25,10 +26,11 @@ void SkillSummon::OnSummon(Args args)
 
 void SkillSummon::OnFishNew(Args args)
 {
-	if(summonPathList.empty() || args.Size() < 4 || args.At(3).As<int>() != summonPathList.front())
+	auto born = Told<FishBorn>(args);
+	if(summonPathList.empty() || born.pathId != summonPathList.front())
 		return;
 	summonPathList.pop_front();
-	if(Ref<FishView> fish = GameView::inst->GetFishByFishId(args.At(0).As<int>()))
+	if(Ref<FishView> fish = GameView::inst->GetFishByFishId(born.fishId))
 		fish->SummonAppare();
 }
 

@@ -11,6 +11,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "RoomMatch.h"
+#include "TableEvents.h"
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
@@ -69,8 +70,8 @@ void BigMonsterHp::OnSyncHp(Args args)
 // What the others have taken comes with the next word from the server.
 void BigMonsterHp::OnUpdateHp(Args args)
 {
-	if(int64_t left = args.At(3).As<int64_t>(); left < _curHp && args.At(1).As<int64_t>() == Me::userId)
-		ShowHpAnimation(args.At(2).As<int64_t>(), left);
+	if(auto hurt = Told<BeastHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
+		ShowHpAnimation(hurt.lost, hurt.left);
 }
 
 void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)

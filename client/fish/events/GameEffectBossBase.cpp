@@ -10,6 +10,7 @@
 #include "GameView.h"
 #include "Position.h"
 #include "ScoreEffects.h"
+#include "TableEvents.h"
 #include "TableShake.h"
 #include "View.h"
 
@@ -68,23 +69,23 @@ void GameEffectBossBase::OnDisable()
 
 bool GameEffectBossBase::Accept(Args args)
 {
-	if(args.At(3).As<int>() != fishId || isCaught)
+	auto caught = Told<BossCaught>(args);
+	if(caught.fishId != fishId || isCaught)
 		return false;
-	if(args.At(0).As<int>() != DieReason::CATCH) {
+	if(caught.reason != DieReason::CATCH) {
 		Destroy(node);
 		return false;
 	}
-	SetSeat(args.At(1).As<int>());
-	catchWeaponId = args.At(5).As<int>();
-	round = args.At(6).As<int>() + 1;
-	gain = args.At(7).As<int64_t>();
-	isCarrierBall = args.At(8).As<bool>();
-	awakeRound = args.At(9).As<int>();
-	maxRound = args.At(10).As<int>() + 1;
-	if(!args.At(4).IsNone())
-		for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
-			if(item->itemId == ItemId::COIN)
-				HoldGain(item->evtId);
+	SetSeat(caught.seatId);
+	catchWeaponId = caught.weaponId;
+	round = caught.rounds + 1;
+	gain = caught.gain;
+	isCarrierBall = caught.isCarrierBall;
+	awakeRound = caught.awakeRound;
+	maxRound = caught.maxRounds + 1;
+	for(const Obj<MsgCommonItem> &item : caught.items)
+		if(item->itemId == ItemId::COIN)
+			HoldGain(item->evtId);
 	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
 	isCaught = true;
 	Attention::WaitFor(node);

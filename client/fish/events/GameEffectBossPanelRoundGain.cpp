@@ -2,6 +2,7 @@
 
 #include "Numbers.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 #include "Template.h"
 #include "View.h"
 
@@ -12,8 +13,8 @@ namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.1f; }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
-	if(args.Size() > 8 && args.At(8).As<int>() == bossId)
-		Tell(args.At(4).As<int64_t>());
+	if(auto blown = Told<FishBlown>(args); blown.bossId == bossId)
+		Tell(blown.coins);
 }
 
 void GameEffectBossPanelRoundGain::OnFakeGold(Args args)

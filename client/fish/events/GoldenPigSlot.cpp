@@ -7,6 +7,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -22,10 +23,11 @@ void GameEffectFish1509::OnCatch(Args args)
 {
 	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 135;
 	// Once; a line may tell it twice.
-	if(args.At(3).As<int>() != fishId || seatId)
+	auto caught = Told<FishCaught>(args);
+	if(caught.fishId != fishId || seatId)
 		return;
-	seatId = args.At(1).As<int>();
-	if(args.At(0).As<int>() != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
+	seatId = caught.seatId;
+	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 	if(Ref<Node> table = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable")) {

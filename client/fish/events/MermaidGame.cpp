@@ -5,6 +5,7 @@
 #include "Random.h"
 #include "Readable.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
 
@@ -69,16 +70,14 @@ void MermaidGame::OnDrawn(Args args)
 	enum { MERMAID = 1, GOLD, WITCH };
 	constexpr float COUNTS = 2;
 	Answered();
-	int loc = args.At(2).As<int>();
-	int64_t win = args.At(3).As<int64_t>();
+	auto [end, seatId, loc, win, totalWin, found] = Told<CardDrawn>(args);
 	if(loc < 0 || loc >= coins.Size() || IsFliped(loc) || isEnd)
 		return;
-	curScore = args.At(4).As<int64_t>();
+	curScore = totalWin;
 	_coinFliped.push_back(loc);
-	isEnd = args.At(0).As<int>() >= 1 || int(_coinFliped.size()) == coins.Size();
+	isEnd = end >= 1 || int(_coinFliped.size()) == coins.Size();
 	Keep(win);
 	Ref<MermaidCoin> coin = coins.At(loc);
-	int found = args.At(5).As<int>();
 	if(found == WITCH)
 		coin->PlayWitch();
 	else if(found == MERMAID || found == GOLD) {

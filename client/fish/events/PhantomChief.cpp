@@ -5,6 +5,7 @@
 #include "Numbers.h"
 #include "Random.h"
 #include "RollingNumber.h"
+#include "TableEvents.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
 
@@ -31,13 +32,14 @@ void PhantomChief::OnDrawn(Args args)
 {
 	constexpr float OTHERS = 2, LOOK = 4;
 	Answered();
-	win = args.At(3).As<int64_t>();
-	totalWin = args.At(4).As<int64_t>();
-	if(auto drawn = ranges::find(rewardList, args.At(5).As<int>()); drawn != rewardList.end())
+	auto card = Told<CardDrawn>(args);
+	win = card.win;
+	totalWin = card.totalWin;
+	if(auto drawn = ranges::find(rewardList, card.reward); drawn != rewardList.end())
 		rewardList.erase(drawn);
 	Keep(win);
-	selectIdx = args.At(2).As<int>();
-	if((args.At(0).As<int>() != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
+	selectIdx = card.loc;
+	if((card.isEnd != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
 		return;
 	boxes.At(selectIdx)->Open(win, true);
 	Audio::PlayEffect("phantom_chief_reward");

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "Position.h"
 #include "RoomMatch.h"
+#include "TableEvents.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
 #include "View.h"
@@ -99,7 +100,8 @@ void TreasureTaskPanel::UpdateTime()
 
 void TreasureTaskPanel::OnCatch(Args args)
 {
-	Ref<FishView> fish = args.At(1).As<int>() == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(args.At(3).As<int>()) : nullptr;
+	auto caught = Told<FishCaught>(args);
+	Ref<FishView> fish = caught.seatId == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
 	if(auto target = fish ? ranges::find(targets, fish->fishResId) : targets.end(); target != targets.end())
 		CatchFishAnm(int(target - targets.begin()));
 }

@@ -7,6 +7,7 @@
 #include "PhantomChief.h"
 #include "Popup.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "UI.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
@@ -104,10 +105,11 @@ void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 // What a laser takes belongs to no show.
 void XiaoGeiMuView::OnDropCard(Args args)
 {
-	if(args.Size() < 4 || args.At(3).As<bool>())
-		return Drop(args.At(1).As<Vec2>(), args.At(0).As<int>());
-	dstSeatId = args.At(0).As<int>();
-	fishId = args.At(2).As<int>();
+	auto card = Told<CardDropped>(args);
+	if(card.isRecovery)
+		return Drop(card.at, card.seatId);
+	dstSeatId = card.seatId;
+	fishId = card.fishId;
 }
 
 void XiaoGeiMuView::OnBossEnd(Args args)

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "DieReason.h"
+#include "MsgGiftItem.h"
+#include "Told.h"
+
+namespace Rivu {
+// "catch_success", "big_monster_drop", "inner_laser_hit_fish"
+struct FishCaught {
+	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	List<Obj<MsgCommonItem>> items;
+	int weaponId = 0;
+	// Whether what it gives flies to the seat, or to where a show counts it.
+	bool isRecovery = true;
+};
+
+// "catch_boss"
+struct BossCaught {
+	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	List<Obj<MsgCommonItem>> items;
+	int weaponId = 0, rounds = 0;
+	int64_t gain = 0;
+	bool isCarrierBall = false;
+	int awakeRound = 0, maxRounds = 0;
+};
+
+// "inner_skill_explode_fish"
+struct FishBlown {
+	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
+	int64_t coins = 0;
+	float delay = 0;
+	int weaponId = 0;
+	bool isRecovery = true;
+	int bossId = 0;
+};
+
+// "inner_bullet_hit_fish"
+struct BulletHit {
+	int seatId = 0, bulletId = 0, fishId = 0;
+	Vec2 dir;
+};
+
+// "fish_new"
+struct FishBorn {
+	int fishId = 0, fishResId = 0;
+	bool isLastWave = false;
+	int pathId = 0;
+};
+
+// "drill_explode"
+struct DrillBurst {
+	int seatId = 0;
+	Vec2 at;
+	List<int> fishIds;
+	int64_t gain = 0;
+	int drillFishId = 0, evtId = 0;
+};
+
+// "rulaishenzhang_burst"
+struct PalmBurst {
+	List<int> fishIds;
+	int seatId = 0;
+	int64_t gain = 0;
+	int weaponId = 0;
+	List<int64_t> coins;
+};
+
+// "drop_mini_card"
+struct CardDropped {
+	int seatId = 0;
+	Vec2 at;
+	int fishId = 0;
+	bool isRecovery = true;
+};
+
+// "xiao_gei_mu_draw"
+struct CardDrawn {
+	int isEnd = 0, seatId = 0, loc = 0;
+	int64_t win = 0, totalWin = 0;
+	int reward = 0;
+};
+
+// "big_monster_update_hp"
+struct BeastHurt {
+	int fishId = 0;
+	int64_t userId = 0, lost = 0, left = 0;
+	List<Obj<MsgCommonItem>> items;
+};
+}
