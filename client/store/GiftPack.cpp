@@ -57,7 +57,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	price->text = nPrice > 0 ? Numbers::Grouped(nPrice) : Config::Str("string_mianfei");
 	if(more)
 		more->text = package.tips.empty() ? "" : Config::Str(package.tips);
-	Mark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + " %" : "");
+	Mark(percent, row && row->percent > 0 && nPrice > 0, row ? to_string(lround(row->percent * 100)) + "%" : "");
 	if(bonus)
 		bonus->SetData(prodId, 0, package.addition);
 	auto gift = ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);

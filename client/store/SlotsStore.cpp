@@ -41,7 +41,7 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 	oldNumber->text = Numbers::Grouped(row.number);
 	oldNumber->node->SetActive(more > 0);
 	percent->SetActive(more > 0);
-	percentText->text = "+" + to_string(row.number ? llround(double(more) * 100 / double(row.number)) : 0) + " %";
+	percentText->text = "+" + to_string(row.number ? llround(double(more) * 100 / double(row.number)) : 0) + "%";
 	most->SetActive(row.popular == "most");
 	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
 	activity->SetActive(things > 0);
@@ -141,7 +141,7 @@ void SlotsStore::Init()
 	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::AskAgain});
 	float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
 	addition->SetActive(share > 0);
-	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + " %";
+	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
 }
 
 void SlotsStore::AskAgain() { NetSender::RequestStoreConfig(); }

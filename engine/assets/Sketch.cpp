@@ -387,7 +387,7 @@ namespace {
 					put({150, 50}, {key + ":"});
 					node.Child("off").lines = {"Image: tab-closed", "pin: fill"};
 					node.Child("on").lines = {"Image: tab-open", "pin: fill"};
-					node.Child("caption").lines = {"Label.button: { text: " + Quoted(Words(wish.path)) + ", fontSize: 20, smallest: 12 }", "size: [130, 30]"};
+					node.Child("caption").lines = {"Label.button: { text: " + Quoted(Words(wish.path)) + ", fontSize: 20, smallest: 14 }", "size: [130, 30]"};
 					break;
 				case SLIDER:
 					put({260, 24}, {key + ":", "Image: trough"});
@@ -407,7 +407,7 @@ namespace {
 					bool isMain = Has(words, {"ok", "get", "collect", "buy", "enter", "start", "go", "receive", "yes", "play", "spin"});
 					const Method *m = method.empty() ? nullptr : main->FindMethod(method);
 					put({200, 64}, {Text("Image: ") + (isMain ? "button-go-m" : "button-other-m"), key + (method.empty() ? ":" : ": " + Quoted(method + (m && m->parameters ? "(0)" : "")))});
-					node.Child("caption").lines = {"Label.button: { text: " + Quoted(words) + ", fontSize: 24, smallest: 13, outlineColor: " + (isMain ? "go" : "other") + " }", "size: [176, 34]", "at: [0, 3]"};
+					node.Child("caption").lines = {"Label.button: { text: " + Quoted(words) + ", fontSize: 24, smallest: 14, outlineColor: " + (isMain ? "go" : "other") + " }", "size: [176, 34]", "at: [0, 3]"};
 					break;
 				}
 				case PLACE: {

@@ -125,9 +125,14 @@ namespace {
 			if(c == '}' || end == Text::npos)
 				refuse("a single brace");
 
-			// {index,width:format}
-			Text place = pattern.substr(i + 1, end - i - 1), format;
+			// {index,width:format}; {index|day|days} is the word for so many.
+			Text place = pattern.substr(i + 1, end - i - 1), format, one, many;
 			int32_t index = 0, width = 0;
+			if(size_t words = place.find('|'), next = place.find('|', words + 1); next != Text::npos) {
+				one = place.substr(words + 1, next - words - 1);
+				many = place.substr(next + 1);
+				place.resize(words);
+			}
 			if(size_t colon = place.find(':'); colon != Text::npos) {
 				format = place.substr(colon + 1);
 				place.resize(colon);
@@ -139,6 +144,11 @@ namespace {
 			}
 			if(!Texts::TryInt32(place, index) || index < 0 || size_t(index) >= values.size())
 				refuse("a place without a value");
+			if(!many.empty()) {
+				result += values[size_t(index)].ToText() == "1" ? one : many;
+				i = end;
+				continue;
+			}
 			Text filled = Texts::Number(values[size_t(index)], format);
 			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
 			result += width > 0 ? blanks + filled : filled + blanks;

@@ -129,7 +129,7 @@ void GameEffectLaserDrop::OnStart()
 	if(seatId != Game::seatId)
 		return Destroy(node);
 	gainText->text = Numbers::Grouped(gain);
-	itemCountText->text = "x" + to_string(itemCount);
+	itemCountText->text = "x" + Numbers::Grouped(itemCount);
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);

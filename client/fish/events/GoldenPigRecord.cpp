@@ -38,7 +38,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	time->text = formatTime(win.fromNow);
 	// Of a cannon the stake that it begins with.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);
-	room->text = Texts::Format(Config::Str("string_Xhaofang"), {stake ? stake : win.minGunLv});
+	room->text = Texts::Format(Config::Str("string_Xhaofang"), {Numbers::Grouped(stake ? stake : win.minGunLv)});
 	spoilBg->sprite = Asset::LoadSprite("atlas_activity_golden_pig", win.spoils == MOST ? "bar1" : win.spoils == LESS ? "bar2" : "bar3");
 	spoil->text = Texts::Format(Config::Str("string_guafenjiangchiX"), {to_string(win.spoils) + "%"});
 	prize->text = Texts::Format(Config::Str("string_huodeX"), {Numbers::Grouped(win.lotteryChip)});

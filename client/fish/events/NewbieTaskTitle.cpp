@@ -4,6 +4,7 @@
 #include "GameView.h"
 #include "NewbieTaskModel.h"
 #include "Readable.h"
+#include "Numbers.h"
 #include "View.h"
 
 using namespace std;
@@ -28,7 +29,7 @@ void NewbieTaskTitle::RefreshUI(Args)
 	if(isRewarded)
 		return;
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
-	rewardCount->text = "x" + to_string(task.rewardCount);
+	rewardCount->text = "x" + Numbers::Grouped(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);
 	bool isItem = task.taskIcon.starts_with("icon_");
 	Ref<Image> goal = isItem ? goalSkill : goalFish;

@@ -37,13 +37,20 @@ namespace {
 		return line;
 	}
 
+	// Servers send numbers, or texts of their own.
+	Text Amount(const Text &count)
+	{
+		int64_t number = 0;
+		return Texts::TryInt64(count, number) ? Numbers::Grouped(number) : count;
+	}
+
 	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
 	{
 		static const map<Text, Text> texts{{"item:3553", "string_led_jiguang5"}, {"chip", "string_led_jinbi"}, {"dmd", "string_led_zuanshi"},
 			{"item:13109", "string_led_jiguang4"}, {"item:13108", "string_led_jiguang3"}, {"item:13107", "string_led_jiguang2"}, {"item:13106", "string_led_jiguang1"}};
 		auto it = texts.find(name);
 		Text key = it == texts.end() ? otherwise : it->second;
-		return key.empty() ? "" : Texts::Format(Config::Str(key), {count});
+		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
 	}
 
 	Text WithoutLast(const Text &rewards) { return Texts::Sub(rewards, 0, max(Texts::Length(rewards) - SEPARATOR, 0)); }
@@ -118,7 +125,7 @@ Text Led::LineOf(const MsgLedData &msg)
 	if(msg.action == "spin_total_bet_100" || msg.action == "spin_total_bet_50")
 		return CheckShowLed(msg) ? SpinLine(msg.action == "spin_total_bet_50" ? "string_led21" : "string_led20", params) : "";
 	if(msg.action == "fortune_king_led")
-		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), params.At("chip").ToText()});
+		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
 	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
 }
 

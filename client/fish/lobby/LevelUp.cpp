@@ -6,6 +6,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "Numbers.h"
 #include "Position.h"
 #include "TableMessages.h"
 #include "UI.h"
@@ -24,7 +25,7 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 	textLevel->text = std::to_string(level);
 	for(auto [count, icon, picture, item, amount] : {std::tuple(count1, icon1, "icon_diamond", int(HandlerPlayerProperty::DIAMONDS), diamond),
 			{count2, icon2, "icon_lock", LOCK, had(LOCK)}, {count3, icon3, "icon_frozen", FREEZE, had(FREEZE)}}) {
-		count->text = std::to_string(amount);
+		count->text = Numbers::Grouped(amount);
 		count->node->Parent()->SetActive(amount > 0);
 		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
 		gains.push_back(count);

@@ -33,7 +33,7 @@ void Setting::OnStart()
 
 	if(Ref<Node> button = FindByName("btnDelete"))
 		button->SetActive(false);
-	for(auto [name, x] : {pair("btnPrivacy", 70.f), {"btnProtocol", -70.f}})
+	for(auto [name, x] : {pair("btnPrivacy", 170.f), {"btnProtocol", -170.f}})
 		if(Ref<Node> button = FindByName(name))
 			button->localPos = {x, -111, 0};
 }

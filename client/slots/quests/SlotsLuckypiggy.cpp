@@ -44,7 +44,7 @@ void SlotsLuckypiggyMain::Tick()
 		return;
 	}
 	int64_t left = Mission::week_ttl, minutes = left % HOUR / 60;
-	smashTime->text = to_string(left / HOUR) + (minutes < 10 ? "h:0" : "h:") + to_string(minutes) + "m";
+	smashTime->text = to_string(left / HOUR) + "h " + to_string(minutes) + "m";
 }
 
 void SlotsLuckypiggyMain::Open(EPiggyType piggy)

@@ -149,7 +149,7 @@ TEST_F(Tables, SpeakAllLanguages)
 	auto places = [](std::string_view text) {
 		std::set<std::string_view> found;
 		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
-			found.insert(text.substr(at, 3));
+			found.insert(text.substr(at, 2));
 		return found;
 	};
 	std::set<Text> keys;

@@ -58,6 +58,7 @@ TEST(Texts, Formats)
 		EXPECT_EQ(Texts::Format(pattern, value), result) << pattern;
 	EXPECT_EQ(Texts::Format("{0:D2}:{1:D2}:{2:D2}", 1, 2, 3), "01:02:03");
 	EXPECT_EQ(Texts::Format("{1} {0}", Args{1, "a"}), "a 1");
+	EXPECT_EQ(Texts::Format("{0} {0|game|games}, {1} {1|day|days}", 1, "12"), "1 game, 12 days");
 	for(const char *pattern : {"{1}", "{", "}", "{x}", "{-1}", "{0,99999999}", "{0:Q}", "{0:abcd}", "{0:D2} {"})
 		EXPECT_THROW(Texts::Format(pattern, 1), FormatError) << pattern;
 }

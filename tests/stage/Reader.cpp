@@ -1,0 +1,50 @@
+#include "Reader.h"
+
+#include "Label.h"
+#include "Legible.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float SMALLEST = 14;
+	constexpr int MOMENT = 30;
+}
+
+Reader::Reader()
+{
+	Legible::onDrawn = [this](const Lettering &text, float size, float beyond) { See(text, size, beyond); };
+}
+
+Reader::~Reader() { Legible::onDrawn = nullptr; }
+
+void Reader::See(const Lettering &text, float size, float beyond)
+{
+	Seen &seen = all[text.node.Get()];
+	if(seen.text != text.text)
+		seen = {text.text};
+	seen.size = max(seen.size, size);
+	seen.beyond = beyond;
+	if(++seen.frames == MOMENT)
+		Judge(*text.node, seen);
+}
+
+void Reader::Judge(const Node &node, const Seen &seen)
+{
+	Text path = node.name;
+	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
+		path = above->name + "/" + path;
+	if(seen.size > 1 && seen.size < SMALLEST - 0.2f)
+		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
+	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
+		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+}
+
+Text Reader::Tell()
+{
+	Text told;
+	for(const auto &[path, text] : exchange(poor, {}))
+		told += path + ": " + text + "\n";
+	return told;
+}
+}

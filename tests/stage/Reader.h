@@ -1,0 +1,30 @@
+#pragma once
+
+#include "Node.h"
+
+namespace Engine { class Lettering; }
+
+namespace Rivu {
+// Reads all that stands on the screen for more than a moment, and remembers what is too small for a phone, or wider than
+// the place that it has.
+class Reader {
+public:
+	Reader();
+	~Reader();
+	// What it could not read, a line each.
+	Text Tell();
+
+private:
+	// The largest that it was, as windows grow when they open.
+	struct Seen {
+		Text text;
+		float size = 0, beyond = 0;
+		int frames = 0;
+	};
+	void See(const Lettering &text, float size, float beyond);
+	void Judge(const Node &node, const Seen &seen);
+
+	std::unordered_map<const Node *, Seen> all;
+	std::map<Text, Text> poor;
+};
+}
