@@ -60,7 +60,7 @@ void UserInfo::OnStart()
 	const NS_SLOTS::SlotsLevelModel &level = NS_SLOTS::SlotsLevelModel::Inst();
 	textName->ShowPlain(Readable::CheckUserNameLengthLimit(Me::name, 14));
 	textId->text = "ID " + to_string(Me::userId);
-	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP" + to_string(Me::vipLevel);
+	textVip->text = Me::vipLevel < 1 ? Config::Str("string_putongyonghu") : "VIP " + to_string(Me::vipLevel);
 	boyTog->SetOn(Me::sex == 1);
 	girlTog->SetOn(Me::sex != 1);
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);

@@ -102,12 +102,13 @@ struct GrowUpItemData {
 	Text itemName, itemDesc, itemIcon, itemCount;
 	Vec2 scale;
 	void Read(const Json &in);
+	// "x5", and days for what is lent.
+	static Text GetItemCount(int32_t id, int64_t count);
 
 private:
 	static Text GetItemName(const Text &item, int32_t id);
 	static Text GetItemDesc(const Text &item, int32_t id);
 	static Text GetItemIcon(const Text &item, int64_t count);
-	static Text GetItemCount(int32_t id, int64_t count);
 	static Vec2 GetItemScale(const Text &item);
 };
 struct GrowUpUpdate {

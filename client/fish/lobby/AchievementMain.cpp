@@ -142,8 +142,10 @@ void AchievementMain::OnReward(Args args)
 	if(won.Size() > 1)
 		GameReward::ShowReward(won);
 	else {
-		for(const MsgGiftItem &reward : won)
+		for(const MsgGiftItem &reward : won) {
 			EventCenter::Trigger("event_add_property", {reward._evtId});
+			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(reward._count);
+		}
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
 		StopAllActions(achievementReward);

@@ -108,6 +108,7 @@ void BagBuyItem::ShowCount()
 
 void BagBuyItem::OnBtnOK()
 {
+	ordered = itemName->text + " x" + buyNum->text;
 	NetSender::BagBuyItem(count, srvItemId);
 	CloseWindow();
 }

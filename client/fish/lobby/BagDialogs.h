@@ -1,6 +1,7 @@
 // How many of a thing the player buys, sells or gives away.
 #pragma once
 
+#include "OnePlayer.h"
 #include "Popup.h"
 #include "WindowBase.h"
 
@@ -49,6 +50,8 @@ public:
 	void OnBtnOK();
 
 	Ref<Lettering> diamondNum, buyNum;
+	// What was ordered last, for when it has come.
+	static inline OnePlayer<Text> ordered;
 
 private:
 	void ShowCount() override;

@@ -1,5 +1,7 @@
 #include "MedalShop.h"
 
+#include "ActivityMessages.h"
+#include "Bag.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
@@ -17,7 +19,8 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 	nameStr = record.displayName;
 	price = MedalStore::Price(id);
 	textName->text = Config::Str(nameStr);
-	textCount->text = "x" + Numbers::Grouped(record.count);
+	count = Bag::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : "x" + Numbers::Grouped(record.count);
+	textCount->text = count;
 	medalNum->text = Numbers::Grouped(price);
 	Text picture = record.itemId == "user:chip" ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", picture);
@@ -25,7 +28,7 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 
 void MedalShopItem::OnBtnItem()
 {
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Config::Str(nameStr)}), {this, &MedalShopItem::Order});
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Config::Str(nameStr) + " " + count}), {this, &MedalShopItem::Order});
 }
 
 void MedalShopItem::Order() { NetSender::OrderTransaction(id); }

@@ -18,7 +18,7 @@ public:
 private:
 	void Order();
 
-	Text id, nameStr;
+	Text id, nameStr, count;
 	int32_t price = 0;
 };
 

@@ -31,16 +31,18 @@ void SignIn::InitSignData()
 
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
+	constexpr int FOR_EVER = 999'999 / 24;
 	const SignInItemDate &day = Sign::data[size_t(index)];
 	bool isReceived = index < Sign::days, isWing = Bag::IsWing(day.itemId);
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
-	button->Find("count")->Get<Lettering>()->text = "x" + (isWing ? Texts::Format(Config::Str("string_Xtian2"), {day.count}) : Readable::FormatNumber(day.count));
+	button->Find("count")->Get<Lettering>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
+		: day.count >= FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {day.count});
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
 	button->Find("ribbon")->SetActive(day.double_value);
-	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP" + std::to_string(day.double_value) + " x2";
+	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP " + std::to_string(day.double_value) + " x2";
 	button->Find("mask")->SetActive(isReceived);
 	button->Find("check")->SetActive(isReceived);
 }

@@ -243,6 +243,8 @@ void UserBag::OnBagItemBuy(Args args)
 		"string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
 	int32_t code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
+	if(!code)
+		return MessageBox::Tell(Config::Str(WORDS[0]) + "\n" + Text(BagBuyItem::ordered));
 	MessageBox::Tell(code >= 0 && code < int32_t(size(WORDS)) ? WORDS[code] : "string_qitacuowu");
 }
 

@@ -1,7 +1,9 @@
 #include "LobbyDoors.h"
 
 #include "MessageBox.h"
+#include "Numbers.h"
 #include "SceneSlotsLoading.h"
+#include "SlotMachinesModel.h"
 #include "SlotsAudio.h"
 #include "SlotsHallModel.h"
 #include "View.h"
@@ -20,7 +22,20 @@ REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
 }
 
 namespace Rivu {
+void LobbySlotsEntrance::OnStart()
+{
+	int64_t most = 0;
+	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
+		if(!machine.slot_state)
+			most = std::max(most, machine.grand);
+	jackpot->text = most ? Numbers::Grouped(most) : "";
+}
+
 void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene("slotsHall"); }
 
-REFLECT(LobbySlotsEntrance, Component) { METHODS(OnBtnEnterSlots); }
+REFLECT(LobbySlotsEntrance, Component)
+{
+	FIELDS(jackpot);
+	METHODS(OnBtnEnterSlots);
+}
 }

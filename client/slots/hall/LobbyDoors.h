@@ -12,8 +12,12 @@ public:
 }
 
 namespace Rivu {
+// It tells the greatest jackpot that can be won there.
 class LobbySlotsEntrance : public Component {
 public:
+	void OnStart() override;
 	void OnBtnEnterSlots();
+
+	Ref<Label> jackpot;
 };
 }

@@ -7,6 +7,7 @@
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MessageTip.h"
 #include "Numbers.h"
 #include "Random.h"
 #include "SlotsAudio.h"
@@ -40,7 +41,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 {
 	int32_t item = Config::GetItemId(star.itemName);
 	starName->ShowPlain(star.userName);
-	vip->text = "VIP" + to_string(star.vipLevel);
+	vip->text = "VIP " + to_string(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", Picture(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
 	WebPictures::SetHeadSprite(star.headUrl, head);
@@ -150,8 +151,10 @@ void SlotsChipLottery::OnBtnLottery()
 		return explain(Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}));
 	if(Model::lotteryCount >= Model::lotteryCountLimit)
 		return explain(Config::Str(Me::vipLevel > HIGHEST ? "今日次数抽取完毕" : "提升VIP等级可增加每日抽奖次数"));
-	if(Me::gold < Model::betChip)
-		return OpenStore();
+	if(Me::gold < Model::betChip) {
+		OpenStore();
+		return MessageTip::Tell("string_fail_goldnotenough");
+	}
 	drawing.Begin();
 	SetAble(false);
 	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);

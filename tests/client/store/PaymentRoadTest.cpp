@@ -135,3 +135,9 @@ TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 	NS_SLOTS::SlotsStoreModel::hasVx = false;
 	Global::clientId = client;
 }
+
+TEST_F(PaymentRoad, WhatComesToNothingIsNoReward)
+{
+	EXPECT_EQ(GetRewardDict({{"chip", 0}, {"item:13111", 50}}).Size(), 1);
+	EXPECT_EQ(PaidRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
+}
