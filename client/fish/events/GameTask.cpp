@@ -147,7 +147,7 @@ void GameTaskController::OnAllReset(Args)
 void GameTaskController::OnRewardGeted(Args)
 {
 	for(TaskItemInfo &task : list)
-		task.isRemoveing |= task.templateName == GameTaskConst::TITLE_NAME_NEWBIE_TASK;
+		task.isRemoveing |= isTaskFinish(task.templateName);
 	RefreshBtn();
 }
 

@@ -60,8 +60,8 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 {
 	if(msg.code)
 		return;
-	Model::taskInfo.isFinish = false;
 	EventCenter::Trigger("EVT_NEWBIE_TASK_REWARD_GETED");
+	Model::taskInfo.isFinish = false;
 	Rewards paid = PaidRewards(msg.reward);
 	List<Obj<MsgCommonItem>> items = CaughtItems(msg.reward);
 	for(int i = 0; i < items.Size(); ++i) {

@@ -85,8 +85,11 @@ void NewbieTaskTitle::OnBtnGetReward()
 	Model::ReqGetReward();
 }
 
+// When the answer is late, the next task may stand here already.
 void NewbieTaskTitle::OnRewardGeted(Args)
 {
+	if(!isTaskFinish)
+		return;
 	isRewarded = true;
 	tipsAnim->SetActive(false);
 	panel->SetActive(false);

@@ -71,6 +71,23 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
 }
 
+// While the answer to "Collect" is on its way, a pig has come and the next task has been told.
+TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
+{
+	Count(NewbieTasks::SHOOT, 20);
+	App::Run(5);
+	ASSERT_EQ(Banner(), "newbie_task_title");
+	server->At<NewbieTasks>().Take();
+	App::Run(2);
+	Hear("game_gold_pig_start");
+	App::Run(1);
+	Hear("game_new_user_task_reward");
+	App::Run(8);
+	EXPECT_EQ(Banner(), "newbie_task_title");
+	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "0/10");
+	EXPECT_TRUE(HasChoice());
+}
+
 TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 {
 	Count(NewbieTasks::SHOOT, 1);
