@@ -139,6 +139,7 @@ private:
 	Json Treasure(const Caught &caught);
 	// The player's.
 	Json Found(int itemId, int count);
+	Json Running();
 	static const Prize *PrizeOf(int kind);
 
 	int own, room = 0;
@@ -155,5 +156,7 @@ private:
 	int nextFishId = 1;
 	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0, nextMinute = 0;
 	int lane = 0;
+	// Sandbox::opened, as the players at the table know it.
+	double clockSet = 0;
 };
 }

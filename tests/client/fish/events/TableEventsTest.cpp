@@ -216,3 +216,14 @@ TEST_F(TableEvents, TheLotteryPaysWhatItsCardShowsInEveryGrade)
 		EXPECT_FALSE(FindAny<LotteryCard>());
 	}
 }
+
+TEST_F(TableEvents, FishGoOnComingAfterTheMachineHasSlept)
+{
+	const double before = Sandbox::opened;
+	Sandbox::opened += 30'000;
+	App::Run(0.5f);
+	table->SendGroup("school_clown_1");
+	App::Run(8);
+	EXPECT_FALSE(GameView::inst->GetFishesInScreen().empty());
+	Sandbox::opened = before;
+}
