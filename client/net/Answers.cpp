@@ -1,5 +1,6 @@
 #include "Answers.h"
 
+#include "EventCenter.h"
 #include "Listen.h"
 #include "Time.h"
 
@@ -171,11 +172,15 @@ void Answers::Update()
 	for(const Callback<void()> &over : exchange(unsent, {}))
 		if(!over.IsOrphan())
 			Guarded("without an answer", [&] { over(); });
+	bool isMissed = false;
 	for(size_t i = 0; i < deeds.size(); ++i)
 		if(!deeds[i].isOver && IsOlder(deeds[i].begun, LOCKED)) {
 			Log::Warning("no answer to " + deeds[i].name);
 			End(deeds[i]);
+			isMissed = true;
 		}
+	if(isMissed)
+		EventCenter::Trigger("evt_answer_missed");
 	if(erase_if(deeds, [](const Deed &deed) { return IsOlder(deed.begun, DUE); }))
 		last.reset();
 }

@@ -8,6 +8,9 @@ namespace Rivu {
 // twice: while a deed is under way the same one is not sent again, and its answer is heard once, also when a copy comes late.
 // A new one is named in the source. Questions are always sent, and what the server says of itself is passed over only when it
 // is said twice at once.
+//
+// When a deed stays without an answer nobody knows whether it was done. "evt_answer_missed" tells so, and whoever shows what the
+// server knows asks for it again: the player's purses, the scene, the open windows.
 class Answers {
 public:
 	// NetCenter calls these. False: the same deed is under way, or the line says the same once more.

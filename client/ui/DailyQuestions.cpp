@@ -11,11 +11,15 @@ Routine DailyQuestions::NoteQuestions()
 	questions = NetSender::AskedSince(opened);
 }
 
-void DailyQuestions::OnNextDay(Args)
+void DailyQuestions::AskAgain(Args)
 {
 	for(const Json &question : questions)
 		NetCenter::Send(question);
 }
 
-REFLECT(DailyQuestions, Component) { HEARS("NEXT_DAY_TRIGGER", OnNextDay); }
+REFLECT(DailyQuestions, Component)
+{
+	HEARS("NEXT_DAY_TRIGGER", AskAgain);
+	HEARS("evt_answer_missed", AskAgain);
+}
 }

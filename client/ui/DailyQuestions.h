@@ -3,12 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// What a view asks when it opens, it asks again when the day changes, so that it never shows yesterday's. Windows and panels
+// What a view asks when it opens, it asks again when the day changes or an answer got lost, so that it never
+// shows what was before. Windows and panels
 // have it by themselves; a page that is changed within one gets its own.
 class DailyQuestions : public Component {
 public:
 	void OnStart() override { Run(&DailyQuestions::NoteQuestions); }
-	void OnNextDay(Args);
+	void AskAgain(Args);
 
 private:
 	Routine NoteQuestions();

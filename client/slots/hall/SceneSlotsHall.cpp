@@ -48,6 +48,7 @@ void SceneSlotsHall::OnStart()
 // All that the fish lobby would have asked for: a player may come here without having seen it.
 void SceneSlotsHall::AskForNews()
 {
+	NetSender::SendHallMsg("user_info", nullptr);
 	NetSender::BagInfo();
 	NoticeFlapData::Ask();
 	NetSender::RequestStoreConfig();
@@ -112,7 +113,8 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("popup_missing", OnPopupMissing);
-	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	HEARS("NEXT_DAY_TRIGGER", AskAgain);
+	HEARS("evt_answer_missed", AskAgain);
 }
 REFLECT(SceneSlotsHallSpine, Component)
 {

@@ -14,7 +14,7 @@ public:
 	void OnEventDeviceOrientation(Args);
 	// What a button opens and nobody has built yet.
 	void OnPopupMissing(Args);
-	void OnNextDay(Args) { AskForNews(); }
+	void AskAgain(Args) { AskForNews(); }
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 

@@ -13,7 +13,7 @@ using namespace Rivu;
 
 namespace {
 struct Server : NetPartner {
-	void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText()); }
+	void OnRequest(const Json &request) override { asked.push_back(Answers::NameOf(request)); }
 	void OnFire(int, int, Vec2, int) override {}
 	void OnCatch(int, int, int, int, Vec2) override {}
 	void Update() override {}
@@ -86,8 +86,9 @@ TEST_F(AnswersTest, TheButtonWorksAgainHoweverItEnds)
 	Answers::Then(over);
 	App::Run(16);
 	EXPECT_EQ(ear->over, 2) << "nothing came";
+	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
 	Ask(1);
-	EXPECT_EQ(server->asked.size(), 3u);
+	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
 	Answers::Then(over);
 	Answers::LineLost();
 	EXPECT_EQ(ear->over, 3);
