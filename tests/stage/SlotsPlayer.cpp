@@ -1,5 +1,6 @@
 #include "SlotsPlayer.h"
 
+#include "Answers.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -31,6 +32,37 @@ void SlotsPlayer::Enter()
 {
 	Slots::Enter(machine, gameId);
 	App::Run(1.8f);
+}
+
+void SlotsPlayer::LoseLine()
+{
+	NetCenter::Join(nullptr);
+	Sandbox::Mouth mouth = exchange(sandbox->mouth, [](const Json &) {});
+	for(int i = 0; i < 10; ++i) {
+		App::Frame(0.1f);
+		sandbox->Update();
+	}
+	sandbox->mouth = mouth;
+	Answers::LineLost();
+	LoadScene("slotsHall");
+	App::Run(0.1f);
+	NetCenter::Join(sandbox);
+	Enter();
+}
+
+void SlotsPlayer::Die()
+{
+	Obj<Sandbox> next = New<Sandbox>();
+	for(const auto &[thing, count] : sandbox->books.Things())
+		next->books.Set(thing, count);
+	next->books.notes = sandbox->books.notes.Clone();
+	sandbox = next;
+	server = &sandbox->Open<SlotsServer>(1u);
+	EventCenter::Trigger("evt_other_player");
+	LoadScene("lobby");
+	App::Run(0.1f);
+	NetCenter::Join(sandbox);
+	Enter();
 }
 
 bool SlotsPlayer::Press(const Text &name)

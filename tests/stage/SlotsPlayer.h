@@ -11,6 +11,10 @@ public:
 	~SlotsPlayer();
 
 	void Enter();
+	// The line breaks: what the server says meanwhile nobody hears. From the hall he comes back.
+	void LoseLine();
+	// Game and server are killed, and begin anew with the books.
+	void Die();
 	// False when there is no such button, or it cannot be pressed now.
 	static bool Press(const Text &button);
 	// Whatever waits for him, the machine's own windows and others that open beside it.

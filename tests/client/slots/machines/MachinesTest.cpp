@@ -55,10 +55,10 @@ TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
 	}
 }
 
-// Each feature at its worst moments: he goes, presses Back, or his request or its answer is lost.
+// Each feature at its worst moments: he goes, presses Back, his request or its answer is lost, or the line breaks.
 TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 {
-	enum Way { GOES, ASKS_IN_VAIN, PRESSES_BACK, HEARS_NOTHING, WAYS };
+	enum Way { GOES, ASKS_IN_VAIN, PRESSES_BACK, HEARS_NOTHING, LOSES_THE_LINE, WAYS };
 	SlotsPlayer player(GetParam());
 	player.buttons.insert(player.buttons.end(), {"Btn_spin", "Btn_leftCountInSpecial"});
 	auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
@@ -80,11 +80,46 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			player.server->isSilent = player.server->isUnheard = false;
 			if(way == GOES)
 				player.Enter();
+			if(way == LOSES_THE_LINE)
+				player.LoseLine();
 		}
 		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still after spin " << i;
 		EXPECT_FALSE(isOpen()) << "spin " << i;
 		EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins()) << "spin " << i;
 	}
+}
+
+// Whatever was won and not yet played waits for him, or is paid already.
+TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
+{
+	constexpr int FEATURES = 2;
+	constexpr float FRAME = 0.2f;
+	int killed = 0;
+	for(int feature = 1; feature <= FEATURES; ++feature) {
+		SCOPED_TRACE(testing::Message() << "feature " << feature);
+		SlotsPlayer player(GetParam());
+		auto isOpen = [&] { return player.server->Machine().FreeSpins() || player.server->Machine().HasOpenChoice(); };
+		for(int i = 0, met = 0; i < 8 && met < feature; ++i) {
+			ASSERT_TRUE(SlotsPlayer::Spin());
+			App::Run(0.5f);
+			if(!isOpen() || ++met < feature) {
+				ASSERT_TRUE(player.Settle(FRAME));
+				continue;
+			}
+			++killed;
+			App::Run(3.f * float(feature), FRAME);
+			bool wasOpen = isOpen();
+			int64_t coins = player.Coins();
+			player.Die();
+			EXPECT_EQ(isOpen(), wasOpen);
+			EXPECT_EQ(player.Coins(), coins);
+			ASSERT_TRUE(player.Settle(FRAME)) << "the machine stands still";
+			EXPECT_FALSE(isOpen());
+			EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+			EXPECT_GE(player.Coins(), coins);
+		}
+	}
+	EXPECT_GT(killed, 0);
 }
 
 // Whoever is refused still has his choice.
