@@ -6,6 +6,7 @@
 #include "NetCenter.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Utils.h"
 
 using namespace std;
 
@@ -68,6 +69,8 @@ double Sandbox::Now() const { return opened + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
+	if(BadLine::Loses(request))
+		return;
 	Text cmd, action, gameId;
 	const Json params = request.At("params");
 	READ(request, cmd);
@@ -113,18 +116,17 @@ void Sandbox::Update()
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(BadLine::loses && ++BadLine::said % BadLine::loses == 0) {
-			Log::Info("lost: " + message.Dump().substr(0, 200));
-			continue;
-		}
-		Guarded("message", [&] { mouth(std::move(message)); });
+		if(!BadLine::Loses(message))
+			Guarded("message", [&] { mouth(std::move(message)); });
 	}
 }
 
 void Sandbox::Say(Json message, double later)
 {
-	double at = Time::RealTime() + LATENCY + lag + later + (BadLine::isAnswering ? BadLine::late : 0);
-	if(echoes || (BadLine::again && BadLine::isAnswering))
+	Text key = Utils::GetCmdAction(message);
+	bool isAnswer = BadLine::isAnswering && (Answers::IsDeed(key) || key == "prod_delivery");
+	double at = Time::RealTime() + LATENCY + lag + later + (isAnswer ? BadLine::late : 0);
+	if(echoes || (BadLine::again && isAnswer))
 		outbox.emplace(at + (echoes ? 0 : BadLine::again), message);
 	outbox.emplace(at, std::move(message));
 }

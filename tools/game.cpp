@@ -70,6 +70,8 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 		walk.UseLine(line);
 	Text trouble = walk.Run(file);
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
+	if(!walk.WhereLeft().empty())
+		printf("left at %s\n", walk.WhereLeft().c_str());
 	for(const Text &line : Log::Take())
 		if(line.starts_with("error")) {
 			printf("%s\n", line.c_str());
