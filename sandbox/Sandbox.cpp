@@ -121,6 +121,13 @@ void Sandbox::Update()
 	}
 }
 
+void Sandbox::SetLag(double seconds)
+{
+	double sooner = exchange(lag, seconds) - seconds;
+	for(auto &[at, message] : exchange(outbox, {}))
+		outbox.emplace(at - sooner, std::move(message));
+}
+
 void Sandbox::Say(Json message, double later)
 {
 	Text key = Utils::GetCmdAction(message);

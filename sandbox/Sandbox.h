@@ -42,8 +42,8 @@ public:
 	void Update() override;
 
 	void Say(Json message, double later = 0);
-	// For those who want to see what a bad line does: all that it says is that much later, or is told twice.
-	double lag = 0;
+	// For those who want to see what a bad line does: all that it says is that much later, also what is on its way, or is told twice.
+	void SetLag(double seconds);
 	bool echoes = false;
 	// A result under the names that the request has.
 	void Reply(const Json &request, Json result);
@@ -85,7 +85,7 @@ private:
 	Json Fill(const Json &value, const Json &params) const;
 
 	std::multimap<double, Json> outbox;
-	double nextSave = 0;
+	double nextSave = 0, lag = 0;
 	std::map<Text, int64_t> told;
 	std::map<std::type_index, Obj<Place>> places;
 };

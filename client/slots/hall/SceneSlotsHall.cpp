@@ -22,6 +22,7 @@ namespace NS_SLOTS {
 void SceneSlotsHall::OnCreate()
 {
 	SceneLoading::currentScene = SCENE_SLOTS_HALL;
+	NetSender::SendHallMsg("user_info", nullptr);
 	NetSender::SendHallMsg("game", "data");
 }
 
@@ -48,7 +49,6 @@ void SceneSlotsHall::OnStart()
 // All that the fish lobby would have asked for: a player may come here without having seen it.
 void SceneSlotsHall::AskForNews()
 {
-	NetSender::SendHallMsg("user_info", nullptr);
 	NetSender::BagInfo();
 	NoticeFlapData::Ask();
 	NetSender::RequestStoreConfig();
