@@ -19,9 +19,12 @@ struct QuietTable : testing::Test {
 				if(params.IsObject() && params.Has(part))
 					asked += "_" + params.At(part).ToText();
 			++requests[asked];
-			Sandbox::OnRequest(request);
+			if(!lost.contains(asked))
+				Sandbox::OnRequest(request);
 		}
 		std::map<Text, int> requests;
+		// It never hears of these.
+		std::set<Text> lost;
 	};
 
 	static void SetUpTestSuite() { Shell::Start(); }

@@ -1,5 +1,6 @@
 #include "GameUIEmoji.h"
 
+#include "BackKey.h"
 #include "Game.h"
 #include "MessageTip2.h"
 #include "Position.h"
@@ -43,15 +44,23 @@ void GameUIEmoji::OnFrame()
 
 bool GameUIEmoji::OnTouch(Vec2)
 {
-	panel->SetActive(false);
+	Close();
 	return false;
+}
+
+void GameUIEmoji::Close()
+{
+	panel->SetActive(false);
+	listener->enable = false;
+	BackKey::DelBackKey({this, &GameUIEmoji::Close});
 }
 
 void GameUIEmoji::OnClick()
 {
 	if(panel->IsActive())
-		return panel->SetActive(false);
+		return Close();
 	panel->SetActive(true);
+	BackKey::RegisterBackKey({this, &GameUIEmoji::Close});
 	panel->localScale = {0, 0, 1};
 	StopAllActions(panel);
 	RunAction(panel, Sequence({ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(0.05f, 1, 1, 1)}));
@@ -63,7 +72,7 @@ void GameUIEmoji::SelectEmoji(int id)
 	if(timer <= cdTime)
 		return MessageTip2::Tell("string_fayantaipinfanle");
 	NetSender::SendEmoji(to_string(id));
-	panel->SetActive(false);
+	Close();
 	timer = 0;
 }
 
@@ -73,7 +82,7 @@ void GameUIEmoji::OnClickSend()
 		return;
 	NetSender::SendChatMsg(chatContent->Written());
 	chatContent->SetText("");
-	panel->SetActive(false);
+	Close();
 }
 
 Ref<Node> GameUIEmoji::Say(int seatId, Ref<Node> original)

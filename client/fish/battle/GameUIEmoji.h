@@ -24,6 +24,7 @@ private:
 	static constexpr float cdTime = 3;
 
 	bool OnTouch(Vec2);
+	void Close();
 	Ref<Node> Say(int seatId, Ref<Node> bubble);
 
 	std::array<Ref<Node>, 4> emojiInst;

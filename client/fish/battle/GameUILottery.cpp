@@ -101,13 +101,13 @@ void GameUILottery::OnBtnLottery()
 		Asset::LoadPrefab(view, "ui_lottery", "lottery_window");
 }
 
-template <class Caught> optional<int64_t> GameUILottery::Share(const Caught &caught, FishType type)
+template <class Caught> optional<int64_t> GameUILottery::Share(const Caught &caught, int fishType)
 {
 	constexpr int PARTS = 9;
 	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
 	if(caught.reason != DieReason::CATCH || caught.seatId != Game::seatId || !fish || caught.fishId == lastFishId || !caught.items.Size())
 		return nullopt;
-	if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != type)
+	if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 		return nullopt;
 	lastFishId = caught.fishId;
 	return ValueOf(caught.items) / PARTS;
@@ -115,7 +115,7 @@ template <class Caught> optional<int64_t> GameUILottery::Share(const Caught &cau
 
 void GameUILottery::OnCatchSuccess(Args args)
 {
-	optional<int64_t> share = Share(Told<FishCaught>(args), BONUS_FISH);
+	optional<int64_t> share = Share(Told<FishCaught>(args), Config::Fish::BONUS);
 	if(!share)
 		return;
 	Grow(*share);
@@ -125,7 +125,7 @@ void GameUILottery::OnCatchSuccess(Args args)
 
 void GameUILottery::OnCatchBoss(Args args)
 {
-	if(optional<int64_t> share = Share(Told<BossCaught>(args), BOSS))
+	if(optional<int64_t> share = Share(Told<BossCaught>(args), Config::Fish::BOSS))
 		bossChipDic.try_emplace(lastFishId, *share);
 }
 

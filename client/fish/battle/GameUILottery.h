@@ -24,10 +24,8 @@ public:
 	Ref<Node> particle;
 
 private:
-	enum FishType { BONUS_FISH = 3, BOSS = 5 };
-
 	// What an own catch of that kind adds to the pool; none for all else, and for one that has been counted.
-	template <class Caught> std::optional<int64_t> Share(const Caught &caught, FishType type);
+	template <class Caught> std::optional<int64_t> Share(const Caught &caught, int fishType);
 	static void Grow(int64_t share);
 	void Init();
 	Routine RollNumber(int64_t from, int64_t dest);

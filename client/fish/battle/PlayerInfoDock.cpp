@@ -5,6 +5,7 @@
 #include "Game.h"
 #include "Me.h"
 #include "MessageTip2.h"
+#include "Numbers.h"
 #include "Position.h"
 #include "TableSender.h"
 #include "View.h"
@@ -23,7 +24,7 @@ void PlayerInfoPanel::Set(const PlayerInfo &player)
 	vip->text = "VIP" + to_string(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
-	weapon->text = to_string(player.maxWeapon.multiple);
+	weapon->text = Numbers::Grouped(player.maxWeapon.multiple);
 	uid->text = to_string(player.userId);
 }
 

@@ -1,6 +1,7 @@
 #include "SpecialFishViews.h"
 
 #include "DieReason.h"
+#include "Numbers.h"
 #include "Random.h"
 #include "View.h"
 
@@ -163,7 +164,7 @@ void FishView1512::ShowLevel()
 		panelRenderer->node->SetActive(true);
 	}
 	if(panelText)
-		panelText->text = to_string(value);
+		panelText->text = Numbers::Grouped(value);
 }
 
 void FishView1512::OnGodOfWealthUp(Args args)
@@ -172,7 +173,7 @@ void FishView1512::OnGodOfWealthUp(Args args)
 	value = args.At(1).As<int>();
 	maxValue = args.At(2).As<int>();
 	if(panelText)
-		panelText->text = to_string(value);
+		panelText->text = Numbers::Grouped(value);
 	if(newLevel <= level)
 		return;
 	level = newLevel;

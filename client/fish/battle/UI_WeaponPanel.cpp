@@ -1,5 +1,6 @@
 #include "UI_WeaponPanel.h"
 
+#include "BackKey.h"
 #include "Dock.h"
 #include "Game.h"
 #include "View.h"
@@ -16,7 +17,10 @@ void UI_WeaponPanel::OnStart()
 	root->localScale = {0, 0, 1};
 	listener = New<TouchListener>();
 	listener->enable = false;
-	listener->onTouchBegin = {this, &UI_WeaponPanel::HideWeapon};
+	listener->onTouchBegin = {this, [this](Vec2) {
+		Fold();
+		return false;
+	}};
 	TouchEngine::Add(listener);
 }
 
@@ -31,7 +35,7 @@ void UI_WeaponPanel::OnLateFrame()
 void UI_WeaponPanel::OnClick()
 {
 	if(isOpen)
-		HideWeapon({});
+		Fold();
 	else if(!Game::play.isSkillDrill)
 		ShowWeapon();
 }
@@ -41,21 +45,22 @@ void UI_WeaponPanel::ShowWeapon()
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
 	isOpen = listener->enable = true;
+	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
 }
 
-bool UI_WeaponPanel::HideWeapon(Vec2)
+void UI_WeaponPanel::Fold()
 {
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 0, 0, 1));
 	isOpen = listener->enable = false;
-	return false;
+	BackKey::DelBackKey({this, &UI_WeaponPanel::Fold});
 }
 
 REFLECT(UI_WeaponPanel, Component)
 {
 	FIELDS(root);
 	METHODS(OnClick);
-	HEARS("laser_begin", HideWeaponEvent);
-	HEARS("nbomb_begin", HideWeaponEvent);
+	HEARS("laser_begin", OnWeaponReady);
+	HEARS("nbomb_begin", OnWeaponReady);
 }
 }

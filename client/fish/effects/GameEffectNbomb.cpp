@@ -6,6 +6,8 @@
 #include "Position.h"
 #include "View.h"
 
+using namespace std;
+
 namespace Rivu {
 namespace {
 	constexpr int SUPER = 5111;
@@ -41,10 +43,16 @@ void GameEffectNbomb::OnEventBombFire(Args args)
 
 void GameEffectNbomb::FireNbombEffect()
 {
-	if(Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat)))
-		missile->localEuler.z = relativeSeat > 2 ? 180 : 0;
-	if(Ref<Node> blast = Load("e_hedan_super_explode", target); blast && skillId == SUPER)
+	Ref<Node> missile = Load("e_hedan_super_fly", Position::GetBatteryPositionUI(relativeSeat));
+	Ref<Node> blast = Load("e_hedan_super_explode", target);
+	if(missile && relativeSeat > 2)
+		missile->localEuler.z = 180;
+	if(blast && skillId == SUPER)
 		blast->localScale = {SUPER_SIZE, SUPER_SIZE, 1};
+	else
+		for(auto [thing, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
+			if(thing)
+				thing->Find(body)->Get<Image>()->sprite = "sea-bomb";
 	Audio::PlayEffect("effect_nbomb");
 }
 

@@ -6,8 +6,6 @@
 #include "Position.h"
 #include "Random.h"
 #include "View.h"
-#include "Weapon.h"
-#include "Weapons.h"
 
 using namespace std;
 
@@ -38,14 +36,6 @@ int GameEffectGoldFly::GetGoldFlyCount(float fishValue)
 	return fishValue > 250 ? 10 : coins;
 }
 
-int64_t GameEffectGoldFly::GetGoldFishBasicScore() const
-{
-	// Special weapons have no stake of their own, and a boss's round gives each fish its share.
-	if(!basicScoreConfig || !isRecovery || weaponId >= WeaponId::LASER1)
-		return gold;
-	return llrint(double(Game::players.Stake(seatId, weaponId)) * basicScoreConfig * 0.9);
-}
-
 void GameEffectGoldFly::Init()
 {
 	Vec2 half = Position::SizeUI() * 0.5f;
@@ -64,7 +54,7 @@ void GameEffectGoldFly::Init()
 		coins->Add(late + float(2 * column + 5) / 30, at, Bounce(at, 1.f / 3 - late, ptTo, flight));
 	}
 	if(gold > 0)
-		ShowAmount(GetGoldFishBasicScore(), {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
+		ShowAmount(least, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
 	CallIn(&GameEffectGoldFly::Land, 5.f / 30 + BOUNCE + 1.f / 3 + flight);
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }

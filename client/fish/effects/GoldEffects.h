@@ -11,14 +11,14 @@ class GameEffectGoldFly : public Component {
 public:
 	virtual void Init();
 	static int GetGoldFlyCount(float fishValue);
-	// What the fish gives at least; more comes with another effect.
-	virtual int64_t GetGoldFishBasicScore() const;
 
 	Ref<FlyingCoins> coins;
 	Ref<Lettering> gold_text;
 	Vec2 ptFrom, ptTo;
-	int fishType = 1, fishValue = 0, seatId = 0, weaponId = 0, basicScoreConfig = 0;
+	int fishType = 1, fishValue = 0, seatId = 0;
 	int64_t gold = 0;
+	// What the fish gives at least; more comes with another effect.
+	int64_t least = 0;
 	float goldDelayTime = 1;
 	// To the seat, or to where a boss's show counts.
 	bool isRecovery = true;
@@ -34,7 +34,6 @@ protected:
 class GameEffectGoldFlyFake : public GameEffectGoldFly {
 public:
 	void Init() override;
-	int64_t GetGoldFishBasicScore() const override { return gold; }
 
 	int bossId = 0;
 	bool isRoundGain = false;

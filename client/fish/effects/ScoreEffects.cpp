@@ -8,8 +8,6 @@
 #include "Random.h"
 #include "TableShake.h"
 #include "View.h"
-#include "Weapon.h"
-#include "Weapons.h"
 
 using namespace std;
 
@@ -26,19 +24,6 @@ namespace {
 	}
 	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
 
-	// All that the fish gives for less than was paid, and what was paid.
-	vector<int64_t> StepsTo(int64_t gold, int seatId, int weaponId, const List<int32_t> &multiples)
-	{
-		vector<int64_t> steps;
-		int64_t stake = Game::players.Stake(seatId, weaponId);
-		if(weaponId < WeaponId::LASER1)
-			for(int32_t multiple : multiples)
-				if(int64_t amount = stake * multiple * 9 / 10; amount + stake <= gold)
-					steps.push_back(amount);
-		steps.push_back(gold);
-		return steps;
-	}
-
 	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
@@ -46,8 +31,7 @@ void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	node->localPos = AboveSeat(pt, seatId);
-	tailLenth = Tail(gold, 7);
-	scores = StepsTo(gold, seatId, weaponId, scoresConfig);
+	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
 	nameText->node->localPos.y *= Position::Inward(Position::GetRelativeSeat(seatId)).y;
@@ -99,7 +83,6 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 
 void GameEffectFloatTurntable::OnStart()
 {
-	scores = StepsTo(gold, seatId, weaponId, scoresConfig);
 	node->localPos = AboveSeat(ptTo, seatId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");

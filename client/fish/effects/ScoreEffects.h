@@ -15,9 +15,9 @@ public:
 	Ref<Animator> ani;
 	// The seat's fire point.
 	Vec2 pt;
-	int seatId = 0, fishId = 0, fishResId = 0, weaponId = 0, evtId = 0;
-	int64_t gold = 0;
-	List<int32_t> scoresConfig;
+	int seatId = 0, fishId = 0, fishResId = 0, evtId = 0;
+	// The last is what was paid.
+	std::vector<int64_t> scores{0};
 	float floatNumberTime = 1.85f;
 
 private:
@@ -25,8 +25,6 @@ private:
 	void End();
 	void Show(int64_t amount);
 
-	// The last is what was paid.
-	std::vector<int64_t> scores;
 	bool isRolling = false;
 	size_t step = 0;
 	float timer = 0;
@@ -40,9 +38,8 @@ public:
 	void OnFrame() override;
 
 	Vec2 ptFrom, ptTo;
-	int seatId = 0, fishId = 0, weaponId = 0;
-	int64_t gold = 0;
-	List<int32_t> scoresConfig;
+	int seatId = 0;
+	std::vector<int64_t> scores{0};
 	Ref<Node> turntable;
 	Ref<Lettering> text, textBlur;
 
@@ -54,7 +51,6 @@ private:
 	void GoOn() { rolling = true; }
 	void DisplayGoldEffect03();
 
-	std::vector<int64_t> scores;
 	size_t count = 0;
 	float timer = 0;
 	bool changeOver = false, rolling = true;

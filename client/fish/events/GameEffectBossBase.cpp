@@ -36,6 +36,7 @@ void GameEffectBossBase::Init()
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 	fishResId = fishView->fishResId;
+	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
 	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
 	if(!row)
 		return Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));

@@ -38,7 +38,8 @@ public:
 	float roundTime = 4, extendRoundTime = 4;
 	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
 	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
-	Text bgMusic = "bg_boss_coming";
+	// What was played when he came.
+	Text bgMusic;
 	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
 	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
 

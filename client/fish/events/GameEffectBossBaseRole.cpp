@@ -99,7 +99,6 @@ Routine GameEffectBossBaseRole::PlayFakeCoinOnModelPosition(Ref<Node> model, flo
 void GameEffectBossBaseXiYou::Init()
 {
 	GameEffectBossBaseRole::Init();
-	bgMusic = "xiyou_bg_boss_coming";
 	fightMusic = "xiyou_boss_event_start";
 	fightEndMusic = "xiyou_boss_event_end";
 	fightMusicAwake = "xiyou_boss_event_start_awake";

@@ -32,7 +32,6 @@ private:
 class GameEffectFish1512 : public GameEffectBossBase {
 public:
 	// He comes without a music of his own.
-	GameEffectFish1512() { bgMusic.clear(); }
 	void OnEventCatchBoss(Args args) override;
 	void OnEventFishDie(Args args) override;
 

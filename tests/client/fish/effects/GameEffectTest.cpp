@@ -73,6 +73,7 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 	Game::players.Me()->curWeapon.Change(2130);
 	struct { void (GameEffect::*show)(const Catch &); int weaponId; int64_t gold; vector<int64_t> stands; } cases[] = {
 		{&GameEffect::GoldTurntable, 2110, 21'600, {7200, 10'800, 14'400, 21'600}}, {&GameEffect::FloatTurntable, 2101, 1080, {720, 1080}},
+		{&GameEffect::GoldTurntable, 2110, 24'000, {8000, 12'000, 16'000, 24'000}}, {&GameEffect::FloatTurntable, 2101, 800, {800}},
 		{&GameEffect::GoldTurntable, 2201, 5000, {5000}}};
 	for(const auto &c : cases) {
 		(hub.*c.show)({.seatId = 2, .fishResId = 1201, .gold = c.gold, .weaponId = c.weaponId});

@@ -11,6 +11,7 @@
 #include "SkillId.h"
 #include "SpecialWeapons.h"
 #include "TouchEngine.h"
+#include "UI_Skill.h"
 
 using namespace std;
 using namespace Rivu;
@@ -161,6 +162,35 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_EQ(sum + 6 * 500, server->books.Coins() - before);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill);
+}
+
+// A line may swallow whatever it likes: the cannon fires again, and the next weapon works.
+TEST_F(SpecialWeaponsAtTheTable, ALostAnswerStopsNoCannon)
+{
+	Ref<UI_Nbomb> button = FindAny<UI_Nbomb>();
+	for(const char *lost : {"table_call_skill_drill_fire", "table_call_skill_drill_explode", "table_call_skill_shot", "table_call_skill_explode"}) {
+		bool isDrill = string_view(lost).find("drill") != string_view::npos;
+		table->SendGroup("special_1401_2");
+		Pass(7);
+		if(isDrill)
+			Give(Game::seatId, 1401, &SpecialWeapons::GiveDrill);
+		else
+			button->OnClick();
+		Pass(4);
+		server->lost = {lost};
+		Touch({40, 90});
+		Pass(isDrill ? 62 : 76);
+		server->lost.clear();
+		for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
+			ADD_FAILURE() << GameEffect::inst->node->Child(i)->name << " stays: " << lost;
+		EXPECT_FALSE(Game::play.isSkillDrill) << lost;
+		int shots = table->BookOf(Game::seatId).shots;
+		Touch({0, 100});
+		Pass(1);
+		EXPECT_EQ(table->BookOf(Game::seatId).shots, shots + 1) << lost;
+		EXPECT_EQ(button->maskImage->fillAmount, 0) << "ready again: " << lost;
+		EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	}
 }
 
 // Diamonds, things for skills and crystals fly home too.

@@ -1,3 +1,4 @@
+#include "BenefitView.h"
 #include "BossServer.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
@@ -9,6 +10,7 @@
 #include "QuietTable.h"
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
+#include "SkillFire.h"
 #include "TableShake.h"
 
 using namespace std;
@@ -122,6 +124,28 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 		ExpectNothingLeft();
 	}
 	EXPECT_GE(server->requests["table_call_boss_round_show"], 6) << "for the own seat, and for the robot that is played here";
+}
+
+// The wallet shows the win later, but what he fires until then is paid.
+TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
+{
+	int boss = Come("boss_hound");
+	server->books.Set(Books::COINS, 500);
+	Pass(0.5f);
+	int64_t won = Catch(boss, 1, 1), cost = Game::players.Me()->curWeapon.costGold;
+	EXPECT_EQ(HandlerPlayerProperty::gold, 500);
+	constexpr int SHOTS = 6;
+	for(int shot = 0; shot < SHOTS; ++shot) {
+		SkillFire::inst->OnTouchBegin({0, 100});
+		SkillFire::inst->OnTouchEnd();
+		Pass(0.5f);
+	}
+	EXPECT_EQ(server->books.Coins(), 500 + won - SHOTS * cost);
+	EXPECT_EQ(HandlerPlayerProperty::gold, 0);
+	EXPECT_FALSE(FindAny<BenefitGame>());
+	EXPECT_EQ(Game::players.Me()->curWeapon.costGold, cost) << "he can pay for it";
+	Pass(30);
+	ExpectNothingLeft();
 }
 
 TEST_F(BossShows, LittleLuckFitsIntoABall)

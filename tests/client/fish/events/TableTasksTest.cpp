@@ -134,7 +134,8 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 		won.push_back(server->books.Coins() - had);
 		ASSERT_GT(won.back(), 0);
 		App::Run(0.1f);
-		NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+		for([[maybe_unused]] const char *told : {"once", "and once more"})
+			NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", pig}, {"weaponId", 2101}, {"fishId", pig}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 	}
 	App::Run(8.5f);
 	Ref<Node> view = FindByTag("View");
