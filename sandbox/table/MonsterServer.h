@@ -13,6 +13,8 @@ public:
 	void Begin();
 	void Update() override;
 	void Hit(int seatId, int fishId, int64_t cost);
+	// It is here, or comes within so many seconds.
+	bool IsNear(double seconds) const { return phase != AWAY || (called && called < server.Now() + seconds); }
 	// The hunts of a day, written like 20300317, and those of the season.
 	Json Ranks(const Text &day);
 	Json Season() const;

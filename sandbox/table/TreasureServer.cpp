@@ -1,6 +1,7 @@
 #include "TreasureServer.h"
 
 #include "FishBook.h"
+#include "MonsterServer.h"
 #include "Time.h"
 
 using namespace std;
@@ -36,7 +37,9 @@ void TreasureServer::Update()
 	double now = Time::RealTime();
 	if(!next || !Table().IsSeated())
 		return;
-	if(phase == AWAY && now >= next) {
+	// They would stand in each other's way.
+	constexpr double LONGEST = 200;
+	if(phase == AWAY && now >= next && (server.books.notes.Has("treasure") || !server.At<MonsterServer>().IsNear(LONGEST))) {
 		// Those of the room; rooms without one have the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)

@@ -96,7 +96,7 @@ Ref<Node> GameUIEmoji::Say(int seatId, Ref<Node> original)
 	bubble = Instantiate(original, root);
 	bubble->SetActive(true);
 	int place = Position::GetRelativeSeat(seatId);
-	bubble->localPos = Position::GetSeatPositionUI(place) + Position::Inward(place) * FROM_EDGE;
+	bubble->localPos = Position::GetPositionOverSeatUI(place, FROM_EDGE);
 	Destroy(bubble, SHOWN);
 	return bubble;
 }

@@ -58,10 +58,14 @@ void SlotsFishLevel::OnUpdateLevelProgress(Args args)
 	CallIn(&SlotsFishLevel::ShowLevel, 1);
 }
 
-void SlotsFishLevel::OnPlayLevelUpAnim(Args)
+void SlotsFishLevel::PlayLevelUp()
 {
 	if(Model().levelUpQueue.empty())
 		return;
+	// What is told over the cannon would cover it.
+	constexpr float SOON = 0.5f;
+	if(Ref<AttentionPlace> own = AttentionPlace::Named("own"); own && own->told && own->told->IsLive())
+		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
 	LevelUp up = Model().levelUpQueue.front();
 	Model().levelUpQueue.pop_front();
 	Cancel(&SlotsFishLevel::ShowLevel);
@@ -83,6 +87,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 			levelUpRewardCoin->text = Numbers::Grouped(reward.count);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
+	Attention::WaitFor(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsFishLevel::ReleaseReward, 1);
 	CallIn(&SlotsFishLevel::HideReward, 3);

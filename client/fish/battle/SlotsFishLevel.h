@@ -9,7 +9,7 @@ class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;
 	void OnUpdateLevelProgress(Args args);
-	void OnPlayLevelUpAnim(Args);
+	void OnPlayLevelUpAnim(Args) { PlayLevelUp(); }
 	// What the next level still takes, and what it brings.
 	void OnBtnBoard();
 
@@ -20,6 +20,7 @@ public:
 	Ref<Lettering> levelUpRewardCoin, nextLevelNeedExp, nextLevelRewardCoin;
 
 private:
+	void PlayLevelUp();
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);

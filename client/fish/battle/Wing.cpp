@@ -95,8 +95,10 @@ void WingTip::Show(Types type)
 
 void WingTip::Show(const Text &str)
 {
+	// Over the name of what is to be fired.
+	constexpr float ABOVE = 294;
 	if(Ref<Node> tip = Load(UI::view, str))
-		tip->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(Game::seatId));
+		tip->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(Game::seatId), ABOVE);
 }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }

@@ -42,7 +42,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
-	Vec2 seatPos = Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 100;
+	Vec2 seatPos = Position::GetPositionOverSeatUI(relativeSeat, 140);
 	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
 		RunAction(token, Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
 	if(seatId == Game::seatId)

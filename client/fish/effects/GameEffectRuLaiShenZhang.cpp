@@ -137,8 +137,9 @@ Routine GameEffectRuLaiShenZhang::Count()
 
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
+	constexpr float PANEL = 430;
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * 180)->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, Position::GetPositionOverSeatUI(relativeSeat, 180, PANEL))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

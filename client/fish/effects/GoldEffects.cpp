@@ -110,7 +110,7 @@ void GameEffectGoldPie::OnStart()
 	}
 	light->localPos = ptFrom;
 	if(gold > 0)
-		ShowAmount(gold, ptFrom, true);
+		ShowAmount(least, ptFrom, true);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
 	Destroy(node, longest + 3 + goldDelayTime);
 }

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Towards the middle of the table, so that the cannon is not covered.
-	Vec2 AboveSeat(Vec2 pt, int seatId) { return pt + Position::Inward(Position::GetRelativeSeat(seatId)) * 150; }
+	Vec2 AboveSeat(int seatId) { return Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), 190); }
 
 	// Numbers that roll show four digits that change, the rest is zeros.
 	int64_t Tail(int64_t amount, int leastDigits)
@@ -30,7 +30,7 @@ namespace {
 void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
-	node->localPos = AboveSeat(pt, seatId);
+	node->localPos = AboveSeat(seatId);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
@@ -83,7 +83,7 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 
 void GameEffectFloatTurntable::OnStart()
 {
-	node->localPos = AboveSeat(ptTo, seatId);
+	node->localPos = AboveSeat(seatId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
@@ -142,7 +142,7 @@ void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "
 
 void GameEffectGoldScroll::OnStart()
 {
-	node->localPos = AboveSeat(pt, seatId);
+	node->localPos = AboveSeat(seatId);
 	nameText->text = NameOf(fishResId);
 	numberText->text = Numbers::Grouped(gold);
 	Destroy(node, 4);

@@ -13,8 +13,6 @@ public:
 
 	Ref<Lettering> numberText, nameText;
 	Ref<Animator> ani;
-	// The seat's fire point.
-	Vec2 pt;
 	int seatId = 0, fishId = 0, fishResId = 0, evtId = 0;
 	// The last is what was paid.
 	std::vector<int64_t> scores{0};
@@ -37,7 +35,6 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 
-	Vec2 ptFrom, ptTo;
 	int seatId = 0;
 	std::vector<int64_t> scores{0};
 	Ref<Node> turntable;
@@ -63,7 +60,6 @@ public:
 	void OnPlayerLeave(Args args);
 
 	Ref<Lettering> numberText, nameText;
-	Vec2 pt;
 	int seatId = 0, fishId = 0, fishResId = 0;
 	int64_t gold = 0;
 };

@@ -60,7 +60,7 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
-Vec2 WeaponShow::TitlePoint() const { return Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 135; }
+Vec2 WeaponShow::TitlePoint() const { return Position::GetPositionOverSeatUI(relativeSeat, 175); }
 void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, TitlePoint()); }
 
 void WeaponShow::ShowWheel(const Text &name)

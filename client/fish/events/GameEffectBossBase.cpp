@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f;
+	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f, PANEL = 430;
 	// Below the middle first.
 	constexpr Vec2 PANELS[] = {{0, 0}, {0, 325}, {-330, 160}, {330, 160}};
 
@@ -462,7 +462,7 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
-Vec2 GameEffectBossBase::SeatPoint(float inward) const { return Position::GetSeatPositionUI(relativeSeat) + Position::Inward(relativeSeat) * inward; }
+Vec2 GameEffectBossBase::SeatPoint(float inward) const { return Position::GetPositionOverSeatUI(relativeSeat, inward, PANEL); }
 
 REFLECT(GameEffectBossBase, TableShow)
 {

@@ -3,13 +3,15 @@
 #include "Attention.h"
 #include "NewbieTaskModel.h"
 #include "NianMonster.h"
+#include "TreasureTaskView.h"
 #include "View.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	bool IsMonsterHere() { return NianMonster::bigNianStat > NianMonster::NONE; }
+	// By the monster, or by the treasure that all at the table are after.
+	bool IsPlaceTaken() { return NianMonster::bigNianStat > NianMonster::NONE || TreasureTaskPanel::standing; }
 }
 
 void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
@@ -50,7 +52,7 @@ Text GameTaskController::GetSuitTask() const
 
 void GameTaskController::ShowTaskInfo()
 {
-	if(IsMonsterHere())
+	if(IsPlaceTaken())
 		return;
 	RefreshBtn();
 	if(Text task = GetSuitTask(); !task.empty())
@@ -77,7 +79,7 @@ void GameTaskController::ChangeTaskTitle(Text to)
 
 void GameTaskController::RefreshBtn()
 {
-	bool isChoice = !IsMonsterHere() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
+	bool isChoice = !IsPlaceTaken() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
 	btnRight->node->SetActive(isChoice);
 	tipImg->SetActive(isChoice);
 }
@@ -107,7 +109,7 @@ void GameTaskController::PopTask(Args args)
 // It comes to the front, but not before another reward.
 void GameTaskController::OnFinish(Args args)
 {
-	if(!isTaskFinish(curTask) && !IsMonsterHere())
+	if(!isTaskFinish(curTask) && !IsPlaceTaken())
 		ChangeTaskTitle(args.At(1).ToText());
 }
 
@@ -123,10 +125,16 @@ void GameTaskController::OnBtnRight()
 void GameTaskController::ShowNext()
 {
 	btnRight->interactable = true;
-	if(list.empty() || IsMonsterHere())
+	if(list.empty() || IsPlaceTaken())
 		return;
 	auto task = ranges::find(list, curTask, &TaskItemInfo::templateName);
 	ChangeTaskTitle((task == list.end() || ++task == list.end() ? list.front() : *task).templateName);
+}
+
+void GameTaskController::OnFrame()
+{
+	if(bool now = bool(TreasureTaskPanel::standing); exchange(isTreasureHere, now) != now)
+		now ? OnAllHide({}) : OnAllReset({});
 }
 
 void GameTaskController::OnAllHide(Args)
@@ -161,7 +169,7 @@ void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_t
 // The letters bring the banner when they have flown to its place. While something else is looked at it comes by itself.
 void GameTaskManagerView::OnShowMidTips(Args)
 {
-	if(IsMonsterHere() || !Attention::IsQuiet())
+	if(IsPlaceTaken() || !Attention::IsQuiet())
 		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
 	Attention::Tell("ribbon", Attention::REWARD, Attention::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");

@@ -12,11 +12,12 @@ public:
 };
 
 // Knows all tasks that run here, shows the banner that matters most, and lets the player turn to the others. While the big
-// monster is about, the place is his.
+// monster or a treasure is about, the place is theirs.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override { RefreshBtn(); }
 	void OnDisable() override { list.clear(); }
+	void OnFrame() override;
 	void OnBtnRight();
 	void PushTaskInfo(Args args);
 	void PopTask(Args args);
@@ -49,6 +50,7 @@ private:
 	std::vector<TaskItemInfo> list;
 	// Empty while none is shown.
 	Text curTask;
+	bool isTreasureHere = false;
 };
 
 // Brings the banners to the table, and announces a new task in large letters.

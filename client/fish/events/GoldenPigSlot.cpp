@@ -21,7 +21,7 @@ namespace {
 
 void GameEffectFish1509::OnCatch(Args args)
 {
-	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 135;
+	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 175;
 	// Once; a line may tell it twice.
 	auto caught = Told<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
@@ -31,8 +31,7 @@ void GameEffectFish1509::OnCatch(Args args)
 		return Destroy(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 	if(Ref<Node> table = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable")) {
-		int place = Position::GetRelativeSeat(seatId);
-		table->localPos = Position::GetFirePositionUI(place) + Position::Inward(place) * ABOVE;
+		table->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), ABOVE);
 		Destroy(table, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
@@ -72,15 +71,14 @@ bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	constexpr float SPEED = 568, ABOVE = 200, WAY = 0.66f;
+	constexpr float SPEED = 568, ABOVE = 226, WAY = 0.66f;
 	seatId = seat;
 	node->localPos = from;
 	if(IsOwn()) {
 		slotLight->SetAnimator(1);
 		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	int place = Position::GetRelativeSeat(seat);
-	to = Position::GetBatteryPositionUI(place) + Position::Inward(place) * ABOVE;
+	to = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 

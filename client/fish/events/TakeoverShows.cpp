@@ -201,7 +201,7 @@ void GameEffectFish1512::CannonEffect()
 void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
-	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat) * 190, 7);
+	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", Position::GetPositionOverSeatUI(relativeSeat, 230), 7);
 	if(!table)
 		return;
 	if(Ref<Animator> animator = table->First<Animator>())

@@ -145,6 +145,18 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 			MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 }
 
+void TreasureTaskPanel::Leave()
+{
+	if(standing == Ref<TreasureTaskPanel>(this))
+		standing = nullptr;
+}
+
+void TreasureTaskPanel::Withdraw()
+{
+	ani->SetBool("isShow", false);
+	Leave();
+}
+
 void TreasureTaskPanel::Open() { aniBox->SetInt("aniType", 2); }
 void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
 

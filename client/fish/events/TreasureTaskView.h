@@ -22,6 +22,8 @@ public:
 class TreasureTaskPanel : public Component {
 public:
 	void OnStart() override;
+	void OnEnable() override { standing = this; }
+	void OnDisable() override { Leave(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(Args args);
 	// It has been caught.
@@ -38,10 +40,13 @@ public:
 	Ref<Lettering> textTime;
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
+	// Other tasks have no room while one stands there.
+	static inline Ref<TreasureTaskPanel> standing;
 
 private:
 	void UpdateTime();
-	void Withdraw() { ani->SetBool("isShow", false); }
+	void Leave();
+	void Withdraw();
 	void Open();
 	void FlyReward();
 

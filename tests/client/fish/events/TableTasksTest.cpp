@@ -10,6 +10,7 @@
 #include "Numbers.h"
 #include "PigServer.h"
 #include "QuietTable.h"
+#include "TreasureTaskView.h"
 
 using namespace std;
 using namespace Rivu;
@@ -113,6 +114,12 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	Hear("game_big_nian_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_TRUE(HasChoice());
+	Hear("cmptt_task_start");
+	EXPECT_EQ(Banner(), "");
+	EXPECT_FALSE(HasChoice());
+	Destroy(FindAny<TreasureTaskPanel>()->node);
+	App::Run(0.5f);
+	EXPECT_EQ(Banner(), "newbie_task_title");
 	Hear("game_gold_pig_end");
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
