@@ -1,0 +1,48 @@
+#include "Window.h"
+
+#include "Time.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Engine;
+
+namespace {
+struct Plain : DrawList {
+	explicit Plain(Colour colour)
+	{
+		Sort();
+		steps.emplace_back();
+		steps.back().clears = colour;
+	}
+};
+}
+
+TEST(Window, ASceneFadesIntoTheNext)
+{
+	Window &window = Window::Open(64, 64);
+	auto red = [&] { return int(window.OnePixel() & 0xFF); };
+	auto show = [&](const Plain &scene, float seconds) {
+		Time::Advance(seconds);
+		window.Show(scene);
+		return red();
+	};
+	Plain before({1, 0, 0, 1}), way({0, 1, 0, 1}), after({0, 0, 1, 1});
+	EXPECT_EQ(show(before, 0.02f), 255);
+
+	window.Leave(before);
+	int first = show(after, 0.02f), second = show(after, 0.05f);
+	EXPECT_GT(first, 200);
+	EXPECT_TRUE(second > 60 && second < first) << second;
+	for(int i = 0; i < 6; ++i)
+		show(after, 0.03f);
+	EXPECT_EQ(red(), 0);
+
+	// Nobody sees a way that is over at once.
+	show(before, 0.02f);
+	window.Leave(before, 0.25f);
+	EXPECT_EQ(show(way, 0.03f), 255);
+	window.Leave(way);
+	EXPECT_GT(show(after, 0.02f), 200);
+	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
+}
