@@ -18,6 +18,16 @@ namespace Rivu {
 using NS_SLOTS::SlotsInboxModel;
 using NS_SLOTS::SlotsMsgFactory;
 
+namespace {
+	// As all moments are written.
+	Text Written(const Text &time)
+	{
+		if(time.size() < 16)
+			return time;
+		return Texts::Format(Config::Str("string_nianyueriqi"), {time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
+	}
+}
+
 Text MailView::TranslateMail(const Text &text)
 {
 	static const Sentences sentences({"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！", "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
@@ -93,7 +103,7 @@ void MailView::InitRightPanel()
 		return;
 	// What players write is their own.
 	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
-	time->text = letter->time;
+	time->text = Written(letter->time);
 	ShowAttachment(*letter);
 }
 
@@ -177,7 +187,7 @@ void MailView::OnCkeckUserID(Args)
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
 {
 	mailId = letter.id;
-	labMailTime->text = letter.time.substr(0, min<size_t>(letter.time.size(), 16));
+	labMailTime->text = Written(letter.time);
 	labMailName->ShowPlain(isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14));
 	attachment->SetActive(letter.attachment && letter.isReceived != 1);
 	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
