@@ -15,7 +15,7 @@ namespace {
 	{
 		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}});
 		if(IsFeast(level + 1))
-			gain.Append({{"name", Books::DIAMONDS}, {"count", level + 1}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * (level + 1)}});
 		return gain;
 	}
 }
@@ -50,7 +50,7 @@ void Levels::Celebrate(Sandbox &server)
 	int level = server.books.notes.At("slotsLevel").At("user_level").As<int>();
 	if(IsFeast(level))
 		return;
-	constexpr int GEMS = 2;
+	constexpr int GEMS = 10;
 	Json gain{{"dmd", GEMS}, {Books::Item(3101), 1}, {Books::Item(3102), 1}};
 	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", gain.At("dmd")}}, {{"name", Books::Item(3101)}, {"count", 1}}, {{"name", Books::Item(3102)}, {"count", 1}}}));
 	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});

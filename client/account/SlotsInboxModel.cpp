@@ -1,9 +1,11 @@
 #include "SlotsInboxModel.h"
 
+#include "Answers.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "NetCenter.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
 
@@ -41,8 +43,13 @@ void SlotsInboxModel::SetInboxView()
 {
 	if(isShowInboxView)
 		EventCenter::Trigger("evt_update_inbox_view");
-	else
+	else if(Answers::isAnswer)
 		Popup::Show("slots_inbox", "Inbox");
+	else
+		PopUpQueue::Add(PopUpQueue::RESULT, [] {
+			if(!isShowInboxView)
+				Popup::Show("slots_inbox", "Inbox");
+		});
 }
 
 void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)

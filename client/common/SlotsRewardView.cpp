@@ -36,13 +36,20 @@ void SlotsRewardWindow::OnBtnCollect()
 	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
 }
 
+void SlotsRewardWindow::TellRelic(const optional<MsgArtifactAddition> &addition)
+{
+	relic->text = RelicWords(addition);
+	relic->node->SetActive(!relic->text.empty());
+}
+
 void SlotsRewardWindow::TellEnd()
 {
 	EventCenter::Trigger("lottery_reward_ani_finish");
 }
 
-void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &)
+void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
+	TellRelic(artifactAddition);
 	MsgGiftItem won = msgGiftItems.At(0);
 	coins->text = Numbers::Grouped(won._count);
 	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
@@ -63,8 +70,9 @@ void SlotsRewardCoin::OnDestroy()
 	WindowBase::OnDestroy();
 }
 
-void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &)
+void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
 {
+	TellRelic(artifactAddition);
 	for(int i = 0; i < msgGiftItems.Size(); ++i)
 		if(i < rewardItems.Size()) {
 			rewardItems.At(i)->node->SetActive(true);
@@ -106,7 +114,7 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown);
+	FIELDS(anim, countdown, relic);
 	METHODS(OnBtnCollect);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }

@@ -15,8 +15,11 @@ public:
 
 	Ref<Animator> anim;
 	Ref<Lettering> countdown;
+	// That a relic has added to it.
+	Ref<Lettering> relic;
 
 protected:
+	void TellRelic(const std::optional<MsgArtifactAddition> &addition);
 	// Nothing more will follow.
 	static void TellEnd();
 	virtual void FlyCoins() {}
@@ -31,7 +34,7 @@ private:
 // Coins and nothing else.
 class SlotsRewardCoin : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &) override;
+	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDisable() override;
 	void OnDestroy() override;
 
@@ -47,7 +50,7 @@ private:
 // window, which opens when this one has gone.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
-	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &) override;
+	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;
 	void OnDestroy() override;
 
 	Ref<Node> bg;

@@ -97,8 +97,11 @@ void Res::SyncManifest(const Finish &finish)
 bool Res::Accept(const Text &file, const Text &md5)
 {
 	Text path = GetPersistentFilePath(file), fresh = GetPersistentFilePath(Fresh(file));
-	bool isWhole = false;
+	// A film that was still on its way at the last start comes twice: the first to be there has put it in its place.
+	bool isWhole = !Files::Exists(fresh);
 	Guarded("download", [&] {
+		if(isWhole)
+			return;
 		if((isWhole = IsSame(md5, Files::Md5(fresh)))) {
 			Files::Remove(path + ".md5");
 			Files::Rename(fresh, path);

@@ -47,7 +47,7 @@ namespace {
 	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The row of the pass has something at each step, the free one at each second.
 	Json PaidAt(int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(20'000 * (step + 1)); }
-	Json FreeAt(int step) { return step % 4 == 2 ? Gems(5 * (step + 1)) : Coins(5000 * (step + 1)); }
+	Json FreeAt(int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(5000 * (step + 1)); }
 	int PointsAt(int step) { return STEP * (step + 1); }
 	Json Row(bool isPaid)
 	{

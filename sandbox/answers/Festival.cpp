@@ -3,6 +3,9 @@
 #include "DailyGifts.h"
 #include "Festival.h"
 #include "Timetable.h"
+#include "Today.h"
+
+using namespace std;
 
 namespace Rivu {
 namespace {
@@ -14,7 +17,15 @@ namespace {
 
 bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
 
-PREPARE("game_data") { server.books.notes.Set("isFestival", Festival::IsOn(server.books, server.Now())); }
+// A film opens its first day.
+PREPARE("game_data")
+{
+	Books &books = server.books;
+	bool isOn = Festival::IsOn(books, server.Now());
+	optional<Timetable::Run> run = Timetable::Day(books, server.Now()) ? Timetable::Now(books, server.Now(), "festival") : nullopt;
+	books.notes.Set("isFestival", isOn);
+	books.notes.Set("film", int(isOn && run && run->begins == Today::Number(server.Now()) * Today::DAY));
+}
 
 ANSWER("game_new_year_checkin_info")
 {

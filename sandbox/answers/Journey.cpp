@@ -15,10 +15,10 @@ namespace {
 	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Up or down to the row beside.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
-	constexpr int64_t PER_PLACE = 500, MISSIONS[] = {20'000, 40'000, 70'000, 120'000}, TASK = 30'000;
+	constexpr int64_t GEMS = 15, MISSIONS[] = {5'000, 10'000, 20'000, 40'000}, TASK = 10'000;
 
 	Json Coins(int64_t count) { return Json::Array({Json{{"name", Books::COINS}, {"count", count}}}); }
-	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 5}}, Json{{"name", "item:13123"}, {"count", 1}}}); }
+	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 1}}, Json{{"name", "item:13123"}, {"count", 1}}}); }
 
 	struct Journey {
 		int pos = 0, mission = 1;
@@ -118,7 +118,7 @@ ANSWER("game_monopoly_move")
 		go(arrow->second);
 	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
 		journey.opened.push_back(journey.pos);
-		Json prize = Coins((journey.pos + 2) * PER_PLACE);
+		Json prize = Json::Array({Json{{"name", Books::DIAMONDS}, {"count", GEMS}}});
 		books.Earn(prize);
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}

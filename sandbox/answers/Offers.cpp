@@ -49,8 +49,8 @@ namespace {
 		const char *thing, *fundThing;
 		int count, fundCount;
 	};
-	constexpr Step LADDER[] = {{2105, "user:chip", "user:diamond", 5'000, 50}, {2110, "user:diamond", "user:chip", 10, 100'000}, {2114, "13104", "user:diamond", 1, 100},
-		{2118, "user:chip", "13106", 20'000, 5}, {2121, "user:diamond", "user:chip", 20, 300'000}, {2124, "13101", "user:diamond", 5, 200},
+	constexpr Step LADDER[] = {{2105, "user:chip", "user:diamond", 5'000, 50}, {2110, "13110", "user:chip", 10, 100'000}, {2114, "13104", "user:diamond", 1, 100},
+		{2118, "user:diamond", "13106", 50, 5}, {2121, "user:diamond", "user:chip", 60, 300'000}, {2124, "13111", "user:diamond", 20, 200},
 		{2127, "user:chip", "user:chip", 50'000, 500'000}, {2130, "13104", "user:diamond", 2, 300}, {2133, "user:chip", "user:chip", 100'000, 1'000'000},
 		{2136, "user:diamond", "13106", 50, 20}, {2140, "13906", "user:diamond", 999'999, 500}, {2144, "13106", "user:chip", 3, 3'000'000}};
 

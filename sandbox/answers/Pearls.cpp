@@ -136,10 +136,22 @@ namespace {
 	}
 	[[maybe_unused]] const bool isSeller = Cashier::Know(&Sell);
 
+	// Who has got there with his cannon today finds the way to them in the lobby.
+	void ShowDoor(Sandbox &server)
+	{
+		constexpr const char *SHOWN = "pearlDoor";
+		if(Today::Has(server.books, server.Now(), SHOWN) || !Timetable::IsOpen(server.books, server.Now(), "peal_present_gift"))
+			return;
+		server.books.notes.Set(SHOWN, Today::Number(server.Now()));
+		server.Say({{"cmd", "game"}, {"result", {{"action", "peal_present_open_check"}, {"gameId", 28}, {"userId", Books::USER}, {"is_open", true}}}});
+	}
+
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Pearls::Now(server) && table.Dice(4) == 0)
+		if(table.UserOf(caught.seatId) == Books::USER && table.HasActivities() && Pearls::Now(server) && table.Dice(4) == 0) {
+			ShowDoor(server);
 			Shells(server).Drop(caught.fishId, 1 + table.Dice(3));
+		}
 	});
 }
 

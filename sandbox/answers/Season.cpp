@@ -31,14 +31,15 @@ namespace {
 				all[reward.At("name").ToText()] += reward.At("count").As<int64_t>();
 	}
 
-	Json Rewards(int rank)
+	Json Rewards(const Books &books, int rank)
 	{
 		struct Tier { int last; int64_t coins, diamonds, chest; int cards; };
 		static constexpr Tier TIERS[] = {{1, 500000, 100, 100000, 5}, {3, 300000, 60, 100000, 5}, {7, 100000, 30, 40000, 3}, {RIVALS + 1, 30000, 10, 10000, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
-		// The best find a cannon in their chest, the others what makes it grow.
-		constexpr int GUARDIAN = 3543, CORE = 3124, BEST = 7;
-		Json rare{{"name", Books::Item(rank <= BEST ? GUARDIAN : CORE)}, {"count", rank <= BEST ? 1 : 2}};
+		// The first chest has a cannon in it, the others what makes it grow.
+		constexpr int GUARDIAN = 3543, CORE = 3124, FOR_A_STEP = 5;
+		bool hasIt = books.Count(Books::Item(GUARDIAN));
+		Json rare{{"name", Books::Item(hasIt ? CORE : GUARDIAN)}, {"count", hasIt ? FOR_A_STEP : 1}};
 		return Json::Array({Coins(tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
 			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::Item(3101)}, {"count", tier.cards}}, rare})}}});
 	}
@@ -129,7 +130,7 @@ Json Season::Places(const Run &of, double share) const
 	for(const Player &player : players) {
 		int rank = places.Size() + 1;
 		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : Neighbours::Name(player.id)},
-			{"propCnt", to_string(player.count)}, {"rewards", Rewards(rank)}, {"userId", player.id}});
+			{"propCnt", to_string(player.count)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;
 }
@@ -159,7 +160,7 @@ Json Season::Base() const
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
 	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", LEAST},
-		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(1)}, {"seasonVersion", run.version}, {"type", Type(run)}};
+		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", Type(run)}};
 }
 
 Json Season::Ranking() const
@@ -174,7 +175,7 @@ Json Season::Ranking() const
 	res.Set("refreshInter", 10);
 	res.Set("rewardCnt", size(TARGETS));
 	res.Set("getRewardYet", taken);
-	res.Set("finalReward", Rewards(1));
+	res.Set("finalReward", Rewards(server.books, 1));
 	return res;
 }
 

@@ -28,8 +28,9 @@ namespace {
 	struct Lasers {
 		int kind, count;
 		Text Name() const { return Books::Item(3105 + kind); }
+		Text Icon() const { return "icon_laser_" + to_string(kind); }
 	};
-	constexpr Lasers OF_THE_DAY[] = {{4, 3}, {4, 2}, {4, 1}, {3, 3}, {3, 2}, {3, 1}}, OF_HEROES[] = {{4, 10}, {4, 6}, {4, 4}};
+	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
 
 	struct Hunt {
 		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0, number = -1;
@@ -152,8 +153,8 @@ Json SharkHunt::Page(int64_t end)
 	};
 	return {{"endTime", end}, {"startTime", day(end - WEEK * Today::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", to_string(FOR_THE_LAST / 1000) + "K", true),
-			preview("icon_laser_4", "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
-			preview("icon_laser_4", "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
+			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
+			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
 }
 
 // Whoever hunts finds a torpedo in a rich fish, once a day.

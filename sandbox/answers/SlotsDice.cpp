@@ -58,6 +58,7 @@ namespace {
 			Dice dice = Of(server.books);
 			dice.bought = 1;
 			dice.Keep(server.books);
+			server.Say({{"cmd", "slots_login_reward"}, {"result", {{"action", "charge_update"}, {"gameId", 9999}, {"userId", Books::USER}, {"charge_flag", 1}}}});
 		}};
 	}
 	const bool isSeller = Cashier::Know(&Sell);

@@ -6,7 +6,7 @@
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	constexpr const char *GIFTS[DAYS] = {R"([{"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 20}])",
+	constexpr const char *GIFTS[DAYS] = {R"([{"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 60}])",
 		R"([{"name": "user:chip", "count": 50000}, {"name": "item:13102", "count": 5}, {"name": "item:13101", "count": 5}])",
 		R"([{"name": "user:chip", "count": 100000}, {"name": "user:diamond", "count": 100}, {"name": "item:13106", "count": 1}])"};
 }

@@ -2,6 +2,7 @@
 
 #include "Artifacts.h"
 #include "FishBook.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Time.h"
 
@@ -20,6 +21,10 @@ namespace {
 	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
 	constexpr Goal GOALS[] = {{1, 1, 5, "caught", 10, 2000}, {2, 1, 10, "caught", 100, 10000}, {3, 1, 20, "caught", 1000, 100000}, {4, 2, 10, "bosses", 1, 20000},
 		{5, 2, 20, "bosses", 10, 200000}, {6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 50000}, {8, 3, 20, "gunLevel", 3000, 300000}};
+
+	// For a newcomer with the first one that he reaches.
+	constexpr int FIRST_CATCHES = 10;
+	bool AreOpen(const Books &books) { return !books.notes.Has("newcomer") || Noted<int>(books, "caught") >= FIRST_CATCHES; }
 
 	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
 	Text Title(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
@@ -59,19 +64,28 @@ void Achievements::Begin()
 		if(State(server.books).Of(goal))
 			reached.insert(goal.id);
 	due = Time::RealTime() + 1;
+	isOpen = AreOpen(server.books);
 }
 
+// That they are open is told first, and then what he has reached already.
 void Achievements::Update()
 {
-	if(!due || Time::RealTime() < due)
+	constexpr double READING = 6;
+	if(!due || Time::RealTime() < due || !AreOpen(server.books))
 		return;
 	due = Time::RealTime() + 1;
+	if(!exchange(isOpen, true)) {
+		due += READING;
+		return server.Say({{"cmd", "game"}, {"result", {{"action", "achievement_open"}, {"gameId", 28}, {"userId", Books::USER}}}});
+	}
 	State state(server.books);
 	for(const Goal &goal : GOALS)
 		if(state.Of(goal) == 1 && reached.insert(goal.id).second)
 			server.Say({{"cmd", "game"}, {"result", {{"action", "get_achievement_detail"}, {"gameId", 28}, {"ret", {{"main_id", MainOf(goal)}, {"sub_id", goal.sub},
 				{"active_achievement_id", goal.id}, {"achievement_point", goal.points}, {"title", Title(goal)}, {"icon", "icon_gold"}}}}}});
 }
+
+PREPARE("game_data") { server.books.notes.Set("goalsOpen", AreOpen(server.books)); }
 
 NOTICE("achievement_system_1") { return State(books).Ready(1); }
 NOTICE("achievement_system_2") { return State(books).Ready(2); }

@@ -14,5 +14,6 @@ public:
 private:
 	std::set<int> reached;
 	double due = 0;
+	bool isOpen = false;
 };
 }

@@ -1,4 +1,5 @@
 #include "FishBook.h"
+#include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
 #include "Today.h"
@@ -7,14 +8,21 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr Today::Task TASKS[] = {Today::FISH, Today::GOLDEN, Today::BOSSES, Today::LOCKS, Today::FREEZES, Today::WINS, Today::SHOTS, Today::MINUTES, Today::SPINS, Today::GIFTS};
+	// Who may not give anything away yet has no task for it.
+	vector<Today::Task> TasksOf(const Books &books)
+	{
+		vector<Today::Task> tasks{Today::FISH, Today::GOLDEN, Today::BOSSES, Today::LOCKS, Today::FREEZES, Today::WINS, Today::SHOTS, Today::MINUTES, Today::SPINS};
+		if(Noted<int>(books, "trades"))
+			tasks.push_back(Today::GIFTS);
+		return tasks;
+	}
 	constexpr int GREAT_BOX = 5;
 	constexpr const char *BOXES = "boxes";
 
 	int Points(const Books &books, double now)
 	{
 		int points = 0;
-		for(int task : TASKS)
+		for(int task : TasksOf(books))
 			if(Today::Done(books, now, task) >= FishBook::Cell("ct_daily_quest", "zw_quest_goal", task))
 				points += FishBook::Cell("ct_daily_quest", "quest_activevalue", task);
 		return points;
@@ -49,7 +57,7 @@ NOTICE("dailyTask")
 ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
-	for(int task : TASKS)
+	for(int task : TasksOf(books))
 		list.Append({{"Id", to_string(task)}, {"v", Today::Done(books, Now(), task)}});
 	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}});
 }

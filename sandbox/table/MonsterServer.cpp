@@ -2,6 +2,7 @@
 
 #include "DateTime.h"
 #include "FishBook.h"
+#include "Noted.h"
 #include "Numbers.h"
 #include "Timetable.h"
 #include "Today.h"
@@ -16,8 +17,8 @@ namespace {
 	constexpr double TELL = 0.9;
 	constexpr int DROPS = 3;
 	constexpr double SHARE = 0.93;
-	// A shot of so many coins always strikes the last blow, a smaller one as seldom as it is smaller.
-	constexpr double LAST_BLOW = 40'000;
+	// What the last blow gives is worth that much, and strikes as seldom as a shot costs less. Somebody else's comes sooner or later.
+	constexpr double LAST_BLOW = 3'600'000, OTHERS_BLOW = 50;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr size_t PLACES = 10, KEPT = 12;
@@ -45,16 +46,32 @@ void MonsterServer::Push(const char *action, Json result)
 
 double MonsterServer::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
 
+void MonsterServer::TellHunt()
+{
+	server.Say({{"cmd", "bigNianInfo"}, {"result", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
+		{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}}}});
+}
+
 void MonsterServer::Begin()
 {
-	phase = AWAY;
 	double now = server.Now(), since = fmod(now, EVERY);
+	// He has left it, and is back in time.
+	if(phase == HUNT && ends - now > NEAR_END && !server.books.notes.Has("monster")) {
+		fishId = Table().SendGroup("bignian_01");
+		return TellHunt();
+	}
+	phase = AWAY;
 	bool isCalm = Table().isQuiet || server.books.notes.Has("calm");
 	called = isCalm ? 0 : Next();
-	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour.
-	constexpr double SOON = 600;
-	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !Today::Has(server.books, now, "beastMet"))
-		called = min(called, now + SOON);
+	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
+	// has sat down for the first time, wherever he is then.
+	constexpr double SOON = 400, A_MOMENT = 20;
+	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !Today::Has(server.books, now, "beastMet")) {
+		double first = Noted<double>(server.books, "satDown");
+		if(Today::Number(first) != Today::Number(now))
+			server.books.notes.Set("satDown", first = now);
+		called = min(called, max(first + SOON, now + A_MOMENT));
+	}
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
 	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2) {
@@ -62,8 +79,7 @@ void MonsterServer::Begin()
 		visit = int64_t(now - since);
 		Start(READY_FOR + HUNT_FOR - since);
 		hp = int64_t(double(hp) * 0.7);
-		server.Say({{"cmd", "bigNianInfo"}, {"result", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - now)}, {"bigNianVersion", to_string(visit)},
-			{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}}}});
+		TellHunt();
 	}
 }
 
@@ -86,8 +102,11 @@ void MonsterServer::Start(double left)
 void MonsterServer::Update()
 {
 	double now = server.Now();
-	if(!Table().IsSeated())
+	if(!Table().IsSeated()) {
+		if(phase == HUNT && now >= ends)
+			End(0);
 		return;
+	}
 	if(phase == AWAY && called && now >= called) {
 		phase = READY;
 		server.books.notes.Set("beastMet", Today::Number(now));
@@ -120,7 +139,8 @@ void MonsterServer::Hit(int seatId, int id, int64_t cost)
 		return;
 	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
 	// For those who want to see something, the last blow is the player's.
-	if(lose >= hp && (server.books.notes.Has("luck") ? seatId != Table().OwnSeat() : !Table().IsOneIn(LAST_BLOW / double(cost))))
+	bool isOwn = seatId == Table().OwnSeat();
+	if(lose >= hp && (server.books.notes.Has("luck") ? !isOwn : !Table().IsOneIn(isOwn ? LAST_BLOW / double(cost) : OTHERS_BLOW)))
 		lose = hp - 1;
 	lose = min(lose, hp);
 	hp -= lose;
@@ -189,6 +209,9 @@ void MonsterServer::End(int killer)
 		else
 			--skipped;
 	server.books.notes.Set(HUNTS, kept);
+	// Who has gone meanwhile has what it gave all the same.
+	if(!Table().IsSeated())
+		return Owed::Pay(server, REWARD);
 	Table().Remove(fishId);
 	double today = floor(server.Now() / DAY) * DAY;
 	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},

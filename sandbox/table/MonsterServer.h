@@ -36,6 +36,8 @@ private:
 	void Push(const char *action, Json result);
 	void Start(double left);
 	void End(int killer);
+	// To who comes in the middle of it.
+	void TellHunt();
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;

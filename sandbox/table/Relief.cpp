@@ -27,8 +27,20 @@ namespace {
 	}
 }
 
+// What he left yesterday, when he went with nothing, waits for him.
+static void PayYesterday(Sandbox &server)
+{
+	Relief relief = Noted<Relief>(server.books, "relief");
+	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES)
+		return;
+	server.books.notes.Remove("relief");
+	server.books.Add(Books::COINS, GIFT);
+	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", GIFT}}}});
+}
+
 ANSWER("fish_benefits_login")
 {
+	PayYesterday(server);
 	Relief relief = Today(books, Now());
 	if(!IsNeeded(books))
 		return;
@@ -39,19 +51,21 @@ ANSWER("fish_benefits_login")
 		{"senconds", int(std::max(relief.since + WAIT - Now(), 0.))}});
 }
 
-namespace {
-	Json Pay(Books &books, double now)
-	{
-		Relief relief = Today(books, now);
-		bool isDue = IsNeeded(books) && relief.taken < TIMES && now >= relief.since + WAIT;
-		if(isDue) {
-			books.notes.Set("relief", Relief{relief.day, relief.taken + 1, 0}.Write());
-			books.Add(Books::COINS, GIFT);
-		}
-		return {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? GIFT : 0}};
+static void Pay(Sandbox &server)
+{
+	Books &books = server.books;
+	Relief relief = Today(books, server.Now());
+	bool isDue = IsNeeded(books) && relief.taken < TIMES && server.Now() >= relief.since + WAIT;
+	if(isDue) {
+		books.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
+		books.Add(Books::COINS, GIFT);
 	}
+	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? GIFT : 0}}}});
+	// That there is none left is told when he asks for it.
+	if(isDue && relief.taken < TIMES)
+		server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "timesLeft"}, {"left", TIMES - relief.taken}}}});
 }
 
-ANSWER("fish_benefits_get") { Say("fish_benefits", Pay(books, Now())); }
-ANSWER("table_call2_get_benefits") { Say("fish_benefits", Pay(books, Now())); }
+ANSWER("fish_benefits_get") { Pay(server); }
+ANSWER("table_call2_get_benefits") { Pay(server); }
 }

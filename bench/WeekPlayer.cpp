@@ -1,0 +1,377 @@
+#include "WeekPlayer.h"
+
+#include "Cashier.h"
+#include "Files.h"
+#include "FishBook.h"
+#include "Noted.h"
+#include "Pearls.h"
+#include "Random.h"
+#include "SlotsServer.h"
+#include "Spins.h"
+#include "Time.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int CHEAPEST = 2101;
+	// 0 where it says nothing of it.
+	int Number(const Json &of, const char *name)
+	{
+		int32_t number = 0;
+		ReadMember(of, false, name, number);
+		return number;
+	}
+
+	vector<Text> Words(const Text &line)
+	{
+		istringstream in(line);
+		return {istream_iterator<Text>(in), {}};
+	}
+
+	// By the names of their halls.
+	const vector<Text> &Deeds(const Text &where)
+	{
+		static map<Text, vector<Text>> deeds;
+		if(deeds.empty()) {
+			ifstream in(Paths::House() + "bench/halls.txt");
+			Text hall;
+			for(Text line; getline(in, line); )
+				if(line.starts_with('['))
+					hall = line.substr(1, line.find(']') - 1);
+				else if(!line.empty() && line[0] != '#')
+					deeds[hall].push_back(line);
+		}
+		return deeds.at(where);
+	}
+
+	// What he catches and what the machines open for him, for whoever is playing.
+	function<void(const Text &)> meet;
+	const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
+		if(meet && caught.seatId == server.At<TableServer>().OwnSeat())
+			meet("fish " + to_string(caught.kind));
+	}) && Spun::Know([](Sandbox &, const Spun &spun) {
+		if(meet && spun.features)
+			meet("game of machine " + to_string(spun.gameId));
+	});
+}
+
+Text WeekPlayer::KeyOf(const Json &message)
+{
+	if(!message.IsObject())
+		return "";
+	const Json result = message.At("result");
+	Text cmd = message.At("cmd").ToText(), action = result && result.IsObject() ? result.At("action").ToText() : "";
+	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
+}
+
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows) : style(style), windows(windows), mood(seed)
+{
+	Random::Seed(seed);
+	server->books.Begin();
+	server->Open<TableServer>(1, seed);
+	server->Open<SlotsServer>(seed);
+	table.emplace(*server);
+	table->hear = [this](const Json &said) { Hear(said); };
+	meet = [this](const Text &what) { Meet(what); };
+	coins = Coins();
+	diamonds = server->books.Count(Books::DIAMONDS);
+}
+
+WeekPlayer::~WeekPlayer() { meet = nullptr; }
+
+void WeekPlayer::Play()
+{
+	constexpr double SITTING = 12, A_DAY = 86400;
+	for(day = 0; day < DAYS; ++day) {
+		double began = Time::RealTime();
+		lastFresh = dayBegan = played;
+		Today().least = Coins();
+		Ask("bind_user", "");
+		Buy();
+		int rounds = max(int(style.minutes / SITTING + 0.5), 1);
+		double here = style.minutes * 60 / rounds;
+		for(int round = 0; round < rounds; ++round) {
+			Look("lobby");
+			Fish(here * (1 - style.atMachines));
+			Look("machines");
+			Spin(here * style.atMachines);
+		}
+		Look("lobby");
+		Today().coins = Coins();
+		Today().cannon = FishBook::Cost(Noted<int>(server->books, "gunLevel"));
+		EndDull();
+		Sandbox::opened += A_DAY - (Time::RealTime() - began);
+	}
+}
+
+void WeekPlayer::EndDull()
+{
+	constexpr double AN_HOUR = 3600;
+	double &longest = lastFresh - dayBegan < AN_HOUR ? Today().dull : Today().dullLater;
+	longest = max(longest, played - exchange(lastFresh, played));
+}
+
+void WeekPlayer::Meet(const Text &what)
+{
+	if(!met.insert(what).second)
+		return;
+	Today().fresh.push_back(what);
+	EndDull();
+}
+
+void WeekPlayer::Book(const Text &by)
+{
+	if(int64_t more = Coins() - coins)
+		Today().coinsBy[by] += more;
+	if(int64_t more = server->books.Count(Books::DIAMONDS) - diamonds)
+		Today().diamondsBy[by] += more;
+	coins = Coins();
+	diamonds = server->books.Count(Books::DIAMONDS);
+	Today().least = min(Today().least, coins);
+}
+
+void WeekPlayer::Hear(const Json &said)
+{
+	const Json result = said.At("result");
+	const Text key = KeyOf(said);
+	if(result.IsObject() && (Number(result, "code") || Number(result, "reason")))
+		return;
+	Meet(key);
+	Today().windows += windows.contains(key);
+	auto all = [&](const Json &list, const Text &kind, const char *member) {
+		for(const Json &one : list.Items())
+			Meet(kind + (member ? one.At(member) : one).ToText());
+	};
+	if(key == "activity_fish_update" || key == "activity_fish_get_theme_info")
+		all(result.At("info"), "event ", "Id");
+	else if(key == "new_activity_update")
+		all(result.At("openNewAct"), "button ", nullptr);
+	else if(key == "menu_list")
+		all(result.At("menus"), "menu ", nullptr);
+	else if(key == "game_activeGunCrg")
+		all(result.At("crgIds"), "cannon ", nullptr);
+	else if(key == "game_update_wing_info")
+		for(const auto &[wing, left] : result.At("udata").At("wingsInfo").Members())
+			Meet("wing " + wing);
+	else if(key == "game_get_achievement_detail")
+		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
+	else if(key == "gup")
+		Meet("a cannon of " + to_string(FishBook::Cost(Number(result, "gLv"))));
+	else if(key == "user_level_up")
+		Meet("level " + result.At("user_level").ToText());
+	else if(key == "hall_get_slot_game_list") {
+		machines.clear();
+		for(const Json &machine : result.At("info").Items())
+			if(!Number(machine, "slot_state")) {
+				machines.push_back(Number(machine, "slot_id"));
+				Meet("machine " + machine.At("slot_name").ToText());
+			}
+	}
+	else if(key == "catch_boss" && Number(result, "seatId") == server->At<TableServer>().OwnSeat())
+		for(int round = 0; round <= Number(result, "rounds"); ++round)
+			shows.push_back(Number(result, "fId"));
+	else if(key == "game_big_nian_dead" || key == "game_big_nian_end")
+		isHuntOver = true;
+	else if(key == "newUserTaskInfo" && Number(result.At("new_user_task_info"), "isFinish"))
+		isTaskDone = true;
+}
+
+void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
+{
+	if(!action.empty())
+		params.Set("action", action);
+	if(!params.Has("gameId"))
+		params.Set("gameId", 28);
+	Book("by itself");
+	server->OnRequest({{"cmd", cmd}, {"params", params}});
+	Book(cmd + (action.empty() ? "" : " " + action));
+}
+
+void WeekPlayer::Pass(double seconds)
+{
+	constexpr double STEP = 0.25;
+	for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
+		Time::Advance(float(STEP));
+	played += seconds;
+}
+
+void WeekPlayer::Try(const Text &line)
+{
+	if(size_t open = line.find('['), close = line.find(']'); open != Text::npos) {
+		for(int number = stoi(line.substr(open + 1)); number <= stoi(line.substr(line.find('-', open) + 1)); ++number)
+			Try(line.substr(0, open) + to_string(number) + line.substr(close + 1));
+		return;
+	}
+	vector<Text> words = Words(line);
+	Json params = Json::Object();
+	for(size_t i = 2; i + 1 < words.size(); i += 2)
+		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1]));
+	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
+}
+
+void WeekPlayer::Do(const Text &line)
+{
+	size_t mark = line.find_first_of("?!");
+	if(mark == Text::npos)
+		return Try(line);
+	const Text what = line.substr(0, mark);
+	if(line[mark] == '?' ? Timetable::IsOpen(server->books, server->Now(), what) : !met.contains(what))
+		Try(line.substr(mark + 1));
+}
+
+void WeekPlayer::Look(const char *where)
+{
+	constexpr double A_MOMENT = 15;
+	for(const Text &line : Deeds(where))
+		Do(line);
+	Pass(A_MOMENT);
+	for(const auto &[thing, count] : server->books.Things())
+		if(count > 0)
+			Meet(thing);
+}
+
+// A packet of coupons, as the shop offers it.
+void WeekPlayer::TopUp()
+{
+	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
+	Cashier &cashier = server->At<Cashier>();
+	cashier.Pay(cashier.Order("QX28T000601"));
+	Pass(3);
+}
+
+// Whoever spends money does so when he comes: first for what he has not had yet.
+void WeekPlayer::Buy()
+{
+	constexpr int64_t PACKET = 6;
+	if(!style.dollars)
+		return;
+	Ask("game", "prod_list");
+	for(budget += style.dollars; budget >= PACKET; budget -= PACKET)
+		TopUp();
+	// Once more only out of plenty: the month card is saved for.
+	constexpr int64_t PLENTY = 400;
+	auto coupons = [this] { return server->books.Count(Books::COUPONS); };
+	for(bool isNew : {true, false})
+		for(const Text &want : isNew || coupons() > PLENTY ? Deeds("shop") : vector<Text>()) {
+			int64_t price = stoi(want), before = coupons();
+			if(had.contains(want) == isNew)
+				continue;
+			// He saves for it.
+			if(before < price)
+				break;
+			Do(want.substr(want.find(' ') + 1));
+			if(coupons() < before)
+				had.insert(want);
+		}
+	if(Timetable::IsOpen(server->books, server->Now(), "store_deal"))
+		Ask("game", "store_deal_lottery");
+}
+
+// Relief comes after a while; who spends money may take the packs that are offered then.
+void WeekPlayer::HelpHimself()
+{
+	++Today().broke;
+	Ask("fish_benefits", "login");
+	Ask("table_call2", "discount_gift_bkrpt");
+	Ask("table_call2", "peal_present_discount_gift_info");
+	if(style.dollars && mood() % 2) {
+		TopUp();
+		Ask("store_fish", "buy", {{"prodId", Pearls::Now(*server) ? "QX28PG006010001" : "QX28BKRPTEX01"}});
+		Ask("table_call2", "discount_gift_lottery");
+		Ask("game", "peal_present_free_discount_rewards");
+	}
+	Pass(6);
+	Ask("fish_benefits", "get");
+}
+
+int WeekPlayer::Strongest(int64_t shots)
+{
+	int cannon = Noted<int>(server->books, "gunLevel");
+	while(cannon > CHEAPEST && FishBook::Cost(cannon) * shots > Coins())
+		--cannon;
+	return cannon;
+}
+
+// Some days he is careful, on others he is not.
+void WeekPlayer::ChooseCannon()
+{
+	constexpr int64_t MOODS[] = {600, 200, 80, 40};
+	Ask("table_call2", "gchg", {{"gLv", Strongest(MOODS[mood() % size(MOODS)])}});
+}
+
+void WeekPlayer::Fish(double seconds)
+{
+	constexpr double A_WHILE = 20;
+	constexpr int64_t LAST_SHOTS = 30;
+	table->interval = 0.35;
+	table->Sit();
+	Pass(1);
+	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
+	Ask("table_call", "smile", {{"smileId", 11301}, {"toSeatId", 2}});
+	ChooseCannon();
+	for(double left = seconds; left > 0; left -= A_WHILE) {
+		for(const char *skill : {"5101", "5102", "5103", "5104"}) {
+			Ask("table_call", "skill", {{"subAction", "use"}, {"skillId", skill}, {"useDmd", 0}});
+			Ask("table_call", "skill", {{"subAction", "fish"}, {"skillId", skill}, {"fId", 1}});
+		}
+		Ask("table_call2", "chgGunCrg", {{"crgId", 1}});
+		Ask("table_call2", "sbomb_locs", {{"locs", Json::Array()}});
+		double began = Time::RealTime();
+		Book("by itself");
+		bool isOver = !table->Play(min(left, A_WHILE));
+		Book("fishing");
+		played += Time::RealTime() - began;
+		if(isOver && Coins() < FishBook::Cost(CHEAPEST))
+			HelpHimself();
+		if(isOver)
+			Ask("table_call2", "gchg", {{"gLv", Strongest(LAST_SHOTS)}});
+		for(int fish : exchange(shows, {}))
+			for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
+				Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
+		if(exchange(isHuntOver, false))
+			Ask("game", "server_big_nian_get_reward");
+		if(exchange(isTaskDone, false))
+			Ask("table_call2", "new_user_task_reward");
+		Ask("table_call2", "lottery_task");
+		Ask("game", "update_lottery_types");
+		Ask("game", "notify_peal_task_info");
+		// A new cannon wants to be tried.
+		if(int before = Noted<int>(server->books, "gunLevel"); Ask("table_call2", "gup"), Noted<int>(server->books, "gunLevel") > before)
+			ChooseCannon();
+	}
+	table->Leave();
+	Pass(1);
+	const TableServer::Book &book = server->At<TableServer>().BookOf(server->At<TableServer>().OwnSeat());
+	Today().tableBy["staked"] -= book.paid - tableBefore.paid;
+	for(const auto &[by, coins] : book.by)
+		Today().tableBy[by] += coins - tableBefore.by[by];
+	tableBefore = book;
+}
+
+void WeekPlayer::Spin(double seconds)
+{
+	constexpr double TAKES = 3.5;
+	constexpr int64_t BETS[] = {100'000, 50'000, 20'000, 10'000, 5000}, MOODS[] = {200, 60, 20, 20};
+	if(machines.empty())
+		return;
+	int machine = machines[mood() % machines.size()];
+	Ask("game", "quick_start", {{"gameId", machine}});
+	Pass(2);
+	SlotsServer &hall = server->At<SlotsServer>();
+	auto affordable = [&](int64_t spins) { return *ranges::find_if(BETS, [&](int64_t one) { return one == BETS[size(BETS) - 1] || Coins() >= one * spins; }); };
+	int64_t bet = affordable(MOODS[mood() % size(MOODS)]);
+	for(double end = played + seconds; played < end; Pass(TAKES)) {
+		if(hall.Machine().HasOpenChoice()) {
+			hall.Choose(Json::Object());
+			Book("table_call spin");
+			continue;
+		}
+		if(!hall.Machine().FreeSpins() && Coins() < bet && (bet = affordable(10)) > Coins())
+			break;
+		Ask("table_call", "spin", {{"gameId", machine}, {"bet", bet}});
+	}
+	Ask("table_call", "leave", {{"gameId", machine}});
+}
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "TablePlayer.h"
+
+namespace Rivu {
+// One new player's first week, played against the sandbox: he looks at what there is, takes what he can have, fishes, spins, and
+// buys when he is of that kind. As people do, he stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
+class WeekPlayer {
+public:
+	static constexpr int DAYS = 7;
+	// Minutes a day, which part of them at machines, and dollars a day.
+	struct Style {
+		const char *name;
+		double minutes, atMachines;
+		int64_t dollars;
+	};
+	struct Day {
+		int64_t coins = 0, least = 0;
+		int cannon = 0, windows = 0, broke = 0;
+		std::vector<Text> fresh;
+		// What coins and diamonds came from, and went for.
+		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
+		// The longest time without anything new, in seconds: begun in his first hour, and later on.
+		double dull = 0, dullLater = 0;
+	};
+
+	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows);
+	~WeekPlayer();
+	void Play();
+
+	std::array<Day, DAYS> days;
+	std::set<Text> met;
+	double played = 0;
+
+	// Under which name a message is known: what a table answers counts as what the lobby does.
+	static Text KeyOf(const Json &message);
+
+private:
+	Day &Today() { return days[size_t(day)]; }
+	void Meet(const Text &what);
+	void EndDull();
+	void Hear(const Json &said);
+
+	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
+	void Pass(double seconds);
+	void Try(const Text &line);
+	void Do(const Text &line);
+	void Look(const char *where);
+	// What has come and gone since the last time.
+	void Book(const Text &by);
+
+	void TopUp();
+	void Buy();
+	void HelpHimself();
+	int Strongest(int64_t shots);
+	void ChooseCannon();
+	void Fish(double seconds);
+	void Spin(double seconds);
+
+	int64_t Coins() const { return server->books.Coins(); }
+	const Style style;
+	const std::set<Text> &windows;
+	int day = 0;
+	double lastFresh = 0, dayBegan = 0;
+	int64_t coins = 0, diamonds = 0, budget = 0;
+	TableServer::Book tableBefore;
+	std::vector<int> machines, shows;
+	std::set<Text> had;
+	bool isTaskDone = false, isHuntOver = false;
+	std::mt19937 mood;
+	Obj<Sandbox> server = New<Sandbox>("");
+	std::optional<TablePlayer> table;
+};
+}
