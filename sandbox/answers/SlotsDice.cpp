@@ -6,6 +6,7 @@
 #include "Novice.h"
 #include "Random.h"
 #include "SlotsDice.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -69,8 +70,8 @@ void SlotsDice::Greet(Books &books, double now)
 {
 	Dice dice = Of(books);
 	int64_t today = Today::Number(now);
-	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice");
-	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isIn && (dice.bought || max(dice.paid, dice.offered) != today))}});
+	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice"), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
+	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isSold && (dice.bought || max(dice.paid, dice.offered) != today))}});
 }
 
 ANSWER("game_data")
