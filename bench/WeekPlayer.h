@@ -8,11 +8,12 @@ namespace Rivu {
 class WeekPlayer {
 public:
 	static constexpr int DAYS = 7;
-	// Minutes a day, which part of them at machines, and dollars a day.
+	// Minutes a day, which part of them at machines, dollars a day, and how many of them tell enough.
 	struct Style {
 		const char *name;
 		double minutes, atMachines;
 		int64_t dollars;
+		int many;
 	};
 	struct Day {
 		int64_t coins = 0, least = 0;

@@ -12,7 +12,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0}, {"casual", 25, 0.4, 12}, {"rich", 100, 0.45, 60}};
+constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 10}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
 constexpr int DAYS = WeekPlayer::DAYS;
 
 // What no player of this bench hears, and why.
@@ -102,8 +102,7 @@ int main(int count, char **words)
 			continue;
 		map<Text, int> lacking;
 		vector<WeekPlayer::Day> days[DAYS];
-		constexpr int SOME = 5;
-		int many = count > 2 ? stoi(words[2]) : count > 1 ? 1 : SOME;
+		int many = count > 2 ? stoi(words[2]) : count > 1 ? 1 : style.many;
 		for(int seed = 1; seed <= many; ++seed) {
 			Sandbox::opened = opened;
 			WeekPlayer player(style, unsigned(seed), sayings.opens);
