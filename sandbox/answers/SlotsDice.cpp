@@ -15,7 +15,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
 	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
-	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 30, 40, 50, 60, 80};
+	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
 	// The days of the last throws and of the last offer, how many in a row the free ones are, and whether one is paid for.
 	struct Dice {

@@ -22,7 +22,7 @@ REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
 }
 
 namespace Rivu {
-void LobbySlotsEntrance::OnStart()
+void LobbySlotsEntrance::OnMachines(Args)
 {
 	int64_t most = 0;
 	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
@@ -37,5 +37,6 @@ REFLECT(LobbySlotsEntrance, Component)
 {
 	FIELDS(jackpot);
 	METHODS(OnBtnEnterSlots);
+	HEARS("login_finish", OnMachines);
 }
 }

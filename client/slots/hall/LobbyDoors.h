@@ -15,7 +15,8 @@ namespace Rivu {
 // It tells the greatest jackpot that can be won there.
 class LobbySlotsEntrance : public Component {
 public:
-	void OnStart() override;
+	void OnStart() override { OnMachines({}); }
+	void OnMachines(Args);
 	void OnBtnEnterSlots();
 
 	Ref<Label> jackpot;
