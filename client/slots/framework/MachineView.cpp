@@ -4,6 +4,7 @@
 #include "Popup.h"
 #include "SlotsActionMgr.h"
 #include "SlotsActionWindow.h"
+#include "SlotsGameView.h"
 #include "SlotsWinActionsHandler.h"
 #include "View.h"
 
@@ -27,8 +28,10 @@ void MachineView::OnStart()
 		SlotsModel::Inst().SetGameType(BONUS_GAME);
 	else if(model.IsFortuneGame())
 		SlotsModel::Inst().SetGameType(FORTUNE_GAME);
-	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME)
+	if(SLOTS_GAME_TYPES type = model.GetGameType(); type != NORMAL_GAME) {
 		OpenGame(type);
+		SlotsGameView::HoldBack(model.win_chip);
+	}
 	if(model.hasOpenChoice && !chooser.empty())
 		Queue("evt_special_game_effect", NORMAL_TO_FREE);
 	else if(!model.hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)

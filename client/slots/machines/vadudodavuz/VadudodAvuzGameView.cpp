@@ -1,11 +1,13 @@
 #include "VadudodAvuzGameView.h"
 
+#include "SlotsGameView.h"
 #include "SlotsWinActionsHandler.h"
 
 namespace NS_FORTUNE_DRUM {
 void VadudodAvuzGameView::OnStart()
 {
 	QueueWheel();
+	SlotsGameView::HoldBack(VadudodAvuzModel::Inst().wheelJackpotWins);
 	MachineView::OnStart();
 }
 
