@@ -121,7 +121,8 @@ Routine HoldGame::PayOut()
 	float pause = min(STRIKE, ALL_STRIKES / float(max<size_t>(paid.size(), 1)));
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
-	int64_t all = PaidBefore();
+	// A full board was told in a window of its own, and the sum begins with it.
+	int64_t all = Model().IsFull() ? Model().GetJackpot("grand") : 0;
 	if(all) {
 		sum->Roll(all, STRIKE);
 		co_await Seconds(STRIKE * 1.5f);

@@ -41,8 +41,6 @@ protected:
 	// Adds up what the reels are worth, one after the other, then shows the next thing. A press on STOP shows the rest at once.
 	Routine PayOut();
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
-	// With what the sum begins.
-	virtual int64_t PaidBefore() { return 0; }
 	// On its way to the sum, for so long.
 	virtual void Strike(int, float) {}
 

@@ -72,10 +72,14 @@ public:
 	// has spins left, and whether that came out of the free games.
 	virtual bool WinsChoice() const { return false; }
 	virtual bool IsBonusGame() const { return SlotsModel::Inst().IsBonusGame(); }
+	// Coins that are held, up to that reel. Where all cells have one the greatest jackpot comes on top.
+	virtual int CountCoins(int = INT_MAX) const { return 0; }
+	bool IsFull() const { return !results.empty() && CountCoins() == int(results.size()) * Parts(); }
 	virtual bool IsBonusFromFree() const { return SlotsModel::Inst().bonus_prev_game_type == SLOTS_PREV_GAME_TYPE::FREE_GAME; }
 
 	// As a multiple of the bet; 0 for one that the machine has not.
 	int64_t GetJackpotMultiple(const Text &type) const;
+	int64_t GetJackpot(const Text &type) const { return SlotsModel::Inst().GetBetPower() * GetJackpotMultiple(type); }
 	// What the wheel has given: "mini", "minor", "major" or "grand".
 	Text wheelJackpotType;
 	int64_t wheelJackpotWins = 0;

@@ -207,7 +207,11 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 void MachineView::OnEventSpecialGameEffect(Args args)
 {
 	SLOTS_SWITCH_GAME_TYPE effect = args.At(0).As<SLOTS_SWITCH_GAME_TYPE>();
-	Text window = effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect);
+	Open(effect == NORMAL_TO_FREE && SlotsModel::Inst().hasOpenChoice ? chooser : WindowFor(effect));
+}
+
+void MachineView::Open(const Text &window)
+{
 	if(window.empty() || !Popup::Show(Slots::Bundle("prefab"), window))
 		RefreshAction();
 }
@@ -219,5 +223,6 @@ REFLECT(MachineView, Component)
 	HEARS("evt_status_changed", OnEventGameStatusChanged);
 	HEARS("evt_switch_game_type", OnEventSwitchGameType);
 	HEARS("evt_special_game_effect", OnEventSpecialGameEffect);
+	HEARS("evt_bonus_grand_effect", OnEventBonusGrandEffect);
 }
 }

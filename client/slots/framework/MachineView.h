@@ -12,6 +12,8 @@ public:
 	virtual void OnEventGameStatusChanged(Args);
 	void OnEventSwitchGameType(Args args);
 	void OnEventSpecialGameEffect(Args args);
+	// The greatest jackpot of held symbols, told before they are paid.
+	void OnEventBonusGrandEffect(Args) { Open("GrandJackpot"); }
 
 	void OnCreate() override;
 	void OnStart() override;
@@ -56,6 +58,8 @@ protected:
 private:
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
 	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
+	// One of the machine's windows; without it the next thing is shown.
+	void Open(const Text &window);
 	// False when the reels play it.
 	bool OpenGame(SLOTS_GAME_TYPES type);
 

@@ -24,7 +24,7 @@ void JackpotPlates::RefreshJackpotText(Args)
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> number = node->Child(i)->Find("number"))
-			number->Get<Lettering>()->text = Numbers::Grouped(SlotsModel::Inst().GetBetPower() * MachineModel::Playing().GetJackpotMultiple(node->Child(i)->name));
+			number->Get<Lettering>()->text = Numbers::Grouped(MachineModel::Playing().GetJackpot(node->Child(i)->name));
 }
 
 REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim); }

@@ -14,7 +14,6 @@ namespace {
 	// Whoever lets it spin by itself need not tap.
 	constexpr float BY_ITSELF = 2;
 
-
 	// The larger the pig, the more jackpots go by.
 	vector<Text> CardsFor(int cells)
 	{

@@ -1,7 +1,5 @@
 #include "DuduvidUvudovaGameView.h"
 
-#include "Popup.h"
-
 namespace NS_SLOTS {
 void DuduvidUvudovaGameView::QueueScatters()
 {
@@ -17,16 +15,10 @@ void DuduvidUvudovaGameView::QueueBonusPayOut()
 	Queue(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT);
 }
 
-void DuduvidUvudovaGameView::OnEventBonusGrandEffect(Args)
-{
-	if(!Popup::Show(Slots::Bundle("prefab"), "GrandJackpot"))
-		RefreshAction();
-}
-
 Text DuduvidUvudovaGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
 	return effect == BONUS_TO_NORMAL || effect == BONUS_TO_FREE ? "BounsResultWindow" : WaysGameView::WindowFor(effect);
 }
 
-REFLECT(DuduvidUvudovaGameView, WaysGameView) { HEARS("evt_bonus_grand_effect", OnEventBonusGrandEffect); }
+REFLECT(DuduvidUvudovaGameView, WaysGameView) {}
 }

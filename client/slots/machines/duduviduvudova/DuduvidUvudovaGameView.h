@@ -9,8 +9,6 @@ namespace NS_SLOTS {
 class DuduvidUvudovaGameView : public WaysGameView {
 public:
 	MachineModel &Model() override { return DuduvidUvudovaModel::Inst(); }
-	// A full board brings the greatest jackpot, on top of its coins.
-	void OnEventBonusGrandEffect(Args);
 
 private:
 	void QueueScatters() override;

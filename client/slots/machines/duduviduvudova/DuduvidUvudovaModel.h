@@ -20,8 +20,7 @@ public:
 	bool WinsChoice() const override { return CountScatters() >= SCATTERS; }
 	bool IsNearWin(int lastColumn) const override { return WaysModel::IsNearWin(lastColumn) || CountCoins(lastColumn) >= COINS - 2; }
 	bool IsHope(int code, int column) const override;
-	int CountCoins(int lastColumn) const { return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn); }
-	bool IsFull() const { return !results.empty() && CountCoins(INT_MAX) == int(results.size()) * Parts(); }
+	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(DuduvidUvudovaDefine::SYMBOL_COIN, DuduvidUvudovaDefine::SYMBOL_GRAND, lastColumn); }
 	Text GetAudioFile(const Text &name) const override;
 
 	// What the player has chosen: 1 to 4, the last one a surprise; how many free games, and the multiples of their wilds.

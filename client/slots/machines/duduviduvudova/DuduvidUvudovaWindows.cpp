@@ -17,12 +17,6 @@ void DuduvidUvudovaFreeResultWindow::OnStart()
 	TellPlayed(Info2);
 }
 
-void DuduvidUvudovaGrandJackpot::OnStart()
-{
-	SlotsActionWindow::OnStart();
-	number->Roll(DuduvidUvudovaModel::GetWinCoins(DuduvidUvudovaDefine::SYMBOL_GRAND), 2);
-}
-
 REFLECT(DuduvidUvudovaFreeTransWindow, SlotsActionWindow) { FIELDS(WildNum1, WildNum2); }
 REFLECT(DuduvidUvudovaFreeResultWindow, SlotsActionWindow) { FIELDS(Info2); }
 REFLECT(DuduvidUvudovaFreeAddWindow, SlotsActionWindow) {}

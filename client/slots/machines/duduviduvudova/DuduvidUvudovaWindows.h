@@ -22,9 +22,6 @@ public:
 class DuduvidUvudovaFreeAddWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBonusTransWindow : public SlotsActionWindow {};
 class DuduvidUvudovaBounsResultWindow : public SlotsActionWindow {};
-class DuduvidUvudovaGrandJackpot : public SlotsActionWindow {
-public:
-	void OnStart() override;
-};
+class DuduvidUvudovaGrandJackpot : public SlotsActionWindow {};
 class DuduvidUvudovaRule : public GameRule {};
 }

@@ -32,7 +32,6 @@ void VaziravurBonusGame::OnCreate()
 bool VaziravurBonusGame::IsHeld(int reel) const { return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
 MachineModel::View VaziravurBonusGame::WithoutGate(MachineModel::View view) { return view.code == VaziravurModel::SYMBOL_SCATTER ? MachineModel::View{VaziravurModel::SYMBOL_WILD} : view; }
 int64_t VaziravurBonusGame::Worth(int reel) { return IsInBlock(reel) && reel != CENTRE ? 0 : HoldGame::Worth(reel); }
-int64_t VaziravurBonusGame::PaidBefore() { return VaziravurModel::Inst().IsFull() ? VaziravurModel::GetWinCoins(VaziravurModel::GRAND) : 0; }
 Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel) ? Ref<ReelSymbol>(bigSymbol) : Symbol(reel); }
 
 void VaziravurBonusGame::OnCatch(int reel)

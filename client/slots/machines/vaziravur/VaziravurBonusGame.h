@@ -34,8 +34,6 @@ private:
 	static MachineModel::View WithoutGate(MachineModel::View view);
 	void OnCatch(int reel) override;
 	int64_t Worth(int reel) override;
-	// A full board was told in a window of its own, and the sum begins with it.
-	int64_t PaidBefore() override;
 	void Strike(int reel, float seconds) override;
 	Ref<ReelSymbol> Coin(int reel) const;
 

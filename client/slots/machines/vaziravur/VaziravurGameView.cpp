@@ -1,7 +1,5 @@
 #include "VaziravurGameView.h"
 
-#include "Popup.h"
-
 namespace NS_VAZIRAVUR {
 void VaziravurGameView::QueueBonusPayOut()
 {
@@ -9,12 +7,6 @@ void VaziravurGameView::QueueBonusPayOut()
 	if(VaziravurModel::Inst().JudgeGrandEffect())
 		Queue("evt_bonus_grand_effect");
 	Queue("evt_bonus_lightning_effect");
-}
-
-void VaziravurGameView::OnEventBonusGrandEffect(Args)
-{
-	if(!Popup::Show(Slots::Bundle("prefab"), "GrandJackpot"))
-		RefreshAction();
 }
 
 Text VaziravurGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
@@ -31,5 +23,5 @@ Text VaziravurGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 	}
 }
 
-REFLECT(VaziravurGameView, LineGameView) { HEARS("evt_bonus_grand_effect", OnEventBonusGrandEffect); }
+REFLECT(VaziravurGameView, LineGameView) {}
 }

@@ -9,7 +9,6 @@ namespace NS_VAZIRAVUR {
 class VaziravurGameView : public LineGameView {
 public:
 	MachineModel &Model() override { return VaziravurModel::Inst(); }
-	void OnEventBonusGrandEffect(Args);
 
 private:
 	void QueueBonusPayOut() override;

@@ -27,7 +27,7 @@ public:
 	// There are two families of coins. Both look like the first one.
 	static int LookOf(int code) { return code >= SECOND_COIN ? code - SECOND_COIN + COIN : code; }
 	static int64_t GetWinCoins(int code);
-	int CountCoins(int lastColumn = INT_MAX) const { return CountSymbols(COIN, INT_MAX, lastColumn); }
+	int CountCoins(int lastColumn = INT_MAX) const override { return CountSymbols(COIN, INT_MAX, lastColumn); }
 	int GetCoinColumnEffect(int column) const { return ReelWith(COIN, INT_MAX, column); }
 
 	void SetupResultData() override;
@@ -38,7 +38,6 @@ public:
 	const std::vector<Smile> &GetSmileEffectList() const { return smiles; }
 	// One of the greatest coins, or all fifteen.
 	bool JudgeGrandEffect() const { return CountSymbols(GRAND) || CountSymbols(GRAND - COIN + SECOND_COIN) || IsFull(); }
-	bool IsFull() const { return CountCoins() == int(results.size()) * Parts(); }
 
 	std::vector<float> GetDelayStopTimeList() const override;
 	bool IsNearWin(int lastColumn) const override;

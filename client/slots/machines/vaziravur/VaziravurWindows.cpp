@@ -1,6 +1,5 @@
 #include "VaziravurWindows.h"
 
-#include "VaziravurModel.h"
 #include "View.h"
 
 namespace NS_VAZIRAVUR {
@@ -8,12 +7,6 @@ void VaziravurSettlementFree::OnStart()
 {
 	SlotsActionWindow::OnStart();
 	TellPlayed(fntFreeGameCount);
-}
-
-void VaziravurGrandJackpot::OnStart()
-{
-	SlotsActionWindow::OnStart();
-	number->Roll(VaziravurModel::GetWinCoins(VaziravurModel::GRAND), 2);
 }
 
 REFLECT(VaziravurRule, GameRule) {}

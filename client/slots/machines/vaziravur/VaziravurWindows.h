@@ -20,8 +20,5 @@ public:
 	Ref<Lettering> fntFreeGameCount;
 };
 // One of the greatest coins, or a full board.
-class VaziravurGrandJackpot : public SlotsActionWindow {
-public:
-	void OnStart() override;
-};
+class VaziravurGrandJackpot : public SlotsActionWindow {};
 }

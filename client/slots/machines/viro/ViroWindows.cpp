@@ -11,7 +11,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float FALLS = 0.75f, CHOSEN = 1.1f;
-
 }
 
 void ViroMubu::OnStart()
