@@ -46,7 +46,6 @@ void VadudodAvuzNormalGame::SwitchGameType()
 		return;
 	for(Ref<Animator> chain : chains)
 		chain->Play(state);
-	doors->Play("open");
 	if(isFree)
 		MachineSound("EFFECT_WHEEL_UNLOCK");
 }
@@ -225,7 +224,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 
 REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
-	FIELDS(rewards, chains, anim, drums, doors, Go_drummode, tuowei_lizi);
+	FIELDS(rewards, chains, anim, drums, Go_drummode, tuowei_lizi);
 	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);

@@ -26,8 +26,6 @@ public:
 	Ref<Animator> anim;
 	// On both sides of it.
 	List<Ref<Animator>> drums;
-	// Open when another game begins.
-	Ref<Animator> doors;
 	// Shown while the drums roll.
 	Ref<Node> Go_drummode;
 	// Flies from a drum to the reward.
