@@ -86,7 +86,8 @@ TEST_F(Tides, CoinsStayWhereTheyAreAndAddUpToWhatIsPaid)
 
 TEST_F(TidesToChoose, StopSendsTheDragonBackAndAChoiceHoldsWhoseAnswerIsLost)
 {
-	ASSERT_TRUE(player.Spin());
+	// All fifteen coins come first.
+	ASSERT_TRUE(player.Spin() && player.Settle(0.1f) && player.Spin());
 	ASSERT_TRUE(Wait([] { return bool(FindByName("1510_LongBosswalk")); }));
 	EXPECT_TRUE(SlotsPlayer::Press("Btn_stop"));
 	App::Run(0.1f);
