@@ -44,7 +44,7 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
 {
-	titlePanel = Load("panel_" + to_string(fishResId), Position::GetBossScorePanelPositionUI());
+	titlePanel = Load("panel_" + to_string(fishResId), PanelPoint());
 	if(!titlePanel)
 		return;
 	titlePanel->ToFirst();

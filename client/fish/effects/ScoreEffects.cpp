@@ -172,7 +172,7 @@ void GameEffectBigwin::OnFrame()
 		EventCenter::Trigger("event_add_property", {evtId});
 }
 
-void GameEffectCounter::Init() { text->text = to_string(count); }
+void GameEffectCounter::Init() { text->text = count ? to_string(count) : ""; }
 
 void GameEffectCounter::NumberAdd()
 {

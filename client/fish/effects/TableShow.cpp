@@ -21,8 +21,20 @@ bool TableShow::IsOurs() const
 	return player && player->isOurs;
 }
 
+Vec2 TableShow::PanelPoint()
+{
+	// Below the middle first.
+	constexpr Vec2 PANELS[] = {{0, 0}, {0, 325}, {-330, 160}, {330, 160}};
+	if(place < 0) {
+		while(places.contains(++place)) {}
+		places.insert(place);
+	}
+	return Position::GetBossScorePanelPositionUI() + PANELS[min(size_t(place), size(PANELS) - 1)];
+}
+
 void TableShow::OnDisable()
 {
+	places.erase(place);
 	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
 		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
 }

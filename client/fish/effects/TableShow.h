@@ -2,6 +2,7 @@
 
 #include "GActionManager.h"
 #include "FishNode.h"
+#include "OnePlayer.h"
 #include "TableSender.h"
 
 namespace Rivu {
@@ -27,6 +28,8 @@ protected:
 	template <class F> void After(float seconds, F step) { RunAction(node, Sequence({DelayTime(seconds), CallFunc({this, std::move(step)})})); }
 
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
+	// Where it counts what it brings; shows at the same time have different places.
+	Vec2 PanelPoint();
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// What he has been paid is seen when the show says so, or is gone.
@@ -34,5 +37,9 @@ protected:
 	void ReleaseGain();
 
 	Ref<FishNode> taken;
+
+private:
+	int place = -1;
+	static inline OnePlayer<std::set<int>> places;
 };
 }

@@ -19,8 +19,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f, PANEL = 430;
-	// Below the middle first.
-	constexpr Vec2 PANELS[] = {{0, 0}, {0, 325}, {-330, 160}, {330, 160}};
 
 	bool IsBelow(Ref<Node> part, Ref<Node> top)
 	{
@@ -57,7 +55,6 @@ void GameEffectBossBase::Init()
 void GameEffectBossBase::OnDisable()
 {
 	if(isCaught) {
-		places.erase(place);
 		// The table may be going, too: who hears it should stand in the next scene.
 		if(!exchange(isOver, true)) {
 			--running;
@@ -92,8 +89,6 @@ bool GameEffectBossBase::Accept(Args args)
 	Attention::WaitFor(node);
 	music = bgMusic;
 	++running;
-	while(places.contains(++place)) {}
-	places.insert(place);
 	TakeFish(fishId);
 	return true;
 }
@@ -181,7 +176,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 {
 	if(!Panel())
 		return;
-	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : Position::GetBossScorePanelPositionUI() + PANELS[min(size_t(max(place, 0)), size(PANELS) - 1)];
+	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
 	Appear(carrierBallPanel);
 	// Whose coins are counted there.
 	const PlayerInfo *winner = seatId == Game::seatId ? nullptr : Game::players.Get(seatId);

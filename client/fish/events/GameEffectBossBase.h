@@ -120,9 +120,6 @@ private:
 	bool isOver = false;
 	// What it has the table play.
 	Text music;
-	// Shows at the same time count in different places.
-	int place = -1;
-	static inline OnePlayer<std::set<int>> places;
 };
 
 // The plain show, for two of them.
