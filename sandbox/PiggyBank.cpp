@@ -7,7 +7,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *BOUGHT = "piggy_bank", *SAVED = "piggySaved";
 	// One coin in so many; there are some in a new one, and it holds no more than that.
-	constexpr int64_t SHARE = 20, FIRST = 100'000, HOLDS = 5'000'000;
+	constexpr int64_t SHARE = 20, FIRST = 100'000, HOLDS = 600'000;
 }
 
 int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + Noted<int64_t>(books, SAVED) / SHARE, HOLDS); }

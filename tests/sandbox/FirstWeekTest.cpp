@@ -1,0 +1,94 @@
+#include "Achievements.h"
+#include "Config.h"
+#include "Files.h"
+#include "TableServer.h"
+#include "Time.h"
+#include "Timetable.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// A new player, and a sandbox without a game before it.
+struct FirstWeek : testing::Test {
+	static constexpr double DAY = 86400;
+
+	FirstWeek()
+	{
+		Paths::SetPackaged(Paths::House() + "content/");
+		Config::Init();
+		server->books.Begin();
+	}
+	~FirstWeek() override { Sandbox::opened = opened; }
+	void Ask(const char *cmd, const char *action)
+	{
+		server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
+	}
+	// Whether it says that within so many seconds. All else is forgotten.
+	bool Says(const char *what, double seconds = 0.2)
+	{
+		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
+			Time::Advance(0.1f);
+		return exchange(heard, "").find(what) != Text::npos;
+	}
+
+	const double opened = Sandbox::opened;
+	Text heard;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard += said.Dump(); });
+};
+}
+
+TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
+{
+	constexpr const char *GIFT = R"("Id":"10")";
+	Ask("daily_quest", "update");
+	EXPECT_FALSE(Says(GIFT));
+	server->books.notes.Set("trades", 1);
+	Ask("daily_quest", "update");
+	EXPECT_TRUE(Says(GIFT));
+}
+
+TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
+{
+	server->books.Set(Books::COINS, 0);
+	Ask("fish_benefits", "login");
+	EXPECT_TRUE(Says("countdown"));
+	Sandbox::opened += DAY;
+	Ask("fish_benefits", "login");
+	EXPECT_TRUE(Says("yesterday_send"));
+	EXPECT_EQ(server->books.Coins(), 5000);
+	server->books.Set(Books::COINS, 0);
+	Ask("fish_benefits", "login");
+	EXPECT_FALSE(Says("yesterday_send"));
+	EXPECT_EQ(server->books.Coins(), 0);
+}
+
+TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
+{
+	server->books.notes.Set("caught", 9);
+	server->At<Achievements>().Begin();
+	EXPECT_FALSE(Says("achievement_open", 3));
+	server->books.notes.Set("caught", 10);
+	EXPECT_TRUE(Says("achievement_open", 2));
+	EXPECT_FALSE(Says("get_achievement_detail", 3)) << "one after the other";
+	EXPECT_TRUE(Says("get_achievement_detail", 5));
+	EXPECT_FALSE(Says("achievement_open", 5));
+}
+
+TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
+{
+	Timetable::SetDay(server->books, server->Now(), 3);
+	Ask("game", "quick_start");
+	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
+	auto leave = [this] {
+		Ask("table_call", "leave");
+		Ask("game", "left_at_table");
+	};
+	leave();
+	Ask("game", "quick_start");
+	EXPECT_TRUE(Says("bigNianInfo", 1));
+	leave();
+	EXPECT_FALSE(Says("big_nian_end", 100)) << "nobody in the lobby hears that it has gone";
+	Ask("game", "quick_start");
+	EXPECT_FALSE(Says("bigNianInfo", 1));
+}
