@@ -63,7 +63,8 @@ HANDLE("game_data", const MsgGameData &msg)
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(LobbyPopNotice::HasPlayed() && exchange(Week::isShowFirstActivate, false) && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1)
+	if(LobbyPopNotice::HasPlayed() && exchange(Week::isShowFirstActivate, false) && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1
+		&& LobbyPopNotice::IsFirst(LobbyPopNotice::FIRST_ACTIVATE))
 		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
 }
 
