@@ -79,10 +79,10 @@ void PlayerInfoDock::OnBtn(int place)
 	const PlayerInfo *player = Game::players.Get(Position::GetSeatIdByRelativeSeat(place));
 	if(!player || player->IsMe())
 		return;
-	// Clear of what makes the cannon stronger, at the right edge.
-	constexpr float ASIDE = 454;
+	// Clear of what makes the cannon stronger, at the right edge, and of the news at the top.
+	constexpr float ASIDE = 454, INWARD = 234;
 	panelSeat = place;
-	panel->node->localPos = Position::GetSwingPositionUI(place);
+	panel->node->localPos = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	panel->node->localPos.x = min(panel->node->localPos.x, Position::SizeUI().x / 2 - ASIDE);
 	panel->node->SetActive(true);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});

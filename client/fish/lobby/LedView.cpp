@@ -1,6 +1,7 @@
 #include "LedView.h"
 
 #include "Attention.h"
+#include "Numbers.h"
 #include "Regex.h"
 #include "Texts.h"
 #include "Tween.h"
@@ -20,8 +21,9 @@ Text TranslateLedText(const Text &text)
 	if(auto found = artifact.First(text))
 		return Texts::Format(Config::Str("玩家{0}，解锁了{1}级神器{2}，一瞬间风起云涌，天地变色！"),
 			{found.groups.At(1), found.groups.At(2), Config::Str(found.groups.At(3))});
-	if(auto found = jackpot.First(text))
-		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"), {found.groups.At(1), found.groups.At(2)});
+	int64_t won = 0;
+	if(auto found = jackpot.First(text); found && Texts::TryInt64(found.groups.At(2), won))
+		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"), {found.groups.At(1), Numbers::Grouped(won)});
 	return text;
 }
 
