@@ -68,8 +68,8 @@ public:
 	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
 
 	template <class U> requires std::is_scalar_v<U> OnePlayer &operator=(const OnePlayer<U> &from) { return *this = T(static_cast<const U &>(from)); }
-	T &operator+=(T by) { return value += by; }
-	T &operator-=(T by) { return value -= by; }
+	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
+	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= T(by); }
 	T &operator|=(T other) { return value = value | other; }
 	T &operator&=(T other) { return value = value & other; }
 
