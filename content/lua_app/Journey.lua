@@ -59,18 +59,26 @@ function this.ShowDice(count)
 	FindPart(this.page, "btnThrow/count/text", "Label").text = "x" .. count
 end
 
+-- Until the piece stands still, nobody presses in vain.
+function this.SetFree(isFree) FindPart(this.page, "btnThrow", "Button").interactable = isFree end
+
 function this.OnThrow()
-	if this.isAsking or this.isMoving or not this.map then return end
+	if this.isMoving or not this.map then return end
 	if this.dice < 1 then return Rivu.MessageTip.Inst():Show(Rivu.Config.Str("string_journey_empty"), 2) end
-	this.isAsking = true
+	this.SetFree(false)
 	Rivu.NetSender.SendFishMsg("game", "monopoly_move", {})
-	-- A server that says nothing blocks nobody for long.
-	A.Run(this.page:Find("btnThrow"), A.Sequence { A.DelayTime(10), function() this.isAsking = false end })
+	-- A server that says nothing blocks nobody for ever.
+	local throw = {}
+	this.throw = throw
+	A.Run(this.page:Find("btnThrow"), A.Sequence { A.DelayTime(25), function()
+		if this.throw == throw then this.SetFree(true) end
+	end })
 end
 
 function this.OnMove(args)
 	local move, flags = args[1], args[2]
-	this.isAsking = false
+	this.throw = nil
+	this.SetFree(move.code ~= 0)
 	if move.code ~= 0 then return this.Ask() end
 	this.isMoving = true
 	this.ShowDice(move.lottery_count)
@@ -92,6 +100,7 @@ function this.OnMove(args)
 	way[#way + 1] = A.DelayTime(1.2)
 	way[#way + 1] = function()
 		this.isMoving = false
+		this.SetFree(true)
 		if flags then lua.ShowHeld(flags) end
 		this.Ask()
 	end

@@ -89,7 +89,10 @@ void GameTaskController::PushTaskInfo(Args args)
 	Text name = args.At(1).ToText();
 	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
 		return;
-	if(!Find(name))
+	// The one before may have been paid while another banner hung there.
+	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
+		task->isRemoveing = false;
+	else
 		list.push_back({args.At(0).ToText(), name});
 	ShowTaskInfo();
 }

@@ -13,7 +13,11 @@ namespace Rivu {
 using Model = NewbieTaskModel;
 
 // Beginners are told how to fire, and nothing else meanwhile.
-void NewbieTaskTitle::OnEnable() { canShowFinishANim = !Game::IsForBeginners(); }
+void NewbieTaskTitle::OnEnable()
+{
+	canShowFinishANim = !Game::IsForBeginners();
+	Model::isShown = true;
+}
 
 void NewbieTaskTitle::OnDisable()
 {

@@ -124,6 +124,18 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
 
+	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+	App::Run(12);
+	EXPECT_EQ(Banner(), "newbie_task_title") << "the next one comes, though this one was away for a while";
+	Count(NewbieTasks::CATCH, 10);
+	App::Run(1);
+	FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+	Hear("game_gold_pig_start");
+	App::Run(12);
+	EXPECT_TRUE(HasChoice()) << "it was paid behind the pig";
+	Hear("game_gold_pig_end");
+	EXPECT_EQ(Banner(), "newbie_task_title");
+
 	Hear("game_gold_pig_start");
 	Sit(28001);
 	App::Run(5);
