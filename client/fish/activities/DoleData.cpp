@@ -100,8 +100,11 @@ HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg);
 DELIVERED(got, "QX28SLOT00002", "QX28SLOT00003", "QX28SLOT00004", "QX28SLOT00005", "QX28SLOT00006", "QX28SLOT00007", "QX28SLOT00008",
 	"QX28BKRPTEX01", "QX28BKRPTEX02", "QX28BKRPTEX03", "QX28BKRPTEX04", "QX28BKRPTEX05", "QX28BKRPTEX06", "QX28BKRPTEX07")
 {
+	// It is what he has asked for, unless the offer knows better. By now that may be another one.
 	if(DoleData::info)
-		DoleData::buyGift = got.prodId == DoleData::info->gift1.prodId ? DoleData::info->gift1 : DoleData::info->gift2;
+		for(const DoleUpdate::GiftInfo &pack : {DoleData::info->gift1, DoleData::info->gift2})
+			if(got.prodId == pack.prodId)
+				DoleData::buyGift = pack;
 	EventCenter::Trigger("dole_buy", {got.prodId});
 	// The offer may have ended meanwhile, and its window with it.
 	if(!Popup::IsOpen("dole_main") && !Popup::IsOpen("SlotsDeal"))

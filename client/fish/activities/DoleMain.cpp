@@ -40,7 +40,11 @@ namespace {
 
 	Text Percent(float multiple) { return to_string(lround(multiple * 100)) + "%"; }
 
-	void Buy(const Pack &pack) { CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan"); }
+	void Buy(const Pack &pack)
+	{
+		DoleData::buyGift = pack;
+		CouponSale::Offer(pack.prodId, "", "超值大转盘", pack.price, "string_goumaichaozhidazhuanpan");
+	}
 }
 
 void DoleMain::OnStart()
