@@ -70,9 +70,8 @@ int TablePlayer::Any()
 
 int TablePlayer::Aim(int seatId)
 {
-	// When the beast is there, all go for it.
 	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == MonsterServer::KIND && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
-	if(beast != fish.end())
+	if(hunts && beast != fish.end())
 		return beast->id;
 	constexpr int LOOKS = 8;
 	int &target = targets[size_t(seatId - 1)], met = Any();

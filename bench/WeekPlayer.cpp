@@ -304,8 +304,9 @@ void WeekPlayer::ChooseCannon()
 void WeekPlayer::Fish(double seconds)
 {
 	constexpr double A_WHILE = 20;
-	constexpr int64_t LAST_SHOTS = 30;
+	const int64_t lastShots = mood() % 2 ? 30 : 8;
 	table->interval = 0.35;
+	table->hunts = mood() % 3;
 	table->Sit();
 	Pass(1);
 	Ask("table_chat", "", {{"msg", "1"}, {"isFace", 1}});
@@ -326,7 +327,7 @@ void WeekPlayer::Fish(double seconds)
 		if(isOver && Coins() < FishBook::Cost(CHEAPEST))
 			HelpHimself();
 		if(isOver)
-			Ask("table_call2", "gchg", {{"gLv", Strongest(LAST_SHOTS)}});
+			Ask("table_call2", "gchg", {{"gLv", Strongest(lastShots)}});
 		for(int fish : exchange(shows, {}))
 			for(const char *show : {"boss_round_show", "fire_phoenix_dead"})
 				Ask("table_call", show, {{"fishId", fish}, {"fIds", Json::Array()}});
