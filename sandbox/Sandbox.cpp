@@ -130,10 +130,11 @@ void Sandbox::SetLag(double seconds)
 
 void Sandbox::Say(Json message, double later)
 {
+	// An older state never comes once more.
 	Text key = Utils::GetCmdAction(message);
-	bool isAnswer = BadLine::isAnswering && (Answers::IsDeed(key) || key == "prod_delivery");
-	double at = Time::RealTime() + LATENCY + lag + later + (isAnswer ? BadLine::late : 0);
-	if(echoes || (BadLine::again && isAnswer))
+	bool isCopied = BadLine::again > 0 && BadLine::isAnswering && (Answers::IsDeed(key) || key == "prod_delivery");
+	double at = Time::RealTime() + LATENCY + lag + later + (BadLine::isAnswering ? BadLine::late : 0);
+	if(echoes || isCopied)
 		outbox.emplace(at + (echoes ? 0 : BadLine::again), message);
 	outbox.emplace(at, std::move(message));
 }

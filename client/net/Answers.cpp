@@ -38,14 +38,14 @@ namespace {
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get"};
 
-	constexpr double LOCKED = 15, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
+	constexpr double LOCKED = 15, MISSED = 25, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
 	constexpr int TIMES = 2;
 	constexpr size_t MANY = 64;
 
 	struct Deed {
 		Text name, words;
 		int64_t begun;
-		bool isOver;
+		bool isOver, isMissed;
 		vector<Callback<void()>> then;
 	};
 	struct Question {
@@ -126,7 +126,7 @@ bool Answers::Begin(const Json &request)
 			return false;
 		}
 	last = deeds.size();
-	deeds.push_back({name, words, Time::Now(), false, {}});
+	deeds.push_back({name, words, Time::Now(), false, false, {}});
 	return true;
 }
 
@@ -173,12 +173,15 @@ void Answers::Update()
 		if(!over.IsOrphan())
 			Guarded("without an answer", [&] { over(); });
 	bool isMissed = false;
-	for(size_t i = 0; i < deeds.size(); ++i)
+	for(size_t i = 0; i < deeds.size(); ++i) {
 		if(!deeds[i].isOver && IsOlder(deeds[i].begun, LOCKED)) {
 			Log::Warning("no answer to " + deeds[i].name);
 			End(deeds[i]);
-			isMissed = true;
 		}
+		// One that is only late tells more than what is asked for.
+		if(IsOlder(deeds[i].begun, MISSED))
+			isMissed |= !exchange(deeds[i].isMissed, true);
+	}
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
 	if(erase_if(deeds, [](const Deed &deed) { return IsOlder(deed.begun, DUE); }))

@@ -86,6 +86,7 @@ TEST_F(AnswersTest, TheButtonWorksAgainHoweverItEnds)
 	Answers::Then(over);
 	App::Run(16);
 	EXPECT_EQ(ear->over, 2) << "nothing came";
+	App::Run(10);
 	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
 	Ask(1);
 	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
