@@ -1,11 +1,32 @@
 #include "Today.h"
 
 namespace Rivu {
+static constexpr const char *LAST = "dayBefore";
+
 Json Today::Notes(const Books &books, double now)
 {
-	Json notes = books.notes.At("today");
 	int64_t day = Number(now);
-	return notes && notes.At("day").As<int64_t>() == day ? notes : Json{{"day", day}};
+	for(const char *kept : {"today", LAST})
+		if(Json notes = books.notes.At(kept); notes && notes.At("day").As<int64_t>() == day)
+			return notes;
+	return {{"day", day}};
+}
+
+void Today::Keep(Books &books, const Json &notes)
+{
+	Json before = books.notes.At("today");
+	int64_t day = notes.At("day").As<int64_t>(), last = before ? before.At("day").As<int64_t>() : day;
+	if(last < day)
+		books.notes.Set(LAST, before);
+	books.notes.Set(last > day ? LAST : "today", notes);
+}
+
+double Today::Before(const Books &books, double now)
+{
+	for(const char *kept : {"today", LAST})
+		if(Json notes = books.notes.At(kept); notes && notes.At("day").As<int64_t>() < Number(now))
+			return double(notes.At("day").As<int64_t>() * DAY);
+	return 0;
 }
 
 int64_t Today::Done(const Books &books, double now, int task)

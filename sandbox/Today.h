@@ -18,10 +18,12 @@ struct Today {
 
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Books &books, double now, int task);
-	// The notes of this day; they begin anew with the next.
+	// The notes of this day; they begin anew with the next. Those of the day before are kept for what was reached then.
 	static Json Notes(const Books &books, double now);
 	// What can be done once a day has its day noted.
 	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
-	static void Keep(Books &books, const Json &notes) { books.notes.Set("today", notes); }
+	static void Keep(Books &books, const Json &notes);
+	// The last day before this one on which he did something; 0 when there was none.
+	static double Before(const Books &books, double now);
 };
 }

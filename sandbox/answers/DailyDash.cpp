@@ -93,11 +93,7 @@ namespace {
 				}
 		if(hasPass)
 			left[Books::COINS] += Jar();
-		Json gifts = Json::Array();
-		for(const auto &[thing, count] : left)
-			gifts.Append({{"name", thing}, {"count", count}});
-		if(gifts.Size())
-			Letters::Write(books, now, Letters::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Letters::WriteLeft(books, now, "Daily Dash", left, "string_letter_dash");
 	}
 
 	Dash Dash::Of(Sandbox &server)

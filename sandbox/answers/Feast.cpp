@@ -3,8 +3,10 @@
 
 #include "ActivityList.h"
 #include "Answer.h"
+#include "Letters.h"
 #include "Notices.h"
 #include "Spins.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -38,9 +40,18 @@ namespace {
 	}
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
 
-	bool IsReady(const Books &books, const Json &notes, double now, const Task &task)
+	Text Mark(const Task &task) { return Text("feast") + task.id; }
+	bool IsReady(const Books &books, double now, const Task &task)
 	{
-		return Today::Done(books, now, task.counter) >= task.target && !Taken(notes, Text("task") + task.id);
+		return Today::Done(books, now, task.counter) >= task.target && !Today::Notes(books, now).Has(Mark(task));
+	}
+	// His cookies, which whoever calls this hands over.
+	int Take(Books &books, double now, const Task &task)
+	{
+		Json day = Today::Notes(books, now);
+		day.Set(Mark(task), 1);
+		Today::Keep(books, day);
+		return task.cookies;
 	}
 
 	template <class T, size_t N> const T *Find(const T (&all)[N], const Text &id)
@@ -56,7 +67,7 @@ Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 	if(id == "theme_task")
 		for(const Task &t : TASKS)
 			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", min<int64_t>(Today::Done(books, now, t.counter), t.target)}, {"target", t.target},
-				{"cookies", t.cookies}, {"taken", Taken(notes, Text("task") + t.id) > 0}});
+				{"cookies", t.cookies}, {"taken", Today::Notes(books, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
 			list.Append({{"id", p.id}, {"thing", p.thing}, {"count", p.count}, {"price", p.price}, {"left", p.most - Taken(notes, Text("prize") + p.id)}});
@@ -68,10 +79,27 @@ Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 	return info;
 }
 
+// Cookies of his last day's tasks come by mail.
+PREPARE("game_data")
+{
+	Books &books = server.books;
+	double last = Today::Before(books, server.Now());
+	if(last <= 0 || !Timetable::IsOpen(books, last, "theme_task"))
+		return;
+	int64_t cookies = 0;
+	for(const Task &task : TASKS)
+		cookies += IsReady(books, last, task) ? Take(books, last, task) : 0;
+	if(!cookies)
+		return;
+	Json notes = NotesOf(books, server.Now());
+	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
+	books.notes.Set(NOTE, notes);
+	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{COOKIES, cookies}});
+}
+
 NOTICE("theme_task")
 {
-	Json notes = NotesOf(books, now);
-	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, notes, now, task); }));
+	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, now, task); }));
 }
 
 NOTICE("theme_schedule")
@@ -87,10 +115,10 @@ ANSWER("activity_fish_theme_get_task_reward")
 {
 	Text id = params.At("theme_task_id").ToText();
 	Json notes = NotesOf(books, Now()), paid = Json::Object();
-	if(const Task *task = Find(TASKS, id); task && IsReady(books, notes, Now(), *task)) {
-		notes.At("today").Set(Text("task") + id, 1);
-		notes.Set("earned", notes.At("earned").As<int>() + task->cookies);
-		paid.Set(COOKIES, task->cookies);
+	if(const Task *task = Find(TASKS, id); task && IsReady(books, Now(), *task)) {
+		int cookies = Take(books, Now(), *task);
+		notes.Set("earned", notes.At("earned").As<int>() + cookies);
+		paid.Set(COOKIES, cookies);
 	}
 	else if(const Step *step = Find(STEPS, id); step && notes.At("earned").As<int>() >= step->need && notes.At("steps").ToText().find(id) == Text::npos) {
 		notes.Set("steps", notes.At("steps").ToText() + id + " ");

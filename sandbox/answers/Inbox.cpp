@@ -10,7 +10,8 @@ namespace Rivu {
 namespace {
 	constexpr int KEPT = 3;
 
-	int64_t Coins(const Books &books) { return 3000 + 500 * books.notes.At("slotsLevel").At("user_level").As<int64_t>(); }
+	// By the player's day on which it came: what was told is what is paid, whenever he opens it.
+	int64_t Coins(int day) { return 3000 + 1000 * std::min(day, 20); }
 	Text Note(int64_t day) { return "mail" + std::to_string(day); }
 
 	// The letters of the last days, by the number of their day.
@@ -19,11 +20,12 @@ namespace {
 		Json list = Json::Array();
 		int waiting = 0;
 		for(int64_t today = Today::Number(now), day = today; day > today - KEPT; --day) {
-			if(Timetable::Day(books, now) - int(today - day) < 1 || (day != today && books.notes.Has(Note(day))))
+			int his = Timetable::Day(books, now) - int(today - day);
+			if(his < 1 || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
 			waiting += !isTaken;
-			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
+			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(his))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
 				{"time", DateTime::FromUnix(double(day * Today::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", waiting}, {"list", list}};

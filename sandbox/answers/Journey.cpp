@@ -1,5 +1,6 @@
 // The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
 #include "FishBook.h"
+#include "Letters.h"
 #include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
@@ -45,6 +46,18 @@ namespace {
 		}
 	};
 	Journey Of(const Books &books) { return Noted<Journey>(books, "journey"); }
+	bool IsReached(const Journey &journey) { return !journey.isTaken && journey.thrown >= TO_THROW; }
+
+	// The prize of a day that is over comes by mail.
+	void EndDay(Sandbox &server)
+	{
+		Journey journey = Of(server.books);
+		if(journey.day == Today::Number(server.Now()) || !IsReached(journey))
+			return;
+		journey.isTaken = true;
+		journey.Keep(server.books);
+		Letters::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, TASK}});
+	}
 
 	void TellTask(Sandbox &server, const Journey &journey)
 	{
@@ -75,8 +88,11 @@ namespace {
 
 NOTICE("monopoly") { return int(books.Count(DIE)) + (Of(books).day != Today::Number(now)); }
 
+PREPARE("game_data") { EndDay(server); }
+
 ANSWER("game_monopoly_map")
 {
+	EndDay(server);
 	Journey journey = Of(books);
 	if(int64_t today = Today::Number(Now()); journey.day != today) {
 		journey.day = today;
@@ -136,7 +152,7 @@ ANSWER("game_monopoly_move")
 ANSWER("game_monopoly_task_get")
 {
 	Journey journey = Of(books);
-	if(journey.isTaken || journey.thrown < TO_THROW)
+	if(!IsReached(journey))
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
 	journey.Keep(books);

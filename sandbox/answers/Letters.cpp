@@ -74,6 +74,16 @@ void Letters::Write(Books &books, double now, From kind, const Text &from, const
 	books.notes.Set(OWN, letters);
 }
 
+void Letters::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+{
+	Json gifts = Json::Array();
+	for(const auto &[thing, count] : things)
+		if(count)
+			gifts.Append({{"name", thing}, {"count", count}});
+	if(gifts.Size())
+		Write(books, now, SYSTEM, from, text, gifts);
+}
+
 NOTICE("message") { return Box(books, Letters::SYSTEM).At("recvCnt").As<int>() + Box(books, Letters::PLAYER).At("recvCnt").As<int>(); }
 ANSWER("message_list") { Reply(Box(books, params.At("typeid").As<int>())); }
 

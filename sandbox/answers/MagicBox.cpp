@@ -35,15 +35,21 @@ namespace {
 				box.used.clear();
 			box.week = week;
 		}
+		auto earn = [&] {
+			if(!box.hasEarned && ToppedUp(books) - box.before >= NEEDED) {
+				box.hasEarned = true;
+				++box.turns;
+			}
+		};
 		if(int64_t day = Today::Number(now); box.day != day) {
+			// The last day's, too, if nobody has looked since.
+			if(box.day >= 0)
+				earn();
 			box.day = day;
 			box.before = ToppedUp(books);
 			box.hasEarned = false;
 		}
-		if(!box.hasEarned && ToppedUp(books) - box.before >= NEEDED) {
-			box.hasEarned = true;
-			++box.turns;
-		}
+		earn();
 		return box;
 	}
 }

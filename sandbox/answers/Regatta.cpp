@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Letters.h"
 #include "Noted.h"
 #include "TableServer.h"
 #include "Timetable.h"
@@ -14,20 +15,6 @@ namespace {
 	constexpr int RACE = 10;
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 
-	// Each one begins anew.
-	optional<Timetable::Run> Race(Sandbox &server)
-	{
-		Json &notes = server.books.notes;
-		optional<Timetable::Run> race = Timetable::Now(server.books, server.Now(), "regatta");
-		if(race && Noted<int>(server.books, "regattaNumber", race->number) != race->number) {
-			notes.Set(DONE, Json::Object());
-			notes.Set(TAKEN, "");
-		}
-		if(race)
-			notes.Set("regattaNumber", race->number);
-		return race;
-	}
-
 	int Caught(const Books &books, const Text &id)
 	{
 		int caught = 0;
@@ -35,6 +22,25 @@ namespace {
 		return caught;
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
+	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
+
+	// Each one begins anew; what was won in the last one and not taken comes by mail.
+	optional<Timetable::Run> Race(Sandbox &server)
+	{
+		Json &notes = server.books.notes;
+		optional<Timetable::Run> race = Timetable::Now(server.books, server.Now(), "regatta");
+		if(!race || Noted<int>(server.books, "regattaNumber", race->number) != race->number) {
+			int64_t coins = 0;
+			for(const Task &task : TASKS)
+				coins += IsReady(server.books, task) ? task.prize : 0;
+			Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}});
+			notes.Set(DONE, Json::Object());
+			notes.Set(TAKEN, "");
+		}
+		if(race)
+			notes.Set("regattaNumber", race->number);
+		return race;
+	}
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER || !Race(server))
@@ -44,6 +50,8 @@ namespace {
 		server.books.notes.Set(DONE, {{"1", Caught(books, "1") + 1}, {"2", Caught(books, "2") + is(TROPICAL)}, {"3", Caught(books, "3") + is(SHARKS)}});
 	});
 }
+
+PREPARE("game_data") { Race(server); }
 
 // A few races with a prize each; what was caught and taken is noted about the player.
 ANSWER("activity_fish_regatta")
@@ -62,7 +70,7 @@ ANSWER("activity_fish_regatta_take")
 {
 	Text id = params.At("id").ToText(), taken = books.notes.At(TAKEN).ToText();
 	for(const Task &t : TASKS)
-		if(t.id == id && Done(books, t) >= t.target && taken.find(id) == Text::npos) {
+		if(t.id == id && IsReady(books, t)) {
 			books.notes.Set(TAKEN, taken + id);
 			books.Add(Books::COINS, t.prize);
 			return Reply({{"reward", {{Books::COINS, t.prize}}}});

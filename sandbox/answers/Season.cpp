@@ -66,9 +66,11 @@ Season::Season(Sandbox &server) : server(server)
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
-		if(taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken])
+		for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
 			left[Books::COINS] += PRIZES[taken];
-		Send(left);
+			spent += TARGETS[taken];
+		}
+		Letters::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= LEAST) {
 			last = run;
@@ -87,15 +89,6 @@ Season::Season(Sandbox &server) : server(server)
 void Season::Keep() const
 {
 	server.books.notes.Set(NOTE, {{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
-}
-
-void Season::Send(const map<Text, int64_t> &rewards) const
-{
-	Json gifts = Json::Array();
-	for(const auto &[thing, count] : rewards)
-		gifts.Append({{"name", thing}, {"count", count}});
-	if(gifts.Size())
-		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Contest", "string_letter_season", gifts);
 }
 
 Text Season::Holiday(const Sandbox &server)

@@ -39,8 +39,6 @@ private:
 	// What is collected then.
 	int Type(const Run &of) const;
 	void Keep() const;
-	// By mail, since he has forgotten to take it.
-	void Send(const std::map<Text, int64_t> &rewards) const;
 
 	Sandbox &server;
 	// 0 for both while there is none.

@@ -57,7 +57,7 @@ namespace {
 			return {};
 		return Goods{PRICE, false, Json::Object(), [&server] {
 			Dice dice = Of(server.books);
-			dice.bought = 1;
+			++dice.bought;
 			dice.Keep(server.books);
 			server.Say({{"cmd", "slots_login_reward"}, {"result", {{"action", "charge_update"}, {"gameId", 9999}, {"userId", Books::USER}, {"charge_flag", 1}}}});
 		}};
@@ -93,7 +93,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	Dice dice = Of(books);
 	dice.offered = Today::Number(Now());
 	dice.Keep(books);
-	Reply({{"info", {{"charge_flag", dice.bought},
+	Reply({{"info", {{"charge_flag", int(dice.bought > 0)},
 		{"client_show", {{"base_chip", PAID}, {"leopard_rewards", vector<int64_t>(begin(THREE_PAID), end(THREE_PAID))},
 			{"product_info", {{"price", 6.0}, {"priceDiamond", 60.0}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
 }
@@ -119,7 +119,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	Dice dice = Of(books);
 	if(!dice.bought)
 		return Reply({{"code", -3}});
-	dice.bought = 0;
+	--dice.bought;
 	dice.paid = Today::Number(Now());
 	dice.Keep(books);
 	Result fell = Fall(books);

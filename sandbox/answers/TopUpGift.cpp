@@ -1,6 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
+#include "Letters.h"
 #include "Noted.h"
 #include "Notices.h"
 #include "Today.h"
@@ -36,6 +37,8 @@ namespace {
 Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
+	if(Gift last = Noted<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
+		Letters::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)});
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * Today::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},

@@ -1,4 +1,5 @@
 // What the machines' tasks pay, and that nothing pays twice.
+#include "Season.h"
 #include "Spins.h"
 #include "Time.h"
 #include "Today.h"
@@ -69,6 +70,69 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("Daily Dash"), Text::npos);
 	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
+}
+
+// What stood ready at midnight is written to him, once; what he had taken is not.
+TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
+{
+	Books &books = server->books;
+	auto letters = [&](const Text &from) {
+		int count = 0;
+		for(const Json &letter : books.notes.At("letters") ? books.notes.At("letters").Items() : List<Json>())
+			count += letter.At("from").ToText() == from;
+		return count;
+	};
+	auto dawn = [&] {
+		Sandbox::opened += Today::DAY;
+		for(int i = 0; i < 2; ++i)
+			for(const char *question : {"data", "monopoly_map"})
+				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
+	};
+	dawn();
+	Today::Count(books, server->Now(), Today::FISH, 1000);
+	Today::Count(books, server->Now(), Today::SHOTS, 10'000);
+	Today::Count(books, server->Now(), Today::WINS, 100'000'000);
+	Today::Count(books, server->Now(), Today::MINUTES, 500);
+	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
+	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
+	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
+	for(int i = 0; i < 5; ++i)
+		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
+	books.notes.Set("races", {{"1", 50}});
+	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
+		EXPECT_EQ(letters(from), 0) << from;
+	int64_t cookies = books.Count("item:13590");
+	dawn();
+	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey"})
+		EXPECT_EQ(letters(from), 1) << from;
+	EXPECT_EQ(books.Count("item:13590"), cookies) << "they lie in the letter";
+	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
+	for(int day = 0; day < 4; ++day)
+		dawn();
+	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
+		EXPECT_EQ(letters(from), 1) << from;
+
+	// Four steps of the contest, none of them taken.
+	books.notes.Set("activity", "competition");
+	books.notes.Set("seasonLength", 200);
+	Season(*server).Collect(0, 8 + 12 + 16 + 20);
+	Sandbox::opened += 300;
+	EXPECT_FALSE(Season(*server).TakeTaskReward());
+	EXPECT_NE(Letters().find(to_string(5000 + 8000 + 10'000 + 15'000)), Text::npos) << Letters();
+
+	// A draw that was paid for on the last day is there on the next one.
+	auto turns = [&] {
+		EXPECT_EQ(Ask("game", "get_magicbox_info"), 0);
+		for(const Json &said : heard)
+			if(Json res = said.At("result").At("res"); res && res.Has("slotTimes"))
+				return res.At("slotTimes").As<int>();
+		return -1;
+	};
+	int before = turns();
+	books.notes.Set("vipPoints", books.notes.At("vipPoints").As<int>() + 3);
+	Sandbox::opened += Today::DAY;
+	EXPECT_EQ(turns(), before + 1);
+	EXPECT_EQ(turns(), before + 1);
 }
 
 TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)

@@ -1,0 +1,114 @@
+#include "FishBook.h"
+#include "Letters.h"
+#include "Noted.h"
+#include "Notices.h"
+#include "Random.h"
+#include "Today.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Who may not give anything away yet has no task for it.
+	vector<Today::Task> TasksOf(const Books &books)
+	{
+		vector<Today::Task> tasks{Today::FISH, Today::GOLDEN, Today::BOSSES, Today::LOCKS, Today::FREEZES, Today::WINS, Today::SHOTS, Today::MINUTES, Today::SPINS};
+		if(Noted<int>(books, "trades"))
+			tasks.push_back(Today::GIFTS);
+		return tasks;
+	}
+	constexpr int GREAT_BOX = 5;
+	constexpr const char *BOXES = "boxes";
+
+	int Points(const Books &books, double now)
+	{
+		int points = 0;
+		for(int task : TasksOf(books))
+			if(Today::Done(books, now, task) >= FishBook::Cell("ct_daily_quest", "zw_quest_goal", task))
+				points += FishBook::Cell("ct_daily_quest", "quest_activevalue", task);
+		return points;
+	}
+	vector<int32_t> Opened(const Books &books, double now)
+	{
+		vector<int32_t> boxes;
+		ReadMember(Today::Notes(books, now), false, BOXES, boxes);
+		return boxes;
+	}
+
+	// One of those that the game shows round its light, by their chances in ten thousand.
+	int Draw()
+	{
+		int place = 1;
+		for(int luck = Random::Range(0, 10'000); (luck -= FishBook::Cell("ct_dailyquest_lucky", "probability", place)) >= 0; )
+			++place;
+		return place;
+	}
+
+	bool IsReady(const Books &books, double now, int level)
+	{
+		int needed = FishBook::Cell("ct_dailyquest_reward", "active_value", level);
+		vector<int32_t> boxes = Opened(books, now);
+		return needed && Points(books, now) >= needed && ranges::find(boxes, level) == boxes.end();
+	}
+
+	// What lies in it, by its numbers in the game's table; `place` is where the light of the great one stops.
+	map<int, int> Open(Books &books, double now, int level, int &place)
+	{
+		Json notes = Today::Notes(books, now);
+		vector<int32_t> boxes = Opened(books, now);
+		boxes.push_back(level);
+		notes.Set(BOXES, boxes);
+		Today::Keep(books, notes);
+		place = level == GREAT_BOX ? Draw() : 0;
+		if(place)
+			return {{FishBook::Cell("ct_dailyquest_lucky", "item_id", place), FishBook::Cell("ct_dailyquest_lucky", "number", place)}};
+		map<int, int> prizes;
+		for(const char *which : {"reward1", "reward2"})
+			prizes[FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level)] += FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
+		return prizes;
+	}
+}
+
+// Boxes that he could have opened on his last day come by mail.
+PREPARE("game_data")
+{
+	double last = Today::Before(server.books, server.Now());
+	map<Text, int64_t> left;
+	for(int level = 1, place; last > 0 && level <= GREAT_BOX; ++level)
+		if(IsReady(server.books, last, level))
+			for(auto [item, count] : Open(server.books, last, level, place))
+				left[FishBook::Thing(item)] += count;
+	Letters::WriteLeft(server.books, server.Now(), "Daily Tasks", left);
+}
+
+// Boxes that can be opened.
+NOTICE("dailyTask")
+{
+	int ready = 0;
+	for(int level = 1; int needed = FishBook::Cell("ct_dailyquest_reward", "active_value", level); ++level)
+		ready += Points(books, now) >= needed;
+	return ready - int(Opened(books, now).size());
+}
+
+ANSWER("daily_quest_update")
+{
+	Json list = Json::Array();
+	for(int task : TasksOf(books))
+		list.Append({{"Id", to_string(task)}, {"v", Today::Done(books, Now(), task)}});
+	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}});
+}
+
+ANSWER("daily_quest_reward")
+{
+	int level = params.At("rewardLevel").As<int>(), place = 0;
+	if(!IsReady(books, Now(), level))
+		return Reply({{"code", 1}, {"gotReward", Opened(books, Now())}, {"rwx", Json::Object()}});
+	Json rwx = Json::Object();
+	for(auto [item, count] : Open(books, Now(), level, place)) {
+		Text thing = FishBook::Thing(item);
+		books.Add(thing, count);
+		rwx.Set(item == 101 ? "chip" : item == 102 ? "dmd" : thing, count);
+	}
+	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", Opened(books, Now())}, {"rwx", rwx}});
+}
+}
