@@ -60,6 +60,20 @@ public:
 	}
 };
 
+// The way to it in the top bar of the slots, for as long as there is one.
+class SeasonDoor : public Component {
+public:
+	void OnStart() override
+	{
+		OnLogin({});
+		OnChange({});
+	}
+	void OnChange(Args) { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
+	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
+
+	Ref<Node> button;
+};
+
 // In the lobby. At a table the pearls stand in the place that they share with others.
 class DockPearlGift : public Dock {
 public:
@@ -199,6 +213,13 @@ REFLECT(DockCompetition, Dock)
 	HEARS("competition_get_base_info", OnChange);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
 	HEARS("evt_slots_level_up", OnChange);
+	HEARS("login_finish", OnLogin);
+}
+REFLECT(SeasonDoor, Component)
+{
+	FIELDS(button);
+	HEARS("competition_get_base_info", OnChange);
+	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
 	HEARS("login_finish", OnLogin);
 }
 DOCK(DockCompetitionFishHall, "lobby") {}

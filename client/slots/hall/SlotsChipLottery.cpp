@@ -117,6 +117,7 @@ void SlotsChipLottery::OnInfo(Args)
 	}
 	tips->text = Me::vipLevel < Model::vip_limit ? Texts::Format(Config::Str("VIP{0}及以上可进行抽奖"), {Model::vip_limit}) :
 		Texts::Format(Config::Str("VIP{0} 每日可领取 {1}/{2}"), {Me::vipLevel, max(Model::lotteryCountLimit - Model::lotteryCount, 0), Model::lotteryCountLimit});
+	Tint();
 }
 
 void SlotsChipLottery::OnBet(Args) { betNumber->text = Numbers::Grouped(Model::betChip); }
@@ -165,7 +166,14 @@ void SlotsChipLottery::OnBtnLottery()
 void SlotsChipLottery::SetAble(bool isAble)
 {
 	lotteryBtn->interactable = isAble;
-	lotteryBtn->node->Get<CanvasGroup>()->alpha = isAble ? 1 : 0.5f;
+	Tint();
+}
+
+// Who may not draw sees it; a tap tells him why.
+void SlotsChipLottery::Tint()
+{
+	bool mayDraw = Me::vipLevel >= Model::vip_limit && Model::lotteryCount < Model::lotteryCountLimit;
+	lotteryBtn->node->Get<CanvasGroup>()->alpha = lotteryBtn->interactable && mayDraw ? 1 : 0.5f;
 }
 
 void SlotsChipLottery::Unlock()

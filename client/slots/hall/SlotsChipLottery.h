@@ -82,6 +82,7 @@ private:
 	static void OpenStore();
 	void Unlock();
 	void SetAble(bool isAble);
+	void Tint();
 	void ShowReward();
 
 	// The draw is under way; its light runs.
