@@ -69,6 +69,14 @@ void Cashier::HandOver(const Goods &goods)
 	Notes().Set("purchases", Purchases() + 1);
 }
 
+Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
+{
+	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
+	if(int share = Artifacts::Share(server.books, Artifacts::WING); share && goods.content.Has("chip"))
+		receipt.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+	return receipt;
+}
+
 int64_t Cashier::Purchases() const
 {
 	int64_t count = 0;
@@ -91,9 +99,8 @@ void Cashier::Update()
 	for(const Json &order : paid.Items())
 		if(optional<Goods> goods = Find(order.At("prodId").ToText())) {
 			HandOver(*goods);
-			Json result{{"prodId", order.At("prodId")}, {"orderId", order.At("orderId")}, {"content2", goods->content}};
-			if(int share = Artifacts::Share(server.books, Artifacts::WING); share && goods->content.Has("chip"))
-				result.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+			Json result = Receipt(order.At("prodId").ToText(), *goods);
+			result.Set("orderId", order.At("orderId"));
 			server.Say({{"cmd", "prod_delivery"}, {"result", result}});
 		}
 }

@@ -34,6 +34,8 @@ public:
 	// The platform says that it has the money.
 	void Pay(const Text &orderId);
 	void HandOver(const Goods &goods);
+	// What the player is told of it, with what his relic has added.
+	Json Receipt(const Text &prodId, const Goods &goods) const;
 	// How often he has bought something.
 	int64_t Purchases() const;
 	// He looks at what there is, so he is in.

@@ -24,7 +24,7 @@ namespace {
 	{
 		int64_t coupons = got.Count("conch");
 		if(!coupons)
-			GameReward::ShowReward(got.Paid());
+			GameReward::ShowReward(got.Paid(), got.artifactAddition);
 		else if(!StoreEx::IsOnTheWay(got.prodId, got.orderId))
 			Tell("string_dianquanhaoqi", coupons);
 	}
@@ -104,7 +104,7 @@ DELIVERED(got, "QX28GIFTSTORE12101", "QX28GIFTSTORE12202", "QX28GIFTSTORE12203",
 	"QX28GIFTSTORE12207", "QX28GIFTSTORE12208", "QX28GIFTSTORE12209", "QX28TEXGIFTSTORE12101", "QX28TEXGIFTSTORE12202", "QX28TEXGIFTSTORE12203",
 	"QX28TEXGIFTSTORE12204", "QX28TEXGIFTSTORE12205", "QX28TEXGIFTSTORE12206", "QX28TEXGIFTSTORE12207", "QX28TEXGIFTSTORE12208", "QX28TEXGIFTSTORE12209")
 {
-	GameReward::ShowReward(got.Paid());
+	GameReward::ShowReward(got.Paid(), got.artifactAddition);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 

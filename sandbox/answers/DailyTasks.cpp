@@ -78,7 +78,7 @@ PREPARE("game_data")
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
 				left[FishBook::Thing(item)] += count;
-	Letters::WriteLeft(server.books, server.Now(), "Daily Tasks", left);
+	Letters::WriteLeft(server.books, server.Now(), "Daily Tasks", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.

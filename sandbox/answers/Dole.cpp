@@ -1,5 +1,6 @@
 // Two packs of coins with a turn at the wheel, for who has few left, and the same as the slots hall's deal. Both are there for half an hour.
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "Noted.h"
 #include "Random.h"
@@ -60,9 +61,12 @@ namespace {
 		bool isTwice = books.notes.Has("doleTurns") ? Noted<int64_t>(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = pack.coins * (100 + more + again) / 100;
+		int64_t coins = Artifacts::Purchase(books, pack.coins * (100 + more + again) / 100);
 		books.Add(Books::COINS, coins);
-		return {{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
+		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
+		if(int share = Artifacts::Share(books, Artifacts::WING))
+			drawn.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+		return drawn;
 	}
 }
 

@@ -94,7 +94,7 @@ PREPARE("game_data")
 	Json notes = NotesOf(books, server.Now());
 	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
 	books.notes.Set(NOTE, notes);
-	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{COOKIES, cookies}});
+	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{COOKIES, cookies}}, "string_letter_feast");
 }
 
 NOTICE("theme_task")

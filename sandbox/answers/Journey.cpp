@@ -56,7 +56,7 @@ namespace {
 			return;
 		journey.isTaken = true;
 		journey.Keep(server.books);
-		Letters::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, TASK}});
+		Letters::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, TASK}}, "string_letter_journey");
 	}
 
 	void TellTask(Sandbox &server, const Journey &journey)

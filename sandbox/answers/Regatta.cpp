@@ -33,7 +33,7 @@ namespace {
 			int64_t coins = 0;
 			for(const Task &task : TASKS)
 				coins += IsReady(server.books, task) ? task.prize : 0;
-			Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}});
+			Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}}, "string_letter_regatta");
 			notes.Set(DONE, Json::Object());
 			notes.Set(TAKEN, "");
 		}

@@ -3,6 +3,7 @@
 #include "SharkHunt.h"
 
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "DateTime.h"
 #include "FishBook.h"
@@ -202,7 +203,6 @@ ANSWER("game_hitNian")
 	hunt.total += damage;
 	hunt.best = max(hunt.best, damage);
 	hunt.Keep(books);
-	books.Add(Books::COINS, coins);
 	Json reply = State(books, hunt);
 	reply.Set("changed", 1);
 	reply.Set("cost_diamond", 0);
@@ -214,10 +214,10 @@ ANSWER("game_hitNian")
 	if(isOver) {
 		constexpr int HORNET = 3544, CHEST = 3518;
 		const Text trophy = Books::Item(books.Count(Books::Item(HORNET)) ? CHEST : HORNET);
-		books.Add(trophy, 1);
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
+	Artifacts::Earn(books, reply, "rwx");
 	Reply(reply);
 }
 

@@ -199,7 +199,7 @@ ANSWER("store_fish_buy")
 	if(!books.Pay(goods->coin, goods->price))
 		return Reply({{"code", 3}, {"prodId", prodId}});
 	At<Cashier>().HandOver(*goods);
-	Reply({{"prodId", prodId}, {"content2", goods->content}});
+	Reply(At<Cashier>().Receipt(prodId, *goods));
 }
 
 ANSWER("game_get_gift_store_shelves")

@@ -1,6 +1,7 @@
 // The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
 // stronger at once. All of it stands in what is noted about him.
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "FishBook.h"
 #include "TableServer.h"
@@ -74,6 +75,16 @@ namespace {
 	// It is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
 	constexpr int PACK_LASTS = 7200;
+
+	// As they are shown and paid, with what the player's relic adds.
+	Json Bought(const Books &books, const char *rewards)
+	{
+		Json all = Json::Parse(rewards);
+		for(Json reward : all.Items())
+			if(reward.At("name").ToText() == Books::COINS)
+				reward.Set("count", Artifacts::Purchase(books, reward.At("count").As<int64_t>()));
+		return all;
+	}
 
 	const Gift *NextGift(const Books &books)
 	{
@@ -161,7 +172,7 @@ ANSWER("game_weapon_privilege")
 	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
 	if(int64_t left = books.notes.At(PACK_ENDS).As<int64_t>() - int64_t(Now()); left > 0) {
 		Json items = Json::Array();
-		for(const Json &reward : Json::Parse(PACK.rewards).Items())
+		for(const Json &reward : Bought(books, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});
 		told.Set("product_info", {{"product_items", items}, {"discount_display", "50%"}, {"countdown_sec", left}, {"exchange_count", PACK.price}, {"product_id", PACK.product}});
 	}
@@ -178,7 +189,7 @@ ANSWER("game_gift_level_up_get_info")
 		books.notes.Set("giftEnds", int64_t(Now()) + HOUR);
 	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", FishBook::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
 		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", books.notes.At("giftEnds")}, {"rewards", Json::Parse(gift->rewards)}}})}});
+		{"endTime", books.notes.At("giftEnds")}, {"rewards", Bought(books, gift->rewards)}}})}});
 }
 
 namespace {
@@ -186,14 +197,14 @@ namespace {
 	{
 		if(prodId == PACK.product)
 			return Goods{PACK.price, false, Json::Object(), [&server] {
-				server.books.Earn(Json::Parse(PACK.rewards));
+				server.books.Earn(Bought(server.books, PACK.rewards));
 				server.books.notes.Set(PACK_ENDS, 0);
 			}};
 		const Gift *gift = NextGift(server.books);
 		if(!gift || prodId != Product(*gift))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
-			server.books.Earn(Json::Parse(gift->rewards));
+			server.books.Earn(Bought(server.books, gift->rewards));
 			server.books.notes.Set("gunLevel", gift->weaponId);
 			if(server.At<TableServer>().IsSeated())
 				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);

@@ -118,7 +118,7 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	EXPECT_EQ(Hear(3), "") << "he is on his way in";
 	int64_t coupons = server->books.Count("user:conch");
 	Ask("game", "prod_list");
-	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"prodId":"QX28T000601","orderId":")" + order + R"(","content2":{"conch":60}}})"), string::npos);
+	EXPECT_NE(Hear(3).find(R"({"cmd":"prod_delivery","result":{"prodId":"QX28T000601","content2":{"conch":60},"orderId":")" + order + R"("}})"), string::npos);
 	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
 	server->At<Cashier>().Pay(order);
 	EXPECT_EQ(Hear(3), "");
