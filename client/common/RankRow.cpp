@@ -39,10 +39,8 @@ void RankRow::Show(const Ranked &who)
 	}
 	if(own)
 		own->SetActive(who.isMe);
-	if(photo) {
-		photo->sprite = "fox";
-		WebPictures::SetHeadSprite(who.headUrl, photo);
-	}
+	if(photo)
+		WebPictures::ShowPlayer(who.name, who.headUrl, photo);
 }
 
 REFLECT(ActivityRank, Component) { FIELDS(medal, rank, outRank); }

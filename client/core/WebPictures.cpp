@@ -3,6 +3,7 @@
 #include "Files.h"
 #include "Global.h"
 #include "Http.h"
+#include "Me.h"
 #include "Sprites.h"
 #include "Texture.h"
 
@@ -58,6 +59,16 @@ void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 	bool isOurs = !origin.empty() && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
 		[&](const Text *root) { return Http::Origin(*root) == origin; });
 	HttpImg(head, isOurs ? url : "");
+}
+
+void WebPictures::ShowPlayer(const Text &name, const Text &url, Ref<Image> head)
+{
+	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "pig", "dolphin", "turtle", "octopus", "crab", "whale", "seal"};
+	size_t letters = std::accumulate(name.begin(), name.end(), size_t(0), [](size_t sum, char c) { return sum * 31 + uint8_t(c); });
+	bool isMe = name == Me::name;
+	head->sprite = isMe ? "fox" : ANIMALS[letters % std::size(ANIMALS)];
+	if(Text picture = isMe && url.empty() ? Me::headUrl : url; !picture.empty())
+		SetHeadSprite(picture, head);
 }
 
 void WebPictures::HttpImgPngToNative(const Text &url)

@@ -12,7 +12,7 @@ namespace {
 	{
 		if(from)
 			for(const Json &reward : from.Items()) {
-				int64_t count = 0;
+				int64_t count = 1;
 				READ(reward, count);
 				take(Config::GetItemId(reward.At("name").ToText()), count);
 			}

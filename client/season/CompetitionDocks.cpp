@@ -1,6 +1,7 @@
 // The side buttons of the contest and of the pearls, and the place at a table that whatever runs there shares.
 #include "Activity.h"
 #include "Benefit.h"
+#include "Competitionbtn.h"
 #include "Competitioncmd.h"
 #include "Competitiondata.h"
 #include "Dock.h"
@@ -70,6 +71,7 @@ public:
 	}
 	void OnChange(Args) { button->SetActive(Competitiondata::status == Competitiondata::STATUS_OPEN); }
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
+	void OnBtn() { Competitionbtn::Open(); }
 
 	Ref<Node> button;
 };
@@ -218,6 +220,7 @@ REFLECT(DockCompetition, Dock)
 REFLECT(SeasonDoor, Component)
 {
 	FIELDS(button);
+	METHODS(OnBtn);
 	HEARS("competition_get_base_info", OnChange);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnChange);
 	HEARS("login_finish", OnLogin);

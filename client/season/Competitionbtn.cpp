@@ -66,6 +66,11 @@ void Competitionbtn::OnBtn()
 		return;
 	if(isLocked && !Data::CanGetTaskReward())
 		return Tell(WhyLocked());
+	Open();
+}
+
+void Competitionbtn::Open()
+{
 	if(!Data::isCanShowRank())
 		return void(Popup::Show(Data::GetPrefabBundleType(), "main"));
 	Competitionbi::activeOpenRank();

@@ -15,6 +15,8 @@ public:
 	void OnStart() override;
 	void refreshUI(Args);
 	void OnBtn();
+	// The ranking; for who has no place in it yet, what it is about.
+	static void Open();
 	// A fish, or a spin, has dropped something: it flies here.
 	void showDrop(Args args);
 	void flyOnPos(Args args);

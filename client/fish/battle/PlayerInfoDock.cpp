@@ -16,11 +16,7 @@ using namespace std;
 namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
-	// Who has no picture of his own is one of these.
-	static constexpr const char *ANIMALS[] = {"lion", "rabbit", "seal", "turtle"};
-	head->sprite = ANIMALS[size_t(player.userId) % size(ANIMALS)];
-	if(!player.purl.empty())
-		WebPictures::SetHeadSprite(player.purl, head);
+	WebPictures::ShowPlayer(player.name, player.purl, head);
 	vip->text = "VIP" + to_string(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);

@@ -31,8 +31,7 @@ void GoldenPigPool::Decide()
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
 	constexpr int MOST = 60, LESS = 20;
-	if(!win.purl.empty())
-		WebPictures::SetHeadSprite(win.purl, head);
+	WebPictures::ShowPlayer(win.name, win.purl, head);
 	userName->ShowPlain(win.name);
 	vip->text = "VIP" + to_string(win.vipLevel);
 	time->text = formatTime(win.fromNow);

@@ -30,7 +30,7 @@ namespace {
 		{"btn_help", "lobby_btn_help", "string_menu_help", nullptr, &ShowHelp},
 	};
 
-	constexpr float FOLDED = 74, EACH = 78;
+	constexpr float FOLDED = 74, EACH = 66;
 
 	const Entry *EntryOf(const Text &name)
 	{

@@ -114,7 +114,7 @@ void UserBag::ClickBagItem(Args args)
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
-	itemNum->text = "x" + Readable::FormatNumber(item->count);
+	itemNum->text = item->count > 0 ? "x" + Readable::FormatNumber(item->count) : "";
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();
 }

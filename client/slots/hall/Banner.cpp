@@ -26,7 +26,7 @@ bool BannerItem::ShowBanner(const Json &m)
 		label->text = Config::Str(Text("string_banner_") + kind);
 	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
 	m_userName->ShowPlain(Parser::String(m, "name"));
-	WebPictures::SetHeadSprite(Parser::String(m, "purl"), m_headImage);
+	WebPictures::ShowPlayer(Parser::String(m, "name"), Parser::String(m, "purl"), m_headImage);
 	return true;
 }
 

@@ -44,7 +44,7 @@ void SlotsChipLotteryStar::SetLuckyStarInfo(const LuckyStar &star)
 	vip->text = "VIP " + to_string(star.vipLevel);
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", Picture(item));
 	rewardCount->text = "x" + to_string(star.itemCount);
-	WebPictures::SetHeadSprite(star.headUrl, head);
+	WebPictures::ShowPlayer(star.userName, star.headUrl, head);
 }
 
 void SlotsChipLotteryFlash::Reset()
