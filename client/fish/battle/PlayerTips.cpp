@@ -2,6 +2,7 @@
 
 #include "Attention.h"
 #include "Bag.h"
+#include "Benefit.h"
 #include "Events.h"
 #include "Game.h"
 #include "Me.h"
@@ -122,11 +123,12 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::OnFrame()
 {
-	// Never over a window that has something to press.
+	// Never over a window that has something to press, nor for who has no coins to fire: a tap would lead him to the shop.
+	bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
 		if(hint)
-			hint->SetActive(!Popup::GetListViewCount());
-	timer += Time::FrameTime();
+			hint->SetActive(canFire && !Popup::GetListViewCount());
+	timer = canFire ? timer + Time::FrameTime() : 0;
 	if(!lowLevel || timer <= repeatTime)
 		return;
 	timer = 0;

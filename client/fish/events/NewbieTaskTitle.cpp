@@ -1,5 +1,6 @@
 #include "NewbieTaskTitle.h"
 
+#include "Attention.h"
 #include "Game.h"
 #include "GameView.h"
 #include "NewbieTaskModel.h"
@@ -164,6 +165,15 @@ void NewbieLiuguangAnim::OnAnimPlayEnd()
 		EventCenter::Trigger("EVT_ANIM_LIUGUANG_PLAY");
 }
 
+// Words that point at a skill. They make room for whatever is shown at the table.
+class SkillHint : public Component {
+public:
+	void OnFrame() override { bubble->SetActive(Attention::IsQuiet()); }
+
+	Ref<Node> bubble;
+};
+
+REFLECT(SkillHint, Component) { FIELDS(bubble); }
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 {
 	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete, staticCompleteImg, tipsNode, tipsAnim);

@@ -12,6 +12,7 @@
 #include "TableEvents.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
+#include "UI.h"
 #include "View.h"
 
 using namespace std;
@@ -223,7 +224,8 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(node, BUNDLE, "treasure_rank"); }
+// Below banners, sums and windows.
+void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::Effect ? UI::Effect : node, BUNDLE, "treasure_rank"); }
 
 void TreasureTaskView::OnTreasure(Args args)
 {

@@ -235,5 +235,5 @@ REFLECT(LobbyModeNew, LobbyMode)
 	HEARS("evt_lobby_mode", OnLobbyMode);
 }
 
-REFLECT(LobbyModeTips, Component) { METHODS(OnBtnOk); }
+REFLECT(LobbyModeTips, Component) { METHODS(CloseWindow, OnBtnOk); }
 }

@@ -77,7 +77,8 @@ private:
 class LobbyModeTips : public Component {
 public:
 	void OnStart() override;
-	void OnBtnOk() { Destroy(node); }
+	void CloseWindow() { Destroy(node); }
+	void OnBtnOk() { CloseWindow(); }
 
 	// He has been at a table in this run.
 	static inline OnePlayer<bool> enteredRoom = false;
