@@ -43,6 +43,10 @@ void SlotsPopGifts::OnFrame()
 		startTime = Time::GameTime();
 	else if(Time::GameTime() - startTime >= QUIET) {
 		End();
+		GiftsConfig &config = Model::giftsConfig;
+		if(Time::RealTime() < config.restsUntil)
+			return;
+		config.restsUntil = Time::RealTime() + config.judgeCd;
 		Model::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
 	}
 }

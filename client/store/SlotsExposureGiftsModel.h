@@ -11,6 +11,8 @@ struct GiftsConfig {
 	bool isOpen = false;
 	// Of today; it only grows.
 	int32_t daily_login_times = 0, judgeCd = 0, popup_daily_login_times = 0;
+	// After one that a player has come back to he is left alone for judgeCd seconds.
+	double restsUntil = 0;
 	// The one at the login has been seen to in this run.
 	bool showEnd = false;
 	bool showLogin() const { return !showEnd && daily_login_times <= popup_daily_login_times; }

@@ -12,7 +12,6 @@
 #include "TableEvents.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
-#include "UI.h"
 #include "View.h"
 
 using namespace std;
@@ -224,8 +223,7 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-// Below banners, sums and windows.
-void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::Effect ? UI::Effect : node, BUNDLE, "treasure_rank"); }
+void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(node, BUNDLE, "treasure_rank"); }
 
 void TreasureTaskView::OnTreasure(Args args)
 {
