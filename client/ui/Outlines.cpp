@@ -97,18 +97,24 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	if(!material || !renderTexture || !outlineMaterial)
 		return Draw::Copy(source, dest);
 	material->SetFloat("_OutlineStrength", outLineStrength);
-	int w = source->Width() / max(downSample, 1), h = source->Height() / max(downSample, 1);
+	Draw::Copy(source, dest);
+	// Only where it glows: the blur looks three places far each time, and what lies beyond must not shine in.
+	int down = max(downSample, 1), w = source->Width() / down, h = source->Height() / down;
+	float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(down);
+	Rect glow = Draw::Reached(renderTexture, reach), around = Draw::Reached(renderTexture, reach * 2);
+	if(glow == Rect{})
+		return;
 	Obj<RenderTarget> t1 = Targets::Take(w, h), t2 = Targets::Take(w, h), t3 = ScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});
-		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0);
+		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0, around);
 		material->SetVector("_offsets", {samplerScale, 0, 0, 0});
-		Draw::Copy(t1, t2, material, 0);
+		Draw::Copy(t1, t2, material, 0, around);
 	}
 	material->SetTexture("_BlurTex", t2);
-	Draw::Copy(renderTexture, t3, material, 1);
+	Draw::Copy(renderTexture, t3, material, 1, glow);
 	material->SetTexture("_BlurTex", t3);
-	Draw::Copy(source, dest, material, 2);
+	Draw::Copy(source, dest, material, 2, glow);
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *t : {&t1, &t2, &t3})
 		Targets::Release(*t);

@@ -1,5 +1,7 @@
 #include "Changes.h"
 
+#include "Texture.h"
+
 using namespace std;
 
 namespace Engine {
@@ -32,7 +34,8 @@ vector<uint64_t> Changes::Sums(const DrawList &list) const
 	for(const Vertex &v : list.Vertices())
 		corners.push_back(SumOf(v));
 	auto tile = [](float pixel, int count) { return clamp(int(pixel) / TILE, 0, count - 1); };
-	for(const DrawCall &call : list.Calls()) {
+	const DrawStep &step = list.Steps().back();
+	for(const DrawCall &call : span(list.Calls()).subspan(step.firstCall, step.calls)) {
 		// Its look moves by itself, or shows what another camera sees.
 		uint64_t look = call.skin || call.texture ? pictures : 0;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
@@ -56,9 +59,13 @@ vector<uint64_t> Changes::Sums(const DrawList &list) const
 optional<vector<Rect>> Changes::Take(const DrawList &list, int w, int h)
 {
 	++pictures;
-	// What other cameras see, and what goes over the whole picture, is painted each time.
+	// A ground and what lies on it: the ground is clear, or a picture that stays until something is drawn into a target.
+	// What goes over the whole picture is painted each time.
 	const vector<DrawStep> &steps = list.Steps();
-	if(busy > 0 || steps.size() != 1 || steps[0].target || steps[0].copied || !steps[0].clears) {
+	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
+	bool isPlain = ground != steps.end() && (ground->copied ? !ground->skin && steps.end() - ground <= 2 : ground->clears && steps.size() == 1)
+		&& all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
+	if(busy > 0 || !isPlain) {
 		busy = max(busy - 1, 0);
 		Forget();
 		return nullopt;
@@ -68,7 +75,8 @@ optional<vector<Rect>> Changes::Take(const DrawList &list, int w, int h)
 		Forget();
 	}
 	vector<uint64_t> before = exchange(tiles, Sums(list));
-	if(before.empty())
+	uint32_t groundBefore = exchange(shown, ground->copied ? ground->copied->Place().texture : 0);
+	if(before.empty() || ground != steps.begin() || shown != groundBefore)
 		return vector<Rect>{{0, 0, float(w), float(h)}};
 
 	// Tiles side by side are one part, and so are rows of them that begin and end alike.

@@ -18,6 +18,8 @@ private:
 	std::vector<uint64_t> tiles;
 	int width = 0, height = 0, columns = 0, rows = 0;
 	uint64_t pictures = 0;
+	// The picture that all lies on.
+	uint32_t shown = 0;
 	// So many pictures are painted whole without a look.
 	int busy = 0;
 };

@@ -23,6 +23,25 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 		DrawList::Noted().push_back(step);
 }
 
+Rect Draw::Reached(const Obj<RenderTarget> &target, float around)
+{
+	Rect box{1e9f, 1e9f, -1e9f, -1e9f};
+	const Painter *painter = Painter::Drawing();
+	if(!painter || !target)
+		return {};
+	for(const DrawStep &step : DrawList::Noted())
+		for(uint32_t i = step.firstCall; step.target == target && i < step.firstCall + step.calls; ++i) {
+			const DrawCall &call = painter->Calls()[i];
+			for(uint32_t k = call.first; k < call.first + call.count; ++k) {
+				const Vertex &v = painter->Vertices()[painter->Indices()[k]];
+				box = {min(box.left, v.x), min(box.bottom, v.y), max(box.right, v.x), max(box.top, v.y)};
+			}
+		}
+	float w = float(target->Width()), h = float(target->Height());
+	box = {max(box.left - around, 0.f) / w, max(box.bottom - around, 0.f) / h, min(box.right + around, w) / w, min(box.top + around, h) / h};
+	return box.left < box.right && box.bottom < box.top ? box : Rect{};
+}
+
 void CommandList::SetTarget(Obj<RenderTarget> to)
 {
 	commands.push_back([to](Painter &, Values &, Obj<RenderTarget> &target) { target = to; });

@@ -97,20 +97,27 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	Ref<Node> top = Show("  /models: { /a: { SpriteRenderer: white, OutlineBreath, size: 9 }, /b: { SpriteRenderer: { sprite: white, material: { shader: Fish2DShader, _OutlightColor: 00FF00 } }, OutlineBreath, size: 9 }, /c: { SpriteRenderer: white, size: 9 } }\n"
 		"  /camera: { Camera, OutlinePostEffectCmdBuffer: { targetObject_Orthographic: ../models, iteration: 0 } }\n");
 	const vector<DrawStep> &steps = painter.Steps();
-	// The scene, the mask cleared, two models on it, one pair of blurs, the two that lay it over.
-	ASSERT_EQ(steps.size(), 8u);
+	// The scene, the mask cleared, two models on it, the scene's picture as it is, one pair of blurs, the two that lay it over.
+	ASSERT_EQ(steps.size(), 9u);
 	EXPECT_TRUE(steps[1].clears);
 	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].skin->numbers[3]; };
 	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(colour(2), colour(3));
-	EXPECT_EQ(Steps(painter), "0 284x160, 0 284x160, 1 1136x640, 2, ");
+	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");
+	// Models of nine pixels take no work on the whole screen.
+	EXPECT_EQ(steps[4].part, (Rect{0, 0, 1, 1}));
+	for(size_t i = 5; i < 9; ++i) {
+		EXPECT_LT(steps[i].part.Width(), 0.1f);
+		EXPECT_GT(steps[i].part.Width() * 1136, 9 + 2 * 3);
+		EXPECT_NEAR(steps[i].part.Centre().x, 0.5f, 0.001f);
+	}
 	// What is marked later glows when it is told.
 	top->Find("models/c")->Add<OutlineBreath>();
 	App::Frame(0.01f);
-	EXPECT_EQ(painter.Steps().size(), 8u);
+	EXPECT_EQ(painter.Steps().size(), 9u);
 	OutlinePostEffectCmdBuffer::_inst->addOutLightFish();
 	App::Frame(0.01f);
-	EXPECT_EQ(painter.Steps().size(), 9u);
+	EXPECT_EQ(painter.Steps().size(), 10u);
 }
 
 TEST_F(Drawing, WindowsAndTheirParticlesAreNumberedAsTheyStand)

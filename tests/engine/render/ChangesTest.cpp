@@ -1,4 +1,5 @@
 #include "Changes.h"
+#include "Texture.h"
 
 #include <gtest/gtest.h>
 
@@ -8,6 +9,8 @@ using namespace Engine;
 namespace {
 // A screen of 640 x 320 with squares on it.
 struct Screenful : DrawList {
+	using DrawList::steps;
+
 	Screenful(const vector<Vec2> &squares, Colour colour = {})
 	{
 		Region region{.right = 1, .bottom = 1, .width = 8, .height = 8};
@@ -41,6 +44,30 @@ TEST(Changes, TellWhichPartsOfTheScreenArePaintedAnew)
 	changes.Forget();
 	EXPECT_EQ(take({{20, 20}, {10, 10}}), all);
 	EXPECT_EQ(changes.Take(Screenful({{20, 20}, {10, 10}}), 600, 320), (Parts{{{0, 0, 600, 320}}})) << "another size";
+}
+
+TEST(Changes, WhatLiesOnAPictureIsLookedAtUntilThePictureChanges)
+{
+	Changes changes;
+	Obj<RenderTarget> behind = New<RenderTarget>(640, 320), other = New<RenderTarget>(640, 320);
+	auto take = [&](const vector<Vec2> &squares, Obj<RenderTarget> ground, bool isNew = false) {
+		Screenful list(squares);
+		list.steps[0].clears = {};
+		DrawStep copy, drawn;
+		copy.copied = ground;
+		drawn.target = ground;
+		list.steps.insert(list.steps.begin(), copy);
+		if(isNew)
+			list.steps.insert(list.steps.begin(), drawn);
+		return changes.Take(list, 640, 320);
+	};
+	optional<vector<Rect>> all = vector<Rect>{{0, 0, 640, 320}}, none = vector<Rect>();
+	EXPECT_EQ(take({{10, 10}}, behind, true), all);
+	EXPECT_EQ(take({{10, 10}}, behind), none);
+	EXPECT_EQ(take({{20, 10}}, behind), (vector<Rect>{{0, 0, 64, 64}}));
+	EXPECT_EQ(take({{20, 10}}, behind, true), all) << "something else was drawn on it";
+	EXPECT_EQ(take({{20, 10}}, other), all) << "another picture";
+	EXPECT_EQ(take({{20, 10}}, other), none);
 }
 
 TEST(Changes, DoNotLookAtEachPictureWhileAllMoves)
