@@ -91,10 +91,11 @@ void PearlGiftBtnBase::PearlFly(Vec2 from, const Callback<void()> &finish, int f
 		GameEffect::inst->PearlFly(from, PlaceThere(), finish, flyCount);
 }
 
-// A gift that was taken meanwhile has begun another task.
+// A gift that was taken meanwhile has begun another task, and the button may have gone with its day.
 void PearlGiftBtnBase::Land(int count)
 {
-	showAddNumText->AddNum(count);
+	if(showAddNumText)
+		showAddNumText->AddNum(count);
 	if(!Data::msgPearlGiftTaskInfo || !Data::fishCreatePearl || Data::fishCreatePearl->taskInfo.task_id != Data::msgPearlGiftTaskInfo->taskInfo.task_id)
 		return;
 	Data::msgPearlGiftTaskInfo->taskInfo.current_peal_count = Data::fishCreatePearl->taskInfo.current_peal_count;

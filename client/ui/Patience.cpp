@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr float BETWEEN = 6, LONGEST = 20;
+	constexpr float BETWEEN = 6, LONGEST = 25;
 }
 
 void Patience::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, const Text &word)

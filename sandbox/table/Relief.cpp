@@ -53,6 +53,7 @@ ANSWER("fish_benefits_login")
 
 static void Pay(Sandbox &server)
 {
+	PayYesterday(server);
 	Books &books = server.books;
 	Relief relief = Today(books, server.Now());
 	bool isDue = IsNeeded(books) && relief.taken < TIMES && server.Now() >= relief.since + WAIT;

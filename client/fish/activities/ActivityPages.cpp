@@ -41,13 +41,10 @@ void notic::OnRefreshUI(Args)
 	m_CollectedBtn->SetActive(!CanCollect());
 	m_RewardDesc1->text = Range("string_notic_reward_1", PushGift::coins);
 	m_RewardDesc2->text = Range("string_notic_reward_2", PushGift::diamonds);
-	answer.End();
 }
 
 void notic::CollectBtnClick()
 {
-	if(!answer.Begin())
-		return;
 	Report("collect");
 	NetSender::GetPushGiftReward();
 }

@@ -22,8 +22,6 @@ public:
 private:
 	static bool CanCollect();
 	void HideTips();
-
-	Awaited answer;
 };
 
 // A link to the game for the player's friends, and a gift for having sent it.

@@ -122,6 +122,7 @@ void DoleWin::OnStart()
 	extra->text = "";
 	ShowFace(reelRoot, *DoleData::buyGift);
 	DelBackKey();
+	Ask();
 	Patience::Wait(node, {this, &DoleWin::Ask}, {this, &DoleWin::CloseWindow});
 }
 
@@ -129,24 +130,24 @@ void DoleWin::Ask() { NetSender::DoleLottery(); }
 
 void DoleWin::OnWin(Args)
 {
-	if(exchange(isAnswered, true))
+	if(win)
 		return;
 	Patience::End(node);
-	if(!DoleData::win || DoleData::win->goldTotal < 1) {
+	win = DoleData::win;
+	if(!win || win->goldTotal < 1) {
 		MessageTip::Tell("string_neibucuowu");
 		return CloseWindow();
 	}
-	GameReward::ShowAfter(node, DoleData::won, DoleData::win->artifactAddition);
+	GameReward::ShowAfter(node, DoleData::won, win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
-	reel->Reel(DoleData::win->index[0]);
+	reel->Reel(win->index[0]);
 }
 
 void DoleWin::OnReelStands()
 {
-	const DoleLottery &win = *DoleData::win;
 	effect2->SetActive(true);
-	extra->text = "+" + Percent(win.multiple[0]) + (turns ? " +" + Percent(win.multiple[1]) : "");
-	bool isAgain = !turns++ && win.index[1] >= 0;
+	extra->text = "+" + Percent(win->multiple[0]) + (turns ? " +" + Percent(win->multiple[1]) : "");
+	bool isAgain = !turns++ && win->index[1] >= 0;
 	if(isAgain)
 		anim->Play("dole_win_again");
 	else
@@ -158,13 +159,13 @@ void DoleWin::TurnAgain()
 {
 	effect2->SetActive(false);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
-	reel->Reel(DoleData::win->index[1]);
+	reel->Reel(win->index[1]);
 }
 
 void DoleWin::ReelEnd()
 {
 	total->node->SetActive(true);
-	total->Roll(DoleData::win->goldTotal, 0.8f);
+	total->Roll(win->goldTotal, 0.8f);
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_result_score_sfx");
 	CallIn(&DoleWin::ShowGet, 0.9f);
 }
@@ -190,7 +191,7 @@ void DoleWin::OnBtnGet()
 		return;
 	Cancel(&DoleWin::Tick);
 	btnGet->SetActive(false);
-	GameReward::ShowReward(DoleData::won, DoleData::win->artifactAddition);
+	GameReward::ShowReward(DoleData::won, win->artifactAddition);
 }
 
 // As long as the offer lasts it comes back.

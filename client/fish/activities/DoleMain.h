@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
+#include "GiftMessages.h"
 #include "Offers.h"
 #include "RollingNumber.h"
 #include "SlotsRotateController.h"
@@ -55,7 +56,9 @@ private:
 	void ShowGet();
 	void Tick();
 
+	// What it turns for; who has asked twice is told later that nothing is left.
+	std::optional<DoleLottery> win;
 	int turns = 0, left = 10;
-	bool isAnswered = false, isTaken = false;
+	bool isTaken = false;
 };
 }

@@ -234,11 +234,9 @@ void SlotsDailyDashModel::Renew()
 		AskForInfo();
 }
 
-// The line may say it twice; this holds for all that is paid here.
 void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 {
-	if(exchange(isBuyPass, true))
-		return;
+	isBuyPass = true;
 	GameReward::ShowReward(PaidRewards(JArrayObj(result, "reward")));
 	EventCenter::Trigger("evt_daily_task_system_buy_pass");
 }
@@ -246,14 +244,6 @@ void SlotsDailyDashModel::DoSlotsDailyDashBuyPassSuccess(const Json &result)
 // A ball for the pinball is no reward for the wallet: its game tells of it.
 void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 {
-	bool isOfPass = Int(result, "purchase_type");
-	const vector<SlotsDailyDashPassReward> &steps = isOfPass ? paysPassRewards : freePassRewards;
-	vector<int32_t> &collected = isOfPass ? payRewardCollectList : freeRewardCollectList;
-	if(auto step = ranges::find(steps, Get<float>(result, "reward_score"), &SlotsDailyDashPassReward::points); step != steps.end()) {
-		if(ranges::find(collected, step->index) != collected.end())
-			return;
-		collected.push_back(step->index);
-	}
 	Rewards paid;
 	bool hasBall = false;
 	for(const Json &reward : JArrayObj(result, "rewards").Items())
@@ -270,8 +260,7 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 
 void SlotsDailyDashModel::GetFortunejarReward(const Json &result)
 {
-	if(exchange(hasClaimFortunejar, true))
-		return;
+	hasClaimFortunejar = true;
 	EventCenter::Trigger("evt_daily_task_system_get_safe_box_reward");
 	GameReward::ShowReward(PaidRewards(JArrayObj(result, "rewards")));
 }
