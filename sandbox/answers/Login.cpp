@@ -50,4 +50,11 @@ ANSWER("bind_user")
 	if(toppedUp)
 		Say("vip", {{"action", "addChipTo"}, {"toNum", toppedUp}, {"artifactToNum", toppedUp - coins}, {"vipToNum", 0}});
 }
+
+// He may have stayed over midnight.
+ANSWER("user_info")
+{
+	MonthCard::Greet(server);
+	SayFile("user_info");
+}
 }

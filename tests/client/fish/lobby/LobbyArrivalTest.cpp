@@ -10,6 +10,7 @@
 #include "Sign.h"
 #include "Stage.h"
 #include "ThreeDayGiftModel.h"
+#include "Today.h"
 #include "View.h"
 
 using namespace std;
@@ -63,10 +64,10 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
+	int64_t today = Today::Number(server->Now());
+	server->books.notes.Set("card", {{"until", today + 2}, {"taken", today}});
 	EXPECT_EQ(Arrive(), "3day_gift sign_in ");
 	Sign::canSign = false;
-	Me::isMonthMember = true;
-	Me::monthMemRemainDays = 2;
 	EXPECT_EQ(Return(), "");
 	Sandbox::opened += 86400;
 	ServerClock::SetServerTime(server->Now());
