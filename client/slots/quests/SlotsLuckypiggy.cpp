@@ -2,6 +2,7 @@
 
 #include "GameReward.h"
 #include "MessageTip.h"
+#include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -38,13 +39,12 @@ void SlotsLuckypiggyMain::OnEventUpdateLuckypiggy(Args)
 
 void SlotsLuckypiggyMain::Tick()
 {
-	constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+	constexpr int64_t DAY = 24 * 3600;
 	if(Mission::smash_day_ttl != -1) {
 		smashTime->text = Texts::Format(Config::Str("string_Xtianhou"), {(int64_t(Mission::smash_day_ttl) + DAY - 1) / DAY});
 		return;
 	}
-	int64_t left = Mission::week_ttl, minutes = left % HOUR / 60;
-	smashTime->text = to_string(left / HOUR) + "h " + to_string(minutes) + "m";
+	smashTime->text = Readable::FormatCountdown2(Mission::week_ttl);
 }
 
 void SlotsLuckypiggyMain::Open(EPiggyType piggy)
