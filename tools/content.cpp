@@ -113,7 +113,7 @@ int main(int count, char **words)
 	set<Text> bundles = Maker::Bundles();
 	bundles.insert("look");
 	for(const auto &entry : fs::directory_iterator(source))
-		if(entry.is_directory() && entry.path().filename() != "made" && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
 			bundles.insert(entry.path().filename());
 
 	int wrong = 0;
