@@ -12,6 +12,7 @@
 #include "TableEvents.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
+#include "UI.h"
 #include "View.h"
 
 using namespace std;
@@ -223,7 +224,8 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(node, BUNDLE, "treasure_rank"); }
+// Where banners come after it, and cover it.
+void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, BUNDLE, "treasure_rank"); }
 
 void TreasureTaskView::OnTreasure(Args args)
 {
