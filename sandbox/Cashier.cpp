@@ -42,6 +42,10 @@ Text Cashier::Order(const Text &prodId)
 	Text orderId = Notes().At("since").ToText() + "-" + to_string(count + 1);
 	Notes().Set("orderCount", count + 1);
 	Json orders = Notes().Has("orders") ? Notes().At("orders") : Json::Object();
+	// Many are never paid for, or paid with coupons, which needs none.
+	constexpr int MOST = 20;
+	if(orders.Size() >= MOST)
+		orders.Remove(orders.Members().At(0).name);
 	orders.Set(orderId, prodId);
 	Notes().Set("orders", orders);
 	return orderId;
