@@ -70,6 +70,8 @@ void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 
 void LotteryWindow::OnStart()
 {
+	// It lies among the table's views, where no window is looked for.
+	Attention::WaitFor(node);
 	for(int grade = 1; grade <= toggles.Size(); ++grade) {
 		Ref<Toggle> tab = toggles.At(grade - 1);
 		for(Ref<Lettering> name : tab->node->All<Lettering>(true))
