@@ -73,7 +73,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)
-		GameEffect::inst->goTurntable = turntableGo;
+		GameEffect::inst->KeepOnTop(turntableGo);
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("gold_turntable");
 }

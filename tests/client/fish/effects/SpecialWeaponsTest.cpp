@@ -1,3 +1,4 @@
+#include "FishTables.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
 #include "GameView.h"
@@ -162,6 +163,36 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_EQ(sum + 6 * 500, server->books.Coins() - before);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 	EXPECT_FALSE(Game::play.isSkillDrill);
+}
+
+// Also one who fires while the crab is still on its way to him.
+TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
+{
+	table->SendGroup("special_1401_2");
+	Pass(7);
+	int crab = Find(1401);
+	Give(ROBOT, 1401, &SpecialWeapons::GiveDrill);
+	EXPECT_TRUE(Game::players.Get(ROBOT)->isDrill);
+	NetSender::DrillFire({0.3f, -0.2f}, crab, Config::fishes.Get(1401, &Config::Fish::weapon), ROBOT);
+	for(int i = 0; i < 80; ++i) {
+		Pass(0.1f);
+		ASSERT_FALSE(Game::players.Get(ROBOT)->isDrill) << i;
+	}
+}
+
+// Whoever has won them, and wherever they stand.
+TEST_F(SpecialWeaponsAtTheTable, GreatSumsAreReadOverSmallOnes)
+{
+	Ref<GameEffect> effects = GameEffect::inst;
+	Ref<Node> show = effects->AddEffect("show");
+	effects->KeepOnTop(NewNode("wheel", show));
+	effects->GoldTurntable({.seatId = Game::seatId, .gold = 90'000});
+	effects->GoldTurntable({.seatId = ROBOT, .gold = 80'000});
+	effects->GoldNum(Game::seatId, {}, 500);
+	vector<Text> order;
+	for(int i = 0; i < effects->node->ChildCount(); ++i)
+		order.push_back(effects->node->Child(i)->name);
+	EXPECT_EQ(order, (vector<Text>{"gold_num", "show", "gold_turntable", "gold_turntable"}));
 }
 
 // A line may swallow whatever it likes: the cannon fires again, and the next weapon works.
