@@ -130,6 +130,10 @@ void Res::LoadManifest()
 
 void Res::Forget()
 {
+	for(Ref<SyncMore> batch : Global::Holder()->GetAll<SyncMore>())
+		DestroyNow(batch);
+	for(Ref<SyncOne> file : Global::Holder()->GetAll<SyncOne>())
+		DestroyNow(file);
 	ResetManifest();
 	localManifest = nullptr;
 }

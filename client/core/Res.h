@@ -29,7 +29,7 @@ public:
 	// One that was away a moment ago is not asked again where all is here that the lobby needs.
 	static void SyncManifest(const Finish &finish);
 	static void ResetManifest() { syncManifestFlag = false; }
-	// All that counts is what came with the application, until a host is asked again.
+	// All that counts is what came with the application, until a host is asked again. Nobody hears of what was on its way.
 	static void Forget();
 
 	// Both tell how many bytes are to come, and end at once when there are none. After something could not be fetched

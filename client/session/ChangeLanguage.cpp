@@ -45,6 +45,8 @@ void ChangeLanguage::Choose(const Text &lang)
 
 void ChangeLanguage::GotoLogin()
 {
+	// Each language has files of its own, here and at the host.
+	Res::Forget();
 	if(firstInstall)
 		Shell::ReloadConfig();
 	else {
@@ -52,7 +54,6 @@ void ChangeLanguage::GotoLogin()
 		Settings::SetText("switch_login_type", type);
 		Settings::Save();
 		Log::Info("GotoLogin,type is:" + type);
-		Res::ResetManifest();
 		SlotMachinesModel::Inst().slot_sync_infos = {};
 		SlotsHallModel::isFishSyncing = false;
 		Asset::ReleaseAll();

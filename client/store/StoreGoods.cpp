@@ -61,7 +61,7 @@ void GoodsBonus::SetData(const Text &id, int64_t share, int64_t added)
 	number = share;
 	hasCoins = added > 0;
 	hasThing = false;
-	more->text = "+" + Readable::AbbrWan(added);
+	more->text = "+" + Readable::FormatNumber(added);
 	Show();
 }
 
@@ -71,7 +71,7 @@ void GoodsBonus::OnGoldAddition(Args args)
 	if(added <= 0)
 		return;
 	hasCoins = true;
-	more->text = "+" + Readable::AbbrWan(added);
+	more->text = "+" + Readable::FormatNumber(added);
 	Show();
 }
 

@@ -158,7 +158,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);
 		if(i < counts.Size())
-			counts.At(i)->text = Readable::AbbrWan(item.itemCount);
+			counts.At(i)->text = Readable::FormatNumber(item.itemCount);
 		if(i < pointer.Size()) {
 			pointer.At(i)->title = item.itemTitle;
 			pointer.At(i)->desc = item.itemDesc;

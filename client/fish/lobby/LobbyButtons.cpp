@@ -13,6 +13,7 @@
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Settings.h"
 #include "Touch.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -23,7 +24,8 @@ void BtnHelp::OnBtnHelp() { ShowHelp(); }
 
 void BtnCharge::OnBtnCharge() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT); }
 
-void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Me::communicate); }
+void BtnAssistant::OnStart() { node->SetActive(!Settings::GetText("contact").empty()); }
+void BtnAssistant::OnBtnAssistant() { MessageBox::Tell(Settings::GetText("contact")); }
 
 void BtnLuckyStrike::OnBtnLuckyStrike() { ActivityUtils::PopActivity("鸿运当头"); }
 

@@ -16,9 +16,10 @@ public:
 	void OnBtnHelp();
 };
 
-// How to reach those who help.
+// How to reach those who help, as the server has told it last.
 class BtnAssistant : public Component {
 public:
+	void OnStart() override;
 	void OnBtnAssistant();
 };
 

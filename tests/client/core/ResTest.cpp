@@ -211,6 +211,19 @@ TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
 	EXPECT_TRUE(SyncGame());
 }
 
+TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
+{
+	Serve({{"a", "one"}, {"b", "two"}, {"c", "three"}, {"d", "four"}, {"e", "five"}, {"f", "six"}, {"g", "seven"}});
+	ASSERT_TRUE(SyncManifest());
+	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"game"});
+	Text lang = exchange(Global::lang, "TW");
+	Res::Forget();
+	EXPECT_TRUE(Sync());
+	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
+	EXPECT_TRUE(failed.empty());
+	Global::lang = lang;
+}
+
 TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 {
 	Ref<Image> head = NewNode("head")->Add<Image>();

@@ -208,6 +208,7 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	Ref<WeaponPromotion> pack = FindAny<WeaponPromotion>();
 	ASSERT_TRUE(pack);
 	EXPECT_EQ(pack->counts.At(0)->text, "200");
+	EXPECT_EQ(pack->counts.At(2)->text, "5M");
 	Ref<ActivityTips> tips = FindAny<ActivityTips>();
 	pack->pointer.At(0)->OnPointerDown({});
 	EXPECT_TRUE(tips->bg->IsActive());
