@@ -96,8 +96,9 @@ void SyncOne::End(bool success)
 
 void SyncOne::OnDestroy()
 {
-	if(request)
-		request->Cancel();
+	// It holds whom it tells of its end.
+	if(Obj<HttpRequest> left = exchange(request, nullptr))
+		left->Cancel();
 	onProgress = nullptr;
 	onFinish = nullptr;
 }
