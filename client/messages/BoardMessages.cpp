@@ -8,38 +8,28 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	template <class F> void EachReward(const Json &from, F take)
-	{
-		if(from)
-			for(const Json &reward : from.Items()) {
-				int64_t count = 1;
-				READ(reward, count);
-				take(Config::GetItemId(reward.At("name").ToText()), count);
-			}
-	}
-
 	CommonItems ReadItems(const Json &from)
 	{
 		CommonItems items;
-		EachReward(from, [&](int32_t id, int64_t count) {
+		for(const MsgGiftItem &reward : ListedRewards(from)) {
 			Obj<MsgCommonItem> item = New<MsgCommonItem>();
-			item->itemId = id;
-			item->itemCount = count;
+			item->itemId = reward._id;
+			item->itemCount = reward._count;
 			items.Add(item);
-		});
+		}
 		return items;
 	}
 
 	MonopolyRewards ReadRewards(const Json &from, int32_t type = MonoPolyRewardItem::COMMON)
 	{
 		MonopolyRewards rewards;
-		EachReward(from, [&](int32_t id, int64_t count) {
+		for(const MsgGiftItem &reward : ListedRewards(from)) {
 			Obj<MonoPolyRewardItem> item = New<MonoPolyRewardItem>();
-			item->itemId = id;
-			item->itemCount = count;
+			item->itemId = reward._id;
+			item->itemCount = reward._count;
 			item->type = type;
 			rewards.Add(item);
-		});
+		}
 		return rewards;
 	}
 

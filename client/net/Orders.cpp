@@ -20,7 +20,7 @@ namespace {
 	// The platform's own window is there by then.
 	constexpr double PAYING = 3;
 	constexpr const char *DELIVERED = "delivered_orders";
-	constexpr int KEPT = 20;
+	constexpr int REMEMBERED = 20;
 }
 
 bool Orders::Place(const Text &prodId)
@@ -80,7 +80,7 @@ bool Orders::Deliver(const Text &prodId, const Text &orderId)
 	List<Text> known = Texts::Split(Settings::GetText(DELIVERED), "|");
 	if(known.IndexOf(order) >= 0)
 		return false;
-	for(int i = 0; i < min(known.Size(), KEPT); ++i)
+	for(int i = 0; i < min(known.Size(), REMEMBERED); ++i)
 		order += "|" + known.At(i);
 	Settings::SetText(DELIVERED, order);
 	Settings::Save();

@@ -15,7 +15,7 @@
 using namespace std;
 
 namespace Rivu {
-using Data = PearlGiftData;
+using Pearls = PearlGiftData;
 
 namespace {
 	OnePlayer<Awaited> gift, freeGift;
@@ -36,8 +36,8 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(Data::IsFull() && gift.Begin())
-		NetSender::FinishPearlTask("game", "peal_present_reward", Data::msgPearlGiftTaskInfo->taskInfo.task_id);
+	if(Pearls::IsFull() && gift.Begin())
+		NetSender::FinishPearlTask("game", "peal_present_reward", Pearls::msgPearlGiftTaskInfo->taskInfo.task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
@@ -48,16 +48,16 @@ void PearlGift::ClaimFree(const Text &productId)
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
-	const PearlPresentReward &got = Data::msgPearlPresentReward;
+	const PearlPresentReward &got = Pearls::msgPearlPresentReward;
 	if(!gift.End(got.success ? "taken" : "refused"))
 		return;
 	if(!got.success) {
 		MessageTip::Tell("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
 	}
-	if(Data::msgPearlGiftTaskInfo)
-		Data::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
-	Data::fishCreatePearl = nullopt;
+	if(Pearls::msgPearlGiftTaskInfo)
+		Pearls::msgPearlGiftTaskInfo->taskInfo = got.task_info.value_or(TaskInfo());
+	Pearls::fishCreatePearl = nullopt;
 	ShowPaid(got.rewards);
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
@@ -72,12 +72,12 @@ LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
-	bool isTaken = Data::msgPearlBankruptFreeGift.success;
+	bool isTaken = Pearls::msgPearlBankruptFreeGift.success;
 	if(!freeGift.End(isTaken ? "taken" : "refused"))
 		return;
 	if(!isTaken)
 		return MessageTip::Tell("string_lingqushibai");
-	ShowPaid(Data::msgPearlBankruptFreeGift.list);
+	ShowPaid(Pearls::msgPearlBankruptFreeGift.list);
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_FINISH_GIFT");
 }
 }

@@ -14,13 +14,13 @@
 using namespace std;
 
 namespace Rivu {
-using Data = PearlGiftData;
+using Pearls = PearlGiftData;
 
 void PearlGiftBtnBase::OnStart()
 {
 	DropRing::OnStart();
 	RefrushPrecentUI({});
-	if(!Data::IsRunning())
+	if(!Pearls::IsRunning())
 		NetSender::SendFishMsg("game", "notify_peal_task_info");
 	CallEvery(&PearlGiftBtnBase::PearlCountDownFunc, 1, 1);
 }
@@ -28,36 +28,36 @@ void PearlGiftBtnBase::OnStart()
 void PearlGiftBtnBase::RefrushPrecentUI(Args)
 {
 	OnEventBetPowerChanged({});
-	if(!Data::msgPearlGiftTaskInfo)
+	if(!Pearls::msgPearlGiftTaskInfo)
 		return ShowTask(0, 0, "", false);
-	const TaskInfo &task = Data::msgPearlGiftTaskInfo->taskInfo;
-	ShowTask(task.current_peal_count, task.require_peal_count, task.items.empty() ? "" : task.items[0].name, Data::IsFull());
+	const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;
+	ShowTask(task.current_peal_count, task.require_peal_count, task.items.empty() ? "" : task.items[0].name, Pearls::IsFull());
 }
 
-int64_t PearlGiftBtnBase::LeastBet() const { return Data::msgPearlGiftTaskInfo ? Data::msgPearlGiftTaskInfo->bet_limit : 0; }
+int64_t PearlGiftBtnBase::LeastBet() const { return Pearls::msgPearlGiftTaskInfo ? Pearls::msgPearlGiftTaskInfo->bet_limit : 0; }
 Text PearlGiftBtnBase::WhyLocked() const { return Config::Str("string_zhenzhuqipao"); }
 
 void PearlGiftBtnBase::OnBtn()
 {
 	BI::ReportBiJustOnce(CLICK_PEARL_ICON);
 	// What has been earned is paid wherever he is, and whatever he bets.
-	if(Data::IsFull())
+	if(Pearls::IsFull())
 		PearlGift::Claim();
 	else if(isLocked)
 		Tell(WhyLocked());
 	else if(!Where::IsPlaying())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift");
-	else if(Data::IsRunning())
+	else if(Pearls::IsRunning())
 		Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
 }
 
-void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = Data::msgPearlPresentReward.success; }
+void PearlGiftBtnBase::FinishZhenzhuTask(Args) { storeOpenReward = Pearls::msgPearlPresentReward.success; }
 
 void PearlGiftBtnBase::CheckContinueSetNum(Args)
 {
-	if(!exchange(storeOpenReward, false) || !GameEffect::inst || !Data::msgPearlGiftTaskInfo || Data::msgPearlGiftTaskInfo->taskInfo.items.empty())
+	if(!exchange(storeOpenReward, false) || !GameEffect::inst || !Pearls::msgPearlGiftTaskInfo || Pearls::msgPearlGiftTaskInfo->taskInfo.items.empty())
 		return;
-	const MsgGrowUpRewardItemData &next = Data::msgPearlGiftTaskInfo->taskInfo.items[0];
+	const MsgGrowUpRewardItemData &next = Pearls::msgPearlGiftTaskInfo->taskInfo.items[0];
 	if(auto flight = Asset::LoadPrefab<GameEffectItemFly>(Layer(), "ui_effect", "item_fly_new")) {
 		flight->ptTo = PlaceThere();
 		flight->itemId = Config::GetItemId(next.name);
@@ -74,8 +74,8 @@ void PearlGiftBtnBase::OnQuestNext(Args args)
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = int(Data::fishCreatePearl->drop_num); count > 0)
-		Drop(Data::fishCreatePearl->fish_id, count);
+	if(int count = int(Pearls::fishCreatePearl->drop_num); count > 0)
+		Drop(Pearls::fishCreatePearl->fish_id, count);
 }
 
 void PearlGiftBtnBase::Fly(Vec2 from, int count)
@@ -96,28 +96,28 @@ void PearlGiftBtnBase::Land(int count)
 {
 	if(showAddNumText)
 		showAddNumText->AddNum(count);
-	if(!Data::msgPearlGiftTaskInfo || !Data::fishCreatePearl || Data::fishCreatePearl->taskInfo.task_id != Data::msgPearlGiftTaskInfo->taskInfo.task_id)
+	if(!Pearls::msgPearlGiftTaskInfo || !Pearls::fishCreatePearl || Pearls::fishCreatePearl->taskInfo.task_id != Pearls::msgPearlGiftTaskInfo->taskInfo.task_id)
 		return;
-	Data::msgPearlGiftTaskInfo->taskInfo.current_peal_count = Data::fishCreatePearl->taskInfo.current_peal_count;
+	Pearls::msgPearlGiftTaskInfo->taskInfo.current_peal_count = Pearls::fishCreatePearl->taskInfo.current_peal_count;
 	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
 }
 
 void PearlGiftBtnBase::PearlCountDownFunc()
 {
 	constexpr float GOODBYE = 5;
-	if(!Data::msgPearlGiftTaskInfo || Data::IsRunning())
+	if(!Pearls::msgPearlGiftTaskInfo || Pearls::IsRunning())
 		return;
 	Cancel(&PearlGiftBtnBase::PearlCountDownFunc);
 	EventCenter::Trigger("evt_pearl_hide_window");
-	Hint(Config::Str("string_pearls_over"), [] { return !Data::IsRunning(); });
+	Hint(Config::Str("string_pearls_over"), [] { return !Pearls::IsRunning(); });
 	CallIn(&PearlGiftBtnBase::ActivityEndFunc, GOODBYE);
 }
 
 // The docks ask what comes next.
 void PearlGiftBtnBase::ActivityEndFunc()
 {
-	Data::msgPearlGiftTaskInfo = Data::fishCreatePearl = nullopt;
-	Data::isOpenBankruptGift = false;
+	Pearls::msgPearlGiftTaskInfo = Pearls::fishCreatePearl = nullopt;
+	Pearls::isOpenBankruptGift = false;
 	EventCenter::Trigger("evt_pearl_hide");
 	EventCenter::Trigger("ZHENZHU_ACTIVITY_OVER");
 }

@@ -12,7 +12,7 @@
 using namespace std;
 
 namespace Rivu {
-using Data = PearlGiftData;
+using Pearls = PearlGiftData;
 using Items = vector<MsgGrowUpRewardItemData>;
 
 namespace {
@@ -30,7 +30,7 @@ class ActivityPearlGiftBox : public WindowBase {
 public:
 	void OnStart() override
 	{
-		cdInfo->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : Data::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
+		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
 	}
 	void OnOver()
 	{
@@ -46,19 +46,19 @@ class ActivityPearlGiftBoxGame : public NS_SLOTS::QuestWindow {
 public:
 	void OnStart() override
 	{
-		countDownText->Start(Data::IsRunning() ? Data::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
+		countDownText->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : TimeLeft());
 		RefreshUI({});
 	}
 	void RefreshUI(Args)
 	{
-		if(!Data::IsRunning())
+		if(!Pearls::IsRunning())
 			return;
-		const TaskInfo &task = Data::msgPearlGiftTaskInfo->taskInfo;
+		const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
 		sliderText->text = Texts::Format("{0}/{1}", int(task.current_peal_count), int(task.require_peal_count));
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
-		btnGet->SetActive(Data::IsFull());
-		hint->SetActive(!Data::IsFull());
+		btnGet->SetActive(Pearls::IsFull());
+		hint->SetActive(!Pearls::IsFull());
 		if(task.task_id.empty())
 			hint->Find("text")->Get<Label>()->text = Config::Str("string_pearl_all");
 		Fill(rewards, task.items);
@@ -81,22 +81,22 @@ class ActivityPearlBankruptGift : public WindowBase {
 public:
 	void OnStart() override
 	{
-		timeText->Start(Data::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
+		timeText->Start(Pearls::msgPearBankruptGift.countdown, {this, &ActivityPearlBankruptGift::CloseWindow});
 		RefrushUIFunc({});
 	}
 	void RefrushUIFunc(Args)
 	{
-		if(!Data::HasBankruptGift())
+		if(!Pearls::HasBankruptGift())
 			return CloseWindow();
-		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
 		Fill(rewards1, first.list);
 		price->text = to_string(first.exchange_count);
 		txt_timeUse->text = Texts::Format("{0}/{1}", max(first.buy_limit - first.buy_count, 0), first.buy_limit);
 		btn_buy->SetActive(!IsSoldOut());
 		soldOut->SetActive(IsSoldOut());
-		gift2->SetActive(Data::msgPearBankruptGift.giftList.size() > 1);
+		gift2->SetActive(Pearls::msgPearBankruptGift.giftList.size() > 1);
 		if(gift2->IsActive())
-			Fill(rewards2, Data::msgPearBankruptGift.giftList[1].list);
+			Fill(rewards2, Pearls::msgPearBankruptGift.giftList[1].list);
 		btnFree->SetActive(IsSoldOut());
 		if(bool isLocked = !IsSoldOut(); img_lock->node->IsActive() != isLocked) {
 			img_lock->node->SetActive(isLocked);
@@ -106,17 +106,17 @@ public:
 	}
 	void OnBuyFunc()
 	{
-		if(!Data::HasBankruptGift() || IsSoldOut())
+		if(!Pearls::HasBankruptGift() || IsSoldOut())
 			return;
-		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
 		CouponSale::Offer(first.product_id, "", "遗迹礼包", first.exchange_count, "string_goumaiyijilibao");
 	}
 	void OnFreeBuyFunc()
 	{
-		if(!Data::HasBankruptGift() || Data::msgPearBankruptGift.giftList.size() < 2)
+		if(!Pearls::HasBankruptGift() || Pearls::msgPearBankruptGift.giftList.size() < 2)
 			return;
 		if(IsSoldOut())
-			return PearlGift::ClaimFree(Data::msgPearBankruptGift.giftList[1].product_id);
+			return PearlGift::ClaimFree(Pearls::msgPearBankruptGift.giftList[1].product_id);
 		Audio::PlayEffect("activity_pearlgift_freegift_lock");
 		img_lock->Play("shake");
 	}
@@ -130,7 +130,7 @@ public:
 private:
 	static bool IsSoldOut()
 	{
-		const MsgPearBankruptGiftInfo &first = Data::msgPearBankruptGift.giftList[0];
+		const MsgPearBankruptGiftInfo &first = Pearls::msgPearBankruptGift.giftList[0];
 		return first.buy_count >= first.buy_limit;
 	}
 };

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr float BETWEEN = 6, LONGEST = 25;
+	constexpr float ASKS_EVERY = 6, LONGEST = 25;
 }
 
 void Patience::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, const Text &word)
@@ -16,7 +16,7 @@ void Patience::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callbac
 	patience->ask = ask;
 	patience->back = back;
 	patience->word = word;
-	patience->CallEvery(&Patience::Ask, BETWEEN, BETWEEN);
+	patience->CallEvery(&Patience::Ask, ASKS_EVERY, ASKS_EVERY);
 	patience->CallIn(&Patience::GiveUp, LONGEST);
 	BackKey::RegisterBackKey({patience.Get(), &Patience::GiveUp});
 }

@@ -8,13 +8,13 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	struct Bundle {
+	struct Wanted {
 		map<Text, Sketch::Order> templates;
 		vector<Text> sprites, sounds, fonts;
 	};
 	struct Lists {
 		Text folder;
-		map<Text, Bundle> bundles;
+		map<Text, Wanted> bundles;
 		// Words of names, and the pictures that they make one think of.
 		vector<pair<Text, Text>> pictures;
 	};
@@ -97,7 +97,7 @@ void Maker::Open(const Text &folder)
 		lists.bundles[cells[0]].templates[cells[1]] = {cells[1], cells[2], Split(cells[3], ';'), Split(cells[4], ';'), Split(cells[5], ';'), Split(cells[6], ';')};
 	});
 	EachLine("assets.tsv", [](const vector<Text> &cells) {
-		Bundle &bundle = lists.bundles[cells[0]];
+		Wanted &bundle = lists.bundles[cells[0]];
 		vector<Text> &names = cells[2] == "sprite" ? bundle.sprites : cells[2] == "font" ? bundle.fonts : bundle.sounds;
 		size_t dot = cells[1].find('.');
 		for(const Text &name : cells[1][0] == '@' ? Column(cells[1].substr(1, dot - 1), cells[1].substr(dot + 1)) : vector{cells[1]})
@@ -123,7 +123,7 @@ vector<Text> Maker::Files(const Text &name)
 	auto it = lists.bundles.find(name);
 	if(it == lists.bundles.end())
 		return files;
-	const Bundle &bundle = it->second;
+	const Wanted &bundle = it->second;
 	for(const auto &[asset, order] : bundle.templates)
 		if(CanMake(order))
 			files.push_back(asset + ".yaml");
@@ -141,7 +141,7 @@ vector<Text> Maker::Files(const Text &name)
 
 Text Maker::Make(const Text &name, const Text &file)
 {
-	const Bundle &bundle = lists.bundles.at(name);
+	const Wanted &bundle = lists.bundles.at(name);
 	size_t dot = file.rfind('.');
 	Text asset = file.substr(0, dot), ending = file.substr(dot);
 	if(ending == ".yaml")

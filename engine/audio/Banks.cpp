@@ -21,7 +21,7 @@ struct Banks::All {
 Banks::All &Banks::all = Service<Banks::All>();
 
 namespace {
-	const App::Step sounds(App::SOUNDS, &Banks::Update);
+	const App::Step step(App::SOUNDS, &Banks::Update);
 
 	// Of their own: how something sounds says nothing of what happens.
 	minstd_rand dice;

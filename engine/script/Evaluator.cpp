@@ -1,5 +1,7 @@
 #include "Evaluator.h"
 
+#include "Texts.h"
+
 using namespace std;
 
 namespace Engine::CS {
@@ -76,12 +78,6 @@ namespace {
 		}
 		Operand operand;
 	};
-
-	Text Trimmed(const Text &text)
-	{
-		size_t from = text.find_first_not_of(" \t\r\n");
-		return from == Text::npos ? "" : text.substr(from, text.find_last_not_of(" \t\r\n") + 1 - from);
-	}
 }
 
 bool Call::Know(initializer_list<pair<const char *, BuiltIn>> calls)
@@ -102,7 +98,7 @@ Obj<Call> Call::Create(Script &script, const Text &funcName, const Text &argumen
 		script.Note("expected a known call, got " + funcName);
 	else if(script.notes)
 		script.notes->calls.push_back({script.line, funcName});
-	if(!Trimmed(arguments).empty())
+	if(!Texts::Trim(arguments).empty())
 		call->texts = Evaluator::SplitArguments(arguments);
 	for(const Text &text : call->texts) {
 		if(text.starts_with('"') != text.ends_with('"') && ranges::count(text, '"') % 2)
@@ -230,12 +226,12 @@ vector<Text> Evaluator::SplitArguments(const Text &text)
 	for(size_t i = 0; i < text.size(); ++i) {
 		depth += text[i] == '(' ? 1 : text[i] == ')' ? -1 : 0;
 		if(text[i] == ',' && !depth) {
-			parts.push_back(Trimmed(text.substr(from, i - from)));
+			parts.push_back(Texts::Trim(text.substr(from, i - from)));
 			from = i + 1;
 		}
 	}
 	if(!depth)
-		parts.push_back(Trimmed(text.substr(from)));
+		parts.push_back(Texts::Trim(text.substr(from)));
 	return parts;
 }
 
@@ -272,7 +268,7 @@ size_t Evaluator::GetNext(Text &token, const Text &text, size_t at)
 				end = min(end + 1, text.size());
 				break;
 			}
-	token = Trimmed(text.substr(at, end - at));
+	token = Texts::Trim(text.substr(at, end - at));
 	return end;
 }
 

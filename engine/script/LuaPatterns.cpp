@@ -274,7 +274,7 @@ namespace {
 		return count;
 	}
 
-	string_view TextAt(lua_State *L, int i)
+	string_view Argument(lua_State *L, int i)
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, i, &size);
@@ -291,7 +291,7 @@ namespace {
 	// find(text, pattern, from, isPlain), and for those below: no match may end at `refused`, and "^" may be a letter.
 	int Find(lua_State *L)
 	{
-		string_view text = TextAt(L, 1), pattern = TextAt(L, 2);
+		string_view text = Argument(L, 1), pattern = Argument(L, 2);
 		auto size = lua_Integer(text.size()), from = luaL_optinteger(L, 3, 1), refused = luaL_optinteger(L, 5, -1);
 		from = from > 0 ? from - 1 : from == 0 || from < -size ? 0 : size + from;
 		if(from > size)

@@ -1,16 +1,12 @@
 #include "Parser.h"
 
+#include "Texts.h"
+
 using namespace std;
 
 namespace Engine::CS {
 namespace {
 	constexpr const char *BLANKS = " \t\r";
-
-	Text Trimmed(const Text &text)
-	{
-		size_t from = text.find_first_not_of(BLANKS);
-		return from == Text::npos ? "" : text.substr(from, text.find_last_not_of(BLANKS) + 1 - from);
-	}
 
 	// From the first parenthesis to the last one.
 	optional<Text> InParentheses(const Text &head)
@@ -87,7 +83,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 	if(found != Text::npos && last != Text::npos && last >= found + 6) {
 		exit = Return;
 		size_t from = text.find_first_not_of(BLANKS, found + 6);
-		rightValue = Evaluator::Compile(script, from < last ? Trimmed(text.substr(from, last - from)) : "");
+		rightValue = Evaluator::Compile(script, from < last ? Texts::Trim(text.substr(from, last - from)) : "");
 		if(found || Evaluator::IsWordLetter(text[6]))
 			note(isBranch ? "expected { behind " + text : "expected return at the beginning, got " + text);
 		return;
@@ -104,7 +100,7 @@ CodeStatement::CodeStatement(Script &script, const Text &text, int line) : Code(
 		while(begin > 0 && Evaluator::IsWordLetter(text[begin - 1]))
 			--begin;
 		leftValue = script.NameOf(text.substr(begin, word + 1 - begin));
-		rightValue = Evaluator::Compile(script, Trimmed(text.substr(sign + 1, end - sign - 1)));
+		rightValue = Evaluator::Compile(script, Texts::Trim(text.substr(sign + 1, end - sign - 1)));
 		if(isBranch)
 			note("expected { behind " + text);
 		else if(text.find('=') != sign || next < text.size())
@@ -172,9 +168,9 @@ public:
 		size_t first = head.find(';'), second = first == Text::npos ? first : head.find(';', first + 1);
 		if(second == Text::npos)
 			throw ParseError("expected for (start; condition; step), got " + item.lines[0].text);
-		auto statement = [&](const Text &text) { return Parser::BuildStatement(script, {Trimmed(text) + ";", line}); };
+		auto statement = [&](const Text &text) { return Parser::BuildStatement(script, {Texts::Trim(text) + ";", line}); };
 		define = statement(head.substr(0, first));
-		condition = Evaluator::Compile(script, Trimmed(head.substr(first + 1, second - first - 1)));
+		condition = Evaluator::Compile(script, Texts::Trim(head.substr(first + 1, second - first - 1)));
 		after = statement(head.substr(second + 1, head.find(';', second + 1) - second - 1));
 		codes = Parser::Parse(script, Body(item));
 	}
@@ -258,7 +254,7 @@ Parser::Lines Parser::Normal(Script &script, const Text &source)
 		return from != Text::npos && piece.compare(from, 3, "for") == 0;
 	};
 	auto end = [&](const char *sign) {
-		if(Text text = Trimmed(piece); !text.empty()) {
+		if(Text text = Texts::Trim(piece); !text.empty()) {
 			text += sign;
 			// A text that goes on in the next line is cut apart.
 			for(size_t from = 0, to; from <= text.size(); from = to + 1) {
@@ -411,10 +407,10 @@ void Parser::RigisterFunctoin(Script &script, const Text &header, const Item &it
 Obj<Function> Parser::MakeFunction(Script &script, const Text &parameters, const Item &item)
 {
 	Obj<Function> function = New<Function>();
-	if(!Trimmed(parameters).empty())
+	if(!Texts::Trim(parameters).empty())
 		for(size_t from = 0, to; from <= parameters.size(); from = to + 1) {
 			to = min(parameters.find(',', from), parameters.size());
-			Text parameter = Trimmed(parameters.substr(from, to - from));
+			Text parameter = Texts::Trim(parameters.substr(from, to - from));
 			function->parameters.push_back(script.NameOf(parameter.substr(parameter.find(' ') + 1)));
 		}
 	function->codes = Parse(script, Body(item));

@@ -23,7 +23,7 @@ namespace Rivu {
 using Hunt = ActivityHuntShark;
 
 namespace {
-	constexpr const char *BUNDLE = "ui_activity_hunt_shark";
+	constexpr const char *UI_HUNT_SHARK = "ui_activity_hunt_shark";
 
 	// Something that the hunt brings, as the server announces it.
 	struct Preview {
@@ -79,14 +79,14 @@ void HuntShark::Open(int index)
 	for(int i = 0; i < tabs.Size(); ++i)
 		tabs.At(i)->SetData(i, Config::Str(NAMES[i]), i == index, false);
 	Destroy(page);
-	page = Asset::LoadPrefab(tab, BUNDLE, "tab" + to_string(index + 1));
+	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
 	page->Add<DailyQuestions>();
 	Init(data);
 	if(index == 1)
 		NetSender::ReportNotify("gan_nian_shou");
 }
 
-void HuntShark::OnBtnGetTorpedo() { Popup::Show(BUNDLE, "get_torpedo"); }
+void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntSharkMain::Init(const Json &data)
 {
@@ -115,7 +115,7 @@ void HuntSharkMain::Fire(int count)
 {
 	constexpr float PATIENCE = 15;
 	if(Hunt::torpedo < count) {
-		Popup::Show(BUNDLE, "get_torpedo");
+		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
 		return;
 	}
 	Hunt::hitCount = count;

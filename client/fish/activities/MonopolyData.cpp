@@ -7,7 +7,7 @@
 #include "Reflect.h"
 
 namespace Rivu {
-using Data = MonopolyData;
+using Monopoly = MonopolyData;
 
 MESSAGE(MsgMonopolyInfo, "game_notify_monopoly_info")
 MESSAGE(MsgMonopolyMap, "game_monopoly_map")
@@ -25,9 +25,9 @@ namespace {
 HANDLE("game_notify_monopoly_info", const Json &msg)
 {
 	auto info = ReadAs<MsgMonopolyInfo>(msg);
-	Data::spinBarValue = info->spinBarValue;
-	Data::spinBarTotal = info->spinBarTotal;
-	Data::spinLeft = info->spinLeft;
+	Monopoly::spinBarValue = info->spinBarValue;
+	Monopoly::spinBarTotal = info->spinBarTotal;
+	Monopoly::spinLeft = info->spinLeft;
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 
@@ -36,17 +36,17 @@ HANDLE("game_monopoly_map", const Json &msg)
 {
 	auto board = ReadAs<MsgMonopolyMap>(msg);
 	if(!board->code) {
-		Data::chessIndex = board->pos;
-		Data::missionId = board->mission_id;
-		Data::finalRewards = board->finalRewards;
-		Data::mission_rewards = board->missionRewards;
-		Data::pointers = board->pointers;
-		Data::transfers = board->transfers;
-		Data::rewards = board->rewards;
-		Data::finalPos = board->fianlIndex;
-		Data::row = board->fianlIndex / Data::col;
-		Data::addition = board->addition;
-		Data::activityLeftSecond = float(board->activityLeftSeconds);
+		Monopoly::chessIndex = board->pos;
+		Monopoly::missionId = board->mission_id;
+		Monopoly::finalRewards = board->finalRewards;
+		Monopoly::mission_rewards = board->missionRewards;
+		Monopoly::pointers = board->pointers;
+		Monopoly::transfers = board->transfers;
+		Monopoly::rewards = board->rewards;
+		Monopoly::finalPos = board->fianlIndex;
+		Monopoly::row = board->fianlIndex / Monopoly::col;
+		Monopoly::addition = board->addition;
+		Monopoly::activityLeftSecond = float(board->activityLeftSeconds);
 	}
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
@@ -57,24 +57,24 @@ HANDLE("game_monopoly_move", const Json &msg)
 	auto move = ReadAs<MsgMonopolyMove>(msg);
 	if(move->code)
 		return EventCenter::Trigger("evt_monopoly_spin_end", {move});
-	Data::spin_num = move->spinNum;
-	if(Data::missionId > 0 && Data::missionId <= Data::mission_rewards.Size())
-		Data::mission_rewards.Set(Data::missionId - 1, move->cur_mission_prize);
-	Data::move_list = move->move_list;
-	Data::move_rewards = move->move_rewards;
+	Monopoly::spin_num = move->spinNum;
+	if(Monopoly::missionId > 0 && Monopoly::missionId <= Monopoly::mission_rewards.Size())
+		Monopoly::mission_rewards.Set(Monopoly::missionId - 1, move->cur_mission_prize);
+	Monopoly::move_list = move->move_list;
+	Monopoly::move_rewards = move->move_rewards;
 
 	Rewards won, flags;
 	for(const MonopolyRewards &step : move->move_rewards)
 		for(const Obj<MonoPolyRewardItem> &item : step)
 			if(item->type != MonoPolyRewardItem::RATIO)
 				(item->type == MonoPolyRewardItem::MISSION ? flags : won).Add({item->itemId, item->itemCount, item->evtId});
-	if(flags.Size() && Data::IsLastMission())
-		for(const Obj<MonoPolyRewardItem> &item : Data::finalRewards)
+	if(flags.Size() && Monopoly::IsLastMission())
+		for(const Obj<MonoPolyRewardItem> &item : Monopoly::finalRewards)
 			flags.Add({item->itemId, item->itemCount});
 	for(const MsgGiftItem &item : flags)
 		won.Add(item);
 	if(won.Size())
-		GameReward::ShowAfter(Data::page, won);
+		GameReward::ShowAfter(Monopoly::page, won);
 	EventCenter::Trigger("evt_monopoly_spin_end", {move, flags.Size() ? Carry(flags) : Box()});
 }
 
@@ -82,13 +82,13 @@ HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)
 {
 	if(msg.code)
 		return;
-	Data::dailyRewardDayUseCount = msg.dayUseCount;
-	Data::dailyRewardTotalCount = msg.totalCount;
-	Data::alreadyGet = msg.recvFlag;
+	Monopoly::dailyRewardDayUseCount = msg.dayUseCount;
+	Monopoly::dailyRewardTotalCount = msg.totalCount;
+	Monopoly::alreadyGet = msg.recvFlag;
 	if(msg.items.Size())
-		Data::dailyRewardItem = msg.items.At(0);
-	Data::dailyRewardLeftSeconds = float(msg.leftSeconds);
-	Data::dailyTaskId = msg.task_id;
+		Monopoly::dailyRewardItem = msg.items.At(0);
+	Monopoly::dailyRewardLeftSeconds = float(msg.leftSeconds);
+	Monopoly::dailyTaskId = msg.task_id;
 	EventCenter::Trigger("monopoly_notify_daily_reward");
 }
 
@@ -99,10 +99,10 @@ HANDLE("game_monopoly_task_get", const MsgMonopolyGetDailyReward &msg)
 	Rewards paid;
 	for(const Obj<MonoPolyRewardItem> &item : msg.items) {
 		paid.Add({item->itemId, item->itemCount, item->evtId});
-		Data::dailyRewardItem = item;
+		Monopoly::dailyRewardItem = item;
 	}
 	GameReward::ShowReward(paid);
-	Data::alreadyGet = true;
+	Monopoly::alreadyGet = true;
 	EventCenter::Trigger("monopoly_get_daily_reward");
 }
 

@@ -9,11 +9,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	void Play(Ref<Animator> animator, const char *state)
-	{
-		if(animator)
-			animator->Play(state);
-	}
 	void CrossFade(Ref<Animator> animator, const Text &state, float seconds)
 	{
 		if(animator)
@@ -221,7 +216,8 @@ void FishView1801::Die(int reason, int)
 {
 	if(reason != DieReason::CATCH)
 		return;
-	Play(animatorBone, "ani_baoxiang_explode");
+	if(animatorBone)
+		animatorBone->Play("ani_baoxiang_explode");
 	AlphaDisappare(0.5f, 2.4f);
 }
 

@@ -16,7 +16,7 @@ namespace {
 	// Parts of the table; the middle for 0.
 	constexpr Vec2 STOPS[] = {{0, 0}, {-0.25f, -0.25f}, {0.25f, -0.25f}, {0.25f, 0.25f}, {-0.25f, 0.25f}};
 
-	Vec2 PlaceOf(int stop)
+	Vec2 StopAt(int stop)
 	{
 		Vec2 part = STOPS[stop >= 1 && stop <= 4 ? stop : 0];
 		return Position::Percent2ValueUI(part.x, part.y);
@@ -104,9 +104,9 @@ void GameEffectBomb::SbombBurst()
 		counterGo->AddEffect();
 	}
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
-		BlowupBulletTime(PlaceOf(loc));
+		BlowupBulletTime(StopAt(loc));
 	else
-		Blowup(PlaceOf(loc));
+		Blowup(StopAt(loc));
 }
 
 void GameEffectBomb::SendSbombBurst()

@@ -19,7 +19,7 @@ namespace {
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
 	// Whatever the server says of its energy.
-	constexpr float LONGEST = 25;
+	constexpr float DRILLS_FOR = 25;
 	constexpr float MIDDLE = 0.2f;
 }
 
@@ -96,7 +96,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
-	CallIn(&GameEffectDrill::Tire, LONGEST);
+	CallIn(&GameEffectDrill::Tire, DRILLS_FOR);
 }
 
 void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }

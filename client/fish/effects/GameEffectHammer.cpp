@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr float LONGEST = 22;
+	constexpr float HAMMERS_FOR = 22;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)
@@ -25,7 +25,7 @@ void GameEffectHammer::GetHammer()
 		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
 	isBegun = true;
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
-	Destroy(node, LONGEST);
+	Destroy(node, HAMMERS_FOR);
 	Load("effect_shandian");
 	Audio::PlayEffect("boss_1403");
 }

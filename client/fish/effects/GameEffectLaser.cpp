@@ -14,9 +14,9 @@ namespace Rivu {
 namespace {
 	constexpr int FIRST = SkillId::LASER1, LAST = SkillId::LASER4, REBOUNDS = 3;
 	// In the design's units; and how long the picture of a beam is.
-	constexpr float SPEED = 1500, BEAM = 640;
+	constexpr float MARK_SPEED = 1500, BEAM = 640;
 	// A server that has forgotten it.
-	constexpr float LONGEST = 20;
+	constexpr float SHINES_FOR = 20;
 }
 
 void GameEffectLaser::Init(int seat, int skill)
@@ -40,7 +40,7 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 		return;
 	aim = args.At(1).As<Vec2>();
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	CallIn(&GameEffectLaser::LaserOver, LONGEST);
+	CallIn(&GameEffectLaser::LaserOver, SHINES_FOR);
 }
 
 void GameEffectLaser::FireLaser()
@@ -64,7 +64,7 @@ void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
 // From where it is now to the next edge.
 void GameEffectLaser::CreatLaser()
 {
-	way.MoveToEdgePoint(SPEED);
+	way.MoveToEdgePoint(MARK_SPEED);
 	edgePoints.push_back(way.prevPoint);
 	transBody = Load("e_shandian_leve0" + to_string(skillId - FIRST + 1), way.prevPoint);
 	if(!transBody)

@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float COIN_SIZE = 56, SPEED = 600, PIE_SPEED = 800;
+	constexpr float COIN_SIZE = 56, COIN_SPEED = 600, PIE_SPEED = 800;
 
 	constexpr Vec2 PIE[] = {{-103, 168}, {-2, 184}, {103, 146}, {-68, 122}, {36, 123}, {-149, 69}, {-87, 41}, {6, 67}, {149, 87}, {-166, -26},
 		{-105, -25}, {-39, -2}, {28, 36}, {100, 27}, {146, 3}, {-122, -111}, {16, -60}, {125, -69}, {-29, -127}, {59, -142}};
@@ -44,7 +44,7 @@ void GameEffectGoldFly::Init()
 	int count = GetGoldFlyCount(float(fishValue)), perRow = count > 5 ? (count + 1) / 2 : count;
 	float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
-	float flight = (ptTo - ptFrom).Length() / SPEED;
+	float flight = (ptTo - ptFrom).Length() / COIN_SPEED;
 
 	for(int i = 0; i < count; ++i) {
 		int row = i / perRow, column = i % perRow;

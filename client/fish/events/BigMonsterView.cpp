@@ -19,7 +19,7 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr const char *BUNDLE = "ui_big_monster", *READY = "big_nian_ready"; }
+namespace { constexpr const char *UI_BIG_MONSTER = "ui_big_monster", *READY = "big_nian_ready"; }
 
 void BigMonsterTitle::UpdateTitle(const Text &action, int seconds)
 {
@@ -153,7 +153,7 @@ void BigMonsterView::OnTableInfo(Args)
 void BigMonsterView::ShowTitle(const Text &action)
 {
 	if(!title)
-		title = Asset::LoadPrefab<BigMonsterTitle>(node, BUNDLE, "big_monster_title");
+		title = Asset::LoadPrefab<BigMonsterTitle>(node, UI_BIG_MONSTER, "big_monster_title");
 	if(title)
 		title->UpdateTitle(action, NianMonster::bigNianLeftTs);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_ALL_HIDE);
@@ -162,7 +162,7 @@ void BigMonsterView::ShowTitle(const Text &action)
 void BigMonsterView::OnHp(Args)
 {
 	if(!hp)
-		hp = Asset::LoadPrefab<BigMonsterHp>(node, BUNDLE, "monster_hp");
+		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
 	if(hp)
 		hp->ShowHpAnimation(0, NianMonster::bigNianHp);
 }
@@ -186,7 +186,7 @@ void BigMonsterView::OnTips(Args args)
 	int kind = args.At(0).As<int>();
 	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
 	Attention::Tell("ribbon", Attention::RESULT, isOver ? AFTER : MOMENT, [args](Ref<Node> at) -> Ref<Node> {
-		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, BUNDLE, "monster_tip");
+		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
 		if(!tip)
 			return nullptr;
 		tip->ShowBigMonsterTips(args);
@@ -200,7 +200,7 @@ void BigMonsterView::OnTips(Args args)
 // These two can be read in the lobby, too.
 LISTEN("big_monster_intro", Args args)
 {
-	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(BUNDLE, "big_monster_intro"))
+	if(Ref<BigMonsterIntro> intro = Popup::Show<BigMonsterIntro>(UI_BIG_MONSTER, "big_monster_intro"))
 		intro->InitView(args.At(0).ToText(), args.At(1).ToText());
 }
 
@@ -209,13 +209,13 @@ LISTEN("big_monster_history", Args)
 	if(Ref<Node> open = Popup::Root()->Find("big_monster_recents"))
 		open->Get<BigMonsterRecents>()->UpdateHistoryRank(true);
 	else
-		Popup::Show<BigMonsterRecents>(BUNDLE, "big_monster_recents");
+		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
 
 void BigMonsterView::OnScore(Args args)
 {
 	PopUpQueue::Add(PopUpQueue::RESULT, [args] {
-		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(BUNDLE, "big_monster_reward"))
+		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
 			reward->InitView(args.At(0).As<Obj<BigMonsterRanking>>(), args.At(1).As<int64_t>());
 	});
 }

@@ -13,7 +13,7 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float BANNER = 5, SCENE = 21; }
+namespace { constexpr float BANNER_STAYS = 5, SCENE = 21; }
 
 void GameEffectEnter::Begin()
 {
@@ -27,11 +27,11 @@ void GameEffectEnter::Begin()
 
 void GameEffectEnter::_BossComingEffect()
 {
-	Destroy(node, BANNER);
+	Destroy(node, BANNER_STAYS);
 	Text name = "boss_coming_" + to_string(fishResId);
 	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
 		return;
-	Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name), BANNER);
+	Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name), BANNER_STAYS);
 	Audio::PlayEffect("boss_coming_warning");
 }
 
@@ -107,7 +107,7 @@ void GameEffectEnter1508::_BossComingEffect()
 void GameEffectEnter1601::PlayEffect()
 {
 	if(UI::EffectUpperRoot)
-		Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", "boss_coming_1601"), BANNER);
+		Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", "boss_coming_1601"), BANNER_STAYS);
 	After(2.7f, [this] { _BossComingEffect(); });
 	Audio::PlayEffect("boss_coming_warning");
 	Audio::PauseMusic();

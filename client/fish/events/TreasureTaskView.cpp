@@ -19,7 +19,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *BUNDLE = "ui_treasure", *COINS = "chip", *DIAMONDS = "dmd";
+	constexpr const char *UI_TREASURE = "ui_treasure", *COINS = "chip", *DIAMONDS = "dmd";
 	constexpr float BANNER = 6;
 
 	// None when he has left meanwhile.
@@ -166,7 +166,7 @@ void TreasureTaskPanel::FlyReward()
 	if(won->reward.Has(COINS))
 		return GoldFly(Game::seatId, {}, won->reward.At(COINS), true);
 	if(won->reward.Has(DIAMONDS)) {
-		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), BUNDLE, "diamond_fly")) {
+		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), UI_TREASURE, "diamond_fly")) {
 			diamonds->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(Game::seatId));
 			diamonds->seatId = Game::seatId;
 			diamonds->count = int(won->reward.At(DIAMONDS));
@@ -186,7 +186,7 @@ void TreasureTaskPanel::FlyReward()
 
 void TreasureTaskPanel::GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange)
 {
-	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), BUNDLE, "gold_fly")) {
+	if(Ref<TreasureGoldFly> coins = Asset::LoadPrefab<TreasureGoldFly>(node->Parent(), UI_TREASURE, "gold_fly")) {
 		coins->ptFrom = fromPos;
 		coins->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(seatId));
 		coins->seatId = seatId;
@@ -225,7 +225,7 @@ void TreasureWin::OnStart()
 }
 
 // Where banners come after it, and cover it.
-void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, BUNDLE, "treasure_rank"); }
+void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank"); }
 
 void TreasureTaskView::OnTreasure(Args args)
 {
@@ -233,14 +233,14 @@ void TreasureTaskView::OnTreasure(Args args)
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
 		// It starts on time, whether it was announced or not.
-		Attention::Tell("ribbon", Attention::REWARD, 2, BUNDLE, "treasure_coming");
+		Attention::Tell("ribbon", Attention::REWARD, 2, UI_TREASURE, "treasure_coming");
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
 			Destroy(treasurePanel->node);
-		if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, BUNDLE, "treasure_title")))
+		if((treasurePanel = Asset::LoadPrefab<TreasureTaskPanel>(node, UI_TREASURE, "treasure_title")))
 			treasurePanel->ShowTreasureTaskInfo(task->taskId);
 	}
 	else if(task->action == "rank")
@@ -273,7 +273,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
-		Attention::Tell("ribbon", Attention::RESULT, 5, BUNDLE, "treasure_fail");
+		Attention::Tell("ribbon", Attention::RESULT, 5, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;
@@ -289,7 +289,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 void TreasureTaskView::OnWin(Args args)
 {
 	const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>());
-	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, BUNDLE, "treasure_win"); banner && winner)
+	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win"); banner && winner)
 		banner->textName->ShowPlain(winner->name);
 }
 

@@ -16,7 +16,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *BUNDLE = "ui_mini_game";
+	constexpr const char *UI_MINI_GAME = "ui_mini_game";
 
 	// Where the own cards are kept: the button, or the place that it will have.
 	Vec2 OwnPlace(Ref<Node> layer)
@@ -98,7 +98,7 @@ void MiniGameLogo::OnOver(Args args)
 
 void XiaoGeiMuView::Drop(Vec2 at, int seatId)
 {
-	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, BUNDLE, "minigame_card"))
+	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
 		card->ShowCardDrop(at, seatId);
 }
 
@@ -125,20 +125,20 @@ void XiaoGeiMuView::OnGameStart(Args args)
 		return;
 	// Below the seats, where it covers nothing that the own player has opened.
 	Ref<Node> layer = FindByTag("EffectRoot");
-	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, BUNDLE, "minigame_logo") : nullptr)
+	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo") : nullptr)
 		logo->seatId = seatId;
 }
 
 void XiaoGeiMuView::OnMermaidGame(Args)
 {
 	Audio::PlayEffect("mermaid_effect");
-	mermaidGame = Popup::Show<MermaidGame>(BUNDLE, "mermaid");
+	mermaidGame = Popup::Show<MermaidGame>(UI_MINI_GAME, "mermaid");
 }
 
 void XiaoGeiMuView::OnOpenChest(Args)
 {
 	Audio::PlayEffect("phantom_chief_effect");
-	Popup::Show(BUNDLE, "phantom_chief");
+	Popup::Show(UI_MINI_GAME, "phantom_chief");
 }
 
 REFLECT(XiaoGeiMuCard, Component)

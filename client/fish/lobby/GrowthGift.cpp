@@ -16,11 +16,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	enum Stat { CLOSED, READY, COLLECTED };
+	namespace Stat { enum { CLOSED, READY, COLLECTED }; }
 	using Package = GrowthGiftInfo::Package;
 
-	bool HasReady(const Package &package) { return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == READY; }); }
-	bool IsOver(const Package &package) { return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == COLLECTED; }); }
+	bool HasReady(const Package &package) { return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; }); }
+	bool IsOver(const Package &package) { return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; }); }
 }
 
 void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level)
@@ -29,9 +29,9 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	packageBought = isBought;
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
-	btnGet->SetActive(level.stat == READY);
-	received->SetActive(level.stat == COLLECTED);
-	later->SetActive(level.stat == CLOSED);
+	btnGet->SetActive(level.stat == Stat::READY);
+	received->SetActive(level.stat == Stat::COLLECTED);
+	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {
 		items.At(i)->SetActive(i < level.items.Size());
 		if(i < level.items.Size())
@@ -92,8 +92,8 @@ void GrowthGift::SelectPackage(int index)
 	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
 	gold->text = now && now->items.Size() ? Numbers::Grouped(now->items.At(0)._count) : "";
 	btnBuy->SetActive(!package.bought);
-	btnGet->SetActive(package.bought && now && now->stat == READY);
-	received->SetActive(package.bought && now && now->stat == COLLECTED);
+	btnGet->SetActive(package.bought && now && now->stat == Stat::READY);
+	received->SetActive(package.bought && now && now->stat == Stat::COLLECTED);
 	levelRoot->Fill(max(int(package.levels.size()) - 1, 0), {this, &GrowthGift::ShowLevel});
 }
 

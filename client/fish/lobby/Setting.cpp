@@ -11,7 +11,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
 	// It asks first.
-	constexpr int HIGHEST = 2;
+	constexpr int HIGHEST_QUALITY = 2;
 }
 
 void Setting::Init() { Loudness::Apply(); }
@@ -82,7 +82,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == HIGHEST)
+	if(index == HIGHEST_QUALITY)
 		Ask("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
@@ -95,7 +95,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == HIGHEST)
+	if(index == HIGHEST_QUALITY)
 		Ask("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();

@@ -10,7 +10,6 @@
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float PATIENCE = 15;
 	constexpr float BURNS = 1.5f, MELTS = 1.3f, MOVES = 0.35f;
 }
 

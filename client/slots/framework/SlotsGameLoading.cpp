@@ -7,11 +7,6 @@
 #include "View.h"
 
 namespace NS_SLOTS {
-namespace {
-	// With a full bar, for the table.
-	constexpr float PATIENCE = 15;
-}
-
 void SlotsGameLoading::OnStart()
 {
 	ShowMachine();

@@ -19,4 +19,7 @@ enum class SLOTS_PREV_GAME_TYPE { NORMAL_GAME, FREE_GAME };
 using Cells = std::vector<std::vector<int>>;
 // A cell that wins.
 struct WinSymbolWrapper1 { int ColumnIndex, RowIndex; };
+
+// How long a machine waits for an answer before it asks again.
+constexpr float PATIENCE = 15;
 }

@@ -18,7 +18,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	using Sum = SlotsAccumulateChargeModel;
-	constexpr const char *BUNDLE = "slots_accumulate_charge";
+	constexpr const char *UI_CHARGE = "slots_accumulate_charge";
 	enum { TOO_LITTLE, DUE, TAKEN };
 }
 
@@ -88,7 +88,7 @@ void AccumulateChargeMain::Init(Args)
 		if(row && tier.state == TOO_LITTLE && exchange(isNext, false))
 			row->SetItemDesc(tier.target - Sum::chargeSum);
 	}
-	if(Ref<Node> more = isMore && limit < tiers.size() ? Asset::LoadPrefab(content, BUNDLE, "AccumulateChargeRemind") : nullptr)
+	if(Ref<Node> more = isMore && limit < tiers.size() ? Asset::LoadPrefab(content, UI_CHARGE, "AccumulateChargeRemind") : nullptr)
 		more->Find("desc")->Get<Label>()->text = Config::Str("string_accumulate_charge_remind");
 	for(size_t i = 0; i < shown; ++i)
 		if(tiers[i].state == TAKEN)
@@ -101,7 +101,7 @@ void AccumulateChargeMain::Init(Args)
 
 Ref<AccumulateChargeItem> AccumulateChargeMain::Add(const AccumulateChargeItem::Tier &tier)
 {
-	Ref<AccumulateChargeItem> row = Asset::LoadPrefab<AccumulateChargeItem>(content, BUNDLE, "AccumulateChargeItem");
+	Ref<AccumulateChargeItem> row = Asset::LoadPrefab<AccumulateChargeItem>(content, UI_CHARGE, "AccumulateChargeItem");
 	if(row)
 		row->SetItemContent(tier);
 	return row;

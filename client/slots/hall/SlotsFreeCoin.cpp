@@ -11,17 +11,17 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Model = SlotsFreeCoinModel;
+using FreeCoins = SlotsFreeCoinModel;
 
 namespace {
 	constexpr float AGAIN = 5;
 
-	bool IsDiceReady() { return Model::diceTotal && Model::diceCounter >= Model::diceTotal; }
-	bool IsWheelReady() { return Model::rouletterTotal && Model::rouletteCounter >= Model::rouletterTotal; }
-	bool IsCoinReady() { return Model::freeCoinCounter <= 0 && Model::freeCoinGain; }
+	bool IsDiceReady() { return FreeCoins::diceTotal && FreeCoins::diceCounter >= FreeCoins::diceTotal; }
+	bool IsWheelReady() { return FreeCoins::rouletterTotal && FreeCoins::rouletteCounter >= FreeCoins::rouletterTotal; }
+	bool IsCoinReady() { return FreeCoins::freeCoinCounter <= 0 && FreeCoins::freeCoinGain; }
 
 	// Its own show, if it has one.
-	bool ShowBonus() { return FreeCoinGain{Model::baseChip, Model::vipReward, Model::gain, Model::factor, Model::rewards}.Show(Model::type); }
+	bool ShowBonus() { return FreeCoinGain{FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards}.Show(FreeCoins::type); }
 }
 
 void FreeCoinView::Ask()
@@ -34,11 +34,11 @@ void FreeCoinView::OnInfo(Args)
 {
 	Cancel(&FreeCoinView::Ask);
 	answer.End();
-	coin_time->Start(Model::freeCoinCounter, {this, &FreeCoinView::Ask});
+	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::Ask});
 	ShowState();
 }
 
-void FreeCoinView::Take(Model::Type type)
+void FreeCoinView::Take(FreeCoins::Type type)
 {
 	constexpr float A_MOMENT = 2;
 	if(!answer.Begin())
@@ -55,8 +55,8 @@ void FreeCoinView::ShowState()
 			marks.At(i)->Find("on")->SetActive(i < done);
 		}
 	};
-	light(dice_bonus_progress, Model::diceCounter, Model::diceTotal);
-	light(wheel_bonus_progress, Model::rouletteCounter, Model::rouletterTotal);
+	light(dice_bonus_progress, FreeCoins::diceCounter, FreeCoins::diceTotal);
+	light(wheel_bonus_progress, FreeCoins::rouletteCounter, FreeCoins::rouletterTotal);
 }
 
 void SlotsFreeCoin::ShowState()
@@ -70,8 +70,8 @@ void SlotsFreeCoin::ShowState()
 	effect_reward->SetActive(isReady);
 	wait_dice_bonus->SetActive(!isReady);
 	wait_wheel_bonus->SetActive(false);
-	gain->text = Numbers::Grouped(Model::freeCoinGain);
-	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {max(Model::rouletterTotal - Model::rouletteCounter, 0)});
+	gain->text = Numbers::Grouped(FreeCoins::freeCoinGain);
+	wheel_bonus_time->text = Texts::Format(Config::Str("string_free_wheel_in"), {max(FreeCoins::rouletterTotal - FreeCoins::rouletteCounter, 0)});
 	Cancel(&SlotsFreeCoin::TakeTurns);
 	if(!isReady)
 		CallEvery(&SlotsFreeCoin::TakeTurns, TURN, TURN);
@@ -90,7 +90,7 @@ void SlotsFreeCoin::OnReward(Args)
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
 	if(!ShowBonus())
-		SlotsEffectGoldFly::ToWallet(node, Model::rewards);
+		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
 	Ask();
 }
 
@@ -100,13 +100,13 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickCoin->SetActive(IsCoinReady());
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
-	fntCoin->text = Numbers::Grouped(Model::freeCoinGain);
+	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);
 }
 
 void SlotsLuckyBenefit::OnReward(Args)
 {
 	if(!ShowBonus())
-		GameReward::ShowReward(Model::rewards);
+		GameReward::ShowReward(FreeCoins::rewards);
 	Ask();
 }
 

@@ -17,15 +17,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	SlotsLevelModel &Model() { return SlotsLevelModel::Inst(); }
-	double Part() { return Model().IsAtTop() ? 1 : Model().total_exp > 0 ? clamp(double(Model().next_level_exp) / double(Model().total_exp), 0., 1.) : 0; }
+	SlotsLevelModel &Levels() { return SlotsLevelModel::Inst(); }
+	double Part() { return Levels().IsAtTop() ? 1 : Levels().total_exp > 0 ? clamp(double(Levels().next_level_exp) / double(Levels().total_exp), 0., 1.) : 0; }
 }
 
 void SlotsGameLevel::OnStart()
 {
 	OnLevelInfo({});
 	// What was reached at a fish table, or on the way here.
-	if(!Model().levelUpQueue.empty())
+	if(!Levels().levelUpQueue.empty())
 		ShowInTurn();
 }
 
@@ -38,8 +38,8 @@ void SlotsGameLevel::OnLevelInfo(Args)
 
 void SlotsGameLevel::ShowLevel()
 {
-	bool isAtTop = Model().IsAtTop();
-	fntLevel->text = to_string(Model().user_level);
+	bool isAtTop = Levels().IsAtTop();
+	fntLevel->text = to_string(Levels().user_level);
 	lvMax->SetActive(isAtTop);
 	fntProgress->node->SetActive(false);
 }
@@ -70,9 +70,9 @@ void SlotsGameLevel::OnFrame()
 
 void SlotsGameLevel::OnUpdateLevelProgress(Args args)
 {
-	if(Model().IsAtTop())
+	if(Levels().IsAtTop())
 		return;
-	target = Model().Stake(args.At(0).As<int64_t>()) ? Part() : 1;
+	target = Levels().Stake(args.At(0).As<int64_t>()) ? Part() : 1;
 	Cancel(&SlotsGameLevel::ShowLevel);
 	fntProgress->node->SetActive(true);
 }
@@ -102,13 +102,13 @@ void SlotsGameLevel::ShowNext()
 {
 	if(isOpen)
 		return;
-	if(Model().levelUpQueue.empty()) {
+	if(Levels().levelUpQueue.empty()) {
 		if(exchange(isAsked, false))
 			SlotsActionMgr::Inst().refreshActionArray();
 		return;
 	}
-	LevelUp up = Model().levelUpQueue.front();
-	Model().levelUpQueue.pop_front();
+	LevelUp up = Levels().levelUpQueue.front();
+	Levels().levelUpQueue.pop_front();
 	shown = 0;
 	target = Part();
 	Show(shown);
@@ -158,7 +158,7 @@ void SlotsGameLevel::OnLevelUpEnd(Args)
 void SlotsGameLevel::OnBtnExp()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	Popup::Show("slots_level", Model().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard");
+	Popup::Show("slots_level", Levels().IsAtTop() ? "LevelMaxBoard" : "LevelDetailBoard");
 }
 
 void SlotsLevelUpReward::InitReward(const LevelUp &up)

@@ -11,24 +11,24 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Model = SlotsInboxModel;
+using Inbox = SlotsInboxModel;
 
 void SlotsInbox::OnStart()
 {
-	Model::isShowInboxView = true;
+	Inbox::isShowInboxView = true;
 	InitInboxView({});
 }
 
-void SlotsInbox::OnHide() { Model::isShowInboxView = false; }
+void SlotsInbox::OnHide() { Inbox::isShowInboxView = false; }
 void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 
 void SlotsInbox::InitInboxView(Args)
 {
 	Ref<Node> content = scrollRect->content;
 	DestroyChildren(content);
-	for(int i = 0; i < Model::recvCnt; ++i)
-		if(Model::mails[size_t(i)].isReceived == 1)
-			SlotsMsgFactory::SlotsInboxDeleteMail(Model::mails[size_t(i)].id);
+	for(int i = 0; i < Inbox::recvCnt; ++i)
+		if(Inbox::mails[size_t(i)].isReceived == 1)
+			SlotsMsgFactory::SlotsInboxDeleteMail(Inbox::mails[size_t(i)].id);
 		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
 	page1->SetActive(content->ChildCount() > 0);
@@ -47,7 +47,7 @@ void SlotsInbox::OnGoldFly(Args args)
 
 void SlotsInboxCell::SetMailInfoAtIndex(int index)
 {
-	const InboxMail &mail = Model::mails.at(size_t(index));
+	const InboxMail &mail = Inbox::mails.at(size_t(index));
 	msgId = mail.id;
 	giftCoins->text = Numbers::Grouped(mail.Coins());
 	from->ShowPlain(mail.from == "System" ? Config::Str("string_xitong") : mail.from);
@@ -57,14 +57,14 @@ void SlotsInboxCell::OnBtnCollectCoins()
 {
 	if(exchange(isClicked, true))
 		return;
-	Model::receivedMailId.push_back(msgId);
+	Inbox::receivedMailId.push_back(msgId);
 	SlotsMsgFactory::SlotsInboxReceiveReward(msgId);
 	SlotsAudio::PlayEffect("ui_click");
 }
 
 void SlotsInboxCell::OnRewardBack(Args)
 {
-	if(msgId != Model::curReceivedMailId)
+	if(msgId != Inbox::curReceivedMailId)
 		return;
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
@@ -75,8 +75,8 @@ void SlotsInboxCell::OnRefused(Args args) { isClicked &= args.At(0).As<int32_t>(
 void SlotsInboxCell::OnCellFadeOut()
 {
 	SlotsMsgFactory::SlotsInboxDeleteMail(msgId);
-	erase_if(Model::mails, [&](const InboxMail &mail) { return mail.id == msgId; });
-	Model::recvCnt = min<int32_t>(Model::recvCnt, Model::Mails());
+	erase_if(Inbox::mails, [&](const InboxMail &mail) { return mail.id == msgId; });
+	Inbox::recvCnt = min<int32_t>(Inbox::recvCnt, Inbox::Mails());
 	Destroy(node);
 }
 

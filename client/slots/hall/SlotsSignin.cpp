@@ -15,10 +15,10 @@
 using namespace std;
 
 namespace NS_SLOTS {
-using Model = SlotsSigninModel;
+using SignIn = SlotsSigninModel;
 
 namespace {
-	constexpr const char *BUNDLE = "slots_sign_in";
+	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	// In coupons.
 	constexpr int PRICE = 60;
 }
@@ -87,7 +87,7 @@ void SlotsSigninFree::OnStart()
 
 void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 {
-	const SigninFreeInfo &info = Model::freeInfo;
+	const SigninFreeInfo &info = SignIn::freeInfo;
 	auto fill = [](const List<Ref<Label>> &labels, const vector<Text> &texts) {
 		for(int i = 0; i < labels.Size(); ++i)
 			labels.At(i)->text = size_t(i) < texts.size() ? "+" + texts[size_t(i)] : "";
@@ -106,14 +106,14 @@ void SlotsSigninFree::OnEvtGetFreeInfo(Args)
 // From yesterday to today.
 void SlotsSigninFree::PlayHeadMoveEffect()
 {
-	int today = clamp(Model::freeInfo.continuance_idx, 0, days.Size() - 1);
+	int today = clamp(SignIn::freeInfo.continuance_idx, 0, days.Size() - 1);
 	continuance_head->localPos = days.At(max(today - 1, 0))->localPos;
 	CallIn(&SlotsSigninFree::MoveHead, 0.4f);
 }
 
 void SlotsSigninFree::MoveHead()
 {
-	int today = clamp(Model::freeInfo.continuance_idx, 0, days.Size() - 1);
+	int today = clamp(SignIn::freeInfo.continuance_idx, 0, days.Size() - 1);
 	continuance_head->SetActive(true);
 	SlotsAudio::PlayEffect("signin_add_price");
 	if(today)
@@ -136,7 +136,7 @@ void SlotsSigninFree::OnRefused(Args)
 
 void SlotsSigninFree::OnEvtGetFreeLotteryReward(Args)
 {
-	const SigninReward &won = Model::freeReward;
+	const SigninReward &won = SignIn::freeReward;
 	Cancel(&SlotsSigninFree::CloseWindow);
 	ShowThrow(won, {{text_base_chip, won.base_dice_chip}, {text_continuance_chip, won.continuance_chip}, {text_vip_chip, won.vip_chip}, {text_total_chip, won.total_chip}});
 }
@@ -168,7 +168,7 @@ void SlotsSigninPaid::ShowPage(bool bought)
 
 void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 {
-	const SigninPaidInfo &info = Model::paidInfo;
+	const SigninPaidInfo &info = SignIn::paidInfo;
 	ShowLeopards(info.leopard_reward);
 	text_unit->text = "x " + Numbers::Grouped(info.base_chip);
 	if(!info.leopard_reward.empty())
@@ -178,11 +178,11 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
 }
 
-void SlotsSigninPaid::OnBtnCharge() { CouponSale::Offer(Model::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward"); }
+void SlotsSigninPaid::OnBtnCharge() { CouponSale::Offer(SignIn::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward"); }
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
-	if(args.At(0).ToText() != Model::paidInfo.productId || IsThrown())
+	if(args.At(0).ToText() != SignIn::paidInfo.productId || IsThrown())
 		return;
 	MessageTip::Tell("string_signinchargesucc");
 	ShowPage(true);
@@ -192,14 +192,14 @@ void SlotsSigninPaid::Ask() { SlotsMsgFactory::DoLotteryBySigninPaid(); }
 
 void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 {
-	const SigninReward &won = Model::paidReward;
+	const SigninReward &won = SignIn::paidReward;
 	ShowPage(true);
 	purchased->SetActive(false);
 	fnt_text_unit_chip->node->Parent()->SetActive(!won.is_leopard);
 	if(won.is_leopard)
 		ShowThrow(won, {{fnt_text_total_chip, won.total_chip}});
 	else
-		ShowThrow(won, {{fnt_text_unit_chip, Model::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
+		ShowThrow(won, {{fnt_text_unit_chip, SignIn::paidInfo.base_chip}, {fnt_text_total_chip, won.total_chip}});
 }
 
 void SlotsSigninPaid::OnDestroy()
@@ -213,7 +213,7 @@ void SlotsSigninPaid::OnDestroy()
 
 void SlotsSigninBack::OnStart()
 {
-	const vector<int64_t> &rewards = Model::paidInfo.leopard_reward;
+	const vector<int64_t> &rewards = SignIn::paidInfo.leopard_reward;
 	fnt_max_reward->text = Numbers::Grouped(rewards.empty() ? 0 : rewards.back());
 }
 
@@ -247,21 +247,21 @@ void SlotsSigninView::OnGameData(Args)
 
 void SlotsSigninView::Begin()
 {
-	if(Model::free_flag)
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_free"); });
+	if(SignIn::free_flag)
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_free"); });
 	else
 		ShowSigninPaid({});
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)
 {
-	if(Model::pay_flag)
-		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_paid"); });
+	if(SignIn::pay_flag)
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
 	else
 		ShowGifts();
 }
 
-void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(BUNDLE, "slots_sign_in_back"); }); }
+void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); }); }
 
 void SlotsSigninView::RemoveSigninBack(Args args)
 {

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	const vector<Text> syncGroupName{"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
+	const vector<Text> groups{"lobby", "game", "game2", "game3", "game4", "activity", "internal", "shared", "slots_hall", "slots_common"};
 
 	// Panels tell nobody that they are missing.
 	void ShowPanel(const Text &bundle, const Text &name)
@@ -39,7 +39,7 @@ void SlotsSlientSync::OnBtnClick()
 void SlotsSlientSync::Sync()
 {
 	isFetching = true;
-	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, syncGroupName) && isFetching)
+	if(Res::SyncGroups({this, &SlotsSlientSync::OnProgress}, {this, &SlotsSlientSync::OnFinish}, groups) && isFetching)
 		ShowPart(0.01f);
 }
 
@@ -62,7 +62,7 @@ void SlotsSlientSync::OnProgress(float part)
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
-	success = success || (patience.IsOver() && Res::CanGoOn(syncGroupName));
+	success = success || (patience.IsOver() && Res::CanGoOn(groups));
 	if(success || isDestroyed)
 		SlotsHallModel::isFishSyncing = false;
 	if(isDestroyed)

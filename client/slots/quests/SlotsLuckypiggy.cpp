@@ -93,7 +93,7 @@ void SlotsLuckypiggyReward::OnGetReward(Args)
 	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
 	hammerTrial->localPos = from;
 	hammerTrial->localEuler = {};
-	RunAction(hammerTrial, Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
+	RunAction(hammerTrial, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
 		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, &SlotsLuckypiggyReward::OnHammerArrived}), DelayTime(0.25f), GAction::Hide()}));
 }
 

@@ -18,7 +18,7 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	SlotsNoviceModel &Model() { return SlotsNoviceModel::Inst(); }
+	SlotsNoviceModel &Guide() { return SlotsNoviceModel::Inst(); }
 	enum { FISH = 1, SLOTS };
 }
 
@@ -33,7 +33,7 @@ void NoviceHallGuide::OnStart()
 void NoviceHallGuide::Choose(int choice)
 {
 	hasChosen = true;
-	if(Model().guide_states == 0)
+	if(Guide().guide_states == 0)
 		SlotsMsgFactory::RequestNoviceGuideInfo(choice);
 	if(!SlotFortuneQuestModel::Inst().isEnd)
 		SlotsMsgFactory::SendNoviceGuide(2, choice);
@@ -61,13 +61,13 @@ void NoviceHallGuide::OnBtnEnterFish()
 // Who closes it looks round in the hall, and is not asked again.
 void NoviceHallGuide::OnHide()
 {
-	if(!hasChosen && Model().guide_states == 0)
+	if(!hasChosen && Guide().guide_states == 0)
 		SlotsMsgFactory::RequestNoviceGuideInfo(SLOTS);
 }
 
 void SceneGuideUI::OnGameData(Args)
 {
-	if(Model().guide_states != 0 || exchange(wasAsked, true))
+	if(Guide().guide_states != 0 || exchange(wasAsked, true))
 		return;
 	// Who comes from the fish tables has chosen what to play first.
 	if(LobbyPopNotice::HasPlayed())
@@ -80,13 +80,13 @@ void SceneGuideUI::OnGameData(Args)
 
 void NoviceGameView::OnTask(Args)
 {
-	if(Model().cur_novice_task && !node->ChildCount())
+	if(Guide().cur_novice_task && !node->ChildCount())
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
 }
 
 float NoviceGameTask::Part()
 {
-	const optional<NoviceTask> &task = Model().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	return task && task->task_target > 0 ? clamp(float(task->task_process) / float(task->task_target), 0.f, 1.f) : 0;
 }
 
@@ -95,14 +95,14 @@ void NoviceGameTask::OnStart()
 	frame->SetActive(false);
 	frame_all_complete->SetActive(false);
 	pre_process = Part();
-	complete_task_id = max(Model().cur_novice_task ? Model().cur_novice_task->task_id - 1 : 0, 0);
-	guide_hand->SetActive(Model().show_hand);
+	complete_task_id = max(Guide().cur_novice_task ? Guide().cur_novice_task->task_id - 1 : 0, 0);
+	guide_hand->SetActive(Guide().show_hand);
 	Show();
 }
 
 void NoviceGameTask::Show()
 {
-	const optional<NoviceTask> &task = Model().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	if(!task)
 		return;
 	text_task_info->text = task->task_name;
@@ -118,7 +118,7 @@ void NoviceGameTask::OnUpdate(Args)
 	constexpr float WORTH = 20;
 	guide_hand->SetActive(false);
 	Show();
-	const optional<NoviceTask> &task = Model().cur_novice_task;
+	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
 	auto tip = TIPS.find(task && task->task_process == ON_THE_WAY ? task->task_id : 0);
 	if(tip != TIPS.end())
@@ -131,7 +131,7 @@ void NoviceGameTask::OnFrame()
 	float part = Part();
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
-	if(pre_process == part && Model().JudgeComplete() && !isAsked)
+	if(pre_process == part && Guide().JudgeComplete() && !isAsked)
 		AskForReward();
 }
 
@@ -175,8 +175,8 @@ void NoviceGameTask::GoOn()
 
 void NoviceGameTask::End()
 {
-	Model().guide_states = 3;
-	Model().cur_novice_task = nullopt;
+	Guide().guide_states = 3;
+	Guide().cur_novice_task = nullopt;
 	Destroy(node);
 }
 
