@@ -48,11 +48,11 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 void Levels::Celebrate(Sandbox &server)
 {
 	int level = server.books.notes.At("slotsLevel").At("user_level").As<int>();
-	if(IsFeast(level))
+	if(!IsFeast(level + 2))
 		return;
-	constexpr int GEMS = 10;
-	Json gain{{"dmd", GEMS}, {Books::Item(3101), 1}, {Books::Item(3102), 1}};
-	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", gain.At("dmd")}}, {{"name", Books::Item(3101)}, {"count", 1}}, {{"name", Books::Item(3102)}, {"count", 1}}}));
+	constexpr int GEMS = 40, SKILLS = 4;
+	Json gain{{"dmd", GEMS}, {Books::Item(3101), SKILLS}, {Books::Item(3102), SKILLS}};
+	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", GEMS}}, {{"name", Books::Item(3101)}, {"count", SKILLS}}, {{"name", Books::Item(3102)}, {"count", SKILLS}}}));
 	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});
 }
 }

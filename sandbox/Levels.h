@@ -7,7 +7,7 @@ namespace Rivu {
 struct Levels {
 	// True when there is a new one.
 	static bool Stake(Sandbox &server, int64_t coins);
-	// At a fish table it brings more than coins, unless it is a feast anyway.
+	// At a fish table one between two feasts brings more than coins.
 	static void Celebrate(Sandbox &server);
 };
 }

@@ -20,6 +20,18 @@ void LevelUp::HoldFor(Ref<Node> show) const
 			HandlerPlayerProperty::HoldFor(show, won.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS);
 }
 
+void LevelUp::Add(const LevelUp &next)
+{
+	LevelUp both = next;
+	both.wnd_type = max(wnd_type, next.wnd_type);
+	both.isShowMaxBetTip |= isShowMaxBetTip;
+	for(const LevelReward &won : reward) {
+		auto same = ranges::find(both.reward, won.name, &LevelReward::name);
+		same == both.reward.end() ? both.reward.push_back(won) : void(same->count += won.count);
+	}
+	*this = std::move(both);
+}
+
 void SlotsLevelModel::ReadExperience(const Json &in, const Json &gain)
 {
 	READ(in, user_level_exp, total_exp);
@@ -62,12 +74,21 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 		ReadValue(gain, up.reward);
 		up.level = user_level;
 		task_system_open = up.task_system_open;
-		levelUpQueue.push_back(up);
+		levelUpQueue.empty() ? levelUpQueue.push_back(up) : levelUpQueue.front().Add(up);
 	}
 	if(Json next = result.At("next_level_info"))
 		ReadExperience(next, next.At("gain"));
 	EventCenter::Trigger("evt_slots_level_up");
 	ReportUserLevel(user_level);
+}
+
+optional<LevelUp> SlotsLevelModel::TakeLevelUp()
+{
+	if(levelUpQueue.empty())
+		return nullopt;
+	LevelUp up = std::move(levelUpQueue.front());
+	levelUpQueue.pop_front();
+	return up;
 }
 
 void SlotsLevelModel::ReportUserLevel(int32_t level)

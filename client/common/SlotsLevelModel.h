@@ -23,6 +23,8 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// The wallet shows them when that is over.
 	void HoldFor(Ref<Node> show) const;
+	// The one after it, before this one was told: both are told as one.
+	void Add(const LevelUp &next);
 };
 
 // The player's level at the slot machines. What he stakes there and at the fish tables raises it; it decides how much he
@@ -39,6 +41,8 @@ public:
 	void ParseLevelInfo(const Json &block);
 	// Raises "evt_slots_level_up".
 	void ParseLevelUp(const Json &result);
+	// What is to be told next, once.
+	std::optional<LevelUp> TakeLevelUp();
 
 	OnePlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// What the next level still takes, what this one takes in all, and what there is of it.

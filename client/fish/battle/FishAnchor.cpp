@@ -1,7 +1,7 @@
 #include "FishAnchor.h"
 
 #include "Asset.h"
-#include "GActionManager.h"
+#include "Tween.h"
 
 namespace Rivu {
 void FishAnchor::Set(Mark mark, bool isAnim)
@@ -16,10 +16,11 @@ void FishAnchor::Set(Mark mark, bool isAnim)
 	if(mark == TARGET)
 		return;
 	Ref<Node> ring = marks[mark]->Child(0);
-	RunAction(ring, GAction::RepeatForever(GAction::RotateBy(3, 180)));
+	// Another fish may have it before this frame has ended.
+	Tween::TurnBy(ring, {0, 0, 360}, 6)->Loops(0);
 	if(isAnim) {
 		ring->localScale = {10, 10, 1};
-		RunAction(ring, ScaleTo(0.4f, 1, 1, 1));
+		Tween::Scale(ring, {1, 1, 1}, 0.4f);
 	}
 }
 

@@ -1,6 +1,7 @@
 #include "SlotsFishLevel.h"
 
 #include "Attention.h"
+#include "BackKey.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Numbers.h"
@@ -66,16 +67,17 @@ void SlotsFishLevel::PlayLevelUp()
 	constexpr float SOON = 0.5f;
 	if(Ref<AttentionPlace> own = AttentionPlace::Named("own"); own && own->told && own->told->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
-	LevelUp up = Model().levelUpQueue.front();
-	Model().levelUpQueue.pop_front();
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
-	if(up.wnd_type == 1 || up.wnd_type == 2)
-		Attention::Tell(Attention::WINDOW, Attention::LEVEL_UP, Attention::ALWAYS, [up](Ref<Node>) -> Ref<Node> {
-			SlotsLevelUpSpecial::Open(up);
+	int window = Model().levelUpQueue.front().wnd_type;
+	if(window == 1 || window == 2)
+		return Attention::Tell(Attention::WINDOW, Attention::LEVEL_UP, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+			if(optional<LevelUp> up = Model().TakeLevelUp())
+				SlotsLevelUpSpecial::Open(*up);
 			return nullptr;
 		});
-	else if(!up.wnd_type)
+	LevelUp up = *Model().TakeLevelUp();
+	if(!window)
 		ShowReward(up);
 }
 
@@ -101,6 +103,13 @@ void SlotsFishLevel::OnBtnBoard()
 	nextLevelRewardCoin->text = Numbers::Grouped(Model().next_level_gain_coin);
 	nodeDetailBoard->SetActive(true);
 	CallIn(&SlotsFishLevel::HideDetail, 2);
+	BackKey::RegisterBackKey({this, &SlotsFishLevel::HideDetail});
+}
+
+void SlotsFishLevel::HideDetail()
+{
+	nodeDetailBoard->SetActive(false);
+	BackKey::DelBackKey({this, &SlotsFishLevel::HideDetail});
 }
 
 REFLECT(SlotsFishLevel, Component)

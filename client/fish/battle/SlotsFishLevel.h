@@ -26,6 +26,6 @@ private:
 	void ShowReward(const LevelUp &up);
 	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
 	void HideReward() { nodeRewardBoard->SetActive(false); }
-	void HideDetail() { nodeDetailBoard->SetActive(false); }
+	void HideDetail();
 };
 }

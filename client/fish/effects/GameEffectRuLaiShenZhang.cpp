@@ -5,9 +5,9 @@
 #include "GameEffectFakeCoin.h"
 #include "GameView.h"
 #include "Game.h"
-#include "Position.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
+#include "Spots.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -137,9 +137,8 @@ Routine GameEffectRuLaiShenZhang::Count()
 
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
-	constexpr float PANEL = 430;
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, Position::GetPositionOverSeatUI(relativeSeat, 180, PANEL))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, Spots::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

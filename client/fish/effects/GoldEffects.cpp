@@ -5,6 +5,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
+#include "Spots.h"
 #include "View.h"
 
 using namespace std;
@@ -67,6 +68,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
 	Ref<Node> layer = node->Parent();
 	float step = at.y > 0 ? -44.f : 44.f;
+	at = Spots::PassBy(at, {130, 42}, step);
 	int others = 0;
 	for(int i = 0; i < layer->ChildCount(); ++i)
 		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node) {

@@ -6,6 +6,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
+#include "Spots.h"
 #include "TableShake.h"
 #include "View.h"
 
@@ -14,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Towards the middle of the table, so that the cannon is not covered.
-	Vec2 AboveSeat(int seatId) { return Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), 190); }
+	Vec2 AboveSeat(Ref<Node> wheel, int seatId) { return Spots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190); }
 
 	// Numbers that roll show four digits that change, the rest is zeros.
 	int64_t Tail(int64_t amount, int leastDigits)
@@ -30,7 +31,7 @@ namespace {
 void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
-	node->localPos = AboveSeat(seatId);
+	node->localPos = AboveSeat(node, seatId);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
@@ -83,7 +84,7 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 
 void GameEffectFloatTurntable::OnStart()
 {
-	node->localPos = AboveSeat(seatId);
+	node->localPos = AboveSeat(node, seatId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
@@ -142,7 +143,7 @@ void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "
 
 void GameEffectGoldScroll::OnStart()
 {
-	node->localPos = AboveSeat(seatId);
+	node->localPos = AboveSeat(node, seatId);
 	nameText->text = NameOf(fishResId);
 	numberText->text = Numbers::Grouped(gold);
 	Destroy(node, 4);

@@ -4,6 +4,7 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Position.h"
+#include "Spots.h"
 #include "View.h"
 
 using namespace std;
@@ -21,20 +22,14 @@ bool TableShow::IsOurs() const
 	return player && player->isOurs;
 }
 
-Vec2 TableShow::PanelPoint()
+Vec2 TableShow::PanelPoint() const
 {
-	// Below the middle first.
-	constexpr Vec2 PANELS[] = {{0, 0}, {0, 325}, {-330, 160}, {330, 160}};
-	if(place < 0) {
-		while(places.contains(++place)) {}
-		places.insert(place);
-	}
-	return Position::GetBossScorePanelPositionUI() + PANELS[min(size_t(place), size(PANELS) - 1)];
+	Vec2 below = Position::GetBossScorePanelPositionUI();
+	return Spots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{90, 0}, below + Vec2{0, 325}, below + Vec2{-330, 160}, below + Vec2{330, 160}});
 }
 
 void TableShow::OnDisable()
 {
-	places.erase(place);
 	if(GameView::inst && taken && GameView::inst->GetFish(taken->fishId) == taken)
 		GameView::inst->FishDie(taken->fishId, DieReason::EXIT);
 }

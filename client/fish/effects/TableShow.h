@@ -2,7 +2,6 @@
 
 #include "GActionManager.h"
 #include "FishNode.h"
-#include "OnePlayer.h"
 #include "TableSender.h"
 
 namespace Rivu {
@@ -21,6 +20,7 @@ public:
 	int evtId = 0;
 
 protected:
+	static constexpr Vec2 PANEL{430, 112};
 	void SetSeat(int seatId);
 	// This client plays it, and tells the server what it has hit: for the own seat, and for robots that it plays.
 	bool IsOurs() const;
@@ -29,7 +29,7 @@ protected:
 
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
 	// Where it counts what it brings; shows at the same time have different places.
-	Vec2 PanelPoint();
+	Vec2 PanelPoint() const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// What he has been paid is seen when the show says so, or is gone.
@@ -37,9 +37,5 @@ protected:
 	void ReleaseGain();
 
 	Ref<FishNode> taken;
-
-private:
-	int place = -1;
-	static inline OnePlayer<std::set<int>> places;
 };
 }

@@ -5,7 +5,7 @@
 #include "GameEffect.h"
 #include "Me.h"
 #include "Numbers.h"
-#include "Position.h"
+#include "Spots.h"
 #include "View.h"
 
 using namespace std;
@@ -60,14 +60,13 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
-Vec2 WeaponShow::TitlePoint() const { return Position::GetPositionOverSeatUI(relativeSeat, 175); }
-void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, TitlePoint()); }
+void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, Spots::OverSeat(node, {262, 78}, relativeSeat, 175)); }
 
 void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
-	turntableGo = Game::players.Get(seatId) ? Load(name, TitlePoint()) : nullptr;
+	turntableGo = Game::players.Get(seatId) ? Load(name, Spots::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
 	if(!turntableGo)
 		return;
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())

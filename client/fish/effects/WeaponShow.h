@@ -26,7 +26,6 @@ protected:
 	virtual void OnTouchEnd(Vec2) {}
 
 	// Towards the middle of the table from his cannon.
-	Vec2 TitlePoint() const;
 	void ShowTitle(const Text &name);
 	// In the title's place, with all that was won.
 	void ShowWheel(const Text &name);

@@ -10,6 +10,7 @@
 #include "GameView.h"
 #include "Position.h"
 #include "ScoreEffects.h"
+#include "Spots.h"
 #include "TableEvents.h"
 #include "TableShake.h"
 #include "View.h"
@@ -18,7 +19,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f, PANEL = 430;
+	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f;
 
 	bool IsBelow(Ref<Node> part, Ref<Node> top)
 	{
@@ -457,7 +458,13 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
 }
 
-Vec2 GameEffectBossBase::SeatPoint(float inward) const { return Position::GetPositionOverSeatUI(relativeSeat, inward, PANEL); }
+// Where his panel stands in the end, and so far from the edge the ball above it.
+Vec2 GameEffectBossBase::SeatPoint(float inward) const
+{
+	constexpr float BALL = 110;
+	float ball = isCarrierBall && round == 1 ? BALL : 0, middle = 180 + ball / 2;
+	return Spots::OverSeat(node, PANEL + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * (inward - middle);
+}
 
 REFLECT(GameEffectBossBase, TableShow)
 {

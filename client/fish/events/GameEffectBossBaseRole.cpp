@@ -2,7 +2,6 @@
 
 #include "GameEffectFakeCoin.h"
 #include "PictureEffects.h"
-#include "Position.h"
 #include "ScoreEffects.h"
 #include "TableShake.h"
 #include "Tween.h"
@@ -25,8 +24,8 @@ void GameEffectBossBaseRole::BeginFight()
 	_ModelEffect();
 	_CounterEffect(node);
 	// Beside his score, where he does not cover it.
-	if(counterGo)
-		counterGo->node->localPos = Position::GetBossScorePanelPositionUI() + Vec2{262, -70};
+	if(counterGo && carrierBallPanel)
+		counterGo->node->localPos = carrierBallPanel->localPos + Vec3{262, -70, 0};
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }

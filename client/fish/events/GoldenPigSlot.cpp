@@ -7,6 +7,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
+#include "Spots.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -31,7 +32,7 @@ void GameEffectFish1509::OnCatch(Args args)
 		return Destroy(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 	if(Ref<Node> table = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable")) {
-		table->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seatId), ABOVE);
+		table->localPos = Spots::OverSeat(table, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
 		Destroy(table, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
@@ -78,7 +79,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 		slotLight->SetAnimator(1);
 		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	to = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(seat), ABOVE);
+	to = Spots::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 

@@ -9,6 +9,7 @@
 #include "Position.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
+#include "Spots.h"
 #include "View.h"
 
 using namespace std;
@@ -201,7 +202,7 @@ void GameEffectFish1512::CannonEffect()
 void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
-	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", Position::GetPositionOverSeatUI(relativeSeat, 230), 7);
+	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", Spots::OverSeat(node, {330, 290}, relativeSeat, 230), 7);
 	if(!table)
 		return;
 	if(Ref<Animator> animator = table->First<Animator>())

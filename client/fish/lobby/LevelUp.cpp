@@ -23,12 +23,12 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 		return count;
 	};
 	textLevel->text = std::to_string(level);
-	for(auto [count, icon, picture, item, amount] : {std::tuple(count1, icon1, "icon_diamond", int(HandlerPlayerProperty::DIAMONDS), diamond),
-			{count2, icon2, "icon_lock", LOCK, had(LOCK)}, {count3, icon3, "icon_frozen", FREEZE, had(FREEZE)}}) {
-		count->text = Numbers::Grouped(amount);
-		count->node->Parent()->SetActive(amount > 0);
+	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", int(HandlerPlayerProperty::DIAMONDS), diamond, &won[0]),
+			{count2, icon2, "icon_lock", LOCK, had(LOCK), &won[1]}, {count3, icon3, "icon_frozen", FREEZE, had(FREEZE), &won[2]}}) {
+		*sum += amount;
+		count->text = Numbers::Grouped(*sum);
+		count->node->Parent()->SetActive(*sum > 0);
 		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
-		gains.push_back(count);
 		HandlerPlayerProperty::HoldFor(node, amount, item);
 	}
 }
@@ -45,7 +45,7 @@ void LevelUp::OnStart()
 
 void LevelUp::OnBtnGet()
 {
-	if(gains.empty())
+	if(std::exchange(isTaken, true))
 		return;
 	Cancel(&LevelUp::OnBtnGet);
 	anim->PlayOnly("level_up_hide");
@@ -53,7 +53,7 @@ void LevelUp::OnBtnGet()
 	EventCenter::Trigger("hide_level_up");
 	int place = Position::GetRelativeSeat(Game::seatId);
 	HandlerPlayerProperty::Release(node);
-	for(Ref<Lettering> count : std::exchange(gains, {})) {
+	for(Ref<Lettering> count : {count1, count2, count3}) {
 		if(!Game::playing)
 			continue;
 		Ref<Node> group = count->node->Parent();
@@ -64,11 +64,14 @@ void LevelUp::OnBtnGet()
 
 void LevelUpView::OnLevelUp(Args args)
 {
-	Ref<LevelUp> panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
+	bool isNew = !panel || panel->IsTaken();
+	if(isNew)
+		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)
 		return;
 	panel->Init(args.At(0).As<int32_t>(), args.At(1).As<int32_t>(), args.At(2).As<int32_t>(), args.Size() > 3 ? args.At(3).As<Json>() : Json());
-	Attention::Bring("own", Attention::LEVEL_UP, panel->node);
+	if(isNew)
+		Attention::Bring("own", Attention::LEVEL_UP, panel->node);
 }
 
 HANDLE("lvup", const MsgLevelUp &msg)

@@ -102,13 +102,13 @@ void SlotsGameLevel::ShowNext()
 {
 	if(isOpen)
 		return;
-	if(Levels().levelUpQueue.empty()) {
+	optional<LevelUp> next = Levels().TakeLevelUp();
+	if(!next) {
 		if(exchange(isAsked, false))
 			SlotsActionMgr::Inst().refreshActionArray();
 		return;
 	}
-	LevelUp up = Levels().levelUpQueue.front();
-	Levels().levelUpQueue.pop_front();
+	const LevelUp &up = *next;
 	shown = 0;
 	target = Part();
 	Show(shown);

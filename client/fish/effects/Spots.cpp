@@ -1,0 +1,45 @@
+#include "Spots.h"
+
+#include "Position.h"
+
+using namespace std;
+
+namespace Rivu {
+Vec2 Spots::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
+{
+	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && ranges::find(places, own->at) != places.end()) {
+		own->size = size;
+		return own->at;
+	}
+	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
+	auto free = ranges::find_if(places, [&](Vec2 at) { return ranges::none_of(taken, [&](const Spot &spot) { return spot.Touches(at, size); }); });
+	Vec2 at = free == places.end() ? places.front() : *free;
+	taken.push_back({who, at, size});
+	return at;
+}
+
+Vec2 Spots::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
+{
+	// Between the seats are buttons, at the edge.
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85;
+	Vec2 inwards = Position::Inward(place);
+	Vec2 home = Position::GetPositionOverSeatUI(place, inward, max(size.x, 262.f)), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
+	vector<Vec2> places{home};
+	for(float far = STEP; far <= FURTHEST; far += STEP) {
+		// What makes a cannon stronger stands at the lower right.
+		if(far <= OUTWARD && place != 2)
+			places.push_back(home - toMiddle * far);
+		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
+		places.push_back(home + inwards * far);
+	}
+	return Take(who, size, places);
+}
+
+Vec2 Spots::PassBy(Vec2 at, Vec2 size, float way)
+{
+	for(const Spot &spot : taken)
+		if(spot.who && spot.Touches(at, size))
+			at.y = spot.at.y + (way > 0 ? 0.5f : -0.5f) * (spot.size.y + size.y);
+	return at;
+}
+}

@@ -1,0 +1,31 @@
+// What tells a great win stands over the table for some seconds: wheels, plates, panels. Each has a spot for itself.
+//
+// Points and sizes are those of the screen. Whoever takes another spot gives up his last one, and it is free when he has gone.
+#pragma once
+
+#include "Node.h"
+
+namespace Rivu {
+class Spots {
+public:
+	// The first of these places where it touches nobody else's, if there is one. Who stands in one of them stays.
+	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
+	// So far from the edge over that seat, or as near as it can be.
+	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
+	// Before he has gone.
+	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
+	// For what only passes: the next place that way that covers none of them.
+	static Vec2 PassBy(Vec2 at, Vec2 size, float way);
+
+private:
+	struct Spot {
+		Ref<Node> who;
+		Vec2 at, size;
+		bool Touches(Vec2 other, Vec2 otherSize) const
+		{
+			return std::abs(at.x - other.x) * 2 < size.x + otherSize.x && std::abs(at.y - other.y) * 2 < size.y + otherSize.y;
+		}
+	};
+	static inline std::vector<Spot> taken;
+};
+}
