@@ -138,12 +138,12 @@ void MonsterServer::Hit(int seatId, int id, int64_t cost)
 	if(phase != HUNT)
 		return;
 	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
-	// For those who want to see something, the last blow is the player's.
+	// With little life left it holds out until the last blow. For those who want to see something, that is the player's.
 	bool isOwn = seatId == Table().OwnSeat();
-	if(lose >= hp && (server.books.notes.Has("luck") ? !isOwn : !Table().IsOneIn(isOwn ? LAST_BLOW / double(cost) : OTHERS_BLOW)))
-		lose = hp - 1;
-	lose = min(lose, hp);
-	hp -= lose;
+	if(int64_t little = max<int64_t>(lives[2] / 30, 1); hp - lose > little)
+		hp -= lose;
+	else
+		hp = (server.books.notes.Has("luck") ? isOwn : Table().IsOneIn(isOwn ? LAST_BLOW / double(cost) : OTHERS_BLOW)) ? 0 : min(hp, little);
 	damage[seatId] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;

@@ -1,5 +1,6 @@
 #include "UI_WeaponPanel.h"
 
+#include "Attention.h"
 #include "BackKey.h"
 #include "Dock.h"
 #include "Game.h"
@@ -40,11 +41,19 @@ void UI_WeaponPanel::OnClick()
 		ShowWeapon();
 }
 
+// It opens where goals are told.
+void UI_WeaponPanel::SetOpen(bool on)
+{
+	isOpen = listener->enable = on;
+	if(Ref<AttentionPlace> goal = AttentionPlace::Named("goal"))
+		goal->node->SetActive(!on);
+}
+
 void UI_WeaponPanel::ShowWeapon()
 {
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
-	isOpen = listener->enable = true;
+	SetOpen(true);
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
 }
 
@@ -52,7 +61,7 @@ void UI_WeaponPanel::Fold()
 {
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 0, 0, 1));
-	isOpen = listener->enable = false;
+	SetOpen(false);
 	BackKey::DelBackKey({this, &UI_WeaponPanel::Fold});
 }
 

@@ -17,6 +17,7 @@ public:
 private:
 	void ShowWeapon();
 	void Fold();
+	void SetOpen(bool on);
 
 	bool isOpen = false;
 	Obj<TouchListener> listener;

@@ -21,6 +21,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
+	// That of the side buttons, and half a card.
+	constexpr float COLUMN = 91, HALF = 143;
+
 	bool IsAdvanced() { return Me::level > 12 || Me::weaponId > 2133; }
 }
 
@@ -171,16 +174,18 @@ void LobbyModeNew::Refresh()
 	machines->SetActive(hasMachines);
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
-	constexpr float EACH = 334, MARGIN = 234;
-	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * EACH, 500};
 	Ref<Node> view = list->Parent();
 	// At rest clear of the buttons on both sides; fingers move the cards below these.
 	view->SetOffsets({UI::leftSpace, view->OffsetMin().y}, {-UI::rightSpace, view->OffsetMax().y});
+	// A long screen has room for four, a little closer to each other.
+	constexpr float WIDE = 334, CLOSE = 300, MARGIN = COLUMN + HALF;
+	float fitting = (view->Size().x - 2 * MARGIN) / 3, each = fitting < CLOSE ? WIDE : min(fitting, WIDE);
+	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * each, 500};
 	float x = MARGIN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})
 		if(card->node->IsActive()) {
 			card->node->localPos = {x, 0, 0};
-			x += EACH;
+			x += each;
 		}
 
 	// Those who have played for a while see the rooms first that are theirs.
@@ -188,9 +193,9 @@ void LobbyModeNew::Refresh()
 	// Not beyond the last one, which is sooner reached on a long screen.
 	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
 	if(weapon >= 2127)
-		begin(hasMachines ? weapon >= 2136 ? -700 : weapon >= 2134 ? -334 : 0 : weapon >= 2134 ? -680 : -334);
+		begin(-each * float(hasMachines ? (weapon >= 2136) + (weapon >= 2134) : 1 + (weapon >= 2134)));
 	else if(!exchange(showed, true)) {
-		begin(-680);
+		begin(-2 * each);
 		Tween::MoveX(list, 0, 2)->Delay(1);
 	}
 }
@@ -198,7 +203,7 @@ void LobbyModeNew::Refresh()
 // What lies below the buttons on both sides steps back behind them.
 void LobbyModeNew::OnFrame()
 {
-	constexpr float COLUMN = 91, HALF = 143, FAINT = 0.15f;
+	constexpr float FAINT = 0.15f;
 	float end = list->Parent()->Size().x - COLUMN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5}) {
 		float middle = list->localPos.x + card->node->localPos.x, covered = max(COLUMN - (middle - HALF), middle + HALF - end);
