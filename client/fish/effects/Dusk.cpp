@@ -3,12 +3,26 @@
 #include "View.h"
 
 namespace Rivu {
+float Dusk::Depth()
+{
+	float deepest = 0;
+	for(Ref<Dusk> dusk : all) {
+		Ref<Graphic> sheet = dusk->node->Get<Graphic>();
+		float depth = sheet ? sheet->color.a : 1;
+		for(Ref<Node> at = dusk->node; at; at = at->Parent())
+			if(Ref<CanvasGroup> group = at->Get<CanvasGroup>())
+				depth *= group->alpha;
+		deepest = std::max(deepest, depth);
+	}
+	return deepest;
+}
+
 void DuskFade::OnFrame()
 {
-	constexpr float DIM = 0.4f, PER_SECOND = 1.5f;
-	float step = PER_SECOND * Time::FrameTime();
+	constexpr float DIM = 0.6f, FULL = 0.4f, PER_SECOND = 1.5f;
+	float step = PER_SECOND * Time::FrameTime(), wanted = 1 - DIM * std::min(Dusk::Depth() / FULL, 1.f);
 	float &alpha = node->GetOrAdd<CanvasGroup>()->alpha;
-	alpha += std::clamp((Dusk::count ? DIM : 1) - alpha, -step, step);
+	alpha += std::clamp(wanted - alpha, -step, step);
 }
 
 REFLECT(Dusk, Component) {}

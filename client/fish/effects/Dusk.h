@@ -6,10 +6,14 @@ namespace Rivu {
 // On whatever darkens the table.
 class Dusk : public Component {
 public:
-	void OnEnable() override { ++count; }
-	void OnDisable() override { --count; }
+	void OnEnable() override { all.push_back(this); }
+	void OnDisable() override { std::erase(all, Ref<Dusk>(this)); }
 
-	static inline int count = 0;
+	// From 0, by day, to 1.
+	static float Depth();
+
+private:
+	static inline std::vector<Ref<Dusk>> all;
 };
 
 // What stands around the table shines less for as long.

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "Position.h"
 #include "RoomMatch.h"
+#include "Spots.h"
 #include "TableEvents.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
@@ -49,13 +50,17 @@ void TreasureRank::OnStart()
 
 void TreasureRank::SetRank(int place, int rank)
 {
-	images.At(place - 1)->SetActive(true);
+	Ref<Node> medal = images.At(place - 1);
+	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
+	// Wins are told beside it.
+	Spots::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
 }
 
 void TreasureRank::HideRank(int place)
 {
 	images.At(place - 1)->SetActive(false);
+	Spots::Leave(images.At(place - 1));
 	textRanks.At(place - 1)->text = "0";
 }
 
