@@ -37,6 +37,8 @@ void SlotsVipView::OnStart()
 	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 	textVipExp->text = to_string(Me::vipExp) + " / " + to_string(Me::vipExpNext);
 	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	RebuildNow(scrollRect->content);
+	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(HIGHEST - 1), 1});
 }
 
 void SlotsVipView::OnBtnTopUp()

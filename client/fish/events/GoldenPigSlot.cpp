@@ -31,12 +31,20 @@ void GameEffectFish1509::OnCatch(Args args)
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
-	if(Ref<Node> table = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable")) {
-		table->localPos = Spots::OverSeat(table, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
-		Destroy(table, TURNTABLE);
+	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
+	if(wheel) {
+		wheel->localPos = Spots::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
+		Destroy(wheel, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
 	Destroy(node, LIFE);
+}
+
+// In its place.
+void GameEffectFish1509::BringSlot()
+{
+	Spots::Leave(wheel);
+	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
 void GoldenPigSlotMovie::Spin()

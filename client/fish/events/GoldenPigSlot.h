@@ -15,9 +15,10 @@ public:
 	int fishId = 0;
 
 private:
-	void BringSlot() { EventCenter::Trigger("game_pig_slot", {seatId}); }
+	void BringSlot();
 
 	int seatId = 0;
+	Ref<Node> wheel;
 };
 
 // One of the reels. The last one ends it all.
