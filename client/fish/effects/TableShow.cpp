@@ -25,7 +25,7 @@ bool TableShow::IsOurs() const
 Vec2 TableShow::PanelPoint() const
 {
 	Vec2 below = Position::GetBossScorePanelPositionUI();
-	return Spots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{90, 0}, below + Vec2{0, 325}, below + Vec2{-330, 160}, below + Vec2{330, 160}});
+	return Spots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{90, 0}, below + Vec2{0, 295}, below + Vec2{-330, 160}, below + Vec2{330, 160}});
 }
 
 void TableShow::OnDisable()
