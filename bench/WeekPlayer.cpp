@@ -92,25 +92,32 @@ void WeekPlayer::Play()
 		Buy();
 		int rounds = max(int(style.minutes / SITTING + 0.5), 1);
 		double here = style.minutes * 60 / rounds;
-		for(int round = 0; round < rounds; ++round) {
+		isFedUp = false;
+		for(int round = 0; round < rounds && !isFedUp; ++round) {
 			Look("lobby");
 			Fish(here * (1 - style.atMachines));
+			if(isFedUp)
+				break;
 			Look("machines");
 			Spin(here * style.atMachines);
+			Look("machines");
 		}
-		Look("lobby");
+		if(!isFedUp)
+			Look("lobby");
 		Today().coins = Coins();
 		Today().cannon = FishBook::Cost(Noted<int>(server->books, "gunLevel"));
-		EndDull();
+		EndDull("the end");
 		Sandbox::opened += A_DAY - (Time::RealTime() - began);
 	}
 }
 
-void WeekPlayer::EndDull()
+void WeekPlayer::EndDull(const Text &by)
 {
-	constexpr double AN_HOUR = 3600;
-	double &longest = lastFresh - dayBegan < AN_HOUR ? Today().dull : Today().dullLater;
-	longest = max(longest, played - exchange(lastFresh, played));
+	constexpr double AN_HOUR = 3600, LONG = 480;
+	double &longest = lastFresh - dayBegan < AN_HOUR ? Today().dull : Today().dullLater, since = played - exchange(lastFresh, played);
+	longest = max(longest, since);
+	if(since > LONG)
+		Today().waits.push_back(to_string(int(since / 60)) + " minutes for " + by);
 }
 
 void WeekPlayer::Meet(const Text &what)
@@ -118,7 +125,7 @@ void WeekPlayer::Meet(const Text &what)
 	if(!met.insert(what).second)
 		return;
 	Today().fresh.push_back(what);
-	EndDull();
+	EndDull(what);
 }
 
 void WeekPlayer::Book(const Text &by)
@@ -324,8 +331,18 @@ void WeekPlayer::Fish(double seconds)
 		bool isOver = !table->Play(min(left, A_WHILE));
 		Book("fishing");
 		played += Time::RealTime() - began;
-		if(isOver && Coins() < FishBook::Cost(CHEAPEST))
+		if(isOver && Coins() < FishBook::Cost(CHEAPEST)) {
+			// Some go then, and see what tomorrow brings.
+			if((isFedUp = mood() % 3 == 0))
+				break;
 			HelpHimself();
+		}
+		// Another table may be luckier.
+		if(mood() % 50 == 0) {
+			table->Leave();
+			Pass(5);
+			table->Sit();
+		}
 		if(isOver)
 			Ask("table_call2", "gchg", {{"gLv", Strongest(lastShots)}});
 		for(int fish : exchange(shows, {}))

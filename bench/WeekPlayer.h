@@ -21,8 +21,9 @@ public:
 		std::vector<Text> fresh;
 		// What coins and diamonds came from, and went for.
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
-		// The longest time without anything new, in seconds: begun in his first hour, and later on.
+		// The longest time without anything new, in seconds: begun in his first hour, and later on; and what ended each that was long.
 		double dull = 0, dullLater = 0;
+		std::vector<Text> waits;
 	};
 
 	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows);
@@ -39,7 +40,7 @@ public:
 private:
 	Day &Today() { return days[size_t(day)]; }
 	void Meet(const Text &what);
-	void EndDull();
+	void EndDull(const Text &by);
 	void Hear(const Json &said);
 
 	void Ask(const Text &cmd, const Text &action, Json params = Json::Object());
@@ -67,7 +68,7 @@ private:
 	TableServer::Book tableBefore;
 	std::vector<int> machines, shows;
 	std::set<Text> had;
-	bool isTaskDone = false, isHuntOver = false;
+	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
 	std::mt19937 mood;
 	Obj<Sandbox> server = New<Sandbox>("");
 	std::optional<TablePlayer> table;

@@ -12,7 +12,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 10}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
+constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 20}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
 constexpr int DAYS = WeekPlayer::DAYS;
 
 // What no player of this bench hears, and why.
@@ -23,6 +23,12 @@ const map<const char *, vector<Text>> NOT_HERE{
 		"led_zhounianLed", "user_hallNotice", "game_peal_present_res_info"}},
 	{"nothing in the game asks for it any more", {"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
 	{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}}};
+
+// What money buys, and what comes with it.
+const set<Text> BOUGHT{"activity_fish_reward", "game_discount_gift_lottery", "game_get_pinball_v1_path", "game_member_daily_reward", "game_peal_present_free_discount_rewards", "game_piggy_bank_buy",
+	"game_pinball_v1_buy_result", "game_store_deal_lottery", "game_vip_level_up", "growth_gift_buy", "growth_gift_get", "hall_daily_task_system_buy_pass", "prod_delivery",
+	"s_accumulate_charge_get_rewards_by_all", "s_accumulate_charge_get_rewards_by_id", "slots_login_reward_charge_update", "slots_login_reward_do_lottery_by_pay",
+	"slots_seven_days_gift_get_rewards", "store_fish_buy", "store_fish_order_transaction"};
 
 // What comes after the first week to who plays that little.
 const map<Text, Text> LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
@@ -70,6 +76,9 @@ void Tell(const WeekPlayer &player)
 		printf("    new:");
 		for(const Text &what : one.fresh)
 			printf(" %s,", what.c_str());
+		printf("\n    waited:");
+		for(const Text &wait : one.waits)
+			printf(" %s,", wait.c_str());
 		printf("\n");
 	}
 }
@@ -134,9 +143,14 @@ int main(int count, char **words)
 		TellSources("diamonds a day", diamonds, many * DAYS);
 		TellSources("at the table", table, many * DAYS);
 		printf("  never met:");
+		int bought = 0;
 		for(const auto &[what, by] : lacking)
-			if(by == many)
+			if(by == many && !style.dollars && BOUGHT.contains(what))
+				++bought;
+			else if(by == many)
 				printf(" %s%s", what.c_str(), LATER.contains(what) ? (" (later: " + LATER.at(what) + ")").c_str() : "");
+		if(bought)
+			printf(" %d that money buys", bought);
 		printf("\n  by some:");
 		for(const auto &[what, by] : lacking)
 			if(by && by < many)

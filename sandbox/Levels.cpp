@@ -6,16 +6,22 @@
 namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
-	int64_t Needed(int level) { return level < 10 ? std::max<int64_t>(600 * int64_t(level) * level * level, 2000) : level < 20 ? 60'000 * int64_t(level) : 3'000 * int64_t(level) * level; }
+	int64_t Needed(int64_t level)
+	{
+		if(level < 10)
+			return std::max<int64_t>(600 * level * level * level, 2000);
+		return level < 20 ? 60'000 * level : level < 40 ? 3'000 * level * level : 60'000 * (level + 40);
+	}
 	// The daily dash needs some practice.
 	constexpr int OPENS_DASH = 10;
 	// Each fifth level is a feast.
+	constexpr int MOST_DIAMONDS = 200;
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)
 	{
 		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}});
 		if(IsFeast(level + 1))
-			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * (level + 1)}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", std::min(5 * (level + 1), MOST_DIAMONDS)}});
 		return gain;
 	}
 }
@@ -43,6 +49,12 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 		{"free_coin_base_chip", FreeCoinState::COINS}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;
+}
+
+int64_t Levels::Bought(const Books &books, int64_t coins)
+{
+	constexpr int SINCE = 10, PARTS = 20;
+	return coins + coins * std::max(books.notes.At("slotsLevel").At("user_level").As<int>() - SINCE, 0) / PARTS;
 }
 
 void Levels::Celebrate(Sandbox &server)

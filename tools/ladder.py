@@ -36,9 +36,10 @@ for i, multiple in enumerate(LADDER):
 weapons += [[id, 0, multiple, 1, 900, name, 0] for id, multiple, name in SPECIAL]
 write("ct_weapon", "weapon_id weapon_cost multiple cool_down bullet_speed weapon_name addition", weapons)
 
+# What a step brings is worth fifty shots at first, and twenty later on.
 prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
 write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
-    [[FIRST + i, FIRST + i + 1, price, LADDER[i + 1] * 50] for i, price in enumerate(prices)])
+    [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
 
 crystals = steps(len(FORGED), 10, 1.2, 5)
 bonus = [2 * i for i in range(len(FORGED) + 1)]

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Artifacts.h"
 #include "Cashier.h"
+#include "Levels.h"
 #include "Offers.h"
 #include "Products.h"
 #include "Timetable.h"
@@ -37,6 +38,9 @@ namespace {
 		return rows;
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
+	// What his level adds comes on top.
+	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Final(row) + Levels::Bought(books, int64_t(row.number)) - int64_t(row.number); }
+	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &row) { return row.goods_id == DAILY_GIFT ? int64_t(row.number) : Levels::Bought(books, int64_t(row.number)); }
 
 	// While the feast lasts, coins come with its cookies.
 	constexpr const char *COOKIES = "item:13590";
@@ -74,17 +78,18 @@ namespace {
 					if(shelf == COUPONS)
 						return Goods{int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
 					if(shelf == COINS) {
-						Json content{{"chip", Final(*row)}};
+						int64_t coins = Coins(server.books, *row);
+						Json content{{"chip", coins}};
 						if(int count = Cookies(server, *row))
 							content.Set(COOKIES, count);
-						return Goods{.price = int64_t(row->price), .content = content, .handOver = {}, .onTop = Final(*row) - int64_t(row->number)};
+						return Goods{.price = int64_t(row->price), .content = content, .handOver = {}, .onTop = coins - int64_t(row->number)};
 					}
 					if(shelf != PACKS)
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
 					if(IsSoldOut(server.books, *row, server.Now()))
 						return {};
 					Json content = Things(*row);
-					content.Set("chip", row->number);
+					content.Set("chip", CoinsOfPack(server.books, *row));
 					return Goods{int64_t(row->price) * 10, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
 				}
 		return {};
@@ -116,12 +121,12 @@ namespace {
 	}
 	const bool isMedalSeller = Cashier::Know(&SellForMedals);
 
-	Json Items(int shelf)
+	Json Items(const Books &books, int shelf)
 	{
 		Json items = Json::Array();
 		for(Obj<Config::ConfigShop> row : Rows(shelf))
 			if(row->goods_id != SMALLEST_PACK)
-				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
+				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
 		return items;
 	}
 
@@ -131,7 +136,8 @@ namespace {
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
-		Json items = Json::Array({{{"itemId", "user:chip"}, {"count", row.number}, {"special", 0}}});
+		int64_t coins = CoinsOfPack(books, row);
+		Json items = Json::Array({{{"itemId", "user:chip"}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
@@ -139,8 +145,8 @@ namespace {
 		int countdown = row.purchaseLimite == "life" ? int(A_WHILE - fmod(now - Sandbox::opened, A_WHILE)) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
-			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", row.number},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Artifacts::Purchase(books, row.number) - row.number},
+			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Artifacts::Purchase(books, coins) - coins},
 			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
@@ -149,7 +155,7 @@ ANSWER("game_prod_list")
 {
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
-		tabs.Append({{"subStore", name}, {"items", Items(shelf)}});
+		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals()}});
 	bool isFree = HasFreeCoins(books, Now());
 	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::SecondsLeft(Now()))}}}});

@@ -11,16 +11,23 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *COLLECTED = "achievements";
+	// So many bring a relic, and as many another one.
 	constexpr int POINTS = 100, BASIN = 3555;
 
 	struct Group { int id, main; const char *name; };
 	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}},
-		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {2, 1, "string_achievement_sub_2"}, {3, 2, "string_achievement_sub_3"}};
+		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"}, {2, 1, "string_achievement_sub_2"},
+			{3, 2, "string_achievement_sub_3"}};
 
 	// What a goal counts stands in the notes under that name.
 	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
-	constexpr Goal GOALS[] = {{1, 1, 5, "caught", 10, 2000}, {2, 1, 10, "caught", 100, 10000}, {3, 1, 20, "caught", 1000, 100000}, {4, 2, 10, "bosses", 1, 20000},
-		{5, 2, 20, "bosses", 10, 200000}, {6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 50000}, {8, 3, 20, "gunLevel", 3000, 300000}};
+	constexpr Goal GOALS[] = {
+		{1, 1, 5, "caught", 10, 2000}, {2, 1, 10, "caught", 100, 10'000}, {9, 1, 5, "caught", 300, 15'000}, {3, 1, 20, "caught", 1000, 30'000}, {10, 1, 5, "caught", 2000, 50'000},
+		{11, 1, 5, "caught", 3500, 80'000}, {12, 1, 5, "caught", 5000, 100'000}, {13, 1, 5, "caught", 7000, 150'000}, {14, 1, 5, "caught", 10'000, 200'000},
+		{18, 4, 5, "golden", 1, 10'000}, {19, 4, 5, "golden", 5, 30'000}, {20, 4, 5, "golden", 15, 80'000}, {21, 4, 5, "golden", 30, 150'000}, {22, 4, 5, "golden", 60, 300'000},
+		{23, 5, 5, "armed", 1, 10'000}, {24, 5, 5, "armed", 5, 30'000}, {25, 5, 5, "armed", 15, 80'000}, {26, 5, 5, "armed", 30, 150'000},
+		{4, 2, 10, "bosses", 1, 20'000}, {15, 2, 5, "bosses", 3, 40'000}, {5, 2, 20, "bosses", 10, 100'000}, {16, 2, 5, "bosses", 20, 200'000}, {17, 2, 5, "bosses", 40, 400'000},
+		{6, 3, 5, "gunLevel", 100, 5000}, {7, 3, 10, "gunLevel", 1000, 30'000}, {8, 3, 20, "gunLevel", 3000, 100'000}, {27, 3, 5, "gunLevel", 5000, 150'000}, {28, 3, 5, "gunLevel", 10'000, 300'000}};
 
 	// For a newcomer with the first one that he reaches.
 	constexpr int FIRST_CATCHES = 10;
@@ -105,7 +112,7 @@ ANSWER("game_get_achievement_info")
 			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, 101,
 				goal.sub, "string_goal_long"}));
 	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", BASIN}, {"main_list", mains},
-		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points(), POINTS, "", 0, "", "", 1, BASIN, 0, ""})}}}});
+		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points() % POINTS, POINTS, "", 0, "", "", 1, BASIN, 0, ""})}}}});
 }
 
 ANSWER("game_get_achievement_reward")
@@ -114,12 +121,13 @@ ANSWER("game_get_achievement_reward")
 	const Goal *goal = ranges::find(GOALS, params.At("achievement_id").As<int>(), &Goal::id);
 	if(goal == end(GOALS) || state.Of(*goal) != 1)
 		return Reply({{"code", 1}});
+	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
 	int64_t coins = Artifacts::Reward(books, goal->coins);
 	books.Add(Books::COINS, coins);
 	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", coins}}});
-	if(state.Points() == POINTS) {
+	if(state.Points() / POINTS > relics) {
 		books.Add(Books::Item(BASIN), 1);
 		rewards.Append({{"name", Books::Item(BASIN)}, {"count", 1}});
 	}

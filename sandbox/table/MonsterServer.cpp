@@ -26,7 +26,7 @@ namespace {
 	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
 
 	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Captain Lin", "Old Sailor", "Suki", "Bruno", "Nemi", "Pip"};
-	constexpr int64_t STRONGEST[] = {21'000'000, 13'000'000, 9'000'000, 6'500'000, 4'800'000, 3'600'000, 2'700'000, 2'000'000, 1'400'000, 1'000'000};
+	constexpr int64_t STRONGEST[] = {21'000'000, 13'000'000, 8'000'000, 5'000'000, 3'000'000, 1'800'000, 1'000'000, 550'000, 280'000, 120'000};
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }

@@ -1,4 +1,5 @@
 #include "Achievements.h"
+#include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
 #include "TableServer.h"
@@ -73,6 +74,31 @@ TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)
 	EXPECT_FALSE(Says("get_achievement_detail", 3)) << "one after the other";
 	EXPECT_TRUE(Says("get_achievement_detail", 5));
 	EXPECT_FALSE(Says("achievement_open", 5));
+}
+
+TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
+{
+	constexpr const char *BASIN = "item:13555";
+	for(auto [what, count] : {pair("caught", 10000), {"golden", 60}, {"armed", 30}, {"bosses", 40}, {"gunLevel", 2136}})
+		server->books.notes.Set(what, count);
+	for(int goal = 1; goal <= 28; ++goal)
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_reward"}, {"gameId", 28}, {"achievement_id", goal}}}});
+	EXPECT_TRUE(Says(BASIN));
+	EXPECT_EQ(server->books.Count(BASIN), 2);
+}
+
+// The shop shows what it hands over.
+TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
+{
+	constexpr const char *COINS = "QX28TEXC0006001";
+	for(auto [level, coins] : {pair(10, 60'000), {50, 180'000}}) {
+		Json now = server->books.notes.At("slotsLevel");
+		now.Set("user_level", level);
+		server->books.notes.Set("slotsLevel", now);
+		Ask("game", "prod_list");
+		EXPECT_TRUE(Says(("\"final_num\":" + to_string(coins)).c_str())) << level;
+		EXPECT_EQ(server->At<Cashier>().Find(COINS)->content.At("chip").As<int64_t>(), coins);
+	}
 }
 
 TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)

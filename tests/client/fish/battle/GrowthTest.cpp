@@ -152,7 +152,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2120);
 	EXPECT_EQ(Diamonds(), 82);
 	EXPECT_EQ(Wallet::diamond, 82);
-	EXPECT_EQ(server->books.Coins(), coins + 45000);
+	EXPECT_EQ(server->books.Coins(), coins + 18000);
 	EXPECT_EQ(Wallet::gold, server->books.Coins());
 	EXPECT_EQ(panel->textMulpitle->text, "1,000");
 	panel->OnClickPanel();
