@@ -3,6 +3,7 @@
 //     game [--size 1136x640] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
+//     game --walk FILE --language CN|TW                             in another language
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "Accounts.h"
@@ -62,10 +63,10 @@ void PackEdited(const Text &program)
 		}
 }
 
-int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line)
+int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language)
 {
 	filesystem::create_directories(pictures);
-	Walk walk(stage, pictures, server);
+	Walk walk(stage, pictures, server, language);
 	if(!line.empty())
 		walk.UseLine(line);
 	Text trouble = walk.Run(file);
@@ -233,9 +234,12 @@ int Run(int count, char **words)
 	if(!options["--packed"].empty())
 		Shell::content = option("--packed", 0, "");
 
+	Text language = option("--language", 0, "EN");
+	if(!isLive)
+		Settings::SetText("lang", language);
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!walk.empty())
-		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""));
+		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language);
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
 	Live(stage, sandbox.get());

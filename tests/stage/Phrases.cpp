@@ -1,0 +1,75 @@
+#include "Phrases.h"
+
+#include "Files.h"
+#include "Table.h"
+#include "Texts.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int MOST = 10;
+
+	// What stands in place of {0}, {1} .. when the text was made of that pattern.
+	optional<map<int, Text>> Filled(string_view text, string_view pattern)
+	{
+		map<int, Text> filled;
+		for(;;) {
+			size_t open = pattern.find('{');
+			if(text.substr(0, open) != pattern.substr(0, open))
+				return {};
+			if(open == string_view::npos)
+				return filled;
+			size_t close = pattern.find('}', open), next = pattern.find('{', close);
+			string_view follows = pattern.substr(close + 1, next == string_view::npos ? next : next - close - 1);
+			text.remove_prefix(open);
+			// Between two places that touch stands nothing; the first one is an amount then.
+			size_t end = next == string_view::npos ? (follows.empty() ? text.size() : text.rfind(follows)) :
+				follows.empty() ? text.find_first_not_of("0123456789,") : text.find(follows);
+			if(end == string_view::npos || end == 0)
+				return {};
+			filled[atoi(pattern.data() + open + 1)] = text.substr(0, end);
+			text.remove_prefix(end);
+			pattern.remove_prefix(close + 1);
+		}
+	}
+}
+
+Phrases::Phrases(Text l) : language(std::move(l))
+{
+	if(language == "EN")
+		return;
+	phrases = {{"简体中文", "English"}};
+	Config::RawTable table("ct_language_key", Files::ReadText(Paths::House() + "content/config/ct_language_key"));
+	for(size_t i = 0; i < table.Size(); ++i) {
+		auto cell = [&](const char *column) { return Texts::Replace(Text(table.At(i).Find(column)), "\\n", "\n"); };
+		phrases.push_back({cell(language == "TW" ? "string_zhtw" : "string_zhcn"), cell("string_en")});
+	}
+	phrases[0].shown = language == "TW" ? "繁體中文" : "简体中文";
+}
+
+const vector<Text> &Phrases::Meanings(const Text &shown)
+{
+	auto [it, isNew] = known.try_emplace(shown, vector{shown});
+	if(!isNew || shown.empty())
+		return it->second;
+	vector<Text> found{shown};
+	for(const Phrase &phrase : phrases)
+		if(optional<map<int, Text>> filled = Filled(shown, phrase.shown)) {
+			Args values;
+			for(int i = 0; i < MOST; ++i) {
+				const Text &value = (*filled)[i];
+				values.Add(value == shown ? value : Meanings(value).back());
+			}
+			found.push_back(Texts::Format(phrase.meant, values));
+		}
+	return known[shown] = found;
+}
+
+bool Phrases::Means(const Text &shown, const Text &words) { return ranges::count(Meanings(shown), words) > 0; }
+
+bool Phrases::Mentions(const Text &shown, const Text &words)
+{
+	return ranges::any_of(Meanings(shown), [&](const Text &meant) { return meant.find(words) != Text::npos; });
+}
+}
