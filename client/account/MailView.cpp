@@ -45,7 +45,7 @@ void MailView::OnStart()
 {
 	Mail::isShown = true;
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
-	spendText->text = Config::Str("string_private_mail_spend") + ": " + Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost);
+	spendText->text = Readable::Titled("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
 	if(tabs->IsActive() && exchange(Mail::isShowSendMail, false))
 		RankToSendMail(Mail::currentSendID);

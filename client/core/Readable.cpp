@@ -31,7 +31,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 		return to_string(value);
 	if(!IsEnglish() && fixedUnitType.empty()) {
 		if(value < WAN)
-			return to_string(value);
+			return Numbers::Grouped(value);
 		int64_t unit = value < YI ? WAN : YI, whole = value / unit, part = value % unit * 100 / unit;
 		Text told = to_string(whole);
 		if(whole < 100 && part)
@@ -119,6 +119,7 @@ Text Readable::FormatCountdown2(int64_t seconds)
 	return told;
 }
 
+Text Readable::Titled(const Text &key, const Text &value) { return Config::Str(key) + (IsEnglish() ? ": " : "：") + value; }
 Text Readable::Level(int64_t level) { return Texts::Format(Config::Str("string_level"), {level}); }
 
 Text Readable::FormatDate(const Text &start, const Text &end)

@@ -31,6 +31,8 @@ public:
 	static DateTime Timestamp2Date(int64_t seconds) { return DateTime::FromUnix(double(seconds)); }
 	static Text Timestamp2Date(int64_t time1, int64_t time2);
 	static Text Timestamp2Range(int64_t time1, int64_t time2);
+	// Postage: 1,000
+	static Text Titled(const Text &key, const Text &value);
 	// Lv 40
 	static Text Level(int64_t level);
 	// Chinese letters take two places.

@@ -39,7 +39,7 @@ void SettingMain::OnStart()
 {
 	WebPictures::SetHeadSprite(Me::headUrl, userHead);
 	userName->ShowPlain(Me::name);
-	userId->text = "ID: " + std::to_string(Me::userId);
+	userId->text = "ID " + std::to_string(Me::userId);
 	for(const char *row : {"music", "sound", "vibrate", "notic", "language", "fanpage", "contactus"})
 		Asset::LoadPrefab(scrollRect->content, "slots_settings", row);
 }

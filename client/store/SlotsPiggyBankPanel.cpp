@@ -34,6 +34,7 @@ void SlotsPiggyBankPanelBase::Init()
 	constexpr int32_t FIRST_PRICE = 60;
 	for(Ref<Node> mark : {oldPrice, firstTag})
 		mark->SetActive(Bank::price == FIRST_PRICE && !purchased);
+	btnBuy->SetActive(Bank::price > 0);
 	price->text = to_string(Bank::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(FIRST_PRICE * 2);
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
@@ -122,7 +123,7 @@ void SlotsPiggyBankCatPanel::ShowCoins()
 
 REFLECT(SlotsPiggyBankPanelBase, WindowBase)
 {
-	FIELDS(price, oldPriceTMP, coinNum, oldPrice, firstTag, breakPanel, breakAnimator);
+	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, breakPanel, breakAnimator);
 	METHODS(OnBtnBuy, OnRulePanelOpen);
 	HEARS("evt_slots_piggy_bank_info", OnInfo);
 	HEARS("evt_slots_piggy_bank_buy", OnEvtBought);

@@ -18,7 +18,7 @@ public:
 
 	Ref<Label> price, oldPriceTMP, coinNum;
 	// For the first time it is cheaper.
-	Ref<Node> oldPrice, firstTag, breakPanel;
+	Ref<Node> btnBuy, oldPrice, firstTag, breakPanel;
 	Ref<Animator> breakAnimator;
 
 protected:

@@ -28,10 +28,10 @@ void Countdown::Show(bool isRunning)
 
 void Countdown::Tick()
 {
-	constexpr int64_t DAY = 86400, HOUR = 3600;
+	constexpr int64_t DAY = 86400;
 	int64_t left = end - ServerClock::GetTimeStamp();
 	if(left > 0) {
-		text->text = left < DAY ? Readable::FormatCountdown(left) : Texts::Format(Config::Str("string_days_hours"), {left / DAY, left % DAY / HOUR});
+		text->text = left < DAY ? Readable::FormatCountdown(left) : Readable::FormatCountdown2(left);
 		return;
 	}
 	Cancel(&Countdown::Tick);

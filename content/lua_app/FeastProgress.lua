@@ -17,7 +17,7 @@ end
 function this.ShowStep(place, step, earned)
 	local isReady = earned >= step.need and not step.taken
 	FindPart(place, "need", "Label").text = tostring(step.need)
-	FindPart(place, "coins", "Label").text = lua.MoneyFormat(step.coins, 6)
+	FindPart(place, "coins", "Label").text = lua.MoneyFormat(step.coins, 9)
 	FindPart(place, "gift", "Animator"):Play(isReady and "beat" or "wait")
 	place:Find("taken").active = step.taken
 	SetClick(place, "", function()

@@ -71,7 +71,7 @@ void DailyTaskItem::SetData(const Model::Item &item)
 	task->text = item.task;
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
-	count->text = Readable::FormatNumber(int64_t(min(item.currVal, item.goalVal))) + "/" + Readable::FormatNumber(int64_t(item.goalVal));
+	count->text = Readable::GetGainNumberString(int64_t(min(item.currVal, item.goalVal))) + "/" + Readable::GetGainNumberString(int64_t(item.goalVal));
 	finish->SetActive(item.finish);
 }
 

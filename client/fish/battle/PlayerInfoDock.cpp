@@ -17,7 +17,7 @@ namespace Rivu {
 void PlayerInfoPanel::Set(const PlayerInfo &player)
 {
 	WebPictures::ShowPlayer(player.name, player.purl, head);
-	vip->text = "VIP" + to_string(player.vipLv);
+	vip->text = "VIP " + to_string(player.vipLv);
 	name->ShowPlain(player.name);
 	level->text = to_string(player.level);
 	weapon->text = Numbers::Grouped(player.maxWeapon.multiple);

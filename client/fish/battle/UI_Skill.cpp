@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip2.h"
+#include "Numbers.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Wing.h"
@@ -36,7 +37,7 @@ void UI_Skill::CheckItemCount()
 	bool isForSale = !count && costDiamonds && diamondIcon;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
-	numText->text = to_string(isForSale ? costDiamonds : count);
+	numText->text = Numbers::Grouped(isForSale ? costDiamonds : count);
 }
 
 void UI_Skill::OnFrame()

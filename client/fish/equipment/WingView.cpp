@@ -59,7 +59,7 @@ void WingView::OnEvtClickWingItem(Args args)
 	bool hasEffect = row && row->skillDescribe != "null" && !row->skillDescribe.empty();
 	desBg->SetActive(hasEffect);
 	if(hasEffect)
-		wingDes->text = " ·" + Texts::Replace(Config::Str(row->skillDescribe), "|", "\n ·");
+		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
 	ShowModel(to_string(wingId + Wing::ITEMS), row ? row->ui_scale : 1);
 	btnTextStr = !Wing::InEffect(wingId) ? "string_huoqu" : wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";

@@ -17,8 +17,8 @@ namespace Rivu {
 namespace {
 	constexpr int TOP = 3;
 
-	Text Season() { return Config::Str("string_huodongshijian") + ": " + NianMonster::openTime; }
-	Text Vip(int level) { return "VIP" + to_string(level); }
+	Text Season() { return Readable::Titled("string_huodongshijian", NianMonster::openTime); }
+	Text Vip(int level) { return "VIP " + to_string(level); }
 
 	// The rewards of a place; those of 0 are for whoever kills it.
 	void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)

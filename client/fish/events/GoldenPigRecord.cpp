@@ -33,7 +33,7 @@ void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 	constexpr int MOST = 60, LESS = 20;
 	WebPictures::ShowPlayer(win.name, win.purl, head);
 	userName->ShowPlain(win.name);
-	vip->text = "VIP" + to_string(win.vipLevel);
+	vip->text = "VIP " + to_string(win.vipLevel);
 	time->text = formatTime(win.fromNow);
 	// Of a cannon the stake that it begins with.
 	int stake = Config::weapons.Get(win.minGunLv, &Config::Weapon::multiple);

@@ -1,10 +1,14 @@
 #include "SlotsUtils.h"
 
 #include "Component.h"
+#include "Global.h"
+#include "Readable.h"
 
 namespace NS_SLOTS {
 Text SlotsUtils::FormatNum(int64_t num)
 {
+	if(Rivu::Global::lang != "EN")
+		return Rivu::Readable::FormatNumber(num);
 	if(num < 1000)
 		return std::to_string(num);
 	int64_t unit = num < 1'000'000 ? 1000 : 1'000'000;

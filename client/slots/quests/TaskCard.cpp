@@ -13,7 +13,7 @@ void TaskCard::ShowTask(const Text &what, int64_t done, int64_t target)
 	done = std::min(done, target);
 	if(description)
 		description->text = what;
-	progress->text = Readable::FormatNumberToFloatKMB(done) + " / " + Readable::FormatNumberToFloatKMB(target);
+	progress->text = Readable::FormatNumber(done) + " / " + Readable::FormatNumber(target);
 	Tween::Fill(task_slider->node, target > 0 ? float(double(done) / double(target)) : 0, 0.3f);
 }
 
