@@ -33,10 +33,11 @@ namespace {
 		"slot_do_new_user_task", "slot_do_novice_guide", "slot_do_novice_task", "slot_fq_get_rewards", "hall_daily_task_system_buy_pass",
 		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_get_safe_box_reward", "hall_task_system_get_daily_reward",
 		"hall_task_system_get_week_reward", "hall_lucky_piggy_get_reward"};
-	// What the server says by itself, and never the same twice: each names a fish, a level or a task that comes but once.
+	// What the server never says the same twice: each names a fish, a level, a task or an order that comes but once.
 	const set<Text, less<>> NEWS{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
-		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get"};
+		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
+		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
 	constexpr double LOCKED = 15, MISSED = 25, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
 	constexpr int TIMES = 2;

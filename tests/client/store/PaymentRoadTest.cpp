@@ -84,6 +84,13 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	Say("order_transaction", COINS, "3");
 	EXPECT_EQ(Asked("order_transaction", COINS), 3);
 	EXPECT_EQ(Asked("buy", COINS), 2) << "he has asked again since the first answer was late: one of them counts";
+
+	for(const char *orderId : {"4", "4", "5"}) {
+		NetSender::OrderTransaction(PACK);
+		Say("order_transaction", PACK, orderId);
+		App::Run(4);
+	}
+	EXPECT_EQ(paid, (vector<Text>{"4", "5"})) << "the same order once more is an old answer, also while the next one is awaited";
 }
 
 TEST_F(PaymentRoad, WhatIsRefusedIsNeitherPaidNorBlocked)
