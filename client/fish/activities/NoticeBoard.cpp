@@ -69,12 +69,16 @@ void NoticeItemClick::JumpToCopy(const Text &uid)
 
 void NoticeWingOrCannon::OnDisable()
 {
+	Cancel(&NoticeWingOrCannon::LoadCannon);
+	Cancel(&NoticeWingOrCannon::FireFunc);
 	for(Ref<Node> shown : {wing, weapon})
 		Destroy(shown);
 }
 
+// It may be shown again while it still shows.
 void NoticeWingOrCannon::LoadWing()
 {
+	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
 	wing = wingParent ? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + Wing::ITEMS) : wingAB_name, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)
