@@ -48,7 +48,7 @@ void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnte
 
 void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 {
-	if(!NetCenter::IsReady())
+	if(!NetCenter::IsOnline())
 		return;
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
