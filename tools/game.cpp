@@ -4,6 +4,7 @@
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --language CN|TW                             in another language
+//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as Rover.h tells; another number, another one
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "Accounts.h"
@@ -18,10 +19,12 @@
 #include "NetCenter.h"
 #include "Pace.h"
 #include "Random.h"
+#include "Rover.h"
 #include "Sdk.h"
 #include "Settings.h"
 #include "Shell.h"
 #include "Speakers.h"
+#include "Today.h"
 #include "Walk.h"
 
 #include <SDL.h>
@@ -78,6 +81,48 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 			printf("%s\n", line.c_str());
 			trouble = line;
 		}
+	return !trouble.empty();
+}
+
+// Who the player is by whom the number stands for, and what waits for him: much, so that it meets.
+Text Player(unsigned number)
+{
+	constexpr array PLAYERS{"newcomer", "day 3", "day 5", "day 7", "user:chip 900000000\ngiven user:conch 90000"};
+	constexpr array MORE{"luck 1", "tour yes", "tour other", "quest {}", "user:chip 3000", "gunLevel 2127\ngiven gunNow 2127", "lotteryFishNum 4", "seasonLength 200", "pearlSeconds 150", "popups 1",
+		R"(slotsLevel {"user_level": 12, "user_level_exp": 400000, "total_exp": 900000, "max_level": 100, "max_bet_multiple": 27, "task_system_open": 1, "next_level_gain": [{"name": "user:chip", "count": 12000}]})"};
+	constexpr unsigned ONE_IN = 4;
+	Text player = "given " + Text(PLAYERS[number % PLAYERS.size()]) + "\n";
+	mt19937 dice(number);
+	for(const char *more : MORE)
+		if(dice() % ONE_IN == 0)
+			player += "given " + Text(more) + "\n";
+	return player;
+}
+
+// The number also says over which line he plays, and where he goes.
+int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Text line)
+{
+	constexpr array LINES{"", "twice", "copies", "late", "lossy", "cut"};
+	filesystem::create_directories(pictures);
+	if(line.empty())
+		line = LINES[number / 5 % LINES.size()];
+	Walk walk(stage, pictures);
+	// Midnight comes while he plays.
+	float day = float(Today::SecondsLeft(walk.Server().Now())) - minutes * 60 * float(number % 7) / 7;
+	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
+		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
+	istringstream steps(begin);
+	Text trouble = walk.Run(steps, "rover");
+	if(line != "cut")
+		walk.UseLine(line);
+	Rover rover(walk, number);
+	trouble += rover.Roam(minutes * 60);
+	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "", begin.c_str(), trouble.c_str());
+	for(const auto &[place, times] : rover.Places())
+		printf("been %s %d\n", place.c_str(), times);
+	for(const auto &[button, times] : rover.Idle())
+		if(times > 2)
+			printf("does nothing: %s %d\n", button.c_str(), times);
 	return !trouble.empty();
 }
 
@@ -206,7 +251,7 @@ int Run(int count, char **words)
 	int width = 1136, height = 640;
 	if(options.contains("--size") && (sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1))
 		return fprintf(stderr, "A size is two numbers: --size 1136x640\n"), 2;
-	bool isLive = walk.empty() && options["--show"].empty();
+	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
 	optional<FileLock> only;
 	if(isLive) {
 		Paths::UseHome();
@@ -240,6 +285,8 @@ int Run(int count, char **words)
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!walk.empty())
 		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language);
+	if(!options["--roam"].empty())
+		return Roam(stage, unsigned(stoul(option("--roam", 0, ""))), stof(option("--roam", 1, "10")), option("--pictures", 0, "shots"), option("--line", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
 	Live(stage, sandbox.get());

@@ -5,8 +5,8 @@
 namespace Engine { class Lettering; }
 
 namespace Rivu {
-// Reads all that stands on the screen for more than a moment, and remembers what is too small for a phone, or wider than
-// the place that it has.
+// Reads all that stands on the screen for more than a moment, and remembers what is too small for a phone, wider than
+// the place that it has, or no words at all.
 class Reader {
 public:
 	Reader();

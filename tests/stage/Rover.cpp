@@ -1,0 +1,296 @@
+#include "Rover.h"
+
+#include "App.h"
+#include "BadLine.h"
+#include "Input.h"
+#include "InputField.h"
+#include "Me.h"
+#include "Popup.h"
+#include "Screen.h"
+#include "SlotsModel.h"
+#include "TableServer.h"
+#include "TouchEngine.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float MOMENT = 0.05f;
+
+	// Names that several windows and lists share are told apart by what they stand in, and rows by what they say.
+	Text NameOf(const Node &node)
+	{
+		Text name = node.name;
+		for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
+			name = above->name + "/" + name;
+		return name;
+	}
+
+	// The client tells some of its own ways as warnings; of the line it speaks when that is bad.
+	const regex ROUTINE("warning: (Orientation|Res |sync |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|invalid fish|.* has no parameter).*");
+	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
+
+	// Where he wants to spend his time for a while: anywhere, at tables, at machines.
+	const regex WHIMS[]{regex("$^"), regex("room|touch"), regex("slots$|SlotCell|Btn_spin|btnTap|btnTurn|btnCollect|pick")};
+
+	Text Top() { return Popup::GetListViewCount() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
+}
+
+Rover::Rover(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
+	: walk(walk), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
+{
+}
+
+Text Rover::Roam(float seconds, const function<bool()> &isOver)
+{
+	double away = 200;
+	walk.hasTapped = true;
+	UseLine(walk.line);
+	// What was said before is not his doing.
+	Log::Take();
+	double began = lastTarget = lastMove = lastHome = Time::GameTime();
+	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
+		Act();
+		if(!hasLikes && (Time::GameTime() - lastHome > away || (ActiveScene() == "slotsLogin" && !isOnline))) {
+			GoHome();
+			away = double(100 + Roll(500));
+		}
+	}
+	Text all;
+	for(const auto &[cause, what] : found)
+		all += what;
+	return all;
+}
+
+vector<Rover::Target> Rover::Targets() const
+{
+	vector<Target> targets;
+	for(const auto &[node, at] : walk.Buttons())
+		if(!isOnly || regex_search(node->name, liked, regex_constants::match_continuous))
+			targets.push_back({node, at, NameOf(*node)});
+	return targets;
+}
+
+// What he has pressed often interests him less and less.
+const Rover::Target &Rover::Choose(const vector<Target> &targets)
+{
+	vector<double> weights;
+	for(const Target &target : targets) {
+		auto known = pressed.find(target.name);
+		double often = known == pressed.end() ? 0 : known->second;
+		bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
+		weights.push_back((isLiked ? double(targets.size()) : 1) / (1 + often));
+	}
+	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
+}
+
+void Rover::Act()
+{
+	const double PATIENCE = hasLikes ? 120 : 60;
+	vector<Target> targets = Targets();
+	if(!targets.empty())
+		lastTarget = Time::GameTime();
+	else if(Time::GameTime() - lastTarget > PATIENCE) {
+		isStuck = true;
+		return Find("nothing can be pressed any more");
+	}
+	Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
+	size_t deed = Roll(hasLikes ? 20 : 30);
+	if(isOnly && (targets.empty() || deed < 2))
+		;
+	else if(deed == 0) {
+		Did("back");
+		Input::PressBack();
+	}
+	else if(deed == 1 || targets.empty()) {
+		Did("somewhere");
+		walk.Drag(anywhere, anywhere, MOMENT);
+	}
+	else if(deed == 20) {
+		Did("a drag");
+		walk.Drag(anywhere, {Screen::Pixels().x * float(Roll(100)) / 100, anywhere.y}, 0.3f);
+	}
+	else if(deed == 22 && isOnline && !Roll(4)) {
+		Did("the line breaks");
+		walk.game.Cut();
+	}
+	else if(deed == 21) {
+		Did("a wait");
+		Rest(float(5 + Roll(20)));
+	}
+	else {
+		const Target &chosen = Choose(targets);
+		const Text before = walk.OnTheScreen();
+		said = 0;
+		Press(chosen);
+		if(deed == 2)
+			Press(Choose(targets));
+		Rest(0.3f);
+		idle[chosen.name] += said || walk.OnTheScreen() != before ? -1000 : 1;
+	}
+	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
+}
+
+void Rover::Press(const Target &target)
+{
+	if(!target.node || !target.node->IsLive())
+		return;
+	++pressed[target.name];
+	Ref<Lettering> words = target.node->First<Lettering>();
+	Did(target.name + (words ? " \"" + words->text + "\"" : ""));
+	bool isWater = bool(target.node->Get<TouchEngine>());
+	if(isWater)
+		Aim();
+	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
+	// Held, some do something else.
+	walk.Drag(at, at, isWater ? float(Roll(6)) : hasLikes || Roll(12) ? MOMENT : 1.5f);
+	if(target.node && target.node->Get<InputField>()) {
+		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
+		walk.Frame();
+	}
+}
+
+void Rover::Rest(float seconds)
+{
+	constexpr float OFTEN = 0.25f;
+	for(float left = seconds; left > 0; left -= OFTEN) {
+		walk.Pass(min(left, OFTEN));
+		Look();
+	}
+}
+
+void Rover::Did(const Text &deed)
+{
+	constexpr size_t MANY = 15;
+	lastDeed = Time::GameTime();
+	deeds.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " + deed);
+	Log::Info("rover " + deeds.back());
+	if(deeds.size() > MANY)
+		deeds.pop_front();
+}
+
+// Each cause once, whatever numbers it names.
+void Rover::Find(const Text &told, const Text &what)
+{
+	const Text cause = regex_replace(told, regex("\\d[\\d.]*"), "N");
+	if(found.contains(cause))
+		return;
+	Text picture = walk.pictures + "/rover-" + to_string(seed) + "-" + to_string(found.size() + 1) + ".png";
+	if(walk.stage.window)
+		walk.stage.Save(picture);
+	Text &all = found[cause] = "FOUND " + cause + "\n      " + told + "\n";
+	if(!what.empty())
+		all += "      " + what + "\n";
+	all += "      at " + Texts::Format("{0:F1}", Time::GameTime()) + " in " + ActiveScene() + ", picture " + picture + "\n";
+	for(const Text &deed : deeds)
+		all += "      " + deed + "\n";
+}
+
+void Rover::Look()
+{
+	for(const Text &line : Log::Take()) {
+		said += !line.starts_with("rover ");
+		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.line.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
+			Find(line.substr(0, 300));
+	}
+	LookAtWindows();
+	LookAtMachine();
+	if(Text unread = walk.reader.Tell(); !unread.empty())
+		Find("unread " + unread.substr(0, unread.find(':')), unread);
+}
+
+void Rover::LookAtWindows()
+{
+	++places[ActiveScene()];
+	const double BY_ITSELF = 8 + 2 * (BadLine::late + BadLine::again);
+	vector<Text> now;
+	for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		now.push_back(Popup::GetViewName(i));
+	if(now == windows)
+		return;
+	for(const Text &name : now) {
+		if(!name.starts_with("message_") && ranges::count(now, name) > 1)
+			Find("open twice: " + name);
+		if(ranges::find(windows, name) == windows.end()) {
+			++places[ActiveScene() + "/" + name];
+			if(now.size() > 1 && now.front() != name && !windows.empty() && Time::GameTime() - lastDeed > BY_ITSELF)
+				Find("opened by itself over " + windows.back() + ": " + name);
+		}
+	}
+	windows = now;
+}
+
+// Who taps the water fires, unless something plays or he has nothing left.
+void Rover::Aim()
+{
+	constexpr int MANY = 8;
+	TableServer &table = walk.server->At<TableServer>();
+	int fired = table.BookOf(table.OwnSeat()).shots;
+	silent = fired == exchange(shots, fired) && Me::gold > 0 ? silent + 1 : 0;
+	if(silent == MANY)
+		Find("the cannon is silent", walk.OnTheScreen());
+}
+
+// A spin ends, whatever comes between.
+void Rover::LookAtMachine()
+{
+	constexpr double LONGEST = 150;
+	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
+	if(status != exchange(machine, status) || status == -1 || status == int(NS_SLOTS::READY) || hasLikes)
+		lastMove = Time::GameTime();
+	// Below a window it waits.
+	else if(!windows.empty())
+		lastMove = Time::GameTime();
+	else if(Time::GameTime() - lastMove > LONGEST)
+		Find("the machine stands still in " + to_string(status), walk.OnTheScreen());
+}
+
+// Where he can look at all that he has.
+void Rover::GoHome()
+{
+	Did("home");
+	Text how = walk.line.empty() ? "good" : walk.line;
+	Text trouble = walk.Aftermath();
+	Look();
+	// Only over a real line he can log in.
+	if(ActiveScene() == "slotsLogin" && !isOnline) {
+		walk.Step("enter lobby");
+		trouble.clear();
+	}
+	if(!trouble.empty()) {
+		Find(trouble.substr(0, 40), trouble);
+		isStuck = trouble.starts_with("FAULT there is no way");
+	}
+	else if(walk.server->books.notes.Has("paid"))
+		Find("what was paid for has not come", walk.server->books.notes.At("paid").Dump());
+	UseLine(how == "good" ? "" : how);
+	if(ActiveScene() == "lobby")
+		Weigh();
+	if(!hasLikes)
+		liked = WHIMS[Roll(size(WHIMS))];
+	lastHome = lastTarget = Time::GameTime();
+}
+
+void Rover::UseLine(const Text &how)
+{
+	walk.UseLine(how);
+	BadLine::loses = how == "lossy" ? 5 : 0;
+}
+
+// Nothing may stay behind, however often he comes back.
+void Rover::Weigh()
+{
+	constexpr size_t FEW = 3;
+	Ref<Node> top = UI::canvas;
+	while(top->Parent())
+		top = top->Parent();
+	weights.push_back(top->All<Component>(true).Size());
+	if(weights.size() < 2 * FEW)
+		return;
+	int first = *min_element(weights.begin(), weights.begin() + FEW), last = *min_element(weights.end() - FEW, weights.end());
+	if(last > first * 3 / 2 + 300)
+		Find("the lobby grows", to_string(first) + " to " + to_string(last));
+}
+}
