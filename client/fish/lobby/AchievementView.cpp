@@ -75,19 +75,21 @@ void AchievementUnlock::OnNews(Args args)
 	Attention::Tell("goal", Attention::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
-// Two that wait come together.
+// Two that wait come together, on cards of their own: what is told there goes when something else needs the place.
 Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 {
+	constexpr float SHOWN = 3.5f;
 	if(pendingItems.empty())
 		return nullptr;
-	node->SetParent(at, false);
+	Ref<Node> cards = NewNode("cards", at);
+	Destroy(cards, SHOWN);
 	bool isPair = pendingItems.size() > 1;
 	Audio::PlayEffect(isPair ? "get_achievement_multi" : "get_achievement_single");
 	for(int index = 0; index <= int(isPair); ++index) {
-		(index ? unlock2 : unlock1)->ShowUnlockView(index, pendingItems.front());
+		Instantiate((index ? unlock2 : unlock1)->node, cards)->Get<AchievementUnlockItem>()->ShowUnlockView(index, pendingItems.front());
 		pendingItems.pop_front();
 	}
-	return unlock1->node;
+	return cards;
 }
 
 Routine AchievementStart::Play()
