@@ -164,6 +164,9 @@ void FishView1512::ShowLevel()
 
 void FishView1512::OnGodOfWealthUp(Args args)
 {
+	// In the fish book he only stands.
+	if(!maxValue)
+		return;
 	int newLevel = args.At(0).As<int>();
 	value = args.At(1).As<int>();
 	maxValue = args.At(2).As<int>();
