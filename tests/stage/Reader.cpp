@@ -12,7 +12,7 @@ namespace {
 	constexpr float SMALLEST = 14;
 	constexpr int MOMENT = 30;
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
-	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d");
+	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
 
 Reader::Reader()

@@ -2,9 +2,12 @@
 
 #include "App.h"
 #include "BadLine.h"
+#include "Clock.h"
 #include "Input.h"
 #include "InputField.h"
 #include "Me.h"
+#include "Middle.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Screen.h"
 #include "SlotsModel.h"
@@ -12,6 +15,7 @@
 #include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
+#include "WindowBase.h"
 
 using namespace std;
 
@@ -29,7 +33,7 @@ namespace {
 	}
 
 	// The client tells some of its own ways as warnings; of the line it speaks when that is bad.
-	const regex ROUTINE("warning: (Orientation|Res |sync |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|invalid fish|.* has no parameter).*");
+	const regex ROUTINE("warning: (Orientation|Res |sync |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
 	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
 	// Where he wants to spend his time for a while: anywhere, at tables, at machines.
@@ -116,6 +120,10 @@ void Rover::Act()
 		Did("the line breaks");
 		walk.game.Cut();
 	}
+	else if(deed == 23 && !Roll(5)) {
+		constexpr array TIMES{5., 90., 1200., 30000.};
+		Leave(TIMES[Roll(TIMES.size())]);
+	}
 	else if(deed == 21) {
 		Did("a wait");
 		Rest(float(5 + Roll(20)));
@@ -150,6 +158,18 @@ void Rover::Press(const Target &target)
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();
 	}
+}
+
+// Another app is in front, or the phone sleeps.
+void Rover::Leave(double seconds)
+{
+	Did("away for " + to_string(int(seconds)) + " s");
+	App::Focus(false);
+	App::Pause(true);
+	Sandbox::opened += seconds;
+	Clock::Hold(int64_t(walk.server->Now() * 1000));
+	App::Pause(false);
+	App::Focus(true);
 }
 
 void Rover::Rest(float seconds)
@@ -197,6 +217,7 @@ void Rover::Look()
 	}
 	LookAtWindows();
 	LookAtMachine();
+	LookAtButtons();
 	if(Text unread = walk.reader.Tell(); !unread.empty())
 		Find("unread " + unread.substr(0, unread.find(':')), unread);
 }
@@ -233,6 +254,29 @@ void Rover::Aim()
 		Find("the cannon is silent", walk.OnTheScreen());
 }
 
+// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen.
+void Rover::LookAtButtons()
+{
+	constexpr int LONG = 16;
+	map<Text, int> now;
+	if(windows.empty() && Middle::inst && !Middle::GetChildrenCount())
+		for(const Painter::Area &area : walk.stage.painter.Areas()) {
+			auto *button = dynamic_cast<Button *>(area.owner.Get());
+			if(!button || !button->interactable || !button->node->IsLive() || button->node->Above<ScrollView>())
+				continue;
+			Vec2 at = Walk::MiddleOf(*button->node);
+			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
+			while(top && top != button->node)
+				top = top->Parent();
+			if(above && !top && !above->Above<WindowBase>() && above->Size().x < Screen::Units().x / 2) {
+				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
+				if((now[covered] = covers[covered] + 1) == LONG)
+					Find(covered);
+			}
+		}
+	covers = now;
+}
+
 // A spin ends, whatever comes between.
 void Rover::LookAtMachine()
 {
@@ -265,12 +309,24 @@ void Rover::GoHome()
 	}
 	else if(walk.server->books.notes.Has("paid"))
 		Find("what was paid for has not come", walk.server->books.notes.At("paid").Dump());
+	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
+		ReadPurse();
 	UseLine(how == "good" ? "" : how);
 	if(ActiveScene() == "lobby")
 		Weigh();
 	if(!hasLikes)
 		liked = WHIMS[Roll(size(WHIMS))];
 	lastHome = lastTarget = Time::GameTime();
+}
+
+// What the wallet knows stands there, too.
+void Rover::ReadPurse()
+{
+	auto isSo = [this] { return walk.IsSo("text " + Numbers::Grouped(walk.server->books.Coins())); };
+	for(int i = 0; i < 40 && !isSo(); ++i)
+		Rest(0.25f);
+	if(!isSo())
+		Find("the purse reads another sum", Numbers::Grouped(walk.server->books.Coins()) + " is right");
 }
 
 void Rover::UseLine(const Text &how)

@@ -31,6 +31,7 @@ private:
 	void Act();
 	void Press(const Target &target);
 	void Aim();
+	void Leave(double seconds);
 	void Rest(float seconds);
 	void GoHome();
 	void UseLine(const Text &how);
@@ -38,6 +39,8 @@ private:
 	void Look();
 	void LookAtWindows();
 	void LookAtMachine();
+	void LookAtButtons();
+	void ReadPurse();
 	void Weigh();
 	void Find(const Text &told, const Text &what = "");
 	void Did(const Text &deed);
@@ -49,7 +52,7 @@ private:
 	std::regex liked;
 	const bool hasLikes, isOnly, isOnline;
 	bool isStuck = false;
-	std::map<Text, int> pressed, places, idle;
+	std::map<Text, int> pressed, places, idle, covers;
 	std::deque<Text> deeds;
 	std::map<Text, Text> found;
 	std::vector<Text> windows;
