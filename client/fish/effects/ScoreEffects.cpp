@@ -1,5 +1,6 @@
 #include "ScoreEffects.h"
 
+#include "Attention.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "Me.h"
@@ -32,6 +33,9 @@ void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	node->localPos = AboveSeat(node, seatId);
+	// He reads it before anything else.
+	if(seatId == Game::seatId)
+		Attention::WaitFor(node);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.

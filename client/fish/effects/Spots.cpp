@@ -29,8 +29,9 @@ Vec2 Spots::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 		// What makes a cannon stronger stands at the lower right.
 		if(far <= OUTWARD && place != 2)
 			places.push_back(home - toMiddle * far);
-		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
+		// Beside the own seat is told what it gets.
 		places.push_back(home + inwards * far);
+		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
 	return Take(who, size, places);
 }

@@ -157,11 +157,18 @@ void BagSendItem::ShowReceiver(bool isKnown, bool isUnknown)
 	btnConfirm->SetActive(isKnown);
 }
 
-// Nobody is known until the server has told his name.
-void BagSendItem::OnUserIdTextChanged() { ShowReceiver(false, false); }
+// Nobody is known until the server has told his name. It is asked when the typing rests.
+void BagSendItem::OnUserIdTextChanged()
+{
+	constexpr float REST = 0.8f;
+	ShowReceiver(false, false);
+	Cancel(&BagSendItem::OnUserIdEntered);
+	CallIn(&BagSendItem::OnUserIdEntered, REST);
+}
 
 void BagSendItem::OnUserIdEntered()
 {
+	Cancel(&BagSendItem::OnUserIdEntered);
 	toUserId = NumberIn(userId);
 	if(toUserId > 0 && toUserId != Me::userId)
 		NetSender::BagVerifyUserId(toUserId);
