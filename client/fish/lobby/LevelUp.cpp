@@ -8,6 +8,7 @@
 #include "NetCenter.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "Spots.h"
 #include "TableMessages.h"
 #include "UI.h"
 #include "View.h"
@@ -37,6 +38,9 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 void LevelUp::OnStart()
 {
 	constexpr float PATIENCE = 8;
+	constexpr Vec2 SIZE{304, 190};
+	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
+	Spots::Take(node, SIZE, {{at.x, at.y}});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
