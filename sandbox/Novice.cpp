@@ -5,9 +5,8 @@
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "novice";
-	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 5, 5, 5};
-	// Where the levels that a task counts begin.
-	constexpr int FROM[] = {0, 0, 0, 5, 10, 15};
+	// All but the first two are levels.
+	constexpr int SPINS = 1, LAST = 5, TARGETS[] = {5, 3, 5, 10, 15, 20};
 	constexpr int64_t COINS[] = {3000, 5000, 10000, 20000, 30000, 50000};
 
 	struct State {
@@ -22,7 +21,7 @@ namespace {
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
 			{"task_rewards", Json::Array({{{"name", Books::COINS}, {"count", COINS[state.task]}}})}};
 	}
-	int Levels(const Books &books, int task) { return std::clamp(books.notes.At("slotsLevel").At("user_level").As<int>() - FROM[task], 0, TARGETS[task]); }
+	int Levels(const Books &books, int task) { return std::min(books.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]); }
 }
 
 void Novice::Greet(Books &books)
