@@ -113,11 +113,11 @@ void WeekPlayer::Play()
 
 void WeekPlayer::EndDull(const Text &by)
 {
-	constexpr double AN_HOUR = 3600, LONG = 480;
+	constexpr double AN_HOUR = 3600, LONG = 600;
 	double &longest = lastFresh - dayBegan < AN_HOUR ? Today().dull : Today().dullLater, since = played - exchange(lastFresh, played);
 	longest = max(longest, since);
 	if(since > LONG)
-		Today().waits.push_back(to_string(int(since / 60)) + " minutes for " + by);
+		Today().waits.push_back(to_string(int(since / 60)) + " minutes, then " + by);
 }
 
 void WeekPlayer::Meet(const Text &what)

@@ -76,9 +76,6 @@ void Tell(const WeekPlayer &player)
 		printf("    new:");
 		for(const Text &what : one.fresh)
 			printf(" %s,", what.c_str());
-		printf("\n    waited:");
-		for(const Text &wait : one.waits)
-			printf(" %s,", wait.c_str());
 		printf("\n");
 	}
 }
@@ -142,7 +139,12 @@ int main(int count, char **words)
 		TellSources("coins a day", coins, many * DAYS);
 		TellSources("diamonds a day", diamonds, many * DAYS);
 		TellSources("at the table", table, many * DAYS);
-		printf("  never met:");
+		printf("  more than ten minutes without anything new:");
+		for(int day = 0; day < DAYS; ++day)
+			for(const WeekPlayer::Day &one : days[day])
+				for(const Text &wait : one.waits)
+					printf(" day %d %s,", day + 1, wait.c_str());
+		printf("\n  never met:");
 		int bought = 0;
 		for(const auto &[what, by] : lacking)
 			if(by == many && !style.dollars && BOUGHT.contains(what))

@@ -10,18 +10,19 @@ namespace {
 	{
 		if(level < 10)
 			return std::max<int64_t>(600 * level * level * level, 2000);
-		return level < 20 ? 60'000 * level : level < 40 ? 3'000 * level * level : 60'000 * (level + 40);
+		return level < 20 ? 60'000 * level : 50'000 * (level + 5);
 	}
 	// The daily dash needs some practice.
 	constexpr int OPENS_DASH = 10;
+	// From that level on, each brings the same.
+	constexpr int BEST = 30;
 	// Each fifth level is a feast.
-	constexpr int MOST_DIAMONDS = 200;
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)
 	{
-		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * level}}});
+		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * std::min(level, BEST)}}});
 		if(IsFeast(level + 1))
-			gain.Append({{"name", Books::DIAMONDS}, {"count", std::min(5 * (level + 1), MOST_DIAMONDS)}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;
 	}
 }
