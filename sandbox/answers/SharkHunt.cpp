@@ -119,8 +119,9 @@ namespace {
 	{
 		if(place > last)
 			return;
+		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
-		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + to_string(prize.kind) + "，请尽快领取！",
+		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
 			Json::Array({Json{{"name", prize.Name()}, {"count", prize.count}}}));
 	}
 	// A new day settles the last one.

@@ -39,7 +39,7 @@ Phrases::Phrases(Text l) : language(std::move(l))
 {
 	if(language == "EN")
 		return;
-	phrases = {{"简体中文", "English"}};
+	phrases = {{"简体中文", "English"}, {"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	Config::RawTable table("ct_language_key", Files::ReadText(Paths::House() + "content/config/ct_language_key"));
 	for(size_t i = 0; i < table.Size(); ++i) {
 		auto cell = [&](const char *column) { return Texts::Replace(Text(table.At(i).Find(column)), "\\n", "\n"); };
@@ -66,10 +66,16 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 	return known[shown] = found;
 }
 
-bool Phrases::Means(const Text &shown, const Text &words) { return ranges::count(Meanings(shown), words) > 0; }
+// What begins a sentence here may stand within one there.
+bool Phrases::Means(const Text &shown, const Text &words)
+{
+	return ranges::any_of(Meanings(shown), [&](const Text &meant) { return meant == words || (meant != shown && Texts::Lower(meant) == Texts::Lower(words)); });
+}
 
 bool Phrases::Mentions(const Text &shown, const Text &words)
 {
-	return ranges::any_of(Meanings(shown), [&](const Text &meant) { return meant.find(words) != Text::npos; });
+	return ranges::any_of(Meanings(shown), [&](const Text &meant) {
+		return meant.find(words) != Text::npos || (meant != shown && Texts::Lower(meant).find(Texts::Lower(words)) != Text::npos);
+	});
 }
 }
