@@ -24,6 +24,7 @@ void GameUIEmoji::OnStart()
 		part->SetActive(false);
 	listener = New<TouchListener>();
 	listener->enable = false;
+	listener->panel = node;
 	listener->onTouchBegin = {this, &GameUIEmoji::OnTouch};
 	TouchEngine::Add(listener);
 }

@@ -14,6 +14,7 @@ void GameUIMenu::OnStart()
 	frame->SetActive(false);
 	listener = New<TouchListener>();
 	listener->enable = false;
+	listener->panel = node;
 	listener->onTouchBegin = {this, &GameUIMenu::OnTouch};
 	TouchEngine::Add(listener);
 	BackKey::RegisterBackKey({this, &GameUIMenu::GoBack});

@@ -32,6 +32,7 @@ void PlayerInfoDock::OnStart()
 		OnPlayerEnter({seat});
 	Close();
 	listener = New<TouchListener>();
+	listener->panel = node;
 	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
 	TouchEngine::Add(listener);
 }

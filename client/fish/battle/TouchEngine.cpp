@@ -77,8 +77,22 @@ void TouchEngine::OnPointerClick(const Pointer &pointer)
 		listener->OnClick(Position::Screen2UI(pointer.pos));
 }
 
+void TouchEngine::LeavePanels(Ref<Node> pressed)
+{
+	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
+		Ref<Node> above = pressed;
+		while(above && above != listener->panel)
+			above = above->Parent();
+		if(listener->panel && listener->enable && !above)
+			listener->onTouchBegin({});
+	}
+}
+
 void TouchEngine::OnFrame()
 {
+	for(const Input::Event &e : Input::Events())
+		if(Ref<Node> pressed = e.kind == Input::Event::DOWN ? Touch::At(e.pos) : nullptr; pressed && pressed != node)
+			LeavePanels(pressed);
 	if(!isDown)
 		return;
 	// The system has taken the finger away: the touch ends where it was last.

@@ -15,6 +15,8 @@ public:
 	bool pass = false;
 	// Older ones hear nothing of presses and moves that came here.
 	bool swallow = false;
+	// What its touches close. Whatever else is pressed closes it, too, so that no two panels lie on each other.
+	Ref<Node> panel;
 	Callback1 onTouchBegin;
 	Callback2 onTouchMove, onTouchEnd, onClick;
 
@@ -39,6 +41,7 @@ public:
 private:
 	static List<Obj<TouchListener>> &Listeners() { return Service<List<Obj<TouchListener>>>(); }
 	void End();
+	void LeavePanels(Ref<Node> pressed);
 
 	bool isDown = false;
 	Vec2 lastPt;

@@ -18,6 +18,7 @@ void UI_WeaponPanel::OnStart()
 	root->localScale = {0, 0, 1};
 	listener = New<TouchListener>();
 	listener->enable = false;
+	listener->panel = node;
 	listener->onTouchBegin = {this, [this](Vec2) {
 		Fold();
 		return false;
