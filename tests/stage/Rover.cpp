@@ -77,7 +77,7 @@ vector<Rover::Target> Rover::Targets() const
 	return targets;
 }
 
-// What he has pressed often interests him less and less.
+// What he has pressed often interests him less and less, unless he is in the mood for it.
 const Rover::Target &Rover::Choose(const vector<Target> &targets)
 {
 	vector<double> weights;
@@ -85,7 +85,7 @@ const Rover::Target &Rover::Choose(const vector<Target> &targets)
 		auto known = pressed.find(target.name);
 		double often = known == pressed.end() ? 0 : known->second;
 		bool isLiked = regex_search(target.name.substr(target.name.rfind('/') + 1), liked, regex_constants::match_continuous);
-		weights.push_back((isLiked ? double(targets.size()) : 1) / (1 + often));
+		weights.push_back(isLiked ? double(targets.size()) / 3 : 1 / (1 + often));
 	}
 	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
 }
@@ -254,7 +254,7 @@ void Rover::Aim()
 		Find("the cannon is silent", walk.OnTheScreen());
 }
 
-// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen.
+// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen, as what closes a drawer does.
 void Rover::LookAtButtons()
 {
 	constexpr int LONG = 16;
@@ -268,7 +268,11 @@ void Rover::LookAtButtons()
 			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
 			while(top && top != button->node)
 				top = top->Parent();
-			if(above && !top && !above->Above<WindowBase>() && above->Size().x < Screen::Units().x / 2) {
+			auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
+			bool isOverAll = isWide(above);
+			for(Ref<Node> part = above; part; part = part->Parent())
+				isOverAll |= isWide(part->Find("aside"));
+			if(above && !top && !isOverAll && !above->Above<WindowBase>()) {
 				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
 				if((now[covered] = covers[covered] + 1) == LONG)
 					Find(covered);
