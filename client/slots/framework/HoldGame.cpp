@@ -96,7 +96,6 @@ void HoldGame::OnColumnBounce(int reel)
 Routine HoldGame::FinishSpin()
 {
 	canStop = false;
-	EventCenter::Trigger("evt_can_stop", {false});
 	bool isGood = SlotsModel::Inst().GetGameStatus() == BACK_CORRECT, isReset = isGood && IsReset();
 	ShowSpinsLeft(SpinsLeft());
 	if(isReset) {
@@ -107,8 +106,22 @@ Routine HoldGame::FinishSpin()
 	}
 	if(isGood)
 		co_await ShowAfterStop();
-	co_await Seconds(AFTER_SPIN);
+	co_await Rest(AFTER_SPIN);
 	SlotsModel::Inst().SetGameStatus(SHOW_REWARD);
+	RefreshAction();
+}
+
+Routine HoldGame::Rest(float seconds)
+{
+	isHurrying = false;
+	EventCenter::Trigger("evt_can_stop", {true});
+	co_await Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
+	EventCenter::Trigger("evt_can_stop", {false});
+}
+
+Routine HoldGame::ShowFor(float seconds)
+{
+	co_await Rest(seconds);
 	RefreshAction();
 }
 

@@ -38,6 +38,10 @@ protected:
 	// The reels stop column by column, so many seconds apart.
 	void StopByColumns(float apart);
 
+	// The player looks at something for so long, unless he presses STOP.
+	Routine Rest(float seconds);
+	// Then the next thing is shown.
+	Routine ShowFor(float seconds);
 	// Adds up what the reels are worth, one after the other, then shows the next thing. A press on STOP shows the rest at once.
 	Routine PayOut();
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }

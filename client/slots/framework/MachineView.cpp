@@ -176,8 +176,10 @@ bool MachineView::OpenGame(SLOTS_GAME_TYPES type)
 		DestroyNow(special);
 	Text name = type == FREE_GAME ? freeGame : type == BONUS_GAME ? bonusGame : type == FORTUNE_GAME ? fortuneGame : "";
 	Ref<Node> opened = name.empty() ? nullptr : Asset::LoadPrefab(node, Slots::Bundle("prefab"), name);
-	if(opened && !opened->Get<SlotsActionWindow>())
+	if(!opened || !opened->Get<SlotsActionWindow>())
 		special = opened;
+	else if(Ref<Node> over = FindByTag("OverMachine"))
+		opened->SetParent(over, false);
 	game->node->SetActive(!special);
 	if(wasElsewhere && !special)
 		game->reels->RefreshSymbols();

@@ -10,7 +10,7 @@ void SlotsGameUI::OnCreate()
 {
 	SceneLoading::currentScene = SCENE_SLOTS_GAME;
 	Asset::LoadPrefab(top, "slots_hall_ui", "slots_top_frame");
-	Asset::LoadPrefab(top, "slots_hall_ui", "dock_slotsgame");
+	Asset::LoadPrefab(sides, "slots_hall_ui", "dock_slotsgame");
 	Asset::LoadPrefab(bottom, "slots_common_game_ui", "UIBottomFrame");
 	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
 }
@@ -21,6 +21,6 @@ void SlotsGameMask::OnBtnScreen()
 		EventCenter::Trigger("evt_touch_screen");
 }
 
-REFLECT(SlotsGameUI, Component) { FIELDS(top, bottom, effect); }
+REFLECT(SlotsGameUI, Component) { FIELDS(sides, top, bottom, effect); }
 REFLECT(SlotsGameMask, Component) { METHODS(OnBtnScreen); }
 }

@@ -10,7 +10,7 @@ public:
 
 	void OnCreate() override;
 
-	Ref<Node> top, bottom, effect;
+	Ref<Node> sides, top, bottom, effect;
 };
 
 // Lies over everything while a win is counted; a tap goes to its end.

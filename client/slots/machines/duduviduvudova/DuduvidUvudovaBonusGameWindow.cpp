@@ -46,7 +46,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 		if(IsHeld(reel))
 			coins.push_back(reel);
 	LightningGroup->Create(reels, coins);
-	CallIn(&DuduvidUvudovaBonusGameWindow::RefreshAction, FRAMED);
+	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAMED);
 }
 
 void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)

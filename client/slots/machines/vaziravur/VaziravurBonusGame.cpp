@@ -47,7 +47,7 @@ void VaziravurBonusGame::OnBonusFrameEffect(Args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(Worth(reel))
 			Coin(reel)->Play("win");
-	CallIn(&VaziravurBonusGame::RefreshAction, FRAMED);
+	Run(&VaziravurBonusGame::ShowFor, FRAMED);
 }
 
 void VaziravurBonusGame::Strike(int reel, float)
