@@ -111,6 +111,13 @@ vector<float> MachineModel::GetDelayStopTimeList() const
 	return isWorthIt ? delays : vector<float>();
 }
 
+Text MachineModel::CommonSound(const Text &name)
+{
+	static const map<Text, Text> FILES{{"MUSIC_NORMAL_BGM", "bgm_base_game"}, {"MUSIC_FREE_BGM", "bgm_free_game"}, {"EFFECT_NORMAL_STOP", "normal_stop"}, {"EFFECT_NEAR_WIN", "nearwin"},
+		{"EFFECT_SCATTER_DOOR1", "scatter_cai_1"}, {"EFFECT_SCATTER_DOOR2", "scatter_cai_2"}, {"EFFECT_SCATTER_DOOR3", "scatter_cai_3"}, {"EFFECT_SCATTER_REWARD", "wheel_cai"}};
+	return FileOf(FILES, name);
+}
+
 Text MachineModel::FileOf(const map<Text, Text> &files, const Text &name)
 {
 	auto found = files.find(name);

@@ -56,7 +56,8 @@ public:
 	// Each win by itself, after all together. Not while the machine goes on by itself.
 	virtual bool IsPlaySingleLineEffect() const;
 	// The machine's own sound for what its game does, by a name such as "EFFECT_NORMAL_STOP". Empty when it has none.
-	virtual Text GetAudioFile(const Text &) const { return ""; }
+	virtual Text GetAudioFile(const Text &name) const { return CommonSound(name); }
+	static Text CommonSound(const Text &name);
 	// The bundle in which they lie.
 	virtual Text AudioBundle() const { return Slots::Bundle("audio"); }
 	static Text FileOf(const std::map<Text, Text> &files, const Text &name);

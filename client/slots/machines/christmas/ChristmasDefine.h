@@ -1,4 +1,4 @@
-// What the candies' machine is made of: symbols, sounds, and what its parts say to each other.
+// What the candies' machine is made of: symbols, and what its parts say to each other.
 #pragma once
 
 #include "SlotsGameTypes.h"
@@ -8,8 +8,6 @@ using namespace NS_SLOTS;
 
 struct ChristmasDefine {
 	static constexpr int SYMBOL_SCATTER = 1201;
-
-	static Text GetAudioFile(const Text &key);
 };
 
 struct CHRISTMAS_EVENT_TYPE {

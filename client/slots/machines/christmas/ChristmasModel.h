@@ -11,7 +11,6 @@ public:
 
 	void ParseTableCall(const Json &result) override;
 	void SetupResultData() override;
-	Text GetAudioFile(const Text &name) const override { return ChristmasDefine::GetAudioFile(name); }
 	int Scatter() const override { return ChristmasDefine::SYMBOL_SCATTER; }
 
 	// The player sees others, for they mean nothing.
