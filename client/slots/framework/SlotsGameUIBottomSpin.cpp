@@ -25,10 +25,10 @@ void SlotsGameUIBottomSpin::FollowStatus()
 		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED), model.fg_count_total});
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
-	else if(canStop || isHeld || status == STARTED || status == BACK_CORRECT)
+	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
 	else
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY && !model.isStale);
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY && !model.isStale && !isHeld);
 }
 
 void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)

@@ -106,6 +106,7 @@ void VadudodAvuzNormalGame::OnStopSpin(Args args)
 {
 	if(IsPending(&VadudodAvuzNormalGame::PreShow))
 		PreShow();
+	isHurrying = true;
 	ReelGame::OnStopSpin(args);
 }
 
@@ -169,6 +170,11 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->RemoveNearWinEffect(column);
 }
 
+Wait VadudodAvuzNormalGame::Rest(float seconds) const
+{
+	return Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
+}
+
 Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 {
 	VadudodAvuzModel &model = VadudodAvuzModel::Inst();
@@ -184,14 +190,17 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	}
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
-	co_await Seconds(BEAT);
+	isHurrying = false;
+	OfferStop(true);
+	co_await Rest(BEAT);
 	for(int column : won)
 		FlyParticle(column);
 	MachineSound("EFFECT_PRE_SHOW_REWARD");
-	co_await Seconds(FLIGHT);
+	co_await Rest(FLIGHT);
 	for(int column : won)
 		rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->PlayRewardEffect();
-	co_await Seconds(BURST);
+	co_await Rest(BURST);
+	OfferStop(false);
 	PlayDrums("rest");
 	for(int column : won)
 		nearWin->RemoveNearWinEffect(column);

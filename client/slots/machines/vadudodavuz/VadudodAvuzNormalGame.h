@@ -43,10 +43,14 @@ private:
 	Routine KnockIntoPlace(int column, int knocks);
 	// Rewards of reels that are full: coins, or what leads to another game.
 	Routine BeatDrums(bool isSpecial);
+	// A press on STOP ends it.
+	Wait Rest(float seconds) const;
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);
 	// The drums and wilds of a reel, wherever the knocks have moved them.
 	void ShowBonusSymbolEffectInBounce(int column, const Text &animName);
+
+	bool isHurrying = false;
 };
 }
