@@ -5,6 +5,7 @@
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --language CN|TW                             in another language
 //     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as Rover.h tells; another number, another one
+//     game --walk FILE --sound FILE.wav                             and records what is heard
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
 #include "Accounts.h"
@@ -19,6 +20,7 @@
 #include "NetCenter.h"
 #include "Pace.h"
 #include "Random.h"
+#include "Recording.h"
 #include "Rover.h"
 #include "Sdk.h"
 #include "Settings.h"
@@ -282,6 +284,8 @@ int Run(int count, char **words)
 	Text language = option("--language", 0, "EN");
 	if(!isLive)
 		Settings::SetText("lang", language);
+	if(!options["--sound"].empty() && !Recording::Begin(option("--sound", 0, "")))
+		return fprintf(stderr, "No sound can be recorded into %s\n", option("--sound", 0, "").c_str()), 1;
 	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
 	if(!walk.empty())
 		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language);

@@ -1,6 +1,7 @@
 #include "Banks.h"
 
 #include "App.h"
+#include "Recording.h"
 
 using namespace std;
 
@@ -256,5 +257,6 @@ void Banks::Update()
 	for(const auto &one : vector(all.playing))
 		Guarded("sound", [&] { one->Advance(micros, left); });
 	erase_if(all.playing, [](const auto &one) { return one->state == SoundInstance::STOPPED; });
+	Recording::Pass(micros);
 }
 }

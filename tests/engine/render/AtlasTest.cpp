@@ -47,15 +47,20 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 {
 	Atlas atlas;
-	vector<Region> grounds;
-	while(atlas.Pages() == 0 || atlas.HasRoom(1300, 700))
+	deque<Region> grounds;
+	int asked = 0;
+	auto free = [&] {
+		atlas.Free(grounds.front());
+		grounds.pop_front();
+	};
+	atlas.makeRoom = [&](int, int) { ++asked; free(); };
+	while(asked == 0)
 		grounds.push_back(atlas.Put(Picture(1300, 700)));
-	atlas.Free(grounds[4]);
-	EXPECT_TRUE(atlas.HasRoom(1300, 700));
+	free();
 	atlas.Put(Picture(20, 20));
-	EXPECT_TRUE(atlas.HasRoom(1290, 690)) << "small ones leave it alone while there is other room";
 	atlas.Put(Picture(1290, 690));
-	EXPECT_EQ(atlas.Pages(), 1);
+	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
+	EXPECT_EQ(atlas.Pages(), Atlas::READY);
 }
 
 TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
