@@ -53,7 +53,11 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 		atlas.Free(grounds.front());
 		grounds.pop_front();
 	};
-	atlas.makeRoom = [&](int, int) { ++asked; free(); };
+	atlas.makeRoom = [&](int, int) {
+		++asked;
+		free();
+		return true;
+	};
 	while(asked == 0)
 		grounds.push_back(atlas.Put(Picture(1300, 700)));
 	free();
