@@ -3,6 +3,7 @@
 #include "ActivityMessages.h"
 #include "Config.h"
 #include "Items.h"
+#include "Payments.h"
 #include "Texts.h"
 
 namespace Rivu {
@@ -108,6 +109,7 @@ void AchievementReward::Read(const Json &in)
 			READ(reward, count);
 			rewards.Add({DailyTaskReward::GetProductId(reward.At("name").ToText()), count});
 		}
+	Paid(rewards);
 }
 
 void AchievementNews::Read(const Json &in)

@@ -61,7 +61,6 @@ void BallinkoBoard::Invite()
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
-	Audio::PlayEffect("common_click");
 	if(isMoving || BallsLeft() < 1 || !answer.Begin(ANSWER))
 		return;
 	Invite();

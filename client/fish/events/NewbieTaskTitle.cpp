@@ -85,7 +85,6 @@ void NewbieTaskTitle::OnBtnGetReward()
 {
 	if(!Model::taskInfo.isFinish)
 		return;
-	Audio::PlayEffect("get_click");
 	Cancel(&NewbieTaskTitle::ShowTips);
 	Model::ReqGetReward();
 }
