@@ -15,8 +15,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Towards the middle of the table, so that the cannon is not covered.
-	Vec2 AboveSeat(Ref<Node> wheel, int seatId) { return Spots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190); }
+	// Towards the middle of the table, so that the cannon is not covered. Whose it is reads it before anything else.
+	Vec2 AboveSeat(Ref<Node> wheel, int seatId)
+	{
+		if(seatId == Game::seatId)
+			Attention::WaitFor(wheel);
+		return Spots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
+	}
 
 	// Numbers that roll show four digits that change, the rest is zeros.
 	int64_t Tail(int64_t amount, int leastDigits)
@@ -33,9 +38,6 @@ void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	node->localPos = AboveSeat(node, seatId);
-	// He reads it before anything else.
-	if(seatId == Game::seatId)
-		Attention::WaitFor(node);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
