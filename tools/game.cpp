@@ -109,8 +109,8 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	if(line.empty())
 		line = LINES[number / 5 % LINES.size()];
 	Walk walk(stage, pictures);
-	// Midnight comes while he plays.
-	float day = float(Today::SecondsLeft(walk.Server().Now())) - minutes * 60 * float(number % 7) / 7;
+	// Midnight comes within his first ten minutes.
+	float day = float(Today::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
 	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
 		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
 	istringstream steps(begin);

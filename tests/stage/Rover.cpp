@@ -4,6 +4,7 @@
 #include "BadLine.h"
 #include "Clock.h"
 #include "Input.h"
+#include "HandlerPlayerProperty.h"
 #include "InputField.h"
 #include "Me.h"
 #include "Middle.h"
@@ -225,6 +226,8 @@ void Rover::Look()
 void Rover::LookAtWindows()
 {
 	++places[ActiveScene()];
+	if(ActiveScene() != "game")
+		silent = 0;
 	const double BY_ITSELF = 8 + 2 * (BadLine::late + BadLine::again);
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
@@ -266,7 +269,8 @@ void Rover::LookAtButtons()
 				continue;
 			Vec2 at = Walk::MiddleOf(*button->node);
 			Ref<Node> above = area.Holds(at) ? Touch::At(at) : nullptr, top = above;
-			while(top && top != button->node)
+			// What stands beside it belongs to it.
+			while(top && top != button->node->Parent())
 				top = top->Parent();
 			auto isWide = [](Ref<Node> node) { return node && node->Size().x > Screen::Units().x / 2; };
 			bool isOverAll = isWide(above);
@@ -326,11 +330,11 @@ void Rover::GoHome()
 // What the wallet knows stands there, too.
 void Rover::ReadPurse()
 {
-	auto isSo = [this] { return walk.IsSo("text " + Numbers::Grouped(walk.server->books.Coins())); };
+	auto isSo = [this] { return walk.IsSo("text " + Numbers::Grouped(HandlerPlayerProperty::gold)); };
 	for(int i = 0; i < 40 && !isSo(); ++i)
 		Rest(0.25f);
 	if(!isSo())
-		Find("the purse reads another sum", Numbers::Grouped(walk.server->books.Coins()) + " is right");
+		Find("the purse reads another sum", Numbers::Grouped(HandlerPlayerProperty::gold) + " is right");
 }
 
 void Rover::UseLine(const Text &how)
