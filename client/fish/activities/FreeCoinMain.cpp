@@ -44,11 +44,13 @@ void FreeCoinWay::Release()
 int FreeCoinMoney::Type() const { return FreeCoinGain::COIN; }
 void FreeCoinMoney::Ask() { NetSender::FreeCoinInfo(); }
 
+// Nothing is told before the server has said how much there is, and when.
 void FreeCoinMoney::Show()
 {
-	seconds->Start(Coin::coinSeconds, {this, &FreeCoinMoney::Ask});
+	bool isKnown = Coin::coinGain > 0;
+	seconds->Start(isKnown ? int(Coin::coinSeconds) : 0, {this, &FreeCoinMoney::Ask});
 	btnGo->SetActive(Coin::coinSeconds <= 0);
-	gainText->text = Numbers::Grouped(Coin::coinGain);
+	gainText->text = isKnown ? Numbers::Grouped(Coin::coinGain) : "";
 }
 
 void FreeCoinBonusWay::Show()

@@ -19,10 +19,11 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 	nameStr = record.displayName;
 	price = MedalStore::Price(id);
 	textName->text = Config::Str(nameStr);
-	count = Bag::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : "x" + Numbers::Grouped(record.count);
+	bool isCoins = record.itemId == "user:chip";
+	count = Bag::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : (isCoins ? "" : "x") + Numbers::Grouped(record.count);
 	textCount->text = count;
 	medalNum->text = Numbers::Grouped(price);
-	Text picture = record.itemId == "user:chip" ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
+	Text picture = isCoins ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);
 	icon->sprite = Asset::LoadSprite("atlas_icon", picture);
 }
 
