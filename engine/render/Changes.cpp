@@ -36,8 +36,8 @@ vector<uint64_t> Changes::Sums(const DrawList &list) const
 	auto tile = [](float pixel, int count) { return clamp(int(pixel) / TILE, 0, count - 1); };
 	const DrawStep &step = list.Steps().back();
 	for(const DrawCall &call : span(list.Calls()).subspan(step.firstCall, step.calls)) {
-		// Its look moves by itself, or shows what another camera sees.
-		uint64_t look = call.skin || call.texture ? pictures : 0;
+		// A look of its own moves by itself. What another camera sees changes only in pictures that are painted anew as a whole.
+		uint64_t look = call.skin ? pictures : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
 			const uint32_t *at = &list.Indices()[i];
 			const Vertex &a = list.Vertices()[at[0]], &b = list.Vertices()[at[1]], &c = list.Vertices()[at[2]];

@@ -5,8 +5,6 @@ using namespace std;
 namespace Engine {
 namespace {
 	struct Pool {
-		uint32_t last = 0;
-		vector<uint32_t> gone;
 		vector<Obj<RenderTarget>> free;
 	};
 	Pool &pool = Service<Pool>();
@@ -39,7 +37,7 @@ Obj<Texture> Texture::At(const Region &place)
 
 void Texture::Free()
 {
-	if(!isShared && region.width > 0 && !region.texture)
+	if(!isShared && region.width > 0)
 		Service<Atlas>().Free(region);
 	region = {};
 	pixels = {};
@@ -48,14 +46,7 @@ void Texture::Free()
 RenderTarget::RenderTarget(int width, int height, int depthBits, Format format) : depthBits(depthBits), format(format)
 {
 	// Cards count rows from the bottom.
-	region = {0, 65535, 65535, 0, 0, max(width, 1), max(height, 1), ++pool.last};
-}
-
-void RenderTarget::Free()
-{
-	if(region.texture)
-		pool.gone.push_back(region.texture);
-	region = {};
+	region = {0, 65535, 65535, 0, 0, max(width, 1), max(height, 1), Service<Atlas>().NewTexture()};
 }
 
 Pixels RenderTarget::Read() const
@@ -65,8 +56,6 @@ Pixels RenderTarget::Read() const
 		read(*this, picture);
 	return picture;
 }
-
-vector<uint32_t> RenderTarget::TakeGone() { return exchange(pool.gone, {}); }
 
 Obj<RenderTarget> Targets::Take(int width, int height, int depthBits, RenderTarget::Format format)
 {

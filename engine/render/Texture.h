@@ -22,7 +22,7 @@ public:
 	virtual Pixels Read() const { return pixels; }
 	Text ToPng() const { return Read().ToPng(); }
 	// Gives its room back. Sprites of it draw nothing from then on.
-	virtual void Free();
+	void Free();
 
 protected:
 	Region region;
@@ -39,18 +39,14 @@ public:
 
 	// Never smaller than a pixel.
 	RenderTarget(int width, int height, int depthBits = 0, Format format = DEFAULT);
-	~RenderTarget() override { Free(); }
 
 	Pixels Read() const override;
-	void Free() override;
 	// Whether what lies between its pixels is mixed.
 	bool isSmooth = true;
 
 	const int depthBits;
 	const Format format;
 
-	// Those that went since the last call, for whoever keeps their memory on the graphics card.
-	static std::vector<uint32_t> TakeGone();
 	// How the card's picture comes back; without a card they are clear.
 	static inline std::function<void(const RenderTarget &, Pixels &)> read;
 };

@@ -22,7 +22,7 @@ TEST(Atlas, PagesAreFilledWithoutOverlaps)
 	mt19937 dice(5);
 	vector<Region> there;
 	int64_t area = 0;
-	while(atlas.Pages() < 2) {
+	while(there.empty() || there.back().page == 0) {
 		int size = 1 << (3 + dice() % 6);
 		there.push_back(atlas.Put(Picture(size + int(dice() % size), size + int(dice() % size))));
 		if(dice() % 10 == 0) {
@@ -64,7 +64,11 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 	atlas.Put(Picture(20, 20));
 	atlas.Put(Picture(1290, 690));
 	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
-	EXPECT_EQ(atlas.Pages(), Atlas::READY);
+	atlas.makeRoom = nullptr;
+	Region alone = atlas.Put(Picture(1300, 700));
+	EXPECT_TRUE(alone.texture) << "it gets a texture of its own";
+	atlas.Free(alone);
+	EXPECT_EQ(atlas.TakeGone(), vector{alone.texture});
 }
 
 TEST(Atlas, KnowsWhichPartsOfALargePictureAreClear)
