@@ -30,6 +30,8 @@ void Novice::Greet(Books &books)
 	books.notes.Set("slotNewUser", !books.notes.Has("newcomer") || state.task > LAST ? Json::Object() : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
 }
 
+bool Novice::IsAsked(const Books &books) { return books.notes.Has("newcomer") && !Of(books).states && !Noted<int64_t>(books, "exp"); }
+
 void Novice::Count(Sandbox &server, int spins)
 {
 	State state = Of(server.books);

@@ -4,6 +4,7 @@
 #include "Dock.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "Me.h"
 #include "SeasonRanking.h"
 #include "Slots.h"
 #include "TaskGauge.h"
@@ -43,11 +44,13 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 		rewardIcon->sprite = Competitionsetreward::Picture(reward);
 	gauge->MoveTo(reward.empty() ? 1 : needs > 0 ? std::min(has / needs, 1.f) : 0);
 	showPercent->text = Texts::Format("{0}/{1}", int(has), int(needs));
-	showPercent->node->Parent()->SetActive(!reward.empty());
+	showPercent->node->Parent()->SetActive(!reward.empty() && !canTake);
 	goldFrame->SetActive(canTake);
+	isReached = canTake;
+	OnEventBetPowerChanged({});
 }
 
-void DropRing::OnEventBetPowerChanged(Args) { SetLocked(Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
+void DropRing::OnEventBetPowerChanged(Args) { SetLocked(!isReached && Where::IsAtMachine() && NS_SLOTS::Slots::Bet() < LeastBet()); }
 
 void DropRing::SetLocked(bool on)
 {
@@ -57,8 +60,10 @@ void DropRing::SetLocked(bool on)
 	icon->grey = propIcon->grey = on;
 	lockA->node->SetActive(true);
 	lockA->Play(on ? "lock_lock" : "lock_unlock2");
+	// A higher bet is no advice for who could not play on with it.
+	constexpr int64_t SPINS = 10;
 	if(on)
-		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked; });
+		Hint(WhyLocked(), [ring = Ref<DropRing>(this)] { return ring && ring->isLocked && Me::gold >= ring->LeastBet() * SPINS; });
 	else
 		tipsAni->node->SetActive(false);
 }

@@ -66,5 +66,7 @@ private:
 	void SetLocked(bool on);
 
 	int waiting = 0;
+	// What has been earned can be taken whatever he bets.
+	bool isReached = false;
 };
 }

@@ -27,7 +27,6 @@ void PearlGiftBtnBase::OnStart()
 
 void PearlGiftBtnBase::RefrushPrecentUI(Args)
 {
-	OnEventBetPowerChanged({});
 	if(!Pearls::msgPearlGiftTaskInfo)
 		return ShowTask(0, 0, "", false);
 	const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;

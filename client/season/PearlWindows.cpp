@@ -31,6 +31,8 @@ public:
 	void OnStart() override
 	{
 		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
+		if(Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty())
+			where->text = Config::Str("string_pearl_all");
 	}
 	void OnOver()
 	{
@@ -39,6 +41,7 @@ public:
 	}
 
 	Ref<Countdown> cdInfo;
+	Ref<Label> where;
 };
 
 // How far the task is, and what it brings.
@@ -135,7 +138,7 @@ private:
 	}
 };
 
-REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo); }
+REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }
 REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 {
 	FIELDS(_slider, sliderText, countDownText, rewards, btnGet, hint);

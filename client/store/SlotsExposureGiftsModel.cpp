@@ -32,7 +32,11 @@ void SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 		}
 }
 
-void SlotsPopGifts::OnStart() { show5Pop = Model::giftsConfig.show5Pop(); }
+void SlotsPopGifts::OnStart()
+{
+	startTime = Time::GameTime();
+	show5Pop = Model::giftsConfig.show5Pop();
+}
 
 void SlotsPopGifts::OnFrame()
 {

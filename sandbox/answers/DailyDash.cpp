@@ -148,6 +148,8 @@ namespace {
 	}
 }
 
+LEFT_OVER("dash") { Dash::Of(server); }
+
 // The greater tasks wait until those of the day are done.
 SPUN
 {

@@ -70,7 +70,7 @@ namespace {
 }
 
 // Boxes that he could have opened on his last day come by mail.
-PREPARE("game_data")
+LEFT_OVER("today")
 {
 	double last = Today::Before(server.books, server.Now());
 	map<Text, int64_t> left;

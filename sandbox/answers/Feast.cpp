@@ -80,7 +80,7 @@ Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 }
 
 // Cookies of his last day's tasks come by mail.
-PREPARE("game_data")
+LEFT_OVER("today")
 {
 	Books &books = server.books;
 	double last = Today::Before(books, server.Now());

@@ -120,6 +120,12 @@ namespace {
 	}
 }
 
+LEFT_OVER("quest")
+{
+	if(optional<Quest> quest = Of(server.books))
+		EndInTime(server, *quest);
+}
+
 PREPARE("game_data")
 {
 	optional<Quest> quest = Of(server.books);

@@ -33,9 +33,14 @@ namespace {
 	Json Info(const Books &books, double now) { return {{"recharge_double_bonus", false}, {"mail_box_info", Box(books, now)}}; }
 }
 
+bool Inbox::IsDue(const Books &books, double now)
+{
+	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !Today::Has(books, now, "inboxTold");
+}
+
 void Inbox::Greet(Sandbox &server)
 {
-	if(!Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "inbox") || Today::Has(server.books, server.Now(), "inboxTold"))
+	if(!IsDue(server.books, server.Now()))
 		return;
 	server.books.notes.Set("inboxTold", Today::Number(server.Now()));
 	server.Say({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"gameId", 28}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}}}});

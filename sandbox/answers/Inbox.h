@@ -5,6 +5,8 @@
 namespace Rivu {
 // The box of the slots hall, which has some coins each day.
 struct Inbox {
+	// The letter of the day has still to be shown.
+	static bool IsDue(const Books &books, double now);
 	static void Greet(Sandbox &server);
 };
 }

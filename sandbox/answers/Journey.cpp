@@ -88,7 +88,7 @@ namespace {
 
 NOTICE("monopoly") { return int(books.Count(DIE)) + (Of(books).day != Today::Number(now)); }
 
-PREPARE("game_data") { EndDay(server); }
+LEFT_OVER("journey") { EndDay(server); }
 
 ANSWER("game_monopoly_map")
 {

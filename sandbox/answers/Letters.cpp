@@ -3,6 +3,7 @@
 #include "Letters.h"
 #include "Neighbours.h"
 #include "Notices.h"
+#include "Today.h"
 
 using namespace std;
 
@@ -84,8 +85,50 @@ void Letters::WriteLeft(Books &books, double now, const Text &from, const map<Te
 		Write(books, now, SYSTEM, from, text, gifts);
 }
 
+namespace {
+	multimap<Text, Letters::Writer> &Writers()
+	{
+		static multimap<Text, Letters::Writer> known;
+		return known;
+	}
+}
+
+bool Letters::Know(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
+
+void Letters::WriteAllLeft(Sandbox &server)
+{
+	for(const auto &[note, write] : Writers())
+		if(server.books.notes.Has(note))
+			write(server);
+}
+
+namespace {
+	// He comes with each new day.
+	class Postman : public Place {
+	public:
+		using Place::Place;
+		void Update() override
+		{
+			if(int64_t today = Today::Number(server.Now()); exchange(day, today) != today)
+				Letters::WriteAllLeft(server);
+		}
+
+	private:
+		int64_t day = Today::Number(server.Now());
+	};
+}
+
+PREPARE("game_data")
+{
+	server.At<Postman>();
+	Letters::WriteAllLeft(server);
+}
 NOTICE("message") { return Box(books, Letters::SYSTEM).At("recvCnt").As<int>() + Box(books, Letters::PLAYER).At("recvCnt").As<int>(); }
-ANSWER("message_list") { Reply(Box(books, params.At("typeid").As<int>())); }
+ANSWER("message_list")
+{
+	Letters::WriteAllLeft(server);
+	Reply(Box(books, params.At("typeid").As<int>()));
+}
 
 ANSWER("message_read")
 {

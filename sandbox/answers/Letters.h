@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Sandbox.h"
 
 namespace Rivu {
 // What is written to the player, beside the letters that everybody gets.
@@ -10,5 +10,23 @@ struct Letters {
 	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array());
 	// What he had earned and not collected when its time was over; nothing when there is none.
 	static void WriteLeft(Books &books, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
+
+	// Whoever keeps what can be left over says under which note, and writes it when he is asked:
+	//
+	//     LEFT_OVER("journey") { EndDay(server); }
+	//
+	// That is when he comes, when his day changes, and when he opens his mail.
+	using Writer = void (*)(Sandbox &server);
+	static bool Know(const char *note, Writer writer);
+	static void WriteAllLeft(Sandbox &server);
 };
 }
+
+#define LEFT_OVER(note) LEFT_OVER_AS(note, __COUNTER__)
+#define LEFT_OVER_AS(note, N) LEFT_OVER_NAMED(note, N)
+#define LEFT_OVER_NAMED(note, N) \
+	namespace { \
+	struct LeftOver##N { static void Write(::Rivu::Sandbox &server); }; \
+	[[maybe_unused]] const bool isLeftOver##N = ::Rivu::Letters::Know(note, &LeftOver##N::Write); \
+	} \
+	void LeftOver##N::Write(::Rivu::Sandbox &server)

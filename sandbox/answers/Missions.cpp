@@ -123,6 +123,7 @@ SPUN
 	server.Say({{"cmd", "hall"}, {"result", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}}}});
 }
 
+LEFT_OVER("missions") { Now(server); }
 NOTICE("missions")
 {
 	Missions all = Missions::Of(books, now);

@@ -164,6 +164,8 @@ optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 	return given ? Timetable::Run{today * Today::DAY, (today + 1) * Today::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
 }
 
+LEFT_OVER("pearls") { Shells{server}; }
+
 // Each other spin brings what there is to collect. Small bets bring nothing.
 SPUN
 {

@@ -51,7 +51,7 @@ namespace {
 	});
 }
 
-PREPARE("game_data") { Race(server); }
+LEFT_OVER(DONE) { Race(server); }
 
 // A few races with a prize each; what was caught and taken is noted about the player.
 ANSWER("activity_fish_regatta")

@@ -209,6 +209,7 @@ Json Season::TakeRankReward()
 		Season(server).Collect(caught.fishId, 1 + table.Dice(3));
 });
 
+LEFT_OVER(NOTE) { Season{server}; }
 PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }
 
 ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }

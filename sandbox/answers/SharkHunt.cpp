@@ -173,7 +173,7 @@ Json SharkHunt::Page(int64_t end)
 	caught.items.Append({{"itemId", 3122}, {"count", 1}});
 });
 
-PREPARE("game_data") { Current(server); }
+LEFT_OVER("hunt") { Current(server); }
 NOTICE("dbs_charge") { return Of(books, now).taken < 3; }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }

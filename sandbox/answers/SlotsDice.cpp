@@ -2,6 +2,7 @@
 // three of a kind by a list.
 #include "Answer.h"
 #include "Cashier.h"
+#include "Inbox.h"
 #include "Noted.h"
 #include "Novice.h"
 #include "Random.h"
@@ -17,12 +18,12 @@ namespace {
 	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
 	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
-	// The days of the last throws and of the last offer, how many in a row the free ones are, and whether one is paid for.
+	// The days of the last throws and of when they were last shown, how many in a row the free ones are, and whether one is paid for.
 	struct Dice {
-		int64_t free = 0, paid = 0, offered = 0;
+		int64_t free = 0, paid = 0, shown = 0, offered = 0;
 		int32_t row = 0, bought = 0;
-		void Read(const Json &in) { READ(in, free, paid, offered, row, bought); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"offered", offered}, {"row", row}, {"bought", bought}}); }
+		void Read(const Json &in) { READ(in, free, paid, shown, offered, row, bought); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"shown", shown}, {"offered", offered}, {"row", row}, {"bought", bought}}); }
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
 	Dice Of(const Books &books) { return Noted<Dice>(books, NOTE); }
@@ -71,7 +72,18 @@ void SlotsDice::Greet(Books &books, double now)
 	Dice dice = Of(books);
 	int64_t today = Today::Number(now);
 	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice"), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
-	books.notes.Set("slotsDiceDue", {{"free_flag", int(isIn && dice.free != today)}, {"pay_flag", int(isSold && (dice.bought || max(dice.paid, dice.offered) != today))}});
+	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
+	// Who has left them without a throw reads his letter first.
+	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
+	bool isPaid = isSold && (dice.bought || max(dice.paid, dice.offered) != today) && !isAsked;
+	books.notes.Set("slotsDiceDue", {{"free_flag", int(isFree)}, {"pay_flag", int(isPaid)}});
+	books.notes.Set("hallOffers", int(!hasLetter && (LeaveRoom(books) || dice.shown == today)));
+}
+
+bool SlotsDice::LeaveRoom(const Books &books)
+{
+	const Json due = books.notes.At("slotsDiceDue");
+	return !Novice::IsAsked(books) && !due.At("free_flag").As<int>() && !due.At("pay_flag").As<int>();
 }
 
 ANSWER("game_data")
@@ -83,7 +95,10 @@ ANSWER("game_data")
 
 ANSWER("slots_login_reward_get_info_by_free")
 {
-	Reply({{"info", {{"continuance_idx", Of(books).Place(Today::Number(Now()))},
+	Dice dice = Of(books);
+	dice.shown = Today::Number(Now());
+	dice.Keep(books);
+	Reply({{"info", {{"continuance_idx", dice.Place(Today::Number(Now()))},
 		{"client_show", {{"base_chip", FREE}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", vector<int64_t>(begin(THREE_FREE), end(THREE_FREE))}}}}}});
 }
 

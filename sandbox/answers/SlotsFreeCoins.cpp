@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
+#include "SlotsDice.h"
 
 namespace Rivu {
 static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 1800, 3, 5};
@@ -10,7 +11,8 @@ static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 1800, 3, 5};
 ANSWER("game_slot_get_free_coin_info")
 {
 	Reply({{"userId", USER}, {"res", FreeCoinState(books, RULES).Tell(Now())}});
-	Inbox::Greet(server);
+	if(SlotsDice::LeaveRoom(books))
+		Inbox::Greet(server);
 }
 
 ANSWER("game_slot_get_free_coin_rewards")

@@ -45,6 +45,7 @@ Json TopUpGift::Page(Books &books, double now)
 		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
 }
 
+LEFT_OVER("topUpGift") { TopUpGift::Page(server.books, server.Now()); }
 NOTICE("charge") { return Gift::Of(books, now).IsDue(books); }
 
 ANSWER("activity_fish_reward")

@@ -112,6 +112,12 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
 		EXPECT_EQ(letters(from), 1) << from;
 
+	// Whoever opens his mail first finds the letter there.
+	books.notes.Set("missions", {{"week", Today::Week(server->Now())}, {"day", Today::Number(server->Now())}, {"points", 70}});
+	Sandbox::opened += 7 * Today::DAY;
+	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
+	EXPECT_EQ(letters("Missions"), 1);
+
 	// Four steps of the contest, none of them taken.
 	books.notes.Set("activity", "competition");
 	books.notes.Set("seasonLength", 200);

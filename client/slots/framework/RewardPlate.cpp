@@ -27,7 +27,7 @@ void JackpotPlates::RefreshJackpotText(Args)
 			number->Get<Lettering>()->text = Numbers::Grouped(MachineModel::Playing().GetJackpot(node->Child(i)->name));
 }
 
-REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim); }
+REFLECT(RewardPlate, Component) { FIELDS(plates, number, anim, multiple); }
 REFLECT(JackpotPlates, Component)
 {
 	HEARS("evt_bet_power_changed", RefreshJackpotText);

@@ -7,15 +7,15 @@
 namespace NS_SLOTS {
 class RewardPlate : public Component {
 public:
+	void OnStart() override { Refresh(multiple); }
 	void Refresh(int multiple);
 	int Multiple() const { return multiple; }
 
 	List<Ref<Node>> plates;
 	Ref<Lettering> number;
 	Ref<Animator> anim;
-
-private:
-	int multiple = 0;
+	// A template may say it.
+	int32_t multiple = 0;
 };
 
 // What the jackpots of a machine are worth with the present bet. Each is a child that bears its name, and has a number.
