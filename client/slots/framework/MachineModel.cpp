@@ -18,13 +18,18 @@ void MachineModel::SetupResultData()
 	ParseWinLines(model.winLines);
 }
 
+bool MachineModel::HasCell(WinSymbolWrapper1 at) const
+{
+	return at.ColumnIndex >= 0 && at.RowIndex >= 0 && size_t(at.ColumnIndex) < results.size() && size_t(at.RowIndex) < results[size_t(at.ColumnIndex)].size();
+}
+
 // What lies beyond the reels cannot win.
 void MachineModel::ParseWinLines(const Json &lines)
 {
 	wins.clear();
 	for(const Json &value : lines.Items()) {
 		Win win = ReadWin(value);
-		erase_if(win.cells, [&](WinSymbolWrapper1 at) { return at.ColumnIndex < 0 || at.RowIndex < 0 || size_t(at.ColumnIndex) >= results.size() || size_t(at.RowIndex) >= results[size_t(at.ColumnIndex)].size(); });
+		erase_if(win.cells, [&](WinSymbolWrapper1 at) { return !HasCell(at); });
 		if(!win.cells.empty())
 			wins.push_back(std::move(win));
 	}

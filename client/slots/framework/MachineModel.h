@@ -66,6 +66,7 @@ public:
 	float betweenStops = 0.3f, worthWaiting = 2.5f;
 
 	std::vector<Win> wins;
+	bool HasCell(WinSymbolWrapper1 at) const;
 	// Of a tall picture: it is as high as the window.
 	int Parts() const { return results.empty() ? 0 : int(results[0].size()); }
 

@@ -11,7 +11,7 @@ void PiggybankModel::ParseTableCall(const Json &result)
 	for(const Json &value : JArrayObj(result, "bonus_win_lines").Items()) {
 		WinLine line{{}, String(value, "bonus_multiple")};
 		for(const vector<int> &cell : Get<Cells>(value, "bonus_index"))
-			if(cell.size() == 2)
+			if(cell.size() == 2 && HasCell({cell[0], cell[1]}))
 				line.bonus_index.push_back({cell[0], cell[1]});
 		ranges::sort(line.bonus_index, {}, [](WinSymbolWrapper1 at) { return pair(at.RowIndex, at.ColumnIndex); });
 		// Single pigs that are told together are paid one by one.

@@ -24,6 +24,17 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 	}
 }
 
+TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
+{
+	Shell::Start();
+	SlotsPlayer player("Dazurizur");
+	auto &machine = NS_PIGGYBANK::PiggybankModel::Inst();
+	machine.ParseTableCall({{"action", "spin"}, {"bonus_win_lines", Json::Array({Json{{"bonus_multiple", "5"}, {"bonus_count", 2}, {"bonus_index", vector<vector<int>>{{0, 0}, {9, 0}, {1, -1}}}},
+		Json{{"bonus_multiple", "5"}, {"bonus_count", 1}, {"bonus_index", vector<vector<int>>{{0, 3}}}}})}});
+	ASSERT_EQ(machine.m_winLines.size(), 1u);
+	EXPECT_EQ(machine.m_winLines[0].bonus_index.size(), 1u);
+}
+
 // However long they turn for an answer.
 TEST(Dazurizur, BigWildsGoByInOnePiece)
 {
