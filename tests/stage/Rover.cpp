@@ -257,7 +257,8 @@ void Rover::Aim()
 		Find("the cannon is silent", walk.OnTheScreen());
 }
 
-// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen, as what closes a drawer does.
+// Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen, as what closes a drawer
+// does, or the player has opened it.
 void Rover::LookAtButtons()
 {
 	constexpr int LONG = 16;
@@ -276,7 +277,7 @@ void Rover::LookAtButtons()
 			bool isOverAll = isWide(above);
 			for(Ref<Node> part = above; part; part = part->Parent())
 				isOverAll |= isWide(part->Find("aside"));
-			if(above && !top && !isOverAll && !above->Above<WindowBase>()) {
+			if(above && !top && !isOverAll && !above->Above<WindowBase>() && !TouchEngine::IsOnPanel(above)) {
 				Text covered = NameOf(*button->node) + " lies below " + NameOf(*above);
 				if((now[covered] = covers[covered] + 1) == LONG)
 					Find(covered);

@@ -77,15 +77,28 @@ void TouchEngine::OnPointerClick(const Pointer &pointer)
 		listener->OnClick(Position::Screen2UI(pointer.pos));
 }
 
+static bool IsOpen(const TouchListener &listener) { return listener.panel && listener.enable; }
+
+static bool IsOn(Ref<Node> panel, Ref<Node> part)
+{
+	while(part && part != panel)
+		part = part->Parent();
+	return bool(part);
+}
+
+bool TouchEngine::IsOnPanel(Ref<Node> part)
+{
+	for(const Obj<TouchListener> &listener : Listeners())
+		if(IsOpen(*listener) && IsOn(listener->panel, part))
+			return true;
+	return false;
+}
+
 void TouchEngine::LeavePanels(Ref<Node> pressed)
 {
-	for(const Obj<TouchListener> &listener : Listeners().Clone()) {
-		Ref<Node> above = pressed;
-		while(above && above != listener->panel)
-			above = above->Parent();
-		if(listener->panel && listener->enable && !above)
+	for(const Obj<TouchListener> &listener : Listeners().Clone())
+		if(IsOpen(*listener) && !IsOn(listener->panel, pressed))
 			listener->onTouchBegin({});
-	}
 }
 
 void TouchEngine::OnFrame()

@@ -31,6 +31,8 @@ public:
 	// The newest one is asked first. What is removed hears no more, also during a call.
 	static void Add(Obj<TouchListener> listener);
 	static void Remove(Obj<TouchListener> listener);
+	// Whether it belongs to a panel that the next press elsewhere closes.
+	static bool IsOnPanel(Ref<Node> part);
 
 	bool TakesTouches(Rect &) const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;
