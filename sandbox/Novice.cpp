@@ -21,7 +21,7 @@ namespace {
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
 			{"task_rewards", Json::Array({{{"name", Books::COINS}, {"count", COINS[state.task]}}})}};
 	}
-	int Levels(const Books &books, int task) { return std::min(books.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]); }
+	int LevelsOf(const Books &books, int task) { return std::min(books.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]); }
 }
 
 void Novice::Greet(Books &books)
@@ -37,7 +37,7 @@ void Novice::Count(Sandbox &server, int spins)
 	State state = Of(server.books);
 	if(!server.books.notes.Has("newcomer") || state.task > LAST)
 		return;
-	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : Levels(server.books, state.task);
+	int done = state.task == SPINS ? std::min(state.done + spins, TARGETS[SPINS]) : LevelsOf(server.books, state.task);
 	if(done == state.done)
 		return;
 	state.done = done;
@@ -54,7 +54,7 @@ bool Novice::Reward(Sandbox &server)
 		return false;
 	server.books.Add(Books::COINS, COINS[state.task]);
 	++state.task;
-	state.done = state.task > LAST ? 0 : Levels(server.books, state.task);
+	state.done = state.task > LAST ? 0 : LevelsOf(server.books, state.task);
 	state.Keep(server.books);
 	return true;
 }

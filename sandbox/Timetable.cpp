@@ -8,7 +8,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *FIRST = "firstDay";
+	constexpr const char *FIRST_DAY = "firstDay";
 	constexpr int64_t FOR_EVER = 1LL << 40;
 
 	struct Line {
@@ -41,11 +41,11 @@ namespace {
 
 int Timetable::Day(const Books &books, double now)
 {
-	int64_t first = Noted<int64_t>(books, FIRST);
+	int64_t first = Noted<int64_t>(books, FIRST_DAY);
 	return first ? int(max(Today::Number(now) - first + 1, int64_t(1))) : 0;
 }
 
-void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST, Today::Number(now) - day + 1); }
+void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, Today::Number(now) - day + 1); }
 
 optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Text &what)
 {

@@ -22,7 +22,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float MOMENT = 0.05f;
+	constexpr float STEP_TAKES = 0.05f;
 
 	// Names that several windows and lists share are told apart by what they stand in, and rows by what they say.
 	Text NameOf(const Node &node)
@@ -111,7 +111,7 @@ void Rover::Act()
 	}
 	else if(deed == 1 || targets.empty()) {
 		Did("somewhere");
-		walk.Drag(anywhere, anywhere, MOMENT);
+		walk.Drag(anywhere, anywhere, STEP_TAKES);
 	}
 	else if(deed == 20) {
 		Did("a drag");
@@ -154,7 +154,7 @@ void Rover::Press(const Target &target)
 		Aim();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
 	// Held, some do something else.
-	walk.Drag(at, at, isWater ? float(Roll(6)) : hasLikes || Roll(12) ? MOMENT : 1.5f);
+	walk.Drag(at, at, isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f);
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();

@@ -20,7 +20,7 @@ struct Server : NetPartner {
 	vector<Text> asked;
 };
 
-struct Hearer : Shared {
+struct Witness : Shared {
 	void OnAnswer(const Json &) { ++heard; }
 	void OnOver() { ++over; }
 	int heard = 0, over = 0;
@@ -34,12 +34,12 @@ struct AnswersTest : testing::Test {
 		EventCenter::Trigger("evt_other_player");
 		Me::userId = 10001;
 		NetCenter::Join(server);
-		NetCenter::Listen<&Hearer::OnAnswer>(KEY, ear.Get());
+		NetCenter::Listen<&Witness::OnAnswer>(KEY, ear.Get());
 		server->asked.clear();
 	}
 	void TearDown() override
 	{
-		NetCenter::Ignore<&Hearer::OnAnswer>(KEY, ear.Get());
+		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
 		NetCenter::Join(nullptr);
 	}
 	static void Ask(int box) { NetSender::SendFishMsg("game", "second_anniversary_lottery_lock_box_reward", {{"index", box}}); }
@@ -51,7 +51,7 @@ struct AnswersTest : testing::Test {
 	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
 	Stage stage;
 	Obj<Server> server = New<Server>();
-	Obj<Hearer> ear = New<Hearer>();
+	Obj<Witness> ear = New<Witness>();
 };
 
 TEST_F(AnswersTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
@@ -76,7 +76,7 @@ TEST_F(AnswersTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
 
 TEST_F(AnswersTest, TheButtonWorksAgainHoweverItEnds)
 {
-	Callback<void()> over(ear.Get(), &Hearer::OnOver);
+	Callback<void()> over(ear.Get(), &Witness::OnOver);
 	Ask(1);
 	Answers::Then(over);
 	EXPECT_EQ(ear->over, 0);
