@@ -120,7 +120,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	else if(msg.isReconnect)
 		Open(isWanted, "Pro");
 	else if(isWanted)
-		Popup::Show("ui_ballinko_heat", "ballinko_tip");
+		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");
 	else
 		LobbyPopNotice::ShowNotice();
 }

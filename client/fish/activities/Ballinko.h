@@ -8,6 +8,7 @@ namespace Rivu {
 // back from the wallet until that ball has landed.
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
+	static constexpr const char *BUNDLE = "ui_ballinko_heat";
 
 	// The window closes.
 	static void Release();

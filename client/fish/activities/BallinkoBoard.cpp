@@ -12,7 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *UI_BOARD = "ui_ballinko_heat";
 	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
 	constexpr float STEP = 0.02f, AIM = 1.3f, REST = 1, ZOOM = 1.1f, ANSWER = 5;
 
@@ -39,7 +38,7 @@ void BallinkoBoard::OnStart()
 		for(int i = 0; i < line->ChildCount(); ++i)
 			pegs.push_back(line->Child(i));
 	for(int i = 0; i < buckets.Size(); ++i)
-		Asset::LoadPrefab(buckets.At(i), UI_BOARD, Text("ui_bottom_common_") + TierOf(i));
+		Asset::LoadPrefab(buckets.At(i), Ballinko::BUNDLE, Text("ui_bottom_common_") + TierOf(i));
 	Audio::PlayEffect("activity_ballinkoheatt_inter");
 }
 
@@ -183,7 +182,7 @@ void BallinkoBoard::Touch(const CollisionEvent &touch)
 	constexpr float SPARK = 0.8f;
 	Audio::PlayEffect("activity_ballinkoheat_bounce_se");
 	if(touch.BallIndex >= 0 && touch.BallIndex < int(pegs.size()))
-		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], UI_BOARD, "ui_danzhu_hit"))
+		if(Ref<Node> spark = Asset::LoadPrefab(pegs[size_t(touch.BallIndex)], Ballinko::BUNDLE, "ui_danzhu_hit"))
 			Destroy(spark, SPARK);
 }
 
@@ -192,7 +191,7 @@ void BallinkoBoard::Land(Fall &fall)
 	constexpr float SHOW = 1.6f;
 	Text tier = TierOf(fall.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
-	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), UI_BOARD, "ui_danzhu_select_" + tier)) {
+	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
 		if(Ref<Label> text = show->First<Label>(true))
 			text->text = "+" + Readable::FormatNumber(fall.coins);
 		Destroy(show, SHOW);

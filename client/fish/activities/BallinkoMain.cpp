@@ -15,7 +15,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *UI_BALLINKO = "ui_ballinko_heat", *MUSIC = "activity_free_coin_effect";
+	constexpr const char *MUSIC = "activity_free_coin_effect";
 	constexpr float ADVANCE = 2;
 }
 
@@ -30,7 +30,7 @@ void BallinkoView::Open(const char *view)
 void BallinkoView::OnFetched(bool success)
 {
 	if(success)
-		Popup::Show(UI_BALLINKO, window);
+		Popup::Show(Ballinko::BUNDLE, window);
 }
 
 void BallinkoView::OnShowPro(Args)
@@ -61,7 +61,7 @@ void PinballWindow::OnHide()
 	Audio::ContinueMusic();
 }
 
-void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, UI_BALLINKO, "ballinko_pro_reward"); }
+void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_pro_reward"); }
 
 void PinballWindow::OnPaidEffect(Args)
 {
@@ -73,7 +73,7 @@ void PinballWindow::OnPaidEffect(Args)
 void PinballWindow::ShowOffer()
 {
 	if(!ballinkoTip)
-		ballinkoTip = Asset::LoadPrefab(node, UI_BALLINKO, "ballinko_tip");
+		ballinkoTip = Asset::LoadPrefab(node, Ballinko::BUNDLE, "ballinko_tip");
 }
 
 void BallinkoMain::OnShowPro(Args) { CloseWindow(); }

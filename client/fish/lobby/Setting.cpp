@@ -10,8 +10,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *QUALITY = "quality_level", *FPS = "fps_level";
-	// It asks first.
-	constexpr int HIGHEST_QUALITY = 2;
+	// The highest of either.
+	constexpr int ASKS_FIRST = 2;
 }
 
 void Setting::Init() { Loudness::Apply(); }
@@ -82,7 +82,7 @@ void Setting::OnSelectQuality(int index, bool isOn)
 	if(!isOn || index == currQualityLevel)
 		return;
 	nextQualityLevel = index;
-	if(index == HIGHEST_QUALITY)
+	if(index == ASKS_FIRST)
 		Ask("string_shangtiaohuazhi", &Setting::OnSetQualityOK, &Setting::OnSetQualityCancel);
 	else
 		OnSetQualityOK();
@@ -95,7 +95,7 @@ void Setting::OnSelectFPS(int index, bool isOn)
 	if(!isOn || index == currFPSLevel)
 		return;
 	nextFPSLevel = index;
-	if(index == HIGHEST_QUALITY)
+	if(index == ASKS_FIRST)
 		Ask("string_shangtiaozhenlv", &Setting::OnSetFPSOK, &Setting::OnSetFPSCancel);
 	else
 		OnSetFPSOK();

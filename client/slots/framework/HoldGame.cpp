@@ -119,7 +119,7 @@ Routine HoldGame::Rest(float seconds)
 {
 	isHurrying = false;
 	EventCenter::Trigger("evt_can_stop", {true});
-	co_await Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
+	co_await Until([this] { return isHurrying; }, seconds);
 	EventCenter::Trigger("evt_can_stop", {false});
 }
 

@@ -170,10 +170,7 @@ Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 	nearWin->RemoveNearWinEffect(column);
 }
 
-Wait VadudodAvuzNormalGame::Rest(float seconds) const
-{
-	return Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
-}
+Wait VadudodAvuzNormalGame::Rest(float seconds) const { return Until([this] { return isHurrying; }, seconds); }
 
 Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 {
