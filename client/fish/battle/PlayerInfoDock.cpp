@@ -1,5 +1,6 @@
 #include "PlayerInfoDock.h"
 
+#include "Attention.h"
 #include "BackKey.h"
 #include "Contests.h"
 #include "Game.h"
@@ -82,6 +83,7 @@ void PlayerInfoDock::OnBtn(int place)
 	panel->node->localPos = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	panel->node->localPos.x = min(panel->node->localPos.x, Position::SizeUI().x / 2 - ASIDE);
 	panel->node->SetActive(true);
+	Attention::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
 	panel->Set(*player);
 }

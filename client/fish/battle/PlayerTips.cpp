@@ -123,11 +123,11 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::OnFrame()
 {
-	// Never over a window that has something to press, nor for who has no coins to fire: a tap would lead him to the shop.
+	// Never beside anything else that wants to be seen, nor for who has no coins to fire: a tap would lead him to the shop.
 	bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
 		if(hint)
-			hint->SetActive(canFire && !Popup::GetListViewCount());
+			hint->SetActive(canFire && Attention::IsQuiet());
 	timer = canFire ? timer + Time::FrameTime() : 0;
 	if(!lowLevel || timer <= repeatTime)
 		return;

@@ -36,6 +36,12 @@ Vec2 Spots::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 	return Take(who, size, places);
 }
 
+bool Spots::IsMiddleFree()
+{
+	erase_if(middle, [](const Ref<Node> &who) { return !who; });
+	return middle.empty();
+}
+
 Vec2 Spots::PassBy(Vec2 at, Vec2 size, float way)
 {
 	for(const Spot &spot : taken)

@@ -14,6 +14,9 @@ public:
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
 	// Before he has gone.
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
+	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
+	static bool IsMiddleFree();
+	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
 	// For what only passes: the next place that way that covers none of them.
 	static Vec2 PassBy(Vec2 at, Vec2 size, float way);
 
@@ -27,5 +30,6 @@ private:
 		}
 	};
 	static inline std::vector<Spot> taken;
+	static inline std::vector<Ref<Node>> middle;
 };
 }

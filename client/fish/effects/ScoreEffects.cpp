@@ -120,7 +120,6 @@ void GameEffectFloatTurntable::SetStep()
 		return;
 	changeOver = true;
 	DisappareFlash();
-	Destroy(node, 6);
 }
 
 void GameEffectFloatTurntable::NumberFlash()
@@ -141,8 +140,11 @@ void GameEffectFloatTurntable::TextBlur()
 
 void GameEffectFloatTurntable::DisappareFlash()
 {
-	RunAction(turntable, Sequence({DelayTime(1.2f), CallFunc({this, &GameEffectFloatTurntable::DisplayGoldEffect03}),
-		ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1), GAction::RemoveSelf()}));
+	constexpr float READ = 1.2f, SPARKS = 1.4f;
+	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READ);
+	for(Ref<Node> part : {turntable, text->node})
+		RunAction(part, Sequence({DelayTime(READ), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
+	Destroy(node, READ + SPARKS);
 }
 
 void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "effect", "e_jinbi_03"); }

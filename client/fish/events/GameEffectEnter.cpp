@@ -5,6 +5,7 @@
 #include "GameEffectBossBase.h"
 #include "GameView.h"
 #include "Position.h"
+#include "Spots.h"
 #include "TableShake.h"
 #include "UI.h"
 #include "View.h"
@@ -17,7 +18,8 @@ namespace { constexpr float BANNER_STAYS = 5, SCENE = 21; }
 
 void GameEffectEnter::Begin()
 {
-	if(!GameEffectBossBase::running) {
+	if(!GameEffectBossBase::running && Spots::IsMiddleFree()) {
+		Spots::TakeMiddle(node);
 		Attention::WaitFor(node);
 		return _BossComingEffect();
 	}
@@ -106,6 +108,7 @@ void GameEffectEnter1508::_BossComingEffect()
 
 void GameEffectEnter1601::PlayEffect()
 {
+	Spots::TakeMiddle(node);
 	if(UI::EffectUpperRoot)
 		Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", "boss_coming_1601"), BANNER_STAYS);
 	After(2.7f, [this] { _BossComingEffect(); });

@@ -2,11 +2,14 @@
 
 #include "Attention.h"
 #include "Game.h"
+#include "GameEffect.h"
+#include "GameEffectBossBase.h"
 #include "GameView.h"
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "Spots.h"
 #include "View.h"
 
 using namespace std;
@@ -38,15 +41,21 @@ void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro")
 
 void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{}; }
 
-void GoldenPigView::OnPigSlot(Args args)
+void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
+
+// The own reels turn in the middle; beside others, and beside a boss who is in his show.
+Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
-	bool isAlone = true;
-	for(Ref<GoldenPigSlot> other : node->All<GoldenPigSlot>())
-		isAlone &= !other->IsOwn();
+	bool isOwn = seatId == Game::seatId;
+	if(isOwn)
+		co_await Until([this] { return Spots::IsMiddleFree() || ownReels || GameEffectBossBase::running; });
+	bool isAlone = Spots::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
-		slot->Begin(args.At(0).As<int>(), fishPos, isAlone ? MIDDLE : BESIDE);
+		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		Attention::WaitFor(slot->node);
+		if(isOwn)
+			Spots::TakeMiddle(ownReels = slot->node);
 	}
 }
 
@@ -59,9 +68,9 @@ void GoldenPigView::OnPigSlotEnd(Args args)
 Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
 	co_await Seconds(5);
-	co_await Until([this] { return !node->First<GoldenPigLucky>(); });
+	co_await Until([] { return !GameEffect::sum; });
 	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", "pig_lucky")) {
-		Attention::WaitFor(lucky->node);
+		GameEffect::TakeSum(lucky->node);
 		lucky->gain = gain;
 		lucky->evtId = evtId;
 	}

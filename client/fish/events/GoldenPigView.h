@@ -18,11 +18,13 @@ public:
 
 private:
 	void ShowTitle();
+	Routine ShowSlot(int seatId, Vec2 from);
 	// One after the other, when two were caught at once.
 	Routine ShowLucky(int64_t gain, int evtId);
 
 	// Where the last one was caught.
 	Vec2 fishPos;
+	Ref<Node> ownReels;
 };
 
 class GoldenPigIntro : public WindowBase {};

@@ -1,6 +1,7 @@
 #include "MiniGame.h"
 
 #include "GameEffect.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "View.h"
 
@@ -31,6 +32,12 @@ void MiniGame::Keep(int64_t coins)
 		HandlerPlayerProperty::HoldFor(node, coins, HandlerPlayerProperty::COINS);
 }
 
+void MiniGame::Promise(int64_t coins)
+{
+	promised = PaidRewards({{"user:chip", coins}});
+	GameReward::ShowAfter(node, promised);
+}
+
 // The coins come when their number has been counted.
 void MiniGame::Win(int64_t total)
 {
@@ -43,6 +50,8 @@ void MiniGame::Win(int64_t total)
 
 void MiniGame::End()
 {
+	if(promised)
+		HoldFor(node, promised);
 	HandlerPlayerProperty::Release(node);
 	EventCenter::Trigger("great_moment");
 	Destroy(node);

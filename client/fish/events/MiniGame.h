@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -18,10 +19,14 @@ public:
 protected:
 	void Answered();
 	void Keep(int64_t coins);
+	// What is won before it is shown; when the game goes in between, it is told afterwards.
+	void Promise(int64_t coins);
 	void Win(int64_t total);
 
 private:
 	void OfferWayOut() { btnClose->SetActive(true); }
 	void End();
+
+	Rewards promised;
 };
 }

@@ -167,12 +167,18 @@ void NewbieLiuguangAnim::OnAnimPlayEnd()
 // Words that point at a skill. They make room for whatever is shown at the table.
 class SkillHint : public Component {
 public:
-	void OnFrame() override { bubble->SetActive(Attention::IsQuiet()); }
+	void OnFrame() override
+	{
+		Ref<AttentionPlace> place = AttentionPlace::Named(over);
+		bubble->SetActive(Attention::IsQuiet() && (!place || place->IsFree()));
+	}
 
 	Ref<Node> bubble;
+	// The place in which it stands, if it does.
+	Text over;
 };
 
-REFLECT(SkillHint, Component) { FIELDS(bubble); }
+REFLECT(SkillHint, Component) { FIELDS(bubble, over); }
 REFLECT(NewbieTaskTitle, GameTaskBaseTitle)
 {
 	FIELDS(goalFish, goalSkill, rewardIcon, rewardCount, taskName, jinduShuoming, jindutiao, jinduguang, liuguang, complete, staticCompleteImg, tipsNode, tipsAnim);

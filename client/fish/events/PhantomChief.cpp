@@ -78,7 +78,7 @@ void PhantomChief::OnSpinOver(Args args)
 	btnStart->node->SetActive(false);
 	win = args.At(1).As<int64_t>();
 	totalWin = args.At(2).As<int64_t>();
-	Keep(win);
+	Promise(win);
 	Audio::PlayEffect("phantom_chief_spin");
 	int slot = args.At(0).As<int>();
 	float angle = slot >= 0 && slot < int(size(ANGLES)) ? ANGLES[slot] : 0;

@@ -259,8 +259,10 @@ void TreasureTaskView::OnTreasure(Args args)
 
 void TreasureTaskView::CountDown()
 {
-	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down"))
+	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down")) {
+		Attention::WaitFor(count->node);
 		count->ShowCountDown(3);
+	}
 }
 
 void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
