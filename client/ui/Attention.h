@@ -75,7 +75,7 @@ public:
 
 	static Ref<AttentionPlace> Named(const Text &name);
 	// Nothing is told there, nor in a place that touches it.
-	bool IsFree() const;
+	virtual bool IsFree() const;
 
 	// What runs there asks for nothing: it comes beside what else is told.
 	bool isAside = false;

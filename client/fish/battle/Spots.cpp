@@ -12,10 +12,16 @@ Vec2 Spots::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 		return own->at;
 	}
 	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
-	auto free = ranges::find_if(places, [&](Vec2 at) { return ranges::none_of(taken, [&](const Spot &spot) { return spot.Touches(at, size); }); });
-	Vec2 at = free == places.end() ? places.front() : *free;
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) {
+		return accumulate(taken.begin(), taken.end(), 0.f, [&](float covered, const Spot &spot) { return covered + spot.Covers(place, size); });
+	});
 	taken.push_back({who, at, size});
 	return at;
+}
+
+bool Spots::IsFree(Vec2 at, Vec2 size)
+{
+	return ranges::none_of(taken, [&](const Spot &spot) { return spot.who && spot.Covers(at, size) > 0; });
 }
 
 Vec2 Spots::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
@@ -45,7 +51,7 @@ bool Spots::IsMiddleFree()
 Vec2 Spots::PassBy(Vec2 at, Vec2 size, float way)
 {
 	for(const Spot &spot : taken)
-		if(spot.who && spot.Touches(at, size))
+		if(spot.who && spot.Covers(at, size) > 0)
 			at.y = spot.at.y + (way > 0 ? 0.5f : -0.5f) * (spot.size.y + size.y);
 	return at;
 }

@@ -8,10 +8,12 @@
 namespace Rivu {
 class Spots {
 public:
-	// The first of these places where it touches nobody else's, if there is one. Who stands in one of them stays.
+	// The first of these places where it touches nobody else's, or the one where it covers least of them. Who stands in one of
+	// them stays.
 	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
+	static bool IsFree(Vec2 at, Vec2 size);
 	// Before he has gone.
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
@@ -24,9 +26,11 @@ private:
 	struct Spot {
 		Ref<Node> who;
 		Vec2 at, size;
-		bool Touches(Vec2 other, Vec2 otherSize) const
+		// How much of that it covers.
+		float Covers(Vec2 other, Vec2 otherSize) const
 		{
-			return std::abs(at.x - other.x) * 2 < size.x + otherSize.x && std::abs(at.y - other.y) * 2 < size.y + otherSize.y;
+			auto along = [&](float Vec2::*way) { return std::clamp((size.*way + otherSize.*way) / 2 - std::abs(at.*way - other.*way), 0.f, std::min(size.*way, otherSize.*way)); };
+			return along(&Vec2::x) * along(&Vec2::y);
 		}
 	};
 	static inline std::vector<Spot> taken;

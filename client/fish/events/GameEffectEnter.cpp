@@ -61,8 +61,12 @@ void GameEffectEnter1506::_BossComingEffect()
 		return Destroy(node);
 	}
 	modelAnimator = modelGo->First<Animator>();
-	if(Position::IsTurned())
+	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;
+		// Which is read upright all the same.
+		if(Ref<Node> name = modelGo->Find("name"))
+			name->localEuler.z = 180;
+	}
 	Sound();
 }
 

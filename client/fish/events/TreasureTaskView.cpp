@@ -295,9 +295,18 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 
 void TreasureTaskView::OnWin(Args args)
 {
-	const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>());
-	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win"); banner && winner)
-		banner->textName->ShowPlain(winner->name);
+	if(const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>()))
+		Run(&TreasureTaskView::ShowWinner, winner->name);
+}
+
+// It comes to the middle, like a boss's name.
+Routine TreasureTaskView::ShowWinner(Text name)
+{
+	co_await Until([] { return Spots::IsMiddleFree(); });
+	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
+		Spots::TakeMiddle(banner->node);
+		banner->textName->ShowPlain(name);
+	}
 }
 
 void TreasureTaskView::OnPlayerLeave(Args args)

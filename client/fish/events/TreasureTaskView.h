@@ -84,6 +84,7 @@ public:
 
 private:
 	void CountDown();
+	Routine ShowWinner(Text name);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
 };
