@@ -68,6 +68,13 @@ void PlayerTips::OnSpecialWeapon(Args args)
 	Slide(2);
 }
 
+// He has done what it says.
+void PlayerTips::OnStrike(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId && tips->node->IsActive())
+		bg->SetActive(false);
+}
+
 void PlayerTips::Slide(float seconds)
 {
 	// Clear of the arrow that shows him his cannon.
@@ -152,6 +159,8 @@ REFLECT(PlayerTips, Component)
 	HEARS("weapon_upgrade", OnWeaponUpgrade);
 	HEARS("laser_begin", OnSpecialWeapon);
 	HEARS("nbomb_begin", OnSpecialWeapon);
+	HEARS("laser_fire", OnStrike);
+	HEARS("nbomb_fire", OnStrike);
 }
 REFLECT(PlayerGuide, Component)
 {

@@ -10,6 +10,7 @@ public:
 	void OnPlayerFire(Args args);
 	void OnWeaponUpgrade(Args args);
 	void OnSpecialWeapon(Args args);
+	void OnStrike(Args args);
 
 	Ref<Node> bg;
 	Ref<Lettering> tips;
