@@ -23,9 +23,18 @@ struct Lions : Dealer {
 	{
 		Json info = Dealer::TableInfo();
 		info.Set("ng_info", FrameInfo(lastBet));
+		// Until the next spin: he may have left while the wheel turned.
+		if(!jackpot.empty())
+			info.Set("jp_info", JackpotInfo());
 		return info;
 	}
 	Json ChangeBet(int64_t bet) override { return {{"user_bet", bet}, {"ng_info", FrameInfo(bet)}}; }
+
+	Json JackpotInfo() const
+	{
+		int64_t multiple = odds.At("jackpots").At(jackpot).As<int64_t>(), win = multiple * lastBet;
+		return {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", jackpot}, {"win_chip", win}, {"final_chip", books.Coins()}};
+	}
 
 	Json FreeInfo() const override
 	{
@@ -37,6 +46,7 @@ struct Lions : Dealer {
 
 	void Deal(Round &round) override
 	{
+		jackpot.clear();
 		if(round.isFree) {
 			round.wilds = freeWilds = Marks(odds.At("wilds").As<int>());
 			return;
@@ -78,17 +88,17 @@ struct Lions : Dealer {
 			result.Set("free_game_info", FreeInfo());
 			return result;
 		}
-		int64_t multiple = odds.At("jackpots").At(prize).As<int64_t>(), win = multiple * lastBet;
+		jackpot = prize;
 		++played.features;
-		Pay(win);
-		result.Set("jp_info", {{"jackpot_multiple", multiple}, {"jackpot_wins", win}, {"jackpot_type", prize}, {"win_chip", win}, {"final_chip", books.Coins()}});
+		Pay(odds.At("jackpots").At(prize).As<int64_t>() * lastBet);
+		result.Set("jp_info", JackpotInfo());
 		return result;
 	}
 
 	void Remember(Memory &memory) override
 	{
 		Dealer::Remember(memory);
-		memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen);
+		memory("freeWilds", freeWilds)("wheelIsOpen", wheelIsOpen)("jackpot", jackpot);
 		for(const Json &bet : odds.At("bets").Items()) {
 			Gathered &of = gathered[bet.As<int64_t>()];
 			memory((bet.ToText() + " spins").c_str(), of.spins)((bet.ToText() + " frames").c_str(), of.frames);
@@ -98,6 +108,7 @@ struct Lions : Dealer {
 	map<int64_t, Gathered> gathered;
 	Cells freeWilds;
 	bool wheelIsOpen = false;
+	Text jackpot;
 };
 
 namespace { const Dealer::Known<Lions> lions("RezivivEdod"); }
