@@ -1,5 +1,6 @@
 #include "SlotsGameLoading.h"
 
+#include "PaintAhead.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
 #include "SlotsMsgCenter.h"
@@ -9,10 +10,10 @@
 namespace NS_SLOTS {
 void SlotsGameLoading::OnStart()
 {
-	ShowMachine();
+	// The page itself is enough for one frame.
+	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
 	SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
-	// Read here, so that the machine's scene opens without a pause.
-	Asset::Find(Slots::Bundle("prefab"), "GameView");
+	PaintAhead::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
 void SlotsGameLoading::ShowMachine()
