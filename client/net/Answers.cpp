@@ -39,7 +39,7 @@ namespace {
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double LOCKED = 15, MISSED = 25, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
+	constexpr double SOON = 2, LOCKED = 15, MISSED = 25, DUE = 60, KEPT = 20, AT_ONCE = 0.04, ASKED_AGAIN = 7;
 	constexpr int TIMES = 2;
 	constexpr size_t MANY = 64;
 
@@ -55,12 +55,21 @@ namespace {
 		int64_t asked;
 		int times;
 	};
+	// Where the player was when he asked for something, and how many answers may still come.
+	struct Asked {
+		vector<Text> place;
+		int64_t at;
+		int awaited;
+		bool isAnswered;
+	};
 	struct Heard {
 		size_t words;
 		int64_t at;
 	};
 	vector<Deed> deeds;
 	vector<Question> questions;
+	map<Text, Asked> asked;
+	bool isAskingAgain = false;
 	map<Text, deque<Heard>> heard;
 	// The last one of each name, unless somebody has asked for the next.
 	map<Text, Heard> latest;
@@ -83,6 +92,30 @@ namespace {
 	{
 		constexpr array SIGNS{"info", "get_", "list", "update", "menu", "rank", "data"};
 		return !DEEDS.contains(name) && ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
+	}
+
+	vector<Text> Place() { return Answers::place ? Answers::place() : vector<Text>(); }
+
+	void Ask(const Text &name)
+	{
+		Asked &question = asked[name];
+		if(!isAskingAgain)
+			question = {Place(), Time::Now(), question.awaited, false};
+		++question.awaited;
+	}
+
+	// Who has only closed what he came from may still wait for it.
+	bool IsTooLate(const Text &name)
+	{
+		auto known = asked.find(name);
+		if(known == asked.end())
+			return false;
+		Asked &question = known->second;
+		bool isOld = IsOlder(question.at, DUE), isCopy = exchange(question.isAnswered, true);
+		bool hasLeft = IsOlder(question.at, SOON) && ranges::any_of(Place(), [&](const Text &here) { return !ranges::count(question.place, here); });
+		if(--question.awaited <= 0 || isOld)
+			asked.erase(known);
+		return isCopy ? !isOld : hasLeft;
 	}
 
 	void End(Deed &deed)
@@ -118,8 +151,10 @@ bool Answers::Begin(const Json &request)
 		else
 			known->asked = Time::Now();
 	}
-	if(!DEEDS.contains(name))
+	if(!DEEDS.contains(name)) {
+		Ask(name);
 		return true;
+	}
 	for(size_t i = 0; i < deeds.size(); ++i)
 		if(!deeds[i].isOver && deeds[i].words == words) {
 			last = i;
@@ -134,7 +169,7 @@ bool Answers::Begin(const Json &request)
 // Two equal purchases get equal answers, so the same words are a copy only while nothing is awaited.
 bool Answers::Hear(const Text &key, const Json &message)
 {
-	isAnswer = false;
+	isAnswer = isTooLate = false;
 	Text name = Short(key);
 	bool isNews = NEWS.contains(name);
 	size_t words = hash<Text>()(message.Dump());
@@ -145,8 +180,10 @@ bool Answers::Hear(const Text &key, const Json &message)
 	}
 	latest[name] = {words, Time::Now()};
 	erase_if(questions, [&](const Question &question) { return question.name == name; });
-	if(!isNews && !DEEDS.contains(name))
+	if(!isNews && !DEEDS.contains(name)) {
+		isTooLate = IsTooLate(name);
 		return true;
+	}
 	auto deed = ranges::find(deeds, name, &Deed::name);
 	deque<Heard> &known = heard[name];
 	while(!known.empty() && (known.size() > MANY || IsOlder(known.front().at, KEPT)))
@@ -189,7 +226,7 @@ void Answers::Update()
 		last.reset();
 }
 
-vector<Json> Answers::Missing()
+void Answers::AskAgain(void (*ask)(const Json &))
 {
 	vector<Json> missing;
 	erase_if(questions, [](const Question &question) { return question.times == TIMES && IsOlder(question.asked, ASKED_AGAIN); });
@@ -198,12 +235,15 @@ vector<Json> Answers::Missing()
 			++question.times;
 			missing.push_back(question.request);
 		}
-	return missing;
+	isAskingAgain = true;
+	ranges::for_each(missing, ask);
+	isAskingAgain = false;
 }
 
 void Answers::LineLost()
 {
 	questions.clear();
+	asked.clear();
 	last.reset();
 	heard.clear();
 	latest.clear();

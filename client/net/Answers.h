@@ -17,8 +17,8 @@ public:
 	static bool Begin(const Json &request);
 	static bool Hear(const Text &key, const Json &message);
 	static void Update();
-	// Questions that nobody has answered: they are asked again, twice at the most.
-	static std::vector<Json> Missing();
+	// Questions that nobody has answered are asked again, twice at the most.
+	static void AskAgain(void (*ask)(const Json &));
 	// Nothing that was asked before is answered any more.
 	static void LineLost();
 
@@ -30,5 +30,11 @@ public:
 	static void Then(const Callback<void()> &over);
 	// Whether the message being heard answers a request, one that is not too old.
 	static inline bool isAnswer = false;
+
+	// The scene and the windows where the player is.
+	static inline std::vector<Text> (*place)() = nullptr;
+	// While a message is heard: it answers what the player has left meanwhile, or what has been answered before. Models take
+	// it all the same, but no window opens by it.
+	static inline bool isTooLate = false;
 };
 }

@@ -1,5 +1,6 @@
 #include "Answers.h"
 
+#include "GameConfig.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -95,6 +96,30 @@ TEST_F(AnswersTest, TheButtonWorksAgainHoweverItEnds)
 	EXPECT_EQ(ear->over, 3);
 	Answer(5);
 	EXPECT_EQ(ear->heard, 2) << "late, and heard all the same";
+}
+
+TEST_F(AnswersTest, OpenNothingWhereThePlayerHasLeft)
+{
+	stage.Enter("lobby");
+	App::Run(1);
+	auto ask = [] { NetSender::SendFishMsg("game", "activeGunCrg"); };
+	auto answer = [] { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "activeGunCrg"}, {"gameId", 28}, {"userId", 10001}, {"crgId", 1}, {"crgIds", Json::Array({1})}}}}); };
+	auto close = [](const char *window) { DestroyNow(FindByName(window)); };
+	GameConfig::gunConfig = {1, 2};
+	ask();
+	App::Run(5);
+	answer();
+	EXPECT_TRUE(Popup::IsOpen("gun")) << "he has waited";
+	close("gun");
+	ask();
+	App::Run(5);
+	Popup::Show("slots_bag", "bag");
+	answer();
+	EXPECT_FALSE(Popup::IsOpen("gun")) << "he is in his bag";
+	close("bag");
+	App::Run(0.1f);
+	answer();
+	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
 }
 
 TEST_F(AnswersTest, WhatNobodyShowsTheRewardWindowTells)
