@@ -33,7 +33,7 @@ struct Res::ManifestSync : Shared {
 
 	void Ask()
 	{
-		Text url = SyncOne::Url(*host, "status.txt") + SyncOne::Moment();
+		Text url = SyncOne::Url(SyncOne::Host(isAtOther), "status.txt") + SyncOne::Moment();
 		Log::Warning("Res SyncManifest from " + url);
 		Http::Get(url, 5, {this, &ManifestSync::OnStatus});
 	}
@@ -43,11 +43,13 @@ struct Res::ManifestSync : Shared {
 		if(code) {
 			BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 			Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-			if(exchange(host, &Global::cdnUrl2) != &Global::cdnUrl2 && Global::cdnUrl1 != Global::cdnUrl2)
+			isAtOther = !isAtOther;
+			if(!exchange(isAsked, true) && Global::cdnUrl1 != Global::cdnUrl2)
 				return Ask();
 			return End(code == Http::REFUSED);
 		}
 		Log::Warning("sync status.txt return " + text);
+		SyncOne::isOtherFirst = isAtOther;
 		md5 = Texts::Trim(text);
 		Text local = GetFileMD5FromPersistentDataPath(MANIFEST);
 		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST)) : local)) {
@@ -76,7 +78,7 @@ struct Res::ManifestSync : Shared {
 	}
 
 	Finish finish;
-	const Text *host = &Global::cdnUrl1;
+	bool isAtOther = SyncOne::isOtherFirst, isAsked = false;
 	Text md5;
 };
 

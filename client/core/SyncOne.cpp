@@ -10,6 +10,8 @@ using namespace std;
 namespace Rivu {
 Text SyncOne::Moment() { return "?t=" + DateTime::Now().Format("yyyyMMddHHmmss"); }
 
+const Text &SyncOne::Host(bool isOther) { return isOther ? Global::cdnUrl2 : Global::cdnUrl1; }
+
 Text SyncOne::Url(const Text &root, const Text &file)
 {
 	Text url = root;
@@ -24,7 +26,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 		return onFinish("", true);
 	Ref<SyncOne> one = Global::Holder()->Add<SyncOne>();
 	one->fileName = fileName;
-	one->fileUrl = Url(Global::cdnUrl1, fileName);
+	one->fileUrl = Url(Host(one->isAtOther), fileName);
 	one->filePath = Asset::CachedPath(saveName);
 	one->onProgress = onProgress;
 	one->onFinish = onFinish;
@@ -73,9 +75,10 @@ void SyncOne::OnFailed()
 		return Try();
 	}
 	if(--serverCount >= 0) {
-		Log::Warning("SYNC SWITCH CDN " + fileName + " " + Global::cdnUrl2);
+		const Text &host = Host(isAtOther = !isAtOther);
+		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
 		retryCount = RETRY_COUNT;
-		fileUrl = Url(Global::cdnUrl2, fileName);
+		fileUrl = Url(host, fileName);
 		return Try();
 	}
 	Log::Warning("SYNC FAILED: " + fileName);
@@ -85,6 +88,8 @@ void SyncOne::OnFailed()
 void SyncOne::End(bool success)
 {
 	isFull |= !success && (!request || request->unwritten);
+	if(success)
+		isOtherFirst = isAtOther;
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));

@@ -5,7 +5,8 @@
 #include "Http.h"
 
 namespace Rivu {
-// Tries twice at the first address and twice at the other one. It stands on what outlives scenes, and goes when it is done.
+// Tries twice at one address and twice at the other one, first where something came from last: a host that keeps silent costs
+// that once, and not for each file. It stands on what outlives scenes, and goes when it is done.
 class SyncOne : public Component {
 public:
 	using Progress = Callback<void(Text, float)>;
@@ -17,6 +18,8 @@ public:
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size = 16 << 20);
 	// Since the last batch began, something found no room on the device.
 	static inline bool isFull = false;
+	static inline bool isOtherFirst = false;
+	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address a new one, so that nothing on the way answers from memory.
 	static Text Moment();
@@ -32,6 +35,7 @@ private:
 
 	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
 	int64_t size = 0;
+	bool isAtOther = isOtherFirst;
 	Text fileName, fileUrl, filePath;
 	Progress onProgress;
 	Finish onFinish;
