@@ -2,6 +2,7 @@
 
 #include "Asset.h"
 #include "Loudness.h"
+#include "ZWAudio.h"
 
 using namespace std;
 using namespace FmodSound;
@@ -115,8 +116,18 @@ void Audio::StopMusic()
 	Inst().lastMusic = Inst().lastMusicEvent = "";
 }
 
-void Audio::PauseMusic() { Inst().asMusic->Pause(); }
-void Audio::ContinueMusic() { Inst().asMusic->Reuse(); }
+// What is to be heard alone may come over the machines' hall, too.
+void Audio::PauseMusic()
+{
+	Inst().asMusic->Pause();
+	NS_SLOTS::ZWAudio::PauseMusic();
+}
+
+void Audio::ContinueMusic()
+{
+	Inst().asMusic->Reuse();
+	NS_SLOTS::ZWAudio::ContinueMusic();
+}
 
 void Audio::PauseEffect()
 {

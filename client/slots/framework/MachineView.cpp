@@ -195,6 +195,8 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	SlotsModel::Inst().SetGameType(type);
 	if(isForReels)
 		Model().GenerateNewSpinData();
+	// A game of its own has its own music, also when it lies over reels that have just come.
+	game->Cancel(&ReelGame::PlayMusic);
 	bool isOpen = OpenGame(type);
 	if(isForReels && !special)
 		game->SwitchGameType();

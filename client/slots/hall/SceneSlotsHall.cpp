@@ -60,11 +60,7 @@ void SceneSlotsHall::AskForNews()
 }
 
 // The intro leads straight into it.
-void SceneSlotsHall::PlayMusic()
-{
-	SlotsAudio::StopMusic();
-	ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true);
-}
+void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
 
 void SceneSlotsHall::OnEventDeviceOrientation(Args)
 {

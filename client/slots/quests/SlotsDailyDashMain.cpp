@@ -28,7 +28,6 @@ void SlotsDailyDashMain::OnTab(int page)
 	if(!(isRewards ? troggler_rewards : troggler_mission)->IsOn() || (isRewards ? Go_rewards : Go_mission)->IsActive())
 		return;
 	ShowPage(isRewards);
-	SlotsAudio::PlayEffect("ui_switch");
 }
 
 void SlotsDailyDashMain::ShowPage(bool isRewards)

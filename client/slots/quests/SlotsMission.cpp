@@ -5,7 +5,6 @@
 #include "Readable.h"
 #include "RollingNumber.h"
 #include "Settings.h"
-#include "SlotsAudio.h"
 #include "SlotsDailyTaskCards.h"
 #include "SlotsMissionModel.h"
 #include "SlotsMsgFactory.h"
@@ -24,7 +23,6 @@ void SlotsMission::ShowPage(Ref<Toggle> tab, Ref<Node> page)
 		return;
 	dailytask->SetActive(page == dailytask);
 	luckypiggy->SetActive(page == luckypiggy);
-	SlotsAudio::PlayEffect("ui_switch");
 }
 
 void SlotsDailyTask::OnEnable()
