@@ -11,7 +11,6 @@
 #include "UI.h"
 #include "View.h"
 #include "WebPictures.h"
-#include "ZWAudio.h"
 
 using namespace std;
 
@@ -247,7 +246,6 @@ void SlotsStore::OnTab(int index)
 {
 	if(isFollowing || !tabs.At(index)->IsOn() || !lines[0])
 		return;
-	ZWAudio::PlayEffect("common_switch", "slots_audio");
 	GoTo(StoreType(index));
 }
 

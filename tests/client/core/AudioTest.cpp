@@ -116,13 +116,14 @@ TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)
 	static vector<Text> heard;
 	auto before = exchange(Button::play, [](const Text &sound) { heard.push_back(sound); });
 	Show("  /a: { Button, size: 60, at: [-200, 0] }\n  /b: { Button: { sound: '' }, size: 60 }\n  /c: { Button: { sound: coin }, size: 60, at: [200, 0] }\n"
-		"  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n");
-	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}}) {
+		"  /d: { Button: { interactable: false }, size: 60, at: [0, 200] }\n  /e: { ToggleGroup, /f: { Toggle, size: 60, at: [0, -200] } }\n");
+	// The page that is open already does not change.
+	for(Vec2 at : {Vec2{368, 320}, {568, 320}, {768, 320}, {568, 520}, {568, 120}, {568, 120}}) {
 		Input::Press(at);
 		App::Frame(FRAME);
 		Input::Lift(at);
 		App::Frame(FRAME);
 	}
-	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin"}));
+	EXPECT_EQ(heard, (vector<Text>{"ui_click", "coin", "ui_switch"}));
 	Button::play = before;
 }
