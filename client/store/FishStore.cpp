@@ -6,6 +6,7 @@
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -106,7 +107,7 @@ HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 		return;
 	if(Store::goldGift) {
 		Store::goldGift->isHave = 1;
-		HandlerPlayerProperty::RegisterPropertyEvent(1, Store::goldGift->num, HandlerPlayerProperty::COINS);
+		PaidRewards({{"user:chip", Store::goldGift->num}});
 	}
 	EventCenter::Trigger("evt_store_gold_gift_get");
 	// When the next ones come.

@@ -5,6 +5,7 @@
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "MessageTip.h"
+#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -45,6 +46,13 @@ namespace {
 	{
 		MessageTip::Tell("string_neibucuowu");
 		EventCenter::Trigger("evt_ballinko_refused");
+	}
+
+	// Nobody sees them fall.
+	void TellUnseen(int64_t coins)
+	{
+		if(!Popup::IsOpen("ballinko_heat") && !Popup::IsOpen("ballinko_heat_pro"))
+			PaidRewards({{"user:chip", coins}});
 	}
 
 	// At a table it waits for its turn.
@@ -147,6 +155,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	Ballinko::endBucket = fall->endPos;
 	Ballinko::ballNum = fall->ballNum;
 	Ballinko::chipNum = fall->totalChip;
+	TellUnseen(fall->chipNum);
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 
@@ -173,6 +182,10 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 		if(prizes)
 			for(const Obj<MsgCommonItem> &prize : prizes)
 				Ballinko::won[prize->itemId] += prize->itemCount;
+	int64_t coins = fall->chipNum;
+	for(int64_t more : fall->ballCReward)
+		coins += more;
+	TellUnseen(coins);
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 

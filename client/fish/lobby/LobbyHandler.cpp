@@ -61,6 +61,6 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		MessageBox::Tell("string_zuoribuchangjinyilingqu");
+		MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(msg.chip)}));
 }
 }

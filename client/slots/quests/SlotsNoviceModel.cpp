@@ -5,10 +5,12 @@
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Me.h"
+#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -61,7 +63,10 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 {
 	if(!cur_novice_task)
 		return;
-	HandlerPlayerProperty::RegisterPropertyEvent(10, cur_novice_task->reward_count, Config::GetItemId(cur_novice_task->task_reward));
+	if(Where::IsAtMachine())
+		HandlerPlayerProperty::RegisterPropertyEvent(10, cur_novice_task->reward_count, Config::GetItemId(cur_novice_task->task_reward));
+	else
+		PaidRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	int32_t is_end = Int(next, "is_end");
 	EventCenter::Trigger("slot_new_user_task_reward_info", {cur_novice_task->task_id, cur_novice_task->reward_count, is_end});
 	if(is_end != 1)
