@@ -8,6 +8,7 @@
 #include "MessageTip2.h"
 #include "Numbers.h"
 #include "Position.h"
+#include "Spots.h"
 #include "TableSender.h"
 #include "View.h"
 #include "WebPictures.h"
@@ -54,6 +55,7 @@ void PlayerInfoDock::Close()
 {
 	panelSeat = 0;
 	panel->node->SetActive(false);
+	Spots::Leave(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
@@ -78,10 +80,14 @@ void PlayerInfoDock::OnBtn(int place)
 	if(!player || player->IsMe())
 		return;
 	// Clear of what makes the cannon stronger, at the right edge, and of the news at the top.
-	constexpr float ASIDE = 454, INWARD = 234;
+	constexpr float ASIDE = 454, INWARD = 234, STEP = 10, FURTHEST = 250;
 	panelSeat = place;
-	panel->node->localPos = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
-	panel->node->localPos.x = min(panel->node->localPos.x, Position::SizeUI().x / 2 - ASIDE);
+	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
+	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
+	vector<Vec2> places;
+	for(float far = 0; far <= FURTHEST; far += STEP)
+		places.push_back(home + Position::Inward(place) * far);
+	panel->node->localPos = Spots::Take(panel->node, panel->node->Size(), places);
 	panel->node->SetActive(true);
 	Attention::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
