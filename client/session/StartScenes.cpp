@@ -27,12 +27,16 @@ void ScenePreload::OnStart()
 
 void ScenePreload::OnManifest(bool success)
 {
+	if(!node)
+		return;
 	Log::Warning(Text("sync manifest return ") + (success ? "True" : "False"));
 	Res::SyncAssetBundle(nullptr, {this, &ScenePreload::OnBundles}, {"config", "atlas_common", "atlas_loading", "ui_base"});
 }
 
 void ScenePreload::OnBundles(bool)
 {
+	if(!node)
+		return;
 	// The login does without them, and the way to the lobby asks again.
 	loading->isNeeded = false;
 	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
