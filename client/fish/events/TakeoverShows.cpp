@@ -117,6 +117,7 @@ void GameEffectFish1510::PlayBigwinEffect()
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)
 		return;
+	GameEffect::TakeSum(win->node);
 	win->seatId = seatId;
 	win->gain = gain;
 	win->itemId = laserId;
