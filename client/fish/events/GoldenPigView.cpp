@@ -49,7 +49,7 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn)
-		co_await Until([this] { return Spots::IsMiddleFree() || ownReels || GameEffectBossBase::running; });
+		co_await Until([this] { return Spots::IsMiddleFree() || ownReels; });
 	bool isAlone = Spots::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
