@@ -84,6 +84,11 @@ void PlayerInfoDock::OnBtn(int place)
 	panelSeat = place;
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
+	// A hint beside the own cannon stays readable.
+	if(Ref<AttentionPlace> own = AttentionPlace::Named("own"); own && own->told) {
+		Vec3 at = own->node->PosFromPivot();
+		Spots::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
+	}
 	vector<Vec2> places;
 	for(float far = 0; far <= FURTHEST; far += STEP)
 		places.push_back(home + Position::Inward(place) * far);

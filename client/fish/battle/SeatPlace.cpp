@@ -17,20 +17,10 @@ public:
 		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
 	}
 
-	// What is told of the catches at this or the next seat finds room elsewhere.
-	void OnFrame() override
-	{
-		if(told && told->IsLive())
-			Spots::Take(told, Room(), {At()});
-	}
-	// And what has come before is read first.
-	bool IsFree() const override { return AttentionPlace::IsFree() && Spots::IsFree(At(), Room()); }
+	// What is told there of a catch, at this or the next seat, is read first.
+	bool IsFree() const override { return AttentionPlace::IsFree() && Spots::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
-
-private:
-	Vec2 At() const { return {node->PosFromPivot().x, node->PosFromPivot().y}; }
-	Vec2 Room() const { return node->Size() * node->localScale.x; }
 };
 REFLECT(SeatPlace, AttentionPlace) { FIELDS(beside); }
 }

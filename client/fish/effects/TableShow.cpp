@@ -26,7 +26,7 @@ Vec2 TableShow::PanelPoint() const
 {
 	// Between the buttons at the left and the way to a stronger cannon.
 	Vec2 below = Position::GetBossScorePanelPositionUI();
-	return Spots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{90, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
+	return Spots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
 }
 
 void TableShow::OnDisable()
