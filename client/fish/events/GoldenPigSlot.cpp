@@ -2,8 +2,10 @@
 
 #include "DieReason.h"
 #include "Game.h"
+#include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
+#include "HandlerPlayerProperty.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
@@ -93,8 +95,12 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 
 const GoldenPig::Win &GoldenPigSlot::Win()
 {
-	if(!win)
+	if(!win) {
 		win = GoldenPig::TakeWin(seatId);
+		// Also when he leaves the table before he has seen it.
+		if(win->evtId)
+			GameReward::ShowAfter(node->Parent(), {MsgGiftItem(HandlerPlayerProperty::COINS, win->rewardChip, win->evtId)});
+	}
 	return *win;
 }
 
