@@ -19,7 +19,7 @@ namespace {
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
 	// Whatever the server says of its energy.
-	constexpr float DRILLS_FOR = 25;
+	constexpr float DRILLS_FOR = 15;
 	constexpr float MIDDLE = 0.2f;
 }
 
@@ -191,6 +191,9 @@ void GameEffectDrill::DrillExplodeEffect()
 
 void GameEffectDrill::CalcExploedFish()
 {
+	// Its answer may be late, or lost.
+	constexpr float PATIENCE = 3;
+	CallIn(&GameEffectDrill::FreeCannon, PATIENCE);
 	if(IsOurs())
 		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
 }
@@ -208,7 +211,9 @@ void GameEffectDrill::Tire()
 }
 
 // However it ended, the cannon fires again.
-void GameEffectDrill::OnDestroy()
+void GameEffectDrill::OnDestroy() { FreeCannon(); }
+
+void GameEffectDrill::FreeCannon()
 {
 	if(seatId == Game::seatId)
 		Game::play.isSkillDrill = IsAnyLeft(seatId, fishId);

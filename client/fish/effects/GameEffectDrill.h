@@ -25,6 +25,7 @@ protected:
 	void OnTouchEnd(Vec2 pt) override;
 
 private:
+	void FreeCannon();
 	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
 	void Ready();
 	void Set();
