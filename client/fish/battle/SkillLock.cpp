@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameView.h"
 #include "Logic.h"
+#include "NetCenter.h"
 #include "Position.h"
 #include "SkillFire.h"
 #include "TableSender.h"
@@ -61,10 +62,23 @@ void SkillLock::End()
 		GameView::inst->ClearFishLockMark();
 }
 
+// The server's word that it is over may be lost; then nobody could fire any more.
+void SkillLock::EndLate(bool isOn, void (SkillLock::*release)())
+{
+	constexpr float LONGEST = 30;
+	Cancel(release);
+	if(isOn)
+		CallIn(release, LONGEST);
+}
+
+void SkillLock::ReleaseLock() { NetCenter::Deliver({{"cmd", "focus_release"}, {"result", {{"seatId", Game::seatId}}}}); }
+void SkillLock::ReleaseFury() { NetCenter::Deliver({{"cmd", "storm_release"}, {"result", {{"seatId", Game::seatId}}}}); }
+
 void SkillLock::OnSetLockStat(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
 		return;
+	EndLate(args.At(1).As<bool>(), &SkillLock::ReleaseLock);
 	if(args.At(1).As<bool>()) {
 		Begin();
 		if(Wing::autoLock())
@@ -76,8 +90,10 @@ void SkillLock::OnSetLockStat(Args args)
 
 void SkillLock::OnSetFuryStat(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId)
-		args.At(1).As<bool>() ? Begin() : End();
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	EndLate(args.At(1).As<bool>(), &SkillLock::ReleaseFury);
+	args.At(1).As<bool>() ? Begin() : End();
 }
 
 void SkillLock::OnFishGone(Args args)

@@ -15,6 +15,9 @@ public:
 	void OnAutoLockFish(Args args);
 
 private:
+	void EndLate(bool isOn, void (SkillLock::*release)());
+	void ReleaseLock();
+	void ReleaseFury();
 	void OnClick(Vec2 ptUI);
 	void Begin();
 	void End();
