@@ -4,6 +4,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "NetCenter.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -40,7 +41,7 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 		return;
 	aim = args.At(1).As<Vec2>();
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	CallIn(&GameEffectLaser::LaserOver, SHINES_FOR);
+	CallIn(&GameEffectLaser::Forget, SHINES_FOR);
 }
 
 void GameEffectLaser::FireLaser()
@@ -59,6 +60,7 @@ void GameEffectLaser::FireLaser()
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
 }
 
+void GameEffectLaser::Forget() { NetCenter::Deliver({{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}}); }
 void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
 
 // From where it is now to the next edge.

@@ -242,6 +242,8 @@ void TreasureTaskView::OnTreasure(Args args)
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
+		constexpr float LATE = 10;
+		CallIn(&TreasureTaskView::EndLate, float(task->timeLong) + LATE);
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
 			Destroy(treasurePanel->node);
@@ -251,9 +253,21 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
+		Cancel(&TreasureTaskView::EndLate);
 		TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
+	}
+}
+
+// Who has won is never told.
+void TreasureTaskView::EndLate()
+{
+	if(treasureRank)
+		treasureRank->HideAllRank();
+	if(treasurePanel) {
+		treasurePanel->Withdraw();
+		treasurePanel->HidePanel();
 	}
 }
 
@@ -318,6 +332,7 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
+	Cancel(&TreasureTaskView::EndLate);
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)

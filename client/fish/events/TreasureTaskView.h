@@ -31,6 +31,7 @@ public:
 	// One that has enough of a kind has done with it.
 	void ShowProgress(const MsgTreasureTask::Ranks &own, int taskId);
 	void ShowReward(const Obj<MsgTreasureTask> &task);
+	void Withdraw();
 	void HidePanel();
 	void GoldFly(int seatId, Vec2 fromPos, int64_t gold, bool isPropertyChange);
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
@@ -46,7 +47,6 @@ public:
 private:
 	void UpdateTime();
 	void Leave();
-	void Withdraw();
 	void Open();
 	void FlyReward();
 
@@ -84,6 +84,7 @@ public:
 
 private:
 	void CountDown();
+	void EndLate();
 	Routine ShowWinner(Text name);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
