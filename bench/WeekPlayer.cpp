@@ -16,6 +16,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int CHEAPEST = 2101;
+	// The smallest packet of coupons, in dollars.
+	constexpr int64_t PACKET = 6;
 	// 0 where it says nothing of it.
 	int Number(const Json &of, const char *name)
 	{
@@ -29,6 +31,12 @@ namespace {
 		istringstream in(line);
 		return {istream_iterator<Text>(in), {}};
 	}
+
+	// What is said when the prize of a task is taken: by day, week, quest, feast, contest, pearls and voyage.
+	const set<Text> TASKS{"daily_quest_reward", "hall_task_system_get_daily_reward", "hall_task_system_get_week_reward", "hall_daily_task_system_get_pass_reward",
+		"hall_daily_task_system_super_reward", "game_slot_fq_get_rewards", "activity_fish_theme_get_task_reward", "cmp_rank_competition_get_task_reward", "game_peal_present_reward",
+		"game_monopoly_task_get"};
+	const set<Text> DOTS{"dailyTask", "missions", "monopoly", "theme_task"};
 
 	// By the names of their halls.
 	const vector<Text> &Deeds(const Text &where)
@@ -147,6 +155,8 @@ void WeekPlayer::Hear(const Json &said)
 		return;
 	Meet(key);
 	Today().windows += windows.contains(key);
+	if(TASKS.contains(key))
+		Meet("task " + to_string(++tasks) + ", " + key);
 	auto all = [&](const Json &list, const Text &kind, const char *member) {
 		for(const Json &one : list.Items())
 			Meet(kind + (member ? one.At(member) : one).ToText());
@@ -166,6 +176,12 @@ void WeekPlayer::Hear(const Json &said)
 		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
 	else if(key == "gup")
 		Meet("a cannon of " + to_string(FishBook::Cost(Number(result, "gLv"))));
+	// The dot of a task that was finished comes at once, its prize may be taken later.
+	else if(key == "module_tip_update") {
+		for(const Json &module : result.At("modules").Items())
+			if(Text name = module.At("name").ToText(); Number(module, "count") && DOTS.contains(name))
+				Meet("done " + to_string(++tasks) + ", " + name);
+	}
 	else if(key == "user_level_up")
 		Meet("level " + result.At("user_level").ToText());
 	else if(key == "hall_get_slot_game_list") {
@@ -245,17 +261,30 @@ void WeekPlayer::TopUp()
 	Ask("store_fish", "order_transaction", {{"prodId", "QX28T000601"}});
 	Cashier &cashier = server->At<Cashier>();
 	cashier.Pay(cashier.Order("QX28T000601"));
+	budget -= PACKET;
 	Pass(3);
 }
 
-// Whoever spends money does so when he comes: first for what he has not had yet.
+// The coins of a middle one.
+bool WeekPlayer::BuysCoins()
+{
+	constexpr int PACKETS = 5;
+	if(budget < PACKETS * PACKET)
+		return false;
+	for(int i = 0; i < PACKETS; ++i)
+		TopUp();
+	Ask("store_fish", "buy", {{"prodId", "QX28TEXC0030001"}});
+	return true;
+}
+
+// Whoever spends money does so when he comes, first for what he has not had yet, and when he runs low.
 void WeekPlayer::Buy()
 {
-	constexpr int64_t PACKET = 6;
 	if(!style.dollars)
 		return;
 	Ask("game", "prod_list");
-	for(budget += style.dollars; budget >= PACKET; budget -= PACKET)
+	budget += style.dollars;
+	for(int64_t later = budget / 2; budget - PACKET >= later; )
 		TopUp();
 	// Once more only out of plenty: the month card is saved for.
 	constexpr int64_t PLENTY = 400;
@@ -343,7 +372,9 @@ void WeekPlayer::Fish(double seconds)
 			Pass(5);
 			table->Sit();
 		}
-		if(isOver)
+		if(isOver && BuysCoins())
+			ChooseCannon();
+		else if(isOver)
 			Ask("table_call2", "gchg", {{"gLv", Strongest(lastShots)}});
 		for(int fish : exchange(shows, {}))
 			for(const char *show : {"boss_round_show", "fire_phoenix_dead"})

@@ -52,6 +52,7 @@ private:
 	void Book(const Text &by);
 
 	void TopUp();
+	bool BuysCoins();
 	void Buy();
 	void HelpHimself();
 	int Strongest(int64_t shots);
@@ -62,7 +63,7 @@ private:
 	int64_t Coins() const { return server->books.Coins(); }
 	const Style style;
 	const std::set<Text> &windows;
-	int day = 0;
+	int day = 0, tasks = 0;
 	double lastFresh = 0, dayBegan = 0;
 	int64_t coins = 0, diamonds = 0, budget = 0;
 	TableServer::Book tableBefore;

@@ -3,7 +3,7 @@
 //     week casual       one of them, with all that each day has brought, and where coins and diamonds came from
 //     week casual 9     so many of them
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
-// reaches: a stronger cannon, a level, a goal.
+// reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
 #include "Files.h"
 #include "WeekPlayer.h"
@@ -17,7 +17,7 @@ constexpr int DAYS = WeekPlayer::DAYS;
 
 // What no player of this bench hears, and why.
 const map<const char *, vector<Text>> NOT_HERE{
-	{"this system does not have it", {"cmptt_task_finish", "cmptt_task_rank", "cmptt_task_ready", "cmptt_task_start", "game_attack_pirate", "game_get_pirate_daily_reward",
+	{"this system does not have it", {"game_attack_pirate", "game_get_pirate_daily_reward",
 		"game_get_pirate_mission", "game_notify_pirate_daily_reward", "game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear",
 		"led_cmTbMatchAdvNotice", "led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart", "led_shuihuReward", "led_smallNianComing",
 		"led_zhounianLed", "user_hallNotice", "game_peal_present_res_info"}},

@@ -1,7 +1,6 @@
 #include "Levels.h"
 
 #include "FreeCoinState.h"
-#include "PiggyBank.h"
 
 namespace Rivu {
 namespace {
@@ -29,7 +28,6 @@ namespace {
 
 bool Levels::Stake(Sandbox &server, int64_t coins)
 {
-	PiggyBank::Save(server.books, coins);
 	Json now = server.books.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
 	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;
@@ -54,7 +52,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 
 int64_t Levels::Bought(const Books &books, int64_t coins)
 {
-	constexpr int SINCE = 10, PARTS = 20;
+	constexpr int SINCE = 10, PARTS = 10;
 	return coins + coins * std::max(books.notes.At("slotsLevel").At("user_level").As<int>() - SINCE, 0) / PARTS;
 }
 

@@ -9,7 +9,7 @@ struct Levels {
 	static bool Stake(Sandbox &server, int64_t coins);
 	// At a fish table one between two feasts brings more than coins.
 	static void Celebrate(Sandbox &server);
-	// Whoever has come far shoots with more, so his money buys more coins: a twentieth for each level above the tenth.
+	// Whoever has come far shoots with more, so his money buys more coins: a tenth for each level above the tenth.
 	static int64_t Bought(const Books &books, int64_t coins);
 };
 }

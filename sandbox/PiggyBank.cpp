@@ -1,16 +1,17 @@
 #include "PiggyBank.h"
 
 #include "Artifacts.h"
+#include "Levels.h"
 #include "Noted.h"
 
 namespace Rivu {
 namespace {
 	constexpr const char *BOUGHT = "piggy_bank", *SAVED = "piggySaved";
 	// One coin in so many; there are some in a new one, and it holds no more than that.
-	constexpr int64_t SHARE = 20, FIRST = 100'000, HOLDS = 600'000;
+	constexpr int64_t SHARE = 40, FIRST = 100'000, HOLDS = 600'000;
 }
 
-int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + Noted<int64_t>(books, SAVED) / SHARE, HOLDS); }
+int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + Noted<int64_t>(books, SAVED) / SHARE, Levels::Bought(books, HOLDS)); }
 int PiggyBank::Price(const Books &books) { return Noted<int>(books, BOUGHT) ? 120 : 60; }
 void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, Noted<int64_t>(books, SAVED) + stake); }
 

@@ -37,7 +37,15 @@ namespace {
 		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 15}, {"win", 3, 30'000, 20}},
 		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 15}, {"win", 8, 30'000, 20}},
 	};
-	const Chain SUPER{{"bet", 300'000, 60'000, 25}, {"win", 15, 80'000, 25}, {"feature", 2, 100'000, 30}, {"gain", 1'000'000, 120'000, 30}, {"spin", 100, 200'000, 40}};
+	// Who has done the first of a week's greater ones finds something to do at any bet until it ends.
+	const Chain SUPER = [] {
+		constexpr int ROUNDS = 20;
+		Chain chain{{"bet", 300'000, 60'000, 25}, {"win", 15, 80'000, 25}, {"feature", 2, 100'000, 30}, {"gain", 1'000'000, 120'000, 30}, {"spin", 100, 200'000, 40}};
+		for(int round = 0; round < ROUNDS; ++round)
+			for(const Task &task : Chain{{"win", 30, 30'000, 5}, {"feature", 1, 30'000, 5}, {"spin", 80, 30'000, 5}})
+				chain.push_back(task);
+		return chain;
+	}();
 
 	Json Gift(const char *name, int64_t count, const char *text, const char *icon)
 	{

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int TIMES = 3, GIFT = 5000, WAIT = 5;
+	constexpr int TIMES = 3, LEAST = 5000, SHOTS = 20, WAIT = 5;
 	constexpr double DAY = 86400;
 
 	// When the next ones can be had; it begins with the first question.
@@ -15,6 +15,8 @@ namespace {
 		void Read(const Json &in) { READ(in, day, taken, since); }
 		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
 	};
+	// Some shots of his best cannon.
+	int Gift(const Books &books) { return std::max(FishBook::Cost(Noted<int>(books, "gunLevel")) * SHOTS, LEAST); }
 	bool IsNeeded(const Books &books) { return books.Coins() < FishBook::Cost(2101); }
 	Relief Today(const Books &books, double now)
 	{
@@ -33,9 +35,10 @@ static void PayYesterday(Sandbox &server)
 	Relief relief = Noted<Relief>(server.books, "relief");
 	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES)
 		return;
+	int gift = Gift(server.books);
 	server.books.notes.Remove("relief");
-	server.books.Add(Books::COINS, GIFT);
-	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", GIFT}}}});
+	server.books.Add(Books::COINS, gift);
+	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}}}});
 }
 
 ANSWER("fish_benefits_login")
@@ -47,7 +50,7 @@ ANSWER("fish_benefits_login")
 	if(relief.taken >= TIMES)
 		return Say("fish_benefits", {{"action", "useup"}});
 	books.notes.Set("relief", relief.Write());
-	Say("fish_benefits", {{"action", "countdown"}, {"userId", USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", GIFT},
+	Say("fish_benefits", {{"action", "countdown"}, {"userId", USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", Gift(books)},
 		{"senconds", int(std::max(relief.since + WAIT - Now(), 0.))}});
 }
 
@@ -56,12 +59,13 @@ static void Pay(Sandbox &server)
 	PayYesterday(server);
 	Books &books = server.books;
 	Relief relief = Today(books, server.Now());
+	int gift = Gift(books);
 	bool isDue = IsNeeded(books) && relief.taken < TIMES && server.Now() >= relief.since + WAIT;
 	if(isDue) {
 		books.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
-		books.Add(Books::COINS, GIFT);
+		books.Add(Books::COINS, gift);
 	}
-	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? GIFT : 0}}}});
+	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? gift : 0}}}});
 	// That there is none left is told when he asks for it.
 	if(isDue && relief.taken < TIMES)
 		server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "timesLeft"}, {"left", TIMES - relief.taken}}}});
