@@ -19,9 +19,11 @@ Vec2 Spots::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 	return at;
 }
 
+// A medal stands there for minutes.
 bool Spots::IsFree(Vec2 at, Vec2 size)
 {
-	return ranges::none_of(taken, [&](const Spot &spot) { return spot.who && spot.Covers(at, size) > 0; });
+	constexpr float MEDAL = 60;
+	return ranges::none_of(taken, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.Covers(at, size) > 0; });
 }
 
 Vec2 Spots::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
