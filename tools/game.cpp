@@ -143,7 +143,7 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 	stage.Save(file);
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
 	for(const Text &line : Log::Take())
-		if(line.starts_with("error") || line.starts_with("warning"))
+		if(line.starts_with("error"))
 			printf("%s\n", line.c_str());
 	return 0;
 }
