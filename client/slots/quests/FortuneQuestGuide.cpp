@@ -142,8 +142,9 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 	int64_t left = task.allProgress - task.progress;
 	Text key = "string_quide_content_key" + to_string(task.taskId);
 	content1->text = Config::Str(key + (left == 1 ? "_content_0" : "_content_n"));
-	content2->text = to_string(task.taskId == 1 ? left : task.allProgress);
-	content3->text = Config::Str(key + "_content3");
+	int64_t count = task.taskId == 1 ? left : task.allProgress;
+	content2->text = Readable::GetGainNumberString(count);
+	content3->text = Texts::Format(Config::Str(key + "_content3"), {count});
 }
 
 void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
