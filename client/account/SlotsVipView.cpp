@@ -4,6 +4,7 @@
 #include "GameConfig.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
+#include "Numbers.h"
 #include "View.h"
 
 using namespace std;
@@ -35,7 +36,7 @@ void SlotsVipView::OnStart()
 	vipCurText->text = "VIP " + to_string(Me::vipLevel);
 	toVipText->text = "VIP " + to_string(Me::vipLevel + 1);
 	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
-	textVipExp->text = to_string(Me::vipExp) + " / " + to_string(Me::vipExpNext);
+	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
 	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
 	RebuildNow(scrollRect->content);
 	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(HIGHEST - 1), 1});

@@ -35,7 +35,7 @@ void SlotsPiggyBankPanelBase::Init()
 	for(Ref<Node> mark : {oldPrice, firstTag})
 		mark->SetActive(Bank::price == FIRST_PRICE && !purchased);
 	btnBuy->SetActive(Bank::price > 0);
-	price->text = to_string(Bank::price);
+	price->text = Numbers::Grouped(Bank::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(FIRST_PRICE * 2);
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
 }

@@ -163,7 +163,7 @@ void BallinkoProReward::OnStart()
 void BallinkoProUnlock::OnStart()
 {
 	DelBackKey();
-	price->text = to_string(Ballinko::proPrice);
+	price->text = Numbers::Grouped(Ballinko::proPrice);
 	int64_t most = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
 		most = max(most, prize);

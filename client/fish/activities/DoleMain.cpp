@@ -65,7 +65,7 @@ void DoleMain::OnOffer(Args)
 		coins->text = Numbers::Grouped(pack.gold);
 		more->text = "+" + Numbers::Grouped(pack.gold * pack.maxMultiple);
 		most->text = "+" + Percent(float(pack.maxMultiple));
-		price->text = to_string(pack.price);
+		price->text = Numbers::Grouped(pack.price);
 		ShowFace(wheel, pack);
 	};
 	show(first, buyTxtLeft, extraTxtLeft, extraLeft, priceLeft, reelLeftRoot);

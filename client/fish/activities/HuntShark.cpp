@@ -186,7 +186,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	answer.End();
 	isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
-	couponCount->text = to_string(info.charge_record);
+	couponCount->text = Numbers::Grouped(info.charge_record);
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_charge");
 }
 

@@ -65,12 +65,12 @@ void ForgeView::InitData()
 {
 	bool isTop = IsAtTop();
 	curWeapon->text = Multiple(Me::weaponId);
-	textRawNum->text = to_string(Bag::Count(ItemId::CRYSTAL_RAW));
+	textRawNum->text = Numbers::Grouped(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!isTop);
 	manjiSp->SetActive(isTop);
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
-			(this->*crystal.number)->text = to_string(Bag::Count(crystal.itemId)) + "/--";
+			(this->*crystal.number)->text = Numbers::Grouped(Bag::Count(crystal.itemId)) + "/--";
 		curForgeWeapon->text = labRawCrystalNum->text = "--";
 		needDiamondText->text = "0";
 		weaponFunction1->node->SetActive(false);

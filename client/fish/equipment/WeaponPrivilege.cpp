@@ -5,6 +5,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "Tween.h"
@@ -153,7 +154,7 @@ void WeaponPromotion::SetData(const MsgWeaponPrivilege &msg)
 	nPrice = msg.price;
 	prodId = msg.prodId;
 	value->text = msg.value;
-	price->text = to_string(nPrice);
+	price->text = Numbers::Grouped(nPrice);
 	for(int i = 0; i < min(icons.Size(), int(msg.items.size())); ++i) {
 		const MsgWeaponPrivilege::Item &item = msg.items[size_t(i)];
 		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", item.itemIcon);

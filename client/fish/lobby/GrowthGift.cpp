@@ -88,7 +88,7 @@ void GrowthGift::SelectPackage(int index)
 	}
 	const Package &package = packages[size_t(index)];
 	const GrowthGiftInfo::Level *now = package.levels.empty() ? nullptr : &package.levels[0];
-	price->text = to_string(package.price);
+	price->text = Numbers::Grouped(package.price);
 	titleReward->text = Texts::Format(Config::Str("string_growthgift_value"), {Readable::FormatNumber(int64_t(package.value) * 10'000)});
 	gold->text = now && now->items.Size() ? Numbers::Grouped(now->items.At(0)._count) : "";
 	btnBuy->SetActive(!package.bought);

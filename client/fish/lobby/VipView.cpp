@@ -3,6 +3,7 @@
 #include "BI.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
+#include "Numbers.h"
 #include "SlotsVipView.h"
 #include "View.h"
 
@@ -47,7 +48,7 @@ void VipView::ShowProgress()
 	textHigh->SetActive(isHighest);
 	textCurVip->text = "VIP " + to_string(Me::vipLevel);
 	textNextVip->text = "VIP " + to_string(Me::vipLevel + 1);
-	textVipExp->text = to_string(Me::vipExp) + " / " + to_string(Me::vipExpNext);
+	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
 	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
 	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }

@@ -149,7 +149,8 @@ TEST_F(Tables, SpeakAllLanguages)
 	auto places = [](std::string_view text) {
 		std::set<std::string_view> found;
 		for(size_t at = 0; (at = text.find('{', at)) != text.npos; ++at)
-			found.insert(text.substr(at, 2));
+			if(text.substr(at + 2, 1) != "|") // a word that goes with a number
+				found.insert(text.substr(at, 2));
 		return found;
 	};
 	std::set<Text> keys;
