@@ -39,7 +39,16 @@ void MachineView::OnStart()
 	if(model.GetGameType() == FREE_GAME && !model.IsFreeGame())
 		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
 	SlotsModel::Inst().SetGameStatus(ENTER);
-	CallIn(&MachineView::RefreshAction, AFTER_ENTRY);
+	CallIn(&MachineView::Begin, AFTER_ENTRY);
+}
+
+// Like the reels, it waits for the window that the player reads.
+void MachineView::Begin()
+{
+	if(Popup::GetListViewCount())
+		CallIn(&MachineView::Begin, AFTER_ENTRY);
+	else
+		RefreshAction();
 }
 
 void MachineView::RefreshAction() { SlotsActionMgr::Inst().refreshActionArray(); }

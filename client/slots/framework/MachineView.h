@@ -56,6 +56,7 @@ protected:
 	static constexpr float AFTER_ENTRY = 0.3f;
 
 private:
+	void Begin();
 	void QueueBonus(SLOTS_SWITCH_GAME_TYPE effect);
 	void QueueFortune(SLOTS_SWITCH_GAME_TYPE effect);
 	// One of the machine's windows; without it the next thing is shown.
