@@ -40,6 +40,7 @@ struct ResTest : testing::Test, Shared {
 		Asset::ReleaseAll();
 		Paths::SetPersistent(before);
 		Paths::SetPackaged(packaged);
+		Global::cdnUrl1 = Global::cdnUrl2 = "";
 		Files::RemoveFolder(folder);
 	}
 

@@ -173,12 +173,12 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_EQ(Eval("local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, ',') .. #table.move(t, 1, 3, 2)"), Box("2,3,44"));
 	state->steps = 20'000'000;
 	// Few steps can take long, too.
-	auto begun = chrono::steady_clock::now();
+	clock_t begun = clock();
 	for(const char *slow : {"local a, b = ('x'):rep(4000000), ('x'):rep(3999999) .. 'x' while true do if a < b then return end end", "local a = ('x'):rep(4000000) while true do a:upper() end",
 			"local l = require 'lpeg' return l.P { 'S', S = l.P'a' * l.V'S' * 'b' + l.P'a' * l.V'S' * 'c' + 'a' }:match(('a'):rep(60))",
 			"local l = require 'lpeg' local p = l.P'a' for i = 1, 6 do p = #(p ^ 0) * 'a' end return (p ^ 0):match(('a'):rep(3000))"})
 		EXPECT_THROW(Eval(slow), LimitError) << slow;
-	EXPECT_LT(chrono::steady_clock::now() - begun, 12s);
+	EXPECT_LT(clock() - begun, 12 * CLOCKS_PER_SEC);
 	EXPECT_THROW(Eval("return ('x'):rep(5000000)"), Engine::Error);
 	EXPECT_EQ(Eval("local l = require 'lpeg' local word = l.C(l.R'az' ^ 1) return l.match(l.Ct(word * (' ' * word) ^ 0), 'to the sea')[3] .. l.P { 'A', A = 'a' * l.V'A' + 'b' }:match 'aab'"), Box("sea4"));
 	EXPECT_EQ(Eval("return tostring(getmetatable(require 'lpeg'.P(1))) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))"), Box("nil7"));

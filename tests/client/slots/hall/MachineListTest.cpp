@@ -53,6 +53,7 @@ namespace {
 			Asset::ReleaseAll();
 			Paths::SetPersistent(before);
 			Paths::SetPackaged(packaged);
+			Global::cdnUrl1 = Global::cdnUrl2 = "";
 			Files::RemoveFolder(folder);
 		}
 		template <class F> void Until(F isSo)
