@@ -47,7 +47,12 @@ void ActivityWindow::Fill()
 		Reveal(asked);
 }
 
-void ActivityWindow::OnSelect(Args args) { Select(args.At(0).As<int32_t>()); }
+void ActivityWindow::OnSelect(Args args)
+{
+	int index = args.At(0).As<int32_t>();
+	Select(index);
+	Reveal(index);
+}
 
 void ActivityWindow::OnJump(Args args)
 {
@@ -149,11 +154,12 @@ void ActivityView::ShowTabs()
 
 void ActivityView::Reveal(int index)
 {
-	constexpr int IN_SIGHT = 6;
-	if(index < IN_SIGHT)
-		return;
 	RebuildNow(scrollView->content);
-	scrollView->SetPosition({0, 1 - float(index) / float(max(entries.Size() - 1, 1))});
+	Rect shown = scrollView->Shown();
+	float height = shown.bottom - shown.top, all = scrollView->content->Size().y, step = all / float(entries.Size());
+	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
+	if(all > height)
+		Tween::ScrollTo(scrollView, {0, 1 - top / (all - height)}, 0.2f);
 }
 
 void ActivityView::Report(int index) const

@@ -32,7 +32,7 @@ protected:
 	virtual void Ask() = 0;
 	virtual Activity::Infos Running() const = 0;
 	virtual void ShowTabs() = 0;
-	// To the player, when he has been led there.
+	// All of it to the player.
 	virtual void Reveal(int) {}
 	virtual void Report(int index) const = 0;
 	void Select(int index);
