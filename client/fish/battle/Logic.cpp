@@ -75,6 +75,7 @@ bool Logic::CanFire()
 {
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+		MessageTip::Tell("string_jinbibuzu");
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}

@@ -5,6 +5,7 @@
 #include "Logic.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "RoomList.h"
@@ -149,7 +150,11 @@ void LobbyModeNew::OnStart()
 	Refresh();
 	CheckRooms();
 	CheckAllRoomRes();
-	Popup::Show("ui_lobby", "lobby_mode_tips");
+}
+
+void LobbyModeNew::OnArrival(Args)
+{
+	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_lobby", "lobby_mode_tips"); });
 }
 
 void LobbyModeNew::OnGameData(Args)
@@ -238,6 +243,7 @@ REFLECT(LobbyModeNew, LobbyMode)
 	FIELDS(room5, room5_external, download5, download5_external, machines, list);
 	METHODS(OnBtnRoom5);
 	HEARS("evt_lobby_mode", OnLobbyMode);
+	HEARS("evt_lobby_arrival", OnArrival);
 }
 
 REFLECT(LobbyModeTips, Component) { METHODS(CloseWindow, OnBtnOk); }

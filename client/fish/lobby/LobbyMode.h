@@ -58,6 +58,7 @@ public:
 	void OnFrame() override;
 	void OnGameData(Args) override;
 	void OnLobbyMode(Args) { Refresh(); }
+	void OnArrival(Args);
 	void OnBtnRoom5() { Tap(5); }
 
 	Ref<Skeleton> room5, room5_external;
