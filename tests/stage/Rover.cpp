@@ -331,7 +331,10 @@ void Rover::GoHome()
 // What the wallet knows stands there, too.
 void Rover::ReadPurse()
 {
-	auto isSo = [this] { return walk.IsSo("text " + Numbers::Grouped(HandlerPlayerProperty::gold)); };
+	// Where there is little room billions are shortened.
+	auto isSo = [this] {
+		return ranges::any_of(array{&Numbers::Grouped, &Numbers::Short}, [this](auto write) { return walk.IsSo("text " + write(HandlerPlayerProperty::gold)); });
+	};
 	for(int i = 0; i < 40 && !isSo(); ++i)
 		Rest(0.25f);
 	if(!isSo())
