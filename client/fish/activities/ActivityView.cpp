@@ -12,6 +12,7 @@
 #include "NoticeFlapData.h"
 #include "ServerClock.h"
 #include "SideTab.h"
+#include "Tween.h"
 #include "View.h"
 
 using namespace std;
