@@ -52,11 +52,4 @@ protected:
 	void Answer##N::Give()
 
 // Before that data file is told: PREPARE("game_data") { server.books.notes.Set("due", ..); }
-#define PREPARE(key) PREPARE_AS(key, __COUNTER__)
-#define PREPARE_AS(key, N) PREPARE_NAMED(key, N)
-#define PREPARE_NAMED(key, N) \
-	namespace { \
-	struct Preparation##N { static void Do(::Rivu::Sandbox &server); }; \
-	[[maybe_unused]] const bool isPrepared##N = ::Rivu::Sandbox::Prepare(key, &Preparation##N::Do); \
-	} \
-	void Preparation##N::Do(::Rivu::Sandbox &server)
+#define PREPARE(key) TASK_FOR(::Rivu::Sandbox::Prepare, key)

@@ -90,3 +90,13 @@ private:
 	std::map<std::type_index, Obj<Place>> places;
 };
 }
+
+// What is done to the server under that name; whoever collects such tasks takes it with `know`.
+#define TASK_FOR(know, name) TASK_FOR_AS(know, name, __COUNTER__)
+#define TASK_FOR_AS(know, name, N) TASK_FOR_NAMED(know, name, N)
+#define TASK_FOR_NAMED(know, name, N) \
+	namespace { \
+	struct Task##N { static void Do(::Rivu::Sandbox &server); }; \
+	[[maybe_unused]] const bool isTaskKnown##N = know(name, &Task##N::Do); \
+	} \
+	void Task##N::Do(::Rivu::Sandbox &server)

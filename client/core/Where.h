@@ -1,5 +1,6 @@
 #pragma once
 
+#include "App.h"
 #include "Global.h"
 #include "TableSeat.h"
 
@@ -12,6 +13,8 @@ public:
 	static bool IsInSlotsHall() { return Global::currentScene == "slots_hall"; }
 	static bool IsAtMachine() { return Global::currentScene == "slots_game"; }
 	static bool IsAtTable() { return TableSeat::playing; }
+	// Between two of them, where nobody reads anything.
+	static bool IsOnTheWay() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
 	static bool IsPlaying() { return IsAtTable() || IsAtMachine(); }
 };
 }

@@ -22,11 +22,4 @@ struct Letters {
 };
 }
 
-#define LEFT_OVER(note) LEFT_OVER_AS(note, __COUNTER__)
-#define LEFT_OVER_AS(note, N) LEFT_OVER_NAMED(note, N)
-#define LEFT_OVER_NAMED(note, N) \
-	namespace { \
-	struct LeftOver##N { static void Write(::Rivu::Sandbox &server); }; \
-	[[maybe_unused]] const bool isLeftOver##N = ::Rivu::Letters::Know(note, &LeftOver##N::Write); \
-	} \
-	void LeftOver##N::Write(::Rivu::Sandbox &server)
+#define LEFT_OVER(note) TASK_FOR(::Rivu::Letters::Know, note)

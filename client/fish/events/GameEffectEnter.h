@@ -4,7 +4,8 @@
 #include "TableShow.h"
 
 namespace Rivu {
-// A banner with the fish's name and picture, above everything at the table. It waits until no other boss is in his show, and nothing else in the middle.
+// A banner with the fish's name and picture, above everything at the table. It waits until no other boss is in his show, and
+// nothing else in the middle.
 class GameEffectEnter : public TableShow {
 public:
 	void OnStart() override { Begin(); }
