@@ -12,6 +12,7 @@
 #include "ScoreEffects.h"
 #include "SkillFire.h"
 #include "TableShake.h"
+#include "Where.h"
 
 using namespace std;
 using namespace Rivu;
@@ -182,6 +183,12 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	App::Run(1);
 	EXPECT_EQ(ended[boss], 1);
 	EXPECT_EQ(GameEffectBossBase::running, 0);
+	// The way home may ask a host that isn't there.
+	for(int i = 0; i < 1000 && Where::IsOnTheWay(); ++i) {
+		App::Run(0.1f);
+		this_thread::sleep_for(1ms);
+	}
+	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->books.Coins());
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
