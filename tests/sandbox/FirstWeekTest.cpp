@@ -103,6 +103,9 @@ TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 
 TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 {
+	// Well before the next half hour, which brings one of its own.
+	constexpr double HALF_AN_HOUR = 1800;
+	Time::Advance(HALF_AN_HOUR + 300 - fmod(server->Now(), HALF_AN_HOUR));
 	Timetable::SetDay(server->books, server->Now(), 3);
 	Ask("game", "quick_start");
 	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
