@@ -36,6 +36,7 @@ public:
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
 	int GameId() const { return gameId; }
+	int64_t Bet() const { return lastBet; }
 	// Whatever the player may do for nothing.
 	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }

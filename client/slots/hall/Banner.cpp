@@ -3,9 +3,11 @@
 #include "Attention.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Slots.h"
 #include "SlotsDataParser.h"
 #include "View.h"
 #include "WebPictures.h"
+#include "Where.h"
 
 using namespace std;
 using namespace Rivu;
@@ -49,15 +51,14 @@ void BannerListener::OnBanner(Args args)
 	Json message = args.At(0).As<Json>();
 	if(!IsNew(message))
 		return;
-	if(showSelf || Parser::Long(message, "userId") != Me::userId)
-		Tell(message);
-	else
+	if(Parser::Long(message, "userId") == Me::userId && Where::IsAtMachine() && NS_SLOTS::Slots::IsBusy())
 		own.push_back(message);
+	else
+		Tell(message);
 }
 
 void BannerListener::OnShowSelf(Args)
 {
-	showSelf = true;
 	for(const Json &message : exchange(own, {}))
 		Tell(message);
 }
@@ -84,5 +85,4 @@ REFLECT(BannerListener, Component)
 	FIELDS(item);
 	HEARS("banner", OnBanner);
 	HEARS("evt_slots_show_rewards_state_finish", OnShowSelf);
-	HEARS("evt_special_game_effect", OnHideSelf);
 }

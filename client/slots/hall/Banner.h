@@ -19,12 +19,11 @@ public:
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win is told when he has seen it himself.
+// The player's own win is told when the machine has shown it.
 class BannerListener : public Component {
 public:
 	void OnBanner(Args args);
 	void OnShowSelf(Args);
-	void OnHideSelf(Args) { showSelf = false; }
 
 	// Its template: a machine has less room than the hall.
 	Text item = "banner_item";
@@ -36,5 +35,4 @@ private:
 
 	std::vector<Json> own;
 	std::deque<int64_t> messageIds;
-	bool showSelf = true;
 };

@@ -8,7 +8,9 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
+#include "Shell.h"
 #include "SlotsChipLottery.h"
+#include "SlotsPlayer.h"
 #include "SlotsSignin.h"
 
 using namespace std;
@@ -100,26 +102,25 @@ TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
-	Stage stage;
-	stage.SetPainting(false);
-	stage.Enter("slotsHall");
-	App::Run(0.5f);
+	Shell::Start();
+	SlotsPlayer player("VadudodAvuz");
 	auto tell = [](int id, int64_t user, const char *name) { EventCenter::Trigger("banner", {Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name}, {"showCount", 1}}}); };
 	auto shown = [] {
-		Ref<Node> banner = FindByName("banner_item");
+		Ref<Node> banner = FindByName("banner_small");
 		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
 	};
-	EventCenter::Trigger("evt_special_game_effect", {0});
-	tell(1, Me::userId, "Me");
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	App::Run(0.3f);
+	tell(1001, Me::userId, "Me");
 	App::Run(0.2f);
-	EXPECT_EQ(shown(), "");
-	tell(2, 77, "Ann");
-	tell(2, 77, "Ann");
-	App::Run(1);
+	EXPECT_EQ(shown(), "") << "the reels still turn";
+	tell(1002, 77, "Ann");
+	tell(1002, 77, "Ann");
+	App::Run(0.5f);
 	EXPECT_EQ(shown(), "Ann");
-	App::Run(4);
-	EXPECT_EQ(shown(), "") << "told twice";
-	EventCenter::Trigger("evt_slots_show_rewards_state_finish");
+	ASSERT_TRUE(player.Settle());
+	EXPECT_EQ(shown(), "") << "the win stands there";
+	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(1);
 	EXPECT_EQ(shown(), "Me");
 }
