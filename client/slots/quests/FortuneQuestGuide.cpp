@@ -78,11 +78,19 @@ void FortuneQuestGuideMiniGame::OnStart()
 		Destroy(node);
 }
 
+void FortuneQuestDock::SetShown(bool on)
+{
+	SetVisible(on);
+	for(Ref<Dock> other : node->GetAll<Dock>())
+		if(on && other->pos == Right && other->order < order)
+			other->pos = Left;
+}
+
 void FortuneQuestGuide::OnChange(Args)
 {
 	bool isOn = Quest::Inst().CanShowGuideTask();
 	if(isOn)
-		Show();
+		SetShown(true);
 	if(!isOn || !Quest::FirstShowGuidTask())
 		return;
 	Quest::SetGuidTaskShown();

@@ -35,10 +35,19 @@ public:
 	void OnStart() override;
 };
 
-// Beside the reels while there is something left of the guide. The first time the machine is shaded until the first spin.
-class FortuneQuestGuide : public Rivu::Dock {
+// What there is to do, beside the reels. It takes all of its side: what else stands there goes to the other one.
+class FortuneQuestDock : public Rivu::Dock {
 public:
-	FortuneQuestGuide() : Dock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
+	using Dock::Dock;
+
+protected:
+	void SetShown(bool on);
+};
+
+// Beside the reels while there is something left of the guide. The first time the machine is shaded until the first spin.
+class FortuneQuestGuide : public FortuneQuestDock {
+public:
+	FortuneQuestGuide() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_guide_task", Right, 999) {}
 	void OnStart() override { OnChange({}); }
 	void OnChange(Args);
 	void OnQuest(Args);

@@ -1,5 +1,6 @@
 #include "FortuneQuestHall.h"
 
+#include "FortuneQuestGuide.h"
 #include "LobbyDoors.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -65,9 +66,9 @@ namespace Rivu {
 using Quest = NS_SLOTS::SlotFortuneQuestModel;
 
 // What there is to do at this machine. News bring it, and it stays until the reward is taken.
-class DockFortuneQuest : public Dock {
+class DockFortuneQuest : public NS_SLOTS::FortuneQuestDock {
 public:
-	DockFortuneQuest() : Dock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
+	DockFortuneQuest() : FortuneQuestDock("ui_fortune_quest", "fortune_quest_task_list", Right, 1000) {}
 	void OnStart() override
 	{
 		constexpr float ARRIVES = 2;
@@ -84,7 +85,7 @@ public:
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetVisible(list && list->show());
+		SetShown(list && list->show());
 	}
 };
 

@@ -73,6 +73,8 @@ public:
 	// The guide's first open task, of two; none when it has nothing more to ask for.
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
+	// The guide's task, or the list of this machine.
+	bool IsBesideReels() { return CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuidTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }

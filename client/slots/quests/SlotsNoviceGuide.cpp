@@ -80,8 +80,11 @@ void SceneGuideUI::OnGameData(Args)
 
 void NoviceGameView::OnTask(Args)
 {
-	if(Guide().cur_novice_task && !node->ChildCount())
+	bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
+	if(Guide().cur_novice_task && !node->ChildCount() && isFree)
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
+	else if(node->ChildCount())
+		node->Child(0)->SetActive(isFree);
 }
 
 float NoviceGameTask::Part()
@@ -186,7 +189,13 @@ REFLECT(NoviceHallGuide, WindowBase)
 	METHODS(OnBtnEnterSlotMachine, OnBtnEnterFish);
 }
 REFLECT(SceneGuideUI, Component) { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
-REFLECT(NoviceGameView, Component) { HEARS("slot_new_user_task_update", OnTask); }
+REFLECT(NoviceGameView, Component)
+{
+	HEARS("slot_new_user_task_update", OnTask);
+	HEARS("EVT_FORTUNE_QUEST_SHOW", OnTask);
+	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnTask);
+	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnTask);
+}
 REFLECT(NoviceGameTask, Component)
 {
 	FIELDS(sp_process, text_process, text_task_info, text_reward_count, stats_list, guide_hand, effect_complete, frame, frame_all_complete, task_anim);

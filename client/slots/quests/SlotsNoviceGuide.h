@@ -37,7 +37,7 @@ private:
 	bool wasAsked = false;
 };
 
-// Beside the reels, while there is something to do.
+// Beside the reels, while there is something to do and the quest does not stand there.
 class NoviceGameView : public Component {
 public:
 	void OnStart() override { OnTask({}); }
