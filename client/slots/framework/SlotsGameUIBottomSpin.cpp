@@ -171,11 +171,12 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
 }
 
-// A tap on the reels ends what is shown there. It never costs anything.
+// A tap on the reels presses what the bar shows.
 void SlotsGameUIBottomSpin::OnMachineClick(Args)
 {
-	if(canStop)
-		OnBtnStop();
+	for(Ref<Button> button : {Btn_spinWithAuto, Btn_spin, Btn_stop, Btn_stopUp, Btn_leftCountInSpecial})
+		if(button->node->IsActive() && button->interactable)
+			return button->Press();
 }
 
 void SlotsGameUIBottomSpin::ShowCount(bool on)
