@@ -4,39 +4,22 @@
 #include "Game.h"
 #include "Track.h"
 #include "View.h"
-#include "ZWAudio.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	Text RoomMusic() { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
-
 	Text MusicOf(int fishResId) { return Config::fishes.Get(fishResId, &Config::Fish::music); }
 }
 
-void GameMusic::OnEnable()
-{
-	NS_SLOTS::ZWAudio::StopMusic();
-	currMusic.clear();
-	musics = {RoomMusic()};
-	Play();
-}
+Text GameMusic::Own() const { return Game::IsArena() ? "bg_game_match" : "bg_game"; }
 
 // Only now it is known which room it is. Whatever went on at another table is over.
 void GameMusic::OnTableInfo(Args)
 {
-	musics = {RoomMusic()};
+	musics = {Own()};
 	bosses.clear();
 	Play();
-}
-
-void GameMusic::Play()
-{
-	if(musics.empty() || musics.front() == currMusic)
-		return;
-	currMusic = musics.front();
-	Audio::PlayMusic(currMusic);
 }
 
 void GameMusic::OnTrackComing(Args args)
@@ -72,28 +55,11 @@ void GameMusic::Calm()
 	Play();
 }
 
-void GameMusic::OnSpecialBegin(Args args)
-{
-	musics.push_front(args.At(0).ToText());
-	Play();
-}
-
-// Who tells more is about to begin another one.
-void GameMusic::OnSpecialEnd(Args args)
-{
-	if(auto it = ranges::find(musics, args.At(0).ToText()); it != musics.end())
-		musics.erase(it);
-	if(args.Size() == 1)
-		Play();
-}
-
-REFLECT(GameMusic, Component)
+REFLECT(GameMusic, LobbyMusic)
 {
 	HEARS("table_info", OnTableInfo);
 	HEARS("track_coming", OnTrackComing);
 	HEARS("fish_new", OnFishNew);
 	HEARS("fish_die", OnFishDie);
-	HEARS("special_game_music_begin", OnSpecialBegin);
-	HEARS("special_game_music_end", OnSpecialEnd);
 }
 }

@@ -1,26 +1,20 @@
 #pragma once
 
-#include "Component.h"
+#include "LobbyMusic.h"
 
 namespace Rivu {
-// The room's music, and above it that of what happens there, for as long as it does.
-class GameMusic : public Component {
+// That of a table, where bosses bring their own.
+class GameMusic : public LobbyMusic {
 public:
-	void OnEnable() override;
 	void OnTableInfo(Args);
 	void OnTrackComing(Args args);
 	void OnFishNew(Args args);
 	void OnFishDie(Args args);
-	void OnSpecialBegin(Args args);
-	void OnSpecialEnd(Args args);
 
 private:
-	void Play();
+	Text Own() const override;
 	void Calm();
 
-	// The first one is heard.
-	std::deque<Text> musics;
-	Text currMusic;
 	// Those on the table.
 	std::set<int> bosses;
 };
