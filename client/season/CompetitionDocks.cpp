@@ -8,6 +8,7 @@
 #include "Game.h"
 #include "GiftAction.h"
 #include "Hall.h"
+#include "Lottery.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "PearlGiftData.h"
@@ -168,6 +169,14 @@ private:
 	}
 };
 
+// Where something else has the lottery's place, a draw that is ready is offered here.
+class DockLotteryDraw : public Dock {
+public:
+	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
+	void OnStart() override { OnChange({}); }
+	void OnChange(Args) { SetVisible(Lottery::IsReady() && Game::HasActivities() && Activity::lotteryType != "lottery"); }
+};
+
 // For those who run out of coins while their pearls are still on the way. It opens by itself once, and only for who has not
 // bought it yet.
 class DockPearlBankrupt : public Dock {
@@ -241,6 +250,12 @@ DOCK(DockGameUILottery, "game")
 	HEARS("rmatch_hide_rank", OnHideRank);
 	HEARS("ZHENZHU_ACTIVITY_OVER", OnActivityOver);
 	HEARS("monopoly_activity_over", OnActivityOver);
+}
+DOCK(DockLotteryDraw, "game")
+{
+	HEARS("evt_lottery_fish", OnChange);
+	HEARS("evt_lottery_drawn", OnChange);
+	HEARS("xiao_gei_mu_refresh", OnChange);
 }
 DOCK(DockPearlBankrupt, "game")
 {

@@ -74,10 +74,10 @@ void Attention::WaitFor(Ref<Node> show)
 		stage->shows.push_back(show);
 }
 
-void Attention::WaitWhile(Ref<Node> node, function<bool()> isBusy)
+void Attention::WaitWhile(Ref<Node> node, function<bool()> isBusy, int rank)
 {
 	if(Ref<Attention> stage = Inst())
-		stage->busy.push_back({node, std::move(isBusy)});
+		stage->busy.push_back({node, std::move(isBusy), rank});
 }
 
 void Attention::WaitForAnswer(float seconds)
@@ -98,16 +98,16 @@ bool Attention::IsShowOn()
 	return !shows.empty();
 }
 
-bool Attention::IsBusy()
+bool Attention::IsBusy(int rank)
 {
 	erase_if(busy, [](const Busy &player) { return !player.node; });
-	return ranges::any_of(busy, [](const Busy &player) { return player.isSo(); });
+	return ranges::any_of(busy, [rank](const Busy &player) { return rank >= player.rank && player.isSo(); });
 }
 
 bool Attention::CanTell(const News &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
-		return isQuiet && !IsBusy();
+		return isQuiet && !IsBusy(news.rank);
 	Ref<AttentionPlace> place = AttentionPlace::Named(news.place);
 	return place->IsFree() && (isQuiet || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }

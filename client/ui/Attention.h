@@ -25,9 +25,9 @@ public:
 	// What is ready, and holds what was paid, until it has been seen.
 	static void Bring(const Text &place, int rank, Ref<Node> ready);
 
-	// All wait while that is there; windows alone wait for a player who is busy.
+	// All wait while that is there; windows alone, of that rank and after it, wait for a player who is busy.
 	static void WaitFor(Ref<Node> show);
-	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy);
+	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, int rank = REWARD);
 	// The next one waits for an answer, but no longer than that. 0 when there is none to wait for.
 	static void WaitForAnswer(float seconds);
 	// Whether nothing is open, told, played or awaited.
@@ -47,11 +47,12 @@ private:
 	struct Busy {
 		Ref<Node> node;
 		std::function<bool()> isSo;
+		int rank;
 	};
 
 	static Ref<Attention> Inst();
 	bool IsShowOn();
-	bool IsBusy();
+	bool IsBusy(int rank);
 	// Whether this is the moment for it.
 	bool CanTell(const News &news, bool isQuiet);
 	void Tell(std::deque<News>::iterator news);

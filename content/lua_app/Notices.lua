@@ -48,6 +48,9 @@ function this.Show(i)
 	button.onClick = function()
 		if notice.copies then this.clicks:JumpToCopy(tostring(Rivu.Me.userId))
 		elseif notice.target == "toKefu" then this.clicks:JumpToVip()
-		else this.clicks:JumpTo(notice.target) end
+		else
+			Rivu.WingView.wanted = tonumber(notice.wing) or 0
+			this.clicks:JumpTo(notice.target)
+		end
 	end
 end

@@ -16,15 +16,22 @@ namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", Today::FISH, 10, 2}, {"2", "string_feast_shots", "target", Today::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::SPINS_WON, 5, 3}};
-	// So many of each a day.
+	// So many of each a day. The one without a name are wings, others at each feast.
 	struct Prize { const char *id, *thing; int64_t count; int price, most; };
 	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13122", 5, 3, 2}, {"4", "item:13516", 1, 3, 2},
-		{"5", "item:13526", 1, 9, 1}, {"6", "item:13129", 1, 15, 1}};
+		{"5", nullptr, 1, 9, 1}, {"6", "item:13129", 1, 15, 1}};
 	// What is earned in all opens these.
 	struct Step { const char *id; int need; int64_t coins; };
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};
 
 	constexpr const char *COOKIES = "item:13590", *NOTE = "feast";
+
+	Text ThingOf(const Books &books, double now, const Prize &prize)
+	{
+		constexpr int BOXES[] = {3526, 3523, 3525};
+		optional<Timetable::Run> run = Timetable::Now(books, now, "theme_exchange");
+		return prize.thing ? prize.thing : Books::Item(BOXES[run ? size_t(run->number) % size(BOXES) : 0]);
+	}
 
 	// Of this day: what was taken, and how often.
 	Json NotesOf(const Books &books, double now)
@@ -70,7 +77,7 @@ Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 				{"cookies", t.cookies}, {"taken", Today::Notes(books, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
-			list.Append({{"id", p.id}, {"thing", p.thing}, {"count", p.count}, {"price", p.price}, {"left", p.most - Taken(notes, Text("prize") + p.id)}});
+			list.Append({{"id", p.id}, {"thing", ThingOf(books, now, p)}, {"count", p.count}, {"price", p.price}, {"left", p.most - Taken(notes, Text("prize") + p.id)}});
 	else
 		for(const Step &s : STEPS)
 			list.Append({{"id", s.id}, {"need", s.need}, {"coins", s.coins}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
@@ -142,8 +149,9 @@ ANSWER("activity_fish_theme_exchange_reward")
 		return Reply({{"code", 1}});
 	notes.At("today").Set(key, Taken(notes, key) + 1);
 	books.notes.Set(NOTE, notes);
-	books.Add(prize->thing, prize->count);
-	Reply({{"reward", {{prize->thing, prize->count}}}});
+	Text thing = ThingOf(books, Now(), *prize);
+	books.Add(thing, prize->count);
+	Reply({{"reward", {{thing, prize->count}}}});
 	ActivityList::TellAnew(server);
 }
 }

@@ -14,6 +14,7 @@
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Today.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -211,10 +212,11 @@ ANSWER("game_hitNian")
 	reply.Set("damage", damage);
 	Json won = Json::Array();
 	won.Append({{"name", Books::COINS}, {"count", coins}});
-	// Whoever brings him down gets a cannon, and later on lasers.
+	// Whoever brings him down gets a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
-		constexpr int HORNET = 3544, CHEST = 3518;
-		const Text trophy = Books::Item(books.Count(Books::Item(HORNET)) ? CHEST : HORNET);
+		constexpr int HORNET = 3544, BOX = 3524, ITS_WINGS = 13909, CHEST = 3518;
+		bool hasWings = books.Count(Books::Item(BOX)) || Wings::Has(server, ITS_WINGS);
+		const Text trophy = Books::Item(!books.Count(Books::Item(HORNET)) ? HORNET : hasWings ? CHEST : BOX);
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);

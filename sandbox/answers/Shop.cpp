@@ -104,7 +104,7 @@ namespace {
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", "user:chip", 10, 20'000}, {"MEDALX20X02", "string_item3101", "item:13101", 20, 5},
 		{"MEDALX30X03", "string_kuangbao", "item:13104", 30, 3}, {"MEDALX50X04", "string_zuanshi", "user:diamond", 50, 100},
 		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5},
-		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999}};
+		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999}, {"MEDALX400X08", "string_item3522", "item:13522", 400, 1}};
 	Json Medals()
 	{
 		Json items = Json::Array();

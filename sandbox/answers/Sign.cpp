@@ -13,8 +13,8 @@ namespace {
 	constexpr int DAYS = 30, A_WEEK = 7;
 	// Days that pay twice from a VIP level on.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
-	// Wings for some hours, or for ever.
-	const map<int, pair<const char *, int>> WINGS{{4, {"item:13902", 72}}, {11, {"item:13901", 72}}, {18, {"item:13904", 168}}, {25, {"item:13906", 999'999}}};
+	// Wings for some hours, or for ever. The last day has a box with some.
+	const map<int, pair<const char *, int>> WINGS{{4, {"item:13902", 72}}, {11, {"item:13901", 72}}, {18, {"item:13904", 168}}, {25, {"item:13906", 999'999}}, {DAYS, {"item:13521", 1}}};
 
 	struct Reward {
 		const char *thing;

@@ -9,13 +9,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How many he has behind him, and how far he is with the next one.
-	constexpr const char *TASK = "newbieTask", *DONE = "newbieDone";
+	constexpr const char *TASK = "newbieTask", *DONE = "newbieDone", *HITS = "newbieHits";
 
 	// Each brings what the next ones take: diamonds before a better cannon, a skill before it is asked for.
 	struct Task {
 		NewbieTasks::Goal goal;
 		const char *name, *icon;
-		const char *track = nullptr;
+		const char *track = nullptr, *family = nullptr;
 	};
 	constexpr Task TASKS[] = {
 		{NewbieTasks::SHOOT, "string_xinshourenwu1", "icon_gold"},
@@ -23,9 +23,9 @@ namespace {
 		{NewbieTasks::CANNON, "string_xinshourenwu3", "newbie_task_cannon"},
 		{NewbieTasks::LOCK, "使用锁定", "icon_lock"},
 		{NewbieTasks::FREEZE, "使用冰冻", "icon_frozen"},
-		{NewbieTasks::CATCH_GOLDEN, "string_xinshourenwu7", "newbie_task_golden", "gold_turtle_"},
+		{NewbieTasks::CATCH_GOLDEN, "string_xinshourenwu7", "newbie_task_golden", "gold_turtle_", "golden"},
 		{NewbieTasks::CANNON, "string_xinshourenwu6", "newbie_task_cannon"},
-		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_"},
+		{NewbieTasks::CATCH_BOMB_CRAB, "string_xinshourenwu8", "newbie_task_bomb", "special_1402_", "bomb"},
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"}};
 	const Task *Present(const Books &books)
 	{
@@ -87,6 +87,17 @@ Text NewbieTasks::Fish()
 		return "";
 	nextFish = Time::RealTime() + EVERY;
 	return task->track;
+}
+
+bool NewbieTasks::Yields(const Text &family)
+{
+	constexpr int ENOUGH = 40;
+	const Task *task = Present(server.books);
+	if(!task || !task->family || family != task->family || Done())
+		return false;
+	int hits = Noted<int>(server.books, HITS) + 1;
+	server.books.notes.Set(HITS, hits % ENOUGH);
+	return hits >= ENOUGH;
 }
 
 Json NewbieTasks::Take()

@@ -18,6 +18,8 @@ public:
 	Json Take();
 	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
 	Text Fish();
+	// He has hit a fish of that family. Of the one that he is asked for, one is his after a while.
+	bool Yields(const Text &family);
 
 private:
 	int Done() const;

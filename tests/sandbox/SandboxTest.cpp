@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "Time.h"
+#include "Wings.h"
 
 using namespace std;
 using namespace Rivu;
@@ -77,6 +78,31 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 	EXPECT_EQ(Hear(1.2).find("module_tip"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
 	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
+}
+
+TEST_F(SandboxTest, AllWingsAreGivenBySomething)
+{
+	const double opened = Sandbox::opened;
+	Books &books = server->books;
+	for(const char *thing : {"item:13902", "item:13905"})
+		books.Set(thing, 0);
+	books.Set("user:coupon", 10'000);
+	for(int day = 0; day < 62; ++day, Sandbox::opened += 86400) {
+		Ask("month_checkin_fish", "checkin_new");
+		books.Set("item:13590", 100);
+		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
+	}
+	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"})
+		Ask("store_fish", "buy", {{"prodId", goods}});
+	books.Set("item:13122", 1000);
+	for(int shot = 0; shot < 100; ++shot)
+		Ask("game", "hitNian", {{"hitTimes", 10}});
+	for(int box = 13521; box <= 13526; ++box)
+		for(int64_t left = books.Count("item:" + to_string(box)); left > 0; --left)
+			Ask("game", "use_wing_box", {{"itemId", box}});
+	for(int wing = 13901; wing <= 13910; ++wing)
+		EXPECT_TRUE(Wings::Has(*server, wing) || books.notes.At("wings").Has(to_string(wing))) << wing;
+	Sandbox::opened = opened;
 }
 
 TEST(BooksTest, SurviveARestart)

@@ -197,7 +197,7 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 {
 	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
-		PopUpQueue::Add(PopUpQueue::REWARD, [] { Popup::Show("ui_activity_hunt_shark", "drop_torpedo"); });
+		PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_activity_hunt_shark", "drop_torpedo"); });
 	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
 		item->itemId = itemId;
 		item->itemCount = count;

@@ -1,9 +1,10 @@
 #include "ChangeGun.h"
 
 #include "Game.h"
-#include "LobbyPopGifts.h"
+#include "GiftAction.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "SlotsStore.h"
 #include "Tween.h"
 #include "View.h"
 #include "Weapon.h"
@@ -80,9 +81,10 @@ void ChangeGun::OnBtnEquip()
 void ChangeGun::Obtain()
 {
 	Text way = Config::paotais.Get(gunId, &Config::Paotai::obtain);
-	if(way != "string_paotaihuoqu3")
-		return MessageTip::Tell(way);
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
+	if(way == "string_paotaihuoqu3")
+		NS_SLOTS::SlotsStore::ShowWindow("gift", false);
+	else if(way != "string_paotaihuoqu100" || !NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr))
+		MessageTip::Tell(way);
 }
 
 void ChangeGun::OnEvtWeaponChanged(Args)

@@ -152,6 +152,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 		SetRawCrystal(false);
 	if(isSuccess) {
 		newMultiple->text = Multiple(msg->level);
+		privilege->Ask();
 		isGiftDue = WeaponLevelUpGiftData::isForgeShowGift = ranges::count(GIFTS_AT, Config::weapons.Get(msg->level, &Config::Weapon::multiple));
 		if(Config::weapons.Get(msg->level, &Config::Weapon::multiple) == GIFTS_AT[1])
 			NetSender::SendFishMsg("game", "gift_level_up_get_info");

@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "Numbers.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
 #include "RoomList.h"
@@ -110,10 +111,10 @@ void GameWeaponUpgrade::OnClickWeapon()
 
 void GameWeaponUpgrade::OnClickPanel()
 {
-	if(!IsEnough())
-		ShowWeaponUpGiftPanel({});
-	else
-		NetSender::WeaponUpgrade();
+	if(IsEnough())
+		return NetSender::WeaponUpgrade();
+	isAskedFor = true;
+	WeaponLevelUpGiftData::AskForOffer();
 }
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
@@ -126,7 +127,19 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 	SwitchParts();
 }
 
-void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args) { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); }
+// Who has won a room plays there for a while before he is offered anything.
+void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args)
+{
+	constexpr float A_WHILE = 60;
+	CallIn(&GameWeaponUpgrade::OfferGift, A_WHILE);
+}
+
+void GameWeaponUpgrade::OfferGift()
+{
+	constexpr float WORTH = 60;
+	isAskedFor = false;
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::ShowOffer, WORTH);
+}
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 {
@@ -174,11 +187,11 @@ void GameWeaponUpgrade::CanShowGIft(Args)
 	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow);
 }
 
-// Who lacks the diamonds, and does not want the gift, may want to see the store.
+// Who asked for a better cannon, lacks the diamonds, and does not want the gift, may want to see the store.
 void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 {
 	constexpr int STRONG = 10000;
-	if(!config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
+	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
 		return;
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
 }

@@ -37,6 +37,7 @@ private:
 	void Refresh();
 	void SwitchParts();
 	void DelayAnimationDone();
+	void OfferGift();
 	void ShowRoom();
 	void Celebrate();
 	void CoinFountain();
@@ -44,6 +45,8 @@ private:
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
+	// He has pressed for the gift that is open.
+	bool isAskedFor = false;
 	float timer = 0;
 	// That of the last confirmation.
 	int weaponId = 0;

@@ -25,8 +25,10 @@ namespace {
 void WeaponPrivilege::OnStart()
 {
 	btnMore->SetActive(Config::maxWeaponId > Weapon::LAST);
-	NetSender::SendFishMsg("game", "weapon_privilege");
+	Ask();
 }
+
+void WeaponPrivilege::Ask() { NetSender::SendFishMsg("game", "weapon_privilege"); }
 
 void WeaponPrivilege::OnEvtWeaponPrivilege(Args args)
 {

@@ -12,6 +12,8 @@ class UIScrollView;
 class WeaponPrivilege : public Component {
 public:
 	void OnStart() override;
+	// What the server says is shown at the next refresh.
+	void Ask();
 	void OnEvtWeaponPrivilege(Args args);
 	void OnEvtGiftBuy(Args);
 	void Refresh();

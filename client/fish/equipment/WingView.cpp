@@ -48,7 +48,10 @@ void WingView::FillList()
 	for(const WingInfo &info : wings)
 		if(Ref<WingItem> item = Asset::LoadPrefab<WingItem>(content, "ui_lobby", "wing_item"))
 			item->SetItemData(info.wingId);
-	EventCenter::Trigger("click_wing_item", {Wing::dressedWingId ? int(Wing::dressedWingId) : wings.empty() ? 0 : wings[0].wingId});
+	int first = exchange(wanted, 0);
+	if(!first)
+		first = Wing::dressedWingId ? int(Wing::dressedWingId) : wings.empty() ? 0 : wings[0].wingId;
+	EventCenter::Trigger("click_wing_item", {first});
 }
 
 void WingView::OnEvtClickWingItem(Args args)
@@ -142,6 +145,7 @@ REFLECT(WingView, Component)
 {
 	FIELDS(wingName, wingDes, lebTimeText, btnText, wearTip, battery, wingRoot, desBg, scrollGunChange, wingId);
 	METHODS(OnBtnEquip);
+	STATICS(wanted);
 	HEARS("click_wing_item", OnEvtClickWingItem);
 	HEARS("wing_dress", OnEvtWingDress);
 }

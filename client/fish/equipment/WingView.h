@@ -1,6 +1,7 @@
 // The page of the equipment on which the player puts on his wings.
 #pragma once
 
+#include "OnePlayer.h"
 #include "WeaponBase.h"
 
 namespace Rivu {
@@ -21,6 +22,8 @@ public:
 	Ref<ScrollView> scrollGunChange;
 	// The one that is shown.
 	int wingId = 0;
+	// Whoever leads here has spoken of these; 0 for those that he wears.
+	static inline OnePlayer<int> wanted = 0;
 
 private:
 	void FillList();

@@ -1,6 +1,7 @@
 #include "LobbyMode.h"
 
 #include "DownloadView.h"
+#include "Game.h"
 #include "Listen.h"
 #include "Logic.h"
 #include "Me.h"
@@ -227,7 +228,14 @@ void LobbyModeTips::OnStart()
 		Destroy(node);
 }
 
-LISTEN("table_info", Args) { LobbyModeTips::enteredRoom = true; }
+LISTEN("table_info", Args)
+{
+	// The first of those that it tells of.
+	constexpr int DEEPER = 28003;
+	LobbyModeTips::enteredRoom = true;
+	if(Game::RoomKind() >= DEEPER)
+		Settings::SetInt("lobby_mode_tips_showed", 1);
+}
 
 REFLECT(LobbyMode, Component)
 {

@@ -53,6 +53,7 @@ void LobbyUI::OnStart()
 	NoticeFlapData::Ask();
 	CallIn(&LobbyUI::Greet, 5);
 	OnEventUserChgPurl({});
+	OnGameData({});
 	if(forgeTip) {
 		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
 		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
@@ -63,6 +64,15 @@ void LobbyUI::OnStart()
 		noticeMenu->SetDotName("lobby_menu");
 	if(noticeActivity)
 		noticeActivity->SetDotName("activity_fish");
+}
+
+void LobbyUI::OnGameData(Args)
+{
+	if(!btnGun)
+		return;
+	bool isForging = Me::weaponId >= Weapon::FIRST_FORGED;
+	btnGun->Find("icon")->Get<Image>()->sprite = isForging ? "forge-hammer" : "gun-1";
+	btnGun->Find("text")->Get<Lettering>()->text = Config::Str(isForging ? "string_lobby_forge" : "string_forge_skins");
 }
 
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
@@ -212,7 +222,7 @@ void LobbyUI::OnBtnRewardDone(Args)
 
 REFLECT(LobbyUI, Component)
 {
-	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMenu, noticeActivity, forgeTip);
+	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
 		OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
@@ -228,5 +238,6 @@ REFLECT(LobbyUI, Component)
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("evt_notice_init", OnReciveNoticeInit);
 	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

@@ -40,6 +40,7 @@ public:
 	void OnEventDeviceOrientation(Args);
 	void OnReciveNoticeInit(Args);
 	void OnNextDay(Args);
+	void OnGameData(Args);
 
 	Ref<Image> head;
 	Ref<Label> textName, textVIP, textID, textConch;
@@ -47,6 +48,8 @@ public:
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;
 	Ref<Node> forgeTip;
+	// Named by what it opens.
+	Ref<Node> btnGun;
 
 private:
 	void GotoLogin();

@@ -14,6 +14,7 @@
 #include "Statics.h"
 #include "TableSender.h"
 #include "View.h"
+#include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
 #include "Weapons.h"
 #include "Where.h"
@@ -96,7 +97,7 @@ void Logic::SetMaxWeapon()
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
 	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
 		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
-			return NetSender::ChangeMultiple(id);
+			return Weapon::Choose(id);
 }
 
 REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, CanFire); }

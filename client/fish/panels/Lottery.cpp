@@ -1,14 +1,93 @@
 #include "Lottery.h"
 
+#include "Events.h"
 #include "FishTables.h"
+#include "Game.h"
 #include "GameDataMessage.h"
+#include "GameView.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "TableEvents.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace {
+	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
+	{
+		static const map<int, int64_t> lasers{{ItemId::LASER1, 1'500'000}, {ItemId::LASER2, 2'500'000}, {ItemId::LASER3, 5'000'000}, {ItemId::LASER4, 10'000'000}};
+		int64_t value = 0, coins = 0;
+		for(const Obj<MsgCommonItem> &item : caught)
+			if(auto laser = lasers.find(item->itemId); laser != lasers.end())
+				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * laser->second;
+			else if(item->itemId == ItemId::COIN)
+				coins = max<int64_t>(item->itemCount, 0);
+		return value + coins;
+	}
+
+	// Bosses count when their show is over.
+	OnePlayer<map<int, int64_t>> bosses;
+	OnePlayer<int> lastFishId = 0;
+
+	// What an own catch of that kind adds to the pool; none for all else, and for one that has been counted.
+	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
+	{
+		constexpr int PARTS = 9;
+		Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
+		if(caught.reason != DieReason::CATCH || caught.seatId != Game::seatId || !fish || caught.fishId == lastFishId || !caught.items.Size())
+			return nullopt;
+		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
+			return nullopt;
+		lastFishId = caught.fishId;
+		return ValueOf(caught.items) / PARTS;
+	}
+
+	void Grow(int64_t share)
+	{
+		++Lottery::lotteryFishNum;
+		Lottery::lotteryPool += share;
+		EventCenter::Trigger("evt_lottery_fish");
+	}
+}
+
+LISTEN("catch_success", Args args)
+{
+	if(optional<int64_t> share = Share(Told<FishCaught>(args), Config::Fish::BONUS))
+		Grow(*share);
+}
+
+LISTEN("catch_boss", Args args)
+{
+	if(optional<int64_t> share = Share(Told<BossCaught>(args), Config::Fish::BOSS))
+		bosses.try_emplace(lastFishId, *share);
+}
+
+LISTEN("boss_end", Args args)
+{
+	auto boss = args.Size() ? bosses.extract(args.At(0).As<int>()) : map<int, int64_t>::node_type();
+	if(boss)
+		Grow(boss.mapped());
+}
+
+// Nobody stays for their shows, and numbers begin anew.
+LISTEN("evt_enter_scene", Args)
+{
+	for(auto [fishId, share] : exchange<map<int, int64_t>>(bosses, {}))
+		Grow(share);
+	lastFishId = 0;
+}
+
+LISTEN("lottery_result", Args args)
+{
+	if(args.At(2).As<int64_t>() != Me::userId)
+		return;
+	Lottery::lotteryPool = 0;
+	Lottery::lotteryFishNum = 0;
+	EventCenter::Trigger("evt_lottery_drawn");
+}
+
 int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 {
 	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};

@@ -8,6 +8,7 @@ namespace Rivu {
 struct Lottery : Shared {
 	static constexpr int32_t lotteryNeedFish = 5;
 
+	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
 	// 1 to 7, by what is in the pool; the prizes of each stand in the table of lotteries.
 	static int32_t GetCurLotteryGrade(int64_t pool);
 	// What its pool begins with; that of the last grade beyond it.

@@ -4,8 +4,8 @@
 #include "Game.h"
 #include "Me.h"
 #include "Position.h"
-#include "TableSender.h"
 #include "View.h"
+#include "Weapon.h"
 
 using namespace std;
 
@@ -28,9 +28,8 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	PlayerInfo *me = Game::players.Me();
 	if(!me || Game::play.isSkillDrill)
 		return;
-	int now = me->curWeapon.weaponId, next = now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId;
-	me->curWeapon.Change(next);
-	NetSender::ChangeMultiple(next);
+	int now = me->curWeapon.weaponId;
+	Weapon::Choose(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
 	Audio::PlayEffect("multiple_change");
 }
 
@@ -41,12 +40,7 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 		return;
 	Audio::PlayEffect("multiple_change");
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
-	int next = now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple;
-	me->curWeapon.Change(next);
-	if(me->IsPreview())
-		EventCenter::Trigger("multiple_changed", {Game::seatId, me->curWeapon.multiple, true});
-	else
-		NetSender::ChangeMultiple(next);
+	Weapon::Choose(now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple);
 }
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
@@ -72,7 +66,7 @@ void PlayerChangeMultiple::StepDown()
 	while(Config::GetWeaponCost(id) > gold && Config::GetPrevWeaponId(id) != id)
 		id = Config::GetPrevWeaponId(id);
 	if(id != me->curWeapon.weaponId)
-		NetSender::ChangeMultiple(id);
+		Weapon::Choose(id);
 	tips->SetActive(true);
 	CallIn(&PlayerChangeMultiple::HideTips, 2);
 }

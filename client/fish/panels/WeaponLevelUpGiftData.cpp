@@ -1,17 +1,24 @@
 #include "WeaponLevelUpGiftData.h"
 
+#include "Awaited.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 
 namespace Rivu {
 namespace {
+	OnePlayer<Awaited> isWanted;
+
 	void Take(const WeaponLevelUpInfo &msg)
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
+		if(isWanted.IsOn())
+			WeaponLevelUpGiftData::ShowOffer();
+		isWanted.End();
 	}
 }
 
@@ -24,6 +31,14 @@ void WeaponLevelUpGiftData::ShowOffer()
 {
 	if(const WeaponLevelUpInfo::Info *info = Offer())
 		Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
+}
+
+void WeaponLevelUpGiftData::AskForOffer()
+{
+	if(Offer())
+		ShowOffer();
+	else if(isWanted.Begin())
+		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }

@@ -11,6 +11,8 @@ struct WeaponLevelUpGiftData : Shared {
 	static const WeaponLevelUpInfo::Info *Offer();
 	// Its window, if there is one.
 	static void ShowOffer();
+	// For who wants to see it: when its time is over, the server has the next one.
+	static void AskForOffer();
 
 	static inline OnePlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// What each of the four gifts has unlocked is still to be told.

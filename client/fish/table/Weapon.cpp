@@ -8,6 +8,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "ProfileMessages.h"
+#include "TableSender.h"
 #include "View.h"
 
 namespace Rivu {
@@ -20,6 +21,20 @@ bool Weapon::HasCrystals()
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	return step && Bag::Count(ItemId::CRYSTAL_RED) >= step->redcrystal && Bag::Count(ItemId::CRYSTAL_BLUE) >= step->bluecrystal
 		&& Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
+}
+
+void Weapon::Choose(int weaponId)
+{
+	constexpr double LATE = 5;
+	PlayerInfo *me = Game::players.Me();
+	if(!me)
+		return;
+	me->curWeapon.Change(weaponId);
+	choosing.End();
+	choosing.Begin(LATE);
+	if(!me->IsPreview())
+		NetSender::ChangeMultiple(weaponId);
+	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -30,6 +30,11 @@ struct Weapon : Shared {
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
 	static inline OnePlayer<Awaited> forging;
+
+	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
+	static void Choose(int weaponId);
+	// Answers to what he has chosen before may still come.
+	static inline OnePlayer<Awaited> choosing;
 };
 
 // Special weapons stand outside the ladder.

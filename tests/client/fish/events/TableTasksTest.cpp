@@ -204,7 +204,10 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	App::Run(1);
 	EXPECT_EQ(panel->fishNum->text, "2/5");
 	EXPECT_EQ(panel->poolChip->text, "668K");
-	for(int i = 0; i < 3; ++i)
+	panel->node->SetActive(false);
+	EXPECT_EQ(caught(BONUS, 1).first, 3) << "also where something else has the panel's place";
+	panel->node->SetActive(true);
+	for(int i = 0; i < 2; ++i)
 		caught(BONUS, 1);
 	EXPECT_TRUE(panel->textLottery->node->IsActive());
 	Hear("lottery_task-of_another");

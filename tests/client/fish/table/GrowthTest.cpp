@@ -163,6 +163,20 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
 
+TEST_F(Growth, WhoLacksDiamondsIsOfferedTheNextGiftWhenTheFirstHasGone)
+{
+	Enter("game", 2120, 5);
+	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
+	ASSERT_TRUE(panel && WeaponLevelUpGiftData::Offer());
+	Clock::Hold(Clock::UnixMillis() + 3601 * 1000);
+	Sandbox::opened += 3601;
+	ASSERT_FALSE(WeaponLevelUpGiftData::Offer());
+	panel->OnClickPanel();
+	App::Run(1);
+	EXPECT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
+	Sandbox::opened -= 3601;
+}
+
 TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 {
 	server->books.Set("user:conch", 2000);
