@@ -120,6 +120,7 @@ void GameUIEmoji::OnTableChat(Args args)
 		words->node->size.x = min(words->PreferredWidth() + 1, words->node->size.x);
 		words->node->size.y = words->PreferredHeight();
 		bubble->size = {max(words->node->size.x + AROUND.x, LEAST.x), max(words->node->size.y + AROUND.y, LEAST.y)};
+		bubble->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(said->seatId), FROM_EDGE, bubble->size.x);
 	}
 }
 
