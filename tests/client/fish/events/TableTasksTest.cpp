@@ -72,6 +72,18 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
 }
 
+TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
+{
+	constexpr int GOLDEN_TASK = 5, PATIENCE = 60;
+	server->books.notes.Set("newbieTask", GOLDEN_TASK);
+	server->books.notes.Set("newbieDone", 0);
+	NewbieTasks &tasks = server->At<NewbieTasks>();
+	int hits = 1;
+	while(hits < 2 * PATIENCE && !tasks.Yields("golden"))
+		hits += !tasks.Yields("bomb");
+	EXPECT_LE(hits, PATIENCE);
+}
+
 // While the answer to "Collect" is on its way, a pig has come and the next task has been told.
 TEST_F(TableTasks, PaidLateLeaveTheNextOneInItsPlace)
 {
