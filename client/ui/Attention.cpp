@@ -12,7 +12,6 @@ namespace {
 	constexpr double BETWEEN = 0.25;
 
 	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
-	bool IsWindowOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount()); }
 
 	Rect RoomOf(const Node &node)
 	{
@@ -85,6 +84,8 @@ void Attention::WaitForAnswer(float seconds)
 	if(Ref<Attention> stage = Inst())
 		stage->waitsUntil = seconds > 0 ? Time::GameTime() + double(seconds) : 0;
 }
+
+bool Attention::IsWindowOpen() { return Popup::GetListViewCount() || PopTop::GetListViewCount() || (Middle::inst && Middle::GetChildrenCount()); }
 
 bool Attention::IsQuiet()
 {

@@ -32,6 +32,7 @@ public:
 	static void WaitForAnswer(float seconds);
 	// Whether nothing is open, told, played or awaited.
 	static bool IsQuiet();
+	static bool IsWindowOpen();
 	// The first window that waits comes now, whatever is open.
 	static void OpenNext();
 

@@ -25,7 +25,7 @@ namespace {
 	constexpr double DAY = 86400;
 	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
 
-	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Captain Lin", "Old Sailor", "Suki", "Bruno", "Nemi", "Pip"};
+	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
 	constexpr int64_t STRONGEST[] = {21'000'000, 13'000'000, 8'000'000, 5'000'000, 3'000'000, 1'800'000, 1'000'000, 550'000, 280'000, 120'000};
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
@@ -173,8 +173,8 @@ Json MonsterServer::Ranking(int64_t when, int killer) const
 	TableServer &table = server.At<TableServer>();
 	mt19937 luck{unsigned(when)};
 	vector<Hunter> hunters;
-	for(size_t i = 0; i < size(HUNTERS); ++i)
-		hunters.push_back({HUNTERS[(i + luck()) % size(HUNTERS)] + (i % 3 ? "" : " II"), 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
+	for(size_t i = 0, first = luck() % size(HUNTERS); i < size(HUNTERS); ++i)
+		hunters.push_back({HUNTERS[(first + i) % size(HUNTERS)], 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
 	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
 		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, seatId % 4});
 	ranges::sort(hunters, greater(), &Hunter::damage);

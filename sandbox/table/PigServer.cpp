@@ -15,8 +15,8 @@ namespace {
 	constexpr const char *WINS = "pigWins";
 	constexpr int KEPT = 10;
 	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
-	// Of all that is shot in his rooms, so much goes into their pools.
-	constexpr double SHARE = 0.01;
+	// Of all that is shot in his rooms, so much goes into their pools; and while he is about, so much a second from other tables.
+	constexpr double SHARE = 0.01, OTHERS = 1000;
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigServer>().Pay(caught.seatId); },
@@ -104,7 +104,7 @@ void PigServer::Collect()
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
 		paid += table.BookOf(seat).paid;
-	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * SHARE));
+	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * SHARE + (ends ? OTHERS * POOLS : 0)));
 }
 
 void PigServer::Update()

@@ -18,7 +18,8 @@ void FishView1601::OnFrame()
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
 }
 
-// Everybody's hits have their number; where coins fall out of it, it bursts and the table shakes.
+// Everybody's hits have their number; where coins fall out of it, it bursts. Four cannons hit it all the time: only the own
+// player's coins flash, or nobody could look at it.
 void FishView1601::OnLoseHp(Args args)
 {
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
@@ -27,15 +28,17 @@ void FishView1601::OnLoseHp(Args args)
 	auto hurt = Told<BeastHurt>(args);
 	GameEffect &hub = *GameEffect::inst;
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
-	hub.Explode_Flash(*at, 2.5f);
 	if(!hurt.items.Size())
 		return;
-	hub.Star_Particle_Big(*at, 1.5f);
+	bool isOwn = hurt.userId == Me::userId;
+	hub.Star_Particle_Big(*at, isOwn ? 1 : 0.4f);
 	hub.Smoke_Particle(*at, 2.5f);
 	hub.Firework_Particle(*at, 1.3f);
 	hub.Firework_Blue(*at, 1.3f);
-	if(hurt.userId == Me::userId)
-		hub.ScreenShake_3();
+	if(!isOwn)
+		return;
+	hub.Explode_Flash(*at, 1);
+	hub.ScreenShake_3();
 }
 
 // Killed, it bursts into coins all over its body, unless a show has taken it.

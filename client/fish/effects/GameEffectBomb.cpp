@@ -157,11 +157,16 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 		return;
 	isTold = true;
 	gain = args.At(2).As<int64_t>();
+	HoldGain(args.At(3).As<int>());
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);
 }
 
-void GameEffectBomb::Result() { ShowWheel("gold_bomb_turntable"); }
+void GameEffectBomb::Result()
+{
+	ShowWheel("gold_bomb_turntable");
+	CallIn(&GameEffectBomb::ReleaseGain, 1);
+}
 
 REFLECT(GameEffectBomb, WeaponShow)
 {

@@ -226,7 +226,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 		return;
 	isTold = true;
 	gain = burst.gain;
-	evtId = burst.evtId;
+	HoldGain(burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
 	Destroy(node, 8);
 }

@@ -37,7 +37,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 	scores = newScores;
 	index = clamp(choice, 0, GRAND);
 	gain = newGain;
-	evtId = newEvtId;
+	HoldGain(newEvtId);
 	Run(&GameEffectFishDragonPlate::Play, fishPos);
 }
 

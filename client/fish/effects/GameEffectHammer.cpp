@@ -44,7 +44,7 @@ void GameEffectHammer::OnEventHammerFire(Args args)
 		return;
 	isTold = true;
 	gain = args.At(1).As<int64_t>();
-	evtId = args.At(2).As<int>();
+	HoldGain(args.At(2).As<int>());
 	CallIn(&GameEffectHammer::Result, 1.5f);
 	Destroy(node, 7);
 }

@@ -69,7 +69,7 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	if(args.At(0).As<int>() != seatId)
 		return;
 	gain = args.At(1).As<int64_t>();
-	evtId = args.At(2).As<int>();
+	HoldGain(args.At(2).As<int>());
 	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
 }
 

@@ -25,7 +25,7 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 	Begin(seat, PALM);
 	round = clamp(rounds, 1, MOST);
 	gain = chip;
-	evtId = newEvtId;
+	HoldGain(newEvtId);
 	fish = TakeFish(id);
 	// Without the fish there is nothing to see; the wallet has it all the same.
 	if(!fish) {
@@ -126,9 +126,8 @@ Routine GameEffectRuLaiShenZhang::Count()
 		float seconds = isLast ? LAST_COUNT : COUNTS[step - 1];
 		gainText->Roll(isLast ? gain : gain / round * step, seconds);
 		co_await Seconds(seconds);
-		float pop = isLast ? 2 : 1.5f, back = isLast ? 1.5f : 0.5f;
-		gainText->node->localScale = gainText->node->localScale * pop;
-		RunAction(gainText->node, GAction::ScaleBy(back, 1 / pop, 1 / pop, 1));
+		float back = isLast ? 1.5f : 0.5f;
+		gainText->Pop(back);
 		co_await Seconds(back);
 	}
 	co_await Seconds(1);

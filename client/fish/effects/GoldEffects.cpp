@@ -60,27 +60,24 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// Amounts step aside for each other, towards the middle of the table. Where a blast has brought many, the small ones are smaller.
+// Amounts step aside for each other. Where a blast has brought many, they are smaller.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
-	constexpr int MANY = 8;
-	Vec2 half = Position::SizeUI() * 0.5f;
-	at = {clamp(at.x, 140 - half.x, half.x - 140), min(at.y, half.y - 40)};
+	constexpr size_t MANY = 8;
+	constexpr double READ = 2;
+	constexpr float GROWS = 1.1f;
 	Ref<Node> layer = node->Parent();
-	float step = at.y > 0 ? -44.f : 44.f;
-	at = Spots::PassBy(at, {130, 42}, step);
-	int others = 0;
+	vector<Spots::Spot> others;
 	for(int i = 0; i < layer->ChildCount(); ++i)
-		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->node != node) {
-			++others;
-			if(Vec3 taken = other->gold_text->node->localPos; abs(taken.x - at.x) < 130 && abs(taken.y - at.y) < 42)
-				at.y = taken.y + step;
-		}
-	gold_text->text = Numbers::Grouped(amount);
-	gold_text->node->localPos = at;
+		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->readUntil > Time::GameTime())
+			others.push_back({other->node, Vec2{other->gold_text->node->localPos.x, other->gold_text->node->localPos.y}, other->amountSize});
 	bool isOwn = seatId == Game::seatId;
-	gold_text->fontSize = isOwn ? (isBig ? 60 : others > MANY ? 32 : 46) : 32;
+	gold_text->text = Numbers::Grouped(amount);
+	gold_text->fontSize = !isOwn || others.size() > MANY ? 32 : isBig ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : 0.85f;
+	amountSize = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
+	readUntil = Time::GameTime() + READ;
+	gold_text->node->localPos = Spots::Beside(at, amountSize, others);
 	node->Get<Animator>()->Play(isBig ? "high" : "low");
 }
 

@@ -28,6 +28,11 @@ public:
 protected:
 	void Land();
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
+
+private:
+	// What others keep clear of, and for how long.
+	Vec2 amountSize;
+	double readUntil = 0;
 };
 
 // Pays nothing. It may carry a share of what a boss's round has brought, which is told where it is counted.

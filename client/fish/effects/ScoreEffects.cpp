@@ -7,6 +7,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
+#include "RollingNumber.h"
 #include "Spots.h"
 #include "TableShake.h"
 #include "View.h"
@@ -272,8 +273,9 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 	text->text = Numbers::Grouped(ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)));
 	if(!ending)
 		return;
-	text->node->localScale = text->node->localScale * 2;
-	RunAction(text->node, GAction::ScaleBy(1, 0.5f, 0.5f, 1));
+	float size = RollingNumber::PopOf(*text);
+	text->node->localScale = text->node->localScale * size;
+	RunAction(text->node, GAction::ScaleBy(1, 1 / size, 1 / size, 1));
 	if(evtId)
 		EventCenter::Trigger("event_add_property", {evtId});
 }

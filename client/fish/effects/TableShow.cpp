@@ -1,6 +1,7 @@
 #include "TableShow.h"
 
 #include "Game.h"
+#include "GameReward.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Position.h"
@@ -63,8 +64,16 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 void TableShow::HoldGain(int id)
 {
 	evtId = id;
-	if(evtId)
-		HandlerPlayerProperty::HoldFor(node, evtId);
+	HoldItem(id);
+}
+
+void TableShow::HoldItem(int id)
+{
+	auto [itemId, count] = HandlerPlayerProperty::HeldAs(id);
+	if(!count)
+		return;
+	HandlerPlayerProperty::HoldFor(node, id);
+	GameReward::ShowAfter(node, {MsgGiftItem(itemId, count, id)});
 }
 
 void TableShow::ReleaseGain()

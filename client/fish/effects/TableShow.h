@@ -32,8 +32,9 @@ protected:
 	Vec2 PanelPoint() const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
-	// What he has been paid is seen when the show says so, or is gone.
+	// What he has been paid is seen when the show says so. Who leaves before, or loses the line, hears of it where he comes to.
 	void HoldGain(int evtId);
+	void HoldItem(int evtId);
 	void ReleaseGain();
 
 	Ref<FishNode> taken;

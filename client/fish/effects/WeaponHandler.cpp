@@ -202,9 +202,9 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 // The coins of each burst are home when they have landed; the wheel at the end tells how many there were.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
-	Blast::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	int evtId = Blast::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
 	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId}.Take(msg.catchedFids);
-	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip});
+	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip, evtId});
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)

@@ -61,6 +61,7 @@ Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetD
 
 void BigMonsterWindow::ClearList()
 {
+	_bigPrize->SetActive(false);
 	for(int i = _list->content->ChildCount(); i > 0; --i)
 		DestroyNow(_list->content->Child(i - 1));
 }

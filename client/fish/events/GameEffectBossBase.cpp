@@ -7,9 +7,7 @@
 #include "GameEffect.h"
 #include "GameEffectBossPanelRoundGain.h"
 #include "GameEffectFakeCoin.h"
-#include "GameReward.h"
 #include "GameView.h"
-#include "HandlerPlayerProperty.h"
 #include "Position.h"
 #include "ScoreEffects.h"
 #include "Spots.h"
@@ -85,11 +83,8 @@ bool GameEffectBossBase::Accept(Args args)
 	awakeRound = caught.awakeRound;
 	maxRound = caught.maxRounds + 1;
 	for(const Obj<MsgCommonItem> &item : caught.items)
-		if(item->itemId == ItemId::COIN && item->evtId) {
+		if(item->itemId == ItemId::COIN)
 			HoldGain(item->evtId);
-			// Who leaves before the show tells it, or loses the line, hears of it where he comes to.
-			GameReward::ShowAfter(node, {MsgGiftItem(HandlerPlayerProperty::COINS, item->itemCount, item->evtId)});
-		}
 	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
 	isCaught = true;
 	Attention::WaitFor(node);

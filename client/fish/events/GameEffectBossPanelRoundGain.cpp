@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.1f; }
+namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.2f, WIDE = 130; }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
@@ -62,6 +62,10 @@ void GameEffectBossPanelRoundGain::OnFrame()
 	Ref<Node> flash = Instantiate(flashTextGo, root);
 	flash->First<Lettering>(true)->text = "+" + Numbers::Grouped(ascendNumbers.front());
 	ascendNumbers.pop_front();
+	// Beside each other, so that each can be read.
+	constexpr int LANES = 3;
+	lane = (lane + 1) % LANES;
+	flash->localPos.x += WIDE * float(lane - 1);
 	flash->SetActive(true);
 	flash->localScale = {0, 0, 0};
 	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}), GAction::RemoveSelf()}));
@@ -71,10 +75,8 @@ void GameEffectBossPanelRoundGain::OnFrame()
 // One that still rolls comes to it by itself.
 void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
 {
-	if(isRolling)
-		return;
-	number->node->localScale = {2, 2, 1};
-	RunAction(number->node, ScaleTo(1, 1, 1, 1));
+	if(!isRolling)
+		number->Pop(1);
 }
 
 REFLECT(GameEffectBossPanelRoundGain, Component)

@@ -30,5 +30,6 @@ private:
 	bool isRolling = false;
 	std::deque<int64_t> ascendNumbers;
 	float ascendTimer = 0;
+	int lane = 0;
 };
 }

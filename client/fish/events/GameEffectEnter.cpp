@@ -7,6 +7,7 @@
 #include "Position.h"
 #include "Spots.h"
 #include "TableShake.h"
+#include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
 #include "Wing.h"
@@ -14,11 +15,21 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float BANNER_STAYS = 5, SCENE = 21; }
+namespace {
+	constexpr float BANNER_STAYS = 5, SCENE = 21;
+	constexpr const char *ROAR = "boss_bg_1601";
+
+	// Nobody would see it behind a window, and what is being read is not covered.
+	bool IsRoomFree()
+	{
+		Ref<AttentionPlace> ribbon = AttentionPlace::Named("ribbon");
+		return Spots::IsMiddleFree() && !Attention::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+	}
+}
 
 void GameEffectEnter::Begin()
 {
-	if(!GameEffectBossBase::running && Spots::IsMiddleFree()) {
+	if(!GameEffectBossBase::running && IsRoomFree()) {
 		Spots::TakeMiddle(node);
 		Attention::WaitFor(node);
 		return _BossComingEffect();
@@ -118,7 +129,6 @@ void GameEffectEnter1601::PlayEffect()
 	After(2.7f, [this] { _BossComingEffect(); });
 	Audio::PlayEffect("boss_coming_warning");
 	Audio::PauseMusic();
-	isPaused = true;
 }
 
 void GameEffectEnter1601::_BossComingEffect()
@@ -128,29 +138,21 @@ void GameEffectEnter1601::_BossComingEffect()
 		return Destroy(node);
 	Destroy(scene, SCENE);
 	Destroy(node, SCENE);
-	Audio::PlayEffect("boss_bg_1601");
-	After(17, [this] {
-		Audio::StopEffect();
-		ContinueMusic();
-	});
+	Audio::PlayEffect(ROAR);
 }
 
-void GameEffectEnter1601::ContinueMusic()
-{
-	if(exchange(isPaused, false))
-		Audio::ContinueMusic();
-}
+// It has ended, or the player has seen enough.
+void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
 
 void GameEffectEnter1601::OnDisable()
 {
-	ContinueMusic();
+	Audio::StopEffect(ROAR);
+	Audio::ContinueMusic();
 	GameEffectEnter::OnDisable();
 }
 
 void GameEffectMotion::OnClickSkip()
 {
-	Audio::StopEffect();
-	Audio::ContinueMusic();
 	EventCenter::Trigger("boss_cg_end");
 	Destroy(node);
 }
@@ -178,7 +180,7 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 	HEARS("evt_unfreeze", UnFreeze);
 }
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
-REFLECT(GameEffectEnter1601, GameEffectEnter) {}
+REFLECT(GameEffectEnter1601, GameEffectEnter) { HEARS("boss_cg_end", OnCGEnd); }
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
 }

@@ -57,6 +57,7 @@ protected:
 class GameEffectEnter1601 : public GameEffectEnter {
 public:
 	void OnStart() override { PlayEffect(); }
+	void OnCGEnd(Args);
 	void OnDisable() override;
 
 protected:
@@ -64,9 +65,6 @@ protected:
 
 private:
 	void PlayEffect();
-	void ContinueMusic();
-
-	bool isPaused = false;
 };
 
 // Of such a scene, which can be skipped.

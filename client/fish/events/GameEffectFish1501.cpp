@@ -214,7 +214,7 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 	After(7, [this] {
 		if(gainText)
-			RunAction(gainText->node, Sequence({ScaleTo(0, 2, 2, 1), ScaleTo(1.5f, 1, 1, 1)}));
+			gainText->Pop(1.5f);
 	});
 	After(8.5f, [this] {
 		_PanelRecovery();

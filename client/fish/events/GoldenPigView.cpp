@@ -82,10 +82,13 @@ void UIRollPool::Init(int64_t value)
 	step = CALM;
 }
 
+// Whoever has won out of it lets it begin anew. That it has grown more slowly than it was shown to is no loss.
 void UIRollPool::Set(int64_t value)
 {
+	if(!step)
+		return Init(value);
+	reset = double(value) < next;
 	next = double(value);
-	reset = next < curr;
 	if(reset)
 		curr = 0;
 	step = reset ? next : next > curr ? LIVELY : CALM;
@@ -93,11 +96,15 @@ void UIRollPool::Set(int64_t value)
 
 void UIRollPool::OnFrame()
 {
-	curr += step * double(Time::FrameTime());
-	if(reset && curr >= next) {
+	constexpr double AHEAD = 10 * CALM;
+	double way = step * double(Time::FrameTime());
+	if(reset && curr + way >= next) {
 		reset = false;
+		curr = next;
 		step = CALM;
 	}
+	else
+		curr = max(curr, min(curr + way, next + AHEAD));
 	pool->text = Numbers::Grouped(int64_t(curr));
 }
 

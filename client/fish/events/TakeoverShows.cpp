@@ -4,7 +4,6 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
-#include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "Position.h"
 #include "RollingNumber.h"
@@ -33,9 +32,7 @@ void GameEffectFish1510::GetItemInfo(Args args)
 		if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4) {
 			laserId = item->itemId;
 			laserCount = int(min<int64_t>(item->itemCount, 100));
-			laserEvtId = item->evtId;
-			if(laserEvtId)
-				HandlerPlayerProperty::HoldFor(node, laserEvtId);
+			HoldItem(laserEvtId = item->evtId);
 		}
 }
 
@@ -210,7 +207,7 @@ void GameEffectFish1512::TurntableEffect()
 		animator->Play("Saqian");
 	if(Ref<RollingNumber> number = table->First<RollingNumber>()) {
 		number->Roll(gain, COUNT);
-		RunAction(number->node, Sequence({DelayTime(COUNT), ScaleTo(0, 2, 2, 1), ScaleTo(1, 1, 1, 1)}));
+		RunAction(number->node, Sequence({DelayTime(COUNT), CallFunc({number.Get(), [number] { number->Pop(1); }})}));
 	}
 	if(seatId == Game::seatId)
 		Sound("_countdown");

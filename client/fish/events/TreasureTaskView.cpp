@@ -82,9 +82,11 @@ void TreasureTaskPanel::ShowTreasureTaskInfo(int taskId)
 	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
 	if(!task)
 		return;
-	targets = {task->target1, task->target2, task->target3};
-	for(int i = 0; i < images.Size(); ++i)
-		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[size_t(i)]));
+	targets = {{task->target1, task->number1, 0}, {task->target2, task->number2, 0}, {task->target3, task->number3, 0}};
+	for(size_t i = 0; i < targets.size(); ++i) {
+		images.At(int(i))->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(targets[i].kind));
+		Count(i, 0);
+	}
 }
 
 void TreasureTaskPanel::UpdateTime()
@@ -108,8 +110,19 @@ void TreasureTaskPanel::OnCatch(Args args)
 {
 	auto caught = Told<FishCaught>(args);
 	Ref<FishView> fish = caught.seatId == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
-	if(auto target = fish ? ranges::find(targets, fish->fishResId) : targets.end(); target != targets.end())
-		CatchFishAnm(int(target - targets.begin()));
+	if(auto target = fish ? ranges::find(targets, fish->fishResId, &Target::kind) : targets.end(); target != targets.end())
+		Count(size_t(target - targets.begin()), target->caught + 1);
+}
+
+// The server's word may be older than the last catch.
+void TreasureTaskPanel::Count(size_t i, int caught)
+{
+	Target &target = targets[i];
+	target.caught = max(target.caught, caught);
+	int missing = target.number - target.caught;
+	counts.At(int(i))->text = missing > 0 ? to_string(missing) : "";
+	if(missing <= 0)
+		CatchFishAnm(int(i));
 }
 
 void TreasureTaskPanel::CatchFishAnm(int index)
@@ -119,15 +132,10 @@ void TreasureTaskPanel::CatchFishAnm(int index)
 	images.At(index)->keepAspect = true;
 }
 
-void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own, int taskId)
+void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 {
-	Obj<Config::TreasureTaskConfig> task = targets.empty() ? nullptr : Config::GetTreasureTask(taskId);
-	if(!task)
-		return;
-	const int numbers[] = {task->number1, task->number2, task->number3};
 	for(size_t i = 0; i < targets.size(); ++i)
-		if(own.catchDic.Get(to_string(targets[i])) >= numbers[i])
-			CatchFishAnm(int(i));
+		Count(i, own.catchDic.Get(to_string(targets[i].kind)));
 }
 
 // The treasure comes to the middle; it opens there, or goes to the seat of whoever has won it.
@@ -222,6 +230,13 @@ void TreasureComing::OnStart()
 	Audio::PlayEffect("mission_start");
 	Destroy(node, BANNER);
 }
+
+void TreasureComing::ShowRules(int taskId)
+{
+	if(Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId))
+		rules->text = Texts::Format(Config::Str("string_treasure_coming_rules"), {task->number1, task->number2, task->number3});
+}
+
 void TreasureFail::OnStart() { Destroy(node, BANNER); }
 void TreasureWin::OnStart()
 {
@@ -238,11 +253,14 @@ void TreasureTaskView::OnTreasure(Args args)
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
 		// It starts on time, whether it was announced or not.
-		Attention::Tell("ribbon", Attention::REWARD, 2, UI_TREASURE, "treasure_coming");
+		isAnnounced = false;
+		Announce(task->taskId, 2);
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
 		constexpr float LATE = 10;
+		if(!isAnnounced)
+			Announce(task->taskId, float(task->timeLong) / 2);
 		CallIn(&TreasureTaskView::EndLate, float(task->timeLong) + LATE);
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
@@ -258,6 +276,19 @@ void TreasureTaskView::OnTreasure(Args args)
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
+}
+
+// Who was busy with a window reads it afterwards, as long as there is something to win.
+void TreasureTaskView::Announce(int taskId, float worth)
+{
+	Attention::Tell("ribbon", Attention::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask ? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming") : nullptr;
+		if(!coming)
+			return nullptr;
+		view->isAnnounced = true;
+		coming->ShowRules(taskId);
+		return coming->node;
+	});
 }
 
 // Who has won is never told.
@@ -286,7 +317,7 @@ void TreasureTaskView::ShowRanks(const MsgTreasureTask &task)
 		if(player && treasureRank)
 			treasureRank->SetRank(Position::GetRelativeSeat(player->seatId), rank);
 		if(entry.uid == Me::userId && treasurePanel)
-			treasurePanel->ShowProgress(entry, task.taskId);
+			treasurePanel->ShowProgress(entry);
 	}
 }
 
@@ -342,10 +373,10 @@ void TreasureTaskView::OnTableInfo(Args)
 REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
 REFLECT(TreasureTaskPanel, Component)
 {
-	FIELDS(images, pro, textTime, ani, aniBox, box);
+	FIELDS(images, counts, pro, textTime, ani, aniBox, box);
 	HEARS("catch_success", OnCatch);
 }
-REFLECT(TreasureComing, Component) {}
+REFLECT(TreasureComing, Component) { FIELDS(rules); }
 REFLECT(TreasureFail, Component) {}
 REFLECT(TreasureWin, Component) { FIELDS(textName); }
 REFLECT(TreasureTaskView, Component)

@@ -26,10 +26,9 @@ public:
 	void OnDisable() override { Leave(); }
 	void ShowTreasureTaskInfo(int taskId);
 	void OnCatch(Args args);
-	// It has been caught.
+	// Enough of it have been caught.
 	void CatchFishAnm(int index);
-	// One that has enough of a kind has done with it.
-	void ShowProgress(const MsgTreasureTask::Ranks &own, int taskId);
+	void ShowProgress(const MsgTreasureTask::Ranks &own);
 	void ShowReward(const Obj<MsgTreasureTask> &task);
 	void Withdraw();
 	void HidePanel();
@@ -37,6 +36,8 @@ public:
 	void DropItem(int seatId, int itemId, int64_t itemCount, Vec2 fromPos);
 
 	List<Ref<Image>> images;
+	// How many of each are missing.
+	List<Ref<Lettering>> counts;
 	Ref<Image> pro;
 	Ref<Lettering> textTime;
 	Ref<Animator> ani, aniBox;
@@ -50,14 +51,20 @@ private:
 	void Open();
 	void FlyReward();
 
+	struct Target { int kind, number, caught; };
+	void Count(size_t target, int caught);
+
 	double endTick = 0;
-	std::vector<int> targets;
+	std::vector<Target> targets;
 	Obj<MsgTreasureTask> won;
 };
 
 class TreasureComing : public Component {
 public:
 	void OnStart() override;
+	void ShowRules(int taskId);
+
+	Ref<Lettering> rules;
 };
 class TreasureFail : public Component {
 public:
@@ -83,10 +90,13 @@ public:
 	Ref<TreasureTaskPanel> treasurePanel;
 
 private:
+	void Announce(int taskId, float worth);
 	void CountDown();
 	void EndLate();
 	Routine ShowWinner(Text name);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
+
+	bool isAnnounced = false;
 };
 }

@@ -32,11 +32,11 @@ void PlayerInfoDock::OnStart()
 		btns.At(seat - 1)->SetActive(false);
 	for(int seat = 1; seat <= 4; ++seat)
 		OnPlayerEnter({seat});
-	Close();
 	listener = New<TouchListener>();
 	listener->panel = node;
 	listener->onTouchBegin = {this, &PlayerInfoDock::OnTouch};
 	TouchEngine::Add(listener);
+	Close();
 }
 
 void PlayerInfoDock::OnDestroy()
@@ -54,6 +54,7 @@ bool PlayerInfoDock::OnTouch(Vec2)
 void PlayerInfoDock::Close()
 {
 	panelSeat = 0;
+	listener->enable = false;
 	panel->node->SetActive(false);
 	Spots::Leave(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
@@ -82,6 +83,7 @@ void PlayerInfoDock::OnBtn(int place)
 	// Clear of what makes the cannon stronger, at the right edge, and of the news at the top.
 	constexpr float ASIDE = 454, INWARD = 234, STEP = 10, FURTHEST = 250;
 	panelSeat = place;
+	listener->enable = true;
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
 	// A hint beside the own cannon stays readable.

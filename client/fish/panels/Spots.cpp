@@ -1,6 +1,7 @@
 #include "Spots.h"
 
 #include "Position.h"
+#include "TouchEngine.h"
 
 using namespace std;
 
@@ -50,11 +51,47 @@ bool Spots::IsMiddleFree()
 	return middle.empty();
 }
 
-Vec2 Spots::PassBy(Vec2 at, Vec2 size, float way)
+namespace {
+	// Seen by a finger that goes over it.
+	bool IsOnTable(Vec2 at, Vec2 size)
+	{
+		constexpr float FINGER = 30;
+		for(float y : {-size.y / 2, size.y / 2})
+			for(int steps = int(size.x / FINGER) + 1, i = 0; i <= steps; ++i)
+				if(Ref<Node> met = Touch::At(Position::UI2Screen(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y})); met && !met->Get<TouchEngine>())
+					return false;
+		return true;
+	}
+
+	// Ways to the places around, the nearest first.
+	vector<Vec2> Around()
+	{
+		constexpr int FAR = 18;
+		constexpr float STEP = 26;
+		vector<Vec2> ways;
+		for(int x = -FAR; x <= FAR; ++x)
+			for(int y = -FAR; y <= FAR; ++y)
+				ways.push_back({float(x) * STEP, float(y) * STEP});
+		ranges::stable_sort(ways, {}, &Vec2::Length);
+		return ways;
+	}
+}
+
+Vec2 Spots::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 {
-	for(const Spot &spot : taken)
-		if(spot.who && spot.Covers(at, size) > 0)
-			at.y = spot.at.y + (way > 0 ? 0.5f : -0.5f) * (spot.size.y + size.y);
+	static const vector<Vec2> AROUND = Around();
+	// What is to be done stands above the middle.
+	const Spot tasks{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}};
+	Vec2 room = (Position::SizeUI() - size) * 0.5f;
+	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	auto covers = [&](const Spot &spot, Vec2 place) { return spot.who && spot.Covers(place, size) > 0; };
+	for(Vec2 way : AROUND) {
+		Vec2 place = at + way;
+		bool isFree = !tasks.Covers(place, size) && abs(place.x) <= room.x && abs(place.y) <= room.y && ranges::none_of(others, [&](const Spot &spot) { return covers(spot, place); })
+			&& ranges::none_of(taken, [&](const Spot &spot) { return covers(spot, place); });
+		if(isFree && IsOnTable(place, size))
+			return place;
+	}
 	return at;
 }
 }

@@ -19,10 +19,7 @@ public:
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
 	static bool IsMiddleFree();
 	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
-	// For what only passes: the next place that way that covers none of them.
-	static Vec2 PassBy(Vec2 at, Vec2 size, float way);
 
-private:
 	struct Spot {
 		Ref<Node> who;
 		Vec2 at, size;
@@ -33,6 +30,11 @@ private:
 			return along(&Vec2::x) * along(&Vec2::y);
 		}
 	};
+	// For what only passes, as amounts do: the nearest place where it covers no show, nothing that can be pressed and none of the
+	// others that pass.
+	static Vec2 Beside(Vec2 at, Vec2 size, const std::vector<Spot> &others);
+
+private:
 	static inline std::vector<Spot> taken;
 	static inline std::vector<Ref<Node>> middle;
 };

@@ -94,6 +94,14 @@ bool TouchEngine::IsOnPanel(Ref<Node> part)
 	return false;
 }
 
+bool TouchEngine::IsPanelOpen()
+{
+	for(const Obj<TouchListener> &listener : Listeners())
+		if(IsOpen(*listener))
+			return true;
+	return false;
+}
+
 void TouchEngine::LeavePanels(Ref<Node> pressed)
 {
 	for(const Obj<TouchListener> &listener : Listeners().Clone())

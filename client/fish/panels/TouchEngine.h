@@ -33,6 +33,7 @@ public:
 	static void Remove(Obj<TouchListener> listener);
 	// Whether it belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
+	static bool IsPanelOpen();
 
 	bool TakesTouches(Rect &) const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;

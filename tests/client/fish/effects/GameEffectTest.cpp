@@ -10,6 +10,7 @@
 #include "ItemFlights.h"
 #include "Memory.h"
 #include "NetCenter.h"
+#include "Position.h"
 #include "ScenePicture.h"
 #include "Shell.h"
 #include "TableServer.h"
@@ -63,6 +64,29 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 		EXPECT_EQ(HandlerPlayerProperty::gold, before);
 		App::Run(to - from);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before + 77);
+	}
+}
+
+TEST_F(Effects, AmountsOfABlastCanAllBeRead)
+{
+	constexpr int FISH = 24;
+	Vec2 half = Position::SizeUI() * 0.5f;
+	for(Vec2 at : {Vec2{60, 40}, {half.x - 20, half.y - 20}}) {
+		for(int i = 0; i < FISH; ++i)
+			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 5) * 9, float(i % 3) * 9}, .gold = 1200 * (i + 1), .weaponId = 2110});
+		App::Run(1);
+		vector<Rect> amounts;
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>()) {
+			Vec3 middle = coins->gold_text->node->localPos;
+			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
+			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
+			EXPECT_TRUE(box.left >= -half.x && box.right <= half.x && box.bottom >= -half.y && box.top <= half.y) << coins->gold_text->text;
+			for(const Rect &other : amounts)
+				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top) << coins->gold_text->text;
+			amounts.push_back(box);
+		}
+		EXPECT_EQ(amounts.size(), size_t(FISH));
+		App::Run(8);
 	}
 }
 

@@ -3,6 +3,7 @@
 #include "GameView.h"
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
+#include "GoldenPigView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
 #include "NewbieTaskTitle.h"
@@ -152,6 +153,30 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	Sit(28001);
 	App::Run(5);
 	EXPECT_EQ(Banner(), "") << "at another table he is not about, and a quiet one has no tasks";
+}
+
+// Whatever the server tells, and however often.
+TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
+{
+	Ref<UIRollPool> pool = NewNode("pool")->Add<UIRollPool>();
+	pool->pool = pool->node->Add<Label>();
+	auto shown = [&] { return stoll(Texts::Replace(pool->pool->text, ",", "")); };
+	pool->Init(1'250'000);
+	for(int64_t told = 1'250'000, last = told; told < 1'256'000; told += 400) {
+		pool->Set(told);
+		for(int i = 0; i < 60; ++i) {
+			App::Run(0.1f);
+			EXPECT_GE(shown(), last);
+			last = shown();
+		}
+		EXPECT_NEAR(double(last), double(told), 12'000);
+	}
+	pool->Set(900'000);
+	App::Run(0.5f);
+	EXPECT_LT(shown(), 800'000);
+	App::Run(0.6f);
+	EXPECT_NEAR(double(shown()), 900'000, 500);
+	DestroyNow(pool->node);
 }
 
 TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
