@@ -62,7 +62,7 @@ void SlotsDailyDashInGame::OnEvtGetTaskInfo(Args)
 void SlotsDailyDashInGame::OnEvtGetPassInfo(Args)
 {
 	if(freePassNum >= 0)
-		return;
+		return TellSteps();
 	freePassNum = Dash::Reached(Dash::freePassRewards);
 	payPassNum = Dash::Reached(Dash::paysPassRewards);
 }
@@ -103,13 +103,10 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	bool isDaily = exchange(isPlayCompleteAnim, "") != "super";
 	const SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
 	main_anim->Play("rest");
-	if(chain.allComplete)
-		TellSteps();
-	else {
+	if(!chain.allComplete) {
 		constexpr float WORTH = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
 		Attention::Say(Attention::RESULT, WORTH, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
-		TellSteps();
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())

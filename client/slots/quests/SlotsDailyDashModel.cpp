@@ -68,21 +68,29 @@ Text SlotsDailyDashPassReward::Icon() const
 
 Text SlotsDailyDashChain::DoneText(bool isDaily) const
 {
+	if(doneAtOnce > 1)
+		return Texts::Format(Config::Str("string_daily_dash_tasks_done"), {doneAtOnce});
 	return isDaily ? Texts::Format(Config::Str("string_daily_dash_task_done"), {current.current_task_index}) : Config::Str("string_daily_dash_super_done");
 }
 
 void SlotsDailyDashChain::Update(const Json &result)
 {
 	Json info = Dash::Demand<Json>(result, "info");
+	SlotsDailyDashTask now = current;
+	now.Reset();
+	now.Read(info);
+	now.is_end_task = Dash::Int(info, "is_end");
+	now.current_task_index = Dash::Int(info, "index");
+	bool isReached = now.task_progress >= now.mission_target;
 	// Free games go on with the next task: what they have finished is still to be shown, then all is asked for.
-	if(isComplete)
+	if(isComplete && !isReached)
 		return;
-	current.Reset();
-	current.Read(info);
-	current.is_end_task = Dash::Int(info, "is_end");
-	current.current_task_index = Dash::Int(info, "index");
+	if(isReached)
+		doneAtOnce = isComplete ? doneAtOnce + 1 : 1;
+	if(isComplete)
+		now.achievement_points += current.achievement_points;
+	current = now;
 	isRefersh = true;
-	bool isReached = current.task_progress >= current.mission_target;
 	if(!isReached)
 		allComplete = false;
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
@@ -290,8 +298,12 @@ Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 // The banner that brings it comes when the spin is over.
 void Dash::Complete(SlotsDailyDashChain &chain, const Json &result)
 {
-	chain.completeRewards = PaidRewards(JArrayObj(result, "task_rewards"));
-	GameReward::ShowAfter(ring, chain.completeRewards);
+	Rewards paid = PaidRewards(JArrayObj(result, "task_rewards")), all;
+	GameReward::ShowAfter(ring, paid);
+	for(const Rewards &some : {chain.isComplete ? chain.completeRewards : Rewards(), paid})
+		for(const MsgGiftItem &item : some)
+			all.Add(item);
+	chain.completeRewards = all;
 }
 
 #define PASS_ON(key, method) \

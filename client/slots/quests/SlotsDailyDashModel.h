@@ -44,7 +44,7 @@ struct SlotsDailyDashPassReward {
 struct SlotsDailyDashChain {
 	void Update(const Json &result);
 	void UpdateNew(const Json &result);
-	// That its task is done.
+	// That its task is done, or several are.
 	Text DoneText(bool isDaily) const;
 	// Of its task, from 0 to 1.
 	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
@@ -52,7 +52,8 @@ struct SlotsDailyDashChain {
 	SlotsDailyDashTask current, next;
 	bool isRefersh = false, isComplete = false, allComplete = false;
 	TimeLeft leftTime;
-	// Paid for the last one.
+	// Of those that are done and not yet shown: free games may finish several. What they have paid.
+	int32_t doneAtOnce = 0;
 	Rewards completeRewards;
 };
 

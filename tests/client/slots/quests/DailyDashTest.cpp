@@ -6,6 +6,7 @@
 #include "SlotsLevelModel.h"
 #include "SlotsMissionModel.h"
 #include "Stage.h"
+#include "TaskCard.h"
 #include "Utils.h"
 
 #include <gtest/gtest.h>
@@ -55,6 +56,32 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	isOpen = wasOpen;
 	Dash::daily = Dash::super = {};
 	queue.clearActions();
+}
+
+// Free games may finish a task and go on with the next one before the bar has its turn.
+TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
+{
+	Config::Init();
+	Dash::daily = {};
+	auto say = [](const char *action, Json result) {
+		result.Set("action", action);
+		NetCenter::Deliver({{"cmd", "hall"}, {"result", result}});
+	};
+	auto finish = [&](int index, int coins) {
+		say("daily_task_system_reward", {{"task_rewards", Json::Array({Json{{"name", "user:chip"}, {"count", coins}}})}});
+		say("daily_task_system_update", {{"info", {{"task_target", 3}, {"task_process", 3}, {"task_value", 10}, {"index", index}}}});
+	};
+	finish(1, 10'000);
+	EXPECT_EQ(Dash::daily.DoneText(true), "Task 1 done!");
+	finish(2, 20'000);
+	EXPECT_EQ(Dash::daily.DoneText(true), "2 tasks done!");
+	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 30'000);
+	EXPECT_EQ(Dash::daily.current.achievement_points, 20);
+	Dash::daily.isComplete = false;
+	finish(3, 5000);
+	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
+	Dash::daily = {};
+	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
 }
 
 // Servers choose pictures, not files.
