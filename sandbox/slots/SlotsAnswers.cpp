@@ -5,6 +5,8 @@
 #include "Timetable.h"
 #include "Today.h"
 
+using namespace std;
+
 namespace Rivu {
 ANSWER("game_quick_start") { At<SlotsServer>().SitDown(params.At("gameId").As<int>()); }
 ANSWER("table_call_bet_chg") { At<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
@@ -19,23 +21,45 @@ ANSWER("table_call_spin")
 ANSWER("table_call_fg_selector_handler") { At<SlotsServer>().Choose(params); }
 ANSWER("table_call_leave") { At<SlotsServer>().Leave(); }
 
-// hall.json has all machines, in the order in which they stand. Those without odds are still to come, and some that a new player meets later.
+namespace {
+	// Seconds since 1970; 0 for a machine that was there from the beginning, none while it is closed.
+	optional<int64_t> OpenedAt(const Books &books, double now, const Json &machine)
+	{
+		optional<Timetable::Run> run = Timetable::Now(books, now, "slot_" + machine.At("slot_id").ToText());
+		if(!run || !Files::Exists(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json"))
+			return {};
+		return run->begins <= int64_t(now) ? run->begins : 0;
+	}
+}
+
+// hall.json has all machines, in the order in which they stand, but for those that opened lately: they come first. Those without
+// odds are still to come, and some that a new player meets later.
 ANSWER("hall_get_slot_game_list")
 {
-	Json info = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
-	for(int i = 0; i < info.Size(); ++i) {
-		Json machine = info.At(i);
-		machine.Set("slot_index", i);
-		Text odds = Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json";
-		bool isOpen = Files::Exists(odds) && Timetable::IsOpen(books, Now(), "slot_" + machine.At("slot_id").ToText());
-		machine.Set("slot_state", int(!isOpen));
-		if(!isOpen)
+	constexpr int NEW = 1;
+	constexpr int64_t LATELY = 2 * Today::DAY;
+	vector<pair<int64_t, Json>> machines;
+	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
+		Json machine = row.Clone();
+		optional<int64_t> opened = OpenedAt(books, Now(), machine);
+		machine.Set("slot_state", int(!opened));
+		bool isNew = opened && *opened > int64_t(Now()) - LATELY;
+		if(isNew)
+			machine.Set("slot_tag", NEW);
+		machines.emplace_back(isNew ? *opened : 0, machine);
+		if(!opened)
 			continue;
 		// With the highest bet.
-		const Json machineOdds = Json::Parse(Files::ReadBytes(odds)), jackpots = machineOdds.At("jackpots"), bets = machineOdds.At("bets");
+		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots"), bets = odds.At("bets");
 		for(const char *name : {"grand", "major"})
 			if(jackpots && jackpots.Has(name))
 				machine.Set(name, jackpots.At(name).As<int64_t>() * bets.At(bets.Size() - 1).As<int64_t>());
+	}
+	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
+	Json info = Json::Array();
+	for(auto &[opened, machine] : machines) {
+		machine.Set("slot_index", info.Size());
+		info.Append(machine);
 	}
 	Reply({{"info", info}});
 }

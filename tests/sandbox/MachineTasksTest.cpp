@@ -2,6 +2,7 @@
 #include "Season.h"
 #include "Spins.h"
 #include "Time.h"
+#include "Timetable.h"
 #include "Today.h"
 
 using namespace std;
@@ -39,6 +40,23 @@ struct MachineTasksTest : testing::Test {
 	vector<Json> heard;
 	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) { heard.push_back(said); });
 };
+
+// What is new stands first, and not for ever.
+TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
+{
+	auto first = [&](int day) {
+		Timetable::SetDay(server->books, server->Now(), day);
+		Ask("hall", "get_slot_game_list");
+		for(const Json &said : heard)
+			if(Json info = said.At("result").At("info"); info && info.IsArray())
+				return info.At(0).At("slot_id").ToText() + (info.At(0).At("slot_tag").As<int>() == 1 ? " new" : "");
+		return Text();
+	};
+	EXPECT_EQ(first(1), "310");
+	EXPECT_EQ(first(2), "312 new");
+	EXPECT_EQ(first(3), "313 new");
+	EXPECT_EQ(first(30), "310");
+}
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {

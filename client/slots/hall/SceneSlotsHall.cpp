@@ -56,6 +56,7 @@ void SceneSlotsHall::AskForNews()
 	NetSender::UpdateNotify();
 	NetSender::SendBallInkoHeatProInfo(false);
 	NetSender::SendFishMsg("activity_fish", "get_theme_info");
+	SlotsMsgFactory::RequestSlotMachinesInfo();
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }
 
@@ -75,8 +76,6 @@ void SceneSlotsHallSpine::OnStart()
 {
 	Asset::LoadPrefab(fishEntrance, "slots_entrance", "fishEnter");
 	Asset::LoadPrefab(lineNode, "slots_entrance", "split_line");
-	if(SlotMachinesModel::Inst().slot_machines.empty())
-		SlotsMsgFactory::RequestSlotMachinesInfo();
 	OnMachines({});
 }
 
@@ -94,7 +93,7 @@ void SceneSlotsHallSpine::OnMachines(Args)
 	const vector<SlotMachine> &machines = SlotMachinesModel::Inst().slot_machines;
 	Text now;
 	for(const SlotMachine &machine : machines)
-		now += machine.slot_folder_name + (machine.slot_state ? "-" : "+");
+		now += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
 	if(exchange(shown, now) == now)
 		return;
 	Ref<Node> content = slotGames->content;
