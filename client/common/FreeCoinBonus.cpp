@@ -54,6 +54,7 @@ bool FreeCoinGain::Show(int type) const
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
 	gain = paid;
+	relic = gain.relic;
 	HoldFor(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
@@ -82,6 +83,7 @@ void FreeCoinRouletteSetData::OnStart()
 void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 {
 	gain = paid;
+	relic = gain.relic;
 	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 	CallIn(&FreeCoinRouletteSetData::StartRotate, BY_ITSELF);
 	CallIn(&SumWindow::OnBtnCollect, TAKEN);

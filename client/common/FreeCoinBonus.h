@@ -15,6 +15,7 @@ struct FreeCoinGain {
 	int64_t baseChip = 0, vipReward = 0, gain = 0;
 	int32_t factor = 1;
 	Rewards rewards;
+	std::optional<MsgArtifactAddition> relic = {};
 };
 
 class DiceController : public DiceThrow {};

@@ -29,6 +29,8 @@ void SumWindow::TellSum()
 	go_result->SetActive(true);
 	for(const Line &line : lines)
 		line.text->node->SetActive(false);
+	if(textRelic)
+		textRelic->text = RewardWindow::RelicWords(relic);
 	OnTold();
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
 	CallIn(&SumWindow::TellNext, 0.7f);
@@ -76,13 +78,13 @@ void SumWindow::OnBtnCollect()
 	if(Me::isInSlotsHall)
 		NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
 	else
-		GameReward::ShowReward(paid);
+		GameReward::ShowReward(paid, relic);
 	CloseWindowWithAni(main_anim, "hide");
 }
 
 REFLECT(SumWindow, WindowBase)
 {
-	FIELDS(btnCollect, go_result, mesh_light, main_anim);
+	FIELDS(btnCollect, go_result, mesh_light, main_anim, textRelic);
 	METHODS(OnBtnCollect, OnBtnHurry);
 }
 }

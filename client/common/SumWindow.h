@@ -18,6 +18,8 @@ public:
 	Ref<Node> go_result, mesh_light;
 	// `hide` is how it goes.
 	Ref<Animator> main_anim;
+	// What a relic of the player has added.
+	Ref<Lettering> textRelic;
 
 protected:
 	struct Line {
@@ -28,6 +30,8 @@ protected:
 	void Keep(const Rewards &paid, const std::vector<Line> &lines);
 	void TellSum();
 	virtual void OnTold() {}
+
+	std::optional<MsgArtifactAddition> relic;
 
 private:
 	void TellNext();

@@ -1,5 +1,6 @@
 // The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
 #include "Answer.h"
+#include "Artifacts.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
 #include "SlotsDice.h"
@@ -23,7 +24,8 @@ ANSWER("game_slot_get_free_coin_rewards")
 	constexpr int64_t COINS = FreeCoinState::COINS;
 	int vip = books.notes.At("vipInfo").At("level").As<int>();
 	int64_t extra = way == 1 ? 0 : COINS * factor * vip / 20, coins = COINS * factor + extra;
-	books.Add(Books::COINS, coins);
-	Reply({{"userId", USER}, {"type", way}, {"res", {{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}}}});
+	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}};
+	Artifacts::Earn(books, res);
+	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }
 }

@@ -21,7 +21,7 @@ namespace {
 	bool IsCoinReady() { return FreeCoins::freeCoinCounter <= 0 && FreeCoins::freeCoinGain; }
 
 	// Its own show, if it has one.
-	bool ShowBonus() { return FreeCoinGain{FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards}.Show(FreeCoins::type); }
+	bool ShowBonus() { return FreeCoinGain{FreeCoins::baseChip, FreeCoins::vipReward, FreeCoins::gain, FreeCoins::factor, FreeCoins::rewards, FreeCoins::relic}.Show(FreeCoins::type); }
 }
 
 void FreeCoinView::Ask()
@@ -89,7 +89,11 @@ void SlotsFreeCoin::OnReward(Args)
 {
 	if(Popup::IsOpen("lucky_benefit"))
 		return;
-	if(!ShowBonus())
+	bool isShown = ShowBonus();
+	// More than the button has said.
+	if(!isShown && FreeCoins::relic.has_value())
+		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
+	else if(!isShown)
 		SlotsEffectGoldFly::ToWallet(node, FreeCoins::rewards);
 	Ask();
 }
@@ -106,7 +110,7 @@ void SlotsLuckyBenefit::ShowState()
 void SlotsLuckyBenefit::OnReward(Args)
 {
 	if(!ShowBonus())
-		GameReward::ShowReward(FreeCoins::rewards);
+		GameReward::ShowReward(FreeCoins::rewards, FreeCoins::relic);
 	Ask();
 }
 

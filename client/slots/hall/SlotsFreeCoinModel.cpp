@@ -51,6 +51,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	baseChip = Long(res, "baseChip");
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
+	relic = MsgArtifactAddition::Of(result);
 	rewards = Paid({{HandlerPlayerProperty::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }

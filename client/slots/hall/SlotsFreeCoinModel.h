@@ -24,5 +24,7 @@ struct SlotsFreeCoinModel : SlotsDataParser {
 	static inline OnePlayer<int32_t> code = 0, type = 0, vipLevel = 0, factor = 0;
 	static inline OnePlayer<int64_t> gain = 0, vipReward = 0, baseChip = 0;
 	static inline OnePlayer<Rewards> rewards;
+	// What it has added.
+	static inline OnePlayer<std::optional<MsgArtifactAddition>> relic;
 };
 }
