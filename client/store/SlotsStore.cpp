@@ -299,6 +299,8 @@ void SlotsStore::OnChargeSuccess(Args)
 	InitVip();
 	for(int i = 0; i < KINDS; ++i)
 		Fill(StoreType(i));
+	// What relics and events add to them.
+	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
 void SlotsStore::OnGiftStore(Args) { Fill(StoreType::Pack); }

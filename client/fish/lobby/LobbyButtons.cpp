@@ -103,6 +103,15 @@ void LobbyMiddleBtnMgr::RefreshBtnState(Args)
 
 void LobbyMiddleBtnMgr::OnBtnBuy() { LobbyPopGifts::Open(ShopType::CHIP); }
 
+// What it names comes first, also what is otherwise offered in the slots hall.
+void LobbyMiddleBtnMgr::OnBtnRight()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::CHIP);
+	if(!GiftActionFirstCharge().Enable() && GiftActionSlotsNewStoreGift().Enable())
+		LobbyPopGifts::pops.push_front("slots_new_store_gift");
+	LobbyPopGifts::PopStoreWindow();
+}
+
 REFLECT(LobbyMiddleBtnMgr, Component)
 {
 	FIELDS(smallBuyBtn, bigBuyBtn, tagGift, text_big, text_left, text_right);

@@ -90,7 +90,7 @@ public:
 	void RefreshBtnState(Args);
 	void OnBtnBuy();
 	void OnBtnLeft() { OnBtnBuy(); }
-	void OnBtnRight() { OnBtnBuy(); }
+	void OnBtnRight();
 
 	Ref<Node> smallBuyBtn, bigBuyBtn, tagGift;
 	Ref<Label> text_big, text_left, text_right;

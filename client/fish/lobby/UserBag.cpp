@@ -73,7 +73,7 @@ void BagItem::SetItemData(const BagItemInfo &item, bool isChosen)
 	selectLight->SetActive(isChosen);
 	buy_tip->SetActive(item.count < 1);
 	num->node->SetActive(item.count > 0);
-	num->text = Readable::FormatNumber(item.count);
+	num->text = Readable::Count(item.count);
 }
 
 void BagItem::OnBtnItem() { EventCenter::Trigger("click_bag_item", {itemId}); }
@@ -114,7 +114,7 @@ void UserBag::ClickBagItem(Args args)
 	itemDes->text = Texts::Replace(isFury ? Config::Str("string_kuangbao" + level + "miaoshu") : item->special.empty() ? Config::Str(info->itemDesc) : item->special, "|", "\n");
 	if(item->expires)
 		itemDes->text += "\n" + Texts::Format(Config::Str("string_Xhouzidongxiaohui"), {GetOverDueTime(item->expires)});
-	itemNum->text = item->count > 0 ? "x" + Readable::FormatNumber(item->count) : "";
+	itemNum->text = item->count > 0 ? "x" + Readable::Count(item->count) : "";
 	itemIcon->sprite = Asset::LoadSprite("atlas_icon", BagAmount::Icon(item->itemId));
 	ShowActions();
 }
