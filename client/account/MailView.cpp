@@ -120,7 +120,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
 		Text icon = asset.itemId == "user:chip" ? "icon_gold4" : asset.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(asset.itemId);
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
-		slot->Find("num")->Get<Lettering>()->text = Readable::FormatNumber(asset.count);
+		slot->Find("num")->Get<Lettering>()->text = Readable::Count(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);

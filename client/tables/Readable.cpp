@@ -51,6 +51,8 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 	return {};
 }
 
+Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Grouped(value) : FormatNumber(value); }
+
 Text Readable::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
 
 Text Readable::MoneyFormat(int64_t money, int minLength)

@@ -12,6 +12,8 @@ public:
 	static Text GetStringFormat(Text digits);
 	// 1.23M, or as the Chinese count; no higher unit than the fixed one.
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
+	// The same, but whole below ten thousand: so few are counted.
+	static Text Count(int64_t value);
 	// 1,234,567K, for more than nine digits
 	static Text FormatMinNumber(int64_t value);
 	// With more digits than that in thousands and millions, or as the Chinese count.

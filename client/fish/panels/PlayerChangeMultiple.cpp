@@ -78,5 +78,6 @@ REFLECT(PlayerChangeMultiple, Component)
 	FIELDS(tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple);
 	HEARS("multiple_changed", OnMultipleChanged);
+	HEARS("show_alms", OnShowAlms);
 }
 }

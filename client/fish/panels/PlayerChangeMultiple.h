@@ -11,6 +11,8 @@ public:
 	void OnBtnSubMultiple();
 	void OnBtnAddMultiple();
 	void OnMultipleChanged(Args args);
+	// Free coins take the place of the words.
+	void OnShowAlms(Args) { HideTips(); }
 
 	// Tells that the coins allow no more.
 	Ref<Node> tips;
