@@ -45,7 +45,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	bool isForLife = limit_type == "life", isGone = ShopGiftData::IsGone(package);
 	int64_t amount = 0;
 	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
-	Text limit = isForLife || limit_type == "perDay"
+	Text limit = !isGone && (isForLife || limit_type == "perDay")
 		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Grouped(package.chip_count);
