@@ -36,8 +36,8 @@ void MachineView::OnStart()
 		Queue("evt_special_game_effect", NORMAL_TO_FREE);
 	else if(!model.hasOpenChoice && model.GetSwitchGameTypeEffect() == NORMAL_TO_FREE)
 		QueueSwitch(NORMAL_TO_FREE, FREE_GAME);
-	if(model.GetGameType() == FREE_GAME && !model.IsFreeGame())
-		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
+	if(model.GetGameType() == FREE_GAME)
+		QueueFreeEnd();
 	SlotsModel::Inst().SetGameStatus(ENTER);
 	CallIn(&MachineView::Begin, AFTER_ENTRY);
 }
@@ -142,7 +142,13 @@ void MachineView::ProcessFreeGame()
 		QueueBonus(FREE_TO_BONUS);
 	else if(SlotsModel::Inst().IsFortuneGame())
 		QueueFortune(FREE_TO_FORTUNE);
-	else if(!SlotsModel::Inst().IsFreeGame())
+	else
+		QueueFreeEnd();
+}
+
+void MachineView::QueueFreeEnd()
+{
+	if(!SlotsModel::Inst().IsFreeGame())
 		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
 }
 
@@ -210,8 +216,8 @@ void MachineView::SwitchToGame(SLOTS_GAME_TYPES type)
 	if(isForReels && !special)
 		game->SwitchGameType();
 	// The last free game may have been the one that brought another.
-	if(type == FREE_GAME && !SlotsModel::Inst().IsFreeGame())
-		QueueSwitch(FREE_TO_NORMAL, NORMAL_GAME);
+	if(type == FREE_GAME)
+		QueueFreeEnd();
 	// A window says itself when it has gone.
 	if(!isOpen || special)
 		CallIn(&MachineView::RefreshAction, AFTER_ENTRY);

@@ -31,6 +31,8 @@ protected:
 	virtual void QueueWin();
 	virtual void ProcessNormalGame();
 	virtual void ProcessFreeGame();
+	// What follows the last free game.
+	virtual void QueueFreeEnd();
 	virtual void ProcessBonusGame();
 	// Three alike have been picked.
 	virtual void ProcessFortuneGame();

@@ -23,6 +23,13 @@ void VadudodAvuzGameView::ProcessFreeGame()
 	MachineView::ProcessFreeGame();
 }
 
+// The wheel leads back to the free games first.
+void VadudodAvuzGameView::QueueFreeEnd()
+{
+	if(!VadudodAvuzModel::Inst().CheckTransToFortune())
+		MachineView::QueueFreeEnd();
+}
+
 void VadudodAvuzGameView::QueueRewards()
 {
 	const VadudodAvuzModel &model = VadudodAvuzModel::Inst();

@@ -13,6 +13,7 @@ public:
 private:
 	void ProcessNormalGame() override;
 	void ProcessFreeGame() override;
+	void QueueFreeEnd() override;
 	void SwitchToGame(SLOTS_GAME_TYPES type) override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 	void QueueRewards();

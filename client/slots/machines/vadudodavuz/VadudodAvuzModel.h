@@ -25,7 +25,7 @@ public:
 	// Any will do before the first spin, only not the wheel.
 	void DrawRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
-	bool CheckTransToFortune() const { return !wheelJackpotType.empty() && wheelJackpotWins > 0; }
+	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }
 	// The table tells a jackpot until the next spin, for whoever has left before he turned the wheel.
 	bool hasTurned = false;
 	// The reel that is knocked into place, and by how many symbols: down above 0, up below.

@@ -13,6 +13,7 @@ public:
 	void PlayOpenEffect(Args);
 
 private:
+	void GoByItself() override {}
 	void Open() { PlayOpenEffect({}); }
 	void ShowFreeGameSlector();
 };

@@ -69,6 +69,34 @@ TEST_F(Drums, WhoLeavesTheWheelIsToldItsJackpotLater)
 	EXPECT_FALSE(turns()) << "he has seen it";
 }
 
+TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
+{
+	SlotsPlayer player("VadudodAvuz");
+	for(int i = 0; i < 6; ++i) {
+		ASSERT_TRUE(player.Settle(0.1f));
+		ASSERT_TRUE(player.Spin());
+	}
+	for(int i = 0; i < 1000 && player.Played().freeSpins < 2; ++i) {
+		player.PressAll();
+		App::Frame(0.1f);
+	}
+	// The next one brings the wheel, and is the last.
+	Dealer::Memory memory{{{"freeLeft", 1}}, true};
+	player.server->Machine().Remember(memory);
+	int told = 0, turned = 0;
+	for(int i = 0; i < 1500 && !(told && SlotsModel::Inst().GetGameStatus() == READY); ++i) {
+		bool wasTold = bool(FindByName("FreeGameWin")), wasTurned = bool(FindByName("btnTurn"));
+		player.PressAll();
+		App::Frame(0.1f);
+		told += !wasTold && FindByName("FreeGameWin");
+		turned += !wasTurned && FindByName("btnTurn");
+	}
+	EXPECT_EQ(turned, 1);
+	EXPECT_EQ(told, 1);
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(player.ShownCoins(), player.Coins());
+}
+
 TEST(Rewards, TellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();

@@ -72,6 +72,23 @@ TEST_F(FortuneBowls, PursesHoldWhatTheServerHasCounted)
 	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
 }
 
+TEST_F(FortuneBowls, AutomaticPlayWaitsForTheChoice)
+{
+	for(int i = 0; i < 2; ++i) {
+		ASSERT_TRUE(player.Spin());
+		ASSERT_TRUE(player.Settle(0.1f));
+	}
+	model.isAutoSpin = true;
+	model.autoSpinCount = 10;
+	ASSERT_TRUE(player.Spin());
+	App::Run(40, 0.1f);
+	EXPECT_EQ(model.autoSpinCount, 10);
+	EXPECT_TRUE(Choose("choice1"));
+	model.isAutoSpin = false;
+	ASSERT_TRUE(player.Settle(0.1f));
+	EXPECT_EQ(SlotsPlayer::ShownCoins(), player.Coins());
+}
+
 TEST_F(FortuneBowls, GreenPursesAddWhatTheRedOnesHad)
 {
 	player.sandbox->books.notes.Set("tour", "other");
