@@ -3,6 +3,7 @@
 #include "Attention.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "Slots.h"
 #include "SlotsDataParser.h"
 #include "View.h"
@@ -27,7 +28,7 @@ bool BannerItem::ShowBanner(const Json &m)
 	for(Ref<Label> label : {m_winType1, m_winType2})
 		label->text = Config::Str(Text("string_banner_") + kind);
 	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
-	m_userName->ShowPlain(Parser::String(m, "name"));
+	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(Parser::String(m, "name"), 12));
 	WebPictures::ShowPlayer(Parser::String(m, "name"), Parser::String(m, "purl"), m_headImage);
 	return true;
 }
