@@ -61,19 +61,18 @@ NetSender::Fishes TableShow::FishesAround(Vec2 pt, float radius, float interval)
 	return GameView::inst ? NetSender::Fishes(GameView::inst->GetFishesInRangeEvenly(Position::UI2View(pt), radius, interval)) : NetSender::Fishes();
 }
 
-void TableShow::HoldGain(int id)
+void TableShow::HoldAll(const vector<int> &evtIds)
 {
-	evtId = id;
-	HoldItem(id);
-}
-
-void TableShow::HoldItem(int id)
-{
-	auto [itemId, count] = HandlerPlayerProperty::HeldAs(id);
-	if(!count)
-		return;
-	HandlerPlayerProperty::HoldFor(node, id);
-	GameReward::ShowAfter(node, {MsgGiftItem(itemId, count, id)});
+	Rewards won;
+	for(int id : evtIds)
+		if(auto [itemId, count] = HandlerPlayerProperty::HeldAs(id); count) {
+			if(itemId == HandlerPlayerProperty::COINS)
+				evtId = id;
+			HandlerPlayerProperty::HoldFor(node, id);
+			won.Add({itemId, count, id});
+		}
+	if(won.Size())
+		GameReward::ShowAfter(node, won);
 }
 
 void TableShow::ReleaseGain()

@@ -33,8 +33,9 @@ protected:
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// What he has been paid is seen when the show says so. Who leaves before, or loses the line, hears of it where he comes to.
-	void HoldGain(int evtId);
-	void HoldItem(int evtId);
+	void HoldGain(int evtId) { HoldAll({evtId}); }
+	// The coins among it are his gain.
+	void HoldAll(const std::vector<int> &evtIds);
 	void ReleaseGain();
 
 	Ref<FishNode> taken;

@@ -66,6 +66,8 @@ void GameEffectBossBase::OnDisable()
 	TableShow::OnDisable();
 }
 
+bool GameEffectBossBase::Brings(int itemId) const { return itemId == ItemId::COIN; }
+
 bool GameEffectBossBase::Accept(Args args)
 {
 	auto caught = Told<BossCaught>(args);
@@ -82,9 +84,11 @@ bool GameEffectBossBase::Accept(Args args)
 	isCarrierBall = caught.isCarrierBall;
 	awakeRound = caught.awakeRound;
 	maxRound = caught.maxRounds + 1;
+	vector<int> brought;
 	for(const Obj<MsgCommonItem> &item : caught.items)
-		if(item->itemId == ItemId::COIN)
-			HoldGain(item->evtId);
+		if(Brings(item->itemId))
+			brought.push_back(item->evtId);
+	HoldAll(brought);
 	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
 	isCaught = true;
 	Attention::WaitFor(node);

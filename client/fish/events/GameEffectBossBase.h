@@ -71,6 +71,8 @@ protected:
 	virtual void CameraEffect();
 	virtual void BGMusicEnd();
 
+	// Whether the show tells it; the rest falls out of him.
+	virtual bool Brings(int itemId) const;
 	// Takes over what the server tells of the catch. False when it is another's, or when nobody has caught him.
 	bool Accept(Args args);
 	// That he is hit for the last time: he shakes, bursts into coins, and cries out.

@@ -41,11 +41,23 @@ void GameEffectEnter::Begin()
 void GameEffectEnter::_BossComingEffect()
 {
 	Destroy(node, BANNER_STAYS);
-	Text name = "boss_coming_" + to_string(fishResId);
+	ShowBanner(fishResId);
+}
+
+void GameEffectEnter::ShowBanner(int kind)
+{
+	Text name = "boss_coming_" + to_string(kind);
 	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
 		return;
-	Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name), BANNER_STAYS);
+	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
+	Destroy(banner, BANNER_STAYS);
 	Audio::PlayEffect("boss_coming_warning");
+}
+
+void GameEffectEnter::OnMenu(Args)
+{
+	if(banner)
+		Destroy(banner);
 }
 
 Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
@@ -124,10 +136,8 @@ void GameEffectEnter1508::_BossComingEffect()
 void GameEffectEnter1601::PlayEffect()
 {
 	Spots::TakeMiddle(node);
-	if(UI::EffectUpperRoot)
-		Destroy(Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", "boss_coming_1601"), BANNER_STAYS);
+	ShowBanner(1601);
 	After(2.7f, [this] { _BossComingEffect(); });
-	Audio::PlayEffect("boss_coming_warning");
 	Audio::PauseMusic();
 }
 
@@ -170,7 +180,11 @@ void GameEffectBossComing::OnStart()
 	Destroy(node, 2.3f);
 }
 
-REFLECT(GameEffectEnter, TableShow) { FIELDS(fishId, fishResId); }
+REFLECT(GameEffectEnter, TableShow)
+{
+	FIELDS(fishId, fishResId);
+	HEARS("show_game_ui_menu", OnMenu);
+}
 REFLECT(GameEffectEnter1501, GameEffectEnter) {}
 REFLECT(GameEffectEnter1502, GameEffectEnter) {}
 REFLECT(GameEffectEnter1505, GameEffectEnter) {}

@@ -9,13 +9,19 @@ namespace Rivu {
 class GameEffectEnter : public TableShow {
 public:
 	void OnStart() override { Begin(); }
+	// He looks for something else, and the banner would lie on it.
+	void OnMenu(Args);
 
 protected:
 	void Begin();
 	virtual void _BossComingEffect();
 	// A scene of its own in place of the banner.
 	Ref<Node> Entrance(const char *name, float life);
+	void ShowBanner(int fishResId);
 	void Sound();
+
+private:
+	Ref<Node> banner;
 };
 
 // The phoenix flies through the picture, the mermaid rises with a wave.

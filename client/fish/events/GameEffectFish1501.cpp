@@ -243,13 +243,18 @@ void GameEffectFish1501::FakeGoldFly()
 {
 	if(curScore - told < 3 * pace)
 		return;
-	Vec2 at{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
+	constexpr Vec2 SIZE{150, 50}, COUNTER{340, 140};
+	erase_if(amounts, [](const Spots::Spot &amount) { return !amount.who; });
+	if(amounts.empty())
+		amounts.push_back({ComboPanel, {ComboPanel->localPos.x, ComboPanel->localPos.y}, COUNTER});
+	Vec2 at = Spots::Beside({float(Random::Range(-480, 481)), float(Random::Range(-200, 241))}, SIZE, amounts);
 	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
 	if(!coins)
 		return;
 	if(Ref<Lettering> text = coins->First<Lettering>(true))
 		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
 	told = curScore;
+	amounts.push_back({coins, at, SIZE});
 	coins->localScale = {0, 0, 1};
 	RunAction(coins, Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
 		ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
+#include "Spots.h"
 
 namespace Rivu {
 class RollingNumber;
@@ -53,5 +54,7 @@ private:
 	int64_t pace = 1;
 	double began = 0;
 	int64_t told = 0;
+	// What stands around, so that each can be read.
+	std::vector<Spots::Spot> amounts;
 };
 }

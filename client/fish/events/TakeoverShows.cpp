@@ -24,15 +24,18 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 	InitEffect();
 }
 
+// His laser cards, too.
+bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || (itemId >= ItemId::LASER1 && itemId <= ItemId::LASER4); }
+
 void GameEffectFish1510::GetItemInfo(Args args)
 {
 	if(args.At(4).IsNone())
 		return;
 	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
-		if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4) {
+		if(item->itemId != ItemId::COIN && Brings(item->itemId)) {
 			laserId = item->itemId;
 			laserCount = int(min<int64_t>(item->itemCount, 100));
-			HoldItem(laserEvtId = item->evtId);
+			laserEvtId = item->evtId;
 		}
 }
 

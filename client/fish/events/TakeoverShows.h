@@ -14,6 +14,9 @@ public:
 
 	int laserId = 0, laserCount = 0, laserEvtId = 0;
 
+protected:
+	bool Brings(int itemId) const override;
+
 private:
 	void GetItemInfo(Args args);
 	void InitEffect();
