@@ -70,12 +70,17 @@ void SDKInterface::loginByGuest()
 
 void SDKInterface::OnGuest(int code, Text text)
 {
-	if(code)
-		ShowError("网络连接失败，请稍后重试");
 	if(Json result = ResultOf(code, text); result && !CodeOf(result))
 		loginByToken(result.At("token").ToText());
 	else
-		EventCenter::Trigger("login_failed_ret");
+		Fail();
+}
+
+// Only a refused login has something to tell with it: that one is forgotten.
+void SDKInterface::Fail()
+{
+	ShowError("网络连接失败，请稍后重试");
+	EventCenter::Trigger("login_failed_ret");
 }
 
 void SDKInterface::loginByToken(const Text &token)
@@ -89,7 +94,7 @@ void SDKInterface::OnToken(int code, Text text)
 {
 	Json result = ResultOf(code, text);
 	if(!result)
-		return EventCenter::Trigger("login_failed_ret");
+		return Fail();
 	if(!CodeOf(result))
 		return EventCenter::Trigger("login_success_ret", {result});
 	// Whoever holds the line to the game's server ends it.
@@ -110,7 +115,7 @@ void SDKInterface::OnSns(int code, Text text)
 	if(result && !CodeOf(result))
 		EventCenter::Trigger("login_success_ret", {result});
 	else
-		EventCenter::Trigger("login_failed_ret");
+		Fail();
 }
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)

@@ -1,0 +1,40 @@
+#include "Accounts.h"
+#include "Me.h"
+#include "Sdk.h"
+#include "Settings.h"
+#include "Walk.h"
+
+using namespace std;
+using namespace Rivu;
+
+// On a desktop, which asks the account server itself.
+struct Login : testing::Test {
+	void SetUp() override { Accounts::AskServer(); }
+	void TearDown() override
+	{
+		Sdk::GetFacts().gameConfig = config;
+		for(const char *command : {"loginByType", "loginByToken"})
+			Sdk::On(command, [](const Json &) { Sdk::Tell(Sdk::GetFacts().login); });
+		Me::ClearLoginInfo();
+	}
+	void Goes(const Text &steps)
+	{
+		istringstream in(steps);
+		EXPECT_EQ(walk.Run(in, "login"), "");
+	}
+
+	Box config = Sdk::GetFacts().gameConfig;
+	Stage stage;
+	Walk walk{stage, testing::TempDir()};
+};
+
+TEST_F(Login, IsForgottenByARefusalAndByNothingElse)
+{
+	Goes("start\nwait text Guest\ntap Guest\nwait scene lobby");
+	Goes("fault error lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
+	EXPECT_EQ(Settings::GetText("last_login_type"), "qxGuest");
+	Goes("fault none\nstart again\nwait scene lobby");
+	Sdk::On("loginByToken", [](const Json &) { Sdk::Tell({{"cmd", "login_failed_ret"}}); });
+	Goes("start again\nwait text expired\nwait text Guest");
+	EXPECT_EQ(Settings::GetText("last_login_type"), "");
+}
