@@ -30,6 +30,12 @@ TEST_F(Line, LostAtATableIsToldInTheLobby)
 	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
 }
 
+TEST_F(Line, IsSoughtThoughNobodyPressesAButton)
+{
+	Goes("cut line\nwait btnOk\nwait event login_finish\nwait no btnOk\nwait scene lobby");
+	EXPECT_TRUE(NetMonitor::Inst()->CheckState());
+}
+
 TEST_F(Line, EndsWhenTheServerSaysSo)
 {
 	walk.Server().Say({{"cmd", "logout"}, {"reason", "test"}, {"error", {{"code", 1}, {"info", "string_loginstatusexpire"}}}});
