@@ -5,6 +5,7 @@
 #include "Middle.h"
 #include "Popup.h"
 #include "Res.h"
+#include "SyncOne.h"
 #include "View.h"
 
 namespace Rivu {
@@ -20,12 +21,26 @@ namespace {
 			Popup::Show(bundle, view);
 	}
 
-	// Only who gets there is led to the page.
-	struct Opener : Shared {
+	// Who has gone elsewhere meanwhile is left in peace.
+	struct Fetcher : Shared {
 		void OnFinish(bool success)
 		{
-			if(!success)
+			Callback<void()> then = std::exchange(open, nullptr);
+			if(!then || ActiveScene() != scene)
 				return;
+			if(success || Res::CanGoOn({"activity"}))
+				then();
+			else
+				MessageTip::Tell(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
+		}
+		Callback<void()> open;
+		Text scene;
+	};
+
+	// Only who gets there is led to the page.
+	struct Opener : Shared {
+		void Show()
+		{
 			Activity::showTab = tab;
 			Open("ui_activity", "activity", true);
 		}
@@ -33,10 +48,19 @@ namespace {
 	};
 }
 
+void ActivityUtils::Fetch(const Callback<void()> &open)
+{
+	auto &fetcher = Service<Fetcher>();
+	fetcher.open = open;
+	fetcher.scene = ActiveScene();
+	if(Res::SyncGroups(nullptr, {&fetcher, &Fetcher::OnFinish}, {"activity"}) > 0 && fetcher.open)
+		MessageTip::Tell("正在为您下载更新资源包");
+}
+
 void ActivityUtils::PopActivity(const Text &tab)
 {
 	Service<Opener>().tab = tab;
-	Res::SyncGroups(nullptr, {&Service<Opener>(), &Opener::OnFinish}, {"activity"});
+	Fetch({&Service<Opener>(), &Opener::Show});
 }
 
 void PopupButton::OnClick() { Open(bundle, view, isPanel); }

@@ -7,6 +7,8 @@ namespace Rivu {
 struct ActivityUtils {
 	// The window of activities, open at a page: an activity's id or name. What it needs is fetched first.
 	static void PopActivity(const Text &tab);
+	// Opens what was tapped once all that activities show is there, and says so when it cannot be had. The last tap counts.
+	static void Fetch(const Callback<void()> &open);
 };
 
 // A button that opens an activity's page.

@@ -28,13 +28,15 @@ void ActivityDock::OnFinish(bool success)
 {
 	if(isDestroyed)
 		return;
-	if(!success && !(patience.IsOver() && Res::CanGoOn({"activity"})))
-		return CallIn(&ActivityDock::Sync, patience.Next());
+	// Who taps between two tries begins one of his own, which tells how it went.
 	syncing = false;
 	circle->SetActive(false);
 	if(std::exchange(entering, false))
 		Open();
-	FetchRooms(true);
+	if(success || (patience.IsOver() && Res::CanGoOn({"activity"})))
+		FetchRooms(true);
+	else
+		CallIn(&ActivityDock::Sync, patience.Next());
 }
 
 // Before anybody asks for them, and without a word.
@@ -72,14 +74,10 @@ void MagicBoxButton::OnBtnClick()
 	EventCenter::Trigger("MAGIC_CLICK_OPEN");
 }
 
-void MagicBoxButton::OnRewardsList(Args) { Res::SyncGroups(nullptr, {this, &MagicBoxButton::OnFinish}, {"activity"}); }
+void MagicBoxButton::OnRewardsList(Args) { ActivityUtils::Fetch({this, &MagicBoxButton::Open}); }
 void MagicBoxButton::OnRefresh(Args) { NetSender::RequestMagicInfo(); }
 
-void MagicBoxButton::OnFinish(bool success)
-{
-	if(success)
-		Popup::Show("ui_activity_magic_box", "activity_magicbox");
-}
+void MagicBoxButton::Open() { Popup::Show("ui_activity_magic_box", "activity_magicbox"); }
 
 void ThemeBtn::OnUpdate(Args)
 {

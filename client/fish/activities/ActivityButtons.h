@@ -34,7 +34,7 @@ public:
 	void OnBtnClick();
 	void OnRewardsList(Args);
 	void OnRefresh(Args);
-	void OnFinish(bool success);
+	void Open();
 };
 
 // The festival's: its picture follows what is celebrated.

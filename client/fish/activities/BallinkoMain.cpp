@@ -1,5 +1,6 @@
 #include "BallinkoMain.h"
 
+#include "ActivityUtils.h"
 #include "Ballinko.h"
 #include "CouponSale.h"
 #include "MessageBox.h"
@@ -7,7 +8,6 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "Res.h"
 #include "View.h"
 #include "Where.h"
 
@@ -24,14 +24,10 @@ void BallinkoView::OnShow(Args args) { Open(args.At(0).ToText() == "Pro" ? "ball
 void BallinkoView::Open(const char *view)
 {
 	window = view;
-	Res::SyncGroups(nullptr, {this, &BallinkoView::OnFetched}, {"activity"});
+	ActivityUtils::Fetch({this, &BallinkoView::OnFetched});
 }
 
-void BallinkoView::OnFetched(bool success)
-{
-	if(success)
-		Popup::Show(Ballinko::BUNDLE, window);
-}
+void BallinkoView::OnFetched() { Popup::Show(Ballinko::BUNDLE, window); }
 
 void BallinkoView::OnShowPro(Args)
 {

@@ -15,7 +15,7 @@ public:
 	// The line broke while a game was open.
 	void OnConnected(Args) { CallIn(&BallinkoView::Resume, 1); }
 	void Resume();
-	void OnFetched(bool success);
+	void OnFetched();
 
 private:
 	void Open(const char *view);

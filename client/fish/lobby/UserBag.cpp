@@ -1,6 +1,7 @@
 #include "UserBag.h"
 
 #include "Activity.h"
+#include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
 #include "Events.h"
@@ -14,7 +15,6 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "Res.h"
 #include "ServerClock.h"
 #include "TypedText.h"
 #include "View.h"
@@ -57,12 +57,12 @@ namespace {
 
 	// The window of activities, once its pages are there.
 	struct ToActivity : Shared {
-		void Open(bool isThere)
+		void Open()
 		{
-			if(isThere || inAnyCase)
-				Popup::Show("ui_activity", "activity");
+			Activity::showTab = tab;
+			Popup::Show("ui_activity", "activity");
 		}
-		bool inAnyCase = false;
+		Text tab;
 	};
 }
 
@@ -168,7 +168,7 @@ void UserBag::OnBtnClick(const Text &action)
 	else if(cannons.contains(action))
 		NetSender::WeaponUseFromBag(info->serve_id);
 	else if(action == "egg" || action == "torpedo")
-		OpenActivity(action == "egg" ? "鸿运当头" : "狩猎大白鲨", action == "egg");
+		OpenActivity(action == "egg" ? "鸿运当头" : "狩猎大白鲨");
 	else if(tokens.contains(action)) {
 		Activity::showTab = "theme_exchange";
 		Popup::Show("ui_activity", "activity");
@@ -229,12 +229,11 @@ void UserBag::Resolve()
 void UserBag::AskToCombine() { NetSender::ComboNbomb(); }
 void UserBag::AskToResolve() { NetSender::RequestResolve(Config::GetServeId(curSelectItemId)); }
 
-void UserBag::OpenActivity(const Text &tab, bool inAnyCase)
+void UserBag::OpenActivity(const Text &tab)
 {
-	Activity::showTab = tab;
-	Service<ToActivity>().inAnyCase = inAnyCase;
+	Service<ToActivity>().tab = tab;
 	CloseWindow();
-	Res::SyncGroups(nullptr, {&Service<ToActivity>(), &ToActivity::Open}, {"activity"});
+	ActivityUtils::Fetch({&Service<ToActivity>(), &ToActivity::Open});
 }
 
 void UserBag::OnBagItemBuy(Args args)

@@ -42,7 +42,7 @@ private:
 	void Resolve();
 	void AskToResolve();
 	void AskToCombine();
-	void OpenActivity(const Text &tab, bool inAnyCase);
+	void OpenActivity(const Text &tab);
 
 	int32_t curSelectItemId = 0;
 	Text action1, action2;
