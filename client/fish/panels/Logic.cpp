@@ -4,6 +4,7 @@
 #include "Benefit.h"
 #include "Game.h"
 #include "LobbyPopGifts.h"
+#include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -71,6 +72,9 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 	else
 		Tell(roomId ? "string_jinzhutiaozhuan5" : "string_jinzhutiaozhuan6");
 }
+
+// Else the lobby sends him there again.
+LISTEN("evt_turned_back", Args) { Logic::enterRoomId = 0; }
 
 bool Logic::CanFire()
 {

@@ -1,9 +1,9 @@
 #include "SlotsGameLoading.h"
 
+#include "MessageTip.h"
 #include "PaintAhead.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
-#include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
@@ -61,8 +61,14 @@ void SlotsGameLoading::GiveUp()
 {
 	if(tableInfoBack)
 		return;
-	SlotsMsgCenter::Tip("string_fail_exception");
-	SceneSlotsLoading::LoadScene("slotsHall");
+	MessageTip::TellNext("string_fail_exception");
+	GoBack();
+}
+
+void SlotsGameLoading::GoBack()
+{
+	if(!tableInfoBack)
+		SceneSlotsLoading::LoadScene("slotsHall");
 }
 
 REFLECT(SlotsGameLoading, SlotsLoadingPage)

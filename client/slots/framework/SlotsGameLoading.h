@@ -2,6 +2,7 @@
 // and the machine's templates are there.
 #pragma once
 
+#include "BackKey.h"
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
@@ -9,6 +10,8 @@ class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnEnable() override { BackKey::RegisterBackKey({this, &SlotsGameLoading::GoBack}); }
+	void OnDisable() override { BackKey::DelBackKey({this, &SlotsGameLoading::GoBack}); }
 	void OnEventTableInfoBack(Args);
 	void OnEventServerError(Args);
 
@@ -21,6 +24,7 @@ private:
 	void ShowMachine();
 	void EnterSlotsGameScene();
 	void GiveUp();
+	void GoBack();
 
 	bool tableInfoBack = false;
 };

@@ -23,6 +23,13 @@ void SlotsHallLoading::OnStart()
 		StartLoading();
 }
 
+// From where there is still something to wait for.
+void SlotsHallLoading::GoBack()
+{
+	if(!isLoading)
+		SceneLoading::LoadScene("lobby");
+}
+
 void SlotsHallLoading::PreloadHall()
 {
 	int64_t size = Res::SyncGroups({this, &SlotsHallLoading::OnProgress}, {this, &SlotsHallLoading::OnFinish}, syncGroupName);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "BackKey.h"
 #include "Res.h"
 #include "SlotsLoadingPage.h"
 
@@ -9,11 +10,14 @@ class SlotsHallLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnEnable() override { BackKey::RegisterBackKey({this, &SlotsHallLoading::GoBack}); }
+	void OnDisable() override { BackKey::DelBackKey({this, &SlotsHallLoading::GoBack}); }
 
 	Ref<Node> bgTrans;
 	Ref<Label> textTips, loading_percent;
 
 private:
+	void GoBack();
 	void PreloadHall();
 	void SyncGroups();
 	void OnProgress(float part);
