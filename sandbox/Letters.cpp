@@ -32,6 +32,13 @@ namespace {
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
 
+	Json Empty(Books &books, const Letter &letter)
+	{
+		books.notes.Set(Note("taken", letter.id), 1);
+		books.Earn(letter.gifts);
+		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
+	}
+
 	// The newest first.
 	vector<Letter> All(const Books &books)
 	{
@@ -73,6 +80,17 @@ void Letters::Write(Books &books, double now, From kind, const Text &from, const
 	ReadMember(books.notes, false, OWN, letters);
 	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts}.Write());
 	books.notes.Set(OWN, letters);
+}
+
+void Letters::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
+{
+	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
+	Letter letter = All(server.books).front();
+	server.books.notes.Set(Note("read", letter.id), 1);
+	Json result{{"action", "receive"}, {"code", 0}};
+	for(const auto &[name, value] : Empty(server.books, letter).Members())
+		result.Set(name, value);
+	server.Say({{"cmd", "message"}, {"result", result}});
 }
 
 void Letters::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
@@ -143,11 +161,8 @@ ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
-		if(letter.id == id && letter.gifts.Size() && !books.notes.Has(Note("taken", id))) {
-			books.notes.Set(Note("taken", id), 1);
-			books.Earn(letter.gifts);
-			return Reply({{"rewards", letter.gifts}});
-		}
+		if(letter.id == id && letter.gifts.Size() && !books.notes.Has(Note("taken", id)))
+			return Reply(Empty(books, letter));
 	Reply({{"code", 1}});
 }
 

@@ -8,6 +8,8 @@ struct Letters {
 	enum From { SYSTEM = 1, PLAYER = 4 };
 	// `gifts` are as other rewards, [{"name": "user:chip", "count": 1000}].
 	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array());
+	// One that he need not open: what lies in it is his at once, and he is told.
+	static void HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// What he had earned and not collected when its time was over; nothing when there is none.
 	static void WriteLeft(Books &books, double now, const Text &from, const std::map<Text, int64_t> &things, const Text &text);
 

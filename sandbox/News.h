@@ -3,7 +3,7 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The news that run across all screens. They tell what has really been won.
+// The news that run across all screens. What the player and his neighbours at a table are said to have won, they have won.
 struct News {
 	// As the game words it, some seconds later: whoever has won it sees his own show first.
 	static void Tell(Sandbox &server, const char *what, const Json &params, double later = 0)

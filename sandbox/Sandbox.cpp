@@ -111,7 +111,9 @@ void Sandbox::Update()
 	TellChanges();
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
-		books.Save();
+		// Else he plays on, and the next time all is gone. By then he has come in, and can read it.
+		if(!books.Save() && Visit() && !exchange(isLossTold, true))
+			Say({{"cmd", "led"}, {"result", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"gameId", 28}, {"params", {{"msg_info", "string_devicefull"}}}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);

@@ -86,6 +86,7 @@ private:
 
 	std::multimap<double, Json> outbox;
 	double nextSave = 0, lag = 0;
+	bool isLossTold = false;
 	std::map<Text, int64_t> told;
 	std::map<std::type_index, Obj<Place>> places;
 };

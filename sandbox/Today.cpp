@@ -1,12 +1,12 @@
 #include "Today.h"
 
 namespace Rivu {
-static constexpr const char *LAST = "dayBefore";
+static constexpr const char *DAY_BEFORE = "dayBefore";
 
 Json Today::Notes(const Books &books, double now)
 {
 	int64_t day = Number(now);
-	for(const char *kept : {"today", LAST})
+	for(const char *kept : {"today", DAY_BEFORE})
 		if(Json notes = books.notes.At(kept); notes && notes.At("day").As<int64_t>() == day)
 			return notes;
 	return {{"day", day}};
@@ -17,13 +17,13 @@ void Today::Keep(Books &books, const Json &notes)
 	Json before = books.notes.At("today");
 	int64_t day = notes.At("day").As<int64_t>(), last = before ? before.At("day").As<int64_t>() : day;
 	if(last < day)
-		books.notes.Set(LAST, before);
-	books.notes.Set(last > day ? LAST : "today", notes);
+		books.notes.Set(DAY_BEFORE, before);
+	books.notes.Set(last > day ? DAY_BEFORE : "today", notes);
 }
 
 double Today::Before(const Books &books, double now)
 {
-	for(const char *kept : {"today", LAST})
+	for(const char *kept : {"today", DAY_BEFORE})
 		if(Json notes = books.notes.At(kept); notes && notes.At("day").As<int64_t>() < Number(now))
 			return double(notes.At("day").As<int64_t>() * DAY);
 	return 0;

@@ -1,10 +1,12 @@
 // Who has caught a boss, hit a great win at a machine or broken into the pigs' pool is heard of everywhere.
-#include "News.h"
-
+#include "Answer.h"
 #include "Books.h"
 #include "FishBook.h"
+#include "Neighbours.h"
+#include "News.h"
 #include "Spins.h"
 #include "TableServer.h"
+#include "Time.h"
 
 using namespace std;
 
@@ -27,16 +29,58 @@ namespace {
 				gain.Set(Books::Item(id), item.At("count"));
 		News::Tell(server, "killboss", {{"name", name}, {"fishId", caught.kind}, {"gain", gain}}, A_SHOW);
 	});
+
+	void TellSpin(Sandbox &server, int64_t userId, const Json &name, int gameId, int64_t bet, int64_t won, double later)
+	{
+		constexpr int64_t HUGE_ONE = 100;
+		static int told = 0;
+		News::Tell(server, won >= bet * HUGE_ONE ? "spin_total_bet_100" : "spin_total_bet_50", {{"led_id", to_string(++told)}, {"userId", userId}, {"gameId", gameId}, {"name", name},
+			{"reward_bet", won / bet}, {"chip", won}}, later);
+	}
+
+	// The others in this world win, too. At a table one hears of those who sit there.
+	class Elsewhere : public Place {
+	public:
+		using Place::Place;
+		void Update() override
+		{
+			constexpr int SOONEST = 60, LATEST = 240;
+			if(Time::RealTime() < next)
+				return;
+			next = Time::RealTime() + Among(SOONEST, LATEST);
+			if(server.Visit() && !server.At<TableServer>().IsSeated())
+				Among(0, 1) ? Spin() : Catch();
+		}
+
+	private:
+		int Among(int first, int last) { return first + int(dice() % unsigned(last - first + 1)); }
+		int64_t Somebody() { return Books::USER + Among(1, 100); }
+		void Spin()
+		{
+			constexpr int FIRST = 308, LAST = 316, BET = 5000;
+			int64_t who = Somebody(), bet = BET * Among(1, 40);
+			TellSpin(server, who, Neighbours::Name(who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
+		}
+		void Catch()
+		{
+			constexpr int BOSSES[] = {1502, 1503, 1504, 1505, 1506, 1508}, CANNONS[] = {500, 1000, 2000, 5000};
+			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
+			const vector<int> &worth = FishBook::Multiples(kind);
+			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
+			News::Tell(server, "killboss", {{"name", Neighbours::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+		}
+
+		mt19937 dice;
+		double next = Time::RealTime() + 60;
+	};
 }
+
+PREPARE("game_data") { server.At<Elsewhere>(); }
 
 SPUN
 {
-	constexpr int64_t GREAT = 50, HUGE_ONE = 100;
-	static int told = 0;
-	if(spun.bet < 1 || spun.won < spun.bet * GREAT)
-		return;
-	bool isHuge = spun.won >= spun.bet * HUGE_ONE;
-	News::Tell(server, isHuge ? "spin_total_bet_100" : "spin_total_bet_50", {{"led_id", to_string(++told)}, {"userId", Books::USER}, {"gameId", spun.gameId}, {"name", server.books.notes.At("name")},
-		{"reward_bet", spun.won / spun.bet}, {"chip", spun.won}}, A_WIN);
+	constexpr int64_t GREAT = 50;
+	if(spun.bet > 0 && spun.won >= spun.bet * GREAT)
+		TellSpin(server, Books::USER, server.books.notes.At("name"), spun.gameId, spun.bet, spun.won, A_WIN);
 }
 }

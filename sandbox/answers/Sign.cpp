@@ -36,16 +36,15 @@ namespace {
 	}
 
 	struct Calendar {
-		int month = 0, days = 0, last = -1;
-		void Read(const Json &in) { READ(in, month, days, last); }
-		Json Write() const { return {{"month", month}, {"days", days}, {"last", last}}; }
+		int days = 0, last = -1;
+		void Read(const Json &in) { READ(in, days, last); }
+		Json Write() const { return {{"days", days}, {"last", last}}; }
 	};
 	Calendar ThisMonth(const Books &books, double now)
 	{
-		Calendar calendar = Noted<Calendar>(books, "calendar");
-		if(int month = DateTime::Utc(now).month; calendar.month != month)
-			calendar = {month, 0, -1};
-		return calendar;
+		auto calendar = Noted<Calendar>(books, "calendar");
+		DateTime last = DateTime::Utc(double(calendar.last * Today::DAY)), today = DateTime::Utc(now);
+		return last.year == today.year && last.month == today.month ? calendar : Calendar();
 	}
 	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(Today::Number(now)) || calendar.days >= DAYS; }
 }
@@ -76,7 +75,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Reward reward = Of(calendar.days);
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
-	books.notes.Set("calendar", Calendar{calendar.month, calendar.days + 1, int(Today::Number(Now()))}.Write());
+	books.notes.Set("calendar", Calendar{calendar.days + 1, int(Today::Number(Now()))}.Write());
 	Json answer{{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count * (isTwice ? 2 : 1)}}})}};
 	Artifacts::Earn(books, answer, "rwd");
 	Reply(answer);

@@ -1,5 +1,6 @@
 #include "Owed.h"
 
+#include "Letters.h"
 #include "Noted.h"
 
 using namespace std;
@@ -58,7 +59,6 @@ void Owed::Pay(Sandbox &server, const Text &feature)
 	Json rewards = Json::Array();
 	for(const auto &[name, count] : due)
 		rewards.Append({{"name", name}, {"count", count}});
-	server.books.Earn(rewards);
-	server.Say({{"cmd", "game"}, {"result", {{"action", "left_at_table"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"rewards", rewards}}}});
+	Letters::HandOver(server, "System", "string_left_at_table", rewards);
 }
 }

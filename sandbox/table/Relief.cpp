@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "FishBook.h"
 #include "Noted.h"
+#include "SpecialWeapons.h"
 
 namespace Rivu {
 namespace {
@@ -41,8 +42,20 @@ static void PayYesterday(Sandbox &server)
 	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}}}});
 }
 
+// What he had won and not played out when he left.
+static void PayLeft(Sandbox &server)
+{
+	server.At<TableServer>().StandUp();
+	server.Open<SpecialWeapons>();
+	Owed::Pay(server);
+}
+
 ANSWER("fish_benefits_login")
 {
+	// Lobby and hall ask when he comes, and by then he has left his table, also when only his line was cut. The table that
+	// asks for him names no game.
+	if(params.Has("gameId"))
+		PayLeft(server);
 	PayYesterday(server);
 	Relief relief = Today(books, Now());
 	if(!IsNeeded(books))

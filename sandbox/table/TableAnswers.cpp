@@ -31,13 +31,6 @@ ANSWER("game_quick_start@28")
 	At<Achievements>().Begin();
 }
 ANSWER("table_call_leave@28") { At<TableServer>().Leave(); }
-// Asked for in the lobby: whoever is there has left, also when only his line was cut.
-ANSWER("game_left_at_table")
-{
-	At<TableServer>().StandUp();
-	server.Open<SpecialWeapons>();
-	Owed::Pay(server);
-}
 
 ANSWER("fire_verify")
 {

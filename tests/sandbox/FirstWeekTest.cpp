@@ -49,6 +49,16 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 	EXPECT_TRUE(Says(GIFT));
 }
 
+TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
+{
+	Ask("month_checkin_fish", "checkin_new");
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(R"("isCheckined":1,"days":1)"));
+	Sandbox::opened += 366 * DAY;
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
+}
+
 TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 {
 	server->books.Set(Books::COINS, 0);
@@ -111,7 +121,7 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 	EXPECT_TRUE(Says("big_nian_start", 430)) << "soon after he has sat down";
 	auto leave = [this] {
 		Ask("table_call", "leave");
-		Ask("game", "left_at_table");
+		Ask("fish_benefits", "login");
 	};
 	leave();
 	Ask("game", "quick_start");

@@ -23,7 +23,7 @@ struct LeftAtTable : testing::Test {
 	void Begin()
 	{
 		told = 0;
-		server = New<Sandbox>("", [this](const Json &message) { told += message.At("result").At("action").ToText() == "left_at_table"; });
+		server = New<Sandbox>("", [this](const Json &message) { told += message.At("cmd").ToText() == "message"; });
 		server->Open<TableServer>(1, 1u).isQuiet = true;
 		server->books.Set("item:13107", 1);
 		server->books.Set("item:13110", 1);
@@ -77,16 +77,16 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 		}, 200},
 	};
 	const pair<const char *, function<void()>> WAYS[] = {
-		{"leaves", [&] { Ask("table_call", "leave"); Ask("game", "left_at_table"); }},
+		{"leaves", [&] { Ask("table_call", "leave"); Ask("fish_benefits", "login"); }},
 		{"goes to another table", [&] { Ask("game", "quick_start"); }},
-		{"loses the line", [&] { Ask("game", "left_at_table"); }},
+		{"loses the line", [&] { Ask("fish_benefits", "login"); }},
 		{"loses the server, too", [&] {
 			Obj<Sandbox> next = New<Sandbox>("", server->mouth);
 			for(const auto &[thing, count] : server->books.Things())
 				next->books.Set(thing, count);
 			next->books.notes = server->books.notes;
 			server = next;
-			Ask("game", "left_at_table");
+			Ask("fish_benefits", "login");
 		}},
 	};
 	for(const Case &one : CASES)
@@ -102,7 +102,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 			int64_t after = server->books.Count(one.thing);
 			EXPECT_GE(after, before + one.least);
 			EXPECT_EQ(told, 1);
-			Ask("game", "left_at_table");
+			Ask("fish_benefits", "login");
 			Pass(200);
 			EXPECT_EQ(server->books.Count(one.thing), after);
 			EXPECT_EQ(told, 1);

@@ -56,6 +56,15 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 	EXPECT_EQ(Hear(1), "{\"cmd\":\"sold\",\"result\":{}}\n");
 }
 
+TEST_F(SandboxTest, ThatNothingCanBeKeptIsToldOnce)
+{
+	server = New<Sandbox>("/dev/full/books.json", server->mouth);
+	Text told = Hear(60);
+	EXPECT_NE(told.find("string_devicefull"), Text::npos);
+	EXPECT_EQ(told.find("string_devicefull"), told.rfind("string_devicefull"));
+	Log::Take();
+}
+
 TEST_F(SandboxTest, DataFilesSayWhatTheBooksHoldAndWhatWasAsked)
 {
 	server->books.Set(Books::COINS, 123);

@@ -24,7 +24,7 @@ Text TranslateLedText(const Text &text)
 	int64_t won = 0;
 	if(auto found = jackpot.First(text); found && Texts::TryInt64(found.groups.At(2), won))
 		return Texts::Format(Config::Str("财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币"), {found.groups.At(1), Numbers::Grouped(won)});
-	return text;
+	return Config::Str(text);
 }
 
 void LedView::OnEventLed(Args args)
