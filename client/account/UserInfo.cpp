@@ -26,6 +26,7 @@ namespace {
 			weight += (uint8_t(c) & 0xC0) != 0x80 ? uint8_t(c) >= 0xE3 ? 2 : 1 : 0;
 		return weight;
 	}
+	bool IsTooLong(const Text &name) { return Weight(name) > 14; }
 
 	// Three columns of a table give a name; "0" stands for nothing.
 	Text RandomName()
@@ -108,14 +109,22 @@ void UserInfoHead::OnBtnHead(const Text &name) { NetSender::ChangeHead(SignedReq
 
 void ChangeName::OnStart() { userName->SetText(Me::name); }
 void ChangeName::SetIsFree(bool isFree) { textTip->text = Config::Str(isFree ? "string_xiugaimingzimianfei" : "string_xiugaimingzixiaohao500"); }
-void ChangeName::OnBtnRandom() { userName->SetText(RandomName()); }
+
+void ChangeName::OnBtnRandom()
+{
+	constexpr int TRIES = 50;
+	Text name = RandomName();
+	for(int i = 0; i < TRIES && IsTooLong(name); ++i)
+		name = RandomName();
+	userName->SetText(name);
+}
 
 void ChangeName::OnBtnConfirm()
 {
-	if(Weight(userName->Written()) < 15)
-		NetSender::UserSetName(userName->Written());
-	else
+	if(IsTooLong(userName->Written()))
 		MessageTip::Tell("string_mingzizuiduoqigezi");
+	else
+		NetSender::UserSetName(userName->Written());
 }
 
 void ChangeName::OnUserChgName(Args args)

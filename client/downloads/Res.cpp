@@ -152,7 +152,7 @@ Res::Manifest Res::ParseManifest(const Text &text)
 		in >> name >> size >> md5;
 		if(size.empty())
 			group = name.empty() ? group : name;
-		else if(md5.empty() || name.find_first_of("/\\:") != Text::npos || name.starts_with("."))
+		else if(md5.empty() || name.find_first_of(string_view("/\\:\0", 4)) != Text::npos || name.starts_with("."))
 			Log::Warning("no file of the manifest: " + line);
 		else {
 			Obj<FileInfo> row = New<FileInfo>();
