@@ -169,6 +169,31 @@ int Refuse(const Text &why)
 	return 1;
 }
 
+// What is wrong with them, empty when nothing is.
+Text Check(const map<Text, vector<Text>> &options)
+{
+	constexpr array ALONE{"--help"};
+	constexpr array NAMED{"--line", "--language", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
+	for(const auto &[name, words] : options) {
+		if(name.empty() || (!ranges::count(ALONE, name) && !ranges::count(NAMED, name)))
+			return "There is no " + (name.empty() ? words.front() : name) + ". --help tells what there is.";
+		if(words.empty() && !ranges::count(ALONE, name))
+			return name + " of what?";
+		if(name == "--settings" && !Files::Exists(words.front()))
+			return "There is no " + words.front() + ".";
+	}
+	return "";
+}
+
+// Somebody may have taken something out of the folder, or have unpacked half of it.
+Text Missing()
+{
+	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/pictures", "content/faces", "content/parts", "content/drawn", "content/sounds"})
+		if(!Files::Exists(Paths::House() + part))
+			return part;
+	return "";
+}
+
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 
 unique_ptr<Companion> StartSandbox()
@@ -235,8 +260,13 @@ int Run(int count, char **words)
 			options[name].push_back(word);
 	auto option = [&](const char *name, size_t i, const char *otherwise) { return options[name].size() > i ? options[name][i] : otherwise; };
 
+	if(Text wrong = Check(options); !wrong.empty())
+		return Refuse(wrong), 2;
 	if(options.contains("--help"))
 		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+
+	if(Text part = Missing(); !part.empty())
+		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
 
 	const vector<Text> &walks = options["--walk"];
 	Text walk = walks.empty() ? "" : walks.front();
@@ -303,7 +333,7 @@ int main(int count, char **words)
 	try {
 		return Run(count, words);
 	}
-	catch(const Error &e) {
-		return Refuse(e.message);
+	catch(const exception &e) {
+		return Refuse(e.what());
 	}
 }

@@ -93,8 +93,9 @@ const Text &Paths::House()
 {
 	static const Text house = [] {
 		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
-		while(folder.has_relative_path() && !fs::exists(folder / "deployment.yaml"))
-			folder = folder.parent_path();
+		for(fs::path above = folder; above.has_relative_path(); above = above.parent_path())
+			if(fs::exists(above / "deployment.yaml"))
+				return (above / "").string();
 		return (folder / "").string();
 	}();
 	return house;
