@@ -46,7 +46,7 @@ void TablePlayer::Sit(int room)
 void TablePlayer::Leave()
 {
 	Ask("table_call", "leave", Json::Object());
-	Ask("game", "left_at_table", Json::Object());
+	Ask("fish_benefits", "login", Json::Object());
 }
 
 void TablePlayer::After(double seconds, function<void()> what) { plans.emplace(Time::RealTime() + seconds, std::move(what)); }

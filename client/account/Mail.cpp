@@ -28,7 +28,9 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
 	GameReward::ShowReward(msg.items);
-	NetSender::RequestMailInfo();
+	// The list would open the window.
+	if(Mail::isShown)
+		NetSender::RequestMailInfo();
 }
 
 }
