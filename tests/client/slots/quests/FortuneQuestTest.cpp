@@ -1,0 +1,28 @@
+// Where the quest of new players stands beside the reels.
+#include "Shell.h"
+#include "SlotsPlayer.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
+{
+	Shell::Start();
+	SlotsPlayer player("VadudodAvuz");
+	auto stands = [](const char *name) {
+		Ref<Node> node = FindByName(name);
+		return !node || !node->IsActive() ? "nowhere" : node->WorldPos().x < 0 ? "left" : "right";
+	};
+	player.sandbox->SayMessage("user_level_up");
+	player.sandbox->SayMessage("cmp_rank_competition_get_base_info");
+	player.sandbox->SayMessage("game_slot_new_user_task_update");
+	App::Run(0.2f);
+	EXPECT_STREQ(stands("btnCompetition_slot"), "right");
+	EXPECT_STREQ(stands("novice_game_task"), "right");
+	player.sandbox->SayMessage("fortune_quest_info");
+	App::Run(0.2f);
+	EXPECT_STREQ(stands("fortune_quest_task_list"), "right");
+	EXPECT_STREQ(stands("btnCompetition_slot"), "left");
+	EXPECT_STREQ(stands("novice_game_task"), "nowhere");
+}
