@@ -47,6 +47,12 @@ bool BannerListener::IsNew(const Json &message)
 	return true;
 }
 
+void BannerListener::OnStart()
+{
+	if(!Where::IsAtMachine())
+		OnShowSelf({});
+}
+
 void BannerListener::OnBanner(Args args)
 {
 	Json message = args.At(0).As<Json>();
@@ -60,7 +66,7 @@ void BannerListener::OnBanner(Args args)
 
 void BannerListener::OnShowSelf(Args)
 {
-	for(const Json &message : exchange(own, {}))
+	for(const Json &message : exchange(own, vector<Json>()))
 		Tell(message);
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "OnePlayer.h"
 
 using namespace Engine;
 
@@ -19,9 +20,10 @@ public:
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win is told when the machine has shown it.
+// The player's own win is told when the machine has shown it, or he has left it.
 class BannerListener : public Component {
 public:
+	void OnStart() override;
 	void OnBanner(Args args);
 	void OnShowSelf(Args);
 
@@ -33,6 +35,6 @@ private:
 	bool IsNew(const Json &message);
 	void Tell(const Json &message) const;
 
-	std::vector<Json> own;
+	static inline Rivu::OnePlayer<std::vector<Json>> own;
 	std::deque<int64_t> messageIds;
 };

@@ -105,8 +105,8 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	Shell::Start();
 	SlotsPlayer player("VadudodAvuz");
 	auto tell = [](int id, int64_t user, const char *name) { EventCenter::Trigger("banner", {Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name}, {"showCount", 1}}}); };
-	auto shown = [] {
-		Ref<Node> banner = FindByName("banner_small");
+	auto shown = [](const char *name = "banner_small") {
+		Ref<Node> banner = FindByName(name);
 		return banner && banner->IsActive() ? banner->Get<BannerItem>()->m_userName->text : Text();
 	};
 	ASSERT_TRUE(SlotsPlayer::Spin());
@@ -123,4 +123,8 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	ASSERT_TRUE(SlotsPlayer::Spin());
 	App::Run(1);
 	EXPECT_EQ(shown(), "Me");
+	tell(1003, Me::userId, "I");
+	LoadScene("slotsHall");
+	App::Run(2);
+	EXPECT_EQ(shown("banner_item"), "I") << "he has left before he saw it";
 }
