@@ -3,6 +3,7 @@
 #include "Letters.h"
 #include "Neighbours.h"
 #include "Notices.h"
+#include "Runs.h"
 #include "Today.h"
 
 using namespace std;
@@ -118,6 +119,7 @@ void Letters::WriteAllLeft(Sandbox &server)
 	for(const auto &[note, write] : Writers())
 		if(server.books.notes.Has(note))
 			write(server);
+	Runs::Renew(server);
 }
 
 namespace {

@@ -1,8 +1,10 @@
 // For those who have bought something: a gift a day for a week, and one for each sum of coupons.
 #include "Answer.h"
 #include "Cashier.h"
+#include "Letters.h"
 #include "Noted.h"
 #include "Notices.h"
+#include "Runs.h"
 #include "Timetable.h"
 #include "Today.h"
 
@@ -30,25 +32,33 @@ namespace {
 	};
 	constexpr Tier TIERS[] = {{60, 20'000, 5, "gangzhu", "icon_ballinko"}, {300, 100'000, 50}, {980, 400'000, 150}, {1980, 1'000'000, 300}, {3280, 2'000'000, 600}};
 	constexpr int DOLLAR = 10, SHOWN = 3;
+	// Which tiers were taken, while it runs.
+	constexpr const char *TAKEN = "sumTaken", *BEFORE = "sumBefore";
 
-	int64_t Sum(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
-	bool IsTaken(const Books &books, int tier) { return Noted<int64_t>(books, "sumTaken") >> tier & 1; }
+	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
+	int64_t Sum(const Books &books) { return ToppedUp(books) - Noted<int64_t>(books, BEFORE); }
+	bool IsTaken(const Books &books, int tier) { return Noted<int64_t>(books, TAKEN) >> tier & 1; }
 	int StateOf(const Books &books, int tier) { return IsTaken(books, tier) ? 2 : Sum(books) >= TIERS[tier].target; }
 
-	// One tier, or all that are reached.
-	Json Take(Books &books, int wanted)
+	using Things = map<Text, int64_t>;
+	// Of one tier, or of all that are reached.
+	Things Take(Books &books, int wanted)
 	{
-		map<Text, int64_t> won;
-		int64_t taken = Noted<int64_t>(books, "sumTaken");
+		Things won;
+		int64_t taken = Noted<int64_t>(books, TAKEN);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
 				won[Books::COINS] += TIERS[tier].coins;
 				won[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
+		books.notes.Set(TAKEN, taken);
+		return won;
+	}
+	Json Earn(Books &books, const Things &won)
+	{
 		if(won.empty())
 			return {{"code", 1}};
-		books.notes.Set("sumTaken", taken);
 		Json rewards = Json::Array();
 		for(const auto &[thing, count] : won)
 			rewards.Append({{"name", thing}, {"count", count}});
@@ -84,6 +94,27 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	Reply({{"rewards", rewards}});
 }
 
+NOTICE("accumulate_charge")
+{
+	int due = 0;
+	for(int tier = 0; tier < int(size(TIERS)); ++tier)
+		due += StateOf(books, tier) == 1;
+	return due;
+}
+
+// Only what is topped up while it runs counts.
+NEXT_RUN("accumulate_charge")
+{
+	Books &books = server.books;
+	if(books.notes.Has(TAKEN))
+		Letters::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_charge");
+	books.notes.Set(BEFORE, ToppedUp(books));
+	if(Timetable::IsOpen(books, server.Now(), "accumulate_charge"))
+		books.notes.Set(TAKEN, 0);
+	else
+		books.notes.Remove(TAKEN);
+}
+
 ANSWER("s_accumulate_charge_get_info")
 {
 	Timetable::Run run = Timetable::Now(books, Now(), "accumulate_charge").value_or(Timetable::Run());
@@ -94,6 +125,6 @@ ANSWER("s_accumulate_charge_get_info")
 	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 
-ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Take(books, params.At("reward_id").As<int>())); }
-ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(Take(books, -1)); }
+ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Earn(books, Take(books, params.At("reward_id").As<int>()))); }
+ANSWER("s_accumulate_charge_get_rewards_by_all") { Reply(Earn(books, Take(books, -1))); }
 }

@@ -5,6 +5,7 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Notices.h"
+#include "Runs.h"
 #include "Spins.h"
 #include "Timetable.h"
 #include "Today.h"
@@ -46,6 +47,8 @@ namespace {
 		return notes;
 	}
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
+
+	bool IsReady(const Json &notes, const Step &step) { return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos; }
 
 	Text Mark(const Task &task) { return Text("feast") + task.id; }
 	bool IsReady(const Books &books, double now, const Task &task)
@@ -104,6 +107,16 @@ LEFT_OVER("today")
 	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{COOKIES, cookies}}, "string_letter_feast");
 }
 
+NEXT_RUN("theme_task")
+{
+	Json notes = NotesOf(server.books, server.Now());
+	int64_t coins = 0;
+	for(const Step &step : STEPS)
+		coins += IsReady(notes, step) ? step.coins : 0;
+	Letters::WriteLeft(server.books, server.Now(), "Winter Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
+	server.books.notes.Remove(NOTE);
+}
+
 NOTICE("theme_task")
 {
 	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, now, task); }));
@@ -112,7 +125,7 @@ NOTICE("theme_task")
 NOTICE("theme_schedule")
 {
 	Json notes = NotesOf(books, now);
-	return int(ranges::count_if(STEPS, [&](const Step &s) { return notes.At("earned").As<int>() >= s.need && notes.At("steps").ToText().find(s.id) == Text::npos; }));
+	return int(ranges::count_if(STEPS, [&](const Step &step) { return IsReady(notes, step); }));
 }
 
 SPUN { Today::Count(server.books, server.Now(), Today::SPINS_WON, spun.For("win")); }
@@ -127,7 +140,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 		notes.Set("earned", notes.At("earned").As<int>() + cookies);
 		paid.Set(COOKIES, cookies);
 	}
-	else if(const Step *step = Find(STEPS, id); step && notes.At("earned").As<int>() >= step->need && notes.At("steps").ToText().find(id) == Text::npos) {
+	else if(const Step *step = Find(STEPS, id); step && IsReady(notes, *step)) {
 		notes.Set("steps", notes.At("steps").ToText() + id + " ");
 		paid.Set(Books::COINS, step->coins);
 	}

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "DailyGifts.h"
 #include "Festival.h"
+#include "Runs.h"
 #include "Timetable.h"
 #include "Today.h"
 
@@ -16,6 +17,8 @@ namespace {
 }
 
 bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
+
+NEXT_RUN("festival") { server.books.notes.Set("festival", Json::Object()); }
 
 // A film opens its first day.
 PREPARE("game_data")

@@ -31,9 +31,14 @@ namespace {
 			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Json::Array({Json{{"name", Books::COINS}, {"count", 5000}}}));
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
-		books.notes.Set("checkIn", int(!(isGreeted || books.notes.Has("festival")) || !SignIn::IsDue(books, now)));
 		books.notes.Set("lastVisit", today);
 	}
+}
+
+PREPARE("game_data")
+{
+	Json &notes = server.books.notes;
+	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !SignIn::IsDue(server.books, server.Now())));
 }
 
 // Who has said who he is gets told all that he has.

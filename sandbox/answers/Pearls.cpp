@@ -44,8 +44,10 @@ namespace {
 					hasFree = true;
 				}
 				if(server.Now() >= double(end)) {
-					if(IsFull())
-						Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "string_letter_shell", Json::Array({Json{{"name", SHELLS[shell].thing}, {"count", SHELLS[shell].count}}}));
+					map<Text, int64_t> left;
+					for(; IsFull(); count -= SHELLS[shell++].needs)
+						left[SHELLS[shell].thing] += SHELLS[shell].count;
+					Letters::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
 					end = (Today::Number(server.Now()) + 1) * Today::DAY;
 					shell = count = bought = 0;
 					hasFree = false;

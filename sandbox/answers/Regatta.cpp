@@ -1,6 +1,7 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Noted.h"
+#include "Runs.h"
 #include "TableServer.h"
 #include "Timetable.h"
 
@@ -24,23 +25,7 @@ namespace {
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
 	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
 
-	// Each one begins anew; what was won in the last one and not taken comes by mail.
-	optional<Timetable::Run> Race(Sandbox &server)
-	{
-		Json &notes = server.books.notes;
-		optional<Timetable::Run> race = Timetable::Now(server.books, server.Now(), "regatta");
-		if(!race || Noted<int>(server.books, "regattaNumber", race->number) != race->number) {
-			int64_t coins = 0;
-			for(const Task &task : TASKS)
-				coins += IsReady(server.books, task) ? task.prize : 0;
-			Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}}, "string_letter_regatta");
-			notes.Set(DONE, Json::Object());
-			notes.Set(TAKEN, "");
-		}
-		if(race)
-			notes.Set("regattaNumber", race->number);
-		return race;
-	}
+	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		if(server.At<TableServer>().UserOf(caught.seatId) != Books::USER || !Race(server))
@@ -51,7 +36,15 @@ namespace {
 	});
 }
 
-LEFT_OVER(DONE) { Race(server); }
+NEXT_RUN("regatta")
+{
+	int64_t coins = 0;
+	for(const Task &task : TASKS)
+		coins += IsReady(server.books, task) ? task.prize : 0;
+	Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}}, "string_letter_regatta");
+	server.books.notes.Set(DONE, Json::Object());
+	server.books.notes.Set(TAKEN, "");
+}
 
 // A few races with a prize each; what was caught and taken is noted about the player.
 ANSWER("activity_fish_regatta")

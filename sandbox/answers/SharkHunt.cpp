@@ -11,6 +11,7 @@
 #include "Noted.h"
 #include "Notices.h"
 #include "Random.h"
+#include "Runs.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Today.h"
@@ -35,18 +36,12 @@ namespace {
 	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
 
 	struct Hunt {
-		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0, number = -1;
+		int64_t hp = WHOLE, total = 0, day = 0, best = 0, before = 0, taken = 0, purchases = 0;
 		// Whether a fish has brought one today.
 		bool hasFound = false;
-		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, number, hasFound); }
-		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"number", number}, {"hasFound", hasFound}}); }
+		void Read(const Json &in) { READ(in, hp, total, day, best, before, taken, purchases, hasFound); }
+		void Keep(Books &books) const { books.notes.Set(NOTE, {{"hp", hp}, {"total", total}, {"day", day}, {"best", best}, {"before", before}, {"taken", taken}, {"purchases", purchases}, {"hasFound", hasFound}}); }
 	};
-	// Of the hunt that is on, -1 for none.
-	int64_t Number(const Books &books, double now)
-	{
-		optional<Timetable::Run> run = Timetable::Now(books, now, "chinese_new_year");
-		return run ? run->number : -1;
-	}
 	// The hardest hit and what was taken are a day's, the sum of all hits is a hunt's.
 	Hunt Of(const Books &books, double now)
 	{
@@ -55,9 +50,6 @@ namespace {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
 			hunt.hasFound = false;
-			int64_t number = Number(books, now);
-			if(exchange(hunt.number, number) != number)
-				hunt.total = 0;
 			hunt.day = today;
 		}
 		return hunt;
@@ -136,8 +128,6 @@ namespace {
 		Text name = server.books.notes.At("name").ToText();
 		if(noted.best)
 			Reward(server, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第", Place(Order(noted.best, name, 1)), OF_THE_DAY, LAST);
-		if(noted.total && !hunt.total)
-			Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(noted.total, name, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
 		return hunt;
 	}
 
@@ -175,6 +165,15 @@ Json SharkHunt::Page(int64_t end)
 });
 
 LEFT_OVER("hunt") { Current(server); }
+NEXT_RUN("chinese_new_year")
+{
+	Hunt hunt = Current(server);
+	if(!hunt.total)
+		return;
+	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(hunt.total, server.books.notes.At("name").ToText(), WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
+	hunt.total = 0;
+	hunt.Keep(server.books);
+}
 NOTICE("dbs_charge") { return Of(books, now).taken < 3; }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }

@@ -2,6 +2,7 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
+#include "Letters.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -31,6 +32,12 @@ struct FirstWeek : testing::Test {
 		for(double end = Time::RealTime() + seconds; Time::RealTime() < end; server->Update())
 			Time::Advance(0.1f);
 		return exchange(heard, "").find(what) != Text::npos;
+	}
+	// What was left in all that is over.
+	Text Left()
+	{
+		Letters::WriteAllLeft(*server);
+		return server->books.notes.Has("letters") ? server->books.notes.At("letters").Dump() : "";
 	}
 
 	const double opened = Sandbox::opened;
@@ -130,4 +137,38 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 	EXPECT_FALSE(Says("big_nian_end", 100)) << "nobody in the lobby hears that it has gone";
 	Ask("game", "quick_start");
 	EXPECT_FALSE(Says("bigNianInfo", 1));
+}
+
+// What was reached and not taken comes by mail.
+TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
+{
+	constexpr int SIXTH = 6, BETWEEN = 21;
+	Json &notes = server->books.notes;
+	Timetable::SetDay(server->books, server->Now(), SIXTH);
+	Left();
+	Sandbox::opened += DAY;
+	Left();
+	int64_t today = int64_t(server->Now() / DAY);
+	notes.Set("festival", {{"taken", 7}, {"last", today}});
+	notes.Set("feast", {{"day", today}, {"earned", 35}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
+	notes.Set("vipPoints", 30);
+	Sandbox::opened += BETWEEN * DAY;
+	Text letters = Left();
+	EXPECT_NE(letters.find("200000"), Text::npos) << letters;
+	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
+	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"), {"activity_fish", "get_theme_info", R"("earned":0)"},
+			{"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {
+		Ask(cmd, action);
+		EXPECT_TRUE(Says(fresh)) << action;
+	}
+}
+
+TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)
+{
+	int64_t midnight = int64_t(server->Now() / DAY + 1) * int64_t(DAY);
+	server->books.notes.Set("pearls", {{"end", midnight}, {"shell", 0}, {"count", 65}, {"bought", 0}, {"hasFree", 0}, {"offerEnd", 0}});
+	Sandbox::opened += DAY;
+	Text letters = Left();
+	for(const char *thing : {R"("name":"user:chip","count":10000)", R"("name":"item:13101","count":5)", R"("name":"item:13556","count":1)"})
+		EXPECT_NE(letters.find(thing), Text::npos) << letters;
 }
