@@ -60,8 +60,8 @@ void LobbyPopNotice::Init()
 		Show(NOTICE, "ui_lobby", "notice");
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward");
-	if(HasPlayed() && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId && IsFirst(BOARD))
-		Ask(BOARD, &ShowBoard);
+	if(HasPlayed() && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
+		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 

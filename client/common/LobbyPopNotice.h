@@ -18,6 +18,14 @@ struct LobbyPopNotice : Shared {
 
 	// Some come once a day, and again after a new login: true for the first time.
 	static bool IsFirst(Place place);
+	// Such a one, when its turn has come: who has left before sees it next time.
+	static void Once(Place place, std::function<void()> tell)
+	{
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [place, tell = std::move(tell)] {
+			if(IsFirst(place))
+				tell();
+		});
+	}
 	// He has fired or spun before. Who has not is not asked for anything yet.
 	static bool HasPlayed();
 	static void Release();

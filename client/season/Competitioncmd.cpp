@@ -189,4 +189,7 @@ LISTEN(Data::CD_TIME_OVER, Args)
 // He has taken a seat.
 LISTEN("table_info", Args) { Competitioncmd::getLastRankPop(); }
 
+// A season may begin with the new day, or where the pearls have ended.
+LISTEN("NEXT_DAY_TRIGGER", Args) { Competitioncmd::getBaseInfo(); }
+LISTEN("evt_pearl_cd_zero", Args) { Competitioncmd::getBaseInfo(); }
 }

@@ -118,6 +118,7 @@ void PearlGiftBtnBase::ActivityEndFunc()
 	Pearls::msgPearlGiftTaskInfo = Pearls::fishCreatePearl = nullopt;
 	Pearls::isOpenBankruptGift = false;
 	EventCenter::Trigger("evt_pearl_hide");
+	EventCenter::Trigger("evt_pearl_cd_zero");
 	EventCenter::Trigger("ZHENZHU_ACTIVITY_OVER");
 }
 

@@ -49,9 +49,7 @@ void LobbyUI::OnStart()
 		movie->PlayFunc();
 	}
 	NetSender::SendLoginBenefit();
-	// It does not wait for ever for an answer.
-	NoticeFlapData::Ask();
-	CallIn(&LobbyUI::Greet, 5);
+	AskForNotices();
 	OnEventUserChgPurl({});
 	OnGameData({});
 	if(forgeTip) {
@@ -86,6 +84,14 @@ void LobbyUI::OnPopupMissing(Args)
 
 bool LobbyUI::HasFilm() { return Sign::showStartVideo && Me::exp && Sign::festivalCheckIn && Sign::canSign; }
 
+// It does not wait for ever for an answer.
+void LobbyUI::AskForNotices()
+{
+	isGreeted = false;
+	NoticeFlapData::Ask();
+	CallIn(&LobbyUI::Greet, 5);
+}
+
 void LobbyUI::Greet()
 {
 	if(!std::exchange(isGreeted, true))
@@ -112,13 +118,15 @@ void LobbyUI::ShowFilm()
 
 void LobbyUI::OnFilmEnd()
 {
-	RunAction(movie->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()}));
+	RunAction(std::exchange(movie, nullptr)->node, Sequence({ScaleTo(0.2f, 0.1f, 0.1f, 0.1f), GAction::RemoveSelf()}));
 	Greet();
 }
 
-// He has stayed up: what there is once a day is there anew.
+// He has stayed up: what there is once a day is there anew, and greets him as if he had just come.
 void LobbyUI::OnNextDay(Args)
 {
+	NetSender::SendHallMsg("game", "data");
+	AskForNotices();
 	NetSender::SendFishMsg("activity_fish", "update");
 	NetSender::RequestStoreConfig();
 	NetSender::SendLoginBenefit();

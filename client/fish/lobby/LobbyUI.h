@@ -54,6 +54,7 @@ public:
 private:
 	void GotoLogin();
 	// The lobby has its say, once each time that he comes.
+	void AskForNotices();
 	void Greet();
 	// On a feast, for whoever has not signed in yet.
 	static bool HasFilm();

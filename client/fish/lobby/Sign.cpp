@@ -30,7 +30,10 @@ void Sign::SetSignData(const SiginUpdate &msg)
 		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
 			ReadValue(more, day.double_value);
 	}
-	Popup::Show("ui_lobby", "sign_in");
+	if(Popup::IsOpen("sign_in"))
+		EventCenter::Trigger("evt_refresh_signin");
+	else
+		Popup::Show("ui_lobby", "sign_in");
 }
 
 void Sign::SetChectInData(const SigninCheckin &msg)
@@ -64,10 +67,9 @@ LISTEN("evt_lobby_arrival", Args)
 {
 	if(!Sign::canSign || !LobbyPopNotice::HasPlayed())
 		return;
-	if(Sign::festivalCheckIn && LobbyPopNotice::IsFirst(LobbyPopNotice::FESTIVAL))
-		LobbyPopNotice::Show(LobbyPopNotice::FESTIVAL, "ui_festival_checkin", "festival_main");
-	if(LobbyPopNotice::IsFirst(LobbyPopNotice::SIGN))
-		LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo);
+	if(Sign::festivalCheckIn)
+		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); });
+	LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); });
 }
 
 LISTEN("NEXT_DAY_TRIGGER", Args) { Sign::canSign = true; }

@@ -62,6 +62,8 @@ void SignIn::OnBtnSign()
 	NetSender::Sign();
 }
 
+void SignIn::OnNextDay(Args) { NetSender::SignInInfo(); }
+
 void SignIn::OnBtnVip() { Popup::Show("ui_lobby", "vip"); }
 
 REFLECT(SignIn, WindowBase)
@@ -69,5 +71,6 @@ REFLECT(SignIn, WindowBase)
 	FIELDS(days, buttons, signDay, btnSign);
 	METHODS(OnBtnDay, OnBtnSign, OnBtnVip);
 	HEARS("evt_refresh_signin", OnRefreshSignin);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

@@ -8,6 +8,7 @@ class SignIn : public WindowBase {
 public:
 	void OnStart() override;
 	void OnRefreshSignin(Args) { InitSignData(); }
+	void OnNextDay(Args);
 	void OnBtnDay(int index);
 	void OnBtnSign();
 	void OnBtnVip();

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Popup.h"
 #include "Reflect.h"
 #include "Regex.h"
 
@@ -90,8 +91,8 @@ LISTEN("table_info", Args)
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue() && LobbyPopNotice::IsFirst(LobbyPopNotice::THREE_DAY_GIFT))
-		LobbyPopNotice::Show(LobbyPopNotice::THREE_DAY_GIFT, "ui_lobby", "3day_gift");
+	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
+		LobbyPopNotice::Once(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); });
 }
 
 GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }

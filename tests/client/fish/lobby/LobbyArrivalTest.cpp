@@ -38,8 +38,12 @@ struct LobbyArrival : testing::Test {
 	// From a table, say.
 	Text Return()
 	{
-		Text opened;
 		stage.Enter("lobby");
+		return Stay();
+	}
+	Text Stay()
+	{
+		Text opened;
 		for(int i = 0; i < 100; ++i) {
 			App::Run(0.2f);
 			EXPECT_LE(Popup::GetListViewCount(), 1);
@@ -69,11 +73,16 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 	EXPECT_EQ(Arrive(), "3day_gift sign_in ");
 	Sign::canSign = false;
 	EXPECT_EQ(Return(), "");
-	Sandbox::opened += 86400;
-	ServerClock::SetServerTime(server->Now());
-	App::Run(1.1f);
-	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ");
+	auto midnight = [this] {
+		Sandbox::opened += 86400;
+		ServerClock::SetServerTime(server->Now());
+		App::Run(1.1f);
+	};
+	midnight();
+	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ") << "after a game, say";
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
+	midnight();
+	EXPECT_EQ(Stay(), "3day_gift sign_in activity ") << "in the lobby; the card is over, and there is news";
 }
 
 TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
