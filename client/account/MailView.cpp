@@ -26,6 +26,12 @@ namespace {
 			return time;
 		return Texts::Format(Config::Str("string_nianyueriqi"), {time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
 	}
+
+	// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it.
+	Text NameOf(const Mails::Msgs &letter, bool isSystem)
+	{
+		return isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14);
+	}
 }
 
 Text MailView::TranslateMail(const Text &text)
@@ -101,6 +107,9 @@ void MailView::InitRightPanel()
 	auto letter = ranges::find(mails.msgs, Selected(), &Mails::Msgs::id);
 	if(letter == mails.msgs.end())
 		return;
+	constexpr const char *STAMPS[] = {"dolphin", "turtle", "tropical", "whale", "octopus", "seal", "blowfish"};
+	stamp->sprite = STAMPS[size_t(abs(letter->id)) % size(STAMPS)];
+	sender->ShowPlain(NameOf(*letter, currentType == MailType::System));
 	// What players write is their own.
 	body->ShowPlain(currentType == MailType::System ? TranslateMail(letter->text) : letter->text);
 	time->text = Written(letter->time);
@@ -139,8 +148,12 @@ void MailView::OnClickMailItem(Args args)
 
 void MailView::OnReadMail(Args)
 {
-	if(currentType != MailType::Send)
-		InitRightPanel();
+	if(currentType == MailType::Send)
+		return;
+	for(Ref<MailItem> item : scrollRect->content->All<MailItem>())
+		if(auto letter = ranges::find(Shown().msgs, item->mailId, &Mails::Msgs::id); letter != Shown().msgs.end())
+			item->SetItemData(*letter, Selected(), currentType == MailType::System);
+	InitRightPanel();
 }
 
 void MailView::OnBtnReceive() { NetSender::ReceiveAttach(Selected()); }
@@ -178,17 +191,21 @@ void MailView::OnCkeckUserID(Args)
 	if(!receiver)
 		return;
 	SlotsMsgFactory::SlotsInboxPrivateChatSend(exchange(receiver, 0), contentInput->Written());
+}
+
+// One that was refused is still there, and can be sent again.
+void MailView::OnSent(Args)
+{
 	idInput->SetText("");
 	contentInput->SetText("");
 	NetSender::RequestPrivateMailInfo();
 }
 
-// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it.
 void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool isSystem)
 {
 	mailId = letter.id;
 	labMailTime->text = Written(letter.time);
-	labMailName->ShowPlain(isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14));
+	labMailName->ShowPlain(NameOf(letter, isSystem));
 	attachment->SetActive(letter.attachment && letter.isReceived != 1);
 	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
 	light->SetActive(mailId == selectedId);
@@ -199,12 +216,13 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, body, time, spendText, dots, btnSend, btnReceive, btnDelete, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnReceive, btnDelete, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);
 	HEARS("click_mail_item", OnClickMailItem);
 	HEARS("mail_check_userid", OnCkeckUserID);
+	HEARS("evt_mail_sent", OnSent);
 }
 REFLECT(MailItem, Component)
 {

@@ -21,13 +21,15 @@ public:
 	void OnClickMailItem(Args args);
 	// The player to whom a letter goes is known.
 	void OnCkeckUserID(Args);
+	void OnSent(Args);
 
 	// The server writes some letters as Chinese sentences.
 	static Text TranslateMail(const Text &text);
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
 	Ref<ScrollView> scrollRect;
-	Ref<Lettering> mailNum, body, time, spendText;
+	Ref<Lettering> mailNum, sender, body, time, spendText;
+	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnDelete;
 	// On the tabs behind which something waits.
 	List<Ref<Node>> dots;
