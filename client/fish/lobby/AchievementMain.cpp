@@ -43,6 +43,7 @@ void AchievementDetail::SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> 
 	textReward->text = Readable::FormatNumber(row->count);
 	rewardImg->sprite = Asset::LoadSprite("atlas_icon", row->icon);
 	btn->SetActive(row->state == REACHED);
+	unfinished->SetActive(row->state == OPEN);
 	receivedImg->SetActive(row->state == COLLECTED);
 	tips->TellOf(row->itemId);
 }
@@ -62,6 +63,12 @@ void AchievementDetail::OnBtnReward()
 	Answers::Then({this, &AchievementDetail::Release});
 }
 
+void AchievementDetail::Release()
+{
+	isReward = false;
+	SetData(data);
+}
+
 void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)
 {
 	Ref<Node> tab = Instantiate(pattern->node, pattern->node->Parent());
@@ -76,7 +83,7 @@ void AchievementMain::ShowMainView(Args)
 	for(Ref<Node> tab : exchange(tabs, {}))
 		DestroyNow(tab);
 	for(const Achievement::AchieveMain &main : Achievement::achieveMains) {
-		bool isOpen = main.main_id == Achievement::main_id;
+		bool isOpen = main.main_id == Achievement::main_id && !isFolded;
 		AddTab(mainItem, main.main_id, main.name, isOpen, GameNotify::has("achievement_system_" + to_string(main.main_id)));
 		if(isOpen)
 			for(const auto &sub : Achievement::achieveSubs)
@@ -107,11 +114,12 @@ void AchievementMain::InitDetail()
 
 void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }
 
-// The open group shows all of its parts; another one is asked for.
+// The open group folds, and opens again with all of its parts; another one is asked for.
 void AchievementMain::OnMain(Args args)
 {
 	int32_t id = args.At(0).As<int32_t>();
 	Achievement::sub_id = 0;
+	isFolded = !isFolded && id == Achievement::main_id;
 	if(id == Achievement::main_id)
 		return ShowMainView({});
 	Achievement::listType = Achievement::REBUILD;
@@ -139,6 +147,9 @@ void AchievementMain::OnReward(Args args)
 	const Rewards &won = Carried<Rewards>(args.At(0));
 	Audio::PlayEffect("achievement_reward");
 	isFlying = true;
+	for(const auto &row : achieveDetails)
+		if(row->achievement_id == args.At(2).As<int64_t>())
+			row->state = COLLECTED;
 	if(won.Size() > 1)
 		GameReward::ShowReward(won);
 	else {
@@ -178,7 +189,7 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, receivedImg, tips);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, unfinished, receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 REFLECT(AchievementMain, WindowBase)

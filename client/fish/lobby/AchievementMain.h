@@ -15,11 +15,11 @@ public:
 	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
 	void OnClickDetail();
 	void OnBtnReward();
-	void Release() { isReward = false; }
+	void Release();
 
 	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
 	Ref<Image> rewardImg, processImg;
-	Ref<Node> btn, receivedImg;
+	Ref<Node> btn, unfinished, receivedImg;
 	Ref<ActivityTipsPointer> tips;
 
 private:
@@ -61,6 +61,8 @@ private:
 	Vec3 rewardPos, particleStartPos;
 	// The bar follows the points.
 	bool isFlying = false;
+	// The chosen group shows no parts.
+	bool isFolded = false;
 	AchievementInfo::Rows achieveDetails;
 };
 }
