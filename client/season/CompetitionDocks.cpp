@@ -62,7 +62,7 @@ public:
 	}
 };
 
-// The way to it in the top bar of the slots, for as long as there is one.
+// A way to it, in the top bar of the slots and elsewhere, for as long as there is one.
 class SeasonDoor : public Component {
 public:
 	void OnStart() override

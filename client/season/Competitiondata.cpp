@@ -60,16 +60,21 @@ int32_t SeasonResult::Rank() const
 	return rank;
 }
 
-bool Competitiondata::isCanShowByGameLogic()
+bool Competitiondata::CanCollectAtTables()
 {
 	constexpr int32_t FIRST_MULTIPLE = 3000;
+	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
+}
+
+bool Competitiondata::isCanShowByGameLogic()
+{
 	if(status != STATUS_OPEN)
 		return false;
 	if(Where::IsAtMachine())
 		return NS_SLOTS::SlotsLevelModel::Level() >= userLevelLimit;
 	if(Where::IsAtTable())
 		return TableSeat::HasActivities();
-	return Config::weapons.Get(Me::weaponId, &Config::Weapon::multiple) >= FIRST_MULTIPLE;
+	return CanCollectAtTables();
 }
 
 bool Competitiondata::CanAutoShowRank()

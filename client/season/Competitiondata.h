@@ -32,6 +32,8 @@ public:
 
 	// Whether this player takes part, where he is now.
 	static bool isCanShowByGameLogic();
+	// With his cannon he gets a seat where fish drop what is collected.
+	static bool CanCollectAtTables();
 	static bool isCanShowRank() { return curCnt >= showRankCnt; }
 	// He has another place than when he last saw the list.
 	static bool CanShowRankAnim() { return isCanShowRank() && oldRank > 0 && curRank > 0 && oldRank != curRank; }

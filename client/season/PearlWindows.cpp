@@ -61,9 +61,10 @@ public:
 		sliderText->text = Texts::Format("{0}/{1}", int(task.current_peal_count), int(task.require_peal_count));
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Pearls::IsFull());
-		hint->SetActive(!Pearls::IsFull());
+		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());
+		done->SetActive(task.task_id.empty());
 		if(task.task_id.empty())
-			hint->Find("text")->Get<Label>()->text = Config::Str("string_pearl_all");
+			head->text = Config::Str("string_pearl_all");
 		Fill(rewards, task.items);
 	}
 	void OnBtnGet()
@@ -74,9 +75,9 @@ public:
 	void HidePearlActivityWindow(Args) { CloseWindow(); }
 
 	Ref<Image> _slider;
-	Ref<Label> sliderText;
+	Ref<Label> head, sliderText;
 	Ref<Countdown> countDownText;
-	Ref<Node> rewards, btnGet, hint;
+	Ref<Node> rewards, btnGet, hint, done;
 };
 
 // Two packs for who has run out of coins: the first one costs coupons, the second one is free for who has bought it.
@@ -141,7 +142,7 @@ private:
 REFLECT(ActivityPearlGiftBox, WindowBase) { FIELDS(cdInfo, where); }
 REFLECT(ActivityPearlGiftBoxGame, NS_SLOTS::QuestWindow)
 {
-	FIELDS(_slider, sliderText, countDownText, rewards, btnGet, hint);
+	FIELDS(_slider, head, sliderText, countDownText, rewards, btnGet, hint, done);
 	METHODS(OnBtnGet);
 	HEARS("ZHENZHU_UPDATE_TASK", RefreshUI);
 	HEARS("evt_pearl_hide_window", HidePearlActivityWindow);

@@ -24,10 +24,10 @@ public:
 	void OnStart() override
 	{
 		bool isPlaying = Where::IsPlaying();
-		btn_quickStart->SetActive(!isPlaying);
+		btn_quickStart->SetActive(!isPlaying && Data::CanCollectAtTables());
 		btn_quickStartSlot->SetActive(!isPlaying && NS_SLOTS::Slots::isLastReady && NS_SLOTS::Slots::isLastReady());
-		hint->node->Parent()->SetActive(isPlaying);
-		hint->text = Texts::Format(Config::Str("string_season_where"), Data::PropName(Data::type));
+		hint->node->Parent()->SetActive(!btn_quickStart->IsActive() && !btn_quickStartSlot->IsActive());
+		hint->text = Texts::Format(Config::Str(Data::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), Data::PropName(Data::type));
 		cdInfo->Start(Data::leftSeconds);
 		propImg->sprite = Data::PropIcon(Data::type);
 		updateScroe({});
@@ -124,7 +124,7 @@ private:
 		prize->node->SetActive(bool(Data::taskReward));
 		if(Data::taskReward)
 			prize->setReward(Data::taskReward, 1);
-		getRewardStatus->text = Texts::Format("{0}/{1}", Data::getRewardYet, Data::rewardCnt);
+		getRewardStatus->text = Texts::Format(Config::Str("string_season_taken"), Data::getRewardYet, Data::rewardCnt);
 		getRewardBtn->SetActive(canTake);
 		rays->SetActive(canTake);
 		info->text = Texts::Format("{0}/{1}", Data::progress, Data::progressTarget);

@@ -2,6 +2,7 @@
 
 #include "FortuneQuestHall.h"
 #include "FortuneQuestMain.h"
+#include "Hall.h"
 #include "Numbers.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
@@ -95,7 +96,7 @@ void FortuneQuestAllComplete::OnStart()
 {
 	SlotsAudio::PlayEffect("godofwealth_reward");
 	daily->SetActive(SlotsLevelModel::Inst().task_system_open == 1);
-	duel->SetActive(bool(Asset::Find("slots_caiquan", "caiquan")));
+	duel->SetActive(Hall::isShowCaiquan && Asset::Find("slots_caiquan", "caiquan"));
 	bool hasPearls = PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit;
 	PearlGiftObj->SetActive(hasPearls);
 	CompetitionObj->SetActive(!hasPearls);
