@@ -38,6 +38,17 @@ void SlotsDailyDashPassRewardItem::OnBtnCollect()
 		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(int(curItem.points), item_type);
 }
 
+// Before the track has come anew.
+void SlotsDailyDashPassRewardItem::OnEvtDailyDashGetPassReward(Args args)
+{
+	if(curItem.points != args.At(0).As<float>() || item_type != args.At(1).As<int32_t>())
+		return;
+	isCanCollect = false;
+	Img_can_claim->SetActive(false);
+	Go_complete->SetActive(true);
+	Go_mask->SetActive(true);
+}
+
 void SlotsDailyDashPassRewardItem::OnPointerDown(const Pointer &)
 {
 	if(!isCanCollect && !curItem.reward_desc.empty())
@@ -107,6 +118,7 @@ REFLECT(SlotsDailyDashPassRewardItem, Component)
 {
 	FIELDS(paid_bg, free_bg, Img_can_claim, Img_item_icon, Go_suo, Go_complete, Go_mask, Text_count);
 	METHODS(OnBtnCollect);
+	HEARS("evt_daily_task_system_get_pass_reward", OnEvtDailyDashGetPassReward);
 }
 REFLECT(SlotsDailyDashRewards, Component)
 {

@@ -11,6 +11,7 @@ public:
 	enum ItemType { FREE, PAID };
 	void SetRewardItemData(const SlotsDailyDashPassReward &item, int32_t itemType);
 	void OnBtnCollect();
+	void OnEvtDailyDashGetPassReward(Args args);
 	void OnPointerDown(const Pointer &) override;
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;

@@ -80,24 +80,28 @@ void SlotsLuckypiggyReward::SetPiggy(EPiggyType type)
 
 void SlotsLuckypiggyReward::ShowHammers() { hammers->text = to_string(Piggy().hammerCount); }
 
-// A refused blow breaks nothing.
+// A refused blow breaks nothing. Each has a hammer of its own: the next may come while one still flies.
 void SlotsLuckypiggyReward::OnGetReward(Args)
 {
 	constexpr float FLIES = 0.7f;
-	const PiggyRewardInfo &blow = Mission::piggyReward;
+	const PiggyRewardInfo blow = Mission::piggyReward;
 	Ref<Node> pigs = piggyType == EPiggyType::GoldPiggy ? goldPiggy : silverPiggy;
 	if(blow.code < 0 || blow.code > 1 || blow.rewardId < 1 || blow.rewardId > pigs->ChildCount())
 		return MessageTip::Tell("string_fail_exception");
 	GameReward::ShowAfter(node, blow.rewards);
 	ShowHammers();
 	Vec3 from = hammerTrial->Parent()->ToLocal(hammers->node->WorldPos()), to = hammerTrial->Parent()->ToLocal(pigs->Child(blow.rewardId - 1)->WorldPos()) + Vec3{58, 56, 0}, way = from - to;
-	hammerTrial->localPos = from;
-	hammerTrial->localEuler = {};
-	RunAction(hammerTrial, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
-		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, &SlotsLuckypiggyReward::OnHammerArrived}), DelayTime(0.25f), GAction::Hide()}));
+	Ref<Node> hammer = Instantiate(hammerTrial, hammerTrial->Parent());
+	hammer->localPos = from;
+	RunAction(hammer, GAction::Sequence({GAction::Show(), GAction::BezierTo(FLIES, from, {from.x - way.x / 3, from.y - way.y / 4 + 40, 0}, {from.x - way.x * 2 / 3, from.y - way.y / 2 + 60, 0}, to)->Ease(EaseType::SineInOut),
+		GAction::RotateBy(0.16f, -38), GAction::RotateBy(0.08f, 96), CallFunc({this, [blow] { Strike(blow); }}), DelayTime(0.25f), GAction::RemoveSelf()}));
 }
 
-void SlotsLuckypiggyReward::OnHammerArrived() { EventCenter::Trigger("evt_luckypiggy_hammer_anim"); }
+void SlotsLuckypiggyReward::Strike(const PiggyRewardInfo &blow)
+{
+	Mission::piggyReward = blow;
+	EventCenter::Trigger("evt_luckypiggy_hammer_anim");
+}
 
 void SlotsLuckypiggyCell::SetPigState(int index, int state)
 {

@@ -38,7 +38,7 @@ public:
 	Ref<Node> hammerGold, hammerSilver, hammerTrial;
 
 private:
-	void OnHammerArrived();
+	static void Strike(const PiggyRewardInfo &blow);
 	void ShowHammers();
 	const PiggyInfo &Piggy() const { return piggyType == EPiggyType::GoldPiggy ? SlotsMissionModel::goldPiggyInfo : SlotsMissionModel::silverPiggyInfo; }
 
