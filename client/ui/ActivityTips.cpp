@@ -2,6 +2,7 @@
 
 #include "Input.h"
 #include "Items.h"
+#include "UI.h"
 #include "View.h"
 
 namespace Rivu {
@@ -35,6 +36,15 @@ static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, Args 
 	title->text = args.At(1).ToText();
 	desc->text = args.At(2).ToText();
 	box->size.y = desc->PreferredHeight() + BORDERS;
+	if(!UI::canvas)
+		return;
+	// Within the screen: on the other side of its cell where there is no room above.
+	std::array<Vec3, 4> screen = UI::canvas->WorldCorners(), own = box->WorldCorners();
+	if(own[1].y > screen[1].y)
+		box->localPos.y -= (1 - 2 * box->pivot.y) * box->size.y;
+	at = box->WorldPos();
+	at.x += std::max(screen[0].x - own[0].x, 0.f) - std::max(own[2].x - screen[2].x, 0.f);
+	box->SetWorldPos(at);
 }
 
 void ActivityTips::OnEvtShow(Args args)

@@ -21,5 +21,6 @@ REFLECT(DailyQuestions, Component)
 {
 	HEARS("NEXT_DAY_TRIGGER", AskAgain);
 	HEARS("evt_answer_missed", AskAgain);
+	HEARS("evt_delivered", AskAgain);
 }
 }

@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// What a view asks when it opens, it asks again when the day changes or an answer got lost, so that it never shows what was
-// before. Windows and panels have it by themselves; a page that is changed within one gets its own.
+// What a view asks when it opens, it asks again when the day changes, an answer got lost or something was bought, so that it
+// never shows what was before. Windows and panels have it by themselves; a page that is changed within one gets its own.
 class DailyQuestions : public Component {
 public:
 	void OnStart() override { Run(&DailyQuestions::NoteQuestions); }

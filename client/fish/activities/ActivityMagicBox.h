@@ -46,9 +46,6 @@ public:
 	Ref<Label> slotText, txt_time, txt_frame;
 	Ref<Node> img_time, slotAnim_mask;
 
-protected:
-	// Nobody leaves without having seen his prize.
-
 private:
 	void InitSlotBtn();
 	void InitFrameText();

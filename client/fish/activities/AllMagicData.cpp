@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "Items.h"
+#include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Payments.h"
@@ -39,6 +40,13 @@ HANDLE("game_magicbox_slot", const MsgMagicSlotResult &msg)
 	if(int id = Config::GetItemId(result.reward.name); result.pos > 0 && id)
 		AllMagicData::won = Paid({{id, result.reward.count}});
 	EventCenter::Trigger("MAGIC_SLOT_RESULT");
+}
+
+// Whoever tops up enough earns a draw.
+LISTEN("evt_delivered", Args)
+{
+	if(AllMagicData::IsOpen())
+		NetSender::RequestMagicInfo();
 }
 
 REFLECT(AllMagicData, Shared) { STATICS(IsOpen, FreePlaces, PrizeCount, OpenedPlace, isClickOpenBtn); }
