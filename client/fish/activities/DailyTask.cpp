@@ -151,8 +151,10 @@ void DailyTaskLottery::Finish()
 {
 	GameReward::ShowReward(Model::gifts);
 	CloseWindow();
-	EventCenter::Trigger("evt_daily_task_reload");
 }
+
+// The chest is open from then on, also when the draw was left before its end.
+void DailyTaskLottery::OnHide() { EventCenter::Trigger("evt_daily_task_reload"); }
 
 REFLECT(DailyTaskBox, Component)
 {

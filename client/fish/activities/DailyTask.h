@@ -58,6 +58,9 @@ public:
 	Ref<Lettering> countdown, txt;
 	int seconds = 5;
 
+protected:
+	void OnHide() override;
+
 private:
 	void CountDown();
 	// No answer has come: it can be pressed again.
