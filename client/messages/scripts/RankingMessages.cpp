@@ -1,6 +1,7 @@
 #include "RankingMessages.h"
 
 #include "Reading.h"
+#include "Reflect.h"
 
 namespace Rivu {
 MESSAGE(MsgLobbyRanking, "fish_ranking")
@@ -36,4 +37,7 @@ void SuperVipReward::Read(const Json &in)
 		if(reward._id > 1000)
 			rewards.Add(reward);
 }
+
+REFLECT(MsgHighVipBackStatus::DayInfo, Shared) { FIELDS(day, value, state); }
+REFLECT(MsgHighVipBackReward::RewardItem, Shared) { FIELDS(itemId, itemCount); }
 }

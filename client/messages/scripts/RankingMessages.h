@@ -50,16 +50,25 @@ struct HighVipBackStatus {
 	std::map<int32_t, DayInfo> days;
 	void Read(const Json &in);
 };
-using MsgHighVipBackStatus = Result<HighVipBackStatus>;
+struct MsgHighVipBackStatus : Result<HighVipBackStatus> {
+	// As scripts fill it.
+	struct DayInfo : Shared {
+		Text day;
+		int32_t value = 0, state = 0;
+	};
+};
 
 struct HighVipBackReward {
-	using RewardItem = MsgGiftItem;
 	int32_t gameId = 0, code = 0, dayIndex = 0;
 	int64_t userId = 0;
 	Rewards rewards;
 	void Read(const Json &in);
 };
-using MsgHighVipBackReward = Result<HighVipBackReward>;
+struct MsgHighVipBackReward : Result<HighVipBackReward> {
+	struct RewardItem : Shared {
+		int32_t itemId = 0, itemCount = 0;
+	};
+};
 
 // Items only.
 struct SuperVipReward {
