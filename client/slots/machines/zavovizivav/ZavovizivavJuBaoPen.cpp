@@ -74,11 +74,9 @@ void ZavovizivavJuBaoPen::OnStopSpin(Args)
 	EndOpening();
 }
 
-// The next one begins empty.
 void ZavovizivavJuBaoPen::EndOpening()
 {
 	EventCenter::Trigger("evt_can_stop", {false});
-	ZavovizivavModel::ClearWildCount();
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 

@@ -1,8 +1,15 @@
 #include "ZavovizivavWindows.h"
 
 #include "View.h"
+#include "ZavovizivavModel.h"
 
 namespace NS_SLOTS {
+void ZavovizivavFortuneGame::OnStart()
+{
+	ZavovizivavModel::ClearWildCount();
+	FortuneGame::OnStart();
+}
+
 REFLECT(ZavovizivavFortuneGame, FortuneGame) {}
 REFLECT(ZavovizivavFortuneSymbol, FortuneSymbol) {}
 REFLECT(ZavovizivavFortuneGameWin, SlotsActionWindow) {}

@@ -6,7 +6,11 @@
 #include "SlotsGameRule.h"
 
 namespace NS_SLOTS {
-class ZavovizivavFortuneGame : public FortuneGame {};
+// The bowl has given all that it had.
+class ZavovizivavFortuneGame : public FortuneGame {
+public:
+	void OnStart() override;
+};
 class ZavovizivavFortuneSymbol : public FortuneSymbol {};
 class ZavovizivavFortuneGameWin : public SlotsActionWindow {};
 class ZavovizivavFreeGameAdd : public SlotsActionWindow {};

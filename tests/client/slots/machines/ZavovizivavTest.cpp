@@ -47,6 +47,9 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	ASSERT_TRUE(player.Settle(0.1f));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 2);
 	ASSERT_TRUE(player.Spin());
+	// He leaves before he sees the bowl overflow.
+	App::Run(0.5f);
+	player.Enter();
 	ASSERT_TRUE(Wait(CanPick));
 	EXPECT_EQ(ZavovizivavModel::WildCount(), 0);
 	EXPECT_FALSE(player.Press("Btn_spin"));
