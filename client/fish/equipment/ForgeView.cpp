@@ -2,7 +2,6 @@
 
 #include "Bag.h"
 #include "Events.h"
-#include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -11,6 +10,7 @@
 #include "ProfileMessages.h"
 #include "Random.h"
 #include "RoomList.h"
+#include "SlotsStore.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponBase.h"
@@ -104,7 +104,7 @@ void ForgeView::ShowBub(Ref<Node> bubble)
 	RunAction(bubble, Sequence({GAction::Show(), GAction::CanvasGroupAlphaFadeTo(1, 1), DelayTime(5), GAction::CanvasGroupAlphaFadeTo(0.5f, 0), GAction::Hide()}));
 }
 
-void ForgeView::ShowShopView() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFTSCROLL); }
+void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift("gift", false, true); }
 
 // The server sees to the diamonds.
 void ForgeView::OnBtnForge()
