@@ -6,20 +6,20 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, Runs::Renewal> &Known()
+	map<Text, Runs::Renewal> &Renewals()
 	{
 		static map<Text, Runs::Renewal> known;
 		return known;
 	}
 }
 
-bool Runs::Know(const char *event, Renewal renew) { return Known().emplace(event, renew).second; }
+bool Runs::Know(const char *event, Renewal renew) { return Renewals().emplace(event, renew).second; }
 
 void Runs::Renew(Sandbox &server)
 {
 	constexpr const char *NOTE = "runs";
 	Json &notes = server.books.notes, runs = notes.Has(NOTE) ? notes.At(NOTE) : Json::Object();
-	for(const auto &[event, renew] : Known()) {
+	for(const auto &[event, renew] : Renewals()) {
 		int64_t begins = Timetable::Now(server.books, server.Now(), event).value_or(Timetable::Run()).begins;
 		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
 		runs.Set(event, begins);
