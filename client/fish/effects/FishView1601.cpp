@@ -31,13 +31,13 @@ void FishView1601::OnLoseHp(Args args)
 	if(!hurt.items.Size())
 		return;
 	bool isOwn = hurt.userId == Me::userId;
-	hub.Star_Particle_Big(*at, isOwn ? 1 : 0.4f);
+	hub.Star_Particle_Big(*at, isOwn ? 0.6f : 0.4f);
 	hub.Smoke_Particle(*at, 2.5f);
 	hub.Firework_Particle(*at, 1.3f);
 	hub.Firework_Blue(*at, 1.3f);
 	if(!isOwn)
 		return;
-	hub.Explode_Flash(*at, 1);
+	hub.Explode_Flash(*at, 0.5f);
 	hub.ScreenShake_3();
 }
 
