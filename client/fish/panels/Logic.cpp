@@ -51,7 +51,7 @@ void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnte
 void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 {
 	if(!NetCenter::IsOnline())
-		return;
+		return EventCenter::Post("socket_not_connected");
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
 			return TellOfCannon(room->minWeapon, !isDirect);
