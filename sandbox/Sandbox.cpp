@@ -40,6 +40,15 @@ namespace {
 		return it == known.end() ? "" : it->second;
 	}
 
+	// What somebody asks for who may press as often as he likes; known only where the game runs in the same program, in tests and
+	// walks. Spins, skills and cards are played each time, and some things come with the first question when they are due.
+	bool MayPay(const Text &cmd, const Text &key)
+	{
+		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_left_at_table", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
+			"table_call2_miniGame"};
+		return cmd == "table_call" || DUE.contains(key) || !Answers::IsQuestion(key);
+	}
+
 	map<Text, Sandbox::Handler> &Known()
 	{
 		static map<Text, Sandbox::Handler> known;
@@ -79,6 +88,8 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 	BadLine::isAnswering = Answers::IsDeed(key);
+	map<Text, int64_t> before = books.Things();
+	bool mayPay = MayPay(cmd, key);
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto known = Known().find(name);
 		if(known != Known().end())
@@ -86,6 +97,11 @@ void Sandbox::OnRequest(const Json &request)
 		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
 		BadLine::isAnswering = false;
+		if(!mayPay && before != books.Things()) {
+			Log::Error(key + " pays or costs something, and is no deed");
+			for(const auto &[thing, count] : map(books.Things()))
+				books.Set(thing, before[thing]);
+		}
 		return TellChanges();
 	}
 	BadLine::isAnswering = false;

@@ -1,5 +1,6 @@
 #include "FreeCoinBonus.h"
 
+#include "GameReward.h"
 #include "Popup.h"
 #include "Random.h"
 #include "SlotsAudio.h"
@@ -55,7 +56,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
 	gain = paid;
 	relic = gain.relic;
-	HoldFor(node, gain.rewards);
+	GameReward::ShowAfter(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
 	CallIn(&SumWindow::OnBtnCollect, TAKEN);

@@ -21,7 +21,7 @@ void SumWindow::Keep(const Rewards &won, const vector<Line> &sum)
 	lines = sum;
 	// What its template leaves out is not told.
 	erase_if(lines, [](const Line &line) { return !line.text; });
-	HoldFor(node, paid);
+	GameReward::ShowAfter(node, paid);
 }
 
 void SumWindow::TellSum()

@@ -2,37 +2,13 @@
 
 #include "EventCenter.h"
 #include "Listen.h"
+#include "OnePlayer.h"
 #include "Time.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// What tables and halls ask under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
-	const set<Text, less<>> DEEDS{
-		// Account, lobby, letters
-		"setName", "freeSetName", "fishExCode", "get_share_info_share_complete_reward",
-		"month_checkin_fish_checkin_new", "fish_benefits_get", "member_daily_reward", "message_receive",
-		"slot_inbox_receive", "message_send_chat_msg", "five_star_praise", "get_new_user_3day_gift_reward", "attention_reward_do_attention",
-		// Bag and equipment
-		"item_fish_buy", "item_fish_recycle", "item_fish_exchange", "present", "crystalResolve", "user_laser_box", "use_wing_box",
-		"synthetic_bomb", "batteryItemUse", "deal_new_battery_level_up", "wpForge", "gup", "use_artifact",
-		// Shops and offers
-		"gift_store_free_get", "get_rewards_by_store_free_chip", "growth_gift_buy", "growth_gift_get", "grow_up_fund_get_reward", "discount_gift_lottery",
-		"store_deal_lottery", "piggy_bank_buy", "store_fish_order_transaction", "store_config_slot_order_transaction", "store_fish_buy", "get_push_gift_reward", "dbs_get_reward_by_charge", "peal_present_free_discount_rewards",
-		// Activities
-		"activity_fish_reward", "activity_fish_regatta_take", "activity_fish_theme_exchange_reward", "activity_fish_theme_get_task_reward",
-		"daily_quest_reward", "get_free_coin_rewards", "second_anniversary_lottery_reward", "second_anniversary_lottery_lock_box_reward", "hitNian",
-		"attack_pirate", "pirate_move", "get_pirate_daily_reward", "monopoly_move", "monopoly_task_get", "magicbox_slot", "new_year_checkin_reward",
-		"get_pinball_path", "get_pinball_v1_path", "pinball_v1_refresh_nofree_game", "get_achievement_reward", "peal_present_reward",
-		"server_big_nian_get_reward", "cmp_rank_competition_get_task_reward", "cmp_rank_competition_get_curr_rank_reward",
-		"cmp_rank_competition_get_last_rank_reward", "new_user_task_reward", "lottery_task",
-		// Slots hall and machines
-		"slot_get_free_coin_rewards", "slot_chip_lottery_do_lottery", "slots_login_reward_do_lottery_by_free", "slots_login_reward_do_lottery_by_pay",
-		"slots_seven_days_gift_get_rewards", "s_accumulate_charge_get_rewards_by_id", "s_accumulate_charge_get_rewards_by_all", "slot_do_new_user_guide",
-		"slot_do_new_user_task", "slot_do_novice_guide", "slot_do_novice_task", "slot_fq_get_rewards", "hall_daily_task_system_buy_pass",
-		"hall_daily_task_system_get_pass_reward", "hall_daily_task_system_get_safe_box_reward", "hall_task_system_get_daily_reward",
-		"hall_task_system_get_week_reward", "hall_lucky_piggy_get_reward"};
 	// What the server never says the same twice: each names a fish, a level, a task or an order that comes but once.
 	const set<Text, less<>> NEWS{"catch_success", "catch_boss", "catch_begin", "round_catch_gain", "lvup", "new_lvup", "user_level_up",
 		"hall_daily_task_system_reward", "hall_daily_task_system_super_reward", "hall_new_daily_task_system", "hall_new_super_task_system",
@@ -66,7 +42,10 @@ namespace {
 		size_t words;
 		int64_t at;
 	};
+	OnePlayer<set<Text>> come;
 	vector<Deed> deeds;
+	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
+	set<Text, less<>> done;
 	vector<Question> questions;
 	map<Text, Asked> asked;
 	bool isAskingAgain = false;
@@ -88,10 +67,10 @@ namespace {
 	}
 
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool IsQuestion(const Text &name)
+	bool IsWorthAsking(const Text &name)
 	{
 		constexpr array SIGNS{"info", "get_", "list", "update", "menu", "rank", "data"};
-		return !DEEDS.contains(name) && ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
+		return ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
 	}
 
 	vector<Text> Place() { return Answers::place ? Answers::place() : vector<Text>(); }
@@ -127,7 +106,9 @@ namespace {
 	}
 }
 
-bool Answers::IsDeed(const Text &key) { return DEEDS.contains(Short(key)); }
+bool Answers::HasCome(const Text &key) { return come.contains(Short(key)); }
+bool Answers::IsQuestion(const Text &key) { return asked.contains(Short(key)) && !IsDeed(key); }
+bool Answers::IsDeed(const Text &key) { return done.contains(Short(key)); }
 
 Text Answers::NameOf(const Json &request)
 {
@@ -138,23 +119,24 @@ Text Answers::NameOf(const Json &request)
 	return action.empty() ? cmd : cmd + "_" + action;
 }
 
-bool Answers::Begin(const Json &request)
+bool Answers::Begin(const Json &request, bool isDeed)
 {
 	Text name = Short(NameOf(request));
 	last.reset();
 	latest.erase(name);
 	Text words = request.Dump();
-	if(IsQuestion(name)) {
+	if(!isDeed && IsWorthAsking(name)) {
 		auto known = ranges::find_if(questions, [&](const Question &other) { return other.name == name && other.request.Dump() == words; });
 		if(known == questions.end())
 			questions.push_back({name, request, Time::Now(), 0});
 		else
 			known->asked = Time::Now();
 	}
-	if(!DEEDS.contains(name)) {
+	if(!isDeed) {
 		Ask(name);
 		return true;
 	}
+	done.insert(name);
 	for(size_t i = 0; i < deeds.size(); ++i)
 		if(!deeds[i].isOver && deeds[i].words == words) {
 			last = i;
@@ -171,6 +153,7 @@ bool Answers::Hear(const Text &key, const Json &message)
 {
 	isAnswer = isTooLate = false;
 	Text name = Short(key);
+	come.insert(name);
 	bool isNews = NEWS.contains(name);
 	size_t words = hash<Text>()(message.Dump());
 	auto before = latest.find(name);
@@ -180,7 +163,7 @@ bool Answers::Hear(const Text &key, const Json &message)
 	}
 	latest[name] = {words, Time::Now()};
 	erase_if(questions, [&](const Question &question) { return question.name == name; });
-	if(!isNews && !DEEDS.contains(name)) {
+	if(!isNews && !done.contains(name)) {
 		isTooLate = IsTooLate(name);
 		return true;
 	}

@@ -111,13 +111,13 @@ namespace {
 	}
 
 	// Requests
-	template <NetSender::JObjectWrapper (*WRAP)(string_view, const char *)> Value Request(Script &script, const Call &call)
+	template <NetSender::JObjectWrapper (*WRAP)(string_view, NetSender::Action)> Value Request(Script &script, const Call &call)
 	{
 		Given given(script, call);
 		bool hasAction = given.Size() > 1 && !Value(given.Boxes().At(1)).IsNothing();
 		return Value(Box(WRAP(given.TextAt(0), hasAction ? given.TextAt(1).c_str() : nullptr).jobj));
 	}
-	NetSender::JObjectWrapper OwnSeat(string_view cmd, const char *action) { return NetSender::WrapTableMsg(cmd, action); }
+	NetSender::JObjectWrapper OwnSeat(string_view cmd, NetSender::Action action) { return NetSender::WrapTableMsg(cmd, action); }
 	constexpr Call::BuiltIn CallJObjectHallMsg = &Request<&NetSender::WrapHallMsg>, CallJObjectFishMsg = &Request<&NetSender::WrapFishMsg>,
 		CallJObjectTableMsg = &Request<&OwnSeat>;
 
@@ -132,7 +132,8 @@ namespace {
 	}
 	Value CallNetSendMsg(Script &script, const Call &call)
 	{
-		NetCenter::Send(Given(script, call).ObjectAt<Json>(0, "a request"));
+		Given given(script, call);
+		NetCenter::Send(given.ObjectAt<Json>(0, "a request"), given.Size() > 1 && given.TextAt(1) == "deed");
 		return {};
 	}
 

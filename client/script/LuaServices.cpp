@@ -134,7 +134,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 	if(Me::conch < price)
 		return OfferCoupons();
 	Ask(Texts::Format(Config::Str("string_spendcoupon"), price, Config::Str(name)), [=] {
-		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, action.c_str());
+		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::Deed(action.c_str()));
 		if(!paramName.empty())
 			request.SetParam(paramName, Json::Of(paramValue));
 		NetSender::Send(request);
@@ -145,7 +145,7 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
-	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", "second_anniversary_buy_egg", {{"buyCount", count}}); });
+	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", NetSender::Deed("second_anniversary_buy_egg"), {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
@@ -163,9 +163,9 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 	NetSender::LuckyStrikeDraw(type);
 	inst->CallIn(&LuaUtils::EndDraw, 2);
 }
-void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", "second_anniversary_lottery_lock_box_reward", {{"index", index}}); }
-void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", "theme_get_task_reward", {{"theme_task_id", Json::Of(taskId)}}); }
-void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", Json::Of(rewardId)}}); }
+void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", NetSender::Deed("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }
+void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", NetSender::Deed("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}}); }
+void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", NetSender::Deed("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}}); }
 void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", "theme_set_moduletip", {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});

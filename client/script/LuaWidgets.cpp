@@ -34,7 +34,7 @@ namespace {
 	Box Hold(Ref<Node> show, Box rewards)
 	{
 		Rewards paid = PaidRewards(Json::Of(rewards));
-		HoldFor(show, paid);
+		GameReward::ShowAfter(show, paid);
 		return Carry(paid);
 	}
 	void ShowHeld(Box paid) { GameReward::ShowReward(Carried<Rewards>(paid)); }
@@ -59,9 +59,8 @@ namespace {
 	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, or the own seat at a "Table".
 	Json Envelope(Text from, Text cmd, Box action)
 	{
-		Text name = action.ToText();
 		auto *wrap = from == "Hall" ? &NetSender::WrapHallMsg : &NetSender::WrapFishMsg;
-		const char *given = action.IsNone() ? nullptr : name.c_str();
+		NetSender::GivenAction given(action);
 		return (from == "Table" ? NetSender::WrapTableMsg(cmd, given) : wrap(cmd, given)).jobj;
 	}
 
@@ -94,7 +93,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool areAdded =
-	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request) { NetCenter::Send(request); }) &&
+	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isDeed) { NetCenter::Send(request, isDeed); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
 	Add<Res>("SyncManifest", &SyncManifest) && Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) &&
 	Add<Res>("CheckGroups", &CheckGroups) && Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&

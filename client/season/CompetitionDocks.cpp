@@ -213,12 +213,7 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	// His table may have gone with the line.
-	static void Ask(NetSender::Params params)
-	{
-		if(Game::playing)
-			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
-	}
+	static void Ask(NetSender::Params params) { NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params); }
 	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
 	// He has just run out of coins.
 	bool isDue = false;

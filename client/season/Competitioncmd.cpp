@@ -23,8 +23,8 @@ namespace {
 	// A reward was refused, which may also mean that it was paid before.
 	OnePlayer<bool> isInDoubt = false;
 
-	void Ask(const char *action) { NetSender::SendFishMsg("cmp_rank", action); }
-	void AskForSeason(const char *action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
+	void Ask(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
+	void AskForSeason(NetSender::Action action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
 
 	// None when the server has refused.
 	Json Granted(const Json &msg)
@@ -93,7 +93,7 @@ void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 void Competitioncmd::getTaskReward()
 {
 	if(taskReward.Begin())
-		AskForSeason("competition_get_task_reward", Data::seasonVersion);
+		AskForSeason(NetSender::Deed("competition_get_task_reward"), Data::seasonVersion);
 }
 
 bool Competitioncmd::getFinishReward()
@@ -101,9 +101,9 @@ bool Competitioncmd::getFinishReward()
 	if(!finishReward.Begin())
 		return false;
 	if(Data::done.isLastDoneInfo)
-		Ask("competition_get_last_rank_reward");
+		Ask(NetSender::Deed("competition_get_last_rank_reward"));
 	else
-		AskForSeason("competition_get_curr_rank_reward", Data::done.seasonVersion);
+		AskForSeason(NetSender::Deed("competition_get_curr_rank_reward"), Data::done.seasonVersion);
 	return true;
 }
 

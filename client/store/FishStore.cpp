@@ -2,11 +2,11 @@
 
 #include "Config.h"
 #include "GameDataMessage.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -14,6 +14,7 @@
 #include "PayChannel.h"
 #include "Products.h"
 #include "Reflect.h"
+#include "SlotsStoreModel.h"
 
 using namespace std;
 
@@ -77,6 +78,14 @@ HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
+// What nobody sells in a way of his own is told all the same.
+static void Bring(const Delivery &got)
+{
+	got.Arrive();
+	if(!Delivery::IsSold(got.prodId) && !NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
+		GameReward::ShowReward(got.Paid(), got.artifactAddition);
+}
+
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 {
 	constexpr int32_t TOO_FEW = 3;
@@ -85,10 +94,13 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		return;
 	if(msg.code)
 		MessageBox::Tell(msg.code == TOO_FEW && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
-	else if(isForMedals)
+	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
+		GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
 		EventCenter::Trigger("huanqu_success", {msg.prodId});
+		NetSender::RequestStoreConfig();
+	}
 	else
-		msg.Arrive();
+		Bring(msg);
 }
 
 HANDLE("prod_delivery", const MsgProductDelivery &msg)
@@ -97,7 +109,7 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 		return Log::Warning("OnProductDelivery Error");
 	if(!Orders::Deliver(msg.prodId, msg.orderId))
 		return Log::Info("told before: " + msg.orderId);
-	msg.Arrive();
+	Bring(msg);
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 

@@ -87,7 +87,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 void GiftPack::OnBtn()
 {
 	if(nPrice <= 0)
-		NetSender::SendFishMsg("game", "gift_store_free_get", {{"productId", prodId}});
+		NetSender::SendFishMsg("game", NetSender::Deed("gift_store_free_get"), {{"productId", prodId}});
 	else if(prodId == FOR_MONEY)
 		StoreEx::Buy(prodId, "", "礼包", float(nPrice));
 	else

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "OnePlayer.h"
 #include "SlotsDataParser.h"
 
@@ -11,5 +12,7 @@ struct SlotsPiggyBankModel : Shared {
 	static inline OnePlayer<int32_t> isShowType = 0;
 	static inline OnePlayer<int64_t> coinNum = 0;
 	static inline OnePlayer<int32_t> price = 0;
+	// What the last one brought.
+	static inline OnePlayer<Rivu::Rewards> won;
 };
 }

@@ -66,6 +66,7 @@ void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	purchased = true;
 	Release();
+	GameReward::ShowAfter(node, Bank::won);
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);
 }
@@ -93,6 +94,7 @@ void SlotsPiggyBankPigPanel::BreakPanelClick()
 {
 	if(!purchased)
 		return;
+	HoldFor(node, Bank::won);
 	Break("piggybank_pig_broken");
 	CallEvery(&SlotsPiggyBankPigPanel::Count, 2, 1);
 }
@@ -113,11 +115,9 @@ void SlotsPiggyBankCatPanel::GuideClick()
 	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, 2);
 }
 
-// They stand in the wallet already.
 void SlotsPiggyBankCatPanel::ShowCoins()
 {
-	constexpr int COINS = 101;
-	GameReward::ShowReward({MsgGiftItem(COINS, Bank::coinNum, MsgGiftItem::NEVER)});
+	GameReward::ShowReward(Bank::won);
 	CloseWindow();
 }
 

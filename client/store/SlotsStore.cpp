@@ -279,7 +279,7 @@ void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); 
 
 void SlotsStore::OnGoldGiftBtnClick()
 {
-	NetSender::SendFishMsg("game", "get_rewards_by_store_free_chip");
+	NetSender::SendFishMsg("game", NetSender::Deed("get_rewards_by_store_free_chip"));
 }
 
 // They fly to the others, and count when they are there.

@@ -22,16 +22,20 @@ for number, name in ipairs {
 	"BackIn", "BackOut", "BackInOut", "BounceIn", "BounceOut", "BounceInOut",
 } do Rivu.EaseType[name] = number - 1 end
 
+-- What pays or costs something is asked for as a deed, Rivu.NetSender.SendFishMsg("game", Deed "hitNian"): it is done once then,
+-- however often it is pressed.
+function Deed(action) return { action } end
+
 -- A request step by step, from the Hall, the Fish game or the own seat at a Table:
 --     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)
 local Request = {}
 Request.__index = Request
 function Request:SetParam(name, value) self.jobj.params[name] = value end
 Request.SetParamInt = Request.SetParam
-local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj) end }
+local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj, request.isDeed) end }
 for _, from in ipairs { "Hall", "Fish", "Table" } do
 	requests["Wrap" .. from .. "Msg"] = function(cmd, action)
-		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action) }, Request)
+		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action), isDeed = type(action) == "table" }, Request)
 	end
 end
 

@@ -1,8 +1,8 @@
 #include "BallinkoBoard.h"
 
 #include "Ballinko.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
-#include "MsgGiftItem.h"
 #include "NetSender.h"
 #include "Readable.h"
 #include "Tween.h"
@@ -89,7 +89,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 	constexpr float NEAR = 40, SLIP = 30;
 	BallTrack track;
 	Guarded("a fall of the pinball", [&] { track.Parse(path); });
-	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins};
+	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{HandlerPlayerProperty::COINS, coins}}};
 	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
 		fall.touches.push_back(touch);
 	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);
@@ -103,7 +103,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > NEAR)
 		for(float part = 1; part <= SLIP; ++part)
 			fall.way.push_back(last + Vec2{rest.x * part / SLIP, rest.y * part * part / SLIP / SLIP});
-	HandlerPlayerProperty::HoldFor(fall.ball, coins, HandlerPlayerProperty::COINS);
+	GameReward::ShowAfter(node, fall.won);
 	return fall;
 }
 
@@ -196,7 +196,7 @@ void BallinkoBoard::Land(Fall &fall)
 			text->text = "+" + Readable::FormatNumber(fall.coins);
 		Destroy(show, SHOW);
 	}
-	HandlerPlayerProperty::Release(fall.ball);
+	HoldFor(fall.ball, fall.won);
 	DestroyNow(fall.ball);
 	Audio::PlayEffect("activity_ballinkoheat_coin_countdown");
 	textGold->Roll(total += fall.coins, REST);
@@ -259,7 +259,7 @@ vector<BallinkoBoard::Fall> BallinkoPro::More(const MsgBallinkoReward &won)
 	for(int i = 0; i < all->ballCPath.Size(); ++i)
 		more.push_back(MakeFall(all->ballCPath.At(i), all->ballCStart.At(i), all->ballCEnd.At(i), all->ballCReward.At(i)));
 	for(const auto &prizes : {all->rewardA, all->rewardB})
-		HoldFor(node, Prizes(prizes));
+		GameReward::ShowAfter(node, filled.emplace_back(Prizes(prizes)));
 	return more;
 }
 
@@ -302,6 +302,8 @@ Routine BallinkoPro::Celebrate()
 // A full prize begins anew once it has paid; how far each is now the server knows.
 void BallinkoPro::OnLanded(const MsgBallinkoReward &won)
 {
+	for(const Rewards &prizes : exchange(filled, {}))
+		HoldFor(node, prizes);
 	HandlerPlayerProperty::Release(node);
 	if(auto all = dynamic_cast<const MsgBallinkoProReward *>(&won))
 		SetHits(all->ballAHit, all->ballBHit, all->ballCHit);

@@ -43,10 +43,11 @@ protected:
 	struct Fall {
 		std::vector<Obj<CollisionEvent>> touches;
 		std::vector<Vec2> way;
-		// Gone when it has landed. It holds what it brings.
+		// Gone when it has landed.
 		Ref<Node> ball;
 		int32_t start, bucket;
 		int64_t coins;
+		Rewards won;
 		size_t touched = 0;
 	};
 
@@ -121,6 +122,8 @@ private:
 	Ref<BallinkoBall> Prize(int i) const { return i ? i == 1 ? ballinkoBall2 : ballinkoBall3 : ballinkoBall1; }
 
 	std::array<int32_t, 3> hits{};
+	// What full prizes have paid, until all balls have landed.
+	std::vector<Rewards> filled;
 	Ref<Node> ghost;
 };
 }

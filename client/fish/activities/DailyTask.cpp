@@ -20,7 +20,7 @@ using Model = ActivityDailyTask;
 namespace {
 	constexpr int32_t GREAT_BOX = 5;
 
-	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", "reward", {{"rewardLevel", level}}); }
+	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::Deed("reward"), {{"rewardLevel", level}}); }
 
 	// One of the prizes of the draw; the most coins among them are what it promises.
 	Text DrawOf()

@@ -195,7 +195,7 @@ void HuntSharkGetTorpedo::OnBtnGet()
 	if(!isWaiting)
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
 	else if(answer.Begin())
-		NetSender::SendFishMsg("game", "dbs_get_reward_by_charge");
+		NetSender::SendFishMsg("game", NetSender::Deed("dbs_get_reward_by_charge"));
 }
 
 void HuntSharkGetTorpedo::OnBtnFish() { Logic::EnterRoom(0, false); }

@@ -12,6 +12,7 @@
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
+#include "WeaponUpgradeGift.h"
 
 namespace Rivu {
 void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Grouped(HandlerPlayerProperty::diamond); }
@@ -62,7 +63,7 @@ void Equipment::OnBtnClose()
 {
 	CloseWindow();
 	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
-		WeaponLevelUpGiftData::Propose();
+		NS_SLOTS::WeaponUpgradeGiftPanel::Open();
 }
 
 // The player's own skins come first. Whoever asked for them wants to see his equipment.

@@ -109,11 +109,8 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 	answer.End();
 	const List<Text> &hunts = NianMonster::ransKeyList;
 	none->SetActive(!hunts.Size());
-	if(!hunts.Size()) {
-		if(_dayIndex >= 0)
-			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+	if(!hunts.Size())
 		return ClearList();
-	}
 	if(isNewDay)
 		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
 	const Text &hunt = hunts.At(curVersionIndex);

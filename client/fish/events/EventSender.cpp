@@ -15,6 +15,6 @@ REQUEST(RequestMonsterReward, Text rewardType)
 {
 	int32_t visit = 0;
 	Texts::TryInt32(NianMonster::bigNianVersion, visit);
-	SendFishMsg("game", "server_big_nian_get_reward", {{"rewardType", rewardType}, {"bigNianVersion", visit}});
+	SendFishMsg("game", Deed("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

@@ -4,6 +4,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameFishBook.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Lottery.h"
@@ -159,12 +160,12 @@ void LotteryWindow::Draw()
 
 void LotteryWindow::OnLotteryResult(Args args)
 {
-	constexpr float LONGEST = 60, DEALT = 1.75f;
+	constexpr float DEALT = 1.75f;
 	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
 	luckyGrade = reward->level + 1;
 	luckyPrize = reward->prize;
-	evtId = HandlerPlayerProperty::RegisterPropertyEvent(LONGEST, Config::GetLotteryPrizeNum(luckyGrade, luckyPrize), Config::GetLotterPrize(luckyGrade, luckyPrize));
-	HandlerPlayerProperty::HoldFor(node, evtId);
+	won = {MsgGiftItem(Config::GetLotterPrize(luckyGrade, luckyPrize), Config::GetLotteryPrizeNum(luckyGrade, luckyPrize))};
+	GameReward::ShowAfter(node, won);
 	tabScrollRect->node->SetActive(false);
 	animator->Play("lottery_play2");
 	Lock(true);
@@ -243,7 +244,7 @@ void LotteryWindow::Finish()
 {
 	EndCountdown();
 	if(Ref<LotteryCard> card = UI::view ? Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card") : nullptr)
-		card->SetCardData(luckyGrade, luckyPrize, evtId);
+		card->SetCardData(luckyGrade, luckyPrize, won.At(0)._evtId);
 	CloseWindow();
 }
 

@@ -1,6 +1,7 @@
 // The draw that bonus fish have earned: what there is to win, then six cards to choose one from.
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -74,6 +75,6 @@ private:
 	Text luckyPrize = "prize2";
 	// 0 until a card was chosen.
 	int selectCardIndex = 0;
-	int evtId = 0;
+	Rewards won;
 };
 }

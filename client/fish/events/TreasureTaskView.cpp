@@ -4,6 +4,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "Me.h"
@@ -146,6 +147,11 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	if(!task->reward.Size() || !winner)
 		return;
 	won = task;
+	if(winner->userId == Me::userId) {
+		for(const Text &name : task->reward.Keys())
+			prize.Add({ItemIn(name), task->reward.At(name)});
+		GameReward::ShowAfter(node, prize);
+	}
 	Attention::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	EventCenter::Trigger("treasure_win", {task});
@@ -176,6 +182,7 @@ void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
 
 void TreasureTaskPanel::FlyReward()
 {
+	HoldFor(node, prize);
 	if(won->reward.Has(COINS))
 		return GoldFly(Game::seatId, {}, won->reward.At(COINS), true);
 	if(won->reward.Has(DIAMONDS)) {
@@ -332,9 +339,6 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 	}
 	if(!treasurePanel)
 		return;
-	if(winner->userId == Me::userId)
-		for(const Text &name : task->reward.Keys())
-			HandlerPlayerProperty::HoldFor(treasurePanel->node, task->reward.At(name), ItemIn(name));
 	treasurePanel->ShowReward(task);
 }
 

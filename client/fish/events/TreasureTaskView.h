@@ -57,6 +57,8 @@ private:
 	double endTick = 0;
 	std::vector<Target> targets;
 	Obj<MsgTreasureTask> won;
+	// What of it is the player's own.
+	Rewards prize;
 };
 
 class TreasureComing : public Component {

@@ -139,7 +139,7 @@ void GrowthGift::OnBtnBuy()
 void GrowthGift::Buy()
 {
 	if(const Package *package = Selected())
-		NetSender::SendFishMsg("growth_gift", "buy", {{"packageId", package->packageId}});
+		NetSender::SendFishMsg("growth_gift", NetSender::Deed("buy"), {{"packageId", package->packageId}});
 }
 
 void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH); }

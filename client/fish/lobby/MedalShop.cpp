@@ -2,7 +2,6 @@
 
 #include "ActivityMessages.h"
 #include "Bag.h"
-#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "MessageBox.h"
@@ -43,15 +42,6 @@ void MedalShop::OnStart()
 
 void MedalShop::InitScrollView() { content->Fill(int(MedalStore::medalShopItems.size()), {this, &MedalShop::Show}); }
 
-void MedalShop::OnMedalHuanQuSuccess(Args args)
-{
-	const MedalStore::Item *bought = MedalStore::GetMedalItem(args.At(0).ToText());
-	if(!bought)
-		return;
-	GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
-	NetSender::RequestStoreConfig();
-}
-
 REFLECT(MedalShopItem, Component)
 {
 	FIELDS(textName, medalNum, textCount, icon);
@@ -60,7 +50,6 @@ REFLECT(MedalShopItem, Component)
 REFLECT(MedalShop, WindowBase)
 {
 	FIELDS(content);
-	HEARS("huanqu_success", OnMedalHuanQuSuccess);
 	HEARS("medal_shop_data_chg", OnEvtMedalDataChange);
 	HEARS("shop_charge_success", OnEvtMedalDataChange);
 }

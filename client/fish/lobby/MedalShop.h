@@ -27,7 +27,6 @@ class MedalShop : public WindowBase {
 public:
 	void OnStart() override;
 	void OnEvtMedalDataChange(Args) { InitScrollView(); }
-	void OnMedalHuanQuSuccess(Args args);
 
 	Ref<LongList> content;
 

@@ -11,9 +11,6 @@
 namespace Rivu {
 namespace {
 	OnePlayer<Awaited> isWanted;
-	// The last one that he was shown.
-	OnePlayer<Text> seen;
-	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
 	void Take(const WeaponLevelUpInfo &msg)
 	{
@@ -32,17 +29,8 @@ const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 
 void WeaponLevelUpGiftData::ShowOffer()
 {
-	const WeaponLevelUpInfo::Info *info = Offer();
-	if(!info)
-		return;
-	seen = NameOf(*info);
-	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
-}
-
-void WeaponLevelUpGiftData::Propose()
-{
-	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen)
-		ShowOffer();
+	if(const WeaponLevelUpInfo::Info *info = Offer())
+		Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
 }
 
 void WeaponLevelUpGiftData::AskForOffer()

@@ -56,36 +56,36 @@ vector<UnionMsg> UnionMsg::Lines(const Json &texts)
 	return lines;
 }
 
-Text UnionBase::ReadBase(const Text &base)
+// One that is too short says nothing.
+void UnionBase::ReadBase(const Text &base)
 {
 	List<Text> parts = Texts::Split(base, "#");
+	if(parts.Size() < 6)
+		return;
 	ReadValue(Json(parts.At(0)), unionId);
 	unionName = parts.At(1);
 	chairManName = parts.At(2);
 	ReadValue(Json(parts.At(3)), chairManId);
-	if(parts.Size() > 5)
-		ReadValue(Json(parts.At(5)), iconNum);
-	return parts.At(4);
+	memNum = parts.At(4) + "/50";
+	ReadValue(Json(parts.At(5)), iconNum);
 }
 
-// Nothing that was found comes with a short text.
 void UnionInfoSearch::Read(const Json &in)
 {
 	ReadMember(in, false, "sig", signature);
-	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() > 5)
-		memNum = ReadBase(base) + "/50";
+	ReadBase(in.At("base").ToText());
 }
 
 void UnionInfo::Read(const Json &in)
 {
 	READ(in, isApplied);
 	ReadMember(in, false, "unionSigContent", signature);
-	memNum = ReadBase(in.At("base").ToText()) + "/50";
+	ReadBase(in.At("base").ToText());
 }
 
 void UnionDetails::Read(const Json &in)
 {
-	ReadValue(Json(ReadBase(Demanded(in, "unionBaseInfo").ToText())), memNum);
+	ReadBase(Demanded(in, "unionBaseInfo").ToText());
 	READ(in, unionId, chatCount, unionSig, applyStat, hasBankPwd, ownBank);
 	DEMAND(in, membersInfo);
 	unionMsgs = UnionMsg::Lines(Demanded(in, "msgs"));

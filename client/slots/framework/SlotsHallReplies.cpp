@@ -1,12 +1,15 @@
 // Replies to the slots hall that need no model: a word to the player, or news for the window that has asked.
 #include "Config.h"
 #include "EventCenter.h"
+#include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "Payments.h"
 #include "SlotsDataParser.h"
 #include "SlotsMsgCenter.h"
+#include "SlotsPiggyBankModel.h"
 
 namespace NS_SLOTS {
 namespace {
@@ -30,6 +33,8 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	if(Parser::Int(msg.At("result"), "code", -1))
 		return;
 	NetSender::SendHallMsg("user_info", nullptr);
+	if(SlotsPiggyBankModel::coinNum > 0)
+		SlotsPiggyBankModel::won = Paid({MsgGiftItem(HandlerPlayerProperty::COINS, SlotsPiggyBankModel::coinNum)});
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 

@@ -48,7 +48,6 @@ void SlotsRankingView::OnTagChange(int index)
 
 void SlotsRankingView::RefreshWindow(ERankingType type)
 {
-	waiting->SetActive(false);
 	infos = SlotsRankingModel::GetRankingUserInfos(type);
 	rows->Fill(int(infos.size()), {this, &SlotsRankingView::ShowRow});
 }
@@ -60,7 +59,7 @@ REFLECT(UserElement, RankRow)
 }
 REFLECT(SlotsRankingView, WindowBase)
 {
-	FIELDS(rows, scrollRect, waiting);
+	FIELDS(rows, scrollRect);
 	METHODS(OnTagChange, OnClickBtnClose);
 	HEARS("evt_ranking_get_data", OnData);
 }

@@ -28,8 +28,6 @@ public:
 
 	Ref<LongList> rows;
 	Ref<ScrollView> scrollRect;
-	// While the answer is on its way.
-	Ref<Node> waiting;
 
 private:
 	void ShowRow(int i, Ref<Node> row) { row->Get<UserElement>()->Refresh(infos.at(size_t(i)), ERankingType(page)); }

@@ -55,6 +55,12 @@ void FortuneQuestMiniGame::OnAnswer(Args args)
 		return wheel->SetResultAngle(PRIZE);
 	}
 	MessageTip::Tell("string_lingqushibai");
+	GiveUp();
+}
+
+void FortuneQuestMiniGame::GiveUp()
+{
+	Quest::Inst().CanShowMini = false;
 	CloseWindow();
 }
 

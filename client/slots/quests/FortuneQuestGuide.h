@@ -26,7 +26,8 @@ public:
 
 private:
 	void PlayCoinAni();
-	void GiveUp() { CloseWindow(); }
+	// It is offered again.
+	void GiveUp();
 };
 
 // Around it: the wheel turns only for whom the quest allows it.

@@ -43,7 +43,7 @@ struct AnswersTest : testing::Test {
 		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
 		NetCenter::Join(nullptr);
 	}
-	static void Ask(int box) { NetSender::SendFishMsg("game", "second_anniversary_lottery_lock_box_reward", {{"index", box}}); }
+	static void Ask(int box) { NetSender::SendFishMsg("game", NetSender::Deed("second_anniversary_lottery_lock_box_reward"), {{"index", box}}); }
 	static void Answer(int prize)
 	{
 		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 0}, {"prize", prize}}}});

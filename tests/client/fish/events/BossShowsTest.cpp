@@ -13,6 +13,7 @@
 #include "SkillFire.h"
 #include "TableShake.h"
 #include "Where.h"
+#include "WindowBase.h"
 
 using namespace std;
 using namespace Rivu;
@@ -190,6 +191,10 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	}
 	App::Run(0.5f);
 	EXPECT_EQ(Me::gold, server->books.Coins());
+	Ref<Node> told = FindByName("reward_coin");
+	ASSERT_TRUE(told) << "nobody has told what he brought";
+	told->Get<WindowBase>()->CloseWindow();
+	App::Run(0.5f);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
 

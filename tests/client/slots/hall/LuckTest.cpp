@@ -51,6 +51,10 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
 	window->CloseWindow();
 	App::Run(1);
+	Ref<Node> told = FindByName("reward_coin");
+	ASSERT_TRUE(told) << "nobody saw what fell";
+	told->Get<WindowBase>()->CloseWindow();
+	App::Run(1);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
 
