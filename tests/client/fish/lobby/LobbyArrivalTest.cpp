@@ -78,6 +78,7 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};
+	stage.Enter("none");
 	midnight();
 	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ") << "after a game, say";
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
