@@ -99,6 +99,9 @@ public:
 
 class DockGameUILottery : public Dock {
 public:
+	static inline const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
+		{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
+		{"peal_present", {"ui_lobby", "btnPearlGift"}}};
 	DockGameUILottery() : Dock("ui_lottery", "game_ui_lottery", RightEdge, 9) {}
 	void OnStart() override
 	{
@@ -156,9 +159,6 @@ private:
 	// A name that nobody knows leaves what is there.
 	void Evaluate()
 	{
-		static const std::map<Text, std::pair<const char *, const char *>> KINDS{{"lottery", {"ui_lottery", "game_ui_lottery"}},
-			{"pirate", {"ui_game_ui", "game_ui_corsair"}}, {"monopoly", {"ui_monopoly", "monopoly_dock"}}, {"competition", {"ui_dock", "btnCompetition"}},
-			{"peal_present", {"ui_lobby", "btnPearlGift"}}};
 		auto kind = KINDS.find(Game::HasActivities() ? Activity::lotteryType : Text("lottery"));
 		bool isElsewhere = Game::HasActivities() && Activity::lotteryType == "peal_present" && PearlGiftData::isLeft;
 		if(kind != KINDS.end() && templateName != kind->second.second && !isElsewhere) {
@@ -174,7 +174,11 @@ class DockLotteryDraw : public Dock {
 public:
 	DockLotteryDraw() : Dock("ui_lottery", "btnDraw", LeftNext, 8) {}
 	void OnStart() override { OnChange({}); }
-	void OnChange(Args) { SetVisible(Lottery::IsReady() && Game::HasActivities() && Activity::lotteryType != "lottery"); }
+	void OnChange(Args)
+	{
+		bool isElsewhere = Game::HasActivities() && Activity::lotteryType != "lottery" && DockGameUILottery::KINDS.contains(Activity::lotteryType);
+		SetVisible(Lottery::IsReady() && isElsewhere);
+	}
 };
 
 // For those who run out of coins while their pearls are still on the way. It opens by itself once, and only for who has not
