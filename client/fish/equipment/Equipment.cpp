@@ -73,9 +73,12 @@ HANDLE("game_activeGunCrg", const MsgActiveGun &msg)
 		return;
 	Weapon::gunCrgId = msg.crgId;
 	Weapon::_unLockList = msg.activeGuns;
-	List<int32_t> &order = GameConfig::gunConfig;
-	if(!order)
-		return;
+	// What else there is may not have been told yet.
+	if(!GameConfig::gunConfig)
+		NetSender::GetGameConfig("display_gun_crg");
+	if(!GameConfig::wingConfig)
+		NetSender::GetGameConfig("display_wing");
+	List<int32_t> order = GameConfig::gunConfig ? GameConfig::gunConfig.Clone() : List<int32_t>();
 	for(int i = 0; i < msg.activeGuns.Size(); ++i) {
 		order.Remove(msg.activeGuns.At(i));
 		order.Insert(i, msg.activeGuns.At(i));

@@ -148,6 +148,7 @@ REFLECT(WingView, Component)
 	STATICS(wanted);
 	HEARS("click_wing_item", OnEvtClickWingItem);
 	HEARS("wing_dress", OnEvtWingDress);
+	HEARS("evt_wing_config", OnWingConfig);
 }
 REFLECT(WingItem, Component)
 {

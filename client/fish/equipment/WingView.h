@@ -11,6 +11,7 @@ public:
 	void OnDisable() override;
 	void OnEvtClickWingItem(Args args);
 	void OnEvtWingDress(Args args);
+	void OnWingConfig(Args) { FillList(); }
 	void OnBtnEquip();
 	// Wings that beat. None when nobody has drawn them.
 	static Ref<Node> Load(Ref<Node> root, const Text &bundle, const Text &name, float scale);
