@@ -198,6 +198,7 @@ void GameWeaponUpgrade::CloseWeaponUpGift(Args)
 
 void GameWeaponUpgrade::GiftBuyDone(Args args)
 {
+	isAskedFor = false;
 	config = Config::GetWeaponUnlock(args.At(0).As<int>());
 	Refresh();
 }
