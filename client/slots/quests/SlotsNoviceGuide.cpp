@@ -81,10 +81,10 @@ void SceneGuideUI::OnGameData(Args)
 void NoviceGameView::OnTask(Args)
 {
 	bool isFree = !SlotFortuneQuestModel::Inst().IsBesideReels();
-	if(Guide().cur_novice_task && !node->ChildCount() && isFree)
+	if(node->ChildCount() && !isFree)
+		Destroy(node->Child(0));
+	else if(!node->ChildCount() && isFree && Guide().cur_novice_task)
 		Asset::LoadPrefab(node, "slots_novice", "novice_game_task");
-	else if(node->ChildCount())
-		node->Child(0)->SetActive(isFree);
 }
 
 float NoviceGameTask::Part()
