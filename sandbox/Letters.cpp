@@ -33,6 +33,14 @@ namespace {
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
 
+	void Keep(Books &books, const vector<Letter> &letters)
+	{
+		Json kept = Json::Array();
+		for(const Letter &letter : letters)
+			kept.Append(letter.Write());
+		books.notes.Set(OWN, kept);
+	}
+
 	Json Empty(Books &books, const Letter &letter)
 	{
 		books.notes.Set(Note("taken", letter.id), 1);
@@ -77,16 +85,28 @@ namespace {
 void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts)
 {
 	constexpr int FIRST = 100;
-	vector<Json> letters;
+	vector<Letter> letters;
 	ReadMember(books.notes, false, OWN, letters);
-	letters.push_back(Letter{FIRST + int(letters.size()), kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts}.Write());
-	books.notes.Set(OWN, letters);
+	int id = letters.empty() ? FIRST : letters.back().id + 1;
+	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts});
+	Keep(books, letters);
 }
 
 void Letters::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
 	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
-	Letter letter = All(server.books).front();
+	vector<Letter> letters;
+	ReadMember(server.books.notes, false, OWN, letters);
+	Letter letter = letters.back();
+	// The last one of its kind tells enough.
+	erase_if(letters, [&](const Letter &old) {
+		bool isOld = old.text == text && old.id != letter.id;
+		for(const char *note : {"read", "taken", "gone"})
+			if(isOld)
+				server.books.notes.Remove(Note(note, old.id));
+		return isOld;
+	});
+	Keep(server.books, letters);
 	server.books.notes.Set(Note("read", letter.id), 1);
 	Json result{{"action", "receive"}, {"code", 0}};
 	for(const auto &[name, value] : Empty(server.books, letter).Members())

@@ -44,7 +44,7 @@ namespace {
 	// walks. Spins, skills and cards are played each time, and some things come with the first question when they are due.
 	bool MayPay(const Text &cmd, const Text &key)
 	{
-		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_left_at_table", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
+		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
 			"table_call2_miniGame"};
 		return cmd == "table_call" || DUE.contains(key) || !Answers::IsQuestion(key);
 	}
