@@ -4,36 +4,30 @@
 #include "View.h"
 
 namespace Rivu {
-void Awaits::OnEnable()
+void Awaits::OnStart()
 {
 	if(Answers::HasCome(message))
 		return;
-	Show(false);
-	if((word = Asset::LoadPrefab(node->Parent(), "ui_base", "waiting")))
-		word->localPos = node->localPos;
+	for(int i = 0; i < node->ChildCount(); ++i)
+		if(Ref<Node> part = node->Child(i); part->name != "bg") {
+			Ref<CanvasGroup> group = part->GetOrAdd<CanvasGroup>();
+			hidden.emplace_back(group, std::exchange(group->alpha, 0.f));
+			group->blocksTouches = false;
+		}
+	word = Asset::LoadPrefab(node, "ui_base", "waiting");
 }
 
 void Awaits::OnFrame()
 {
-	if(word && Answers::HasCome(message)) {
-		Show(true);
-		Destroy(word);
-		word = nullptr;
-	}
-}
-
-void Awaits::OnDisable()
-{
-	if(word)
-		Destroy(word);
+	if(!word || !Answers::HasCome(message))
+		return;
+	Destroy(word);
 	word = nullptr;
-}
-
-void Awaits::Show(bool isThere)
-{
-	Ref<CanvasGroup> group = node->GetOrAdd<CanvasGroup>();
-	group->alpha = isThere ? 1 : 0;
-	group->blocksTouches = isThere;
+	for(auto [group, alpha] : std::exchange(hidden, {}))
+		if(group) {
+			group->alpha = alpha;
+			group->blocksTouches = true;
+		}
 }
 
 REFLECT(Awaits, Component) { FIELDS(message); }

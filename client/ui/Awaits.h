@@ -3,20 +3,20 @@
 #include "Component.h"
 
 namespace Rivu {
-// For what has nothing true to say before that message has come: a word stands in its place until then.
+// For what has nothing true to say before that message has come: until then a word stands in place of all that lies in it, but
+// for the frame, "bg".
 //
-//     /tasks: { Awaits: hall_task_system_get_info, .. }
+//     /anchor: { Awaits: hall_task_system_get_info, .. }
 class Awaits : public Component {
 public:
-	void OnEnable() override;
+	void OnStart() override;
 	void OnFrame() override;
-	void OnDisable() override;
 
 	Text message;
 
 private:
-	void Show(bool isThere);
-
 	Ref<Node> word;
+	// What is hidden, and how much of it was to be seen.
+	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;
 };
 }
