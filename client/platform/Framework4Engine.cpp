@@ -39,4 +39,5 @@ void Framework4Engine::OnAIHelpInitialized(Text str)
 void Framework4Engine::SetHelpLanguage() { Sdk::Call("callSDKFunction", Json{{"cmd", "elvaLanguage"}, {"language", "zh_CN"}}.DumpIndented()); }
 
 REFLECT(Framework4Engine, Component) { METHODS(OnJavaMessage, OnOCMessage, OnIOSTipCallBack, OnAIHelpInitialized); }
+REFLECT(SDKCallback, Framework4Engine) {}
 }

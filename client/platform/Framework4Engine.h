@@ -18,4 +18,7 @@ public:
 private:
 	void SetHelpLanguage();
 };
+
+// For a platform that answers to another node.
+class SDKCallback : public Framework4Engine {};
 }

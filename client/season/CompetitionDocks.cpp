@@ -217,7 +217,12 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	static void Ask(NetSender::Params params) { NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params); }
+	// His table may have gone with the line.
+	static void Ask(NetSender::Params params)
+	{
+		if(Game::playing)
+			NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info", params);
+	}
 	static bool IsNew() { return PearlGiftData::HasBankruptGift() && !PearlGiftData::msgPearBankruptGift.giftList[0].buy_count; }
 	// He has just run out of coins.
 	bool isDue = false;

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Noted.h"
 #include "TableServer.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -11,7 +12,7 @@ namespace {
 	constexpr int64_t FOR_EVER = 999'999;
 
 	// By their numbers in the game's table.
-	const map<int, int> WINGS_IN{{3521, 3905}, {3522, 3907}, {3523, 3908}, {3524, 3909}, {3525, 3910}, {3526, 3903}}, CANNONS{{3123, 108}, {3129, 113}, {3550, 111}};
+	const map<int, int> CANNONS{{3123, 108}, {3129, 113}, {3550, 111}};
 
 	// What a rare cannon has grown to, once for each.
 	constexpr const char *GROWN = "rareGuns";
@@ -49,9 +50,9 @@ ANSWER("game_user_laser_box")
 ANSWER("game_use_wing_box")
 {
 	int box = params.At("itemId").As<int>() - SERVER;
-	bool isOpened = WINGS_IN.contains(box) && books.Pay(Books::Item(box), 1);
+	bool isOpened = Wings::In(box) && books.Pay(Books::Item(box), 1);
 	if(isOpened)
-		books.Add(Books::Item(WINGS_IN.at(box)), FOR_EVER);
+		books.Add(Books::Item(Wings::In(box)), FOR_EVER);
 	Reply({{"code", int(!isOpened)}});
 }
 

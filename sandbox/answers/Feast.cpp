@@ -9,6 +9,7 @@
 #include "Spins.h"
 #include "Timetable.h"
 #include "Today.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -17,7 +18,7 @@ namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", Today::FISH, 10, 2}, {"2", "string_feast_shots", "target", Today::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::SPINS_WON, 5, 3}};
-	// So many of each a day. The one without a name are wings, others at each feast.
+	// So many of each a day. The one without a name is a box of wings that he lacks.
 	struct Prize { const char *id, *thing; int64_t count; int price, most; };
 	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13122", 5, 3, 2}, {"4", "item:13516", 1, 3, 2},
 		{"5", nullptr, 1, 9, 1}, {"6", "item:13129", 1, 15, 1}};
@@ -27,12 +28,13 @@ namespace {
 
 	constexpr const char *COOKIES = "item:13590", *NOTE = "feast";
 
-	Text ThingOf(const Books &books, double now, const Prize &prize)
+	int BoxOf(const Books &books)
 	{
 		constexpr int BOXES[] = {3526, 3523, 3525};
-		optional<Timetable::Run> run = Timetable::Now(books, now, "theme_exchange");
-		return prize.thing ? prize.thing : Books::Item(BOXES[run ? size_t(run->number) % size(BOXES) : 0]);
+		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::IsHis(books, one); });
+		return box == end(BOXES) ? BOXES[0] : *box;
 	}
+	Text ThingOf(const Books &books, const Prize &prize) { return prize.thing ? prize.thing : Books::Item(BoxOf(books)); }
 
 	// Of this day: what was taken, and how often.
 	Json NotesOf(const Books &books, double now)
@@ -47,6 +49,10 @@ namespace {
 		return notes;
 	}
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
+	int Left(const Books &books, const Json &notes, const Prize &prize)
+	{
+		return prize.thing || !Wings::IsHis(books, BoxOf(books)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
+	}
 
 	bool IsReady(const Json &notes, const Step &step) { return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos; }
 
@@ -80,7 +86,7 @@ Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 				{"cookies", t.cookies}, {"taken", Today::Notes(books, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
-			list.Append({{"id", p.id}, {"thing", ThingOf(books, now, p)}, {"count", p.count}, {"price", p.price}, {"left", p.most - Taken(notes, Text("prize") + p.id)}});
+			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.count}, {"price", p.price}, {"left", Left(books, notes, p)}});
 	else
 		for(const Step &s : STEPS)
 			list.Append({{"id", s.id}, {"need", s.need}, {"coins", s.coins}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
@@ -158,11 +164,11 @@ ANSWER("activity_fish_theme_exchange_reward")
 	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
 	Json notes = NotesOf(books, Now());
 	Text key = prize ? Text("prize") + prize->id : "";
-	if(!prize || Taken(notes, key) >= prize->most || !books.Pay(COOKIES, prize->price))
+	if(!prize || Left(books, notes, *prize) < 1 || !books.Pay(COOKIES, prize->price))
 		return Reply({{"code", 1}});
 	notes.At("today").Set(key, Taken(notes, key) + 1);
 	books.notes.Set(NOTE, notes);
-	Text thing = ThingOf(books, Now(), *prize);
+	Text thing = ThingOf(books, *prize);
 	books.Add(thing, prize->count);
 	Reply({{"reward", {{thing, prize->count}}}});
 	ActivityList::TellAnew(server);

@@ -213,9 +213,8 @@ ANSWER("game_hitNian")
 	won.Append({{"name", Books::COINS}, {"count", coins}});
 	// Whoever brings him down gets a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
-		constexpr int HORNET = 3544, BOX = 3524, ITS_WINGS = 13909, CHEST = 3518;
-		bool hasWings = books.Count(Books::Item(BOX)) || Wings::Has(server, ITS_WINGS);
-		const Text trophy = Books::Item(!books.Count(Books::Item(HORNET)) ? HORNET : hasWings ? CHEST : BOX);
+		constexpr int HORNET = 3544, BOX = 3524, CHEST = 3518;
+		const Text trophy = Books::Item(!books.Count(Books::Item(HORNET)) ? HORNET : Wings::IsHis(books, BOX) ? CHEST : BOX);
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);

@@ -8,6 +8,7 @@
 #include "Timetable.h"
 #include "Today.h"
 #include "Vip.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -100,22 +101,26 @@ namespace {
 	struct ForMedals {
 		const char *id, *name, *thing;
 		int price, count;
+		// Of wings, which nobody needs twice.
+		int box = 0;
+		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
 	};
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", "user:chip", 10, 20'000}, {"MEDALX20X02", "string_item3101", "item:13101", 20, 5},
 		{"MEDALX30X03", "string_kuangbao", "item:13104", 30, 3}, {"MEDALX50X04", "string_zuanshi", "user:diamond", 50, 100},
 		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5},
-		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999}, {"MEDALX400X08", "string_item3522", "item:13522", 400, 1}};
-	Json Medals()
+		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999, 3526}, {"MEDALX400X08", "string_item3522", "item:13522", 400, 1, 3522}};
+	Json Medals(const Books &books)
 	{
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
-			items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.count}}})}});
+			if(!good.IsSold(books))
+				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.count}}})}});
 		return items;
 	}
-	optional<Goods> SellForMedals(Sandbox &, const Text &prodId)
+	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
-			if(prodId == good.id)
+			if(prodId == good.id && !good.IsSold(server.books))
 				return Goods{good.price, false, {{good.thing, good.count}}, {}, "user:coupon"};
 		return {};
 	}
@@ -156,7 +161,7 @@ ANSWER("game_prod_list")
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
 		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
-	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals()}});
+	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
 	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::SecondsLeft(Now()))}}}});
 	At<Cashier>().Greet();

@@ -5,6 +5,7 @@
 #include "Noted.h"
 #include "Notices.h"
 #include "Today.h"
+#include "Wings.h"
 
 using namespace std;
 
@@ -13,19 +14,19 @@ namespace {
 	constexpr int DAYS = 30, A_WEEK = 7;
 	// Days that pay twice from a VIP level on.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
-	// Wings for some hours, or for ever. The last day has a box with some.
-	const map<int, pair<const char *, int>> WINGS{{4, {"item:13902", 72}}, {11, {"item:13901", 72}}, {18, {"item:13904", 168}}, {25, {"item:13906", 999'999}}, {DAYS, {"item:13521", 1}}};
+	// Wings for some hours, a box with some, and others for ever.
+	const map<int, pair<int, int>> WINGS{{4, {3902, 72}}, {11, {3901, 72}}, {18, {3904, 168}}, {22, {3521, 1}}, {25, {3906, 999'999}}};
 
 	struct Reward {
-		const char *thing;
+		Text thing;
 		int count;
 	};
-	// A skill now and then, medals, wings, and more coins at the end of each week.
-	Reward Of(int day)
+	// A skill now and then, medals, wings, and more coins at the end of each week and for wings that he has.
+	Reward Of(const Books &books, int day, bool isOver = false)
 	{
 		int week = day / A_WEEK + 1;
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
-			return {wing->second.first, wing->second.second};
+			return isOver || !Wings::IsHis(books, wing->second.first) ? Reward{Books::Item(wing->second.first), wing->second.second} : Reward{Books::COINS, 10'000 * week};
 		if(day % A_WEEK == 6 || day == DAYS - 1)
 			return {"user:chip", 10'000 * week};
 		if(day % A_WEEK == 2)
@@ -60,8 +61,9 @@ ANSWER("month_checkin_fish_update_new")
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DAYS; ++day) {
 		especial.Append(int(day % A_WEEK == 6 || day == DAYS - 1));
-		count.Append(Of(day).count);
-		items.Append({{"kindId", Of(day).thing}});
+		Reward reward = Of(books, day, day < calendar.days);
+		count.Append(reward.count);
+		items.Append({{"kindId", reward.thing}});
 	}
 	Reply({{"isCheckined", int(IsSigned(calendar, Now()))}, {"days", calendar.days}, {"especial", especial}, {"count", count}, {"items", items},
 		{"doubles", doubles}});
@@ -72,7 +74,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = ThisMonth(books, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(calendar.days);
+	Reward reward = Of(books, calendar.days);
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
 	books.notes.Set("calendar", Calendar{calendar.days + 1, int(Today::Number(Now()))}.Write());

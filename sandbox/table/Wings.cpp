@@ -19,6 +19,22 @@ namespace {
 	}
 }
 
+int Wings::In(int box)
+{
+	static const map<int, int> boxes{{3521, 3905}, {3522, 3907}, {3523, 3908}, {3524, 3909}, {3525, 3910}, {3526, 3903}};
+	auto wings = boxes.find(box);
+	return wings == boxes.end() ? 0 : wings->second;
+}
+
+bool Wings::IsHis(const Books &books, int wingsOrBox)
+{
+	constexpr int SERVER = 10000;
+	constexpr int64_t A_LIFE = 4'000'000'000;
+	int wings = In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox;
+	map<int, int64_t> ends = Ends(books);
+	return books.Count(Books::Item(wingsOrBox)) || ends[wings + SERVER] > A_LIFE;
+}
+
 bool Wings::Has(Sandbox &server, int wing)
 {
 	server.At<Wings>().Take();

@@ -11,6 +11,10 @@ public:
 	void Update() override;
 
 	static bool Has(Sandbox &server, int wing);
+	// The wings in a box, by their numbers in the game's table; 0 for what holds none. They are for good.
+	static int In(int box);
+	// He has those wings for good, or a box with them: a second pair would be of no use.
+	static bool IsHis(const Books &books, int wingsOrBox);
 	// Seconds, as the game is told.
 	static Json Left(Sandbox &server);
 

@@ -12,7 +12,6 @@
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponLevelUpGiftData.h"
-#include "WeaponUpgradeGift.h"
 
 namespace Rivu {
 void Equipment::OnEvtDiamond(Args) { textDiamond->text = Numbers::Grouped(HandlerPlayerProperty::diamond); }
@@ -63,7 +62,7 @@ void Equipment::OnBtnClose()
 {
 	CloseWindow();
 	if(isForgePage && !std::exchange(WeaponLevelUpGiftData::isForgeShowGift, false))
-		NS_SLOTS::WeaponUpgradeGiftPanel::Open();
+		WeaponLevelUpGiftData::Propose();
 }
 
 // The player's own skins come first. Whoever asked for them wants to see his equipment.

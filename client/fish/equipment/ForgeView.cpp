@@ -15,7 +15,6 @@
 #include "Weapon.h"
 #include "WeaponBase.h"
 #include "WeaponLevelUpGiftData.h"
-#include "WeaponUpgradeGift.h"
 #include "Where.h"
 
 using namespace std;
@@ -169,7 +168,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	EventCenter::Trigger("weapon_upgrade_gift_update");
 }
 
-void ForgeView::ShowGift() { NS_SLOTS::WeaponUpgradeGiftPanel::Open(); }
+void ForgeView::ShowGift() { WeaponLevelUpGiftData::Propose(); }
 
 void ForgeView::Gather()
 {

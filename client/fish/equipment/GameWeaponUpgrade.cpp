@@ -138,7 +138,7 @@ void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float WORTH = 60;
 	isAskedFor = false;
-	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::ShowOffer, WORTH);
+	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, WORTH);
 }
 
 void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)

@@ -109,8 +109,11 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 	answer.End();
 	const List<Text> &hunts = NianMonster::ransKeyList;
 	none->SetActive(!hunts.Size());
-	if(!hunts.Size())
+	if(!hunts.Size()) {
+		if(_dayIndex >= 0)
+			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
+	}
 	if(isNewDay)
 		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
 	const Text &hunt = hunts.At(curVersionIndex);

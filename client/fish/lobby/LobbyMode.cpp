@@ -107,11 +107,13 @@ void LobbyMode::Tap(int number)
 
 void LobbyMode::EnterRoom(Room room)
 {
-	if(downloading)
-		return;
 	int64_t size = Res::CheckGroups(nullptr, room.groups);
-	if(size < 1)
+	// What is closed to him tells why, and need not be fetched.
+	const RoomList::RoomInfo *info = RoomList::GetRoomInfo(room.roomId);
+	if(size < 1 || (info && (Me::weaponId < info->minWeapon || Me::gold < info->minGold)))
 		return Logic::EnterRoom(room.roomId, true);
+	if(downloading)
+		return MessageTip::Tell("string_resourcedownloading");
 	downloading = true;
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);

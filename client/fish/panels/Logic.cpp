@@ -38,7 +38,7 @@ namespace {
 	// A better cannon may be on offer.
 	void TellOfCannon(int weaponId, bool isOffered)
 	{
-		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::ShowOffer(); } };
+		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::Propose(); } };
 		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
 			isOffered ? tip->Show(words, 2, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, 2);
@@ -51,7 +51,7 @@ void Logic::EnterGameRoom(int roomId, bool forceEnter) { Enter(roomId, forceEnte
 void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 {
 	if(!NetCenter::IsOnline())
-		return;
+		return EventCenter::Post("socket_not_connected");
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId)) {
 		if(Me::weaponId < room->minWeapon)
 			return TellOfCannon(room->minWeapon, !isDirect);

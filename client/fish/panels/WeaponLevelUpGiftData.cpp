@@ -11,6 +11,9 @@
 namespace Rivu {
 namespace {
 	OnePlayer<Awaited> isWanted;
+	// The last one that he was shown.
+	OnePlayer<Text> seen;
+	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
 	void Take(const WeaponLevelUpInfo &msg)
 	{
@@ -29,8 +32,17 @@ const WeaponLevelUpInfo::Info *WeaponLevelUpGiftData::Offer()
 
 void WeaponLevelUpGiftData::ShowOffer()
 {
-	if(const WeaponLevelUpInfo::Info *info = Offer())
-		Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
+	const WeaponLevelUpInfo::Info *info = Offer();
+	if(!info)
+		return;
+	seen = NameOf(*info);
+	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
+}
+
+void WeaponLevelUpGiftData::Propose()
+{
+	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen)
+		ShowOffer();
 }
 
 void WeaponLevelUpGiftData::AskForOffer()

@@ -11,6 +11,8 @@ struct WeaponLevelUpGiftData : Shared {
 	static const WeaponLevelUpInfo::Info *Offer();
 	// Its window, if there is one.
 	static void ShowOffer();
+	// The same for who has not asked for it. Once he has seen an offer, it leaves him alone.
+	static void Propose();
 	// For who wants to see it: when its time is over, the server has the next one.
 	static void AskForOffer();
 

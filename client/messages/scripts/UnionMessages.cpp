@@ -56,36 +56,36 @@ vector<UnionMsg> UnionMsg::Lines(const Json &texts)
 	return lines;
 }
 
-// One that is too short says nothing.
-void UnionBase::ReadBase(const Text &base)
+Text UnionBase::ReadBase(const Text &base)
 {
 	List<Text> parts = Texts::Split(base, "#");
-	if(parts.Size() < 6)
-		return;
 	ReadValue(Json(parts.At(0)), unionId);
 	unionName = parts.At(1);
 	chairManName = parts.At(2);
 	ReadValue(Json(parts.At(3)), chairManId);
-	memNum = parts.At(4) + "/50";
-	ReadValue(Json(parts.At(5)), iconNum);
+	if(parts.Size() > 5)
+		ReadValue(Json(parts.At(5)), iconNum);
+	return parts.At(4);
 }
 
+// Nothing that was found comes with a short text.
 void UnionInfoSearch::Read(const Json &in)
 {
 	ReadMember(in, false, "sig", signature);
-	ReadBase(in.At("base").ToText());
+	if(Text base = in.At("base").ToText(); Texts::Split(base, "#").Size() > 5)
+		memNum = ReadBase(base) + "/50";
 }
 
 void UnionInfo::Read(const Json &in)
 {
 	READ(in, isApplied);
 	ReadMember(in, false, "unionSigContent", signature);
-	ReadBase(in.At("base").ToText());
+	memNum = ReadBase(in.At("base").ToText()) + "/50";
 }
 
 void UnionDetails::Read(const Json &in)
 {
-	ReadBase(Demanded(in, "unionBaseInfo").ToText());
+	ReadValue(Json(ReadBase(Demanded(in, "unionBaseInfo").ToText())), memNum);
 	READ(in, unionId, chatCount, unionSig, applyStat, hasBankPwd, ownBank);
 	DEMAND(in, membersInfo);
 	unionMsgs = UnionMsg::Lines(Demanded(in, "msgs"));

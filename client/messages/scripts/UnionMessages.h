@@ -26,19 +26,20 @@ struct UnionBase {
 	int32_t unionId = 0, iconNum = 0;
 	int64_t chairManId = 0;
 	Text unionName, chairManName, signature;
-	// "23/50"
-	Text memNum;
 
 protected:
-	void ReadBase(const Text &base);
+	// How many members it has; throws where the text is too short for a union.
+	Text ReadBase(const Text &base);
 };
 
 struct UnionInfoSearch : UnionBase {
+	// "23/50"
+	Text memNum;
 	void Read(const Json &in);
 };
-struct UnionInfo : UnionBase {
+struct UnionInfo : UnionInfoSearch {
 	UnionInfo() = default;
-	explicit UnionInfo(const UnionInfoSearch &found) : UnionBase(found) {}
+	explicit UnionInfo(const UnionInfoSearch &found) : UnionInfoSearch(found) {}
 	bool isApplied = false;
 	void Read(const Json &in);
 };
@@ -78,7 +79,7 @@ struct UnionDetails : UnionBase {
 	std::vector<UnionMemberInfo> membersInfo;
 	// The oldest first.
 	std::vector<UnionMsg> unionMsgs;
-	int32_t chatCount = 0, applyStat = 0;
+	int32_t memNum = 0, chatCount = 0, applyStat = 0;
 	Text unionSig;
 	bool hasBankPwd = false, ownBank = false;
 	void Read(const Json &in);

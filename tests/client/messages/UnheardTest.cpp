@@ -37,7 +37,7 @@ TEST(UnheardMessages, UnionsComeInOneText)
 		{"msgs", Json::Array({R"([200, "Ben", 8, "two"])", R"([100, "Ann", 7, "one"])"})}});
 	EXPECT_EQ(info.unionName, "Bay");
 	EXPECT_EQ(info.chairManId, 7);
-	EXPECT_EQ(info.memNum, "23/50");
+	EXPECT_EQ(info.memNum, 23);
 	ASSERT_EQ(info.unionMsgs.size(), 2u);
 	EXPECT_EQ(info.unionMsgs[0].content, "one");
 	auto found = Read<MsgUnionSearch>({{"unionInfo", {{"sig", "hi"}, {"base", "12#Bay#Ann"}}}});
