@@ -56,12 +56,15 @@ void SlotsGameLoading::EnterSlotsGameScene()
 }
 
 void SlotsGameLoading::OnEventServerError(Args) { GiveUp(); }
+void SlotsGameLoading::OnNotConnected(Args) { GiveUp("网络不给力，正在玩命重连"); }
 
-void SlotsGameLoading::GiveUp()
+void SlotsGameLoading::GiveUp() { GiveUp("string_fail_exception"); }
+
+void SlotsGameLoading::GiveUp(const char *why)
 {
 	if(tableInfoBack)
 		return;
-	MessageTip::TellNext("string_fail_exception");
+	MessageTip::TellNext(why);
 	GoBack();
 }
 
@@ -76,6 +79,6 @@ REFLECT(SlotsGameLoading, SlotsLoadingPage)
 	FIELDS(percent, loadBg, face);
 	HEARS("evt_table_info_back", OnEventTableInfoBack);
 	HEARS("evt_server_error", OnEventServerError);
-	HEARS("socket_not_connected", OnEventServerError);
+	HEARS("socket_not_connected", OnNotConnected);
 }
 }

@@ -14,6 +14,7 @@ public:
 	void OnDisable() override { BackKey::DelBackKey({this, &SlotsGameLoading::GoBack}); }
 	void OnEventTableInfoBack(Args);
 	void OnEventServerError(Args);
+	void OnNotConnected(Args);
 
 	Ref<Lettering> percent;
 	// The machine's own ground, and what the hall shows of it.
@@ -24,6 +25,7 @@ private:
 	void ShowMachine();
 	void EnterSlotsGameScene();
 	void GiveUp();
+	void GiveUp(const char *why);
 	void GoBack();
 
 	bool tableInfoBack = false;
