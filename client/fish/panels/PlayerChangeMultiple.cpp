@@ -1,5 +1,6 @@
 #include "PlayerChangeMultiple.h"
 
+#include "Attention.h"
 #include "Benefit.h"
 #include "Game.h"
 #include "Me.h"
@@ -68,6 +69,7 @@ void PlayerChangeMultiple::StepDown()
 	if(id != me->curWeapon.weaponId)
 		Weapon::Choose(id);
 	tips->SetActive(true);
+	Attention::WaitFor(tips);
 	CallIn(&PlayerChangeMultiple::HideTips, 2);
 }
 
