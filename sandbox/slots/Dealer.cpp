@@ -365,6 +365,8 @@ Json Dealer::SpinHeld()
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
 	dealt = board;
 	int64_t win = heldLeft ? 0 : lastBet * (worth + (isFull ? held.At("full").As<int64_t>() : 0));
+	if(isFull)
+		hit = "grand";
 	Pay(win);
 	freeWin += isHeldFromFree ? win : 0;
 	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
@@ -416,7 +418,8 @@ Json Dealer::PickCell(int column, int row)
 	int64_t win = 0;
 	if(!isPicking) {
 		constexpr const char *NAMES[]{"mini", "minor", "major", "grand"};
-		win = lastBet * odds.At("jackpots").At(NAMES[item - 101]).As<int64_t>();
+		hit = NAMES[item - 101];
+		win = lastBet * odds.At("jackpots").At(hit).As<int64_t>();
 		for(vector<int> &cells : turned)
 			for(int &code : cells)
 				if(!code)

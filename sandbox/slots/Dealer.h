@@ -45,6 +45,8 @@ public:
 		int spins = 0, freeSpins = 0, features = 0;
 	};
 	Played played;
+	// The jackpot that the last request has brought; whoever asks for the next one clears it.
+	Text hit;
 
 	// Writes down what must outlive the server, or reads it.
 	struct Memory {

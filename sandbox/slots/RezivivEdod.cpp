@@ -88,7 +88,7 @@ struct Lions : Dealer {
 			result.Set("free_game_info", FreeInfo());
 			return result;
 		}
-		jackpot = prize;
+		hit = jackpot = prize;
 		++played.features;
 		Pay(odds.At("jackpots").At(prize).As<int64_t>() * lastBet);
 		result.Set("jp_info", JackpotInfo());

@@ -59,7 +59,7 @@ struct Drums : Dealer {
 		if(ranges::count(won, int(WHEEL))) {
 			Json chosen = OnTour("Jackpots");
 			const auto jackpots = odds.At("jackpots").Members();
-			type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
+			hit = type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
 			jackpot = odds.At("jackpots").At(type).As<int64_t>() * round.bet;
 			++played.features;
 			Pay(jackpot);

@@ -83,6 +83,8 @@ struct Firecrackers : Dealer {
 		stop = script ? script.At("stop").As<int>() : int(dice() % unsigned(rewards.Size())) + 1;
 		script = {};
 		spins = 0;
+		if(HasAll())
+			hit = "grand";
 		int64_t sum = HasAll() ? jackpots.At("grand").As<int64_t>() : 0;
 		for(int reel = 0; reel < REELS; ++reel)
 			if(caught[size_t(reel)]) {

@@ -6,6 +6,7 @@
 #include "Readable.h"
 #include "Slots.h"
 #include "SlotsDataParser.h"
+#include "SlotsGameUITotalWin.h"
 #include "View.h"
 #include "WebPictures.h"
 #include "Where.h"
@@ -66,20 +67,35 @@ void BannerListener::OnBanner(Args args)
 
 void BannerListener::OnShowSelf(Args)
 {
-	for(const Json &message : exchange(own, vector<Json>()))
-		Tell(message);
+	vector<Json> seen = exchange(own, vector<Json>());
+	if(!Where::IsAtMachine())
+		for(const Json &message : seen)
+			Tell(message);
+	else if(!seen.empty())
+		overSum = Show(node, item, seen.back());
+	if(overSum)
+		overSum->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
+}
+
+void BannerListener::OnStartSpin(Args)
+{
+	if(overSum)
+		Destroy(overSum);
+}
+
+Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &message)
+{
+	Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(at, "slots_banner", item);
+	if(!banner || banner->ShowBanner(message))
+		return banner ? banner->node : nullptr;
+	Destroy(banner->node);
+	return nullptr;
 }
 
 void BannerListener::Tell(const Json &message) const
 {
 	constexpr float WORTH = 60;
-	Attention::Tell("ticker", Attention::NEWS, WORTH, [message, name = item](Ref<Node> at) -> Ref<Node> {
-		Ref<BannerItem> banner = Asset::LoadPrefab<BannerItem>(at, "slots_banner", name);
-		if(!banner || banner->ShowBanner(message))
-			return banner ? banner->node : nullptr;
-		Destroy(banner->node);
-		return nullptr;
-	});
+	Attention::Tell("ticker", Attention::NEWS, WORTH, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
 }
 
 REFLECT(BannerItem, Component)
@@ -92,4 +108,5 @@ REFLECT(BannerListener, Component)
 	FIELDS(item);
 	HEARS("banner", OnBanner);
 	HEARS("evt_slots_show_rewards_state_finish", OnShowSelf);
+	HEARS("evt_start_spin", OnStartSpin);
 }

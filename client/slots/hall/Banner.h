@@ -20,12 +20,14 @@ public:
 	Ref<Node> m_jackpotLabel;
 };
 
-// The player's own win is told when the machine has shown it, or he has left it.
+// The player's own win is told when the machine has shown it, or he has left it; there it stands over the sum until he spins
+// again, or the next spin would seem to bring it.
 class BannerListener : public Component {
 public:
 	void OnStart() override;
 	void OnBanner(Args args);
 	void OnShowSelf(Args);
+	void OnStartSpin(Args);
 
 	// Its template: a machine has less room than the hall.
 	Text item = "banner_item";
@@ -34,7 +36,9 @@ private:
 	// The server repeats itself.
 	bool IsNew(const Json &message);
 	void Tell(const Json &message) const;
+	static Ref<Node> Show(Ref<Node> at, const Text &item, const Json &message);
 
 	static inline Rivu::OnePlayer<std::vector<Json>> own;
+	Ref<Node> overSum;
 	std::deque<int64_t> messageIds;
 };

@@ -123,10 +123,10 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	App::Run(0.5f);
 	EXPECT_EQ(shown(), "Ann");
 	ASSERT_TRUE(player.Settle());
-	EXPECT_EQ(shown(), "") << "the win stands there";
-	ASSERT_TRUE(SlotsPlayer::Spin());
-	App::Run(1);
 	EXPECT_EQ(shown(), "Me");
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	App::Run(0.1f);
+	EXPECT_EQ(shown(), "") << "as if this spin had won it";
 	tell(1003, Me::userId, "I");
 	LoadScene("slotsHall");
 	App::Run(2);
