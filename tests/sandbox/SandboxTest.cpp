@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "Time.h"
+#include "Weapons.h"
 #include "Wings.h"
 
 using namespace std;
@@ -109,8 +110,9 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 	for(int box = 13521; box <= 13526; ++box)
 		for(int64_t left = books.Count("item:" + to_string(box)); left > 0; --left)
 			Ask("game", "use_wing_box", {{"itemId", box}});
-	for(int wing = 13901; wing <= 13910; ++wing)
-		EXPECT_TRUE(Wings::Has(*server, wing) || books.notes.At("wings").Has(to_string(wing))) << wing;
+	Wings::Left(*server);
+	for(int32_t wing : Config::configWingsDic.rows.Keys())
+		EXPECT_TRUE(books.notes.At("wings").Has(to_string(10000 + wing))) << wing;
 	Sandbox::opened = opened;
 }
 
