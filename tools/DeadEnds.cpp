@@ -31,12 +31,7 @@ namespace {
 
 DeadEnds::DeadEnds(Text p) : project(std::move(p))
 {
-	int row = 0;
-	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) {
-		++row;
-		if(!texts.insert(key).second)
-			found.push_back("content/config/ct_language_key:" + to_string(row) + ": " + key + " stands there twice");
-	});
+	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
 	// The languages have names, too.
 	ifstream table(project + "content/config/ct_language_key");
 	Text line;

@@ -3,6 +3,7 @@
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
 #include "Bytes.h"
 #include "Checker.h"
+#include "Config.h"
 #include "DeadEnds.h"
 #include "Engine.h"
 #include "Files.h"
@@ -36,6 +37,23 @@ int Check(Bundle &bundle, Rivu::DeadEnds &ends)
 		wrong += isDrawn;
 	}
 	return wrong;
+}
+
+// The game's own reader finds what is wrong with a table.
+int CheckTables()
+{
+	Paths::SetPackaged(source);
+	Paths::SetPersistent(cache);
+	Log::Take();
+	Rivu::Config::Init();
+	vector<Text> mistakes = Log::Take();
+	for(Text mistake : mistakes) {
+		for(const char *before : {"warning: ", "error: config exception: "})
+			if(mistake.starts_with(before))
+				mistake.erase(0, strlen(before));
+		fprintf(stderr, "content/config/%s\n", mistake.substr(0, mistake.find('\n')).c_str());
+	}
+	return int(mistakes.size());
 }
 
 vector<Store::Packed> FilesOf(const Text &bundle)
@@ -122,6 +140,7 @@ int main(int count, char **words)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				wrong += Check(*bundle, ends);
+	wrong += CheckTables();
 	ends.CheckFiles();
 	for(const Text &mistake : ends.found) {
 		fprintf(stderr, "%s\n", mistake.c_str());

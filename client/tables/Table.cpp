@@ -41,9 +41,17 @@ vector<string_view> Split(string_view text, char at)
 	return pieces;
 }
 
+vector<string_view> Lines(string_view text)
+{
+	vector<string_view> lines = Split(text, '\n');
+	erase_if(lines, [](string_view line) { return line.find_first_not_of(" \t") == line.npos; });
+	return lines;
+}
+
 string_view Cells::At(size_t index) const
 {
 	last = index;
+	isRead[index] = true;
 	return cells[index];
 }
 
@@ -68,11 +76,22 @@ void Cells::Try(const function<void(const Cells &)> &read) const
 	}
 }
 
+void Naming(const Text &name, const Step &read)
+{
+	try {
+		read();
+	}
+	catch(const Error &e) {
+		throw ParseError(e.message.starts_with(name) ? e.message : name + ": " + e.message);
+	}
+}
+
 RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::move(text))
 {
 	erase(content, '\r');
 	vector<string_view> lines = Split(content, '\n');
 	names = Split(lines[0], '\t');
+	isRead.resize(names.size());
 	// Of two columns of one name the later counts.
 	for(auto it = names.begin(); it != names.end(); ++it)
 		if(find(it + 1, names.end(), *it) != names.end())
@@ -84,15 +103,33 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 			end = line.find('\t', at);
 			cells.push_back(line.substr(at, end - at));
 		}
-		if(cells.size() - from != names.size()) {
-			cells.resize(from);
+		auto tell = [&](const Text &what) { Log::Warning(name + ", row " + Text(cells[from]) + ": " + what); };
+		if(size_t count = cells.size() - from; count != names.size()) {
 			if(!line.empty())
-				Log::Warning(name + ": a row of another length: " + Text(line));
+				tell(to_string(count) + " cells in place of " + to_string(names.size()));
+			cells.resize(from);
 		}
 		else if(auto [same, isNew] = keys.try_emplace(cells[from], rows.size()); isNew)
 			rows.push_back(from);
-		else
+		else {
+			tell("it stands there twice");
 			rows[same->second] = from;
+		}
 	}
+}
+
+vector<Cells> RawTable::Rows() const
+{
+	vector<Cells> all;
+	for(size_t i = 0; i < Size(); ++i)
+		all.push_back(At(i));
+	return all;
+}
+
+void RawTable::TellUnread() const
+{
+	for(size_t i = 1; i < names.size() && Size(); ++i)
+		if(!isRead[i] && !names[i].empty())
+			Log::Warning(name + ": nobody reads the column " + Text(names[i]));
 }
 }

@@ -32,10 +32,13 @@ public:
 	const Text &table;
 	const std::vector<std::string_view> &names;
 	std::span<const std::string_view> cells;
+	std::vector<bool> &isRead;
 	mutable size_t last = 0;
 };
 
 std::vector<std::string_view> Split(std::string_view text, char at);
+// Those that are not empty.
+std::vector<std::string_view> Lines(std::string_view text);
 
 // Reads each field from the column of its name.
 #define COLUMNS(in, ...) ::Rivu::Config::ReadColumns(in, #__VA_ARGS__, __VA_ARGS__)
@@ -58,7 +61,10 @@ public:
 
 	size_t Size() const { return keys.size(); }
 	// A later row of the same key has taken the place of the earlier one.
-	Cells At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size())}; }
+	Cells At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
+	std::vector<Cells> Rows() const;
+	// A column behind the key that no row was asked for may be misspelt.
+	void TellUnread() const;
 
 private:
 	Text name;
@@ -67,7 +73,23 @@ private:
 	std::vector<std::string_view> cells;
 	std::vector<size_t> rows;
 	std::unordered_map<std::string_view, size_t> keys;
+	// By column.
+	mutable std::vector<bool> isRead;
 };
+
+// What fails in there begins with the name of what is read.
+void Naming(const Text &name, const Step &read);
+// Reads all parts that can be read, tells of each that cannot, and fails then. After some of these it gives up.
+template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
+{
+	constexpr int MANY = 10;
+	int broken = 0;
+	for(const auto &part : parts)
+		if(!Guarded("config", [&] { read(part); }) && ++broken == MANY)
+			break;
+	if(broken)
+		throw ParseError("not all of it can be read");
+}
 
 // Something of the bundle "config". All of it is read at once, and shown only when all could be read.
 class Source {
@@ -88,7 +110,11 @@ public:
 class File : public Source {
 public:
 	File(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
-	void Read(const Text &, Text text) override { content = std::move(text); }
+	void Read(const Text &, Text text) override
+	{
+		content = std::move(text);
+		std::erase(content, '\r');
+	}
 	void Publish() override { read(std::exchange(content, {})); }
 
 private:

@@ -9,6 +9,7 @@
 #include "Items.h"
 #include "Products.h"
 #include "Tasks.h"
+#include "Track.h"
 #include "Weapons.h"
 
 using namespace Rivu;
@@ -51,6 +52,7 @@ protected:
 TEST(TableText, IsReadAsItStands)
 {
 	ASSERT_TRUE(Load("id\tnumber\ttext\r\n7\t+5\t \"as it\" is \r\n8\t1\n9\t1\tx\ty\n3\t2\ta\n7\t 6 \tlater\n\n"));
+	EXPECT_EQ(Log::Take(), (std::vector<Text>{"warning: test, row 8: 2 cells in place of 3", "warning: test, row 9: 4 cells in place of 3", "warning: test, row 7: it stands there twice"}));
 	EXPECT_EQ(Rows().rows.Size(), 2) << "rows of another length are left out";
 	EXPECT_EQ(Rows().rows.Keys().At(0), 7) << "the later row stands in the earlier one's place";
 	EXPECT_EQ(Rows().Get(7)->text, "later");
@@ -58,6 +60,8 @@ TEST(TableText, IsReadAsItStands)
 	EXPECT_FALSE(Rows().Get(8));
 	EXPECT_EQ(Rows().Get(8, &Sample::number, 100), 100);
 
+	ASSERT_TRUE(Load("id\tnumber\ttext\tnumbre\n1\t2\ta\t3\n"));
+	EXPECT_EQ(Log::Take(), std::vector<Text>{"warning: test: nobody reads the column numbre"});
 	ASSERT_TRUE(Load("id\tnumber\ttext"));
 	EXPECT_EQ(Rows().rows.Size(), 0);
 }
@@ -194,6 +198,27 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
 	Log::Take();
+}
+
+// As somebody has saved them on another system.
+TEST_F(Tables, MayEndTheirLinesInAnyWay)
+{
+	Text host = testing::TempDir() + "host/";
+	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
+	for(const auto &file : std::filesystem::directory_iterator(Paths::House() + "content/config"))
+		save(file.path().filename(), Files::ReadBytes(file.path()));
+	Paths::SetPackaged(host);
+	Asset::ReleaseAll();
+	EXPECT_TRUE(Init());
+	EXPECT_FALSE(Track::GetWaves("turtles_1")->empty());
+	save("turtles_1", "fish|enters|leaves|path\n1106|soon|34.8|92\n");
+	Asset::ReleaseAll();
+	Log::Take();
+	EXPECT_FALSE(Init()) << "a track that cannot be read";
+	EXPECT_NE(Log::Take().at(0).find("turtles_1"), Text::npos);
+	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
+	Paths::SetPackaged(Paths::House() + "content/");
+	Asset::ReleaseAll();
 }
 
 TEST(Installation, ComesWithAFile)
