@@ -279,7 +279,15 @@ namespace {
 	}
 
 	// A document out of its text, such as a message of the server.
-	int ReadJson(lua_State *L) { return LuaBox::Push(L, Json::Parse(TextAt(L, 1))), 1; }
+	// No server says more at once, and values take a hundred times their text.
+	int ReadJson(lua_State *L)
+	{
+		constexpr size_t MOST = 256 << 10;
+		Text text = TextAt(L, 1);
+		if(text.size() > MOST)
+			throw RangeError("expected a shorter document");
+		return LuaBox::Push(L, Json::Parse(text)), 1;
+	}
 
 	// One entry of a table in the state, by a number or an address; it goes when no script has it any more.
 	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)

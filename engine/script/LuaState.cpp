@@ -74,6 +74,16 @@ struct LuaState::Calls {
 		return 0;
 	}
 
+	// Only what people can read: code that was compiled elsewhere may do anything. What is long can take hours to compile.
+	static int Read(lua_State *L, string_view chunk, const Text &name)
+	{
+		constexpr size_t MOST = 128 << 10;
+		if(chunk.size() <= MOST)
+			return luaL_loadbufferx(L, chunk.data(), chunk.size(), name.c_str(), "t");
+		lua_pushstring(L, "expected a shorter script");
+		return LUA_ERRSYNTAX;
+	}
+
 	// "app.Shop" is the file "app/Shop".
 	static int Search(lua_State *L)
 	{
@@ -82,19 +92,18 @@ struct LuaState::Calls {
 		optional<Text> chunk = static_cast<LuaState &>(LuaBox::StateOf(L)).loader(path);
 		if(!chunk)
 			return lua_pushfstring(L, "no file '%s'", path.c_str()), 1;
-		if(luaL_loadbufferx(L, chunk->data(), chunk->size(), ("@" + path).c_str(), "t"))
+		if(Read(L, *chunk, "@" + path))
 			return lua_error(L);
 		lua_pushstring(L, path.c_str());
 		return 2;
 	}
 
-	// Only what people can read: code that was compiled elsewhere may do anything.
 	static int Load(lua_State *L)
 	{
 		size_t size;
 		const char *chunk = luaL_checklstring(L, 1, &size);
 		bool hasWorld = !lua_isnoneornil(L, 4);
-		if(luaL_loadbufferx(L, chunk, size, luaL_optstring(L, 2, chunk), "t"))
+		if(Read(L, {chunk, size}, luaL_optstring(L, 2, chunk)))
 			return luaL_pushfail(L), lua_insert(L, -2), 2;
 		if(hasWorld) {
 			lua_pushvalue(L, 4);
@@ -109,6 +118,8 @@ struct LuaState::Calls {
 		LuaBox::StateOf(L).Count(int64_t(clamp(lua_tonumber(L, 1), 0., 1e18)));
 		return 0;
 	}
+
+	static int IsOver(lua_State *L) { return lua_pushboolean(L, static_cast<LuaState &>(LuaBox::StateOf(L)).left <= 0), 1; }
 
 	// Of a table, as it is: a script may make up another.
 	static int Length(lua_State *L)
@@ -192,6 +203,24 @@ void LuaState::OpenLibraries(lua_State *L)
 		end
 		package.loaded.os = os
 
+		-- What still runs in a script that was ended is not counted: neither handlers of errors nor what closes a coroutine may.
+		local isOver, guard = IsOver, xpcall
+		function xpcall(run, handler, ...)
+			return guard(run, function(what) if isOver() then return what end return handler(what) end, ...)
+		end
+		local close, resume, create, status = coroutine.close, coroutine.resume, coroutine.create, coroutine.status
+		function coroutine.close(routine)
+			return status(routine) == "dead" or close(routine)
+		end
+		function coroutine.wrap(run)
+			local routine = create(run)
+			local function pass(good, ...)
+				if not good then error((...), 0) end
+				return ...
+			end
+			return function(...) return pass(resume(routine, ...)) end
+		end
+
 		-- A grammar can go back and forth for ever: each of its rules and rounds counts as a step.
 		local lpeg = package.loaded.lpeg
 		if lpeg then
@@ -263,12 +292,13 @@ void LuaState::OpenLibraries(lua_State *L)
 				return encode(value)
 			end
 		end
-		CountSteps, Length, Weigh = nil, nil, nil
+		CountSteps, IsOver, Length, Weigh = nil, nil, nil, nil
 	)";
 	lua_register(L, "print", LuaBox::Safe<&Calls::Print>);
 	// The game's own clock, which tests hold.
 	lua_register(L, "Now", &Calls::Now);
 	lua_register(L, "CountSteps", LuaBox::Safe<&Calls::CountSteps>);
+	lua_register(L, "IsOver", LuaBox::Safe<&Calls::IsOver>);
 	lua_register(L, "Length", LuaBox::Safe<&Calls::Length>);
 	lua_register(L, "Weigh", LuaBox::Safe<&Calls::WeighAll>);
 	if(luaL_dostring(L, PREPARE))
@@ -359,7 +389,7 @@ void LuaState::AddNamespace(const Text &name)
 void LuaState::Run(const Text &chunk, const Text &name)
 {
 	Do([&](lua_State *L) {
-		if(luaL_loadbufferx(L, chunk.data(), chunk.size(), name.c_str(), "t"))
+		if(Calls::Read(L, chunk, name))
 			lua_error(L);
 		lua_call(L, 0, 0);
 	});

@@ -160,7 +160,10 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
 	state->steps = 200'000;
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
-			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
+			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "xpcall(function() error('x') end, function() while true do end end)",
+			"xpcall(function() while true do end end, function() while true do end end)", "local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end coroutine.wrap(slow)()",
+			"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end) coroutine.resume(r) coroutine.close(r)",
+			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
 			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
 			"table.move({}, 1, 1 << 62, 2)", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
 			"local t = {} for i = 1, 60 do t = { t, t } end return require('cjson').encode(t)", "local t = {} for i = 1, 30 do t = { t, t } end return t"})
@@ -180,6 +183,10 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		EXPECT_THROW(Eval(slow), LimitError) << slow;
 	EXPECT_LT(clock() - begun, 12 * CLOCKS_PER_SEC);
 	EXPECT_THROW(Eval("return ('x'):rep(5000000)"), Engine::Error);
+	EXPECT_NE(Error("assert(load('return ' .. ('a or '):rep(800000) .. 'a'))").find("a shorter script"), Text::npos);
+	EXPECT_NE(Error("ReadJson('[' .. ('[],'):rep(1300000) .. '[]]')").find("a shorter document"), Text::npos);
+	EXPECT_EQ(Eval("local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what"), Box("falseso!"));
+	EXPECT_EQ(Eval("local next = coroutine.wrap(function(a) while true do a = coroutine.yield(a + 1) end end) return next(1) + next(5)"), Box(8));
 	EXPECT_EQ(Eval("local l = require 'lpeg' local word = l.C(l.R'az' ^ 1) return l.match(l.Ct(word * (' ' * word) ^ 0), 'to the sea')[3] .. l.P { 'A', A = 'a' * l.V'A' + 'b' }:match 'aab'"), Box("sea4"));
 	EXPECT_EQ(Eval("return tostring(getmetatable(require 'lpeg'.P(1))) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))"), Box("nil7"));
 	state->memory = state->Used() + (4 << 20);
