@@ -56,7 +56,7 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 // With a second finger still down the touch goes on; it ends when all are gone.
 void TouchEngine::OnPointerUp(const Pointer &pointer)
 {
-	if(Input::TouchCount() > 1)
+	if(Input::TouchCount())
 		return;
 	lastPt = Position::Screen2UI(pointer.pos);
 	End();

@@ -1,6 +1,7 @@
 #include "TouchEngine.h"
 
 #include "App.h"
+#include "Input.h"
 #include "Position.h"
 
 using namespace std;
@@ -64,6 +65,21 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	engine->OnPointerDown(finger);
 	engine->OnFrame();
 	EXPECT_NEAR((a->last - Vec2{30, 40}).Length(), 0, 0.01f) << "where it was, not in the middle of the table";
+
+	// A second one taps meanwhile.
+	Pointer second{1, at, at, false};
+	auto put = [&](const Pointer &which, void (*report)(Vec2, int), void (TouchEngine::*hook)(const Pointer &)) {
+		report(at, which.finger);
+		Input::Take();
+		(*engine.*hook)(which);
+	};
+	heard.clear();
+	put(finger, &Input::Press, &TouchEngine::OnPointerDown);
+	put(second, &Input::Press, &TouchEngine::OnPointerDown);
+	put(second, &Input::Lift, &TouchEngine::OnPointerUp);
+	EXPECT_EQ(heard, "ca");
+	put(finger, &Input::Lift, &TouchEngine::OnPointerUp);
+	EXPECT_EQ(heard, "caAC");
 
 	// One that is switched off while a finger is down must not believe it is still there.
 	heard.clear();
