@@ -84,7 +84,7 @@ void FirstActivateMain::Init(Args)
 
 void FirstActivateMain::Count()
 {
-	if(int32_t left = Week::nextRewardTime--; left >= 1)
+	if(int64_t left = Week::nextRewardTime; left >= 1)
 		nextTimeTMP->text = Readable::FormatCountdown(left);
 	else {
 		Cancel(&FirstActivateMain::Count);

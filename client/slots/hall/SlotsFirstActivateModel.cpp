@@ -30,7 +30,7 @@ void SlotsFirstActivateModel::ParseFirstActivateInfo(const Json &info)
 	int32_t flag = Demand<int32_t>(info, "charge_flag"), seconds = Demand<int32_t>(info, "ttl");
 	first_rewards_info = std::move(days);
 	isChargeFlag = flag;
-	nextRewardTime = seconds;
+	nextRewardTime = TimeLeft(seconds);
 	isFirstShow |= !isCurrentWindow;
 	EventCenter::Trigger("evt_slots_first_activate_info");
 }
@@ -68,4 +68,4 @@ LISTEN("evt_lobby_arrival", Args)
 		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
 }
 
-REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, nextRewardTime, Days); }
+REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, Days); }

@@ -2,6 +2,7 @@
 
 #include "OnePlayer.h"
 #include "SlotsDataParser.h"
+#include "TimeLeft.h"
 
 // A gift a day for a week, once anything has been bought.
 struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
@@ -25,9 +26,12 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	// Raises "evt_slots_first_activate_reward" with the rewards.
 	static void ParseFirstActivateReward(const Json &result);
 	static int32_t Days() { return int32_t(first_rewards_info.size()); }
+	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 
 	static inline Rivu::OnePlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
-	// 1 once it runs; and the seconds until the next gift.
-	static inline Rivu::OnePlayer<int32_t> isChargeFlag = 0, nextRewardTime = 0;
+	// 1 once it runs.
+	static inline Rivu::OnePlayer<int32_t> isChargeFlag = 0;
+	// Until the next gift.
+	static inline Rivu::OnePlayer<Rivu::TimeLeft> nextRewardTime;
 	static inline Rivu::OnePlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };
