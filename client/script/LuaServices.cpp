@@ -114,11 +114,7 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-void LuaUtils::Ask(const Text &question, function<void()> deed)
-{
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show(Callback<void()>(inst.Get(), std::move(deed)), question);
-}
+void LuaUtils::Ask(const Text &question, function<void()> deed) { MessageBox::Ask(question, Callback<void()>(inst.Get(), std::move(deed))); }
 
 void LuaUtils::OfferCoupons(int32_t event)
 {
