@@ -5,9 +5,11 @@
 namespace Rivu {
 const Loudness Loudness::music("music"), Loudness::effects("effect");
 
+// What is as low as this cannot be heard.
+static constexpr float SILENT = 0.1f;
+
 void Loudness::Choose(float to) const
 {
-	constexpr float SILENT = 0.1f;
 	Settings::SetFloat(volume, to);
 	Settings::SetInt(isOn, to > SILENT);
 	Apply();
@@ -17,7 +19,7 @@ void Loudness::Switch(bool on) const
 {
 	Settings::SetInt(isOn, on);
 	// Who has pulled a slider down wants to hear something now.
-	if(on && Settings::GetFloat(volume, 1) <= 0)
+	if(on && Settings::GetFloat(volume, 1) <= SILENT)
 		Settings::SetFloat(volume, 1);
 	Apply();
 }
