@@ -4,6 +4,7 @@
 #include "Dock.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "Maths.h"
 #include "Me.h"
 #include "SeasonRanking.h"
 #include "Slots.h"
@@ -43,7 +44,7 @@ void DropRing::ShowTask(float has, float needs, const Text &reward, bool canTake
 	if(!reward.empty())
 		rewardIcon->sprite = Competitionsetreward::Picture(reward);
 	gauge->MoveTo(reward.empty() ? 1 : needs > 0 ? std::min(has / needs, 1.f) : 0);
-	showPercent->text = Texts::Format("{0}/{1}", int(has), int(needs));
+	showPercent->text = Texts::Format("{0}/{1}", ToInt32(has), ToInt32(needs));
 	showPercent->node->Parent()->SetActive(!reward.empty() && !canTake);
 	goldFrame->SetActive(canTake);
 	isReached = canTake;

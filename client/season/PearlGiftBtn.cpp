@@ -4,6 +4,7 @@
 #include "GameEffect.h"
 #include "ItemFlights.h"
 #include "Items.h"
+#include "Maths.h"
 #include "NetSender.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
@@ -73,7 +74,7 @@ void PearlGiftBtnBase::OnQuestNext(Args args)
 
 void PearlGiftBtnBase::CreatePearl(Args)
 {
-	if(int count = int(Pearls::fishCreatePearl->drop_num); count > 0)
+	if(int count = ToInt32(Pearls::fishCreatePearl->drop_num); count > 0)
 		Drop(Pearls::fishCreatePearl->fish_id, count);
 }
 

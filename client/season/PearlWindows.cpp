@@ -2,6 +2,7 @@
 #include "Competitiondata.h"
 #include "CouponSale.h"
 #include "Countdown.h"
+#include "Maths.h"
 #include "MessageTip.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
@@ -58,7 +59,7 @@ public:
 			return;
 		const TaskInfo &task = Pearls::msgPearlGiftTaskInfo->taskInfo;
 		_slider->fillAmount = task.require_peal_count > 0 ? min(task.current_peal_count / task.require_peal_count, 1.f) : 1;
-		sliderText->text = Texts::Format("{0}/{1}", int(task.current_peal_count), int(task.require_peal_count));
+		sliderText->text = Texts::Format("{0}/{1}", ToInt32(task.current_peal_count), ToInt32(task.require_peal_count));
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Pearls::IsFull());
 		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());

@@ -1,6 +1,7 @@
 #include "StoreGoods.h"
 
 #include "CouponSale.h"
+#include "Maths.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "PlayerMessages.h"
@@ -39,7 +40,7 @@ void StoreGoods::Buy() const
 		return NetSender::OrderTransaction(id);
 	// In the middle of a sentence.
 	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
-	CouponSale::Offer(id, number, name, int(row->price), Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {row->price, number, name}));
+	CouponSale::Offer(id, number, name, ToInt32(row->price), Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {row->price, number, name}));
 }
 
 void GoodsArt::Show(const Text &goods_icon)
@@ -114,7 +115,7 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 	art->Show(row->goods_icon);
 	best->SetActive(row->purchaseLimite == "best" || row->popular == "best");
 	ticketIcon->SetActive(!isForMoney);
-	textPrice->text = (isForMoney ? "$" : "") + Numbers::Grouped(int64_t(row->price));
+	textPrice->text = (isForMoney ? "$" : "") + Numbers::Grouped(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
 	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? row->number : 0);

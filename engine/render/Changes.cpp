@@ -33,7 +33,7 @@ vector<uint64_t> Changes::Sums(const DrawList &list) const
 	corners.reserve(list.Vertices().size());
 	for(const Vertex &v : list.Vertices())
 		corners.push_back(SumOf(v));
-	auto tile = [](float pixel, int count) { return clamp(int(pixel) / TILE, 0, count - 1); };
+	auto tile = [](float pixel, int count) { return int(fmin(fmax(pixel / TILE, 0.f), float(count - 1))); };
 	const DrawStep &step = list.Steps().back();
 	for(const DrawCall &call : span(list.Calls()).subspan(step.firstCall, step.calls)) {
 		// A look of its own moves by itself. What another camera sees changes only in pictures that are painted anew as a whole.

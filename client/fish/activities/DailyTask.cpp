@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LongList.h"
+#include "Maths.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -71,7 +72,7 @@ void DailyTaskItem::SetData(const Model::Item &item)
 	task->text = item.task;
 	reward->text = to_string(item.reward);
 	process->fillAmount = item.goalVal > 0 ? min(item.currVal / item.goalVal, 1.f) : 0;
-	count->text = Readable::GetGainNumberString(int64_t(min(item.currVal, item.goalVal))) + "/" + Readable::GetGainNumberString(int64_t(item.goalVal));
+	count->text = Readable::GetGainNumberString(ToInt64(min(item.currVal, item.goalVal))) + "/" + Readable::GetGainNumberString(ToInt64(item.goalVal));
 	finish->SetActive(item.finish);
 }
 

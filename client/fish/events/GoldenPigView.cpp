@@ -7,6 +7,7 @@
 #include "GameView.h"
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
+#include "Maths.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Spots.h"
@@ -105,7 +106,7 @@ void UIRollPool::OnFrame()
 	}
 	else
 		curr = max(curr, min(curr + way, next + AHEAD));
-	pool->text = Numbers::Grouped(int64_t(curr));
+	pool->text = Numbers::Grouped(ToInt64(curr));
 }
 
 void GoldenPigPanel::OnStart() { fntPool->Init(RoomPool()); }

@@ -3,6 +3,7 @@
 #include "Attention.h"
 #include "Game.h"
 #include "GameView.h"
+#include "Maths.h"
 #include "NewbieTaskModel.h"
 #include "Readable.h"
 #include "Numbers.h"
@@ -53,7 +54,7 @@ void NewbieTaskTitle::ProcessJindutiao()
 	constexpr int64_t LONG = 99999;
 	NewbieTaskItem &task = Model::taskInfo;
 	auto number = [](int64_t n) { return n > LONG ? Readable::AbbrWan(n) : to_string(n); };
-	int64_t total = int64_t(task.total), done = clamp<int64_t>(int64_t(task.current), 0, max<int64_t>(total, 0));
+	int64_t total = ToInt64(task.total), done = clamp<int64_t>(ToInt64(task.current), 0, max<int64_t>(total, 0));
 	jinduShuoming->text = number(done) + "/" + number(total);
 	jindutiao->fillAmount = task.total > 0 ? task.current / task.total : 1;
 	jinduguang->SetActive(true);

@@ -55,7 +55,8 @@ void SlotsGameUIBottomSpin::OnBtnSpin() { Spin(); }
 
 void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
 {
-	if(exchange(canStop, args.At(0).As<bool>()) == canStop)
+	bool could = exchange(canStop, args.At(0).As<bool>());
+	if(could == canStop)
 		return;
 	bool wasDue = isDue || IsPending(&SlotsGameUIBottomSpin::SpinByItself);
 	if(!wasDue)

@@ -1,5 +1,6 @@
 #include "SlotsDailyDashMission.h"
 
+#include "Maths.h"
 #include "Readable.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -25,7 +26,7 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 	CallEvery(&SlotsDailyDashCard::CountDown, 0, 1);
 	if(isOver)
 		return;
-	ShowTask(task.task_desc, int64_t(task.task_progress), int64_t(task.mission_target));
+	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
 	ShowGain(CoinsOf(task.rewards), task.achievement_points);
 }
 

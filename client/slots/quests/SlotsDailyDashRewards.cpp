@@ -1,5 +1,6 @@
 #include "SlotsDailyDashRewards.h"
 
+#include "Maths.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -35,7 +36,7 @@ void SlotsDailyDashPassRewardItem::SetRewardItemData(const SlotsDailyDashPassRew
 void SlotsDailyDashPassRewardItem::OnBtnCollect()
 {
 	if(isCanCollect)
-		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(int(curItem.points), item_type);
+		SlotsMsgFactory::DoSlotsDailyTaskSysGetPassReward(ToInt32(curItem.points), item_type);
 }
 
 // Before the track has come anew.
@@ -60,8 +61,8 @@ void SlotsDailyDashPassRewardItem::OnPointerExit(const Pointer &) { EventCenter:
 
 Text SlotsDailyDashRewards::Points(float points)
 {
-	bool isWhole = points == float(int64_t(points));
-	return isWhole ? to_string(int64_t(points)) : Texts::Format("{0:F1}", {points});
+	bool isWhole = points == float(ToInt64(points));
+	return isWhole ? to_string(ToInt64(points)) : Texts::Format("{0:F1}", {points});
 }
 
 void SlotsDailyDashRewards::OnEnable()
