@@ -7,6 +7,7 @@
 #include "HolidaySkinModel.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
+#include "Middle.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Particles.h"
@@ -95,6 +96,9 @@ namespace {
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isDeed) { NetCenter::Send(request, isDeed); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
+	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
+	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&
+	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) &&
 	Add<Res>("SyncManifest", &SyncManifest) && Add<Res>("SyncGroups", &SyncGroups) && Add<Res>("SyncAssetBundle", &SyncAssetBundle) &&
 	Add<Res>("CheckGroups", &CheckGroups) && Add<Utils>("HttpGet", &HttpGet) && Add<Utils>("HttpGet2", &HttpGet2) && Add<Utils>("HttpPost", &HttpPost) &&
 	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType) &&

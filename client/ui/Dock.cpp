@@ -135,7 +135,12 @@ void DockManager::PlaceColumns()
 	place(rightNext, -120 - UI::rightSpace);
 }
 
-REFLECT(Dock, Component) { FIELDS(bundleName, templateName, pos, order, visible, go); METHODS(Hide, SetVisible); }
+REFLECT(Dock, Component)
+{
+	FIELDS(bundleName, templateName, pos, order, visible, go);
+	METHODS(Hide, SetVisible);
+	this->AddMethod("Show", static_cast<void (Dock::*)()>(&Dock::Show));
+}
 REFLECT(DockManager, Component)
 {
 	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig);

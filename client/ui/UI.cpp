@@ -58,5 +58,5 @@ void UI::OnFrame()
 	EventCenter::Trigger("device_orientation");
 }
 
-REFLECT(UI, Component) {}
+REFLECT(UI, Component) { STATICS(leftSpace, rightSpace); }
 }

@@ -11,8 +11,14 @@ function SetClick(node, path, click)
 	button.onClick = nil
 	button.onClick = click
 end
--- Shows what was just paid: { ["user:chip"] = 500 }
+-- Shows what was just paid: { ["user:chip"] = 500 }, or a list of these: Rivu.MsgGiftItem(3101, 2)
 Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
+function Rivu.MsgGiftItem(id, count) return { name = "item:" .. 10000 + id, count = count } end
+
+GameLogger = {}
+for name, write in pairs { Log = Rivu.LuaUtils.Log, Warning = Rivu.LuaUtils.Warn, Error = Rivu.LuaUtils.Fail } do
+	GameLogger[name] = function(line) write("[Game] " .. tostring(line)) end
+end
 
 -- The curves of Rivu.GAction.Ease(action, Rivu.EaseType.QuadOut)
 Rivu.EaseType = {}
@@ -37,6 +43,13 @@ for _, from in ipairs { "Hall", "Fish", "Table" } do
 	requests["Wrap" .. from .. "Msg"] = function(cmd, action)
 		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action), isDeed = type(action) == "table" }, Request)
 	end
+end
+
+-- From another seat.
+function requests.WrapTableMsgWithSeat(cmd, action, seat)
+	local request = requests.WrapTableMsg(cmd, action)
+	request:SetParam("seatId", seat)
+	return request
 end
 
 -- Any other by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })

@@ -14,5 +14,12 @@ void RoomList::Init(const RoomListMessage &msg)
 
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
-REFLECT_STATICS(RoomList) { STATICS(autoQuickStart); }
+REFLECT_STATICS(RoomList)
+{
+	STATICS(autoQuickStart);
+	this->AddStatic("GetRoomInfo", +[](int32_t id) {
+		const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
+		return room ? Json{{"roomId", room->roomId}, {"roomName", room->roomName}, {"minGold", room->minGold}, {"minWeapon", room->minWeapon}} : Json();
+	});
+}
 }

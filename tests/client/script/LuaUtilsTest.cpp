@@ -12,6 +12,7 @@
 #include "MessageBox.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
 #include "Shell.h"
@@ -145,6 +146,8 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
 	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take",)")) << partner->heard;
 	EXPECT_TRUE(partner->heard.ends_with(R"("count":3,"ids":[1,2]})")) << partner->heard;
+	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
+	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
 	NetCenter::Join(nullptr);
 }
 
@@ -199,6 +202,12 @@ TEST_F(Pages, AskForWhatIsThere)
 	EXPECT_EQ(Told(), "0 <> ");
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
 	EXPECT_EQ(Told(), "true " + Asset::CachedPath("lua_app") + " ");
+	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
+	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
+	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");
+	RoomList::dict.Remove(7);
+	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
+	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
 	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");
 	for(int i = 0; i < 100 && LuaUtils::State().Get("told").ToText().empty(); ++i) {
 		this_thread::sleep_for(10ms);
@@ -257,6 +266,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	Show("  /popup: { Popup, pin: fill }\n");
 	auto confirm = [&] {
 		App::Frame(0.01f);
+		EXPECT_TRUE(FindByName("btnCancel")->IsActive());
 		FindByName("btnOk")->Get<Button>()->Press();
 		App::Frame(0.01f);
 	};
