@@ -1,6 +1,7 @@
 #include "Delivery.h"
 
 #include "EventCenter.h"
+#include "Products.h"
 
 namespace Rivu {
 namespace {
@@ -12,7 +13,7 @@ namespace {
 
 	Delivery::Handler SellerOf(const Text &prodId)
 	{
-		if(auto seller = Sellers().find(prodId); seller != Sellers().end())
+		if(auto seller = Sellers().find(Config::DeliveryOf(prodId)); seller != Sellers().end())
 			return seller->second;
 		for(const auto &[part, seller] : Sellers())
 			if(part.starts_with('_') && prodId.find(part) != Text::npos)
@@ -37,11 +38,11 @@ int64_t Delivery::Count(const char *thing) const
 	return count;
 }
 
-bool Delivery::Sell(std::initializer_list<const char *> prodIds, Handler handler)
+bool Delivery::Sell(std::initializer_list<const char *> deliveries, Handler handler)
 {
-	for(const char *id : prodIds)
-		if(!Sellers().emplace(id, handler).second)
-			Log::Error(Text("two sell ") + id);
+	for(const char *name : deliveries)
+		if(!Sellers().emplace(name, handler).second)
+			Log::Error(Text("two deliver ") + name);
 	return true;
 }
 

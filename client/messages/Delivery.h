@@ -5,9 +5,9 @@
 
 namespace Rivu {
 // What a purchase has brought, paid with coupons or through the platform. Whoever sells something says in his own source
-// what happens when it comes:
+// what happens when it comes, by what the table of goods calls its delivery:
 //
-//     DELIVERED(got, "QX28SLOT00001") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
+//     DELIVERED(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
 struct Delivery {
 	Text prodId, orderId;
 	// By the names of things, {"chip": 60000, "item:13101": 2}.
@@ -21,8 +21,8 @@ struct Delivery {
 	Rewards Paid() const { return GetRewardDict(content2); }
 
 	using Handler = void (*)(const Delivery &got);
-	// A part between underscores, "_card_", stands for all goods that have it in their names.
-	static bool Sell(std::initializer_list<const char *> prodIds, Handler handler);
+	// A part between underscores, "_card_", stands for all goods that have it in their own names: a way to pay on the web.
+	static bool Sell(std::initializer_list<const char *> deliveries, Handler handler);
 	// Whether somebody credits it already.
 	static bool IsSold(const Text &prodId);
 	// Calls who sells it. Raises "evt_delivered" and "evt_vip_info_change".

@@ -14,9 +14,6 @@ namespace {
 			"rechargeGifts", "dbs_charge", "slots_sdg", "accumulate_charge", "captain", "monopoly", "pinball", "push_gift"}},
 		{"caiquan_slots", {"theme_task", "theme_exchange", "theme_schedule", "theme_task_daily"}},
 		{"caiquan_slots_theme_task", {"theme_task", "theme_task_daily"}},
-		{"gift_store", {"gift_store_QX28GIFTSTORE12001", "gift_store_QX28GIFTSTORE12101", "gift_store_QX28GIFTSTORE12202", "gift_store_QX28GIFTSTORE12203",
-			"gift_store_QX28GIFTSTORE12204", "gift_store_QX28GIFTSTORE12205", "gift_store_QX28GIFTSTORE12206", "gift_store_QX28GIFTSTORE12207",
-			"gift_store_QX28GIFTSTORE1220"}},
 		{"achievement_system", {"achievement_system_1", "achievement_system_2", "achievement_system_3"}},
 		{"message_inbox", {"message", "slots_chat_msg"}},
 	};
@@ -46,6 +43,10 @@ bool GameNotify::GetNotify(const Text &name)
 	// The machines' hall has a button of its own for these.
 	if(name == "activity_fish" && !Me::isInSlotsHall && has("free_coin_lottery"))
 		return true;
+	if(name == "gift_store")
+		for(const Text &pack : notifyList.Keys())
+			if(pack.starts_with("gift_store_") && has(pack))
+				return true;
 	auto together = TOGETHER.find(name);
 	return together != TOGETHER.end() && ranges::any_of(together->second, has);
 }

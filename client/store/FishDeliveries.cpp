@@ -47,7 +47,7 @@ namespace {
 	struct AfterMonthCard : Shared { void Go() { OpenDailyReward(); } };
 }
 
-DELIVERED(got, "QX28T000102", "QX28T000601", "QX28T001201", "QX28T003001", "QX28T009801", "QX28T019801", "QX28T032801", "QX28T064801")
+DELIVERED(got, "coupons", "smallest_coupons")
 {
 	NetSender::RequestStoreConfig();
 	Credit(got);
@@ -63,14 +63,13 @@ DELIVERED(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_
 	NetSender::SendSlotsMsg("game", "get_vx_info");
 }
 
-DELIVERED(got, "QX28TEXC0006001", "QX28TEXC0012001", "QX28TEXC0030001", "QX28TEXC0098001", "QX28TEXC0198001", "QX28TEXC0328001", "QX28TEXC0648001",
-	"QX28TEXD0006001", "QX28TEXD0012001", "QX28TEXD0030001", "QX28TEXD0098001", "QX28TEXD0198001", "QX28TEXD0328001", "QX28TEXD0648001")
+DELIVERED(got, "goods")
 {
 	Credit(got);
 	NetSender::RequestStoreConfig();
 }
 
-DELIVERED(got, "QX28_MEMBER", "QX30_MEMBER", "QX28_TEXMEMBER28", "QX28_TEXMEMBER30")
+DELIVERED(got, "month_card")
 {
 	constexpr int32_t A_MONTH = 30;
 	EventCenter::Post("noble_gift_buy");
@@ -79,18 +78,18 @@ DELIVERED(got, "QX28_MEMBER", "QX30_MEMBER", "QX28_TEXMEMBER28", "QX28_TEXMEMBER
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }
 
-DELIVERED(got, "QX28P000610102", "QX28TEXP000610102")
+DELIVERED(got, "first_purchase")
 {
 	Store::isPenny = 1;
 	GameReward::ShowReward(got.Paid(), got.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
-	if(got.prodId == "QX28P000610102") {
+	if(Config::GetProduct(got.prodId)->prodType == Config::ProductConf::MONEY) {
 		ReportToThird(got.prodId);
 		ReportFirst();
 	}
 }
 
-DELIVERED(got, "QX28SLOT00009")
+DELIVERED(got, "slots_gift")
 {
 	Store::isSlotsNewStoreGift = 0;
 	GameReward::ShowReward(got.Paid(), got.artifactAddition);
@@ -98,38 +97,35 @@ DELIVERED(got, "QX28SLOT00009")
 	ReportFirst();
 }
 
-DELIVERED(got, "QX28P000610105") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
+DELIVERED(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
 
-DELIVERED(got, "QX28GIFTSTORE12101", "QX28GIFTSTORE12202", "QX28GIFTSTORE12203", "QX28GIFTSTORE12204", "QX28GIFTSTORE12205", "QX28GIFTSTORE12206",
-	"QX28GIFTSTORE12207", "QX28GIFTSTORE12208", "QX28GIFTSTORE12209", "QX28TEXGIFTSTORE12101", "QX28TEXGIFTSTORE12202", "QX28TEXGIFTSTORE12203",
-	"QX28TEXGIFTSTORE12204", "QX28TEXGIFTSTORE12205", "QX28TEXGIFTSTORE12206", "QX28TEXGIFTSTORE12207", "QX28TEXGIFTSTORE12208", "QX28TEXGIFTSTORE12209")
+DELIVERED(got, "pack", "best_pack")
 {
 	GameReward::ShowReward(got.Paid(), got.artifactAddition);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 
-DELIVERED(got, "QX28GUF0198001", "QX28TEXGUF0198001")
+DELIVERED(got, "growth_fund")
 {
 	MessageBox::Tell("string_chengzhangjijingoumaiwancheng");
 	NetSender::SendGameMsg("grow_up_fund_list");
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 
-DELIVERED(got, "QX28SLOT00001") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
+DELIVERED(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
 
-DELIVERED(got, "QX28WS009810001", "QX28WS019810001", "QX28WS032810001", "QX28WS064810001", "QX28WH009810001", "QX28WH019810001", "QX28WH032810001",
-	"QX28WH064810001", "QX28WO009810001", "QX28WO019810001", "QX28WO032810001", "QX28WO064810001")
+DELIVERED(got, "cannon_pack")
 {
 	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
 }
 
-DELIVERED(got, "QX28_GIFT_LEVEL_UP_01", "QX28_GIFT_LEVEL_UP_02", "QX28_GIFT_LEVEL_UP_03", "QX28_GIFT_LEVEL_UP_04")
+DELIVERED(got, "upgrade_pack")
 {
 	EventCenter::Trigger("weapon_upgrade_gift_buy", {got.prodId});
 }
 
 // Its window reads the rewards from it, by GetRewardDict.
-DELIVERED(got, "QX28PG006010001", "QX28PG012010001", "QX28PG030010001", "QX28PG098010001", "QX28PG198010001", "QX28PG328010001", "QX28PG648010001")
+DELIVERED(got, "pearl_pack")
 {
 	MsgArtifactAddition more = got.artifactAddition.value_or(MsgArtifactAddition());
 	EventCenter::Trigger("ZHENZHU_BANKRUPT_BUY_SUCCESS", {got.content2, more.itemId, more.ratio});

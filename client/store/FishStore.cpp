@@ -22,7 +22,6 @@ namespace Rivu {
 namespace {
 	// The smallest pack of coupons stands on no shelf.
 	constexpr int32_t SMALLEST_PACK = 10808;
-	constexpr const char *SMALLEST_PACK_ID = "QX28T000102";
 
 	template <class T> void Take(vector<T> &shelf, const vector<T> &fresh)
 	{
@@ -34,7 +33,7 @@ namespace {
 Text Store::GetConchProdId(int32_t innerId)
 {
 	if(innerId == SMALLEST_PACK)
-		return SMALLEST_PACK_ID;
+		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
 	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
 	return pack == conchShopLists.end() ? "" : pack->id;
 }
@@ -42,9 +41,8 @@ Text Store::GetConchProdId(int32_t innerId)
 // All else is paid with coupons.
 bool Store::IsPaidByPlatform(const Text &prodId)
 {
-	static const unordered_set<Text> packs{"QX28P000610102", "QX28GIFTSTORE12101", "QX28GIFTSTORE12202", "QX28GIFTSTORE12203", "QX28GIFTSTORE12204",
-		"QX28GIFTSTORE12205", "QX28GIFTSTORE12206", "QX28GIFTSTORE12207", "QX28GIFTSTORE12208", "QX28GIFTSTORE12209", SMALLEST_PACK_ID};
-	return packs.contains(prodId) || ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	return (product && product->prodType == Config::ProductConf::MONEY) || ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
 }
 
 void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)

@@ -6,6 +6,7 @@
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Products.h"
 #include "ServerClock.h"
 #include "StoreGoods.h"
 #include "View.h"
@@ -14,8 +15,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Bought with a pack of coupons of its own, whatever he has.
-	constexpr const char *FOR_MONEY = "QX28TEXGIFTSTORE12209";
+	bool IsBest(const Text &prodId, int32_t prodType)
+	{
+		Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+		return product && product->delivery == "best_pack" && product->prodType == prodType;
+	}
 
 	// Its id ends with its row in the table of goods.
 	Obj<Config::ConfigShop> RowOf(const Text &prodId)
@@ -64,7 +68,7 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	int32_t vip = gift == Store::giftShopLists.end() ? 0 : gift->vipPoint;
 	Mark(vipPoint, vip > 0, "VIP +" + to_string(vip));
 	if(frame)
-		frame->SetActive(prodId == "QX28GIFTSTORE12209" && !isGone);
+		frame->SetActive(IsBest(prodId, Config::ProductConf::MONEY) && !isGone);
 	if(redDot)
 		redDot->SetDotName("gift_store_" + prodId);
 	soldOut->SetActive(isGone);
@@ -88,7 +92,8 @@ void GiftPack::OnBtn()
 {
 	if(nPrice <= 0)
 		NetSender::SendFishMsg("game", NetSender::Deed("gift_store_free_get"), {{"productId", prodId}});
-	else if(prodId == FOR_MONEY)
+	// With a pack of coupons of its own, whatever he has.
+	else if(IsBest(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy(prodId, "", "礼包", float(nPrice));
 	else
 		CouponSale::Offer(prodId, "", "礼包", nPrice, "string_xiaohaodianquanduanhuanlibao");

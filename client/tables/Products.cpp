@@ -31,7 +31,15 @@ void ProductConf::Read(const Cells &in)
 	in.Key(id);
 	in.Read("displayName", displayName);
 	in.Read("zw_price", price);
-	in.Read("prodType", prodType);
+	COLUMNS(in, prodType, delivery);
+}
+
+Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
+{
+	for(const Text &id : products.rows.Keys())
+		if(Obj<ProductConf> product = GetProduct(id); product->delivery == delivery && product->prodType == prodType)
+			return product;
+	return nullptr;
 }
 
 void ProductConf3::Read(const Cells &in)

@@ -33,12 +33,18 @@ struct ProductConf : Shared {
 	Text id;
 	Text displayName;
 	double price = 0;
-	int32_t prodType = 1;
+	int32_t prodType = MONEY;
+	// What happens when it comes, DELIVERED tells.
+	Text delivery;
 
+	enum { MONEY = 1, COUPONS = 2 };
 	void Read(const Cells &in);
 };
 inline Table products{"ct_store", &ProductConf::id};
 inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
+// The one that is delivered so, and paid for in that way.
+Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType);
+inline Text DeliveryOf(const Text &id) { return products.Get(id, &ProductConf::delivery); }
 
 // Sold on the web, and only in clients that are made for it.
 struct ProductConf3 : Shared {

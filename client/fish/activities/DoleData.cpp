@@ -97,8 +97,7 @@ HANDLE("table_call2_discount_gift_lottery", const MsgDoleLottery &msg) { Draw(ms
 HANDLE("game_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
 HANDLE("table_call2_store_deal_lottery", const MsgDoleLottery &msg) { Draw(msg); }
 
-DELIVERED(got, "QX28SLOT00002", "QX28SLOT00003", "QX28SLOT00004", "QX28SLOT00005", "QX28SLOT00006", "QX28SLOT00007", "QX28SLOT00008",
-	"QX28BKRPTEX01", "QX28BKRPTEX02", "QX28BKRPTEX03", "QX28BKRPTEX04", "QX28BKRPTEX05", "QX28BKRPTEX06", "QX28BKRPTEX07")
+DELIVERED(got, "wheel_pack")
 {
 	// It is what he has asked for, unless the offer knows better. By now that may be another one.
 	if(DoleData::info)

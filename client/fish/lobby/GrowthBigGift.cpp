@@ -4,6 +4,7 @@
 #include "Listen.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Products.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -13,7 +14,6 @@ namespace Rivu {
 namespace {
 	enum { AHEAD, READY, TAKEN };
 	constexpr const char *BUNDLE = "ui_activity_growth_big_gift";
-	constexpr const char *FUND = "QX28TEXGUF0198001";
 	using Fund = ActivityGrowthBigGift;
 }
 
@@ -46,7 +46,8 @@ void GrowthBigGiftItem::OnBtnBuyFund() { Popup::Show(BUNDLE, "buy"); }
 
 void GrowthBigGift::OnStart()
 {
-	BI::ReportBi(POP_SHOW_GIFT, {"price", 1980, "proj_product_id", FUND, "pop_name", "GrowthBigGift"});
+	if(Obj<Config::ProductConf> fund = Config::GetProductBy("growth_fund", Config::ProductConf::COUPONS))
+		BI::ReportBi(POP_SHOW_GIFT, {"price", int(fund->price), "proj_product_id", fund->id, "pop_name", "GrowthBigGift"});
 	NetSender::SendGameMsg("grow_up_fund_list");
 	OnEvtUpdate({});
 }
