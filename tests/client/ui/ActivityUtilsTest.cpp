@@ -1,0 +1,52 @@
+#include "ActivityUtils.h"
+
+#include "App.h"
+#include "Deployment.h"
+#include "Files.h"
+#include "Global.h"
+#include "Res.h"
+#include "Stage.h"
+#include "WebDoor.h"
+
+using namespace std;
+using namespace Rivu;
+
+// The host names something for activities that it cannot give, and this device has never had.
+TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
+{
+	Stage stage;
+	stage.Enter("lobby", New<Sandbox>());
+	WebDoor web{0};
+	web.content = testing::TempDir() + "activities/";
+	Files::MakeFolder(web.content);
+	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
+	Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt"));
+	Deployment::UseServer(web.Url());
+	Res::Forget();
+	auto until = [&](auto isSo) {
+		for(int i = 0; i < 5000 && !isSo(); ++i) {
+			App::Frame(0.01f);
+			web.Update();
+			this_thread::sleep_for(100us);
+		}
+		return isSo();
+	};
+
+	struct Ear : Shared {
+		void OnManifest(bool success) { isHere = success; }
+		bool isHere = false;
+	} ear;
+	Res::SyncManifest({&ear, &Ear::OnManifest});
+	ASSERT_TRUE(until([&] { return ear.isHere; }));
+	ActivityUtils::PopActivity("");
+	EXPECT_TRUE(until([] {
+		Ref<Node> tip = FindByName("textTips");
+		return tip && tip->Get<MeshLabel>()->text == Config::Str("string_networkconnfail");
+	}));
+	EXPECT_FALSE(FindByName("activity"));
+
+	Res::Forget();
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
+	Global::cdnUrl1 = Global::cdnUrl2 = "";
+	Log::Take();
+}
