@@ -16,6 +16,8 @@ public:
 	void Count(Goal goal);
 	// What he gets; none while there is nothing to take.
 	Json Take();
+	// What he is asked for, and how far he is.
+	void Tell(double later = 0);
 	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
 	Text Fish();
 	// He has hit a fish of that family. Of the one that he is asked for, one is his after a while.
@@ -23,7 +25,6 @@ public:
 
 private:
 	int Done() const;
-	void Tell(double later = 0);
 
 	double nextFish = 0;
 };

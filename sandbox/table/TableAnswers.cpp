@@ -122,6 +122,9 @@ ANSWER("table_call2_new_user_task_reward")
 	if(reward)
 		result.Set("reward", reward);
 	Say("game", result);
+	// He does not know where he stands.
+	if(!reward)
+		At<NewbieTasks>().Tell();
 }
 
 ANSWER("table_call_boss_round_show") { At<BossServer>().Explode("round_catch_gain", params); }

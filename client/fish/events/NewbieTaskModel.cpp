@@ -51,6 +51,8 @@ HANDLE("newUserTaskInfo", const MsgNewUserTask &msg)
 	task.rewardIcon = info.reward_icon;
 	if(Model::isFirstEnter || !Model::isShown || task.isShowded2)
 		Model::SetTaskState();
+	else
+		EventCenter::Trigger("EVT_NEWBIE_TASK_SYNC");
 }
 
 // The next table announces it anew.

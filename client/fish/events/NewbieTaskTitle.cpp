@@ -34,6 +34,9 @@ void NewbieTaskTitle::RefreshUI(Args)
 	const NewbieTaskItem &task = Model::taskInfo;
 	if(isRewarded)
 		return;
+	// That its reward was paid is lost, and the next one is due.
+	if(int before = exchange(taskId, task.taskId); before && before != taskId)
+		return Leave();
 	rewardIcon->sprite = Asset::LoadSprite("atlas_icon", task.rewardIcon);
 	rewardCount->text = "x" + Numbers::Grouped(task.rewardCount);
 	taskName->text = Config::Str(task.taskName);

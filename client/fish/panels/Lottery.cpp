@@ -103,6 +103,8 @@ HANDLE("game_data", const MsgGameData &msg)
 		return;
 	Lottery::lotteryFishNum = msg.gdata.lotteryFishNum;
 	Lottery::lotteryPool = msg.gdata.lotteryPool;
+	// A draw whose answer was lost is no longer offered.
+	EventCenter::Trigger("evt_lottery_drawn");
 }
 
 REFLECT(Lottery, Shared) { STATICS(lotteryNeedFish, lotteryFishNum, lotteryPool, GetCurLotteryGrade, GetCurGradeThreshold); }

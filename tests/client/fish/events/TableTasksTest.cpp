@@ -1,3 +1,4 @@
+#include "BadLine.h"
 #include "GameTask.h"
 #include "GameUILottery.h"
 #include "GameView.h"
@@ -11,6 +12,7 @@
 #include "Numbers.h"
 #include "PigServer.h"
 #include "QuietTable.h"
+#include "TableSender.h"
 #include "TreasureTaskView.h"
 
 using namespace std;
@@ -252,6 +254,43 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 	Hear("lottery_task");
 	EXPECT_EQ(pair(int(Lottery::lotteryFishNum), int64_t(Lottery::lotteryPool)), pair(0, int64_t(0)));
 	EXPECT_EQ(panel->poolChip->text, "0");
+}
+
+// The server has done it, and nobody heard so.
+TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
+{
+	auto loseAnswer = [] {
+		BadLine::loses = 1;
+		App::Run(0.2f);
+		BadLine::loses = 0;
+	};
+	server->books.notes.Set("lotteryFishNum", 5);
+	Lottery::lotteryFishNum = 5;
+	EventCenter::Trigger("evt_lottery_fish");
+	NetSender::LotteryTask();
+	loseAnswer();
+	App::Run(28);
+	EXPECT_EQ(Lottery::lotteryFishNum, 0);
+	EXPECT_FALSE(FindAny<GameUILottery>()->textLottery->node->IsActive()) << "a draw is offered that is gone";
+
+	server->books.notes.Set("gunLevel", 2101);
+	Count(NewbieTasks::SHOOT, 19);
+	App::Run(5);
+	Count(NewbieTasks::SHOOT, 1);
+	App::Run(1);
+	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
+	ASSERT_TRUE(title);
+	title->OnBtnGetReward();
+	BadLine::loses = 1;
+	App::Run(3);
+	BadLine::loses = 0;
+	title->OnBtnGetReward();
+	App::Run(17);
+	title = FindAny<NewbieTaskTitle>();
+	ASSERT_TRUE(title);
+	title->OnBtnGetReward();
+	App::Run(5);
+	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "0/10") << "the next task";
 }
 
 TEST_F(TableTasks, RobotsFireForAsLongAndInTheWayTheyAreTold)
