@@ -94,8 +94,9 @@ void ActivityMagicBox::InitMaigc(Args)
 void ActivityMagicBox::InitSlotBtn()
 {
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
-	slotText->text = Config::Str(info.slotTimes > 0 || info.hasGotSlotTime ? "string_choujiang" : "string_quchongzhi");
-	slotBtn->grey = info.slotTimes < 1 && info.hasGotSlotTime;
+	bool canTopUp = info.slotTimes < 1 && !info.hasGotSlotTime && !info.isRoundEnd;
+	slotText->text = Config::Str(canTopUp ? "string_quchongzhi" : "string_choujiang");
+	slotBtn->grey = info.isRoundEnd || (info.slotTimes < 1 && !canTopUp);
 	img_time->SetActive(info.slotTimes > 0);
 	txt_time->text = Texts::Format(Config::Str("string_Xci"), {info.slotTimes});
 }
