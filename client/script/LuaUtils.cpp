@@ -48,7 +48,7 @@ void LuaUtils::OnCreate()
 {
 	if(!state) {
 		state = New<LuaState>(&Read);
-		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets"})
+		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
 			state->AddNamespace(name);
 	}
 	Enter("", [] { state->RunFile("Start"); });

@@ -225,6 +225,15 @@ namespace {
 		return 0;
 	}
 
+	// A record of its own: Rivu.MonoPolyRewardItem(). Nodes and components are made by templates.
+	int MakeRecord(lua_State *L)
+	{
+		const Class &c = ClassAt(L, 1);
+		if(c.IsA(ClassOf<Component>()) || c.IsA(ClassOf<Node>()))
+			throw KeyError("no script makes a " + c.Name());
+		return LuaBox::Push(L, Box(Obj<Shared>(c.Create()))), 1;
+	}
+
 	int TellClass(lua_State *L) { return lua_pushstring(L, ClassAt(L, 1).Name().c_str()), 1; }
 
 	int FindClass(lua_State *L)
@@ -494,7 +503,7 @@ void LuaBox::Open(lua_State *L)
 
 	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__len", Safe<&SizeOf>}, {"__pairs", Safe<&Walk>},
 		{"__eq", Safe<&AreSame>}, {"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
-	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
+	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__call", Safe<&MakeRecord>}, {"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
 		luaL_setfuncs(L, functions, 0);

@@ -7,6 +7,7 @@
 //     message.result.count                             documents
 //     label.text = "Hello"   node:Find("a/b")          fields, properties and methods of objects
 //     Rivu.Me.userId   Rivu.Popup.Show("a", "b")       what belongs to a class itself
+//     Rivu.MonoPolyRewardItem()                        makes a record
 //     button.onClick = function() ... end              adds a listener; nil removes all
 //
 // An object that is gone reads as nil; one that was kept and went since then is an error when it is touched, which

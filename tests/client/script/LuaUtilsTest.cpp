@@ -97,6 +97,13 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	LuaUtils::State().steps = 20'000'000;
 }
 
+TEST_F(Pages, FillRecordsOfTheirOwn)
+{
+	Run("local won, day = Rivu.MsgHighVipBackReward.RewardItem(), Rivu.MsgHighVipBackStatus.DayInfo() won.itemId, won.itemCount, day.day = 3101, 2, 'Monday'"
+		" Tell(won.itemId * won.itemCount .. day.day .. day.state) Tell(tostring(pcall(function() return Rivu.WindowBase() end)))");
+	EXPECT_EQ(Told(), "6202Monday0 false ");
+}
+
 TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
 {
 	Files::Append(Asset::CachedPath("lua_app"), " ");
