@@ -14,7 +14,7 @@ KEPT = {
     # Places on the screen, and what is there now.
     "SlotsGoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "SlotsWinActionsHandler::minimumTime", "MachineModel::playing", "SlotsEffect::all",
     # The table, as long as he sits there.
-    "Spots::taken", "Spots::middle", "Dusk::all",
+    "Spots::taken", "Spots::middle", "Dusk::all", "LateEnd::isSaying",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False

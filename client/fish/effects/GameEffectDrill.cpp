@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "LateEnd.h"
 #include "Position.h"
 #include "Random.h"
 #include "RobotModel.h"
@@ -18,8 +19,6 @@ namespace {
 	constexpr float SLOW = 850;
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
-	// Whatever the server says of its energy.
-	constexpr float DRILLS_FOR = 15;
 	constexpr float MIDDLE = 0.2f;
 }
 
@@ -96,7 +95,8 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
-	CallIn(&GameEffectDrill::Tire, DRILLS_FOR);
+	constexpr float LONGEST = 15;
+	LateEnd::Expect(node, LONGEST, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
 void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }

@@ -4,7 +4,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
-#include "NetCenter.h"
+#include "LateEnd.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -16,8 +16,6 @@ namespace {
 	constexpr int FIRST = SkillId::LASER1, LAST = SkillId::LASER4, REBOUNDS = 3;
 	// In the design's units; and how long the picture of a beam is.
 	constexpr float MARK_SPEED = 1500, BEAM = 640;
-	// A server that has forgotten it.
-	constexpr float SHINES_FOR = 20;
 }
 
 void GameEffectLaser::Init(int seat, int skill)
@@ -41,7 +39,8 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 		return;
 	aim = args.At(1).As<Vec2>();
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	CallIn(&GameEffectLaser::Forget, SHINES_FOR);
+	constexpr float LONGEST = 20;
+	LateEnd::Expect(node, LONGEST, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
 void GameEffectLaser::FireLaser()
@@ -60,7 +59,6 @@ void GameEffectLaser::FireLaser()
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
 }
 
-void GameEffectLaser::Forget() { NetCenter::Deliver({{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}}); }
 void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
 
 // From where it is now to the next edge.

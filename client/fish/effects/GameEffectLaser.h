@@ -26,7 +26,6 @@ private:
 	void ForgetFishes() { collideFishes.clear(); }
 	void Hum();
 	void LaserOver();
-	void Forget();
 	void Finish();
 
 	bool readyFire = false, isOver = false;

@@ -7,6 +7,7 @@
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
+#include "LateEnd.h"
 #include "Me.h"
 #include "Position.h"
 #include "RoomMatch.h"
@@ -268,7 +269,7 @@ void TreasureTaskView::OnTreasure(Args args)
 		constexpr float LATE = 10;
 		if(!isAnnounced)
 			Announce(task->taskId, float(task->timeLong) / 2);
-		CallIn(&TreasureTaskView::EndLate, float(task->timeLong) + LATE);
+		LateEnd::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
 			Destroy(treasurePanel->node);
@@ -278,8 +279,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
-		Cancel(&TreasureTaskView::EndLate);
-		TreasureRewardFly(task);
+		LateEnd::isSaying ? Withdraw() : TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
@@ -299,10 +299,8 @@ void TreasureTaskView::Announce(int taskId, float worth)
 }
 
 // Who has won is never told.
-void TreasureTaskView::EndLate()
+void TreasureTaskView::Withdraw()
 {
-	if(treasureRank)
-		treasureRank->HideAllRank();
 	if(treasurePanel) {
 		treasurePanel->Withdraw();
 		treasurePanel->HidePanel();
@@ -367,7 +365,7 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
-	Cancel(&TreasureTaskView::EndLate);
+	LateEnd::Forget(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)

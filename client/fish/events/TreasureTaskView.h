@@ -94,7 +94,7 @@ public:
 private:
 	void Announce(int taskId, float worth);
 	void CountDown();
-	void EndLate();
+	void Withdraw();
 	Routine ShowWinner(Text name);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);

@@ -2,8 +2,8 @@
 
 #include "Game.h"
 #include "GameView.h"
+#include "LateEnd.h"
 #include "Logic.h"
-#include "NetCenter.h"
 #include "Position.h"
 #include "SkillFire.h"
 #include "TableSender.h"
@@ -62,24 +62,18 @@ void SkillLock::End()
 		GameView::inst->ClearFishLockMark();
 }
 
-// The server's word that it is over may be lost; then nobody could fire any more.
-void SkillLock::EndLate(bool isOn, void (SkillLock::*release)())
+void SkillLock::ExpectEnd(const char *message)
 {
 	constexpr float LONGEST = 30;
-	Cancel(release);
-	if(isOn)
-		CallIn(release, LONGEST);
+	LateEnd::Expect(node, LONGEST, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
-
-void SkillLock::ReleaseLock() { NetCenter::Deliver({{"cmd", "focus_release"}, {"result", {{"seatId", Game::seatId}}}}); }
-void SkillLock::ReleaseFury() { NetCenter::Deliver({{"cmd", "storm_release"}, {"result", {{"seatId", Game::seatId}}}}); }
 
 void SkillLock::OnSetLockStat(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
 		return;
-	EndLate(args.At(1).As<bool>(), &SkillLock::ReleaseLock);
 	if(args.At(1).As<bool>()) {
+		ExpectEnd("focus_release");
 		Begin();
 		if(Wing::autoLock())
 			WingTip::Show(WingTip::autoLock);
@@ -92,8 +86,10 @@ void SkillLock::OnSetFuryStat(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
 		return;
-	EndLate(args.At(1).As<bool>(), &SkillLock::ReleaseFury);
-	args.At(1).As<bool>() ? Begin() : End();
+	if(!args.At(1).As<bool>())
+		return End();
+	ExpectEnd("storm_release");
+	Begin();
 }
 
 void SkillLock::OnFishGone(Args args)

@@ -15,9 +15,7 @@ public:
 	void OnAutoLockFish(Args args);
 
 private:
-	void EndLate(bool isOn, void (SkillLock::*release)());
-	void ReleaseLock();
-	void ReleaseFury();
+	void ExpectEnd(const char *message);
 	void OnClick(Vec2 ptUI);
 	void Begin();
 	void End();

@@ -1,5 +1,6 @@
 #include "Bankrupt.h"
 #include "GameAutoQuit.h"
+#include "GameEffectLaser.h"
 #include "GameFishBook.h"
 #include "GameUIEmoji.h"
 #include "HandlerPlayerProperty.h"
@@ -8,6 +9,7 @@
 #include "Popup.h"
 #include "QuietTable.h"
 #include "TabGroups.h"
+#include "TreasureTaskView.h"
 #include "UI_Skill.h"
 
 using namespace std;
@@ -139,4 +141,30 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->UserOf(2)}, {"ud", {{"chip", 500}}}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
+}
+
+// Its last word may be lost, and then nobody could fire, or nothing would swim any more.
+TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
+{
+	auto say = [&](const char *cmd, Json result) {
+		result.Set("seatId", Game::seatId);
+		NetCenter::Deliver({{"cmd", cmd}, {"result", result}});
+	};
+	say("focus_use", Json::Object());
+	say("storm_use", Json::Object());
+	say("skill_freeze", {{"frozenTime", server->Now()}});
+	say("laser_use", {{"skillId", 5108}});
+	EventCenter::Trigger("laser_fire", {Game::seatId, Vec2{0, 100}, 5108});
+	say("cmptt_task", {{"action", "start"}, {"taskId", 1}, {"timeLong", 18}});
+	App::Run(18, 0.1f);
+	EXPECT_TRUE(Game::play.isSkillLock && Game::play.isSkillFury && Game::play.isSkillLaser && Game::clock.IsFrozen() && TreasureTaskPanel::standing);
+	// One that is over in time is not ended again: the next has its own.
+	say("focus_release", Json::Object());
+	say("focus_use", Json::Object());
+	App::Run(13, 0.1f);
+	EXPECT_TRUE(Game::play.isSkillLock);
+	EXPECT_FALSE(Game::play.isSkillFury || Game::play.isSkillLaser || Game::clock.IsFrozen() || TreasureTaskPanel::standing);
+	EXPECT_FALSE(FindAny<GameEffectLaser>());
+	App::Run(18, 0.1f);
+	EXPECT_FALSE(Game::play.isSkillLock);
 }
