@@ -19,6 +19,7 @@
 #include "SceneLoading.h"
 #include "Utils.h"
 #include "View.h"
+#include "Where.h"
 
 namespace Rivu {
 namespace {
@@ -95,7 +96,7 @@ void Shell::ReloadLua(const Text &abName)
 
 void Shell::OnScene(int)
 {
-	if(ActiveScene() != "lobby" && ActiveScene() != "slotsHall")
+	if(!Where::IsInHall())
 		return;
 	LoadConfig();
 	LoadLua();

@@ -12,6 +12,7 @@
 #include "ServerClock.h"
 #include "View.h"
 #include "Weapons.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -95,11 +96,10 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	size_t gift = size_t(ranges::find(MULTIPLES, Config::weapons.Get(bought->gunId, &Config::Weapon::multiple)) - begin(MULTIPLES));
 	if(gift < size(MULTIPLES))
 		Data::isWeaponUpGift[gift] = true;
-	bool isInLobby = ActiveScene() == "lobby";
 	Data::isNewLevelUpGift |= gift == 0;
 	if(gift == 1)
 		NetSender::RequestStoreConfig();
-	if(isInLobby)
+	if(Where::IsInLobby())
 		EventCenter::Trigger("evt_get_hall_gamedata_sucess");
 	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }
