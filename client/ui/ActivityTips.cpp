@@ -2,6 +2,7 @@
 
 #include "Input.h"
 #include "Items.h"
+#include "Told.h"
 #include "UI.h"
 #include "View.h"
 
@@ -27,14 +28,14 @@ void ActivityTipsPointer::OnPointerUp(const Pointer &)
 
 void ActivityTipsPointer::OnDisable() { OnPointerUp({}); }
 
-static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, Args args)
+static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, const TipAsked &asked)
 {
 	constexpr float BORDERS = 80;
-	Vec3 at = args.At(0).As<Vec3>();
+	Vec3 at = asked.at;
 	at.z = box->WorldPos().z;
 	box->SetWorldPos(at);
-	title->text = args.At(1).ToText();
-	desc->text = args.At(2).ToText();
+	title->text = asked.title;
+	desc->text = asked.desc;
 	box->size.y = desc->PreferredHeight() + BORDERS;
 	if(!UI::canvas)
 		return;
@@ -49,8 +50,9 @@ static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, Args 
 
 void ActivityTips::OnEvtShow(Args args)
 {
-	Tell(bg, title, desc, args);
-	autoHide = args.At(3).As<bool>();
+	auto asked = Told<TipAsked>(args);
+	Tell(bg, title, desc, asked);
+	autoHide = asked.autoHide;
 	bg->SetActive(autoHide);
 }
 
@@ -69,9 +71,8 @@ void ActivityTips::OnFrame()
 
 void ActivityClickTips::OnEvtShow(Args args)
 {
-	constexpr int NAMES_ITS_CELL = 5;
-	if(args.Size() >= NAMES_ITS_CELL)
-		asked = args;
+	if(auto tip = Told<TipAsked>(args); !tip.cell.empty())
+		asked = tip;
 }
 
 void ActivityClickTips::OnFrame()
@@ -85,13 +86,13 @@ void ActivityClickTips::OnLateFrame()
 {
 	if(!Input::Pressed() && !asked)
 		return;
-	Args cell = std::exchange(asked, nullptr);
-	Text before = std::exchange(lastClickObjName, cell ? cell.At(4).ToText() : "");
-	if(!cell)
+	std::optional<TipAsked> tip = std::exchange(asked, std::nullopt);
+	Text before = std::exchange(lastClickObjName, tip ? tip->cell : "");
+	if(!tip)
 		return;
 	if(before == lastClickObjName)
 		return lastClickObjName.clear();
-	Tell(view, title, desc, cell);
+	Tell(view, title, desc, *tip);
 	view->SetActive(true);
 }
 

@@ -31,6 +31,15 @@ protected:
 	Args Word() const override { return {node->WorldPos(), title, desc, true, node->Parent()->name + "/" + node->name, true}; }
 };
 
+// "activity_tips_show"
+struct TipAsked {
+	Vec3 at;
+	Text title, desc;
+	bool autoHide = true;
+	// Of a cell that opens its box with a press.
+	Text cell;
+};
+
 // The box of a window in which all its widgets tell.
 class ActivityTips : public Component {
 public:
@@ -55,7 +64,7 @@ public:
 
 private:
 	// What has been pressed in this frame, and whose box is open.
-	Args asked = nullptr;
+	std::optional<TipAsked> asked;
 	Text lastClickObjName;
 };
 }

@@ -53,7 +53,7 @@ private:
 	void ShowSlotResultFunc();
 
 	bool canSlotBtnUse = true;
-	// Of the run: lights so far, and the last place.
+	// Of the light that runs over the places: how often it has moved on, and where it stands.
 	int splashTime = 0, lastSplashId = -1;
 	int wonPos = 0;
 };

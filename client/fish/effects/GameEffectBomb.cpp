@@ -6,6 +6,7 @@
 #include "Random.h"
 #include "ScoreEffects.h"
 #include "SpecialFishViews.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -153,11 +154,12 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
-	if(args.At(0).As<int>() != seatId || args.At(1).As<int>() || !isBegun || isTold)
+	auto burst = Told<BombBurst>(args);
+	if(burst.seatId != seatId || burst.place || !isBegun || isTold)
 		return;
 	isTold = true;
-	gain = args.At(2).As<int64_t>();
-	HoldGain(args.At(3).As<int>());
+	gain = burst.gain;
+	HoldGain(burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);
 }

@@ -76,7 +76,7 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 
 void GameEffectFish::OnEventFishCatch(Args args)
 {
-	int fishId = args.At(3).As<int>();
+	int fishId = Told<FishTaken>(args).fishId;
 	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)

@@ -1,18 +1,20 @@
 #include "GameEffectFish1601.h"
 
 #include "EventCenter.h"
+#include "TableEvents.h"
 #include "View.h"
 
 namespace Rivu {
 void GameEffectFish1601::OnEventCatchBoss(Args args)
 {
 	constexpr float LIFE = 6;
-	if(args.At(3).As<int>() != fishId || isCaught)
+	auto caught = Told<BossCaught>(args);
+	if(caught.fishId != fishId || isCaught)
 		return;
-	if(args.At(0).As<int>() != DieReason::CATCH)
+	if(caught.reason != DieReason::CATCH)
 		return Destroy(node);
-	SetSeat(args.At(1).As<int>());
-	catchWeaponId = args.At(5).As<int>();
+	SetSeat(caught.seatId);
+	catchWeaponId = caught.weaponId;
 	isCaught = true;
 	++running;
 	TakeFish(fishId);

@@ -9,6 +9,7 @@
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "Spots.h"
+#include "TableEvents.h"
 #include "View.h"
 
 using namespace std;
@@ -18,7 +19,7 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 {
 	if(!Accept(args))
 		return;
-	GetItemInfo(args);
+	GetItemInfo(Told<BossCaught>(args).items);
 	EndMusic();
 	Sound("_shout");
 	InitEffect();
@@ -27,11 +28,9 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 // His laser cards, too.
 bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || (itemId >= ItemId::LASER1 && itemId <= ItemId::LASER4); }
 
-void GameEffectFish1510::GetItemInfo(Args args)
+void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 {
-	if(args.At(4).IsNone())
-		return;
-	for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
+	for(const Obj<MsgCommonItem> &item : items)
 		if(item->itemId != ItemId::COIN && Brings(item->itemId)) {
 			laserId = item->itemId;
 			laserCount = int(min<int64_t>(item->itemCount, 100));
@@ -134,10 +133,9 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 		return;
 	Sound("_shout");
 	InitEffect();
-	if(!args.At(4).IsNone())
-		for(const Obj<MsgCommonItem> &item : args.At(4).As<List<Obj<MsgCommonItem>>>())
-			if(item->itemId == CANNON)
-				CannonEffect();
+	for(const Obj<MsgCommonItem> &item : Told<BossCaught>(args).items)
+		if(item->itemId == CANNON)
+			CannonEffect();
 }
 
 void GameEffectFish1512::OnEventFishDie(Args args)

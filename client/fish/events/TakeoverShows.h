@@ -18,7 +18,7 @@ protected:
 	bool Brings(int itemId) const override;
 
 private:
-	void GetItemInfo(Args args);
+	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	void InitEffect();
 	void Breathe(const char *fire, float life, float coins);
 	void PlaySmallEffect();

@@ -11,6 +11,7 @@
 #include "Particles.h"
 #include "Popup.h"
 #include "Readable.h"
+#include "Told.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -134,10 +135,16 @@ void AchievementMain::OnSub(Args args)
 
 void AchievementMain::OnClickReward(Args args)
 {
-	rewardPos = args.At(0).As<Vec3>();
-	particleStartPos = args.At(1).As<Vec3>();
-	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", args.At(2).ToText());
-	achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(args.At(3).As<int64_t>());
+	struct RewardAsked {
+		Vec3 reward, points;
+		Text icon;
+		int64_t count = 0;
+	};
+	auto asked = Told<RewardAsked>(args);
+	rewardPos = asked.reward;
+	particleStartPos = asked.points;
+	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
+	achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(asked.count);
 }
 
 // Coins go to the wallet at once, the points to the bar. What is great has a window of its own.

@@ -9,6 +9,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Spots.h"
+#include "TableEvents.h"
 #include "TableMessages.h"
 #include "UI.h"
 #include "View.h"
@@ -73,7 +74,8 @@ void LevelUpView::OnLevelUp(Args args)
 		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)
 		return;
-	panel->Init(args.At(0).As<int32_t>(), args.At(1).As<int32_t>(), args.At(2).As<int32_t>(), args.Size() > 3 ? args.At(3).As<Json>() : Json());
+	auto reached = Told<LevelReached>(args);
+	panel->Init(reached.level, reached.coins, reached.diamonds, reached.items);
 	if(isNew)
 		Attention::Bring("own", Attention::LEVEL_UP, panel->node);
 }

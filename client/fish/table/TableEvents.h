@@ -24,6 +24,9 @@ struct BossCaught {
 	int awakeRound = 0, maxRounds = 0;
 };
 
+// What all events of a fish that is taken begin with.
+struct FishTaken { int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0; };
+
 // "inner_skill_explode_fish"
 struct FishBlown {
 	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
@@ -56,6 +59,13 @@ struct DrillBurst {
 	int drillFishId = 0, evtId = 0;
 };
 
+// "sbomb_burst"
+struct BombBurst {
+	int seatId = 0, place = 0;
+	int64_t gain = 0;
+	int evtId = 0;
+};
+
 // "rulaishenzhang_burst"
 struct PalmBurst {
 	List<int> fishIds;
@@ -78,6 +88,12 @@ struct CardDrawn {
 	int isEnd = 0, seatId = 0, loc = 0;
 	int64_t win = 0, totalWin = 0;
 	int reward = 0;
+};
+
+// "lvup_old"
+struct LevelReached {
+	int32_t level = 0, coins = 0, diamonds = 0;
+	Json items;
 };
 
 // "big_monster_update_hp"
