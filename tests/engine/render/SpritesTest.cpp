@@ -56,6 +56,14 @@ TEST(Pixels, FromOutsideAreSmallAndOfThreeKinds)
 	EXPECT_EQ(line.data, vector<uint32_t>(2, 0xFF00FF00));
 }
 
+TEST(Pixels, ADrawingThatTakesForEverIsRefused)
+{
+	Text file = testing::TempDir() + "clouds.svg";
+	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter><rect width="64" height="64" filter="url(#f)"/></svg>)svg";
+	EXPECT_THROW(Pixels::Paint(file, 64, 64, 0), Error);
+	EXPECT_GT(ranges::max(Pixels::Paint(Paths::House() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
+}
+
 TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)
 {
 	Text png = Pixels{1, 1, {0xFF00FF00}}.ToPng(), nothing(7'000'000, 0), packed(nothing.size(), 0);
