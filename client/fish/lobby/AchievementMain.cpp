@@ -59,6 +59,7 @@ void AchievementDetail::OnBtnReward()
 {
 	if(data->state != REACHED || exchange(isReward, true))
 		return;
+	btn->SetActive(false);
 	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 	Answers::Then({this, &AchievementDetail::Release});
