@@ -230,5 +230,6 @@ REFLECT(ForgeView, Component)
 	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnForgeSuccess, SkipEffect);
 	HEARS("weapon_forge", OnEvtWeaponForge);
 	HEARS("get_gift_store", OnEvtGiftStore);
+	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 }
 }

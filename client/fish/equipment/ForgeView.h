@@ -18,6 +18,12 @@ public:
 	void OnBtnUseRawCrystal();
 	void OnEvtWeaponForge(Args args);
 	void OnEvtGiftStore(Args) { InitData(); }
+	// A cannon whose answer was lost is there all the same.
+	void OnGameData(Args)
+	{
+		if(!isBusy)
+			InitData();
+	}
 	// The end of the clip that shows the new cannon; a tap ends it early.
 	void OnForgeSuccess();
 	void SkipEffect() { OnForgeSuccess(); }
