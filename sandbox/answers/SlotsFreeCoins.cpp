@@ -8,6 +8,8 @@
 namespace Rivu {
 static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 1800, 3, 5};
 
+PREPARE("game_data") { server.books.notes.Set("slotsFreeNow", FreeCoinState(server.books, RULES).Tell(server.Now())); }
+
 // Asked for in the hall, where the day's letter waits, too.
 ANSWER("game_slot_get_free_coin_info")
 {

@@ -19,6 +19,7 @@ public:
 	using Dock::Dock;
 	using Kind = MagicDock;
 	void OnStart() override { NetSender::RequestMagicInfo(); }
+	void OnNextDay(Args) { NetSender::RequestMagicInfo(); }
 	void OnInfo(Args) { SetVisible(AllMagicData::IsOpen()); }
 	int64_t SecondsLeft() const override
 	{
@@ -112,7 +113,11 @@ public:
 	void OnAchievements(Args) { pos = RightNext; }
 };
 
-REFLECT(MagicDock, Dock) { HEARS("MAGIC_BASE_INFO", OnInfo); }
+REFLECT(MagicDock, Dock)
+{
+	HEARS("MAGIC_BASE_INFO", OnInfo);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+}
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
 DOCK(DockPiggyBank, "lobby", "game") {}

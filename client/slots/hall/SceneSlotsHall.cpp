@@ -60,6 +60,13 @@ void SceneSlotsHall::AskForNews()
 	SlotsMsgFactory::RequestSlotsStoreConfig();
 }
 
+// More may be open to him from today on.
+void SceneSlotsHall::OnNextDay(Args)
+{
+	NetSender::SendHallMsg("game", "data");
+	AskForNews();
+}
+
 // The intro leads straight into it.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
 
@@ -108,7 +115,7 @@ REFLECT(SceneSlotsHall, Component)
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("popup_missing", OnPopupMissing);
-	HEARS("NEXT_DAY_TRIGGER", AskAgain);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS("evt_answer_missed", AskAgain);
 }
 REFLECT(SceneSlotsHallSpine, Component)

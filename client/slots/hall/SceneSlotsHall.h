@@ -15,6 +15,7 @@ public:
 	// What a button opens and nobody has built yet.
 	void OnPopupMissing(Args);
 	void AskAgain(Args) { AskForNews(); }
+	void OnNextDay(Args);
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 
