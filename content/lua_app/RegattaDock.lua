@@ -9,8 +9,10 @@ function this.Awake(dock)
 		Rivu.Activity.Add("regatta", "string_regatta", "ui_regatta", "page", os.time() + info.left)
 		this.ShowDot(dock, info.tasks)
 	end
+	this.ask = function() Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {}) end
 	Rivu.LuaUtils.ListenMessage("activity_fish_regatta", this.hear)
-	Rivu.NetSender.SendFishMsg("activity_fish", "regatta", {})
+	Rivu.LuaUtils.ListenEvent("NEXT_DAY_TRIGGER", this.ask)
+	this.ask()
 end
 
 function this.OnShow(dock)
@@ -32,4 +34,7 @@ function this.ShowDot(dock, tasks)
 	dot:SetDotVisible(waits)
 end
 
-function this.OnDestroy() Rivu.LuaUtils.IgnoreMessage("activity_fish_regatta", this.hear) end
+function this.OnDestroy()
+	Rivu.LuaUtils.IgnoreMessage("activity_fish_regatta", this.hear)
+	Rivu.LuaUtils.IgnoreEvent("NEXT_DAY_TRIGGER", this.ask)
+end

@@ -24,9 +24,6 @@ namespace {
 		// The harbour's news greet him once; from then on the board has what is new.
 		int day = Timetable::Day(books, now);
 		books.notes.Set("hallNotice", int(!day || day == 2));
-		if(isGreeted)
-			for(const char *what : {"popups", "store_deal"})
-				books.notes.Set(what, int(Timetable::IsOpen(books, now, what)));
 		if(isGreeted && !last)
 			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Json::Array({Json{{"name", Books::COINS}, {"count", 5000}}}));
 		books.notes.Set("exp", exp);
@@ -38,6 +35,9 @@ namespace {
 PREPARE("game_data")
 {
 	Json &notes = server.books.notes;
+	if(notes.Has("newcomer"))
+		for(const char *what : {"popups", "store_deal"})
+			notes.Set(what, int(Timetable::IsOpen(server.books, server.Now(), what)));
 	notes.Set("checkIn", int(!(notes.Has("newcomer") || notes.Has("festival")) || !SignIn::IsDue(server.books, server.Now())));
 }
 

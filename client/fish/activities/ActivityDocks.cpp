@@ -48,6 +48,7 @@ public:
 		pos = Where::IsAtTable() ? LeftNext : Left;
 		SetVisible(NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank);
 	}
+	void OnGameData(Args) { OnStart(); }
 };
 
 // The festival. New players of the machines see nothing of it yet.
@@ -88,6 +89,7 @@ public:
 		pos = Where::IsAtTable() ? LeftNext : Left;
 		NetSender::DoleUpdate();
 	}
+	void OnNextDay(Args) { NetSender::DoleUpdate(); }
 	void OnUpdate(Args) { SetVisible(DoleData::IsRunning()); }
 	void OnEnd(Args) { Hide(); }
 	int64_t SecondsLeft() const override { return DoleData::LeftTime(); }
@@ -120,12 +122,13 @@ REFLECT(MagicDock, Dock)
 }
 DOCK(DockMagicBox, "lobby") {}
 DOCK(DockActivities, "lobby") {}
-DOCK(DockPiggyBank, "lobby", "game") {}
+DOCK(DockPiggyBank, "lobby", "game") { HEARS("evt_get_hall_gamedata_sucess", OnGameData); }
 DOCK(DockCaiquan, "lobby", "slots_game") { HEARS("evt_caiquan_show", OnOpened); }
 DOCK(DockSlotsHallCaiquan, "slots_hall") { HEARS("evt_caiquan_show", OnOpened); }
 DOCK(DockDole, "lobby", "game")
 {
 	HEARS("dole_update", OnUpdate);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS("dole_end", OnEnd);
 }
 DOCK(DockGeiMuUIXiaoGeiMu, "game")

@@ -20,6 +20,7 @@ class DockGrowthGift : public Dock {
 public:
 	DockGrowthGift() : Dock("ui_growth_gift", "growth_gift_btn", Right, 9) {}
 	void OnStart() override { NetSender::SendFishMsg("growth_gift", "info"); }
+	void OnNextDay(Args) { OnStart(); }
 	void OnInfo(Args) { SetVisible(!GrowthGiftData::finished); }
 	void OnDone(Args) { Hide(); }
 };
@@ -60,6 +61,7 @@ DOCK(DockGrowthGift, "lobby")
 {
 	HEARS("growth_gift_info", OnInfo);
 	HEARS("growth_gift_done", OnDone);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 DOCK(DockCharge, "lobby") { HEARS("penny_charge_success", OnBought); }
 DOCK(DockBenefit, "lobby")
