@@ -102,10 +102,12 @@ void LobbyUI::OnReciveNoticeInit(Args)
 {
 	if(!movie)
 		return Greet();
+	// It plays already.
+	if(std::exchange(PlayMoviePopup::hasPrepareVideo, true))
+		return;
 	Popup::PushView(movie->node);
 	movie->finishMovie.Add({this, &LobbyUI::OnFilmEnd});
 	movie->node->localScale = {0.1f, 0.1f, 0.1f};
-	PlayMoviePopup::hasPrepareVideo = true;
 	movie->PlayFunc();
 	RunAction(movie->node, Sequence({DelayTime(0.3f), CallFunc({this, &LobbyUI::ShowFilm}), ScaleTo(0.2f, 1, 1, 1)}));
 }
