@@ -3,6 +3,7 @@
 #include "Answers.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "NetCenter.h"
 #include "PopUpQueue.h"
@@ -79,7 +80,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 		return EventCenter::Trigger("evt_inbox_receive_refused", {id});
 	curReceivedMailId = id;
 	if(auto mail = ranges::find(mails, id, &InboxMail::id); mail != mails.end())
-		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), HandlerPlayerProperty::COINS);
+		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), Money::COINS);
 	EventCenter::Trigger("evt_inbox_receive_reward_back");
 }
 

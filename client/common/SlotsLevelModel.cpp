@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -17,7 +18,7 @@ void LevelUp::HoldFor(Ref<Node> show) const
 {
 	for(const LevelReward &won : reward)
 		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
-			HandlerPlayerProperty::HoldFor(show, won.count, isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS);
+			HandlerPlayerProperty::HoldFor(show, won.count, isCoins ? Money::COINS : Money::DIAMONDS);
 }
 
 void LevelUp::Add(const LevelUp &next)

@@ -1,7 +1,7 @@
 #include "SlotsLevelUpSpecial.h"
 
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "SlotsGoldFly.h"
@@ -31,11 +31,11 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	for(const LevelReward &reward : up.reward)
 		if(reward.name == "user:chip") {
 			gold->text = Numbers::Grouped(reward.count);
-			paid.Add({HandlerPlayerProperty::COINS, reward.count});
+			paid.Add({Money::COINS, reward.count});
 		}
 		else if(reward.name == "user:diamond") {
 			diamond_text->text = to_string(reward.count);
-			paid.Add({HandlerPlayerProperty::DIAMONDS, reward.count});
+			paid.Add({Money::DIAMONDS, reward.count});
 		}
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);

@@ -2,6 +2,7 @@
 
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Numbers.h"
 #include "SlotsGoldFly.h"
 #include "View.h"
@@ -59,7 +60,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId > 0)
-		SlotsEffectGoldFly::ToWallet(coins->node, {MsgGiftItem(HandlerPlayerProperty::COINS, 0, exchange(evtId, MsgGiftItem::NEVER))}, 0.6f);
+		SlotsEffectGoldFly::ToWallet(coins->node, {MsgGiftItem(Money::COINS, 0, exchange(evtId, MsgGiftItem::NEVER))}, 0.6f);
 }
 
 void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
@@ -87,7 +88,7 @@ void SlotsRewardView::FlyCoins()
 {
 	for(Ref<GameRewardItem> cell : rewardItems)
 		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
-			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(HandlerPlayerProperty::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
+			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(Money::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
 }
 
 // Of two rows neither is left nearly empty.

@@ -1,6 +1,7 @@
 // Artifacts, which make a player's rewards greater, and achievements.
 #pragma once
 
+#include "ItemId.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 #include "Reading.h"
@@ -41,7 +42,7 @@ using MsgArtifactUse = Result<ArtifactUse>;
 struct AchievementInfo {
 	struct AchieveMain {
 		Text name, achievement_icon;
-		int32_t main_id = 0, main_reward_id = 3554;
+		int32_t main_id = 0, main_reward_id = ItemId::RELIC_BELL;
 		float process = 0, total = 0;
 		void Read(const Json &in);
 	};

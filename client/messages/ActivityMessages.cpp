@@ -1,6 +1,7 @@
 #include "ActivityMessages.h"
 
 #include "Config.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -36,13 +37,13 @@ void ActivityReward::Read(const Json &in)
 int32_t DailyTaskReward::GetProductId(const Text &name)
 {
 	if(name == "dmd")
-		return 102;
+		return Money::DIAMONDS;
 	int32_t id = 0;
 	if(name.starts_with("item:"))
 		ReadValue(Json(name.substr(5)), id);
 	else
 		id = GetItemIdInClient(name);
-	return id > 10000 ? id - 10000 : id;
+	return id > ItemId::SERVER ? id - ItemId::SERVER : id;
 }
 
 void DailyTaskReward::Read(const Json &in)
@@ -108,7 +109,7 @@ void GrowUpItemData::Read(const Json &in)
 		return;
 	int32_t id = 0;
 	ReadValue(Json(item), id);
-	id = id ? id - 10000 : 0;
+	id = id ? id - ItemId::SERVER : 0;
 	itemName = GetItemName(item, id);
 	itemDesc = GetItemDesc(item, id);
 	itemIcon = GetItemIcon(item, count);
@@ -118,7 +119,7 @@ void GrowUpItemData::Read(const Json &in)
 
 Text GrowUpItemData::GetItemName(const Text &item, int32_t id)
 {
-	static const map<Text, const char *> names{{"13104", "string_kuangbao"}, {"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
+	static const map<Text, const char *> names{{"crystal", "string_yijilibao_siseshuijing"}, {"user:diamond", "string_zuanshi"}};
 	auto known = names.find(item);
 	return Config::Str(known == names.end() ? Config::items.Get(id, &Config::Item::itemName) : known->second);
 }
@@ -133,7 +134,7 @@ Text GrowUpItemData::GetItemDesc(const Text &item, int32_t id)
 // The more diamonds, the greater their heap.
 Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 {
-	if(item == "13104")
+	if(Config::GetItemId(item) == ItemId::FURY)
 		return "icon_fury_none";
 	if(item == "crystal")
 		return "icon_crystal";
@@ -146,7 +147,7 @@ Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
 {
 	constexpr int64_t FOR_EVER = 999999;
-	if(id < 3901 || id > 3910)
+	if(!ItemId::IsWing(id))
 		return "x" + Readable::FormatNumber(count);
 	return count == FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), count / 24);
 }

@@ -1,5 +1,6 @@
 #include "GameDataMessage.h"
 
+#include "ItemId.h"
 #include "Items.h"
 
 using namespace std;
@@ -42,16 +43,15 @@ void GameData::HighVipBack::RewardItem::Read(const Json &in)
 // Crystals of all colours are one thing: the first of a day stands for them.
 void GameData::HighVipBack::Read(const Json &in)
 {
-	constexpr int CRYSTALS = 3511;
 	READ(in, uidType, is_login_first, leftSeconds, dayIndex);
 	for(int day = 1; day <= 7; ++day) {
 		ReadMember(in.At("days"), true, to_string(day), days[day]);
 		ReadMember(in.At("rewards"), true, to_string(day), rewards[day]);
 		bool hasCrystals = false;
 		erase_if(rewards[day], [&](RewardItem &item) {
-			if(item.itemId < 3111 || item.itemId > 3115)
+			if(!ItemId::IsCrystal(item.itemId) && item.itemId != ItemId::CRYSTAL_RAW)
 				return false;
-			item.itemId = CRYSTALS;
+			item.itemId = ItemId::CRYSTALS;
 			return exchange(hasCrystals, true);
 		});
 	}

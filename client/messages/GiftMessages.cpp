@@ -1,6 +1,7 @@
 #include "GiftMessages.h"
 
 #include "Config.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Readable.h"
 #include "ServerClock.h"
@@ -10,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// [{"itemId": 13101, "count": 5}]: the server's numbers begin at 10000, but for coins and the like.
+	// [{"itemId": 13101, "count": 5}]: the server's numbers, but for coins and the like.
 	template <class F> void EachNumbered(const Json &from, F take)
 	{
 		if(!from.IsArray())
@@ -19,7 +20,7 @@ namespace {
 			int32_t itemId = 0;
 			int64_t count = 0;
 			READ(item, itemId, count);
-			take(itemId > 10000 ? itemId - 10000 : itemId, count);
+			take(itemId > ItemId::SERVER ? itemId - ItemId::SERVER : itemId, count);
 		}
 	}
 
@@ -67,10 +68,11 @@ void GiftStore::Package::ReadItems(const Json &in)
 		int64_t count = 0;
 		int32_t special = 0;
 		READ(given, itemId, count, special);
-		bool isCrystal = itemId >= "item:13111" && itemId <= "item:13114" && itemId.size() == 10;
+		int32_t id = Config::GetItemId(itemId);
+		bool isCrystal = ItemId::IsCrystal(id);
 		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
 			continue;
-		Text picture = isCrystal ? "icon_crystal" : itemId == "item:13104" ? "icon_fury1" : Config::GetItemIcon(itemId);
+		Text picture = isCrystal ? "icon_crystal" : id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
 		items.push_back({picture, Readable::AbbrWan(count), special == 1});
 	}
 }

@@ -1,6 +1,7 @@
 #include "MsgGiftItem.h"
 
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Payments.h"
 #include "Texts.h"
@@ -81,7 +82,8 @@ Rewards ListedRewards(const Json &from, int evtId)
 // Servers number items from 10000 on, by their kind; the kind is cut off.
 int32_t GetItemIdInClient(const Text &itemName)
 {
-	static const std::unordered_map<Text, int32_t> names{{"chip", 101}, {"diamond", 102}, {"medal", 103}, {"coupon", 103}, {"conch", 108}};
+	static const std::unordered_map<Text, int32_t> names{{"chip", Money::COINS}, {"diamond", Money::DIAMONDS}, {"medal", Money::MEDALS}, {"coupon", Money::MEDALS},
+		{"conch", Money::COUPONS}};
 	int32_t id = 0;
 	if(itemName.starts_with("item:"))
 		return itemName.size() >= 10 && Texts::TryInt32(itemName.substr(6, 4), id) ? id : 0;
@@ -92,21 +94,20 @@ int32_t GetItemIdInClient(const Text &itemName)
 // The gift that greets new players is told otherwise.
 Rewards GetRewardDict(const Json &content, std::initializer_list<int> credited)
 {
-	constexpr int32_t WELCOME = 3089;
 	Rewards rewards;
 	if(content.IsObject())
 		for(const auto &[name, count] : content.Members()) {
 			int32_t id = GetItemIdInClient(name);
 			int64_t amount = 0;
 			ReadValue(count, amount);
-			if(id && id != WELCOME && amount > 0)
+			if(id && id != ItemId::WELCOME_GIFT && amount > 0)
 				rewards.Add(std::ranges::find(credited, id) == credited.end() ? MsgGiftItem(id, amount) : MsgGiftItem(id, amount, MsgGiftItem::NEVER));
 		}
 	return Paid(rewards);
 }
 
 namespace {
-	constexpr std::pair<int, int> CAUGHT[] = {{1, HandlerPlayerProperty::COINS}, {2, HandlerPlayerProperty::DIAMONDS}};
+	constexpr std::pair<int, int> CAUGHT[] = {{ItemId::COIN, Money::COINS}, {ItemId::DIAMOND, Money::DIAMONDS}};
 }
 
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from)

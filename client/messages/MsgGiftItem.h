@@ -5,7 +5,7 @@
 #include "Node.h"
 
 namespace Rivu {
-// Ids are those of the tables: 101 coins, 102 diamonds, 103 medals, 108 conch, items from 3101 on.
+// Ids are those of the tables: Money, ItemId.
 struct MsgGiftItem {
 	// The pending change of the wallet: one that the display makes when it shows the item, or none at all.
 	enum { NOT_YET = -1, NEVER = -2 };

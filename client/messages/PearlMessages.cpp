@@ -1,5 +1,7 @@
 #include "PearlMessages.h"
 
+#include "ItemId.h"
+#include "Items.h"
 #include "Reading.h"
 
 using namespace std;
@@ -36,16 +38,15 @@ void PearlPresentReward::Read(const Json &in)
 // Crystals of four colours are shown as one.
 void MsgPearBankruptGiftInfo::Read(const Json &in)
 {
-	static const set<Text> CRYSTALS{"item:13111", "item:13112", "item:13113", "item:13114"};
 	READ(in, exchange_count, exchange_item, product_id, buy_count, buy_limit);
 	bool hasCrystals = false;
 	for(const Json &item : Demanded(in, "product_items").Items()) {
 		MsgGrowUpRewardItemData read;
 		ReadValue(item, read);
-		if(CRYSTALS.contains(read.name)) {
+		if(ItemId::IsCrystal(Config::GetItemId(read.name))) {
 			if(exchange(hasCrystals, true))
 				continue;
-			read.name = "item:13511";
+			read.name = ITEM_NAME<ItemId::CRYSTALS>;
 		}
 		list.push_back(read);
 	}

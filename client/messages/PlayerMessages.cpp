@@ -1,6 +1,7 @@
 #include "PlayerMessages.h"
 
 #include "Clock.h"
+#include "ItemId.h"
 #include "Items.h"
 
 namespace Rivu {
@@ -12,7 +13,7 @@ std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 		int64_t seconds = 0;
 		if(left)
 			ReadValue(left, seconds);
-		times[Json(wing).As<int32_t>() - 10000] = now + seconds;
+		times[Json(wing).As<int32_t>() - ItemId::SERVER] = now + seconds;
 	}
 	return times;
 }
@@ -51,7 +52,7 @@ void MsgShopThemeAddition::Read(const Json &msg)
 			int32_t itemId = 0;
 			Text itemCount;
 			READ(what, itemId, itemCount);
-			items.Set(product, {Config::GetItemIcon(itemId - 10000), "x" + itemCount});
+			items.Set(product, {Config::GetItemIcon(itemId - ItemId::SERVER), "x" + itemCount});
 		}
 }
 }

@@ -4,6 +4,7 @@
 #include "GameDataMessage.h"
 #include "Grow.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -14,9 +15,9 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t SKILLS[] = {3101, 3102, 3103, 3104, 3110, 3126};
-	// These live in windows of their own.
-	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == 3088 || id == 3089; }
+	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+	// These live in windows of their own; three of them are in no table here.
+	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
 	// The one that he has, or a new one.
 	Obj<BagItemInfo> Entry(int32_t id)
 	{
@@ -39,8 +40,7 @@ int64_t Bag::Count(int32_t id)
 
 bool Bag::CanSell(int32_t id)
 {
-	bool isLaser = id >= 3106 && id <= 3109;
-	return sellLists.Get(to_string(id), !isLaser || Me::laserSaleStatus);
+	return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus);
 }
 
 List<Text> Bag::Actions(int32_t id)
@@ -61,7 +61,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 	vector<ItemList::Item> all = msg.tabs.empty() ? vector<ItemList::Item>() : msg.tabs[0].items;
 	ranges::stable_sort(all, {}, &ItemList::Item::kindId);
 	for(const ItemList::Item &got : all) {
-		int32_t id = got.kindId - 10000;
+		int32_t id = got.kindId - ItemId::SERVER;
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
 		Obj<BagItemInfo> item = Entry(id);
@@ -81,7 +81,7 @@ void Bag::ChangeData(const Chg &msg)
 	if(msg.userId != Me::userId || msg.itm.empty())
 		return;
 	for(const auto &[id, count] : msg.itm) {
-		if(IsWing(id))
+		if(ItemId::IsWing(id))
 			NetSender::GetWingInfo();
 		else if(!IsElsewhere(id) && Config::GetItem(id)) {
 			Obj<BagItemInfo> item = Entry(id);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ItemId.h"
 #include "OnePlayer.h"
 #include "PlayerMessages.h"
 
@@ -31,10 +32,8 @@ public:
 	// Only the player's own changes. Raises "bag_item_change".
 	static void ChangeData(const Chg &msg);
 
-	// Wings are lent, by the hour.
-	static bool IsWing(int32_t id) { return id >= 3901 && id <= 3999; }
 	// Whether it must not be given away.
-	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + 10000) >= 0; }
+	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + ItemId::SERVER) >= 0; }
 	// Whether the server buys it back; lasers only while it says so.
 	static bool CanSell(int32_t id);
 	// What can be done with it now. What he has none of can only be had.

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -66,14 +67,14 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 		return;
 	Benefit::isTold = false;
 	Benefit::endTick = 0;
-	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? 3 : 1, msg.chip, HandlerPlayerProperty::COINS);
+	HandlerPlayerProperty::RegisterPropertyEvent(Where::IsAtTable() ? 3 : 1, msg.chip, Money::COINS);
 	EventCenter::Trigger("get_alms_success", {msg.userId, msg.chip});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		HandlerPlayerProperty::RegisterPropertyEvent(1, msg.chip, HandlerPlayerProperty::COINS);
+		HandlerPlayerProperty::RegisterPropertyEvent(1, msg.chip, Money::COINS);
 }
 
 REFLECT(Benefit, Shared) { STATICS(isBankrupt, bankRuptType, getAlmsLeftTime, leftTimes, sendChips); }

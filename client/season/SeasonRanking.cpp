@@ -4,6 +4,7 @@
 #include "Bag.h"
 #include "Competitionbi.h"
 #include "Competitiondata.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "RankRow.h"
 #include "Readable.h"
@@ -21,7 +22,7 @@ namespace {
 	Text Amount(int32_t itemId, int64_t count)
 	{
 		constexpr int DAY = 24;
-		return Bag::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
+		return ItemId::IsWing(itemId) ? Texts::Format(Config::Str("string_Xtian"), count / DAY) : Readable::FormatNumber(count);
 	}
 }
 

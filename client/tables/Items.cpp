@@ -1,13 +1,12 @@
 #include "Items.h"
 
+#include "ItemId.h"
 #include "Reflect.h"
 
 using namespace std;
 
 namespace Rivu::Config {
 namespace {
-	constexpr int32_t SERVER = 10000;
-
 	// The configuration's number in "item:1<number>" or in a server's plain number; none for any other name.
 	optional<int32_t> Number(const Text &name)
 	{
@@ -19,7 +18,7 @@ namespace {
 		catch(const ParseError &) {
 			return nullopt;
 		}
-		return isItem ? id : max(id, 0) - SERVER;
+		return isItem ? id : max(id, 0) - ItemId::SERVER;
 	}
 }
 
@@ -46,14 +45,14 @@ void Item::Read(const Cells &in)
 int32_t GetItemId(const Text &name)
 {
 	if(name == "user:chip")
-		return 101;
+		return Money::COINS;
 	if(name == "user:diamond")
-		return 102;
+		return Money::DIAMONDS;
 	if(name == "user:medal" || name == "user:coupon")
-		return 103;
+		return Money::MEDALS;
 	if(name == "user:conch")
-		return 108;
-	return name == "gangzhu" ? 3588 : Number(name).value_or(0);
+		return Money::COUPONS;
+	return name == "gangzhu" ? ItemId::GANGZHU : Number(name).value_or(0);
 }
 
 Text GetItemIcon(const Text &name)

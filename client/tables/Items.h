@@ -4,7 +4,7 @@
 #include "Table.h"
 
 namespace Rivu::Config {
-// Servers count these numbers from 10000 on. Coins, diamonds and medals are 101 to 103.
+// ItemId has names for what the code itself knows.
 struct Item : Shared {
 	int32_t itemId = 0;
 	int32_t skillId = 0;

@@ -1,7 +1,7 @@
 #include "ActivityFreeCoin.h"
 
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -11,7 +11,7 @@
 namespace Rivu {
 void ActivityFreeCoin::SetReward()
 {
-	rewards = Paid({{HandlerPlayerProperty::COINS, gain + artifactChip}});
+	rewards = Paid({{Money::COINS, gain + artifactChip}});
 }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)

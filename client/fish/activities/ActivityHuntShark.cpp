@@ -2,7 +2,7 @@
 
 #include "Carried.h"
 #include "EventCenter.h"
-#include "Events.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"

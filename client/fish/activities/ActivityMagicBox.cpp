@@ -3,9 +3,8 @@
 #include "AllMagicData.h"
 #include "Answers.h"
 #include "Bag.h"
-#include "Events.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"
@@ -20,27 +19,24 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int COINS = HandlerPlayerProperty::COINS, DIAMONDS = HandlerPlayerProperty::DIAMONDS;
 	// Over any place, then on the one that is won.
 	constexpr int RUN = 16, STAY = 6;
 
-	bool IsArtifact(int id) { return id >= 3554 && id <= 3556; }
-
 	Text IconOf(int id, const Config::Item *item)
 	{
-		if(Bag::IsWing(id))
+		if(ItemId::IsWing(id))
 			return Asset::LoadSprite("atlas_wing", "wing_" + to_string(id));
-		return Asset::LoadSprite("atlas_icon", id == COINS ? "icon_gold2" : id == DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
+		return Asset::LoadSprite("atlas_icon", id == Money::COINS ? "icon_gold2" : id == Money::DIAMONDS ? "icon_diamond2" : id == ItemId::FURY ? "icon_fury_none" : item ? item->icon : "");
 	}
 
 	// Wings come in days. A single thing of worth has a name instead.
 	Text CountOf(int id, int64_t count, const Config::Item *item)
 	{
-		if(id == COINS || id == DIAMONDS)
+		if(id == Money::COINS || id == Money::DIAMONDS)
 			return Readable::FormatNumber(count);
-		if(Bag::IsWing(id))
+		if(ItemId::IsWing(id))
 			return Texts::Format(Config::Str("string_Xtian2"), {count / 24});
-		return count != 1 ? to_string(count) : IsArtifact(id) && item ? Config::Str(item->itemName) : "";
+		return count != 1 ? to_string(count) : ItemId::IsRelic(id) && item ? Config::Str(item->itemName) : "";
 	}
 }
 
@@ -54,9 +50,9 @@ void MagicItem::InitMagicItem(const magicRewardItem &prize, bool isWon)
 	mask->SetActive(isWon);
 	if(!artifact)
 		return;
-	img_item->node->SetActive(!IsArtifact(id));
-	artifact->node->SetActive(IsArtifact(id));
-	if(!IsArtifact(id))
+	img_item->node->SetActive(!ItemId::IsRelic(id));
+	artifact->node->SetActive(ItemId::IsRelic(id));
+	if(!ItemId::IsRelic(id))
 		return;
 	artifact->Init(id);
 	isWon ? artifact->StopSpin(true) : artifact->AutoSpin();

@@ -1,6 +1,6 @@
 #include "Ballinko.h"
 
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
@@ -87,9 +87,8 @@ void Ballinko::Release()
 
 Text Ballinko::IconOf(int32_t itemId)
 {
-	using Wallet = HandlerPlayerProperty;
 	Obj<Config::Item> item = Config::GetItem(itemId);
-	return Asset::LoadSprite("atlas_icon", itemId == Wallet::DIAMONDS ? "icon_diamond4" : itemId == Wallet::COINS ? "icon_gold4" : item ? item->icon : "");
+	return Asset::LoadSprite("atlas_icon", itemId == Money::DIAMONDS ? "icon_diamond4" : itemId == Money::COINS ? "icon_gold4" : item ? item->icon : "");
 }
 
 // Balls that are left over from the last time.

@@ -3,6 +3,7 @@
 #include "Ballinko.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "NetSender.h"
 #include "Readable.h"
 #include "Tween.h"
@@ -89,7 +90,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 	constexpr float NEAR = 40, SLIP = 30;
 	BallTrack track;
 	Guarded("a fall of the pinball", [&] { track.Parse(path); });
-	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{HandlerPlayerProperty::COINS, coins}}};
+	Fall fall{{}, {}, Instantiate(ball, ball->Parent()), start, clamp(bucket, 0, buckets.Size() - 1), coins, {{Money::COINS, coins}}};
 	for(const Obj<CollisionEvent> &touch : track.TrackEvents)
 		fall.touches.push_back(touch);
 	ranges::stable_sort(fall.touches, {}, &CollisionEvent::Frame);

@@ -2,7 +2,7 @@
 
 #include "Answers.h"
 #include "GameReward.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "LongList.h"
 #include "Maths.h"
@@ -28,7 +28,7 @@ namespace {
 	{
 		int64_t most = 0;
 		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
-			if(prize->item_id == HandlerPlayerProperty::COINS)
+			if(prize->item_id == Money::COINS)
 				most = max<int64_t>(most, prize->number);
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Grouped(most)});
 	}

@@ -4,7 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GiftAction.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
@@ -76,7 +76,7 @@ namespace {
 	{
 		DoleData::win = msg;
 		if(msg.goldTotal > 0)
-			DoleData::won = Paid({{HandlerPlayerProperty::COINS, msg.goldTotal}});
+			DoleData::won = Paid({{Money::COINS, msg.goldTotal}});
 		EventCenter::Trigger("dole_win");
 	}
 }

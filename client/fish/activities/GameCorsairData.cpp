@@ -1,6 +1,7 @@
 #include "GameCorsairData.h"
 
 #include "EventCenter.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -12,7 +13,7 @@ using Data = GameCorsairData;
 
 Text GameCorsairData::GetRewardIcon(const MsgCommonItem &item)
 {
-	static const std::map<int32_t, const char *> icons{{101, "haidao_coin"}, {102, "icon_diamond4"}, {103, "icon_medal"}, {3104, "icon_fury_none"}};
+	static const std::map<int32_t, const char *> icons{{Money::COINS, "haidao_coin"}, {Money::DIAMONDS, "icon_diamond4"}, {Money::MEDALS, "icon_medal"}, {ItemId::FURY, "icon_fury_none"}};
 	if(auto known = icons.find(item.itemId); known != icons.end())
 		return known->second;
 	return Config::items.Get(item.itemId, &Config::Item::icon, "icon_gold5");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "BoardMessages.h"
+#include "ItemId.h"
 #include "OnePlayer.h"
 #include "Vec.h"
 
@@ -9,7 +10,7 @@ namespace Rivu {
 // last did there.
 struct GameCorsairData : Shared {
 	// Every attack and nearly every move takes a compass.
-	static constexpr int32_t itemId = 3559;
+	static constexpr int32_t itemId = ItemId::COMPASS;
 
 	static Text GetRewardIcon(const MsgCommonItem &item);
 	static void Take(const CorsairPirate &pirate);

@@ -1,5 +1,6 @@
 #include "HuntSharkRanks.h"
 
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "NetSender.h"
@@ -49,7 +50,8 @@ void HuntSharkRankHero::ShowPrizes()
 // Great things have a name in place of a number.
 Text HuntSharkRankHero::GetItemCount(const Text &itemName, int64_t itemCount)
 {
-	static const map<Text, const char *> NAMES{{"item:13088", "string_yuekaXtian"}, {"item:13133", "string_shouchongchongzhika"}, {"item:13181", "string_yuwangding"}, {"item:13179", "string_lianjinlu"}};
+	static const map<Text, const char *> NAMES{{ITEM_NAME<ItemId::MONTH_CARD>, "string_yuekaXtian"}, {ITEM_NAME<ItemId::SHOP_RESET_CARD>, "string_shouchongchongzhika"},
+		{ITEM_NAME<ItemId::ARTIFACT_3>, "string_yuwangding"}, {ITEM_NAME<ItemId::ARTIFACT_1>, "string_lianjinlu"}};
 	auto name = NAMES.find(itemName);
 	return name == NAMES.end() ? "x" + Numbers::Grouped(itemCount) : Texts::Format(Config::Str(name->second), {itemCount});
 }

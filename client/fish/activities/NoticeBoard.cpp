@@ -2,6 +2,7 @@
 
 #include "ActivityUtils.h"
 #include "Equipment.h"
+#include "ItemId.h"
 #include "LobbyMenu.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -80,7 +81,7 @@ void NoticeWingOrCannon::LoadWing()
 {
 	OnDisable();
 	int id = int(Texts::ToInt64(wingID));
-	wing = wingParent ? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + Wing::ITEMS) : wingAB_name, Wing::GetWingScale(id)) : nullptr;
+	wing = wingParent ? WingView::Load(wingParent, wingAB, wingAB_name.empty() ? to_string(id + ItemId::SERVER) : wingAB_name, Wing::GetWingScale(id)) : nullptr;
 	if(!wing)
 		return;
 	Ref<Animator> animator = wing->First<Animator>();

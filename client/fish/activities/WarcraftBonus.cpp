@@ -1,6 +1,6 @@
 #include "WarcraftBonus.h"
 
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Reflect.h"
 
 namespace Rivu {
@@ -8,7 +8,7 @@ namespace {
 	FreeCoinGain GainOf(int32_t factor, int64_t base)
 	{
 		FreeCoinGain gain{base, 0, factor * base, factor, {}};
-		gain.rewards.Add({HandlerPlayerProperty::COINS, gain.gain});
+		gain.rewards.Add({Money::COINS, gain.gain});
 		return gain;
 	}
 }

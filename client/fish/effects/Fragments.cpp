@@ -1,7 +1,7 @@
 #include "Fragments.h"
 
-#include "Events.h"
 #include "Game.h"
+#include "ItemId.h"
 #include "Position.h"
 #include "Random.h"
 #include "View.h"

@@ -1,12 +1,12 @@
 #include "GameEffectDrop.h"
 
-#include "Events.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
+#include "ItemId.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
@@ -82,7 +82,7 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 		DropDiamond(c, item.itemCount);
 	else if(id >= ItemId::LOCK && id <= ItemId::FURY)
 		DropItem(c, id, item.itemCount);
-	else if(id >= ItemId::CRYSTAL_PURPLE && id <= ItemId::CRYSTAL_RED)
+	else if(ItemId::IsCrystal(id))
 		DropCrystal(c, id, item.itemCount);
 	else
 		return false;
@@ -100,7 +100,7 @@ void GameEffectDrop::OnEventCatchSuccess(Args args)
 			c->evtId = item->evtId;
 			if(item->itemId == ItemId::TORPEDO_SHARK)
 				DropItem(*c, item->itemId, item->itemCount);
-			else if(item->itemId >= ItemId::LASER1 && item->itemId <= ItemId::LASER4 && Config::GetFish(c->fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
+			else if(ItemId::IsLaser(item->itemId) && Config::GetFish(c->fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
 				DropLaser(*c, item->itemId, item->itemCount);
 			else if(item->itemId == ItemId::MINI_GAME_CARD)
 				EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos, c->fishId, c->isRecovery});

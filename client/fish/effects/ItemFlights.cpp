@@ -1,8 +1,7 @@
 #include "ItemFlights.h"
 
-#include "Events.h"
 #include "Game.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Numbers.h"
 #include "Position.h"
@@ -27,8 +26,8 @@ namespace {
 
 Text GameEffectItemFly::Icon() const
 {
-	return itemId == HandlerPlayerProperty::COINS ? "icon_gold" + to_string(iconGroupId)
-		: itemId == HandlerPlayerProperty::DIAMONDS ? "icon_diamond" + to_string(iconGroupId) : Config::GetItemIcon(itemId);
+	return itemId == Money::COINS ? "icon_gold" + to_string(iconGroupId)
+		: itemId == Money::DIAMONDS ? "icon_diamond" + to_string(iconGroupId) : Config::GetItemIcon(itemId);
 }
 Text GameEffectCrystalFly::Icon() const { return Config::GetItemIcon(itemId); }
 
@@ -99,7 +98,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 {
 	constexpr int MOST = 15;
 	evtId = newEvtId;
-	if(itemId < ItemId::LASER1 || itemId > ItemId::LASER4)
+	if(!ItemId::IsLaser(itemId))
 		return Destroy(node);
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));

@@ -4,6 +4,7 @@
 #include "GameReward.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Position.h"
 #include "Spots.h"
 #include "View.h"
@@ -66,7 +67,7 @@ void TableShow::HoldAll(const vector<int> &evtIds)
 	Rewards won;
 	for(int id : evtIds)
 		if(auto [itemId, count] = HandlerPlayerProperty::HeldAs(id); count) {
-			if(itemId == HandlerPlayerProperty::COINS)
+			if(itemId == Money::COINS)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
 			won.Add({itemId, count, id});

@@ -1,7 +1,6 @@
 // What the server tells of special weapons: each begins a show, and the shows hear how it goes on. What was won is noted
 // here; the show only says when the own player sees it.
 #include "Blast.h"
-#include "Events.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
@@ -12,6 +11,7 @@
 #include "GameEffectNbomb.h"
 #include "GameEffectRuLaiShenZhang.h"
 #include "GameView.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Position.h"

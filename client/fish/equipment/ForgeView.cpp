@@ -1,7 +1,7 @@
 #include "ForgeView.h"
 
 #include "Bag.h"
-#include "Events.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"

@@ -3,6 +3,7 @@
 #include "CouponSale.h"
 #include "Game.h"
 #include "GameReward.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"
@@ -24,7 +25,7 @@ namespace {
 
 	int64_t SecondsLeft(const WeaponLevelUpInfo::Info &info) { return info.endTime - ServerClock::GetTimeStamp(); }
 
-	Text Icon(int itemId) { return itemId == 101 ? "icon_gold2" : itemId >= 3111 && itemId <= 3114 ? "icon_crystal" : Config::GetItemIcon(itemId); }
+	Text Icon(int itemId) { return itemId == Money::COINS ? "icon_gold2" : ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId); }
 }
 
 void WeaponUpgradeGiftBtn::CountDown()

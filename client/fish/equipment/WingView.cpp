@@ -1,5 +1,6 @@
 #include "WingView.h"
 
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetSender.h"
@@ -14,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// The first four are lent.
-	constexpr int LAST_TIMED = 3904;
+	constexpr int LAST_TIMED = ItemId::WING_FIRE;
 
 	Text TimeLeft(int wingId, int64_t seconds)
 	{
@@ -64,7 +65,7 @@ void WingView::OnEvtClickWingItem(Args args)
 	if(hasEffect)
 		wingDes->text = Texts::Replace(Config::Str(row->skillDescribe), "|", "\n");
 	ShowTime();
-	ShowModel(to_string(wingId + Wing::ITEMS), row ? row->ui_scale : 1);
+	ShowModel(to_string(wingId + ItemId::SERVER), row ? row->ui_scale : 1);
 	btnTextStr = !Wing::InEffect(wingId) ? "string_huoqu" : wingId == Wing::dressedWingId ? "string_xiezai" : "string_zhuangbei";
 	btnText->text = Config::Str(btnTextStr);
 }
@@ -99,7 +100,7 @@ Ref<Node> WingView::Load(Ref<Node> root, const Text &bundle, const Text &name, f
 void WingView::OnBtnEquip()
 {
 	if(btnTextStr == "string_zhuangbei")
-		NetSender::SendDressWingMsg(Wing::ITEMS + wingId);
+		NetSender::SendDressWingMsg(ItemId::SERVER + wingId);
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else

@@ -2,6 +2,7 @@
 
 #include "GameDataMessage.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -50,7 +51,7 @@ void GoldenPig::OnGoldPigSlot(const PigBossKillReward &msg)
 	slotRewardChip = msg.rewardChip;
 	slotScoreDouble = msg.scoreDouble;
 	constexpr float LATEST = 60;
-	goldPigEvtId = msg.seatId == TableSeat::seatId ? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, HandlerPlayerProperty::COINS) : 0;
+	goldPigEvtId = msg.seatId == TableSeat::seatId ? HandlerPlayerProperty::RegisterPropertyEvent(LATEST, msg.rewardChip, Money::COINS) : 0;
 	waiting.push_back({msg, goldPigEvtId});
 }
 

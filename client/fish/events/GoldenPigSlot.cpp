@@ -5,7 +5,7 @@
 #include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
@@ -99,7 +99,7 @@ const GoldenPig::Win &GoldenPigSlot::Win()
 		win = GoldenPig::TakeWin(seatId);
 		// Also when he leaves the table before he has seen it.
 		if(win->evtId)
-			GameReward::ShowAfter(node->Parent(), {MsgGiftItem(HandlerPlayerProperty::COINS, win->rewardChip, win->evtId)});
+			GameReward::ShowAfter(node->Parent(), {MsgGiftItem(Money::COINS, win->rewardChip, win->evtId)});
 	}
 	return *win;
 }

@@ -3,6 +3,7 @@
 #include "GameEffect.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "View.h"
 
 namespace Rivu {
@@ -29,7 +30,7 @@ void MiniGame::Answered()
 void MiniGame::Keep(int64_t coins)
 {
 	if(coins > 0)
-		HandlerPlayerProperty::HoldFor(node, coins, HandlerPlayerProperty::COINS);
+		HandlerPlayerProperty::HoldFor(node, coins, Money::COINS);
 }
 
 void MiniGame::Promise(int64_t coins)

@@ -3,6 +3,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameTaskConst.h"
+#include "ItemId.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Position.h"
@@ -15,15 +16,13 @@ namespace Rivu {
 using Model = NewbieTaskModel;
 
 namespace {
-	constexpr int DIAMOND = 2;
-
 	// Diamonds are heard when they drop.
 	const char *SoundOf(int itemId, bool isMany)
 	{
 		switch(itemId) {
-			case 1: return "get_coins";
-			case 3101: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
-			case 3102: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
+			case ItemId::COIN: return "get_coins";
+			case ItemId::LOCK: return isMany ? "get_item_lock_multi" : "get_item_lock_single";
+			case ItemId::FREEZE: return isMany ? "get_item_ice_multi" : "get_item_ice_single";
 			default: return isMany ? "get_items_multi" : "get_item_single";
 		}
 	}
@@ -69,7 +68,7 @@ HANDLE("game_new_user_task_reward", const MsgNewUserTaskReward &msg)
 	for(int i = 0; i < items.Size(); ++i) {
 		Obj<MsgCommonItem> item = items.At(i);
 		item->evtId = paid.At(i)._evtId;
-		if(item->itemId != DIAMOND)
+		if(item->itemId != ItemId::DIAMOND)
 			Audio::PlayEffect(SoundOf(item->itemId, item->itemCount > 1));
 		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{item}), Vec2{0, Position::SizeUI().y / 2 - 100}});
 	}

@@ -1,10 +1,10 @@
 #include "TakeoverShows.h"
 
-#include "Events.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
 #include "ItemFlights.h"
+#include "ItemId.h"
 #include "Position.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
@@ -26,7 +26,7 @@ void GameEffectFish1510::OnEventCatchBoss(Args args)
 }
 
 // His laser cards, too.
-bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || (itemId >= ItemId::LASER1 && itemId <= ItemId::LASER4); }
+bool GameEffectFish1510::Brings(int itemId) const { return GameEffectBossBase::Brings(itemId) || ItemId::IsLaser(itemId); }
 
 void GameEffectFish1510::GetItemInfo(const List<Obj<MsgCommonItem>> &items)
 {
@@ -128,13 +128,12 @@ void GameEffectFish1510::PlayBigwinEffect()
 
 void GameEffectFish1512::OnEventCatchBoss(Args args)
 {
-	constexpr int CANNON = 3550;
 	if(!Accept(args))
 		return;
 	Sound("_shout");
 	InitEffect();
 	for(const Obj<MsgCommonItem> &item : Told<BossCaught>(args).items)
-		if(item->itemId == CANNON)
+		if(item->itemId == ItemId::CAISHENPAO)
 			CannonEffect();
 }
 

@@ -7,6 +7,7 @@
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
+#include "ItemId.h"
 #include "LateEnd.h"
 #include "Me.h"
 #include "Position.h"
@@ -34,7 +35,7 @@ namespace {
 	int ItemIn(const Text &reward)
 	{
 		if(reward == COINS || reward == DIAMONDS)
-			return reward == COINS ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS;
+			return reward == COINS ? Money::COINS : Money::DIAMONDS;
 		int32_t id = 0;
 		constexpr size_t KIND = string_view("item:1").size();
 		Texts::TryInt32(reward.substr(min(reward.size(), KIND)), id);

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameNotify.h"
+#include "ItemId.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Reflect.h"
@@ -9,13 +10,12 @@
 namespace Rivu {
 void ArtifactData::Take(const GetArtifactInfo &msg)
 {
-	constexpr int32_t RAISES_REWARDS = 3555, RAISES_PURCHASES = 3556;
 	items = msg.items;
 	for(const GetArtifactInfo::Item &item : items)
 		if(item.state >= GetArtifactInfo::IN_USE) {
-			if(item.itemId == RAISES_PURCHASES)
+			if(item.itemId == ItemId::RELIC_WING)
 				buy_addition = item.addition;
-			else if(item.itemId == RAISES_REWARDS)
+			else if(item.itemId == ItemId::RELIC_BASIN)
 				reward_addition = item.addition;
 		}
 	EventCenter::Trigger("artifact_update");

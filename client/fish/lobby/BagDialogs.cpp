@@ -1,8 +1,8 @@
 #include "BagDialogs.h"
 
 #include "Bag.h"
-#include "Events.h"
 #include "InputField.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -119,7 +119,7 @@ void BagSellItem::SetData(int32_t itemId)
 	if(!info)
 		return CloseWindow();
 	sellItemPrice = info->value;
-	sellObject->SetActive(itemId < ItemId::CRYSTAL_PURPLE || itemId > ItemId::CRYSTAL_RAW);
+	sellObject->SetActive(!ItemId::IsCrystal(itemId) && itemId != ItemId::CRYSTAL_RAW);
 	int32_t all = int32_t(clamp<int64_t>(Bag::Count(itemId), 1, INT32_MAX / 2));
 	SetItem(itemId, 1, all, all);
 }

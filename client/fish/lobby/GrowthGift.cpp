@@ -1,7 +1,7 @@
 #include "GrowthGift.h"
 
 #include "BI.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -41,9 +41,8 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 
 void GrowthGiftLevel::SetItem(const MsgGiftItem &item, int cell)
 {
-	using Wallet = HandlerPlayerProperty;
 	Obj<Config::Item> info = Config::GetItem(item._id);
-	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == Wallet::COINS ? "icon_gold2" : item._id == Wallet::DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
+	icons.At(cell)->sprite = Asset::LoadSprite("atlas_icon", item._id == Money::COINS ? "icon_gold2" : item._id == Money::DIAMONDS ? "icon_diamond2" : info ? info->icon : "");
 	counts.At(cell)->text = Readable::FormatNumber(item._count);
 	Ref<ActivityTipsPointer> pointer = items.At(cell)->Get<ActivityTipsPointer>();
 	pointer->TellOf(item._id);

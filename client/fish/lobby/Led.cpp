@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "FishTables.h"
 #include "GameDataMessage.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -46,8 +47,9 @@ namespace {
 
 	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
 	{
-		static const map<Text, Text> texts{{"item:3553", "string_led_jiguang5"}, {"chip", "string_led_jinbi"}, {"dmd", "string_led_zuanshi"},
-			{"item:13109", "string_led_jiguang4"}, {"item:13108", "string_led_jiguang3"}, {"item:13107", "string_led_jiguang2"}, {"item:13106", "string_led_jiguang1"}};
+		static const map<Text, Text> texts{{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"}, {"chip", "string_led_jinbi"}, {"dmd", "string_led_zuanshi"},
+			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"}, {ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"},
+			{ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"}, {ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"}};
 		auto it = texts.find(name);
 		Text key = it == texts.end() ? otherwise : it->second;
 		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
@@ -77,7 +79,7 @@ namespace {
 		DEMAND(params, name, rewards);
 		for(const Json &reward : rewards) {
 			Text thing = reward.At("name").ToText(), count = reward.At("count").ToText();
-			all += thing == "item:13110" ? Texts::Format(Config::Str("string_led_hedan"), {count}) : RewardText(thing, count, "string_led_jiguang1");
+			all += thing == ITEM_NAME<ItemId::NBOMB> ? Texts::Format(Config::Str("string_led_hedan"), {count}) : RewardText(thing, count, "string_led_jiguang1");
 		}
 		return all.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(all)});
 	}

@@ -4,6 +4,7 @@
 #include "ClipPlayer.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Numbers.h"
@@ -15,8 +16,6 @@
 #include "View.h"
 
 namespace Rivu {
-namespace { enum { LOCK = 3101, FREEZE = 3102 }; }
-
 void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 {
 	auto had = [&](int item) {
@@ -25,8 +24,8 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 		return count;
 	};
 	textLevel->text = std::to_string(level);
-	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", int(HandlerPlayerProperty::DIAMONDS), diamond, &won[0]),
-			{count2, icon2, "icon_lock", LOCK, had(LOCK), &won[1]}, {count3, icon3, "icon_frozen", FREEZE, had(FREEZE), &won[2]}}) {
+	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", Money::DIAMONDS, diamond, &won[0]),
+			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]}, {count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
 		*sum += amount;
 		count->text = Numbers::Grouped(*sum);
 		count->node->Parent()->SetActive(*sum > 0);

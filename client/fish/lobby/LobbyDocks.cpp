@@ -6,6 +6,7 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "Hall.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetSender.h"
 #include "RoomList.h"
@@ -110,7 +111,7 @@ public:
 	}
 	void OnChange(Args)
 	{
-		if(!visible && (Hall::IsOpen("artifact") || Bag::Count(3554) || Bag::Count(3555) || Bag::Count(3556)))
+		if(!visible && (Hall::IsOpen("artifact") || Bag::Count(ItemId::RELIC_BELL) || Bag::Count(ItemId::RELIC_BASIN) || Bag::Count(ItemId::RELIC_WING)))
 			Show();
 	}
 };

@@ -2,7 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "Bag.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetSender.h"
@@ -19,7 +19,7 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 	price = MedalStore::Price(id);
 	textName->text = Config::Str(nameStr);
 	bool isCoins = record.itemId == "user:chip";
-	count = Bag::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : (isCoins ? "" : "x") + Numbers::Grouped(record.count);
+	count = ItemId::IsWing(Config::GetItemId(record.itemId)) ? GrowUpItemData::GetItemCount(Config::GetItemId(record.itemId), record.count) : (isCoins ? "" : "x") + Numbers::Grouped(record.count);
 	textCount->text = count;
 	medalNum->text = Numbers::Grouped(price);
 	Text picture = isCoins ? "icon_gold4" : record.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(record.itemId);

@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
@@ -25,7 +26,7 @@ void Sign::SetSignData(const SiginUpdate &msg)
 	for(size_t i = 0; i < DAYS; ++i) {
 		SignInItemDate &day = data[i];
 		day.itemId = i < msg.items.size() ? Config::GetItemId(msg.items[i].kindId) : 0;
-		day.count = i < msg.count.size() ? msg.count[i] / (Bag::IsWing(day.itemId) ? 24 : 1) : 0;
+		day.count = i < msg.count.size() ? msg.count[i] / (ItemId::IsWing(day.itemId) ? 24 : 1) : 0;
 		day.special = i < msg.especial.size() && msg.especial[i];
 		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
 			ReadValue(more, day.double_value);

@@ -1,6 +1,7 @@
 #include "SignIn.h"
 
 #include "Bag.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -33,7 +34,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 {
 	constexpr int FOR_EVER = 999'999 / 24;
 	const SignInItemDate &day = Sign::data[size_t(index)];
-	bool isReceived = index < Sign::days, isWing = Bag::IsWing(day.itemId);
+	bool isReceived = index < Sign::days, isWing = ItemId::IsWing(day.itemId);
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<Lettering>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)

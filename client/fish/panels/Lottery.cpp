@@ -1,10 +1,10 @@
 #include "Lottery.h"
 
-#include "Events.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameDataMessage.h"
 #include "GameView.h"
+#include "ItemId.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"

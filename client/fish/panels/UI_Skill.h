@@ -3,7 +3,7 @@
 
 #include "Awaited.h"
 #include "Component.h"
-#include "Events.h"
+#include "ItemId.h"
 #include "SkillId.h"
 
 namespace Rivu {

@@ -3,6 +3,7 @@
 #include "Contests.h"
 #include "Game.h"
 #include "GameView.h"
+#include "ItemId.h"
 #include "RoomMatch.h"
 #include "View.h"
 #include "Wing.h"
@@ -19,7 +20,7 @@ void PlayerWing::Init(const PlayerInfo &player)
 void PlayerWing::OnWingDress(Args args)
 {
 	if(args.At(0).As<int64_t>() == userId)
-		Show(args.At(1).As<int>() + Wing::ITEMS);
+		Show(args.At(1).As<int>() + ItemId::SERVER);
 }
 
 void PlayerWing::Show(int itemId)

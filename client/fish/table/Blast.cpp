@@ -2,15 +2,15 @@
 
 #include "DieReason.h"
 #include "EventCenter.h"
-#include "Events.h"
 #include "Game.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 
 namespace Rivu {
 int Blast::Hold(int seatId, int64_t coins, float seconds)
 {
-	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, HandlerPlayerProperty::COINS) : 0;
+	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
 }
 
 // What a fish gave has numbers of its own for coins and diamonds.
@@ -19,7 +19,7 @@ void Blast::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float second
 	if(seatId != Game::seatId)
 		return;
 	for(const Obj<MsgCommonItem> &item : items) {
-		int itemId = item->itemId == ItemId::COIN ? HandlerPlayerProperty::COINS : item->itemId == ItemId::DIAMOND ? HandlerPlayerProperty::DIAMONDS : item->itemId;
+		int itemId = item->itemId == ItemId::COIN ? Money::COINS : item->itemId == ItemId::DIAMOND ? Money::DIAMONDS : item->itemId;
 		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, itemId);
 	}
 }

@@ -1,9 +1,9 @@
 #include "Weapon.h"
 
 #include "Bag.h"
-#include "Events.h"
 #include "Game.h"
 #include "GameDataMessage.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"

@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -50,9 +51,10 @@ vector<WingInfo> Wing::Wings()
 
 float Wing::GetWingScale(int wingId)
 {
-	static const map<int, float> scales{{3906, 1.4f}, {3908, 1.4f}, {3909, 1.1f}, {3910, 1.2f}, {3911, 1.2f}, {3912, 1.4f}, {3913, 1.2f}, {3914, 1.2f}};
-	auto it = scales.find(wingId);
-	return it == scales.end() ? 1 : it->second;
+	// From the first wings on.
+	constexpr float SCALES[] = {1, 1, 1, 1, 1, 1.4f, 1, 1.4f, 1.1f, 1.2f, 1.2f, 1.4f, 1.2f, 1.2f};
+	int place = wingId - ItemId::WING_TIME;
+	return place >= 0 && place < int(size(SCALES)) ? SCALES[place] : 1;
 }
 
 HANDLE("user_info", const MsgUserInfo &msg) { Wing::InitWingsInfo(msg.udata.wingsInfo); }
@@ -68,20 +70,20 @@ HANDLE("chg", const MsgChg &msg)
 {
 	if(msg.userId == Me::userId)
 		for(const auto &[id, count] : msg.itm)
-			if(Obj<Config::ConfigWing> wing = id / 100 == 39 && count > 0 ? Config::configWingsDic.Get(id) : nullptr; wing && (!Wing::dressedWingId || wing->permanent == 1))
-				NetSender::SendDressWingMsg(id + Wing::ITEMS);
+			if(Obj<Config::ConfigWing> wing = ItemId::IsWing(id) && count > 0 ? Config::configWingsDic.Get(id) : nullptr; wing && (!Wing::dressedWingId || wing->permanent == 1))
+				NetSender::SendDressWingMsg(id + ItemId::SERVER);
 }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gameId == FISH_GAME)
-		Wing::dressedWingId = msg.gdata.dressWing % Wing::ITEMS;
+		Wing::dressedWingId = msg.gdata.dressWing % ItemId::SERVER;
 }
 
 // Who is refused wears none.
 HANDLE("game_dressWing", const MsgWingDress &msg)
 {
-	int wingId = msg.code ? 0 : msg.wingId % Wing::ITEMS;
+	int wingId = msg.code ? 0 : msg.wingId % ItemId::SERVER;
 	if(msg.userId == Me::userId)
 		Wing::dressedWingId = wingId;
 	EventCenter::Trigger("wing_dress", {msg.userId, wingId});

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "ItemId.h"
 #include "OnePlayer.h"
 
 namespace Rivu {
@@ -12,9 +13,7 @@ struct WingInfo {
 };
 
 struct Wing : Shared {
-	static constexpr int maxWingId = 3999;
-	// The server, and templates with it, adds this to the number of each wing.
-	static constexpr int ITEMS = 10000;
+	static constexpr int maxWingId = ItemId::LAST_WING;
 
 	// When each of them ends, in seconds since 1970.
 	static void InitWingsInfo(const std::map<int32_t, int64_t> &info) { wingsInfo = info; }
@@ -25,9 +24,9 @@ struct Wing : Shared {
 	static bool InEffect(int wingId) { return GetLeftTime(wingId) > 0; }
 
 	// What some of them do at the table, worn or not. Everybody has the auto lock.
-	static bool prolong() { return InEffect(3901); }
-	static bool speedUp() { return InEffect(3902); }
-	static bool furyUp() { return InEffect(3904); }
+	static bool prolong() { return InEffect(ItemId::WING_TIME); }
+	static bool speedUp() { return InEffect(ItemId::WING_WIND); }
+	static bool furyUp() { return InEffect(ItemId::WING_FIRE); }
 	static bool autoLock() { return true; }
 	// Seconds between two shots of a cannon that takes so many by itself.
 	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }

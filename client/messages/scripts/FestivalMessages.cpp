@@ -1,6 +1,7 @@
 #include "FestivalMessages.h"
 
 #include "ActivityMessages.h"
+#include "ItemId.h"
 #include "Items.h"
 
 using namespace std;
@@ -98,7 +99,7 @@ void WishPoolHuanquCoin::Read(const Json &in)
 	for(const Json &item : Demanded(in, "res").Items()) {
 		MsgGrowUpRewardItemData got;
 		ReadValue(item, got);
-		huanquRewards.Add({got.name == "user:wishing_coin" ? 3500 : 3115, got.count, MsgGiftItem::NOT_YET});
+		huanquRewards.Add({got.name == "user:wishing_coin" ? ItemId::WISHING_COIN : ItemId::CRYSTAL_RAW, got.count, MsgGiftItem::NOT_YET});
 	}
 }
 

@@ -1,5 +1,7 @@
 #include "TableEventMessages.h"
 
+#include "ItemId.h"
+
 namespace Rivu {
 MESSAGE(MsgGetBossSlotLeftTimes, "game_getBossSlotLeftTimes")
 MESSAGE(MsgGetBossSlotRewards, "game_getBossSlotRewards")
@@ -19,7 +21,7 @@ MESSAGE(MsgRefreshFishTaskInfo, "game_refreshGunTaskInfo")
 MESSAGE(MsgFishTaskReward, "game_getGunTaskFinalReward")
 
 namespace {
-	bool IsThing(const MsgGiftItem &reward) { return reward._id != 101 && reward._id != 102; }
+	bool IsThing(const MsgGiftItem &reward) { return reward._id != Money::COINS && reward._id != Money::DIAMONDS; }
 }
 
 void GetBossSlotRewards::Read(const Json &in)
@@ -71,6 +73,6 @@ void FishGameData::Read(const Json &in)
 {
 	Json gdata = Demanded(in, "gdata");
 	READ(gdata, gunLevel, exp, level, lotteryFishNum, lotteryPool, userGuideStep, luckyTurntableTimes, dressWing);
-	dressWing %= 10000;
+	dressWing %= ItemId::SERVER;
 }
 }

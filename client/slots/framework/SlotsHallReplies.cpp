@@ -1,7 +1,7 @@
 // Replies to the slots hall that need no model: a word to the player, or news for the window that has asked.
 #include "Config.h"
 #include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -34,7 +34,7 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 		return;
 	NetSender::SendHallMsg("user_info", nullptr);
 	if(SlotsPiggyBankModel::coinNum > 0)
-		SlotsPiggyBankModel::won = Paid({MsgGiftItem(HandlerPlayerProperty::COINS, SlotsPiggyBankModel::coinNum)});
+		SlotsPiggyBankModel::won = Paid({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 

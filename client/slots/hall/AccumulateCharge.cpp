@@ -1,8 +1,8 @@
 #include "AccumulateCharge.h"
 
 #include "Carried.h"
-#include "Events.h"
 #include "GameReward.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"

@@ -2,7 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -52,7 +52,7 @@ void SlotsFreeCoinModel::ParseSlotsFreeCoinRewards(const Json &result)
 	factor = Int(res, "factor");
 	gain = paid.Size() ? Long(paid.At(0), "count") : 0;
 	relic = MsgArtifactAddition::Of(result);
-	rewards = Paid({{HandlerPlayerProperty::COINS, gain}});
+	rewards = Paid({{Money::COINS, gain}});
 	EventCenter::Trigger("slots_free_coin_reward");
 }
 

@@ -1,7 +1,7 @@
 #include "SlotsGameLevel.h"
 
 #include "Attention.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -137,7 +137,7 @@ void SlotsGameLevel::Tell(const LevelUp &up) const
 	Rewards paid;
 	for(const LevelReward &won : up.reward)
 		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
-			paid.Add({isCoins ? HandlerPlayerProperty::COINS : HandlerPlayerProperty::DIAMONDS, won.count});
+			paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
 	SlotsEffectGoldFly::ToWallet(fntLevel->node, paid, 0.6f);
 	Audio::PlayEffect("levelup");
 	Attention::Tell("words", Attention::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {

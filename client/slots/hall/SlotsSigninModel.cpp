@@ -2,7 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Payments.h"
@@ -31,7 +31,7 @@ namespace {
 		SigninReward read;
 		read.Read(msg.At("result"));
 		flag = false;
-		read.rewards = Paid({{HandlerPlayerProperty::COINS, read.total_chip}});
+		read.rewards = Paid({{Money::COINS, read.total_chip}});
 		reward = std::move(read);
 		EventCenter::Trigger(event);
 	}

@@ -3,6 +3,7 @@
 #include "FortuneQuestHall.h"
 #include "FortuneQuestMain.h"
 #include "Hall.h"
+#include "ItemId.h"
 #include "Numbers.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
@@ -76,7 +77,7 @@ void FortuneQuestWin::OnStart()
 		return CloseWindow();
 	int64_t coins = TaskCard::CoinsOf(stages.back().rewards), more = 0;
 	for(const MsgGiftItem &item : stages.back().rewards)
-		if(item._id != 101)
+		if(item._id != Money::COINS)
 			more = item._count;
 	m_CoinCount->text = Numbers::Grouped(coins);
 	m_BCount->node->Parent()->SetActive(more);

@@ -1,6 +1,6 @@
 #include "TaskCard.h"
 
-#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"
@@ -27,7 +27,7 @@ int64_t TaskCard::CoinsOf(const Rewards &rewards)
 {
 	int64_t sum = 0;
 	for(const MsgGiftItem &item : rewards)
-		sum += item._id == HandlerPlayerProperty::COINS ? item._count : 0;
+		sum += item._id == Money::COINS ? item._count : 0;
 	return sum;
 }
 

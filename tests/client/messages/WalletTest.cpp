@@ -45,8 +45,8 @@ TEST_F(WalletTest, TheContactTextLosesItsGroups)
 
 TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 {
-	int id = Wallet::RegisterPropertyEvent(40, 300, Wallet::COINS);
-	Wallet::RegisterPropertyEvent(2, 20, Wallet::COINS);
+	int id = Wallet::RegisterPropertyEvent(40, 300, Money::COINS);
+	Wallet::RegisterPropertyEvent(2, 20, Money::COINS);
 	EXPECT_EQ(Shown(1320), 1000);
 	EXPECT_EQ(Shown(1310), 990) << "what is paid meanwhile is gone at once";
 	EventCenter::Trigger("event_add_property", {id});
@@ -54,7 +54,7 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 	EventCenter::Trigger("event_add_property", {id});
 	App::Run(2.1f);
 	EXPECT_EQ(Wallet::gold, 1310) << "once each, the second one by itself";
-	Wallet::RegisterPropertyEvent(100, 5, Wallet::COINS);
+	Wallet::RegisterPropertyEvent(100, 5, Money::COINS);
 	EXPECT_EQ(Shown(1315), 1310);
 	EXPECT_EQ(Shown(1400), 1395) << "it holds back no more than its own";
 	App::Run(61);
@@ -64,8 +64,8 @@ TEST_F(WalletTest, ShowsARewardWhenItsEffectHasLanded)
 TEST_F(WalletTest, WhatAShowBringsComesWhenItEndsHoweverItEnds)
 {
 	Ref<Node> told = NewNode("wheel"), gone = NewNode("dice");
-	Wallet::HoldFor(told, 300, Wallet::COINS);
-	Wallet::HoldFor(gone, Wallet::RegisterPropertyEvent(1, 20, Wallet::COINS));
+	Wallet::HoldFor(told, 300, Money::COINS);
+	Wallet::HoldFor(gone, Wallet::RegisterPropertyEvent(1, 20, Money::COINS));
 	EXPECT_EQ(Shown(1320), 1000);
 	App::Run(70);
 	EXPECT_EQ(Wallet::gold, 1000) << "it lasts as long as the show";
@@ -93,7 +93,7 @@ TEST_F(WalletTest, ReelsTakeTheirStakeAtOnceAndTellTheirWinAtTheEnd)
 	// A level's gift comes with the same word, before or after its window.
 	spin();
 	EXPECT_EQ(Shown(1400 - 100 + 50 + 7), 1300);
-	Wallet::HoldFor(levelUp, 7, Wallet::COINS);
+	Wallet::HoldFor(levelUp, 7, Money::COINS);
 	EXPECT_EQ(Wallet::gold, 1300);
 	Wallet::Release(reels);
 	EXPECT_EQ(Wallet::gold, 1350);
@@ -109,7 +109,7 @@ TEST_F(WalletTest, AnHourOfPlayEndsWhereTheServerIs)
 		int64_t win = dice() % 5 ? 0 : int64_t(dice() % 900);
 		// Some wins have no effect that would land, some effects bring what never comes.
 		if(win && dice() % 20)
-			Wallet::RegisterPropertyEvent(float(dice() % 6), win + !(dice() % 20), Wallet::COINS);
+			Wallet::RegisterPropertyEvent(float(dice() % 6), win + !(dice() % 20), Money::COINS);
 		Tell({{"chip", Me::gold - 100 + win}});
 		App::Run(1, 0.25f);
 		ASSERT_LE(Wallet::gold, Me::gold);

@@ -6,6 +6,7 @@
 #include "GameEffectFakeCoin.h"
 #include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "ItemFlights.h"
 #include "Memory.h"
@@ -58,7 +59,7 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	for(const auto &[show, from, to] : cases) {
 		int64_t before = HandlerPlayerProperty::gold;
 		Me::gold += 77;
-		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, HandlerPlayerProperty::COINS);
+		int evtId = HandlerPlayerProperty::RegisterPropertyEvent(60, 77, Money::COINS);
 		(hub.*show)({.seatId = Game::seatId, .fishResId = 1201, .fishPos = {100, 50}, .gold = 72, .weaponId = 2101, .evtId = evtId});
 		App::Run(from);
 		EXPECT_EQ(HandlerPlayerProperty::gold, before);
