@@ -12,7 +12,7 @@ int Artifacts::Level(const Books &books, int id) { return Noted<int>(books, Note
 
 bool Artifacts::Raise(Books &books, int id)
 {
-	if(id < BELL || id > WING || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))
+	if(!ItemId::IsRelic(id) || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))
 		return false;
 	books.notes.Set(Note(id), Level(books, id) + 1);
 	return true;
@@ -33,13 +33,13 @@ void Artifacts::Earn(Books &books, Json &answer, const Text &rewards)
 	}
 	answer.Set(rewards, all);
 	if(hasMore)
-		answer.Set("artifact_addition", {{"itemId", Books::Item(BASIN)}, {"ratio", Share(books, BASIN)}});
+		answer.Set("artifact_addition", {{"itemId", Books::RELIC_BASIN}, {"ratio", Share(books, ItemId::RELIC_BASIN)}});
 }
 
 int64_t Artifacts::Greet(Books &books, double now)
 {
 	constexpr int64_t EACH = 50000;
-	int64_t least = EACH * Level(books, BELL);
+	int64_t least = EACH * Level(books, ItemId::RELIC_BELL);
 	if(Today::Has(books, now, "greeted"))
 		return 0;
 	books.notes.Set("greeted", Today::Number(now));

@@ -5,7 +5,6 @@
 namespace Rivu {
 // What the player's artifacts do. Each is raised by its own pieces.
 struct Artifacts {
-	enum { BELL = 3554, BASIN = 3555, WING = 3556 };
 	static constexpr int HIGHEST = 2;
 
 	static int Level(const Books &books, int id);
@@ -15,8 +14,8 @@ struct Artifacts {
 	static bool Raise(Books &books, int id);
 
 	// The basin adds to rewards, the wing to purchases.
-	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, BASIN) / 100; }
-	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, WING) / 100; }
+	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_BASIN) / 100; }
+	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_WING) / 100; }
 	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
 	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
 	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "ItemId.h"
 #include "Json.h"
 
 namespace Rivu {
@@ -8,8 +9,15 @@ namespace Rivu {
 class Books {
 public:
 	static constexpr int64_t USER = 10001;
-	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *COUPONS = "user:conch";
-	// By its number in the game's own table.
+	static constexpr const char *COINS = "user:chip", *DIAMONDS = "user:diamond", *MEDALS = "user:coupon", *COUPONS = "user:conch";
+	// Items have the names of ItemId here, too: Books::FURY is "item:13104".
+#define ITEM(name) *name = ITEM_NAME<ItemId::name>
+	static constexpr const char ITEM(LOCK), ITEM(FREEZE), ITEM(SUMMON), ITEM(FURY), ITEM(LASER1), ITEM(LASER2), ITEM(LASER3), ITEM(LASER4), ITEM(NBOMB),
+		ITEM(SUPER_NBOMB), ITEM(CRYSTAL_PURPLE), ITEM(CRYSTAL_BLUE), ITEM(CRYSTAL_YELLOW), ITEM(CRYSTAL_RED), ITEM(CRYSTAL_RAW), ITEM(DRAGON_BATTERY),
+		ITEM(LASER_BATTERY), ITEM(CAISHENPAO), ITEM(VIOLET_WAVE), ITEM(BLUE_TIDE), ITEM(GUARDIAN), ITEM(GUARDIAN_CORE), ITEM(HORNET), ITEM(WING_LIGHT),
+		ITEM(WING_ROYAL), ITEM(WINGBOX_BUTTERFLY), ITEM(WINGBOX_ANGEL), ITEM(RELIC_BELL), ITEM(RELIC_BASIN), ITEM(RELIC_WING), ITEM(LASERBOX1),
+		ITEM(LASERBOX3), ITEM(TORPEDO_SHARK), ITEM(MONOPOLY_DICE), ITEM(COOKIE);
+#undef ITEM
 	static Text Item(int itemId) { return "item:" + std::to_string(10000 + itemId); }
 
 	// Kept in that file from one start to the next, from the player's very first visit on. Only in memory without one, and then
@@ -25,7 +33,14 @@ public:
 	void Add(const Text &thing, int64_t count) { Set(thing, Count(thing) + count); }
 	// Takes nothing when there is too little.
 	bool Pay(const Text &thing, int64_t count);
-	// [{"name": "user:chip", "count": 1000}]
+	// [{"name": "user:chip", "count": 1000}] out of {{Books::COINS, 1000}}: so messages list what there is to have.
+	template <class T = std::initializer_list<std::pair<Text, int64_t>>> static Json Rewards(const T &things)
+	{
+		Json rewards = Json::Array();
+		for(const auto &[thing, count] : things)
+			rewards.Append({{"name", thing}, {"count", count}});
+		return rewards;
+	}
 	void Earn(const Json &rewards);
 	const std::map<Text, int64_t> &Things() const { return things; }
 

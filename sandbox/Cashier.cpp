@@ -76,8 +76,8 @@ void Cashier::HandOver(const Goods &goods)
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(int share = Artifacts::Share(server.books, Artifacts::WING); share && goods.content.Has("chip"))
-		receipt.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+	if(int share = Artifacts::Share(server.books, ItemId::RELIC_WING); share && goods.content.Has("chip"))
+		receipt.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
 	return receipt;
 }
 

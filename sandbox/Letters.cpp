@@ -26,7 +26,7 @@ namespace {
 	};
 	// Who has been here for a while has these.
 	const Letter LETTERS[]{
-		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Json::Array({Json{{"name", "user:chip"}, {"count", 5000}}})},
+		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}})},
 		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
 		{3, Letters::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};

@@ -19,7 +19,7 @@ namespace {
 	bool IsFeast(int level) { return level % 5 == 0; }
 	Json Gain(int level)
 	{
-		Json gain = Json::Array({{{"name", Books::COINS}, {"count", 1000 * std::min(level, BEST)}}});
+		Json gain = Books::Rewards({{Books::COINS, 1000 * std::min(level, BEST)}});
 		if(IsFeast(level + 1))
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;
@@ -62,8 +62,8 @@ void Levels::Celebrate(Sandbox &server)
 	if(!IsFeast(level + 2))
 		return;
 	constexpr int GEMS = 40, SKILLS = 4;
-	Json gain{{"dmd", GEMS}, {Books::Item(3101), SKILLS}, {Books::Item(3102), SKILLS}};
-	server.books.Earn(Json::Array({{{"name", Books::DIAMONDS}, {"count", GEMS}}, {{"name", Books::Item(3101)}, {"count", SKILLS}}, {{"name", Books::Item(3102)}, {"count", SKILLS}}}));
+	Json gain{{"dmd", GEMS}, {Books::LOCK, SKILLS}, {Books::FREEZE, SKILLS}};
+	server.books.Earn(Books::Rewards({{Books::DIAMONDS, GEMS}, {Books::LOCK, SKILLS}, {Books::FREEZE, SKILLS}}));
 	server.Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", level}, {"gain", gain}}}});
 }
 }

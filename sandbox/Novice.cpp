@@ -19,7 +19,7 @@ namespace {
 	Json Task(const State &state)
 	{
 		return {{"task_id", state.task}, {"task_process", state.done}, {"task_target", TARGETS[state.task]}, {"is_end", 0},
-			{"task_rewards", Json::Array({{{"name", Books::COINS}, {"count", COINS[state.task]}}})}};
+			{"task_rewards", Books::Rewards({{Books::COINS, COINS[state.task]}})}};
 	}
 	int LevelsOf(const Books &books, int task) { return std::min(books.notes.At("slotsLevel").At("user_level").As<int>(), TARGETS[task]); }
 }

@@ -5,7 +5,7 @@
 namespace Rivu {
 namespace {
 	struct Kind { int id; const char *icon; };
-	constexpr Kind KINDS[] = {{Artifacts::BELL, "icon_artifact_bell"}, {Artifacts::BASIN, "icon_artifact_basin"}, {Artifacts::WING, "icon_artifact_wing"}};
+	constexpr Kind KINDS[] = {{ItemId::RELIC_BELL, "icon_artifact_bell"}, {ItemId::RELIC_BASIN, "icon_artifact_basin"}, {ItemId::RELIC_WING, "icon_artifact_wing"}};
 
 }
 
@@ -35,7 +35,7 @@ ANSWER("game_get_artifact_info")
 
 ANSWER("game_use_artifact")
 {
-	int id = params.At("itemId").As<int>() - 10000;
+	int id = params.At("itemId").As<int>() - ItemId::SERVER;
 	bool isRaised = Artifacts::Raise(books, id);
 	Reply({{"code", int(!isRaised)}});
 	if(isRaised)

@@ -9,7 +9,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t SERVER = 10000, ENOUGH = 10;
+	constexpr int32_t ENOUGH = 10;
 
 	Text Booked(int32_t serverId) { return "item:" + to_string(serverId); }
 
@@ -20,7 +20,7 @@ namespace {
 		explicit Deal(const Json &params)
 		{
 			READ(params, itemId, count);
-			info = Config::GetItem(itemId - SERVER);
+			info = Config::GetItem(itemId - ItemId::SERVER);
 			count = clamp(count, 0, 100'000);
 		}
 	};
@@ -82,9 +82,9 @@ ANSWER("game_present")
 
 ANSWER("game_synthetic_bomb")
 {
-	bool isDone = books.Pay("item:13110", ENOUGH);
+	bool isDone = books.Pay(Books::NBOMB, ENOUGH);
 	if(isDone)
-		books.Add("item:13126", 1);
+		books.Add(Books::SUPER_NBOMB, 1);
 	Say("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
 }
 
@@ -93,7 +93,7 @@ ANSWER("game_crystalResolve")
 	constexpr int RAW = 12;
 	bool isDone = books.Pay(Booked(Deal(params).itemId), ENOUGH);
 	if(isDone)
-		books.Add("item:13115", RAW);
+		books.Add(Books::CRYSTAL_RAW, RAW);
 	Say("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});
 }
 }

@@ -8,11 +8,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int SERVER = 10000, FIRST_CHEST = 3516, LAST_CHEST = 3519, FIRST_LASER = 3106;
 	constexpr int64_t FOR_EVER = 999'999;
 
 	// By their numbers in the game's table.
-	const map<int, int> CANNONS{{3123, 108}, {3129, 113}, {3550, 111}};
+	const map<int, int> CANNONS{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
 
 	// What a rare cannon has grown to, once for each.
 	constexpr const char *GROWN = "rareGuns";
@@ -21,7 +20,7 @@ namespace {
 	bool Owns(const Books &books, int gun)
 	{
 		// Those that lie in the bag are his, too.
-		static const map<int, int> items{{109, 3543}, {110, 3544}, {111, 3550}};
+		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
 		vector<int> guns = Noted<vector<int>>(books, "guns");
 		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && books.Count(Books::Item(items.at(gun))));
 	}
@@ -29,27 +28,27 @@ namespace {
 
 // The God of Wealth leaves his cannon to who catches him.
 [[maybe_unused]] static const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	constexpr int WEALTH = 1512, HIS_CANNON = 3550;
-	if(caught.kind != WEALTH || caught.seatId != server.At<TableServer>().OwnSeat() || Owns(server.books, CANNONS.at(HIS_CANNON)))
+	constexpr int WEALTH = 1512;
+	if(caught.kind != WEALTH || caught.seatId != server.At<TableServer>().OwnSeat() || Owns(server.books, CANNONS.at(ItemId::CAISHENPAO)))
 		return;
-	server.books.Add(Books::Item(HIS_CANNON), 1);
-	caught.items.Append({{"itemId", HIS_CANNON}, {"count", 1}});
+	server.books.Add(Books::CAISHENPAO, 1);
+	caught.items.Append({{"itemId", ItemId::CAISHENPAO}, {"count", 1}});
 });
 
 ANSWER("game_user_laser_box")
 {
 	constexpr int64_t COINS = 20'000;
-	int chest = params.At("itemId").As<int>(), kind = chest - FIRST_CHEST;
-	if(chest < FIRST_CHEST || chest > LAST_CHEST || !books.Pay(Books::Item(chest), 1))
+	int chest = params.At("itemId").As<int>(), kind = chest - ItemId::LASERBOX1;
+	if(chest < ItemId::LASERBOX1 || chest > ItemId::LASERBOX4 || !books.Pay(Books::Item(chest), 1))
 		return Reply({{"gameId", 9999}, {"code", 1}});
-	Json reward = Json::Array({{{"name", Books::COINS}, {"count", COINS * (kind + 1)}}, {{"name", Books::Item(FIRST_LASER + kind)}, {"count", 2}}});
+	Json reward = Books::Rewards({{Books::COINS, COINS * (kind + 1)}, {Books::Item(ItemId::LASER1 + kind), 2}});
 	books.Earn(reward);
 	Reply({{"gameId", 9999}, {"userId", USER}, {"boxType", params.At("boxType")}, {"reward", reward}});
 }
 
 ANSWER("game_use_wing_box")
 {
-	int box = params.At("itemId").As<int>() - SERVER;
+	int box = params.At("itemId").As<int>() - ItemId::SERVER;
 	bool isOpened = Wings::In(box) && books.Pay(Books::Item(box), 1);
 	if(isOpened)
 		books.Add(Books::Item(Wings::In(box)), FOR_EVER);
@@ -59,7 +58,7 @@ ANSWER("game_use_wing_box")
 ANSWER("game_batteryItemUse")
 {
 	enum { DONE, MISSING, OWNED };
-	int item = params.At("itemId").As<int>() - SERVER;
+	int item = params.At("itemId").As<int>() - ItemId::SERVER;
 	auto cannon = CANNONS.find(item);
 	vector<int> guns = Noted<vector<int>>(books, "guns");
 	int code = cannon == CANNONS.end() ? MISSING : ranges::find(guns, cannon->second) != guns.end() ? OWNED : books.Pay(Books::Item(item), 1) ? DONE : MISSING;

@@ -15,7 +15,7 @@ namespace {
 
 	// What is left of these bosses is worth another turn.
 	struct Fragment { int boss, item; };
-	constexpr Fragment FRAGMENTS[] = {{1526, 3578}, {1528, 3579}, {1527, 3580}, {1529, 3581}};
+	constexpr Fragment FRAGMENTS[] = {{1526, ItemId::FRAGMENT_ALI}, {1528, ItemId::FRAGMENT_NEZHA}, {1527, ItemId::FRAGMENT_ZHUBAJIE}, {1529, ItemId::FRAGMENT_SUNWUKONG}};
 	bool HasOne(const Books &books)
 	{
 		return std::ranges::any_of(FRAGMENTS, [&](const Fragment &one) { return books.Count(Books::Item(one.item)) > 0; });

@@ -16,8 +16,8 @@ namespace {
 		const char *thing, *icon;
 		int count;
 	};
-	constexpr Day WEEK[] = {{"user:chip", "icon_gold4", 20'000}, {"item:13104", "icon_fury1", 2}, {"user:diamond", "icon_diamond4", 30}, {"user:chip", "icon_gold4", 50'000},
-		{"item:13106", "icon_laser_1", 2}, {"user:diamond", "icon_diamond4", 60}, {"user:chip", "icon_gold4", 200'000}};
+	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30}, {Books::COINS, "icon_gold4", 50'000},
+		{Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60}, {Books::COINS, "icon_gold4", 200'000}};
 	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == Today::Number(now); }
 
 	bool IsGiftDue(const Books &books, double now)
@@ -59,9 +59,7 @@ namespace {
 	{
 		if(won.empty())
 			return {{"code", 1}};
-		Json rewards = Json::Array();
-		for(const auto &[thing, count] : won)
-			rewards.Append({{"name", thing}, {"count", count}});
+		Json rewards = Books::Rewards(won);
 		books.Earn(rewards);
 		return {{"rewards", rewards}};
 	}
@@ -78,7 +76,7 @@ ANSWER("slots_seven_days_gift_get_info")
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
 		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
-			{"items", Json::Array({{{"name", WEEK[day].thing}, {"count", WEEK[day].count}}})}});
+			{"items", Books::Rewards({{WEEK[day].thing, WEEK[day].count}})}});
 	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(Today::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
 }
 
@@ -89,7 +87,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 		return Reply({{"code", 1}});
 	books.notes.Set("week", day + 1);
 	books.notes.Set("weekLast", Today::Number(Now()));
-	Json rewards = Json::Array({{{"name", WEEK[day].thing}, {"count", WEEK[day].count}}});
+	Json rewards = Books::Rewards({{WEEK[day].thing, WEEK[day].count}});
 	books.Earn(rewards);
 	Reply({{"rewards", rewards}});
 }

@@ -22,7 +22,7 @@ namespace {
 	// In laser cards, and what the bomb counts.
 	double Worth(const Json &prize)
 	{
-		static const map<Text, double> each{{"item:13106", 15000}, {"item:13107", 25000}, {"item:13108", 50000}, {"item:13109", 90000}, {"item:13110", 10000}};
+		static const map<Text, double> each{{Books::LASER1, 15000}, {Books::LASER2, 25000}, {Books::LASER3, 50000}, {Books::LASER4, 90000}, {Books::NBOMB, 10000}};
 		auto found = each.find(prize.At("item").At("name").ToText());
 		return found == each.end() ? 1e9 : found->second * prize.At("item").At("count").As<double>();
 	}

@@ -24,7 +24,7 @@ namespace {
 			auto [before, after] = SENTENCES.at(counts);
 			return before + to_string(target) + after;
 		}
-		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}}); }
+		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}}); }
 		Json Info(int64_t done) const
 		{
 			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()}, {"task_rewards", Rewards()}};
@@ -210,7 +210,7 @@ ANSWER("hall_daily_task_system_buy_pass")
 	dash.hasPass = 1;
 	dash.Keep(books);
 	books.Add(Books::COINS, AT_ONCE);
-	Reply({{"reward", Json::Array({Json{{"name", Books::COINS}, {"count", AT_ONCE}}})}});
+	Reply({{"reward", Books::Rewards({{Books::COINS, AT_ONCE}})}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_reward")

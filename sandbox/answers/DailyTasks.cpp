@@ -107,7 +107,7 @@ ANSWER("daily_quest_reward")
 	for(auto [item, count] : Open(books, Now(), level, place)) {
 		Text thing = FishBook::Thing(item);
 		books.Add(thing, count);
-		rwx.Set(item == 101 ? "chip" : item == 102 ? "dmd" : thing, count);
+		rwx.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
 	}
 	Reply({{"userId", USER}, {"rewardLevel", level}, {"position_id", place}, {"gotReward", Opened(books, Now())}, {"rwx", rwx}});
 }

@@ -65,8 +65,8 @@ namespace {
 		int64_t coins = Artifacts::Purchase(books, Levels::Bought(books, pack.coins) * (100 + more + again) / 100);
 		books.Add(Books::COINS, coins);
 		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
-		if(int share = Artifacts::Share(books, Artifacts::WING))
-			drawn.Set("artifact_addition", {{"itemId", Books::Item(Artifacts::WING)}, {"ratio", share}});
+		if(int share = Artifacts::Share(books, ItemId::RELIC_WING))
+			drawn.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
 		return drawn;
 	}
 }

@@ -20,17 +20,17 @@ namespace {
 		{"3", "string_feast_spins", "slots", Today::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", Today::SPINS_WON, 5, 3}};
 	// So many of each a day. The one without a name is a box of wings that he lacks.
 	struct Prize { const char *id, *thing; int64_t count; int price, most; };
-	constexpr Prize PRIZES[] = {{"1", "user:chip", 5000, 1, 5}, {"2", "user:diamond", 10, 2, 3}, {"3", "item:13122", 5, 3, 2}, {"4", "item:13516", 1, 3, 2},
-		{"5", nullptr, 1, 9, 1}, {"6", "item:13129", 1, 15, 1}};
+	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 5}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 5, 3, 2}, {"4", Books::LASERBOX1, 1, 3, 2},
+		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
 	// What is earned in all opens these.
 	struct Step { const char *id; int need; int64_t coins; };
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};
 
-	constexpr const char *COOKIES = "item:13590", *NOTE = "feast";
+	constexpr const char *NOTE = "feast";
 
 	int BoxOf(const Books &books)
 	{
-		constexpr int BOXES[] = {3526, 3523, 3525};
+		constexpr int BOXES[] = {ItemId::WINGBOX_LIGHT, ItemId::WINGBOX_DRAGON, ItemId::WINGBOX_PHOENIX};
 		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::IsHis(books, one); });
 		return box == end(BOXES) ? BOXES[0] : *box;
 	}
@@ -79,7 +79,7 @@ namespace {
 
 Json Feast::Page(const Books &books, double now, const Text &id, int64_t end)
 {
-	Json notes = NotesOf(books, now), info{{"endTime", end}, {"cookies", books.Count(COOKIES)}}, list = Json::Array();
+	Json notes = NotesOf(books, now), info{{"endTime", end}, {"cookies", books.Count(Books::COOKIE)}}, list = Json::Array();
 	if(id == "theme_task")
 		for(const Task &t : TASKS)
 			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", min<int64_t>(Today::Done(books, now, t.counter), t.target)}, {"target", t.target},
@@ -110,7 +110,7 @@ LEFT_OVER("today")
 	Json notes = NotesOf(books, server.Now());
 	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
 	books.notes.Set(NOTE, notes);
-	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{COOKIES, cookies}}, "string_letter_feast");
+	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
@@ -144,7 +144,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	if(const Task *task = Find(TASKS, id); task && IsReady(books, Now(), *task)) {
 		int cookies = Take(books, Now(), *task);
 		notes.Set("earned", notes.At("earned").As<int>() + cookies);
-		paid.Set(COOKIES, cookies);
+		paid.Set(Books::COOKIE, cookies);
 	}
 	else if(const Step *step = Find(STEPS, id); step && IsReady(notes, *step)) {
 		notes.Set("steps", notes.At("steps").ToText() + id + " ");
@@ -164,7 +164,7 @@ ANSWER("activity_fish_theme_exchange_reward")
 	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
 	Json notes = NotesOf(books, Now());
 	Text key = prize ? Text("prize") + prize->id : "";
-	if(!prize || Left(books, notes, *prize) < 1 || !books.Pay(COOKIES, prize->price))
+	if(!prize || Left(books, notes, *prize) < 1 || !books.Pay(Books::COOKIE, prize->price))
 		return Reply({{"code", 1}});
 	notes.At("today").Set(key, Taken(notes, key) + 1);
 	books.notes.Set(NOTE, notes);

@@ -10,10 +10,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *GIFTS = R"([{"name": "user:chip", "count": 10000}, {"name": "user:diamond", "count": 20}, {"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 30},
-		{"name": "user:chip", "count": 50000}, {"name": "user:diamond", "count": 50}, {"name": "user:chip", "count": 200000}])";
+	constexpr pair<const char *, int> GIFTS[] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000}, {Books::DIAMONDS, 30},
+		{Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 200'000}};
 
-	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < Json::Parse(GIFTS).Size(); }
+	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < int(size(GIFTS)); }
 }
 
 bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
@@ -33,7 +33,7 @@ PREPARE("game_data")
 ANSWER("game_new_year_checkin_info")
 {
 	DailyGifts gifts = Noted<DailyGifts>(books, "festival");
-	Reply({{"gifts", Json::Parse(GIFTS)}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
+	Reply({{"gifts", Books::Rewards(GIFTS)}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
 }
 
 ANSWER("game_new_year_checkin_reward")
@@ -41,7 +41,7 @@ ANSWER("game_new_year_checkin_reward")
 	DailyGifts gifts = Noted<DailyGifts>(books, "festival");
 	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(gifts, Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({Json::Parse(GIFTS).At(gifts.taken)})}};
+	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Books::Rewards({GIFTS[gifts.taken]})}};
 	DailyGifts::Take(books, "festival", Now(), answer);
 	Reply(answer);
 }

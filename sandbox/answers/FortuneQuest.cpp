@@ -19,7 +19,7 @@ namespace {
 		int game;
 		vector<Task> tasks;
 		int64_t coins, diamonds;
-		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}}); }
+		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, diamonds}}); }
 	};
 	const vector<Stage> STAGES{
 		{308, {{"spin", 8}, {"win", 3}}, 100'000, 20},
@@ -61,7 +61,7 @@ namespace {
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i)
 				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]}, {"target", LESSONS[i].task.target}, {"is_got", paid[i]},
-					{"rewards", Json::Array({Json{{"name", Books::COINS}, {"count", LESSONS[i].coins}}})}});
+					{"rewards", Books::Rewards({{Books::COINS, LESSONS[i].coins}})}});
 			return list;
 		}
 		Json Info(double now) const
@@ -130,7 +130,7 @@ PREPARE("game_data")
 {
 	optional<Quest> quest = Of(server.books);
 	bool isGuided = quest && quest->part < PLAYS;
-	server.books.notes.Set("questGuide", {{"step", quest ? quest->part : -1}, {"is_end", int(!isGuided)}, {"spin_reward", Json::Array({Json{{"name", Books::COINS}, {"count", WHEEL}}})}});
+	server.books.notes.Set("questGuide", {{"step", quest ? quest->part : -1}, {"is_end", int(!isGuided)}, {"spin_reward", Books::Rewards({{Books::COINS, WHEEL}})}});
 	if(!quest)
 		return;
 	EndInTime(server, *quest);

@@ -16,7 +16,7 @@ namespace {
 		if(!factor)
 			return reply;
 		int64_t coins = FreeCoinState::COINS * factor;
-		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", FreeCoinState::COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}};
+		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", FreeCoinState::COINS}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
 		Artifacts::Earn(books, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {

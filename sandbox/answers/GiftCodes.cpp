@@ -11,8 +11,8 @@ namespace {
 	const map<Text, Json> &Gifts()
 	{
 		static const map<Text, Json> gifts{
-			{FIRST, Json::Array({{{"name", Books::COINS}, {"count", 50'000}}, {{"name", Books::Item(3516)}, {"count", 1}}})},
-			{"SAFEHARBOUR", Json::Array({{{"name", Books::COINS}, {"count", 20'000}}, {{"name", Books::DIAMONDS}, {"count", 20}}})}};
+			{FIRST, Books::Rewards({{Books::COINS, 50'000}, {Books::LASERBOX1, 1}})},
+			{"SAFEHARBOUR", Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 20}})}};
 		return gifts;
 	}
 }

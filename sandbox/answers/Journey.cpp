@@ -12,14 +12,13 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int LAST = 39, DICE_A_DAY = 5, TO_THROW = 5, FISH_FOR_A_DIE = 25, FOUND_A_DAY = 5;
-	const Text DIE = "item:13564";
 	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Up or down to the row beside.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
 	constexpr int64_t GEMS = 15, MISSIONS[] = {5'000, 10'000, 20'000, 40'000}, TASK = 10'000;
 
-	Json Coins(int64_t count) { return Json::Array({Json{{"name", Books::COINS}, {"count", count}}}); }
-	Json Final() { return Json::Array({Json{{"name", Books::DIAMONDS}, {"count", 100}}, Json{{"name", "item:13106"}, {"count", 1}}, Json{{"name", "item:13123"}, {"count", 1}}}); }
+	Json Coins(int64_t count) { return Books::Rewards({{Books::COINS, count}}); }
+	Json Final() { return Books::Rewards({{Books::DIAMONDS, 100}, {Books::LASER1, 1}, {Books::DRAGON_BATTERY, 1}}); }
 
 	struct Journey {
 		int pos = 0, mission = 1;
@@ -78,15 +77,15 @@ namespace {
 	if(isFull) {
 		journey.fish = 0;
 		++journey.found;
-		server.books.Add(DIE, 1);
+		server.books.Add(Books::MONOPOLY_DICE, 1);
 	}
 	journey.Keep(server.books);
 	if(isFull)
-		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(DIE)},
+		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)},
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
-NOTICE("monopoly") { return int(books.Count(DIE)) + (Of(books).day != Today::Number(now)); }
+NOTICE("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != Today::Number(now)); }
 
 LEFT_OVER("journey") { EndDay(server); }
 
@@ -98,7 +97,7 @@ ANSWER("game_monopoly_map")
 		journey.day = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
-		books.Add(DIE, DICE_A_DAY);
+		books.Add(Books::MONOPOLY_DICE, DICE_A_DAY);
 	}
 	journey.Keep(books);
 	Json chests = Json::Array(), arrows = Json::Object(), missions = Json::Array();
@@ -109,7 +108,7 @@ ANSWER("game_monopoly_map")
 		arrows.Set(to_string(from), to);
 	for(int64_t coins : MISSIONS)
 		missions.Append(Coins(coins));
-	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(DIE)},
+	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)},
 		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", Today::SecondsLeft(Now())}});
 	TellTask(server, journey);
 }
@@ -117,7 +116,7 @@ ANSWER("game_monopoly_map")
 ANSWER("game_monopoly_move")
 {
 	Journey journey = Of(books);
-	if(!books.Pay(DIE, 1))
+	if(!books.Pay(Books::MONOPOLY_DICE, 1))
 		return Reply({{"code", 1}});
 	int spin = Random::Range(1, 7);
 	++journey.thrown;
@@ -134,7 +133,7 @@ ANSWER("game_monopoly_move")
 		go(arrow->second);
 	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
 		journey.opened.push_back(journey.pos);
-		Json prize = Json::Array({Json{{"name", Books::DIAMONDS}, {"count", GEMS}}});
+		Json prize = Books::Rewards({{Books::DIAMONDS, GEMS}});
 		books.Earn(prize);
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}
@@ -145,7 +144,7 @@ ANSWER("game_monopoly_move")
 		journey.opened.clear();
 	}
 	journey.Keep(books);
-	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Coins(MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(DIE)}}}});
+	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Coins(MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
 	TellTask(server, journey);
 }
 

@@ -25,7 +25,7 @@ namespace {
 		int day = Timetable::Day(books, now);
 		books.notes.Set("hallNotice", int(!day || day == 2));
 		if(isGreeted && !last)
-			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Json::Array({Json{{"name", Books::COINS}, {"count", 5000}}}));
+			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
 		books.notes.Set("lastVisit", today);

@@ -11,8 +11,8 @@ namespace Rivu {
 namespace {
 	struct Prize { const char *thing; int64_t count; int odds; };
 	// The sixth and the last are the great ones.
-	constexpr Prize PRIZES[] = {{"user:chip", 1000, 20}, {"item:13101", 2, 14}, {"user:chip", 2000, 16}, {"user:diamond", 5, 10}, {"user:chip", 5000, 10}, {"user:chip", 50000, 1},
-		{"user:chip", 1500, 18}, {"item:13102", 2, 14}, {"user:chip", 3000, 14}, {"item:13590", 1, 12}, {"user:diamond", 10, 6}, {"user:diamond", 100, 1}};
+	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16}, {Books::DIAMONDS, 5, 10}, {Books::COINS, 5000, 10}, {Books::COINS, 50000, 1},
+		{Books::COINS, 1500, 18}, {Books::FREEZE, 2, 14}, {Books::COINS, 3000, 14}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
 	constexpr int LIGHTS = 6;
 	constexpr const char *NOTE = "luckyLights";
 

@@ -30,7 +30,7 @@ namespace {
 		int points;
 		int64_t coins, diamonds;
 		// And a piece of the bell.
-		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", coins}}, Json{{"name", Books::DIAMONDS}, {"count", diamonds}}, Json{{"name", "item:13554"}, {"count", 1}}}); }
+		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, diamonds}, {Books::RELIC_BELL, 1}}); }
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
 	// What lies in the pigs of each colour; in some of the silver ones there is nothing.
@@ -49,7 +49,7 @@ namespace {
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsOver() const { return task == int(Today().size()); }
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
-		Json Rewards() const { return Json::Array({Json{{"name", Books::COINS}, {"count", Today()[size_t(task)].coins}}}); }
+		Json Rewards() const { return Books::Rewards({{Books::COINS, Today()[size_t(task)].coins}}); }
 		// The first one of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
@@ -143,7 +143,7 @@ ANSWER("hall_task_system_get_info")
 			continue;
 		}
 		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", mission.points}, {"task_description", mission.text},
-			{"task_rewards", Json::Array({Json{{"name", Books::COINS}, {"count", mission.coins}}})}});
+			{"task_rewards", Books::Rewards({{Books::COINS, mission.coins}})}});
 	}
 	for(int chest : {0, 1})
 		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards()}});
@@ -206,7 +206,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	int64_t coins = HIDDEN[colour - 1][size_t(prize - 1)];
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
-		answer.Set("rewards", Json::Array({Json{{"name", Books::COINS}, {"count", coins}}}));
+		answer.Set("rewards", Books::Rewards({{Books::COINS, coins}}));
 	books.Add(Books::COINS, coins);
 	Reply(answer);
 }

@@ -4,6 +4,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Notices.h"
+#include "Products.h"
 #include "Weapons.h"
 
 using namespace std;
@@ -22,7 +23,7 @@ namespace {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", 60, {{"chip", 300'000}, {"item:13104", 3}, {"item:13106", 3}});
+			optional<Goods> goods = once("firstPurchase", 60, {{"chip", 300'000}, {Books::FURY, 3}, {Books::LASER1, 3}});
 			if(goods)
 				goods->handOver = [&notes] {
 					notes.Set("firstPurchase", 1);
@@ -33,7 +34,7 @@ namespace {
 				};
 			return goods;
 		}
-		if(prodId == "QX28SLOT00009") {
+		if(Config::DeliveryOf(prodId) == "slots_gift") {
 			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", 400'000}, {"diamond", 100}});
 			if(goods)
 				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
@@ -49,10 +50,10 @@ namespace {
 		const char *thing, *fundThing;
 		int count, fundCount;
 	};
-	constexpr Step LADDER[] = {{2105, "user:chip", "user:diamond", 5'000, 50}, {2110, "13110", "user:chip", 10, 100'000}, {2114, "13104", "user:diamond", 1, 100},
-		{2118, "user:diamond", "13106", 50, 5}, {2121, "user:diamond", "user:chip", 60, 300'000}, {2124, "13111", "user:diamond", 20, 200},
-		{2127, "user:chip", "user:chip", 50'000, 500'000}, {2130, "13104", "user:diamond", 2, 300}, {2133, "user:chip", "user:chip", 100'000, 1'000'000},
-		{2136, "user:diamond", "13106", 50, 20}, {2140, "13906", "user:diamond", 999'999, 500}, {2144, "13106", "user:chip", 3, 3'000'000}};
+	constexpr Step LADDER[] = {{2105, Books::COINS, Books::DIAMONDS, 5'000, 50}, {2110, Books::NBOMB, Books::COINS, 10, 100'000}, {2114, Books::FURY, Books::DIAMONDS, 1, 100},
+		{2118, Books::DIAMONDS, Books::LASER1, 50, 5}, {2121, Books::DIAMONDS, Books::COINS, 60, 300'000}, {2124, Books::CRYSTAL_PURPLE, Books::DIAMONDS, 20, 200},
+		{2127, Books::COINS, Books::COINS, 50'000, 500'000}, {2130, Books::FURY, Books::DIAMONDS, 2, 300}, {2133, Books::COINS, Books::COINS, 100'000, 1'000'000},
+		{2136, Books::DIAMONDS, Books::LASER1, 50, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER1, Books::COINS, 3, 3'000'000}};
 
 	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
 	int StateOf(const Books &books, const Step &step, int type)
@@ -66,8 +67,10 @@ namespace {
 	Json Ladder(const Books &books, int type)
 	{
 		Json steps = Json::Array();
+		// The ladder's messages have the number alone.
+		auto listed = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
 		for(const Step &step : LADDER)
-			steps.Append({{"wpId", to_string(step.weapon)}, {"item", type == 1 ? step.thing : step.fundThing}, {"count", type == 1 ? step.count : step.fundCount},
+			steps.Append({{"wpId", to_string(step.weapon)}, {"item", listed(type == 1 ? step.thing : step.fundThing)}, {"count", type == 1 ? step.count : step.fundCount},
 				{"state", StateOf(books, step, type)}});
 		return steps;
 	}
@@ -82,18 +85,16 @@ namespace {
 	{
 		Text drawType, growRewardType, wpId;
 		READ(params, drawType, growRewardType, wpId);
-		Json taken = books.notes.Has("fundTaken") ? books.notes.At("fundTaken") : Json::Object(), rewards = Json::Array();
+		Json taken = books.notes.Has("fundTaken") ? books.notes.At("fundTaken") : Json::Object();
 		map<Text, int64_t> all;
 		for(const Step &step : LADDER)
 			for(int type : {1, 2})
 				if(StateOf(books, step, type) == 1 && (drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
-					Text thing = type == 1 ? step.thing : step.fundThing;
-					all[thing.starts_with("1") ? "item:" + thing : thing] += type == 1 ? step.count : step.fundCount;
+					all[type == 1 ? step.thing : step.fundThing] += type == 1 ? step.count : step.fundCount;
 					taken.Set(Mark(step, type), 1);
 				}
 		books.notes.Set("fundTaken", taken);
-		for(const auto &[thing, count] : all)
-			rewards.Append({{"name", thing}, {"count", count}});
+		Json rewards = Books::Rewards(all);
 		books.Earn(rewards);
 		Json answer = Fund(books, "grow_up_fund_get_reward");
 		answer.Set("rewardList", rewards);
@@ -106,7 +107,7 @@ Json FirstPurchase(const Books &books)
 	bool isSold = books.notes.Has("firstPurchase");
 	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
 		{"chip_count", 300'000}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
-		{"items", Json::Array({{{"itemId", "item:13104"}, {"count", 3}, {"special", 0}}, {{"itemId", "item:13106"}, {"count", 3}, {"special", 0}}})}};
+		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 3}, {"special", 0}}})}};
 }
 
 NOTICE("grow_up_fund")

@@ -20,12 +20,12 @@ namespace {
 	constexpr int64_t PRICE = 60;
 
 	struct Shell { int needs; const char *thing; int64_t count; };
-	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, "item:13101", 5}, {30, "item:13556", 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
-		{80, "item:13104", 3}, {100, Books::COINS, 200'000}};
+	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
+		{80, Books::FURY, 3}, {100, Books::COINS, 200'000}};
 	constexpr int ALL = int(size(SHELLS));
 
-	Json First() { return Json::Array({{{"name", Books::COINS}, {"count", 300'000}}, {{"name", Books::DIAMONDS}, {"count", 50}}, {{"name", "item:13101"}, {"count", 5}}}); }
-	Json Second() { return Json::Array({{{"name", Books::COINS}, {"count", 100'000}}, {{"name", "item:13104"}, {"count", 2}}}); }
+	Json First() { return Books::Rewards({{Books::COINS, 300'000}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
+	Json Second() { return Books::Rewards({{Books::COINS, 100'000}, {Books::FURY, 2}}); }
 
 	// `given pearlSeconds 60` ends the first day so soon.
 	struct Shells {
@@ -66,7 +66,7 @@ namespace {
 				return Json::Object();
 			const Shell &now = SHELLS[shell];
 			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
-				{"items", Json::Array({{{"name", now.thing}, {"count", now.count}}})}};
+				{"items", Books::Rewards({{now.thing, now.count}})}};
 		}
 		Json Info(int fishId, int dropped) const
 		{
@@ -94,7 +94,7 @@ namespace {
 			const Shell &full = SHELLS[shell++];
 			count -= full.needs;
 			Keep();
-			Json rewards = Json::Array({{{"name", full.thing}, {"count", full.count}}});
+			Json rewards = Books::Rewards({{full.thing, full.count}});
 			server.books.Earn(rewards);
 			return rewards;
 		}
@@ -129,7 +129,7 @@ namespace {
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{PRICE, false, {{"chip", 300'000}, {"diamond", 50}, {"item:13101", 5}}, [&server] {
+		return Goods{PRICE, false, {{"chip", 300'000}, {"diamond", 50}, {Books::LOCK, 5}}, [&server] {
 			Shells pearls(server);
 			pearls.bought = 1;
 			pearls.Keep();

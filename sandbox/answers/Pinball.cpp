@@ -64,8 +64,8 @@ namespace {
 			books.notes.Set(HITS[i], game.hits[i]);
 	}
 	constexpr int32_t FULL[] = {4, 4, 8};
-	Json RewardA() { return Json::Array({{{"name", Books::DIAMONDS}, {"count", 20}}}); }
-	Json RewardB() { return Json::Array({{{"name", "item:13104"}, {"count", 1}}}); }
+	Json RewardA() { return Books::Rewards({{Books::DIAMONDS, 20}}); }
+	Json RewardB() { return Books::Rewards({{Books::FURY, 1}}); }
 	Json Hits(const Golden &game) { return {{"collision_a", game.hits[0]}, {"collision_b", game.hits[1]}, {"collision_c", game.hits[2]}}; }
 
 	Json State(int64_t balls, int64_t coins, Kind kind, bool isBought)

@@ -29,7 +29,7 @@ ANSWER("game_get_push_gift_reward")
 	if(!IsOpen(books) || Today::Has(books, Now(), NOTE))
 		return Reply({{"code", 1}});
 	books.notes.Set(NOTE, Today::Number(Now()));
-	Json rewards = Json::Array({{{"name", Books::COINS}, {"count", COINS}}, {{"name", Books::DIAMONDS}, {"count", DIAMONDS}}});
+	Json rewards = Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}});
 	books.Earn(rewards);
 	Reply({{"res", {{"rewards", rewards}}}});
 }

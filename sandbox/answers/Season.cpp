@@ -37,11 +37,11 @@ namespace {
 		static constexpr Tier TIERS[] = {{1, 500000, 100, 100000, 5}, {3, 300000, 60, 100000, 5}, {7, 100000, 30, 40000, 3}, {RIVALS + 1, 30000, 10, 10000, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
 		// The first chest has a cannon in it, the others what makes it grow.
-		constexpr int GUARDIAN = 3543, CORE = 3124, FOR_A_STEP = 5;
-		bool hasIt = books.Count(Books::Item(GUARDIAN));
-		Json rare{{"name", Books::Item(hasIt ? CORE : GUARDIAN)}, {"count", hasIt ? FOR_A_STEP : 1}};
+		constexpr int FOR_A_STEP = 5;
+		bool hasIt = books.Count(Books::GUARDIAN);
+		Json rare{{"name", hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN}, {"count", hasIt ? FOR_A_STEP : 1}};
 		return Json::Array({Coins(tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::Item(3101)}, {"count", tier.cards}}, rare})}}});
+			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
 	}
 }
 

@@ -11,6 +11,6 @@ ANSWER("get_share_info_share_complete_reward")
 		return Reply({{"code", TAKEN}});
 	books.notes.Set("shared", Today::Number(Now()));
 	books.Add(Books::COINS, GIFT);
-	Reply({{"reward", Json::Array({{{"name", Books::COINS}, {"count", GIFT}}})}});
+	Reply({{"reward", Books::Rewards({{Books::COINS, GIFT}})}});
 }
 }

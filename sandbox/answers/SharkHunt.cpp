@@ -22,7 +22,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t WHOLE = 20'000, COINS_EACH = 20, FOR_THE_LAST = 200'000;
-	const Text TORPEDO = "item:13122", NOTE = "hunt";
+	const Text NOTE = "hunt";
 	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
 
 	constexpr int64_t WEEK = 7;
@@ -30,7 +30,7 @@ namespace {
 	// By place; the last one is for the sixth to the tenth.
 	struct Lasers {
 		int kind, count;
-		Text Name() const { return Books::Item(3105 + kind); }
+		Text Name() const { return Books::Item(ItemId::LASER1 + kind - 1); }
 		Text Icon() const { return "icon_laser_" + to_string(kind); }
 	};
 	constexpr Lasers OF_THE_DAY[] = {{3, 3}, {3, 2}, {3, 1}, {2, 2}, {2, 1}, {1, 1}}, OF_HEROES[] = {{4, 3}, {4, 2}, {4, 1}};
@@ -57,7 +57,7 @@ namespace {
 
 	Json State(const Books &books, const Hunt &hunt)
 	{
-		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(TORPEDO)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
+		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
 			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", WHOLE}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", FOR_THE_LAST}}}};
 	}
 
@@ -115,7 +115,7 @@ namespace {
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
 		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
-			Json::Array({Json{{"name", prize.Name()}, {"count", prize.count}}}));
+			Books::Rewards({{prize.Name(), prize.count}}));
 	}
 	// A new day settles the last one.
 	Hunt Current(Sandbox &server)
@@ -160,8 +160,8 @@ Json SharkHunt::Page(int64_t end)
 	if(!hunt.total || exchange(hunt.hasFound, true))
 		return;
 	hunt.Keep(server.books);
-	server.books.Add(TORPEDO, 1);
-	caught.items.Append({{"itemId", 3122}, {"count", 1}});
+	server.books.Add(Books::TORPEDO_SHARK, 1);
+	caught.items.Append({{"itemId", ItemId::TORPEDO_SHARK}, {"count", 1}});
 });
 
 LEFT_OVER("hunt") { Current(server); }
@@ -188,7 +188,7 @@ ANSWER("table_call2_enterCNYDefend")
 ANSWER("game_hitNian")
 {
 	int64_t times = params.At("hitTimes").As<int64_t>() == 10 ? 10 : 1;
-	if(!books.Pay(TORPEDO, times))
+	if(!books.Pay(Books::TORPEDO_SHARK, times))
 		return Reply({{"reason", 1}});
 	Hunt hunt = Current(server);
 	int64_t damage = 0;
@@ -213,8 +213,7 @@ ANSWER("game_hitNian")
 	won.Append({{"name", Books::COINS}, {"count", coins}});
 	// Whoever brings him down gets a cannon, the next time a box with wings, and later on lasers.
 	if(isOver) {
-		constexpr int HORNET = 3544, BOX = 3524, CHEST = 3518;
-		const Text trophy = Books::Item(!books.Count(Books::Item(HORNET)) ? HORNET : Wings::IsHis(books, BOX) ? CHEST : BOX);
+		const Text trophy = !books.Count(Books::HORNET) ? Books::HORNET : Wings::IsHis(books, ItemId::WINGBOX_ANGEL) ? Books::LASERBOX3 : Books::WINGBOX_ANGEL;
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
@@ -261,9 +260,9 @@ ANSWER("game_dbs_get_reward_by_charge")
 	hunt.taken += count;
 	hunt.purchases = At<Cashier>().Purchases();
 	hunt.Keep(books);
-	books.Add(TORPEDO, count);
+	books.Add(Books::TORPEDO_SHARK, count);
 	Json won = Json::Array();
-	won.Append({{"name", TORPEDO}, {"count", count}});
+	won.Append({{"name", Books::TORPEDO_SHARK}, {"count", count}});
 	Reply({{"rewards", won}});
 }
 }

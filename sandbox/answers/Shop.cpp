@@ -44,20 +44,19 @@ namespace {
 	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &row) { return row.goods_id == DAILY_GIFT ? int64_t(row.number) : Levels::Bought(books, int64_t(row.number)); }
 
 	// While the feast lasts, coins come with its cookies.
-	constexpr const char *COOKIES = "item:13590";
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
 
 	// What lies in a pack beside its coins.
 	Json Things(const Config::ConfigShop &row)
 	{
 		if(row.goods_id == CRYSTALS)
-			return {{"item:13111", 50}, {"item:13112", 50}, {"item:13113", 50}, {"item:13114", 50}};
+			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		Json things{{"item:13104", few}, {"item:13106", few}};
+		Json things{{Books::FURY, few}, {Books::LASER1, few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
-			things.Set(row.goods_id == VIOLET ? "item:13541" : "item:13542", 1);
+			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
 		return things;
 	}
 
@@ -82,7 +81,7 @@ namespace {
 						int64_t coins = Coins(server.books, *row);
 						Json content{{"chip", coins}};
 						if(int count = Cookies(server, *row))
-							content.Set(COOKIES, count);
+							content.Set(Books::COOKIE, count);
 						return Goods{.price = int64_t(row->price), .content = content, .handOver = {}, .onTop = coins - int64_t(row->number)};
 					}
 					if(shelf != PACKS)
@@ -105,10 +104,10 @@ namespace {
 		int box = 0;
 		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
 	};
-	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", "user:chip", 10, 20'000}, {"MEDALX20X02", "string_item3101", "item:13101", 20, 5},
-		{"MEDALX30X03", "string_kuangbao", "item:13104", 30, 3}, {"MEDALX50X04", "string_zuanshi", "user:diamond", 50, 100},
-		{"MEDALX80X05", "string_item3102", "item:13102", 80, 20}, {"MEDALX200X06", "string_jiguang1", "item:13106", 200, 5},
-		{"MEDALX300X07", "string_item3903", "item:13903", 300, 999'999, 3526}, {"MEDALX400X08", "string_item3522", "item:13522", 400, 1, 3522}};
+	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", Books::COINS, 10, 20'000}, {"MEDALX20X02", "string_item3101", Books::LOCK, 20, 5},
+		{"MEDALX30X03", "string_kuangbao", Books::FURY, 30, 3}, {"MEDALX50X04", "string_zuanshi", Books::DIAMONDS, 50, 100},
+		{"MEDALX80X05", "string_item3102", Books::FREEZE, 80, 20}, {"MEDALX200X06", "string_jiguang1", Books::LASER1, 200, 5},
+		{"MEDALX300X07", "string_item3903", Books::WING_LIGHT, 300, 999'999, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", "string_item3522", Books::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
 	Json Medals(const Books &books)
 	{
 		Json items = Json::Array();
@@ -121,7 +120,7 @@ namespace {
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(prodId == good.id && !good.IsSold(server.books))
-				return Goods{good.price, false, {{good.thing, good.count}}, {}, "user:coupon"};
+				return Goods{good.price, false, {{good.thing, good.count}}, {}, Books::MEDALS};
 		return {};
 	}
 	const bool isMedalSeller = Cashier::Know(&SellForMedals);
@@ -142,7 +141,7 @@ namespace {
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
 		int64_t coins = CoinsOfPack(books, row);
-		Json items = Json::Array({{{"itemId", "user:chip"}, {"count", coins}, {"special", 0}}});
+		Json items = Json::Array({{{"itemId", Books::COINS}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
@@ -173,8 +172,8 @@ ANSWER("game_get_privilege_add_ratio_info")
 	Json cookies = Json::Object();
 	for(Obj<Config::ConfigShop> row : Rows(COINS))
 		if(int count = Cookies(server, *row))
-			cookies.Set(IdOf(*row), {{"itemId", 13590}, {"itemCount", count}});
-	Reply({{"privilege_add_ratio", Artifacts::Share(books, Artifacts::WING)}, {"theme_addition", cookies}});
+			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
+	Reply({{"privilege_add_ratio", Artifacts::Share(books, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 
 ANSWER("game_get_rewards_by_store_free_chip")
@@ -228,7 +227,7 @@ ANSWER("game_gift_store_free_get")
 	if(!gift || IsSoldOut(books, *gift, Now()))
 		return Reply({{"code", 1}});
 	MarkSold(books, *gift, Now());
-	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", gift->number}}});
+	Json rewards = Books::Rewards({{Books::COINS, gift->number}});
 	books.Earn(rewards);
 	Reply({{"rwd", rewards}});
 }

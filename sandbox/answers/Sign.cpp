@@ -15,7 +15,8 @@ namespace {
 	// Days that pay twice from a VIP level on.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// Wings for some hours, a box with some, and others for ever.
-	const map<int, pair<int, int>> WINGS{{4, {3902, 72}}, {11, {3901, 72}}, {18, {3904, 168}}, {22, {3521, 1}}, {25, {3906, 999'999}}};
+	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}}, {22, {ItemId::WINGBOX_ICE, 1}},
+		{25, {ItemId::WING_ROYAL, 999'999}}};
 
 	struct Reward {
 		Text thing;
@@ -28,12 +29,12 @@ namespace {
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
 			return isOver || !Wings::IsHis(books, wing->second.first) ? Reward{Books::Item(wing->second.first), wing->second.second} : Reward{Books::COINS, 10'000 * week};
 		if(day % A_WEEK == 6 || day == DAYS - 1)
-			return {"user:chip", 10'000 * week};
+			return {Books::COINS, 10'000 * week};
 		if(day % A_WEEK == 2)
-			return {"item:13101", 2 * week};
+			return {Books::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
-			return {"user:coupon", 30 * week};
-		return {"user:chip", 1'000 * week};
+			return {Books::MEDALS, 30 * week};
+		return {Books::COINS, 1'000 * week};
 	}
 
 	struct Calendar {
@@ -78,7 +79,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
 	books.notes.Set("calendar", Calendar{calendar.days + 1, int(Today::Number(Now()))}.Write());
-	Json answer{{"rwd", Json::Array({Json{{"name", reward.thing}, {"count", reward.count * (isTwice ? 2 : 1)}}})}};
+	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
 	Artifacts::Earn(books, answer, "rwd");
 	Reply(answer);
 }

@@ -26,7 +26,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 	constexpr int64_t COINS = FreeCoinState::COINS;
 	int vip = books.notes.At("vipInfo").At("level").As<int>();
 	int64_t extra = way == 1 ? 0 : COINS * factor * vip / 20, coins = COINS * factor + extra;
-	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}};
+	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
 	Artifacts::Earn(books, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }

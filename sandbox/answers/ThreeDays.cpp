@@ -6,9 +6,14 @@
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	constexpr const char *GIFTS[DAYS] = {R"([{"name": "user:chip", "count": 20000}, {"name": "user:diamond", "count": 60}])",
-		R"([{"name": "user:chip", "count": 50000}, {"name": "item:13102", "count": 5}, {"name": "item:13101", "count": 5}])",
-		R"([{"name": "user:chip", "count": 100000}, {"name": "user:diamond", "count": 100}, {"name": "item:13106", "count": 1}])"};
+	Json GiftOf(int day)
+	{
+		switch(day) {
+			case 0: return Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 60}});
+			case 1: return Books::Rewards({{Books::COINS, 50'000}, {Books::FREEZE, 5}, {Books::LOCK, 5}});
+			default: return Books::Rewards({{Books::COINS, 100'000}, {Books::DIAMONDS, 100}, {Books::LASER1, 1}});
+		}
+	}
 }
 
 // Only for whoever began here as a new player.
@@ -26,8 +31,7 @@ ANSWER("game_get_new_user_3day_gift_reward")
 	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
 	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
-	Json gift = Json::Parse(GIFTS[gifts.taken]);
-	Json answer{{"rewards", gift}};
+	Json answer{{"rewards", GiftOf(gifts.taken)}};
 	DailyGifts::Take(books, "threeDays", Now(), answer);
 	Reply(answer);
 }

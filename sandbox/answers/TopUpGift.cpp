@@ -11,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t NEEDED = 35, WEEK = 7;
-	constexpr pair<const char *, int> THINGS[] = {{"item:13106", 3}, {"item:13104", 10}, {"item:13102", 20}};
+	constexpr pair<const char *, int> THINGS[] = {{Books::LASER1, 3}, {Books::FURY, 10}, {Books::FREEZE, 20}};
 
 	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints"); }
 

@@ -12,7 +12,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *COLLECTED = "achievements";
 	// So many bring a relic, and as many another one.
-	constexpr int POINTS = 100, BASIN = 3555;
+	constexpr int POINTS = 100;
 
 	struct Group { int id, main; const char *name; };
 	constexpr Group MAINS[] = {{1, 0, "string_achievement_main_1"}, {2, 0, "string_achievement_main_2"}},
@@ -109,10 +109,10 @@ ANSWER("game_get_achievement_info")
 			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
 	for(const Goal &goal : GOALS)
 		if(MainOf(goal) == main)
-			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, 101,
+			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, Money::COINS,
 				goal.sub, "string_goal_long"}));
-	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", BASIN}, {"main_list", mains},
-		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points() % POINTS, POINTS, "", 0, "", "", 1, BASIN, 0, ""})}}}});
+	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", ItemId::RELIC_BASIN}, {"main_list", mains},
+		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points() % POINTS, POINTS, "", 0, "", "", 1, ItemId::RELIC_BASIN, 0, ""})}}}});
 }
 
 ANSWER("game_get_achievement_reward")
@@ -126,10 +126,10 @@ ANSWER("game_get_achievement_reward")
 	books.notes.Set(COLLECTED, state.collected);
 	int64_t coins = Artifacts::Reward(books, goal->coins);
 	books.Add(Books::COINS, coins);
-	Json rewards = Json::Array({{{"name", "user:chip"}, {"count", coins}}});
+	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
-		books.Add(Books::Item(BASIN), 1);
-		rewards.Append({{"name", Books::Item(BASIN)}, {"count", 1}});
+		books.Add(Books::RELIC_BASIN, 1);
+		rewards.Append({{"name", Books::RELIC_BASIN}, {"count", 1}});
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
 		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},

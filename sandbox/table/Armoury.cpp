@@ -12,8 +12,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FIRST_FORGED = 2136;
-	constexpr const char *CRYSTALS[][2] = {{"item:13111", "purplecrystal"}, {"item:13112", "bluecrystal"}, {"item:13113", "yellowcrystal"}, {"item:13114", "redcrystal"}};
-	constexpr const char *RAW = "item:13115";
+	constexpr const char *CRYSTALS[][2] = {{Books::CRYSTAL_PURPLE, "purplecrystal"}, {Books::CRYSTAL_BLUE, "bluecrystal"}, {Books::CRYSTAL_YELLOW, "yellowcrystal"},
+		{Books::CRYSTAL_RED, "redcrystal"}};
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
@@ -28,21 +28,21 @@ namespace {
 		for(auto [item, column] : CRYSTALS)
 			if(books.Count(item) < needs(column))
 				return {{"reason", 2}};
-		if(isSafe && books.Count(RAW) < needs("eldstone"))
+		if(isSafe && books.Count(Books::CRYSTAL_RAW) < needs("eldstone"))
 			return {{"reason", 3}};
 		if(!books.Pay(Books::DIAMONDS, needs("diamond")))
 			return {{"reason", 4}};
 		for(auto [item, column] : CRYSTALS)
 			books.Pay(item, needs(column));
 		if(isSafe)
-			books.Pay(RAW, needs("eldstone"));
+			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
 		int tries = books.notes.At("forgings") ? books.notes.At("forgings").As<int>() : 0;
 		books.notes.Set("forgings", tries + 1);
 		// The third try of each player fails, then luck decides.
 		int luck = tries < MANY ? (tries == MANY - 1 ? 100 : 0) : int(mt19937(unsigned(tries))() % 100);
 		if(!isSafe && luck >= FishBook::Cell("ct_weapon_forge", "rate", next)) {
 			int64_t back = needs("eldstone") / 4;
-			books.Add(RAW, back);
+			books.Add(Books::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};
 		}
 		books.notes.Set("gunLevel", next);
@@ -58,28 +58,29 @@ namespace {
 	}
 
 	// A stronger cannon at once, the next of four.
+	using Things = array<pair<const char *, int64_t>, 3>;
 	struct Gift {
 		int level, weaponId, price;
-		const char *rewards;
+		Things rewards;
 	};
 	constexpr Gift GIFTS[] = {
-		{1, 2127, 980, R"([{"name": "user:chip", "count": 1500000}, {"name": "item:13104", "count": 20}, {"name": "item:13102", "count": 20}])"},
-		{2, 2136, 1980, R"([{"name": "user:chip", "count": 4000000}, {"name": "item:13111", "count": 50}, {"name": "item:13115", "count": 100}])"},
-		{3, 2147, 3280, R"([{"name": "user:chip", "count": 9000000}, {"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}])"},
-		{4, 2149, 6480, R"([{"name": "user:chip", "count": 20000000}, {"name": "item:13111", "count": 500}, {"name": "item:13115", "count": 800}])"}};
+		{1, 2127, 980, {{{Books::COINS, 1'500'000}, {Books::FURY, 20}, {Books::FREEZE, 20}}}},
+		{2, 2136, 1980, {{{Books::COINS, 4'000'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
+		{3, 2147, 3280, {{{Books::COINS, 9'000'000}, {Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}}}},
+		{4, 2149, 6480, {{{Books::COINS, 20'000'000}, {Books::CRYSTAL_PURPLE, 500}, {Books::CRYSTAL_RAW, 800}}}}};
 
 	// What goes with strong cannons, as "game_weapon_privilege" tells it.
-	constexpr struct { const char *product; int price; const char *rewards; } PACK = {"QX28WH009810001", 980,
-		R"([{"name": "item:13111", "count": 200}, {"name": "item:13115", "count": 300}, {"name": "user:chip", "count": 5000000}])"};
+	constexpr struct { const char *product; int price; Things rewards; } PACK = {"QX28WH009810001", 980,
+		{{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 5'000'000}}}};
 
 	// It is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
 	constexpr int PACK_LASTS = 7200;
 
 	// As they are shown and paid, with what the player's relic adds.
-	Json Bought(const Books &books, const char *rewards)
+	Json Bought(const Books &books, const Things &rewards)
 	{
-		Json all = Json::Parse(rewards);
+		Json all = Books::Rewards(rewards);
 		for(Json reward : all.Items())
 			if(reward.At("name").ToText() == Books::COINS)
 				reward.Set("count", Artifacts::Purchase(books, reward.At("count").As<int64_t>()));

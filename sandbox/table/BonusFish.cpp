@@ -13,7 +13,7 @@ namespace {
 
 void BonusFish::Count(Books &books, const Json &items)
 {
-	static const map<int, int64_t> worth{{1, 1}, {3106, 1'500'000}, {3107, 2'500'000}, {3108, 5'000'000}, {3109, 10'000'000}};
+	static const map<int, int64_t> worth{{ItemId::COIN, 1}, {ItemId::LASER1, 1'500'000}, {ItemId::LASER2, 2'500'000}, {ItemId::LASER3, 5'000'000}, {ItemId::LASER4, 10'000'000}};
 	int64_t value = 0;
 	for(const Json &item : items.Items())
 		if(auto one = worth.find(item.At("itemId").As<int>()); one != worth.end())

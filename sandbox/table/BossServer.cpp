@@ -23,7 +23,7 @@ namespace {
 		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossServer>().Miss(fishId); };
 		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
 			TableServer &table = server.At<TableServer>();
-			int laser = 3106 + table.Dice(2), count = 1 + table.Dice(3);
+			int laser = ItemId::LASER1 + table.Dice(2), count = 1 + table.Dice(3);
 			caught.items.Append({{"itemId", laser}, {"count", count}});
 			if(caught.seatId == table.OwnSeat())
 				server.books.Add(Books::Item(laser), count);

@@ -13,8 +13,8 @@ namespace {
 	struct Pack { int id, price, value; const char *name; vector<Level> levels; };
 	// The first level is paid at once.
 	const vector<Pack> PACKS{
-		{1, 60, 30, "string_libaochuji", {{0, 100000, 0, 0}, {100, 20000, 3101, 5}, {300, 50000, 3102, 5}, {500, 80000, 3103, 10}, {1000, 150000, 3104, 10}}},
-		{2, 300, 200, "string_libaozhongji", {{0, 600000, 0, 0}, {1000, 200000, 3101, 20}, {2000, 400000, 3102, 20}, {3000, 800000, 3104, 30}}}};
+		{1, 60, 30, "string_libaochuji", {{0, 100000, 0, 0}, {100, 20000, ItemId::LOCK, 5}, {300, 50000, ItemId::FREEZE, 5}, {500, 80000, ItemId::SUMMON, 10}, {1000, 150000, ItemId::FURY, 10}}},
+		{2, 300, 200, "string_libaozhongji", {{0, 600000, 0, 0}, {1000, 200000, ItemId::LOCK, 20}, {2000, 400000, ItemId::FREEZE, 20}, {3000, 800000, ItemId::FURY, 30}}}};
 
 	// Levels that were collected, by packs; those that are there are bought.
 	Json Collected(const Books &books, int pack) { return books.notes.At(NOTE) ? books.notes.At(NOTE).At(to_string(pack)) : Json(); }
@@ -39,9 +39,9 @@ namespace {
 
 	Json Items(const Level &level, int64_t coins)
 	{
-		Json items = Json::Array({{{"itemId", 101}, {"count", coins}}});
+		Json items = Json::Array({{{"itemId", Money::COINS}, {"count", coins}}});
 		if(level.item)
-			items.Append({{"itemId", 10000 + level.item}, {"count", level.count}});
+			items.Append({{"itemId", ItemId::SERVER + level.item}, {"count", level.count}});
 		return items;
 	}
 

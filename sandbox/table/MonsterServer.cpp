@@ -263,9 +263,7 @@ void MonsterServer::Reward(int place, bool isKiller)
 
 Json MonsterServer::TakeReward()
 {
-	Json rewards = Json::Array();
-	for(const auto &[name, count] : Owed::Of(server.books, REWARD))
-		rewards.Append({{"name", name}, {"count", count}});
+	Json rewards = Books::Rewards(Owed::Of(server.books, REWARD));
 	server.books.Earn(rewards);
 	Owed::Set(server.books, REWARD);
 	return rewards.Size() ? rewards : Json();
@@ -278,7 +276,7 @@ Json MonsterServer::Rewards()
 		Json prizes = Json::Array();
 		for(int i = 1; i <= 3; ++i) {
 			int item = FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), count = FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place));
-			prizes.Append({{"icon", item == 101 ? "icon_gold" : item == 102 ? "icon_diamond" : "icon_laser_" + to_string(item - 3105)}, {"desc", Numbers::Short(count)}});
+			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : "icon_laser_" + to_string(item - ItemId::LASER1 + 1)}, {"desc", Numbers::Short(count)}});
 		}
 		all.Set(to_string(place), prizes);
 	}

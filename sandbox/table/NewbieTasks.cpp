@@ -34,10 +34,11 @@ namespace {
 	}
 	int Cell(const Task &task, const char *column) { return FishBook::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
-	Json RewardOf(const Task &task) { return Json::Array({{{"name", FishBook::Thing(Cell(task, "reward"))}, {"count", Cell(task, "reward_number")}}}); }
+	Json RewardOf(const Task &task) { return Books::Rewards({{FishBook::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
 	const char *IconOf(int item)
 	{
-		static const map<int, const char *> icons{{101, "icon_gold"}, {102, "icon_diamond"}, {3101, "icon_lock"}, {3102, "icon_frozen"}, {3103, "icon_summon"}, {3104, "icon_fury1"}};
+		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"}, {ItemId::LOCK, "icon_lock"}, {ItemId::FREEZE, "icon_frozen"},
+			{ItemId::SUMMON, "icon_summon"}, {ItemId::FURY, "icon_fury1"}};
 		auto icon = icons.find(item);
 		return icon == icons.end() ? "icon_gift" : icon->second;
 	}

@@ -56,9 +56,6 @@ void Owed::Pay(Sandbox &server, const Text &feature)
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
 	Keep(server.books, all);
-	Json rewards = Json::Array();
-	for(const auto &[name, count] : due)
-		rewards.Append({{"name", name}, {"count", count}});
-	Letters::HandOver(server, "System", "string_left_at_table", rewards);
+	Letters::HandOver(server, "System", "string_left_at_table", Books::Rewards(due));
 }
 }

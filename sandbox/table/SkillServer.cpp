@@ -39,7 +39,7 @@ namespace {
 
 int SkillServer::FuryOf(int seatId)
 {
-	constexpr int STRONGER_FROM_VIP = 5, WING = 13904;
+	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
 	const Books &books = server.books;
 	bool isOwn = seatId == server.At<TableServer>().OwnSeat();
 	return 2 + (isOwn && books.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
@@ -47,7 +47,7 @@ int SkillServer::FuryOf(int seatId)
 
 double SkillServer::SecondsOf(int seatId, int skillId, double usual)
 {
-	constexpr int WING = 13901, CANNON = 2141;
+	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME, CANNON = 2141;
 	constexpr double WITH_WING = 3, WITH_CANNON = 2;
 	TableServer &table = server.At<TableServer>();
 	if(seatId != table.OwnSeat())
@@ -63,7 +63,7 @@ void SkillServer::GiveSummon()
 	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || Today::Has(server.books, server.Now(), DAY))
 		return;
 	server.books.notes.Set(DAY, Today::Number(server.Now()));
-	server.books.Add(Books::Item(SUMMON - 2000), 1);
+	server.books.Add(Books::SUMMON, 1);
 }
 
 void SkillServer::Begin()

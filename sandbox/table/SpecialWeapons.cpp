@@ -38,7 +38,7 @@ namespace {
 	const char *NameOf(int skillId) { return skillId <= SpecialWeapons::LASER4 ? "laser_" : skillId == SpecialWeapons::NBOMB ? "nbomb_" : "supper_nbomb_"; }
 	bool IsCard(int skillId) { return skillId <= SpecialWeapons::SUPER_NBOMB; }
 	bool IsDrill(int skillId) { return skillId == SpecialWeapons::DRILL || skillId == SpecialWeapons::SUPER_DRILL; }
-	int ItemOf(int skillId) { return skillId == SpecialWeapons::SUPER_NBOMB ? 3126 : skillId - 2000; }
+	int ItemOf(int skillId) { return skillId == SpecialWeapons::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 }
 
 // All that it meets goes, and shares that much of its power by what each is worth.

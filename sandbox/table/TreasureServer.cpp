@@ -124,8 +124,8 @@ void TreasureServer::End(int winner)
 		else if(prize == "dmd")
 			reward.Set("dmd", 5 + worth / 6000);
 		else {
-			reward.Set("item:13101", 3);
-			reward.Set("item:13102", 2);
+			reward.Set(Books::LOCK, 3);
+			reward.Set(Books::FREEZE, 2);
 		}
 		if(winner == Table().OwnSeat())
 			for(const auto &[name, count] : reward.Members())

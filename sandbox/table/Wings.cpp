@@ -7,7 +7,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FIRST = 13901, LAST = 13999, HOUR = 3600;
+	constexpr int HOUR = 3600;
 	constexpr double EVERY = 1;
 
 	map<int, int64_t> Ends(const Books &books)
@@ -21,18 +21,18 @@ namespace {
 
 int Wings::In(int box)
 {
-	static const map<int, int> boxes{{3521, 3905}, {3522, 3907}, {3523, 3908}, {3524, 3909}, {3525, 3910}, {3526, 3903}};
+	static const map<int, int> boxes{{ItemId::WINGBOX_ICE, ItemId::WING_ICE}, {ItemId::WINGBOX_BUTTERFLY, ItemId::WING_BUTTERFLY}, {ItemId::WINGBOX_DRAGON, ItemId::WING_DRAGON},
+		{ItemId::WINGBOX_ANGEL, ItemId::WING_ANGEL}, {ItemId::WINGBOX_PHOENIX, ItemId::WING_PHOENIX}, {ItemId::WINGBOX_LIGHT, ItemId::WING_LIGHT}};
 	auto wings = boxes.find(box);
 	return wings == boxes.end() ? 0 : wings->second;
 }
 
 bool Wings::IsHis(const Books &books, int wingsOrBox)
 {
-	constexpr int SERVER = 10000;
 	constexpr int64_t A_LIFE = 4'000'000'000;
 	int wings = In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox;
 	map<int, int64_t> ends = Ends(books);
-	return books.Count(Books::Item(wingsOrBox)) || ends[wings + SERVER] > A_LIFE;
+	return books.Count(Books::Item(wingsOrBox)) || ends[wings + ItemId::SERVER] > A_LIFE;
 }
 
 bool Wings::Has(Sandbox &server, int wing)
@@ -56,7 +56,7 @@ void Wings::Take()
 {
 	map<int, int64_t> ends = Ends(server.books);
 	bool isNew = false;
-	for(int wing = FIRST; wing <= LAST; ++wing)
+	for(int wing = ItemId::SERVER + ItemId::WING_TIME; wing <= ItemId::SERVER + ItemId::LAST_WING; ++wing)
 		if(int64_t hours = server.books.Count("item:" + to_string(wing))) {
 			ends[wing] = max(ends[wing], int64_t(server.Now())) + hours * HOUR;
 			server.books.Set("item:" + to_string(wing), 0);
