@@ -42,7 +42,6 @@ public:
 	// These come with the installation, see Deployment.
 	static inline Text sdkUrl, srvUrl, cdnUrl1, cdnUrl2, privacyUrl, protocolUrl, fanPageUrl;
 
-	static void SetServerUrl(const Text &url) { sdkUrl = srvUrl = url; }
 	// The shop that the game came from, as the client id tells it.
 	static Text channelType();
 	static Text IPV4Address();

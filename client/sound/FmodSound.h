@@ -44,7 +44,6 @@ public:
 	void Pause() { instance.SetPaused(true); }
 	void Reuse() { instance.SetPaused(false); }
 	bool IsPlaying() const { return instance.GetState() != SoundInstance::STOPPED; }
-	bool HasInstance() const { return instance.IsValid(); }
 	void SetVolume(float volume) { instance.SetVolume(volume); }
 	void SetParameter(const Text &name, float value, bool ignoreSeek = false) { instance.SetParameter(name, value, ignoreSeek); }
 

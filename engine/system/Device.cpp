@@ -82,14 +82,6 @@ Device::Reachability Device::GetReachability()
 	return name.empty() ? NONE : name.starts_with("ww") || name.starts_with("rmnet") ? CARRIER : LOCAL_NETWORK;
 }
 
-int Device::TimeZone()
-{
-	time_t now = Clock::UnixSeconds();
-	tm local{};
-	localtime_r(&now, &local);
-	return int(local.tm_gmtoff);
-}
-
 void Device::Copy(const Text &text)
 {
 	copied = text;

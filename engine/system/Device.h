@@ -17,8 +17,6 @@ public:
 	static Reachability GetReachability();
 	static Text LocalIpv4();
 	static inline std::optional<Reachability> pretended;
-	// Seconds that local clocks are ahead of UTC now.
-	static int TimeZone();
 
 	// Nothing to feel where there is no motor.
 	static void Vibrate() {}

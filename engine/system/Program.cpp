@@ -15,7 +15,6 @@ void Program::OpenUrl(const Text &url)
 {
 	if(!url.starts_with("https://") && !url.starts_with("http://") && !url.starts_with("market://"))
 		throw FormatError("an address that is not opened: " + url.substr(0, url.find(':')));
-	openedUrl = url;
 	// Only where somebody looks.
 	const char *driver = SDL_GetCurrentVideoDriver();
 	if(driver && driver != Text("offscreen") && driver != Text("dummy"))

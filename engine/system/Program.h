@@ -12,13 +12,11 @@ public:
 
 	// In the player's browser, or his store. Throws for any other kind of address.
 	static void OpenUrl(const Text &url);
-	static inline Text openedUrl;
 
 	static inline int targetFrameRate = 60;
 	// 1 to 3.
 	static inline int qualityLevel = 3;
 	static inline Text platformName = "android";
 	static inline Text version = "5.33";
-	static bool IsMobile() { return platformName == "android" || platformName == "ios"; }
 };
 }

@@ -17,7 +17,6 @@ public:
 	virtual Rect Bounds() const;
 
 	// The materials of its surfaces that it shares with others, and its own copies of them, made when first asked for.
-	const std::vector<Obj<Material>> &SharedMaterials() const { return shared; }
 	void SetSharedMaterials(std::vector<Obj<Material>> materials) { shared = std::move(materials); own = {}; }
 	const std::vector<Obj<Material>> &Materials();
 	// Wins over what the material of that surface says, here alone.
