@@ -6,6 +6,7 @@
 #include "Material.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "Random.h"
 #include "Screen.h"
 #include "Settings.h"

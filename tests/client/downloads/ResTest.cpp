@@ -1,16 +1,14 @@
+#include "ContentHost.h"
 #include "Res.h"
 
 #include "App.h"
 #include "Asset.h"
-#include "Bytes.h"
 #include "Deployment.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
-#include "Store.h"
 #include "SyncOne.h"
 #include "Ui.h"
-#include "WebDoor.h"
 #include "WebPictures.h"
 
 #include <gtest/gtest.h>
@@ -19,52 +17,16 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// A content host of our own, and a device that has never seen it.
-struct ResTest : testing::Test, Shared {
-	ResTest() : before(Paths::Persistent()), packaged(Paths::Packaged())
-	{
-		web.content = folder + "/host/";
-		Files::MakeFolder(web.content);
-		Files::MakeFolder(folder + "/packaged");
-		Paths::SetPersistent(folder + "/device");
-		Paths::SetPackaged(folder + "/packaged");
-		Deployment::UseServer(web.Url());
-		Res::ResetManifest();
-		Asset::ReleaseAll();
-		EventCenter::Listen("res_sync_failed", {this, &ResTest::OnFailed});
-	}
-	~ResTest() override
-	{
-		EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed});
-		Res::ResetManifest();
-		Asset::ReleaseAll();
-		Paths::SetPersistent(before);
-		Paths::SetPackaged(packaged);
-		Global::cdnUrl1 = Global::cdnUrl2 = "";
-		Files::RemoveFolder(folder);
-	}
+struct ResTest : testing::Test, Shared, ContentHost {
+	ResTest() { EventCenter::Listen("res_sync_failed", {this, &ResTest::OnFailed}); }
+	~ResTest() override { EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed}); }
 
-	// Serves these words, each in a bundle of its own.
-	void Serve(const map<Text, Text> &words, const Text &more = "")
-	{
-		Text manifest = "game\n";
-		for(const auto &[name, word] : words) {
-			Store::Pack(web.content + name, {{"word", word}});
-			manifest += name + " " + to_string(Files::Size(web.content + name)) + " " + Files::Md5(web.content + name) + "\r\n";
-		}
-		Files::WriteText(web.content + "manifest.txt", manifest + more);
-		Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt") + "\n");
-	}
-
+	void Serve(const map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("game", words, more); }
 	template <class F> bool Finish(F begin)
 	{
 		finished = nullopt;
 		begin();
-		for(int i = 0; i < 20'000 && !finished; ++i) {
-			App::Frame(0.01f);
-			web.Update();
-			this_thread::sleep_for(100us);
-		}
+		Until([&] { return finished.has_value(); });
 		return finished.value();
 	}
 	bool SyncManifest() { return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); }); }
@@ -76,9 +38,6 @@ struct ResTest : testing::Test, Shared {
 	void OnFailed(Args args) { failed.push_back(args.At(0).As<Text>()); }
 	static Text Word(const Text &bundle) { return Asset::LoadText("word", bundle).value_or("none"); }
 
-	// Other runs beside this one have theirs.
-	Text folder = testing::TempDir() + "res" + to_string(getpid()), before, packaged;
-	WebDoor web{0};
 	optional<bool> finished;
 	vector<float> progress;
 	vector<Text> failed;

@@ -5,6 +5,7 @@
 #include "Label.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Sandbox.h"
@@ -31,9 +32,6 @@ namespace {
 	// Keeps what the client asks for, and answers nothing.
 	struct Asked : NetPartner {
 		void OnRequest(const Json &request) override { all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText()); }
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
 		vector<Text> all;
 	};
 

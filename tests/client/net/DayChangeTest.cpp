@@ -3,6 +3,7 @@
 #include "App.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "ServerClock.h"
 
 using namespace Rivu;
@@ -15,9 +16,6 @@ struct Listener : NetPartner {
 		if(Text action = request.At("params").At("action").ToText(); action == "update_lottery_types" || action == "new_activity")
 			heard += action + " ";
 	}
-	void OnFire(int, int, Vec2, int) override {}
-	void OnCatch(int, int, int, int, Vec2) override {}
-	void Update() override {}
 	void OnDay(Args) { heard += "day "; }
 	Text heard;
 };

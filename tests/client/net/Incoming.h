@@ -2,6 +2,7 @@
 #pragma once
 
 #include "NetCenter.h"
+#include "NetCoder.h"
 
 #include <zlib.h>
 

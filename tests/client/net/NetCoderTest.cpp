@@ -1,4 +1,5 @@
 #include "Incoming.h"
+#include "NetCoder.h"
 
 using namespace std;
 using namespace Rivu;

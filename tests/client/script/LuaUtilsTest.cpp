@@ -7,11 +7,14 @@
 #include "EventCenter.h"
 #include "Files.h"
 #include "FishStore.h"
+#include "Global.h"
 #include "HandlerPlayerProperty.h"
 #include "LuaUtils.h"
 #include "MessageBox.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
+#include "Res.h"
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
@@ -143,9 +146,6 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 {
 	struct Partner : NetPartner {
 		void OnRequest(const Json &request) override { heard = request.At("cmd").ToText() + request.At("params").Dump(); }
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
 		Text heard;
 	};
 	Obj<Partner> partner = New<Partner>();

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
@@ -16,9 +17,6 @@ using namespace Rivu;
 namespace {
 	struct Asked : NetPartner {
 		void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
 		vector<Text> actions;
 	};
 }

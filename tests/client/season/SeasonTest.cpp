@@ -2,6 +2,7 @@
 #include "HolidaySkinModel.h"
 #include "MailView.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -20,8 +21,6 @@ namespace {
 			if(!isDead)
 				server->OnRequest(request);
 		}
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
 		void Update() override { server->Update(); }
 		auto Count(const Text &action) const { return ranges::count(asked, action); }
 

@@ -23,9 +23,6 @@ using Wallet = HandlerPlayerProperty;
 struct PaymentRoad : testing::Test {
 	struct Line : NetPartner {
 		void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText()); }
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
 		vector<Text> asked;
 	};
 	PaymentRoad()

@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Stage.h"
@@ -15,9 +16,6 @@ using namespace Rivu;
 namespace {
 struct Server : NetPartner {
 	void OnRequest(const Json &request) override { asked.push_back(Answers::NameOf(request)); }
-	void OnFire(int, int, Vec2, int) override {}
-	void OnCatch(int, int, int, int, Vec2) override {}
-	void Update() override {}
 	vector<Text> asked;
 };
 

@@ -4,6 +4,8 @@
 #include "Global.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
+#include "NetSender.h"
 #include "NianMonster.h"
 #include "RoomList.h"
 #include "SDKInterface.h"

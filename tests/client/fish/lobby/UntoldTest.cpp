@@ -5,6 +5,7 @@
 #include "GiftData.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "Popup.h"
 #include "Stage.h"
 #include "View.h"
@@ -13,21 +14,12 @@
 using namespace std;
 using namespace Rivu;
 
-namespace {
-	struct Silent : NetPartner {
-		void OnRequest(const Json &) override {}
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
-	};
-}
-
 // On a slow line a window is open before the server has told what is in it, and players press whatever they see.
 TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 {
 	Stage stage;
 	stage.SetPainting(false);
-	NetCenter::Join(New<Silent>());
+	NetCenter::Join(New<NetPartner>());
 	stage.Enter("lobby");
 	GrowthGiftData::packages.clear();
 	ShopGiftData::packages.clear();

@@ -11,6 +11,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "NetPartner.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Stage.h"
@@ -27,12 +28,6 @@ using namespace Rivu;
 using Wallet = HandlerPlayerProperty;
 
 namespace {
-	struct Silent : NetPartner {
-		void OnRequest(const Json &) override {}
-		void OnFire(int, int, Vec2, int) override {}
-		void OnCatch(int, int, int, int, Vec2) override {}
-		void Update() override {}
-	};
 	constexpr const char *CRYSTALS[] = {"item:13111", "item:13112", "item:13113", "item:13114"};
 }
 
@@ -104,7 +99,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	App::Run(0.5f);
 	expectSame(10, 15, "13,500");
 	// Who hears nothing may try again after a while.
-	NetCenter::Join(New<Silent>());
+	NetCenter::Join(New<NetPartner>());
 	forge->OnBtnForge();
 	App::Run(5);
 	EXPECT_FALSE(forge->btnForge->interactable);

@@ -1,14 +1,8 @@
+#include "ContentHost.h"
 #include "SlotMachinesModel.h"
 
-#include "App.h"
-#include "Asset.h"
-#include "Deployment.h"
 #include "EventCenter.h"
-#include "Files.h"
-#include "Global.h"
 #include "NetCenter.h"
-#include "Store.h"
-#include "WebDoor.h"
 
 #include <gtest/gtest.h>
 
@@ -22,26 +16,15 @@ namespace {
 
 	void Offer(const Json &info) { NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", info}}}}); }
 
-	// A content host with one machine, and a device that has never seen it.
-	struct MachineList : testing::Test, Shared {
+	// One machine can be had there.
+	struct MachineList : testing::Test, Shared, ContentHost {
 		MachineList()
 		{
 			Config::Init();
-			web.content = folder + "/host/";
-			Files::MakeFolder(web.content);
-			Files::MakeFolder(folder + "/packaged");
-			Paths::SetPersistent(folder + "/device");
-			Paths::SetPackaged(folder + "/packaged");
-			Deployment::UseServer(web.Url());
-			Res::ResetManifest();
-			Asset::ReleaseAll();
-			Store::Pack(web.content + "rezivivedod_prefab", {{"word", Text(20'000, 'x')}});
-			Text manifest = "RezivivEdod\nrezivivedod_prefab " + to_string(Files::Size(web.content + "rezivivedod_prefab")) + " " + Files::Md5(web.content + "rezivivedod_prefab") + "\r\n";
-			Files::WriteText(web.content + "manifest.txt", manifest);
-			Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt") + "\n");
+			Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
 			bool isKnown = false;
 			Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
-			Until([&] { return isKnown; });
+			EXPECT_TRUE(Until([&] { return isKnown; }));
 			SlotMachinesModel::Inst().slot_sync_infos = {};
 			EventCenter::Listen("slots_sync_result", {this, &MachineList::OnResult});
 		}
@@ -49,27 +32,10 @@ namespace {
 		{
 			EventCenter::Ignore("slots_sync_result", {this, &MachineList::OnResult});
 			SlotMachinesModel::Inst().Forget();
-			Res::ResetManifest();
-			Asset::ReleaseAll();
-			Paths::SetPersistent(before);
-			Paths::SetPackaged(packaged);
-			Global::cdnUrl1 = Global::cdnUrl2 = "";
-			Files::RemoveFolder(folder);
-		}
-		template <class F> void Until(F isSo)
-		{
-			for(int i = 0; i < 20'000 && !isSo(); ++i) {
-				App::Frame(0.01f);
-				web.Update();
-				this_thread::sleep_for(100us);
-			}
-			ASSERT_TRUE(isSo());
 		}
 		void OnResult(Args args) { results.push_back(Json::Of(args).Dump()); }
-		void Wait(size_t count) { Until([&] { return results.size() >= count; }); }
+		void Wait(size_t count) { ASSERT_TRUE(Until([&] { return results.size() >= count; })); }
 
-		Text folder = testing::TempDir() + "machines" + to_string(getpid()), before = Paths::Persistent(), packaged = Paths::Packaged();
-		WebDoor web{0};
 		vector<Text> results;
 	};
 }
