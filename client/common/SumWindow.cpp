@@ -1,6 +1,7 @@
 #include "SumWindow.h"
 
 #include "GameReward.h"
+#include "GameRewardItem.h"
 #include "Me.h"
 #include "SlotsAudio.h"
 #include "SlotsGoldFly.h"

@@ -269,8 +269,6 @@ bool Res::CanGoOn(const vector<Text> &groupNames, Lack most)
 	return true;
 }
 
-const char *SyncPatience::Word() const { return SyncOne::isFull ? "string_devicefull" : "string_downloadretrying"; }
-
 Text Res::GetPersistentFilePath(const Text &file) { return Asset::CachedPath(file); }
 Text Res::GetStreamingAssetsFilePath(const Text &file) { return Asset::PackagedPath(file); }
 Text Res::GetFileMD5FromStreamingAssets(const Text &file) { return AssetManifest().Has(file) ? AssetManifest().At(file)->md5 : ""; }

@@ -4,6 +4,7 @@
 #include "GameDataMessage.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "Items.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"

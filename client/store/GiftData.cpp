@@ -2,7 +2,6 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
-#include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"

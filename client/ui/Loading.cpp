@@ -1,6 +1,7 @@
 #include "Loading.h"
 
 #include "Random.h"
+#include "Res.h"
 #include "View.h"
 
 using namespace std;

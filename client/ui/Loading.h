@@ -1,7 +1,8 @@
 // What the player sees while content is fetched: how much there is, how much has come, and something to know meanwhile.
 #pragma once
 
-#include "Res.h"
+#include "Component.h"
+#include "SyncPatience.h"
 
 namespace Rivu {
 class Loading : public Component {

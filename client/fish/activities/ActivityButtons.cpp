@@ -7,6 +7,7 @@
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Res.h"
 #include "View.h"
 #include "Weapons.h"
 #include "Where.h"

@@ -1,7 +1,8 @@
 // The buttons that lead to activities, where there is more to it than a window.
 #pragma once
 
-#include "Res.h"
+#include "Component.h"
+#include "SyncPatience.h"
 
 namespace Rivu {
 // All activities together. What their window needs is fetched as soon as the button is there, and then the other rooms; who

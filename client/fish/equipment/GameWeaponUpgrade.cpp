@@ -5,6 +5,7 @@
 #include "Logic.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"

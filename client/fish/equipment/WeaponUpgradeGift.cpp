@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"

@@ -5,6 +5,7 @@
 #include "GameConfig.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "NetSender.h"
 #include "NianMonster.h"
 #include "Numbers.h"
 #include "Readable.h"

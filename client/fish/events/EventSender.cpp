@@ -1,5 +1,6 @@
 #include "EventSender.h"
 
+#include "NetSender.h"
 #include "NianMonster.h"
 #include "XiaoGeiMu.h"
 

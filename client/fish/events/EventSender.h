@@ -1,7 +1,7 @@
 // What is asked in the events and small games that come up at a table.
 #pragma once
 
-#include "NetSender.h"
+#include "Texts.h"
 
 namespace Rivu {
 namespace NetSender {

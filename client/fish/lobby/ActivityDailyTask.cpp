@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Items.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"

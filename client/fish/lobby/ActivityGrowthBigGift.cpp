@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"

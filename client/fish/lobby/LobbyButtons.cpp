@@ -8,7 +8,6 @@
 #include "LobbyMenu.h"
 #include "LobbyPopGifts.h"
 #include "Logic.h"
-#include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "NetSender.h"

@@ -9,6 +9,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Readable.h"
+#include "Res.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
 #include "Settings.h"

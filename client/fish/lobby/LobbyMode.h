@@ -1,7 +1,8 @@
 #pragma once
 
+#include "Component.h"
 #include "OnePlayer.h"
-#include "Res.h"
+#include "SyncPatience.h"
 
 namespace Rivu {
 class DownloadView;

@@ -3,6 +3,7 @@
 #include "BackKey.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "TableSender.h"

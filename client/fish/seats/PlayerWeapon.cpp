@@ -2,7 +2,6 @@
 
 #include "Game.h"
 #include "GameView.h"
-#include "Me.h"
 #include "Position.h"
 #include "Random.h"
 #include "Skeleton.h"

@@ -6,6 +6,8 @@
 #include "SlotsLoadingPage.h"
 
 namespace NS_SLOTS {
+using namespace Rivu;
+
 class SlotsGameLoading : public SlotsLoadingPage {
 public:
 	void OnStart() override;

@@ -1,5 +1,6 @@
 #include "SlotsHallLoading.h"
 
+#include "Res.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsAudio.h"
 #include "View.h"

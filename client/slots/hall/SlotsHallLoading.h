@@ -1,10 +1,12 @@
 #pragma once
 
 #include "BackKey.h"
-#include "Res.h"
 #include "SlotsLoadingPage.h"
+#include "SyncPatience.h"
 
 namespace NS_SLOTS {
+using namespace Rivu;
+
 // On the way into the slots hall, and back to the login. What the hall needs is fetched first, however often it takes.
 class SlotsHallLoading : public SlotsLoadingPage {
 public:
@@ -27,6 +29,6 @@ private:
 	// In whole megabytes; what has begun counts as one.
 	int64_t totalSize = 0;
 	bool isLoading = false;
-	Rivu::SyncPatience patience;
+	SyncPatience patience;
 };
 }

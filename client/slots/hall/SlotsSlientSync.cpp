@@ -5,6 +5,7 @@
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Res.h"
 #include "SlotsAudio.h"
 #include "SlotsHallModel.h"
 #include "SlotsMsgFactory.h"

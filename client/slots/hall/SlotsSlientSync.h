@@ -1,6 +1,7 @@
 #pragma once
 
-#include "Res.h"
+#include "Component.h"
+#include "SyncPatience.h"
 
 namespace NS_SLOTS {
 // On a button of the slots hall that opens something of the fish game: brings that game's content up to date first.

@@ -1,0 +1,16 @@
+#include "Where.h"
+
+#include "App.h"
+#include "Global.h"
+#include "TableSeat.h"
+
+namespace Rivu {
+bool Where::IsInLobby() { return Global::currentScene == "lobby"; }
+bool Where::IsInSlotsHall() { return Global::currentScene == "slots_hall"; }
+bool Where::IsInHall() { return ActiveScene() == "lobby" || ActiveScene() == "slotsHall"; }
+bool Where::IsAtMachine() { return Global::currentScene == "slots_game"; }
+bool Where::IsAtTable() { return TableSeat::playing; }
+bool Where::IsInTableScene() { return ActiveScene() == "game"; }
+bool Where::IsOnTheWay() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
+bool Where::IsPlaying() { return IsAtTable() || IsAtMachine(); }
+}
