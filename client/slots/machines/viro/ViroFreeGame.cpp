@@ -73,5 +73,9 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 	co_await Seconds(AFTER_NUMBERS);
 }
 
-REFLECT(ViroFreeGame, ReelGame) { FIELDS(label1, label2, trail); }
+REFLECT(ViroFreeGame, ReelGame)
+{
+	FIELDS(label1, label2, trail);
+	HEARS(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
+}
 }

@@ -9,6 +9,7 @@ class ViroFreeGame : public ReelGame {
 public:
 	void OnCreate() override;
 	void OnDestroy() override;
+	void OnEventShowWinScatterAnim(Args) { ShowSymbolReward(Model().Scatter(), "EFFECT_SCATTER_REWARD"); }
 
 	// What the purses had that brought the free games, and what has come in these.
 	Ref<RollingNumber> label1, label2;

@@ -23,6 +23,13 @@ void ViroGameView::QueueScatters()
 		Queue(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT);
 }
 
+// The bowl bursts; free games are played without it.
+void ViroGameView::QueueFortuneSymbols()
+{
+	if(SlotsModel::Inst().GetGameType() == NORMAL_GAME)
+		Queue(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME);
+}
+
 Text ViroGameView::WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const
 {
 	switch(effect) {

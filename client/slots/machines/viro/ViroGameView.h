@@ -14,7 +14,7 @@ private:
 	void QueueWin() override;
 	void ProcessFreeGame() override;
 	void QueueScatters() override;
-	void QueueFortuneSymbols() override { Queue(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME); }
+	void QueueFortuneSymbols() override;
 	Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const override;
 };
 }
