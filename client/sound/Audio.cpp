@@ -82,8 +82,11 @@ Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D
 	inst.lastMusic = fileName;
 	Emitter emitter = is3D ? Emitter(FromPool(obj3D)) : inst.asMusic;
 	PlayFunc(emitter, *param, musicVolume);
-	if(!is3D)
+	if(!is3D) {
 		inst.lastMusicEvent = param->eventName;
+		if(isPaused)
+			emitter->Pause();
+	}
 	return emitter;
 }
 
@@ -112,6 +115,7 @@ void Audio::StopEffect(const Text &soundName)
 
 void Audio::StopMusic()
 {
+	isPaused = false;
 	Inst().asMusic->Stop();
 	Inst().lastMusic = Inst().lastMusicEvent = "";
 }
@@ -119,12 +123,14 @@ void Audio::StopMusic()
 // What is to be heard alone may come over the machines' hall, too.
 void Audio::PauseMusic()
 {
+	isPaused = true;
 	Inst().asMusic->Pause();
 	NS_SLOTS::ZWAudio::PauseMusic();
 }
 
 void Audio::ContinueMusic()
 {
+	isPaused = false;
 	Inst().asMusic->Reuse();
 	NS_SLOTS::ZWAudio::ContinueMusic();
 }

@@ -25,7 +25,11 @@ void Loading::OnStart()
 		Write(percent, "");
 		Write(tips1, Config::Str("正在加载资源"));
 	}
-	ChangeTips();
+	// A full one covers a scene that is not ready yet, and goes on with what the way there has told.
+	if(come < 1 || tips.empty())
+		ChangeTips();
+	else
+		Write(tips2, tips);
 	CallEvery(&Loading::ChangeTips, 5, 5);
 }
 
@@ -92,7 +96,7 @@ void Loading::FinishLoading()
 	if(destroyed)
 		return;
 	Write(tips1, Config::Str("加载完毕，祝您游戏愉快"));
-	Show(1);
+	Show(come = 1);
 }
 
 void Loading::OnFinish(bool success)

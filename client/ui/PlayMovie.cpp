@@ -99,6 +99,9 @@ void PlayMoviePopup::OnCreate()
 	Prepare(vp, targetUI);
 }
 
+// Its scene may go while it plays.
+void PlayMoviePopup::OnDestroy() { Audio::ContinueMusic(); }
+
 void PlayMoviePopup::PlayFunc()
 {
 	vp->Play();

@@ -38,6 +38,7 @@ private:
 class PlayMoviePopup : public Component {
 public:
 	void OnCreate() override;
+	void OnDestroy() override;
 	void PlayFunc();
 	void StopFunc() { EndReached(); }
 

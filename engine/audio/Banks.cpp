@@ -112,7 +112,8 @@ void SoundInstance::Stop(bool fadeOut)
 {
 	if(!body || body->state == STOPPED)
 		return;
-	body->state = fadeOut && body->event->fade > 0 ? STOPPING : STOPPED;
+	// One that is paused has nothing to fade out.
+	body->state = fadeOut && !body->paused && body->event->fade > 0 ? STOPPING : STOPPED;
 	if(body->state == STOPPED)
 		body->voices.clear();
 }

@@ -52,6 +52,20 @@ TEST_F(Drawing, TheGamesSoundsGoByTheirNames)
 	Audio::StopEffect();
 }
 
+TEST_F(Drawing, MusicThatComesInAPauseWaitsForItsEnd)
+{
+	Audio::InitAudio();
+	Audio::PlayMusic("bg_game");
+	Audio::PauseMusic();
+	Audio::Emitter music = Audio::PlayMusic("catch_1101");
+	App::Run(3, FRAME);
+	EXPECT_TRUE(music->IsPlaying());
+	Audio::ContinueMusic();
+	App::Run(3, FRAME);
+	EXPECT_FALSE(music->IsPlaying());
+	Audio::StopMusic();
+}
+
 TEST_F(Drawing, TheSlotsPlayerKeepsItsMusicAndLayersIt)
 {
 	ZWAudio::StopMusic();
