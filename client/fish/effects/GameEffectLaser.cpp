@@ -150,7 +150,7 @@ void GameEffectLaser::LaserOver()
 // What the fish gave has come with each of them.
 void GameEffectLaser::Finish()
 {
-	Audio::StopEffect();
+	Audio::StopEffect("laser");
 	if(seatId == Game::seatId && gain && GameEffect::inst)
 		GameEffect::inst->BigWin(gain, 0);
 	Destroy(node);
