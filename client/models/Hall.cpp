@@ -26,7 +26,7 @@ HANDLE("user_hallNotice", const MsgLobbyNotice &msg) { Hall::notice_url = msg.no
 
 HANDLE("game_data", const MsgGameData &msg)
 {
-	if(msg.gdata.isShowCaiquan && !exchange(Hall::isShowCaiquan, *msg.gdata.isShowCaiquan == 1) && Hall::isShowCaiquan)
+	if(msg.gdata.isShowCaiquan && !std::exchange(Hall::isShowCaiquan, *msg.gdata.isShowCaiquan == 1) && Hall::isShowCaiquan)
 		EventCenter::Trigger("evt_caiquan_show");
 	if(msg.gameId == HALL_GAME)
 		Hall::show_troy = msg.gdata.show_troy;
