@@ -1,6 +1,7 @@
 #include "Audio.h"
 
 #include "Asset.h"
+#include "FmodSound.h"
 #include "Loudness.h"
 #include "ZWAudio.h"
 
@@ -9,11 +10,15 @@ using namespace FmodSound;
 
 namespace Rivu {
 namespace {
+	Obj<FmodEventMapScriptable> &eventMap = Service<Obj<FmodEventMapScriptable>>();
+
 	[[maybe_unused]] const bool isSet = Loudness::Follow([] {
 		Audio::SetMusicVolume(Loudness::music.Now());
 		Audio::SetEffectVolume(Loudness::effects.Now());
 	});
 }
+
+void Audio::OnAppPause(bool on) { Speakers::Pause(on); }
 
 Audio &Audio::Inst()
 {

@@ -1,7 +1,8 @@
 // Pictures that come or are made while the game runs: downloads, and what cameras draw.
 #pragma once
 
-#include "Atlas.h"
+#include "Pixels.h"
+#include "Region.h"
 #include "Shared.h"
 #include "Vec.h"
 

@@ -1,6 +1,7 @@
 #include "Audio.h"
 #include "Drawing.h"
 #include "EventCenter.h"
+#include "FmodSound.h"
 #include "Input.h"
 #include "Loudness.h"
 #include "UISound.h"
