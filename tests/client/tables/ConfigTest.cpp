@@ -203,11 +203,13 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 // As somebody has saved them on another system.
 TEST_F(Tables, MayEndTheirLinesInAnyWay)
 {
-	Text host = testing::TempDir() + "host/";
+	// Other runs beside this one have theirs.
+	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/", device = Paths::Persistent();
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
 	for(const auto &file : std::filesystem::directory_iterator(Paths::House() + "content/config"))
 		save(file.path().filename(), Files::ReadBytes(file.path()));
 	Paths::SetPackaged(host);
+	Paths::SetPersistent(host + "device");
 	Asset::ReleaseAll();
 	EXPECT_TRUE(Init());
 	EXPECT_FALSE(Track::GetWaves("turtles_1")->empty());
@@ -218,7 +220,9 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 	EXPECT_NE(Log::Take().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
 	Paths::SetPackaged(Paths::House() + "content/");
+	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
+	Files::RemoveFolder(host);
 }
 
 TEST(Installation, ComesWithAFile)
