@@ -1,5 +1,7 @@
 #include "Texture.h"
 
+#include "Atlas.h"
+
 using namespace std;
 
 namespace Engine {
