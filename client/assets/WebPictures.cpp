@@ -13,17 +13,26 @@ namespace {
 	{
 		struct Waiting : Shared {
 			explicit Waiting(F use) : use(std::move(use)) {}
+			void Read(const Text &bytes)
+			{
+				// No place on the screen shows more.
+				constexpr int ENOUGH = 1024;
+				for(picture = Pixels::Decode(bytes); std::max(picture.width, picture.height) >= 2 * ENOUGH;)
+					picture = picture.Halved();
+			}
 			void OnDone(const HttpRequest &request)
 			{
-				Obj<Texture> texture = request.IsGood() ? Texture::FromBytes(request.bytes) : nullptr;
+				Obj<Texture> texture = picture.width ? Texture::FromPixels(std::move(picture)) : nullptr;
 				if(!texture)
 					Log::Warning("no picture: " + request.error);
 				use(texture);
 			}
 			F use;
+			Pixels picture;
 		};
-		Obj<HttpRequest> request = Http::GetTexture(url);
-		request->onDone = {New<Waiting>(std::move(use)).Get(), &Waiting::OnDone};
+		Obj<Waiting> waiting = New<Waiting>(std::move(use));
+		Obj<HttpRequest> request = Http::GetTexture(url, [waiting](const Text &bytes) { waiting->Read(bytes); });
+		request->onDone = {waiting.Get(), &Waiting::OnDone};
 		return request;
 	}
 }

@@ -12,12 +12,6 @@ namespace {
 	Pool &pool = Service<Pool>();
 }
 
-Obj<Texture> Texture::FromBytes(const Text &bytes)
-{
-	Pixels picture;
-	return Guarded("picture", [&] { picture = Pixels::Decode(bytes); }) ? FromPixels(std::move(picture)) : nullptr;
-}
-
 Obj<Texture> Texture::FromPixels(Pixels picture)
 {
 	// No page has room for more.

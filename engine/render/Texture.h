@@ -11,8 +11,6 @@ class Texture : public Shared {
 public:
 	~Texture() override { Free(); }
 
-	// A PNG, JPEG or WebP file. None, and a line in the log, when it is no picture.
-	static Obj<Texture> FromBytes(const Text &bytes);
 	static Obj<Texture> FromPixels(Pixels picture);
 	// A part of the pages, which others keep.
 	static Obj<Texture> At(const Region &place);

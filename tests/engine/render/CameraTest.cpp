@@ -84,7 +84,7 @@ TEST_F(Drawing, WhatIsWrittenToOneRendererTouchesNoOther)
 
 TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 {
-	Obj<Texture> texture = Texture::FromBytes(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng());
+	Obj<Texture> texture = Texture::FromPixels(Pixels::Decode(Pixels{2, 1, {0xFF0000FF, 0x80008000}}.ToPng()));
 	ASSERT_TRUE(texture);
 	EXPECT_EQ(texture->Read().data, (vector<uint32_t>{0xFF0000FF, 0x80008000}));
 	Text name = Sprite::Of(texture, {0, 0});
@@ -98,8 +98,7 @@ TEST_F(Drawing, ADownloadedPictureIsASpriteUntilItsTextureIsFreed)
 	App::Frame(0.01f);
 	EXPECT_EQ(painter.Indices().size(), 0u);
 	for(Text broken : {"", "GIF89a", "RIFF....WEBP", "\x89PNG\r\n\x1a\n0000"})
-		EXPECT_FALSE(Texture::FromBytes(broken));
-	Log::Take();
+		EXPECT_THROW(Pixels::Decode(broken), Error);
 }
 
 TEST_F(Drawing, AModelShowsTheSidesThatFaceTheViewer)

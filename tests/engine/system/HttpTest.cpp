@@ -2,6 +2,7 @@
 #include "Http.h"
 
 #include <arpa/inet.h>
+#include <future>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -154,6 +155,44 @@ TEST(Http, GoesOnWhileTheGameRests)
 	Http::Rest(until);
 	EXPECT_GE(reader->count, 2) << "however busy the machine is";
 	EXPECT_GE(chrono::steady_clock::now(), until);
+}
+
+TEST(Http, APictureIsReadBesideTheFrames)
+{
+	Server server;
+	server.answers = {{"/good", Answer("200 OK", "bytes")}, {"/gone", Answer("404 Not Here", "page")}};
+	struct Case { const char *path; bool fails, isCancelled; Text read; int told; };
+	for(const auto &[path, fails, isCancelled, read, told] : initializer_list<Case>{{"/good", false, false, "bytes", 1}, {"/good", true, false, "", 1},
+		{"/good", false, true, "bytes", 0}, {"/gone", false, false, "", 1}}) {
+		struct Watcher : Shared {
+			void OnDone(const HttpRequest &) { ++told; }
+			Text read;
+			int told = 0;
+		};
+		Obj<Watcher> watcher = New<Watcher>();
+		promise<void> begins, goesOn;
+		auto picture = Http::GetTexture(server.root + path, [&, watcher, fails = fails](const Text &bytes) {
+			begins.set_value();
+			goesOn.get_future().wait();
+			if(fails)
+				throw Error("no picture");
+			watcher->read = bytes;
+		});
+		picture->onDone = {watcher.Get(), &Watcher::OnDone};
+		for(auto begun = begins.get_future(); path == Text("/good") && begun.wait_for(1ms) == future_status::timeout;)
+			Http::Deliver();
+		Http::Deliver();
+		EXPECT_FALSE(picture->done && path == Text("/good"));
+		if(isCancelled)
+			picture->Cancel();
+		goesOn.set_value();
+		for(int i = 0; i < 5000 && !picture->done && picture->Holders() > 1; ++i) {
+			Http::Deliver();
+			this_thread::sleep_for(1ms);
+		}
+		EXPECT_EQ(watcher->read, read);
+		EXPECT_EQ(watcher->told, told);
+	}
 }
 
 TEST(Http, KnowsWhichLinesNobodyElseWritesOn)
