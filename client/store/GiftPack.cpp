@@ -99,7 +99,7 @@ void GiftPack::OnBtn()
 		CouponSale::Offer(prodId, "", "礼包", nPrice, "string_xiaohaodianquanduanhuanlibao");
 }
 
-void GiftPack::OnSoldOut() { MessageBox::Tell(limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2"); }
+void GiftPack::OnSoldOut() { MessageBox::Tell(nPrice <= 0 ? "string_fail_received" : limit_type == "life" ? "string_libaoshouqin1" : "string_libaoshouqin2"); }
 
 REFLECT(GiftPack, Component)
 {

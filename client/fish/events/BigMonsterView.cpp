@@ -212,8 +212,11 @@ LISTEN("big_monster_history", Args)
 		Popup::Show<BigMonsterRecents>(UI_BIG_MONSTER, "big_monster_recents");
 }
 
+// Who has not hunted reads the ribbon, and is not held up.
 void BigMonsterView::OnScore(Args args)
 {
+	if(args.At(1).As<int64_t>() < 1)
+		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [args] {
 		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
 			reward->InitView(args.At(0).As<Obj<BigMonsterRanking>>(), args.At(1).As<int64_t>());

@@ -80,32 +80,24 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 void UIRollPool::Init(int64_t value)
 {
 	curr = next = double(value);
-	step = CALM;
+	step = SLOWLY;
 }
 
-// Whoever has won out of it lets it begin anew. That it has grown more slowly than it was shown to is no loss.
+// Whoever has won out of it lets it begin anew.
 void UIRollPool::Set(int64_t value)
 {
 	if(!step)
 		return Init(value);
-	reset = double(value) < next;
-	next = double(value);
-	if(reset)
+	if(double(value) < next)
 		curr = 0;
-	step = reset ? next : next > curr ? LIVELY : CALM;
+	next = double(value);
+	step = max(SLOWLY, next - curr);
 }
 
+// It never tells more than there is.
 void UIRollPool::OnFrame()
 {
-	constexpr double AHEAD = 10 * CALM;
-	double way = step * double(Time::FrameTime());
-	if(reset && curr + way >= next) {
-		reset = false;
-		curr = next;
-		step = CALM;
-	}
-	else
-		curr = max(curr, min(curr + way, next + AHEAD));
+	curr = min(curr + step * double(Time::FrameTime()), next);
 	pool->text = Numbers::Grouped(ToInt64(curr));
 }
 

@@ -39,12 +39,11 @@ public:
 	Ref<Lettering> pool;
 
 private:
-	static constexpr double CALM = 1000, LIVELY = 2000;
+	static constexpr double SLOWLY = 2000;
 
 	double curr = 0, next = 0;
 	// In a second; 0 until there is something to show.
 	double step = 0;
-	bool reset = false;
 };
 
 // Its banner at the top of the table.

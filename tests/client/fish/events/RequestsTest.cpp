@@ -1,3 +1,4 @@
+#include "Config.h"
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameNotify.h"
@@ -140,6 +141,7 @@ TEST_F(Requests, ANewRoomIsAskedForOnce)
 
 TEST_F(Requests, RealMoneyGoesWhereTheShopWantsIt)
 {
+	Config::Init();
 	Obj<SDKInterface> before(&SDKInterface::Inst());
 	auto phone = New<Phone>();
 	SDKInterface::Use(phone);

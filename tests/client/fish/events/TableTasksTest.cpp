@@ -171,13 +171,13 @@ TEST_F(TableTasks, ThePigsPoolFallsOnlyWhenSomebodyHasWonOutOfIt)
 			EXPECT_GE(shown(), last);
 			last = shown();
 		}
-		EXPECT_NEAR(double(last), double(told), 12'000);
+		EXPECT_EQ(last, told);
 	}
 	pool->Set(900'000);
 	App::Run(0.5f);
 	EXPECT_LT(shown(), 800'000);
 	App::Run(0.6f);
-	EXPECT_NEAR(double(shown()), 900'000, 500);
+	EXPECT_EQ(shown(), 900'000);
 	DestroyNow(pool->node);
 }
 
