@@ -231,7 +231,11 @@ namespace {
 		const Class &c = ClassAt(L, 1);
 		if(c.IsA(ClassOf<Component>()) || c.IsA(ClassOf<Node>()))
 			throw KeyError("no script makes a " + c.Name());
-		return LuaBox::Push(L, Box(Obj<Shared>(c.Create()))), 1;
+		// Its maker lets go of it.
+		Shared *made = c.Create();
+		Box record{Obj<Shared>(made)};
+		made->Release();
+		return LuaBox::Push(L, record), 1;
 	}
 
 	int TellClass(lua_State *L) { return lua_pushstring(L, ClassAt(L, 1).Name().c_str()), 1; }
