@@ -75,7 +75,7 @@ void SlotsDice::Greet(Books &books, double now)
 	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
 	// Who has left them without a throw reads his letter first.
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
-	bool isPaid = isSold && (dice.bought || max(dice.paid, dice.offered) != today) && !isAsked;
+	bool isPaid = (dice.bought || (isSold && max(dice.paid, dice.offered) != today)) && !isAsked;
 	books.notes.Set("slotsDiceDue", {{"free_flag", int(isFree)}, {"pay_flag", int(isPaid)}});
 	books.notes.Set("hallOffers", int(!hasLetter && (LeaveRoom(books) || dice.shown == today)));
 }
