@@ -75,7 +75,7 @@ void WeaponUpgradeGiftPanel::CountDown()
 
 void WeaponUpgradeGiftPanel::OnGetRewardBtnClick()
 {
-	CouponSale::Offer(info.productId, "1", Config::Str("string_weapon_up_gift") + " " + to_string(info.giftLevelId), info.newPrice, "string_spendcoupon");
+	CouponSale::Offer(info.productId, "1", Config::Str("string_weapon_up_gift"), info.newPrice, "string_spendcoupon");
 }
 
 void WeaponUpgradeGiftPanel::OnBtnClose()
