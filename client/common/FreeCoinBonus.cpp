@@ -47,13 +47,13 @@ bool FreeCoinGain::Show(int type) const
 	}
 	else
 		return false;
-	EventCenter::Trigger("special_game_music_begin", {MUSIC});
 	return true;
 }
 
 // It has been paid already: who leaves has it.
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
+	EventCenter::Trigger("special_game_music_begin", {MUSIC});
 	gain = paid;
 	relic = gain.relic;
 	GameReward::ShowAfter(node, gain.rewards);
@@ -83,6 +83,7 @@ void FreeCoinRouletteSetData::OnStart()
 
 void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 {
+	EventCenter::Trigger("special_game_music_begin", {MUSIC});
 	gain = paid;
 	relic = gain.relic;
 	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
