@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Random.h"
 #include "Readable.h"
@@ -65,7 +66,8 @@ void UserInfo::OnStart()
 	boyTog->SetOn(Me::sex == 1);
 	girlTog->SetOn(Me::sex != 1);
 	Obj<Config::Weapon> weapon = Config::GetWeapon(Me::weaponId);
-	gunLevel->text = weapon ? Config::Str(weapon->weaponName) : "";
+	// Its strength has a name, its skin another one.
+	gunLevel->text = weapon ? Config::Str(weapon->weaponName) + " (" + Texts::Format(Config::Str("string_Xbeipao"), {Numbers::Grouped(weapon->multiple)}) + ")" : "";
 	if(Me::isMonthMember)
 		textMember->text = Texts::Format(Config::Str("string_guizuyuekashengyu2"), {Me::monthMemRemainDays});
 	textLevel->text = Readable::Level(level.user_level);
