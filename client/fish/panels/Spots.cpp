@@ -56,7 +56,7 @@ namespace {
 	bool IsOnTable(Vec2 at, Vec2 size)
 	{
 		constexpr float FINGER = 30;
-		for(float y : {-size.y / 2, size.y / 2})
+		for(float y : {-size.y / 2, 0.f, size.y / 2})
 			for(int steps = int(size.x / FINGER) + 1, i = 0; i <= steps; ++i)
 				if(Ref<Node> met = Touch::At(Position::UI2Screen(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y})); met && !met->Get<TouchEngine>())
 					return false;
