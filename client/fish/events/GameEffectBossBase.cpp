@@ -388,7 +388,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 		return;
 	number->gain = gain;
 	number->evtId = exchange(evtId, 0);
-	number->node->localPos = number->node->localPos + Vec3{0, -40, 0};
+	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
 	Destroy(node, 5);
 }
 
