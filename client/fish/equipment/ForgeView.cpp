@@ -207,8 +207,11 @@ void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	if(Ref<MessageTip> tip = MessageTip::Inst())
+	if(Ref<MessageTip> tip = MessageTip::Inst()) {
+		// Over the smithy: beside it stands what the cannon is now.
+		tip->node->localPos.x = tip->node->Parent()->ToLocal(bg->WorldPos()).x;
 		tip->Show(info, 2);
+	}
 	InitData();
 }
 
