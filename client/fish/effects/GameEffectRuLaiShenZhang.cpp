@@ -27,11 +27,19 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 	gain = chip;
 	HoldGain(newEvtId);
 	fish = TakeFish(id);
+	Run(&GameEffectRuLaiShenZhang::Play);
+}
+
+Routine GameEffectRuLaiShenZhang::Play()
+{
+	co_await Until([this] { return !fish || Spots::IsMiddleFree(); });
 	// Without the fish there is nothing to see; the wallet has it all the same.
 	if(!fish) {
 		ReleaseGain();
-		return Destroy(node);
+		Destroy(node);
+		co_return;
 	}
+	Spots::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
@@ -56,6 +64,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = Load("rlsz_new_moxingdh");
+		Spots::TakeMiddle(hand);
 		if(fish)
 			Destroy(fish->node);
 	}
@@ -111,6 +120,9 @@ Routine GameEffectRuLaiShenZhang::Strike()
 		co_await Seconds(0.1f);
 	}
 	SendRuLaiShenZhangFire();
+	// It has faded by then.
+	if(hand)
+		Destroy(hand, 3);
 	co_await Seconds(11);
 	EndEffect();
 }

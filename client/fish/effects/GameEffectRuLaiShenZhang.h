@@ -14,6 +14,8 @@ public:
 	void OnPlayerLeave(Args) override {}
 
 private:
+	// In the middle of the table, when that is free.
+	Routine Play();
 	Routine Strike();
 	Routine Count();
 	Routine Bury(List<int> fishIds, List<int64_t> gold, int weaponId);
