@@ -8,6 +8,7 @@
 #include "Spots.h"
 #include "TableShake.h"
 #include "TouchEngine.h"
+#include "TreasureTaskView.h"
 #include "UI.h"
 #include "View.h"
 #include "Wing.h"
@@ -23,7 +24,7 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<AttentionPlace> ribbon = AttentionPlace::Named("ribbon");
-		return Spots::IsMiddleFree() && !Attention::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+		return Time::GameTime() >= TreasureTaskView::comesFirstUntil && Spots::IsMiddleFree() && !Attention::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
 

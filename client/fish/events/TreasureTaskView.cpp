@@ -258,18 +258,22 @@ void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank
 
 void TreasureTaskView::OnTreasure(Args args)
 {
-	constexpr float UNTIL_COUNT = 5;
+	constexpr float UNTIL_COUNT = 5, UNTIL_START = 8;
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
 		// It starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
+		comesFirstUntil = Time::GameTime() + UNTIL_START;
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
 		constexpr float LATE = 10;
-		if(!isAnnounced)
-			Announce(task->taskId, float(task->timeLong) / 2);
+		if(!isAnnounced) {
+			float worth = float(task->timeLong) / 2;
+			Announce(task->taskId, worth);
+			comesFirstUntil = Time::GameTime() + worth;
+		}
 		LateEnd::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
@@ -294,6 +298,8 @@ void TreasureTaskView::Announce(int taskId, float worth)
 		if(!coming)
 			return nullptr;
 		view->isAnnounced = true;
+		if(view->treasurePanel)
+			comesFirstUntil = 0;
 		coming->ShowRules(taskId);
 		return coming->node;
 	});
@@ -366,6 +372,7 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
+	comesFirstUntil = 0;
 	LateEnd::Forget(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();

@@ -1,8 +1,9 @@
 // The race for the treasure, which all at a table run at once: what to catch, who leads, and who has won.
 #pragma once
 
-#include "SmallGameMessages.h"
 #include "Component.h"
+#include "OnePlayer.h"
+#include "SmallGameMessages.h"
 
 namespace Rivu {
 // Over each cannon, who is how far.
@@ -90,6 +91,8 @@ public:
 
 	Ref<TreasureRank> treasureRank;
 	Ref<TreasureTaskPanel> treasurePanel;
+	// It starts on time: until then no fish is announced.
+	static inline OnePlayer<double> comesFirstUntil = 0;
 
 private:
 	void Announce(int taskId, float worth);

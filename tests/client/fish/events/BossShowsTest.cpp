@@ -211,3 +211,16 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	Pass(1);
 	EXPECT_TRUE(isAnnounced());
 }
+
+// The race starts on time.
+TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
+{
+	auto isAnnounced = [] { return bool(FindByName("boss_coming_1504")); };
+	Hear("cmptt_task_ready");
+	table->SendGroup("boss_iron_shark");
+	Pass(7.5f);
+	EXPECT_FALSE(isAnnounced());
+	Hear("cmptt_task_start");
+	Pass(2);
+	EXPECT_TRUE(isAnnounced());
+}
