@@ -1,5 +1,6 @@
 #include "GoldenPigSlot.h"
 
+#include "Attention.h"
 #include "DieReason.h"
 #include "Game.h"
 #include "GameReward.h"
@@ -32,6 +33,8 @@ void GameEffectFish1509::OnCatch(Args args)
 	seatId = caught.seatId;
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
+	if(seatId == Game::seatId)
+		Attention::WaitFor(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {

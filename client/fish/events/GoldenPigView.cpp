@@ -24,6 +24,12 @@ namespace {
 	}
 }
 
+void GoldenPigView::OnStart()
+{
+	CallIn(&GoldenPigView::ShowTitle, 2);
+	Attention::WaitWhile(node, [this] { return Time::GameTime() < awaitedUntil; }, Attention::RESULT);
+}
+
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
 
 void GoldenPigView::ShowTitle()
@@ -34,13 +40,20 @@ void GoldenPigView::ShowTitle()
 
 void GoldenPigView::OnPigReady(Args)
 {
+	// While the table is frozen he does not come nearer.
+	constexpr float UNTIL_HERE = 30;
+	awaitedUntil = Time::GameTime() + UNTIL_HERE;
 	Attention::Tell("ribbon", Attention::ARRIVAL, 15, "ui_golden_pig", "pig_coming");
 	ShowTitle();
 }
 
 void GoldenPigView::OnPigIntro(Args) { Popup::Show("ui_golden_pig", "pig_intro"); }
 
-void GoldenPigView::OnPigDie(Args args) { fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{}; }
+void GoldenPigView::OnPigDie(Args args)
+{
+	awaitedUntil = 0;
+	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(args.At(0).As<int>()).value_or(Vec2{}) : Vec2{};
+}
 
 void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At(0).As<int>(), fishPos); }
 
@@ -49,8 +62,11 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	bool isOwn = seatId == Game::seatId;
-	if(isOwn)
+	if(isOwn) {
+		awaitedUntil = Attention::ALWAYS;
 		co_await Until([this] { return Spots::IsMiddleFree() || ownReels; });
+		awaitedUntil = 0;
+	}
 	bool isAlone = Spots::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
@@ -101,7 +117,11 @@ void UIRollPool::OnFrame()
 	pool->text = Numbers::Grouped(ToInt64(curr));
 }
 
-void GoldenPigPanel::OnStart() { fntPool->Init(RoomPool()); }
+void GoldenPigPanel::OnStart()
+{
+	inst = this;
+	fntPool->Init(RoomPool());
+}
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
@@ -111,6 +131,13 @@ void GoldenPigComing::OnStart()
 	Audio::PlayEffect("golden_pig_coming");
 	textPool->text = Numbers::Grouped(RoomPool());
 	Destroy(node, SHOWN);
+}
+
+// The same amount as above it.
+void GoldenPigComing::OnFrame()
+{
+	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive())
+		textPool->text = GoldenPigPanel::inst->fntPool->pool->text;
 }
 
 REFLECT(GoldenPigView, Component)

@@ -7,7 +7,7 @@
 namespace Rivu {
 class GoldenPigView : public Component {
 public:
-	void OnStart() override { CallIn(&GoldenPigView::ShowTitle, 2); }
+	void OnStart() override;
 	// At the next table there may be none.
 	void OnDestroy() override;
 	void OnPigReady(Args);
@@ -25,6 +25,8 @@ private:
 	// Where the last one was caught.
 	Vec2 fishPos;
 	Ref<Node> ownReels;
+	// Until then he or his reels are awaited.
+	double awaitedUntil = 0;
 };
 
 class GoldenPigIntro : public WindowBase {};
@@ -54,11 +56,13 @@ public:
 	void OnBtnIntro();
 
 	Ref<UIRollPool> fntPool;
+	static inline Ref<GoldenPigPanel> inst;
 };
 
 class GoldenPigComing : public Component {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 
 	Ref<Lettering> textPool;
 };

@@ -11,6 +11,7 @@
 #include "NewbieTasks.h"
 #include "Numbers.h"
 #include "PigServer.h"
+#include "PopUpQueue.h"
 #include "QuietTable.h"
 #include "TableSender.h"
 #include "TreasureTaskView.h"
@@ -216,6 +217,25 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	App::Run(30);
 	EXPECT_FALSE(view->First<GoldenPigSlot>(true));
 	EXPECT_FALSE(view->First<GoldenPigLucky>(true));
+}
+
+TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
+{
+	bool isOpen = false;
+	Hear("game_gold_pig_start");
+	PopUpQueue::Add(PopUpQueue::NEWS, [&] { isOpen = true; });
+	App::Run(10);
+	EXPECT_FALSE(isOpen) << "he has not swum in yet";
+	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
+	server->At<PigServer>().Pay(1);
+	App::Run(0.1f);
+	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
+	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)
+		App::Run(0.5f);
+	ASSERT_TRUE(FindAny<GoldenPigLucky>());
+	EXPECT_FALSE(isOpen) << "he has not paid yet";
+	App::Run(8);
+	EXPECT_TRUE(isOpen);
 }
 
 TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
