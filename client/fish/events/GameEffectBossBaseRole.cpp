@@ -3,6 +3,7 @@
 #include "GameEffectFakeCoin.h"
 #include "PictureEffects.h"
 #include "ScoreEffects.h"
+#include "Spots.h"
 #include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
@@ -22,10 +23,10 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 void GameEffectBossBaseRole::BeginFight()
 {
 	_ModelEffect();
-	_CounterEffect(node);
 	// Beside his score, where he does not cover it.
+	_CounterEffect(carrierBallPanel ? carrierBallPanel : node);
 	if(counterGo && carrierBallPanel)
-		counterGo->node->localPos = carrierBallPanel->localPos + Vec3{262, -70, 0};
+		counterGo->node->localPos = {262, -70};
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }
@@ -68,6 +69,11 @@ Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
+	// What his score has stepped aside for may have gone.
+	if(carrierBallPanel) {
+		Spots::Leave(node);
+		RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
+	}
 	if(IsOurs())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
 }
