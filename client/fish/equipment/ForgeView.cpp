@@ -109,7 +109,7 @@ void ForgeView::ShowShopView() { NS_SLOTS::SlotsStore::ShowWindowWithScrollGift(
 void ForgeView::OnBtnForge()
 {
 	if(IsAtTop())
-		return MessageTip::Tell("string_zuigaobeilvwufaduanzao");
+		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
 	if(!Weapon::HasCrystals()) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"), Config::Str("string_qianwangshangcheng"));
@@ -124,7 +124,7 @@ void ForgeView::OnBtnForge()
 void ForgeView::OnBtnUseRawCrystal()
 {
 	if(IsAtTop())
-		return MessageTip::Tell("string_zuigaobeilvwufaduanzao");
+		return Tell(Config::Str("string_zuigaobeilvwufaduanzao"));
 	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
 	if(!isUseRawCrystal && (!step || Bag::Count(ItemId::CRYSTAL_RAW) < step->eldstone))
 		return MessageBox::Tell("string_yuanjingshibuzu");
@@ -207,12 +207,17 @@ void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	if(Ref<MessageTip> tip = MessageTip::Inst()) {
-		// Over the smithy: beside it stands what the cannon is now.
-		tip->node->localPos.x = tip->node->Parent()->ToLocal(bg->WorldPos()).x;
-		tip->Show(info, 2);
-	}
+	Tell(info);
 	InitData();
+}
+
+// Over the smithy: beside it stands what the cannon is now.
+void ForgeView::Tell(const Text &words)
+{
+	if(Ref<MessageTip> tip = MessageTip::Inst()) {
+		tip->node->localPos.x = tip->node->Parent()->ToLocal(bg->WorldPos()).x;
+		tip->Show(words, 2);
+	}
 }
 
 void ForgeView::OnForgeSuccess()

@@ -60,6 +60,7 @@ private:
 	void Reveal();
 	void Cool();
 	void OnForgeFail();
+	void Tell(const Text &words);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
 
