@@ -37,7 +37,11 @@ namespace {
 	}
 }
 
-void BigMonsterButton::OnBtnClick() { NetSender::RequestMonsterIntro(); }
+void BigMonsterButton::OnBtnClick()
+{
+	NetSender::RequestMonsterIntro();
+	MessageTip::TellWait("game_get_bigNianInfo");
+}
 
 void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
 {

@@ -36,7 +36,11 @@ void CodeView::OnBtnHuanqu()
 	NetSender::CodeGift(code);
 }
 
-void AchievementBtn::OnBtnAchievement() { NetSender::SendGetAchievementInfo(1, 0, 0); }
+void AchievementBtn::OnBtnAchievement()
+{
+	NetSender::SendGetAchievementInfo(1, 0, 0);
+	MessageTip::TellWait("game_get_achievement_info");
+}
 
 void BenefitLobby::OnBtnGetBenefit() { NetSender::RequestSubsidyLobby(); }
 

@@ -194,6 +194,7 @@ void LobbyUI::OnBtnGun()
 	BI::ReportBi(CLICK_LOBBY_UI_BATTERY);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
+	MessageTip::TellWait("game_activeGunCrg");
 }
 
 void LobbyUI::OnBtnGold()

@@ -3,6 +3,7 @@
 #include "BackKey.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -69,6 +70,7 @@ bool GameUIMenu::OnTouch(Vec2)
 void GameUIMenu::OnBtnChangeWeapon()
 {
 	NetSender::WeaponUnclockHall();
+	MessageTip::TellWait("game_activeGunCrg");
 }
 
 void GameUIMenu::OnBtnFishBook() { Popup::Show("ui_game", "fish_book"); }

@@ -2,6 +2,7 @@
 
 #include "BackKey.h"
 #include "Hall.h"
+#include "MessageTip.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "SlotsAudio.h"
@@ -46,6 +47,7 @@ void SlotsHallBottomFrame::OnBtnBag() { SlotsAudio::PlayEffect("ui_click"); }
 void SlotsHallBottomFrame::OnBtnInbox()
 {
 	NetSender::RequestMailInfo();
+	MessageTip::TellWait("message_list");
 	SlotsAudio::PlayEffect("ui_click");
 }
 
