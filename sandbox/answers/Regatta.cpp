@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int target, prize; };
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "dolphin", 5, 2000}, {"2", "string_regatta_fish", "tropical", 30, 5000}, {"3", "string_regatta_shark", "shark", 3, 20000}};
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 5, 2000}, {"2", "string_regatta_fish", "clownfish", 30, 5000}, {"3", "string_regatta_shark", "grey-shark", 3, 20000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	// A race is as long as so many fish.
 	constexpr int RACE = 10;

@@ -230,8 +230,18 @@ void GameEffectBossBase::_ExplodeEffect()
 
 void GameEffectBossBase::CameraEffect() { TableShake::Strong(); }
 
+// What his score has stepped aside for may have gone.
+void GameEffectBossBase::BringPanelBack()
+{
+	if(!carrierBallPanel || (isCarrierBall && round == 1))
+		return;
+	Spots::Leave(node);
+	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
+}
+
 void GameEffectBossBase::_CaleExplodeFish()
 {
+	BringPanelBack();
 	if(IsOurs())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
 }

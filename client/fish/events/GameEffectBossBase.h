@@ -67,6 +67,7 @@ protected:
 	virtual void _CounterEffect(Ref<Node> parent);
 	virtual void _ExplodeEffect();
 	virtual void PlayAwakeEffect();
+	void BringPanelBack();
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
 	virtual void BGMusicEnd();

@@ -3,7 +3,6 @@
 #include "GameEffectFakeCoin.h"
 #include "PictureEffects.h"
 #include "ScoreEffects.h"
-#include "Spots.h"
 #include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
@@ -69,11 +68,7 @@ Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 
 void GameEffectBossBaseRole::_CaleExplodeFish()
 {
-	// What his score has stepped aside for may have gone.
-	if(carrierBallPanel) {
-		Spots::Leave(node);
-		RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
-	}
+	BringPanelBack();
 	if(IsOurs())
 		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundCounter == maxRound ? extendRoundTime : roundTime, seatId);
 }
