@@ -3,9 +3,9 @@
 //
 //     build/fast/drawing --benchmark_filter=Sprites
 #include "App.h"
-#include "Face.h"
 #include "Files.h"
-#include "Life.h"
+#include "FontFace.h"
+#include "Lifecycle.h"
 #include "Painter.h"
 #include "Sprites.h"
 #include "Styles.h"
@@ -28,7 +28,7 @@ struct Stage {
 	Stage() : window(Window::Open(1136, 640))
 	{
 		Sprites::Open(Paths::House() + "content/", Paths::House() + "build/cache");
-		Face::Open(Paths::House() + "content/faces");
+		FontFace::Open(Paths::House() + "content/faces");
 		Styles::Read(Paths::House() + "content/styles.yaml");
 		App::SetDraw([this] {
 			painter.Paint();
@@ -103,8 +103,8 @@ void OpenWindow(benchmark::State &state)
 	for(auto _ : state) {
 		auto start = chrono::steady_clock::now();
 		Ref<Node> open = Instantiate(*window, canvas);
-		Life::Start();
-		Life::Layout();
+		Lifecycle::Start();
+		Lifecycle::Layout();
 		state.SetIterationTime(chrono::duration<double>(chrono::steady_clock::now() - start).count());
 		DestroyNow(open);
 		App::Frame(1 / 60.f);

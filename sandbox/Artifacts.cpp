@@ -1,7 +1,7 @@
 #include "Artifacts.h"
 
 #include "Noted.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 namespace Rivu {
 namespace {
@@ -40,9 +40,9 @@ int64_t Artifacts::Greet(Books &books, double now)
 {
 	constexpr int64_t EACH = 50000;
 	int64_t least = EACH * Level(books, ItemId::RELIC_BELL);
-	if(Today::Has(books, now, "greeted"))
+	if(ServerDay::Has(books, now, "greeted"))
 		return 0;
-	books.notes.Set("greeted", Today::Number(now));
+	books.notes.Set("greeted", ServerDay::Number(now));
 	if(books.Coins() >= least)
 		return 0;
 	books.Set(Books::COINS, least);

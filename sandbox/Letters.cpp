@@ -1,10 +1,10 @@
 // Letters to the player. What lies in one is paid once.
 #include "DateTime.h"
+#include "EventRuns.h"
 #include "Letters.h"
-#include "Neighbours.h"
-#include "Notices.h"
-#include "Runs.h"
-#include "Today.h"
+#include "OtherPlayers.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -139,7 +139,7 @@ void Letters::WriteAllLeft(Sandbox &server)
 	for(const auto &[note, write] : Writers())
 		if(server.books.notes.Has(note))
 			write(server);
-	Runs::Renew(server);
+	EventRuns::Renew(server);
 }
 
 namespace {
@@ -149,12 +149,12 @@ namespace {
 		using Place::Place;
 		void Update() override
 		{
-			if(int64_t today = Today::Number(server.Now()); exchange(day, today) != today)
+			if(int64_t today = ServerDay::Number(server.Now()); exchange(day, today) != today)
 				Letters::WriteAllLeft(server);
 		}
 
 	private:
-		int64_t day = Today::Number(server.Now());
+		int64_t day = ServerDay::Number(server.Now());
 	};
 }
 
@@ -208,13 +208,13 @@ ANSWER("message_send_chat_msg")
 	READ(params, to_uid, msg_text);
 	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
-	Letters::Write(books, Now(), Letters::PLAYER, Neighbours::Name(to_uid), "Ahoy! Good to hear from you.");
+	Letters::Write(books, Now(), Letters::PLAYER, OtherPlayers::Name(to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"code", Neighbours::Name(params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"code", OtherPlayers::Name(params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

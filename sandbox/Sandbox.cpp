@@ -1,9 +1,9 @@
 #include "Sandbox.h"
 
-#include "Answers.h"
-#include "BadLine.h"
 #include "Files.h"
 #include "NetCenter.h"
+#include "NetworkFaults.h"
+#include "RequestTracker.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Utils.h"
@@ -46,7 +46,7 @@ namespace {
 	{
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
 			"table_call2_miniGame"};
-		return cmd == "table_call" || DUE.contains(key) || !Answers::IsQuestion(key);
+		return cmd == "table_call" || DUE.contains(key) || !RequestTracker::IsQuestion(key);
 	}
 
 	map<Text, Sandbox::Handler> &Known()
@@ -60,7 +60,7 @@ Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mou
 {
 	told = books.Things();
 	// This one has answered nothing yet.
-	Answers::LineLost();
+	RequestTracker::OnDisconnect();
 }
 
 namespace {
@@ -78,7 +78,7 @@ double Sandbox::Now() const { return opened + Time::RealTime(); }
 
 void Sandbox::OnRequest(const Json &request)
 {
-	if(BadLine::Loses(request))
+	if(NetworkFaults::Loses(request))
 		return;
 	Text cmd, action, gameId;
 	const Json params = request.At("params");
@@ -87,7 +87,7 @@ void Sandbox::OnRequest(const Json &request)
 	Text key = action.empty() ? cmd : cmd + "_" + action;
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
-	BadLine::isAnswering = Answers::IsDeed(key);
+	NetworkFaults::isAnswering = RequestTracker::IsDeed(key);
 	map<Text, int64_t> before = books.Things();
 	bool mayPay = MayPay(cmd, key);
 	for(const Text &name : {key + "@" + gameId, key}) {
@@ -96,7 +96,7 @@ void Sandbox::OnRequest(const Json &request)
 			Guarded(("sandbox " + name).c_str(), [&] { known->second(*this, request); });
 		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
-		BadLine::isAnswering = false;
+		NetworkFaults::isAnswering = false;
 		if(!mayPay && before != books.Things()) {
 			Log::Error(key + " pays or costs something, and is no deed");
 			for(const auto &[thing, count] : map(books.Things()))
@@ -104,7 +104,7 @@ void Sandbox::OnRequest(const Json &request)
 		}
 		return TellChanges();
 	}
-	BadLine::isAnswering = false;
+	NetworkFaults::isAnswering = false;
 	Log::Info("sandbox: no answer to " + key);
 }
 
@@ -134,7 +134,7 @@ void Sandbox::Update()
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(!BadLine::Loses(message))
+		if(!NetworkFaults::Loses(message))
 			Guarded("message", [&] { mouth(std::move(message)); });
 	}
 }
@@ -150,10 +150,10 @@ void Sandbox::Say(Json message, double later)
 {
 	// An older state never comes once more.
 	Text key = Utils::GetCmdAction(message);
-	bool isCopied = BadLine::again > 0 && BadLine::isAnswering && (Answers::IsDeed(key) || key == "prod_delivery");
-	double at = Time::RealTime() + LATENCY + lag + later + (BadLine::isAnswering ? BadLine::late : 0);
+	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsDeed(key) || key == "prod_delivery");
+	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::late : 0);
 	if(echoes || isCopied)
-		outbox.emplace(at + (echoes ? 0 : BadLine::again), message);
+		outbox.emplace(at + (echoes ? 0 : NetworkFaults::again), message);
 	outbox.emplace(at, std::move(message));
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Books.h"
-#include "NetPartner.h"
+#include "LocalServer.h"
 
 #include <typeindex>
 
@@ -23,7 +23,7 @@ protected:
 // The stand-in for the game server, as one player meets it. It looks up what to do with each request, under
 // ANSWER("<cmd>_<action>") or in answers/<cmd>_<action>.json, and tells the player of what changes in his books.
 // The same one stands in the player's own program, joined to NetCenter, or behind a real socket.
-class Sandbox : public NetPartner {
+class Sandbox : public LocalServer {
 public:
 	// Answers take their time, as they do on a line.
 	static constexpr double LATENCY = 0.06;

@@ -2,7 +2,7 @@
 
 #include "Files.h"
 #include "Noted.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -42,10 +42,10 @@ namespace {
 int Timetable::Day(const Books &books, double now)
 {
 	int64_t first = Noted<int64_t>(books, FIRST_DAY);
-	return first ? int(max(Today::Number(now) - first + 1, int64_t(1))) : 0;
+	return first ? int(max(ServerDay::Number(now) - first + 1, int64_t(1))) : 0;
 }
 
-void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, Today::Number(now) - day + 1); }
+void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
 
 optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Text &what)
 {
@@ -53,11 +53,11 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 	if(found == Lines().end())
 		return Run{0, FOR_EVER, 0};
 	Line line = found->second;
-	int64_t day = Day(books, now), today = Today::Number(now);
+	int64_t day = Day(books, now), today = ServerDay::Number(now);
 	if(day && (day < line.day || Noted<int>(books, "gunLevel") < line.weapon))
 		return {};
 	if(!line.lasts)
-		return Run{(today - day + line.day) * Today::DAY, FOR_EVER, 0};
+		return Run{(today - day + line.day) * ServerDay::DAY, FOR_EVER, 0};
 	// For who has been here for longer, one follows the other, unless it takes turns with something else.
 	constexpr int64_t IN_TURNS = 2;
 	if(!day && line.again > IN_TURNS)
@@ -65,6 +65,6 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts), begins = first + number * max(line.again, line.lasts);
 	if(today >= begins + line.lasts || (!line.again && number))
 		return {};
-	return Run{begins * Today::DAY, (begins + line.lasts) * Today::DAY, int(number)};
+	return Run{begins * ServerDay::DAY, (begins + line.lasts) * ServerDay::DAY, int(number)};
 }
 }

@@ -1,16 +1,16 @@
 // Checks all content and packs it for the content host:  content [folder]
 // Or writes down what it would make of a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
+#include "BundleFiles.h"
 #include "Bytes.h"
-#include "Checker.h"
 #include "Config.h"
 #include "DeadEnds.h"
 #include "Engine.h"
 #include "Files.h"
-#include "Look.h"
 #include "LuaState.h"
-#include "Maker.h"
-#include "Store.h"
+#include "PlaceholderMaker.h"
+#include "SharedAssets.h"
+#include "TemplateCheck.h"
 
 #include <fnmatch.h>
 
@@ -56,18 +56,18 @@ int CheckTables()
 	return int(mistakes.size());
 }
 
-vector<Store::Packed> FilesOf(const Text &bundle)
+vector<BundleFiles::Packed> FilesOf(const Text &bundle)
 {
-	vector<Store::Packed> files;
+	vector<BundleFiles::Packed> files;
 	if(bundle != "look") {
-		unique_ptr<Store> store = Store::Open(source + bundle);
+		unique_ptr<BundleFiles> store = BundleFiles::Open(source + bundle);
 		for(size_t i = 0; i < store->files.size(); ++i)
 			files.push_back({store->files[i], store->Read(i)});
 		return files;
 	}
-	for(const char *folder : Look::FOLDERS)
+	for(const char *folder : SharedAssets::FOLDERS)
 		if(fs::exists(source + folder)) {
-			unique_ptr<Store> store = Store::Open(source + folder);
+			unique_ptr<BundleFiles> store = BundleFiles::Open(source + folder);
 			for(size_t i = 0; store && i < store->files.size(); ++i)
 				files.push_back({Text(folder) + "/" + store->files[i], store->Read(i)});
 		}
@@ -114,9 +114,9 @@ int main(int count, char **words)
 {
 	// A template that was made is a good beginning for one that is drawn.
 	if(count == 4 && Text(words[1]) == "make") {
-		Look::Open(source, cache);
+		SharedAssets::Open(source, cache);
 		try {
-			return printf("%s", Maker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
+			return printf("%s", PlaceholderMaker::Make(words[2], Text(words[3]) + ".yaml").c_str()) <= 0;
 		}
 		catch(const out_of_range &) {
 			return fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", words[3], words[2]), 1;
@@ -125,13 +125,13 @@ int main(int count, char **words)
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
 	Text target = count > 1 ? words[1] : Paths::House() + "build/content";
-	Look::Open(source, cache);
+	SharedAssets::Open(source, cache);
 	fs::create_directories(target);
 
-	set<Text> bundles = Maker::Bundles();
+	set<Text> bundles = PlaceholderMaker::Bundles();
 	bundles.insert("look");
 	for(const auto &entry : fs::directory_iterator(source))
-		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(Look::FOLDERS, entry.path().filename().string()) == Look::FOLDERS.end())
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
 			bundles.insert(entry.path().filename());
 
 	int wrong = 0;
@@ -151,13 +151,13 @@ int main(int count, char **words)
 	vector<Listed> rows;
 	int fresh = 0;
 	for(const Text &name : bundles) {
-		vector<Store::Packed> files = FilesOf(name);
+		vector<BundleFiles::Packed> files = FilesOf(name);
 		Text all;
-		for(const Store::Packed &file : files)
+		for(const BundleFiles::Packed &file : files)
 			all += file.name + " " + Bytes::Md5(file.bytes);
 		Listed row = known[name];
 		if(Text from = Bytes::Md5(all); row.from != from || !fs::exists(target + "/" + name)) {
-			Store::Pack(target + "/" + name, files);
+			BundleFiles::Pack(target + "/" + name, files);
 			Text packed = Files::ReadBytes(target + "/" + name);
 			row = {name, from, Bytes::Md5(packed), packed.size()};
 			++fresh;

@@ -8,7 +8,7 @@ import re
 import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
-LISTS = [root / "client" / file for file in ("core/Events.h", "slots/framework/SlotsNames.h", "net/Messages.h")]
+LISTS = sorted((root / "client/names").glob("*.h"))
 CALLS = {
     "HEARS|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",

@@ -11,22 +11,22 @@
 #include "Accounts.h"
 #include "App.h"
 #include "Asset.h"
-#include "Companion.h"
+#include "AudioDevice.h"
 #include "DateTime.h"
 #include "Deployment.h"
 #include "Files.h"
+#include "FrameRate.h"
 #include "Global.h"
 #include "Http.h"
 #include "NetCenter.h"
-#include "Pace.h"
 #include "Random.h"
 #include "Recording.h"
 #include "Rover.h"
+#include "SandboxProcess.h"
 #include "Sdk.h"
+#include "ServerDay.h"
 #include "Settings.h"
 #include "Shell.h"
-#include "Speakers.h"
-#include "Today.h"
 #include "Walk.h"
 
 #include <SDL.h>
@@ -110,7 +110,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 		line = LINES[number / 5 % LINES.size()];
 	Walk walk(stage, pictures);
 	// Midnight comes within his first ten minutes.
-	float day = float(Today::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
+	float day = float(ServerDay::SecondsLeft(walk.Server().Now())) - 600 * float(number % 7) / 7;
 	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
 		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
 	istringstream steps(begin);
@@ -196,20 +196,20 @@ Text Missing()
 
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 
-unique_ptr<Companion> StartSandbox()
+unique_ptr<SandboxProcess> StartSandbox()
 {
 	// They lay in the project once.
 	if(Text old = Paths::House() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
 		Files::Keep(books, Files::ReadText(old));
 		Files::Remove(old);
 	}
-	return make_unique<Companion>(AtHome("books.json"), AtHome("sandbox.log"));
+	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
 }
 
 volatile sig_atomic_t isOver = false;
 
 // What must not wait for the end, since that may come at any moment.
-void Keep(Companion *sandbox)
+void Keep(SandboxProcess *sandbox)
 {
 	constexpr auto PAUSE = 500ms;
 	static auto next = chrono::steady_clock::now();
@@ -224,7 +224,7 @@ void Keep(Companion *sandbox)
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
 }
 
-void Live(Stage &stage, Companion *sandbox)
+void Live(Stage &stage, SandboxProcess *sandbox)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
@@ -233,7 +233,7 @@ void Live(Stage &stage, Companion *sandbox)
 	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
 		Log::Warning("no log");
 	setlinebuf(stderr);
-	Speakers::Open();
+	AudioDevice::Open();
 	Random::Seed(random_device()());
 	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit && !isOver; ) {
@@ -290,7 +290,7 @@ int Run(int count, char **words)
 		if(!only.emplace(AtHome("lock"), 3))
 			return Refuse("Rivu is running already.");
 	}
-	unique_ptr<Companion> sandbox;
+	unique_ptr<SandboxProcess> sandbox;
 	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
 	auto isElsewhere = [] { return Texts::Lower(Global::srvUrl).starts_with("https:"); };
 	if(isLive || !server.empty() || !settings.empty())

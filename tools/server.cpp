@@ -3,9 +3,9 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
-#include "GameDoor.h"
+#include "GameServer.h"
+#include "HttpServer.h"
 #include "Time.h"
-#include "WebDoor.h"
 
 #include <csignal>
 
@@ -16,7 +16,7 @@ namespace {
 volatile sig_atomic_t isOver = false;
 
 // Those that the system gives away by itself may be another program's when this one is started again.
-pair<unique_ptr<GameDoor>, unique_ptr<WebDoor>> Open(const Text &books, int port)
+pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int port)
 {
 	constexpr int FIRST = 20'000, LAST = 32'000;
 	Obj<Sandbox> sandbox = New<Sandbox>(books);
@@ -24,8 +24,8 @@ pair<unique_ptr<GameDoor>, unique_ptr<WebDoor>> Open(const Text &books, int port
 	for(int tries = port ? 1 : 100; ; )
 		try {
 			int at = port ? port : FIRST + int(dice() % (LAST - FIRST));
-			auto game = make_unique<GameDoor>(sandbox, at + 1);
-			return {std::move(game), make_unique<WebDoor>(at + 1, at)};
+			auto game = make_unique<GameServer>(sandbox, at + 1);
+			return {std::move(game), make_unique<HttpServer>(at + 1, at)};
 		}
 		catch(const Error &) {
 			if(!--tries)
@@ -48,8 +48,8 @@ int main(int count, char **words)
 	auto last = chrono::steady_clock::now();
 	Sandbox::opened = Wall();
 	Config::Init();
-	unique_ptr<GameDoor> game;
-	unique_ptr<WebDoor> web;
+	unique_ptr<GameServer> game;
+	unique_ptr<HttpServer> web;
 	if(!Guarded("server", [&] { tie(game, web) = Open(books, count > 2 ? atoi(words[2]) : 0); })) {
 		for(const Text &line : Log::Take())
 			fprintf(stderr, "%s\n", line.c_str());

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // What the system writes to the player, and what other players do.
@@ -12,10 +12,10 @@ struct Mail {
 	// Letters that wait to be read or emptied.
 	static int Waiting(const Mails &mails);
 
-	static inline OnePlayer<Mails> mailData, privateMailData;
-	static inline OnePlayer<bool> isShown = false;
+	static inline PerPlayer<Mails> mailData, privateMailData;
+	static inline PerPlayer<bool> isShown = false;
 	// The next window begins with a letter to that player.
-	static inline OnePlayer<bool> isShowSendMail = false;
-	static inline OnePlayer<int64_t> currentSendID = 0;
+	static inline PerPlayer<bool> isShowSendMail = false;
+	static inline PerPlayer<int64_t> currentSendID = 0;
 };
 }

@@ -1,13 +1,13 @@
 #include "MailView.h"
 
+#include "AccountSender.h"
 #include "HolidaySkinModel.h"
 #include "InputField.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Readable.h"
-#include "Sentences.h"
+#include "SentencePatterns.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -36,7 +36,7 @@ namespace {
 
 Text MailView::TranslateMail(const Text &text)
 {
-	static const Sentences sentences({"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！", "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
+	static const SentencePatterns sentences({"恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第{0}名，奖励{1}个激光{2}，请尽快领取！", "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第{0}名，奖励{1}个激光{2}，请尽快领取！",
 		"购买月会员，获得{0}天会员卡,{1}个金币", "购买0.99美元优惠大礼包，获得{0}颗钻石,{1}个锁定,{2}个金币", "购买{0}点券，获得{1}张点券",
 		"您购买了有效期{0}天的{1}，已激活该翅膀技能，有效期结束后，翅膀技能将失效。", "购买{0}美元超值大转盘，获得{1}金币", "财神来敲门！{0}捕获金猪后抽中奖池大奖，瓜分了奖池{1}金币",
 		"【恭喜您在鸿运当头活动中排名{0}，奖励{1}，请注意查收，祝您游戏愉快！】", "购买月会员，获得{0}个金币,{1}天会员卡", "好友馈赠：【{0}】赠与您【{1}个{2}】，请您尽快领取，此邮件只为您保留7天！",

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -14,10 +14,10 @@ struct SlotsFbFuncModel : SlotsDataParser {
 	static Text GetShareMessage();
 
 	// The gift for a visit has been taken.
-	static inline OnePlayer<bool> fanpageState = true;
+	static inline PerPlayer<bool> fanpageState = true;
 	// He may still be asked, and the server has wished it.
-	static inline OnePlayer<bool> fiveStarState = true, popUpEvaluation = false;
-	static inline OnePlayer<Text> evaluationUrl;
-	static inline OnePlayer<Text> en_Url, cn_Url, tw_Url, message;
+	static inline PerPlayer<bool> fiveStarState = true, popUpEvaluation = false;
+	static inline PerPlayer<Text> evaluationUrl;
+	static inline PerPlayer<Text> en_Url, cn_Url, tw_Url, message;
 };
 }

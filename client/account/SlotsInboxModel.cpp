@@ -1,6 +1,5 @@
 #include "SlotsInboxModel.h"
 
-#include "Answers.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
@@ -9,6 +8,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "RequestTracker.h"
 
 using namespace std;
 
@@ -44,7 +44,7 @@ void SlotsInboxModel::SetInboxView()
 {
 	if(isShowInboxView)
 		EventCenter::Trigger("evt_update_inbox_view");
-	else if(Answers::isAnswer)
+	else if(RequestTracker::isAnswer)
 		Popup::Show("slots_inbox", "Inbox");
 	else
 		PopUpQueue::Add(PopUpQueue::RESULT, [] {

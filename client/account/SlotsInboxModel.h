@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -28,17 +28,17 @@ struct SlotsInboxModel : SlotsDataParser {
 	static void OnReceived(bool isPaid);
 	static int32_t Mails() { return int32_t(mails.size()); }
 
-	static inline OnePlayer<bool> recharge_double_bonus = false;
-	static inline OnePlayer<Json> mail_box_info;
+	static inline PerPlayer<bool> recharge_double_bonus = false;
+	static inline PerPlayer<Json> mail_box_info;
 	// So many of the mails are shown.
-	static inline OnePlayer<int32_t> readId = 0, recvCnt = 0, msgCnt = 0;
-	static inline OnePlayer<std::vector<InboxMail>> mails;
-	static inline OnePlayer<bool> isShowInboxView = false;
-	static inline OnePlayer<std::deque<int32_t>> receivedMailId;
-	static inline OnePlayer<int32_t> curReceivedMailId = -1;
+	static inline PerPlayer<int32_t> readId = 0, recvCnt = 0, msgCnt = 0;
+	static inline PerPlayer<std::vector<InboxMail>> mails;
+	static inline PerPlayer<bool> isShowInboxView = false;
+	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
+	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 
 	// 0 switches it on; what it costs, and from which level on.
-	static inline OnePlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, chatMailSendCost = 0, chatMailSendLimitLevel = 0;
-	static inline OnePlayer<int32_t> RankChatCode = 1, RankChatCost = 0, RankChatLimitLevel = 0;
+	static inline PerPlayer<int32_t> receiveMailCode = 1, chatMailSendCode = 1, chatMailSendCost = 0, chatMailSendLimitLevel = 0;
+	static inline PerPlayer<int32_t> RankChatCode = 1, RankChatCost = 0, RankChatLimitLevel = 0;
 };
 }

@@ -1,10 +1,10 @@
 #include "UserInfo.h"
 
+#include "AccountSender.h"
 #include "Global.h"
 #include "InputField.h"
 #include "Me.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Random.h"

@@ -59,7 +59,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	GameReward::ShowAfter(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
 	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
-	CallIn(&SumWindow::OnBtnCollect, TAKEN);
+	CallIn(&PrizeSumWindow::OnBtnCollect, TAKEN);
 }
 
 void FreeCoinDiceSetData::Ask()
@@ -69,13 +69,13 @@ void FreeCoinDiceSetData::Ask()
 
 void FreeCoinDiceSetData::OnDestroy()
 {
-	ThrowWindow::OnDestroy();
+	DiceWindow::OnDestroy();
 	EventCenter::Trigger("special_game_music_end", {MUSIC});
 }
 
 void FreeCoinRouletteSetData::OnStart()
 {
-	SumWindow::OnStart();
+	PrizeSumWindow::OnStart();
 	for(int i = 0; i < factors.Size(); ++i)
 		if(Ref<Node> place = rouletteController->node->Find(to_string(i)))
 			place->Find("number")->Get<Label>()->text = "x" + to_string(factors.At(i));
@@ -88,7 +88,7 @@ void FreeCoinRouletteSetData::Init(const FreeCoinGain &paid)
 	relic = gain.relic;
 	Keep(gain.rewards, {{textBase, gain.baseChip}, {textDice, gain.factor}, {textVip, gain.vipReward}, {textGain, gain.gain}});
 	CallIn(&FreeCoinRouletteSetData::StartRotate, BY_ITSELF);
-	CallIn(&SumWindow::OnBtnCollect, TAKEN);
+	CallIn(&PrizeSumWindow::OnBtnCollect, TAKEN);
 }
 
 void FreeCoinRouletteSetData::StartRotate()
@@ -109,14 +109,14 @@ void FreeCoinRouletteSetData::OnRotateFinish() { TellSum(); }
 
 void FreeCoinRouletteSetData::OnDestroy()
 {
-	SumWindow::OnDestroy();
+	PrizeSumWindow::OnDestroy();
 	EventCenter::Trigger("special_game_music_end", {MUSIC});
 }
 
-REFLECT(DiceController, DiceThrow) {}
+REFLECT(DiceController, DiceCup) {}
 REFLECT(RouletteController, NS_SLOTS::SlotsRotateController) { FIELDS(needleTran); }
-REFLECT(FreeCoinDiceSetData, ThrowWindow) { FIELDS(textBase, textDice, textVip, textGain); }
-REFLECT(FreeCoinRouletteSetData, SumWindow)
+REFLECT(FreeCoinDiceSetData, DiceWindow) { FIELDS(textBase, textDice, textVip, textGain); }
+REFLECT(FreeCoinRouletteSetData, PrizeSumWindow)
 {
 	FIELDS(textBase, textDice, textVip, textGain, rouletteController, btnStart, factors);
 	METHODS(StartRotate, OnRotateFinish);

@@ -1,8 +1,8 @@
 // The two bonuses of the free coins, wherever these are taken: a die and a wheel multiply them.
 #pragma once
 
+#include "DiceWindow.h"
 #include "SlotsRotateController.h"
-#include "ThrowWindow.h"
 
 namespace Rivu {
 // What was paid: the base, times the factor, and something for the VIP level.
@@ -18,7 +18,7 @@ struct FreeCoinGain {
 	std::optional<MsgArtifactAddition> relic = {};
 };
 
-class DiceController : public DiceThrow {};
+class DiceController : public DiceCup {};
 
 // A wheel of sixteen places. Its pointer is struck by each of them that passes.
 class RouletteController : public NS_SLOTS::SlotsRotateController {
@@ -33,7 +33,7 @@ private:
 	float kick = 0;
 };
 
-class FreeCoinDiceSetData : public ThrowWindow {
+class FreeCoinDiceSetData : public DiceWindow {
 public:
 	void OnDestroy() override;
 	void Init(const FreeCoinGain &paid);
@@ -49,7 +49,7 @@ private:
 	FreeCoinGain gain;
 };
 
-class FreeCoinRouletteSetData : public SumWindow {
+class FreeCoinRouletteSetData : public PrizeSumWindow {
 public:
 	void OnStart() override;
 	void OnDestroy() override;

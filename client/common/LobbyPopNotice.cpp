@@ -9,7 +9,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "NoticeFlapData.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Res.h"
@@ -17,7 +17,7 @@
 #include "Settings.h"
 
 namespace Rivu {
-static OnePlayer<bool> hasSpun = false;
+static PerPlayer<bool> hasSpun = false;
 
 namespace {
 	// The board of notices is a page of the window of activities.

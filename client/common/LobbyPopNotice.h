@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "PopUpQueue.h"
 
 namespace Rivu {
@@ -31,13 +31,13 @@ struct LobbyPopNotice : Shared {
 	static void Release();
 
 	// How much a purchase has brought with its VIP level; the next lobby shows it once.
-	static inline OnePlayer<Text> isShowVipAddStr;
-	static inline OnePlayer<bool> isFirstFish = false, autoHallNotice = false;
+	static inline PerPlayer<Text> isShowVipAddStr;
+	static inline PerPlayer<bool> isFirstFish = false, autoHallNotice = false;
 
 private:
 	static void CheckDay();
 
-	static inline OnePlayer<std::set<int>> shown;
-	static inline OnePlayer<int64_t> day = 0;
+	static inline PerPlayer<std::set<int>> shown;
+	static inline PerPlayer<int64_t> day = 0;
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Slots.h"
 #include "WindowBase.h"
 
@@ -12,6 +12,6 @@ public:
 	void OnDestroy() override;
 
 private:
-	static inline OnePlayer<int> open = 0;
+	static inline PerPlayer<int> open = 0;
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Slots.h"
 #include "ZWAudio.h"
 
@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 // Sounds that all machines share, and those of the machine that is played.
 struct SlotsAudio {
 	// Where these lie.
-	static inline OnePlayer<Text> machine;
+	static inline PerPlayer<Text> machine;
 	// Both tell how many seconds it takes.
 	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
 	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }

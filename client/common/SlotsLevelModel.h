@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Node.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -44,11 +44,11 @@ public:
 	// What is to be told next, once.
 	std::optional<LevelUp> TakeLevelUp();
 
-	OnePlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
+	PerPlayer<int32_t> user_level = 0, max_level = 0, max_bet_multiple = 0, task_system_open = 0;
 	// What the next level still takes, what this one takes in all, and what there is of it.
-	OnePlayer<int64_t> user_level_exp = 0, total_exp = 0, next_level_exp = 0;
-	OnePlayer<int64_t> next_level_gain_coin = 0;
-	OnePlayer<std::deque<LevelUp>> levelUpQueue;
+	PerPlayer<int64_t> user_level_exp = 0, total_exp = 0, next_level_exp = 0;
+	PerPlayer<int64_t> next_level_gain_coin = 0;
+	PerPlayer<std::deque<LevelUp>> levelUpQueue;
 
 private:
 	void ReadExperience(const Json &in, const Json &gain);

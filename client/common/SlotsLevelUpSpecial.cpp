@@ -1,10 +1,10 @@
 #include "SlotsLevelUpSpecial.h"
 
 #include "EventCenter.h"
+#include "GoldFly.h"
 #include "ItemId.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "SlotsGoldFly.h"
 #include "View.h"
 
 using namespace std;

@@ -33,7 +33,7 @@ struct Res::ManifestSync : Shared {
 
 	void Ask()
 	{
-		Text url = SyncOne::Url(SyncOne::Host(isAtOther), "status.txt") + SyncOne::Moment();
+		Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::Moment();
 		Log::Warning("Res SyncManifest from " + url);
 		Http::Get(url, 5, {this, &ManifestSync::OnStatus});
 	}
@@ -43,13 +43,13 @@ struct Res::ManifestSync : Shared {
 		if(code) {
 			BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
 			Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
-			isAtOther = !isAtOther;
+			isAtFallback = !isAtFallback;
 			if(!exchange(isAsked, true) && Global::cdnUrl1 != Global::cdnUrl2)
 				return Ask();
 			return End(code == Http::REFUSED);
 		}
 		Log::Warning("sync status.txt return " + text);
-		SyncOne::isOtherFirst = isAtOther;
+		SyncOne::startsAtFallback = isAtFallback;
 		md5 = Texts::Trim(text);
 		Text local = GetFileMD5FromPersistentDataPath(MANIFEST);
 		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST)) : local)) {
@@ -78,7 +78,7 @@ struct Res::ManifestSync : Shared {
 	}
 
 	Finish finish;
-	bool isAtOther = SyncOne::isOtherFirst, isAsked = false;
+	bool isAtFallback = SyncOne::startsAtFallback, isAsked = false;
 	Text md5;
 };
 

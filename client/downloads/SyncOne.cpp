@@ -26,7 +26,7 @@ void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finis
 		return onFinish("", true);
 	Ref<SyncOne> one = Global::Holder()->Add<SyncOne>();
 	one->fileName = fileName;
-	one->fileUrl = Url(Host(one->isAtOther), fileName);
+	one->fileUrl = Url(Host(one->isAtFallback), fileName);
 	one->filePath = Asset::CachedPath(saveName);
 	one->onProgress = onProgress;
 	one->onFinish = onFinish;
@@ -75,7 +75,7 @@ void SyncOne::OnFailed()
 		return Try();
 	}
 	if(--serverCount >= 0) {
-		const Text &host = Host(isAtOther = !isAtOther);
+		const Text &host = Host(isAtFallback = !isAtFallback);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
 		retryCount = RETRY_COUNT;
 		fileUrl = Url(host, fileName);
@@ -89,7 +89,7 @@ void SyncOne::End(bool success)
 {
 	isFull |= !success && (!request || request->unwritten);
 	if(success)
-		isOtherFirst = isAtOther;
+		startsAtFallback = isAtFallback;
 	request = nullptr;
 	SetEnabled(false);
 	Destroy(Ref<SyncOne>(this));

@@ -18,7 +18,7 @@ public:
 	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size = 16 << 20);
 	// Since the last batch began, something found no room on the device.
 	static inline bool isFull = false;
-	static inline bool isOtherFirst = false;
+	static inline bool startsAtFallback = false;
 	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
 	// Makes each address a new one, so that nothing on the way answers from memory.
@@ -35,7 +35,7 @@ private:
 
 	int serverCount = SERVER_COUNT, retryCount = RETRY_COUNT, timeOut = TIME_OUT;
 	int64_t size = 0;
-	bool isAtOther = isOtherFirst;
+	bool isAtFallback = startsAtFallback;
 	Text fileName, fileUrl, filePath;
 	Progress onProgress;
 	Finish onFinish;

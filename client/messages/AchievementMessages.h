@@ -2,9 +2,9 @@
 #pragma once
 
 #include "ItemId.h"
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 // By the artifacts' ids: a text for each level, and what they are good for.

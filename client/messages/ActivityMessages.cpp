@@ -4,10 +4,10 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
+#include "MessageReading.h"
 #include "Numbers.h"
 #include "Payments.h"
 #include "Readable.h"
-#include "Reading.h"
 #include "Weapons.h"
 
 using namespace std;

@@ -1,9 +1,9 @@
 // Two games on boards beside the table: the corsair's islands, and a round of dice for the best prizes.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 using CommonItems = List<Obj<MsgCommonItem>>;

@@ -2,9 +2,9 @@
 // torpedoes big firecrackers, and the shark Nian.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct HuntMessage {

@@ -1,8 +1,8 @@
 // What the server tells in the lobby.
 #pragma once
 
-#include "MsgGiftItem.h"
 #include "MsgBase.h"
+#include "MsgGiftItem.h"
 
 namespace Rivu {
 struct RoomListMessage {
@@ -62,17 +62,17 @@ struct PaidMessage {
 protected:
 	void ReadPaid(const Json &in, const char *member);
 };
-struct MonthMemReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
+struct MonthMemberReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
 struct CodeGift : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwitems"); } };
 struct MailReceive : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rewards"); } };
 struct SigninCheckin : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwd"); } };
-using MsgMonthMemReward = Result<MonthMemReward>;
+using MsgMonthMemReward = Result<MonthMemberReward>;
 using MsgCodeGift = Result<CodeGift>;
 using MsgMailReceive = Result<MailReceive>;
 using MsgSigninCheckin = Result<SigninCheckin>;
 
 // The month's calendar, a value a day.
-struct SiginUpdate {
+struct SignInUpdate {
 	struct Kind {
 		Text kindId;
 		void Read(const Json &in) { READ(in, kindId); }
@@ -83,7 +83,7 @@ struct SiginUpdate {
 	Json doubles;
 	void Read(const Json &in) { READ(in, isCheckined, days); DEMAND(in, especial, count, items, doubles); }
 };
-using MsgSiginUpdate = Result<SiginUpdate>;
+using MsgSiginUpdate = Result<SignInUpdate>;
 
 struct MailAssets {
 	Text itemId;

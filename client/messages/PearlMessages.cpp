@@ -2,7 +2,7 @@
 
 #include "ItemId.h"
 #include "Items.h"
-#include "Reading.h"
+#include "MessageReading.h"
 
 using namespace std;
 

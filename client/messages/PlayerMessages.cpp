@@ -34,7 +34,7 @@ void UserRecord::Read(const Json &in)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());
 }
 
-void Chg::Read(const Json &in)
+void PlayerChange::Read(const Json &in)
 {
 	READ(in, gameId, fish_catch, userId, ud, gd);
 	if(Json counts = in.At("itm"); counts.IsObject())

@@ -1,6 +1,6 @@
 #include "TableMessages.h"
 
-#include "Reading.h"
+#include "MessageReading.h"
 
 using namespace std;
 

@@ -10,7 +10,7 @@
 using namespace std;
 
 namespace Rivu {
-static const Config::File table("cj_activity", &Activity::ReadTable);
+static const Config::ConfigFile table("cj_activity", &Activity::ReadTable);
 
 void Activity::ReadTable(const Text &content)
 {

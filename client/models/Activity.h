@@ -2,7 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "Map.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // What runs for a while: all that the game knows, and those that the server has now, in its order. A new one needs nothing but
@@ -44,14 +44,14 @@ struct Activity : Shared {
 
 	// The infos are these very records.
 	static inline Map<Text, Obj<ActivityInfo>> config;
-	static inline OnePlayer<Infos> infos;
+	static inline PerPlayer<Infos> infos;
 	// Of the festival, which has a window of its own.
-	static inline OnePlayer<Infos> themes;
+	static inline PerPlayer<Infos> themes;
 	// Those that scripts have added.
-	static inline OnePlayer<Infos> scripted;
+	static inline PerPlayer<Infos> scripted;
 	// The page that the next window begins with: an id or a name.
-	static inline OnePlayer<Text> showTab;
+	static inline PerPlayer<Text> showTab;
 	// Which of its side games the table shows.
-	static inline OnePlayer<Text> lotteryType;
+	static inline PerPlayer<Text> lotteryType;
 };
 }

@@ -1,8 +1,8 @@
 #include "Bag.h"
 
+#include "AddSaturated.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
-#include "Grow.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -65,7 +65,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 		if(IsElsewhere(id) || !Config::GetItem(id))
 			continue;
 		Obj<BagItemInfo> item = Entry(id);
-		Grow(item->count, got.count);
+		AddSaturated(item->count, got.count);
 		item->idArray.Add(got.id);
 		if(!got.special.empty())
 			item->special = got.special;
@@ -76,7 +76,7 @@ void Bag::SetBagInfo(const ItemList &msg)
 	EventCenter::Trigger("item_list_recive");
 }
 
-void Bag::ChangeData(const Chg &msg)
+void Bag::ChangeData(const PlayerChange &msg)
 {
 	if(msg.userId != Me::userId || msg.itm.empty())
 		return;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ItemId.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "PlayerMessages.h"
 
 namespace Rivu {
@@ -30,7 +30,7 @@ public:
 	// Fills it anew, and raises "item_list_recive".
 	static void SetBagInfo(const ItemList &msg);
 	// Only the player's own changes. Raises "bag_item_change".
-	static void ChangeData(const Chg &msg);
+	static void ChangeData(const PlayerChange &msg);
 
 	// Whether it must not be given away.
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + ItemId::SERVER) >= 0; }
@@ -40,10 +40,10 @@ public:
 	static List<Text> Actions(int32_t id);
 
 	// 0 while nobody may give anything away; then the level that he is told of.
-	static inline OnePlayer<int32_t> tradeStatus = 0, trade_vip_limit = 4;
-	static inline OnePlayer<List<int32_t>> permanentList;
-	static inline OnePlayer<Map<Text, int32_t>> sellLists;
+	static inline PerPlayer<int32_t> tradeStatus = 0, trade_vip_limit = 4;
+	static inline PerPlayer<List<int32_t>> permanentList;
+	static inline PerPlayer<Map<Text, int32_t>> sellLists;
 	// In the order in which the bag shows them.
-	static inline OnePlayer<Map<int32_t, Obj<BagItemInfo>>> items;
+	static inline PerPlayer<Map<int32_t, Obj<BagItemInfo>>> items;
 };
 }

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "MsgBase.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
-struct BankRupt {
+struct Bankruptcy {
 	int32_t seatId = 0;
 	void Read(const Json &in) { DEMAND(in, seatId); }
 };
-using MsgBankRupt = Result<BankRupt>;
+using MsgBankRupt = Result<Bankruptcy>;
 
 struct BenefitsUseUp { void Read(const Json &) {} };
 using MsgBenefitsUseUp = Result<BenefitsUseUp>;
@@ -57,10 +57,10 @@ public:
 	static int32_t getAlmsLeftTime();
 
 	// How often he may still take them today, and what he gets.
-	static inline OnePlayer<int32_t> leftTimes = 0;
-	static inline OnePlayer<int64_t> sendChips = 0;
+	static inline PerPlayer<int32_t> leftTimes = 0;
+	static inline PerPlayer<int64_t> sendChips = 0;
 	// When they can be taken, in milliseconds of the device's clock.
-	static inline OnePlayer<int64_t> endTick = 0;
-	static inline OnePlayer<bool> isTold = false, isUsedUp = true;
+	static inline PerPlayer<int64_t> endTick = 0;
+	static inline PerPlayer<bool> isTold = false, isUsedUp = true;
 };
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // What the server lets windows offer: VIP levels and their words, cannon skins, wings. None until it has told.
@@ -11,11 +11,11 @@ struct GameConfig {
 	// Raises "evt_wing_config".
 	static void SetGameWingConfig(List<int32_t> config);
 
-	static inline OnePlayer<Map<int32_t, Text>> vipConfig = nullptr;
+	static inline PerPlayer<Map<int32_t, Text>> vipConfig = nullptr;
 	// From the lowest number on.
-	static inline OnePlayer<List<int32_t>> gunConfig = nullptr;
-	static inline OnePlayer<List<int32_t>> wingConfig = nullptr;
+	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;
+	static inline PerPlayer<List<int32_t>> wingConfig = nullptr;
 	// The big monster's, by group.
-	static inline OnePlayer<Map<Text, List<NianReward>>> nianRewards;
+	static inline PerPlayer<Map<Text, List<NianReward>>> nianRewards;
 };
 }

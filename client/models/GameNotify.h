@@ -3,7 +3,7 @@
 
 #include "EventCenter.h"
 #include "MsgBase.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 struct NotifyBase {
@@ -43,7 +43,7 @@ public:
 	// Something of that may have changed.
 	static void Refresh() { EventCenter::Trigger("game_notify"); }
 
-	static inline OnePlayer<Map<Text, NotifyBase>> notifyList;
+	static inline PerPlayer<Map<Text, NotifyBase>> notifyList;
 };
 
 namespace NetSender {

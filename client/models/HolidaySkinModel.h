@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -9,6 +9,6 @@ struct HolidaySkinModel : Shared {
 	// What their names end with; empty on other days.
 	static Text CompetitionType();
 
-	static inline OnePlayer<Text> CompetitionValue = "0";
+	static inline PerPlayer<Text> CompetitionValue = "0";
 };
 }

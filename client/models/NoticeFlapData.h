@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Json.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The board of notices that the lobby and the slots hall put before a player who comes.
@@ -10,10 +10,10 @@ struct NoticeFlapData : Shared {
 	static void Ask();
 	static void Take(const Json &result);
 
-	static inline OnePlayer<bool> isInitFlap = false;
-	static inline OnePlayer<bool> needFlapFace = false;
-	static inline OnePlayer<int32_t> noticeCount = 0;
+	static inline PerPlayer<bool> isInitFlap = false;
+	static inline PerPlayer<bool> needFlapFace = false;
+	static inline PerPlayer<int32_t> noticeCount = 0;
 	// Who has seen it in this run.
-	static inline OnePlayer<int64_t> FlapUserId = 0;
+	static inline PerPlayer<int64_t> FlapUserId = 0;
 };
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "OnePlayer.h"
 #include "PearlMessages.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The task that pearls fill, at tables and machines, and what was offered to a player without coins.
@@ -14,17 +14,17 @@ struct PearlGiftData : Shared {
 	static bool HasBankruptGift() { return msgPearBankruptGift.isOpen && msgPearBankruptGift.countdown > 0 && !msgPearBankruptGift.giftList.empty(); }
 
 	// As the lobby is told.
-	static inline OnePlayer<TimeLeft> lobbyCountDown;
+	static inline PerPlayer<TimeLeft> lobbyCountDown;
 	static int32_t LobbySeconds() { return int32_t(lobbyCountDown); }
-	static inline OnePlayer<bool> isShowDock = false;
+	static inline PerPlayer<bool> isShowDock = false;
 	// The side of its button at a table.
-	static inline OnePlayer<bool> isLeft = false;
+	static inline PerPlayer<bool> isLeft = false;
 	// The task as it stands, and as it will once the last pearls have landed.
-	static inline OnePlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo, fishCreatePearl;
-	static inline OnePlayer<PearlPresentReward> msgPearlPresentReward;
-	static inline OnePlayer<PearlBankruptGift> msgPearBankruptGift;
-	static inline OnePlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;
+	static inline PerPlayer<std::optional<PearlGiftTaskInfo>> msgPearlGiftTaskInfo, fishCreatePearl;
+	static inline PerPlayer<PearlPresentReward> msgPearlPresentReward;
+	static inline PerPlayer<PearlBankruptGift> msgPearBankruptGift;
+	static inline PerPlayer<PearlBankruptFreeGift> msgPearlBankruptFreeGift;
 	// The offer has opened by itself, which it does once.
-	static inline OnePlayer<bool> isOpenBankruptGift = false;
+	static inline PerPlayer<bool> isOpenBankruptGift = false;
 };
 }

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 class DayChange : public Component {
@@ -16,6 +16,6 @@ private:
 	void Look();
 
 	// The last one that he knows of.
-	static inline OnePlayer<int64_t> day = 0;
+	static inline PerPlayer<int64_t> day = 0;
 };
 }

@@ -1,8 +1,8 @@
 #include "Orders.h"
 
-#include "Awaited.h"
 #include "Listen.h"
-#include "OnePlayer.h"
+#include "PendingRequest.h"
+#include "PerPlayer.h"
 #include "Settings.h"
 
 using namespace std;
@@ -10,12 +10,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Order {
-		Awaited answer;
+		PendingRequest answer;
 		// Nobody has taken it yet; and how many were paid for and have not come.
 		bool isOpen = false;
 		int due = 0;
 	};
-	OnePlayer<map<Text, Order>> orders;
+	PerPlayer<map<Text, Order>> orders;
 
 	// The platform's own window is there by then.
 	constexpr double PAYING = 3;

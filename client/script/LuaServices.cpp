@@ -1,22 +1,22 @@
 // What scripts of pages ask for again and again.
 #include "ActivityUtils.h"
-#include "Bag.h"
 #include "BI.h"
-#include "FishStore.h"
+#include "Bag.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "LobbyPopGifts.h"
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Popup.h"
+#include "Purchases.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "Slots.h"
 #include "Statics.h"
+#include "StoreSender.h"
 #include "View.h"
 #include "Weapons.h"
 
@@ -130,7 +130,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 	if(Me::conch < price)
 		return OfferCoupons();
 	Ask(Texts::Format(Config::Str("string_spendcoupon"), price, Config::Str(name)), [=] {
-		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::Deed(action.c_str()));
+		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
 		if(!paramName.empty())
 			request.SetParam(paramName, Json::Of(paramValue));
 		NetSender::Send(request);
@@ -141,7 +141,7 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
-	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", NetSender::Deed("second_anniversary_buy_egg"), {{"buyCount", count}}); });
+	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
@@ -159,9 +159,9 @@ void LuaUtils::LuckyStrikeDraw(int32_t type)
 	NetSender::LuckyStrikeDraw(type);
 	inst->CallIn(&LuaUtils::EndDraw, 2);
 }
-void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", NetSender::Deed("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }
-void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", NetSender::Deed("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}}); }
-void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", NetSender::Deed("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}}); }
+void LuaUtils::LuckyStrikeBox(int32_t index) { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", index}}); }
+void LuaUtils::ThemeGet(const Box &taskId) { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", Json::Of(taskId)}}); }
+void LuaUtils::ThemeExchange(const Box &rewardId) { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_exchange_reward"), {{"theme_exchange_id", Json::Of(rewardId)}}); }
 void LuaUtils::ThemeSetRemind(const Box &rewardId, bool isOn)
 {
 	NetSender::SendTableMsg("activity_fish", "theme_set_moduletip", {{"theme_exchange_id", Json::Of(rewardId)}, {"isOn", isOn}});

@@ -99,7 +99,7 @@ void LuaUtils::OnLateFrame()
 	Enter("", [] { state->Call("Beat.late.Run", {Time::FrameTime()}); });
 }
 
-bool LuaUtils::Enter(const Text &owner, Step step)
+bool LuaUtils::Enter(const Text &owner, FunctionRef step)
 {
 	Text before = exchange(running, owner);
 	bool isEndless = false;

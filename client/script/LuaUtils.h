@@ -113,7 +113,7 @@ private:
 
 	static std::optional<Text> Read(const Text &path);
 	// Runs something of that page, and ends the page when it knows no end. False only then.
-	static bool Enter(const Text &owner, Step step);
+	static bool Enter(const Text &owner, FunctionRef step);
 	static void End(const Text &owner);
 	static bool Add(Ears &ears, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);

@@ -1,7 +1,6 @@
 // What scripts do with widgets, beyond writing their fields. Each function takes its widget first, so that it reads like
 // a method:  animator:Play("show")  list:Fill(20, function(number, row) ... end)
 #include "AudioSource.h"
-#include "Carried.h"
 #include "ClipPlayer.h"
 #include "GameReward.h"
 #include "HolidaySkinModel.h"
@@ -15,6 +14,7 @@
 #include "RunningLight.h"
 #include "Utils.h"
 #include "View.h"
+#include "WrappedValue.h"
 
 namespace Rivu {
 namespace {
@@ -36,9 +36,9 @@ namespace {
 	{
 		Rewards paid = PaidRewards(Json::Of(rewards));
 		GameReward::ShowAfter(show, paid);
-		return Carry(paid);
+		return Wrap(paid);
 	}
-	void ShowHeld(Box paid) { GameReward::ShowReward(Carried<Rewards>(paid)); }
+	void ShowHeld(Box paid) { GameReward::ShowReward(Unwrap<Rewards>(paid)); }
 
 	// light:Run({ 3, 7 }, function() ... end) stops on these cells, counted from 0. light:Run(1, 5, 4, 4, false) is a single run.
 	void RunLight(Ref<LoopFlash> light, Box cells, Box end, Box loops, Box seconds, Box again)

@@ -83,7 +83,7 @@ void Competitionbtn::OnQuestNext(Args args)
 		OnBtn();
 }
 
-REFLECT(Competitionbtnfillanim, TaskGauge) {}
+REFLECT(Competitionbtnfillanim, TaskProgress) {}
 REFLECT(Competitionbtn, DropRing)
 {
 	FIELDS(rankInfo, rankTag, cupAni, rankAnim);

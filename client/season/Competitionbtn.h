@@ -1,12 +1,12 @@
 #pragma once
 
 #include "DropRing.h"
-#include "TaskGauge.h"
+#include "TaskProgress.h"
 
 namespace Rivu {
 class Competitionrankanim;
 
-class Competitionbtnfillanim : public TaskGauge {};
+class Competitionbtnfillanim : public TaskProgress {};
 
 // The contest's cup: the player's place, the time that is left, and how far the next reward is. It stands in the lobby, at tables
 // and at machines.

@@ -1,6 +1,5 @@
 #include "Competitioncmd.h"
 
-#include "Awaited.h"
 #include "Competitiondata.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -10,7 +9,8 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OnePlayer.h"
+#include "PendingRequest.h"
+#include "PerPlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Where.h"
@@ -19,9 +19,9 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	OnePlayer<Awaited> taskReward, finishReward;
+	PerPlayer<PendingRequest> taskReward, finishReward;
 	// A reward was refused, which may also mean that it was paid before.
-	OnePlayer<bool> isInDoubt = false;
+	PerPlayer<bool> isInDoubt = false;
 
 	void Ask(NetSender::Action action) { NetSender::SendFishMsg("cmp_rank", action); }
 	void AskForSeason(NetSender::Action action, int32_t seasonVersion) { NetSender::SendFishMsg("cmp_rank", action, {{"seasonVersion", seasonVersion}}); }
@@ -93,7 +93,7 @@ void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 void Competitioncmd::getTaskReward()
 {
 	if(taskReward.Begin())
-		AskForSeason(NetSender::Deed("competition_get_task_reward"), Data::seasonVersion);
+		AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion);
 }
 
 bool Competitioncmd::getFinishReward()
@@ -101,9 +101,9 @@ bool Competitioncmd::getFinishReward()
 	if(!finishReward.Begin())
 		return false;
 	if(Data::done.isLastDoneInfo)
-		Ask(NetSender::Deed("competition_get_last_rank_reward"));
+		Ask(NetSender::OnceOnly("competition_get_last_rank_reward"));
 	else
-		AskForSeason(NetSender::Deed("competition_get_curr_rank_reward"), Data::done.seasonVersion);
+		AskForSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
 	return true;
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "TimeLeft.h"
 
 namespace Rivu {
@@ -59,25 +59,25 @@ public:
 	// Of three chests, by the place.
 	static int GetBoxId(int32_t rank) { return rank < 4 ? 1 : rank < 8 ? 2 : 3; }
 
-	static inline OnePlayer<int32_t> status = UNKNOWN;
-	static inline OnePlayer<int64_t> userId = 0;
+	static inline PerPlayer<int32_t> status = UNKNOWN;
+	static inline PerPlayer<int64_t> userId = 0;
 	// The place: when the list was last open, and now.
-	static inline OnePlayer<int32_t> oldRank = -1, curRank = 0;
-	static inline OnePlayer<int32_t> curCnt = 0, showRankCnt = -1;
-	static inline OnePlayer<TimeLeft> leftSeconds;
-	static inline OnePlayer<int32_t> userLevelLimit = 100;
-	static inline OnePlayer<int32_t> seasonVersion = 0;
+	static inline PerPlayer<int32_t> oldRank = -1, curRank = 0;
+	static inline PerPlayer<int32_t> curCnt = 0, showRankCnt = -1;
+	static inline PerPlayer<TimeLeft> leftSeconds;
+	static inline PerPlayer<int32_t> userLevelLimit = 100;
+	static inline PerPlayer<int32_t> seasonVersion = 0;
 	// Of what is collected: 1 lucky bags, 2 tomatoes, 3 carambolas, 4 pearls, or what a holiday has in their place.
-	static inline OnePlayer<int32_t> type = 1;
-	static inline OnePlayer<float> progress = 0, progressTarget = 0;
-	static inline OnePlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
-	static inline OnePlayer<Text> rankTableId, rankGroupId, rankInstanceId;
-	static inline OnePlayer<Json> rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi, ruleInfo;
-	static inline OnePlayer<SeasonResult> done;
+	static inline PerPlayer<int32_t> type = 1;
+	static inline PerPlayer<float> progress = 0, progressTarget = 0;
+	static inline PerPlayer<int32_t> refreshInter = 100, rewardCnt = 8, getRewardYet = 0;
+	static inline PerPlayer<Text> rankTableId, rankGroupId, rankInstanceId;
+	static inline PerPlayer<Json> rankList, selfRankInfo, taskReward, finalReward, finalRewardsInMainUi, ruleInfo;
+	static inline PerPlayer<SeasonResult> done;
 	// What is in the chest that was won, while it is still closed.
-	static inline OnePlayer<Rewards> boxGift;
+	static inline PerPlayer<Rewards> boxGift;
 	// What has just been collected may have led onto the list; that opens it.
-	static inline OnePlayer<bool> isBaseInfoForDropOnPos = false, isAutoShowRank = false;
+	static inline PerPlayer<bool> isBaseInfoForDropOnPos = false, isAutoShowRank = false;
 
 private:
 	static void ReadProgress(const Json &in);

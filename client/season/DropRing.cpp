@@ -1,14 +1,14 @@
 #include "DropRing.h"
 
-#include "Attention.h"
 #include "Dock.h"
 #include "GameEffect.h"
 #include "GameView.h"
 #include "Maths.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "SeasonRanking.h"
 #include "Slots.h"
-#include "TaskGauge.h"
+#include "TaskProgress.h"
 #include "View.h"
 #include "Where.h"
 
@@ -86,7 +86,7 @@ void DropRing::OnEventStatusChanged(Args)
 void DropRing::Hint(const Text &words, std::function<bool()> isStillSo)
 {
 	constexpr float WORTH = 30;
-	Attention::Say(Attention::HINT, WORTH, words, std::move(isStillSo));
+	NoticeQueue::Say(NoticeQueue::HINT, WORTH, words, std::move(isStillSo));
 }
 
 // Towards the middle of the screen.

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-class TaskGauge;
+class TaskProgress;
 
 // How many have just come, over the button that they fly to: it rises and goes.
 class competitionDropCntHint : public Component {
@@ -34,7 +34,7 @@ public:
 	void OnEventBetPowerChanged(Args);
 	void OnEventStatusChanged(Args);
 
-	Ref<TaskGauge> gauge;
+	Ref<TaskProgress> gauge;
 	Ref<Image> icon, propIcon, rewardIcon;
 	Ref<Label> showPercent;
 	// Shines while the reward can be taken.

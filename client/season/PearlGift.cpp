@@ -1,6 +1,5 @@
 #include "PearlGift.h"
 
-#include "Awaited.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -8,9 +7,10 @@
 #include "Items.h"
 #include "Listen.h"
 #include "MessageTip.h"
-#include "NetSender.h"
-#include "OnePlayer.h"
 #include "PearlGiftData.h"
+#include "PendingRequest.h"
+#include "PerPlayer.h"
+#include "SeasonSender.h"
 
 using namespace std;
 
@@ -18,7 +18,7 @@ namespace Rivu {
 using Pearls = PearlGiftData;
 
 namespace {
-	OnePlayer<Awaited> gift, freeGift;
+	PerPlayer<PendingRequest> gift, freeGift;
 
 	// A ball for the pinball is told of by its own game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)

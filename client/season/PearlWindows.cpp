@@ -1,7 +1,7 @@
 // What the pearls bring: how far the task is, its gifts, and an offer to who has run out of coins.
 #include "Competitiondata.h"
-#include "CouponSale.h"
 #include "Countdown.h"
+#include "CouponSale.h"
 #include "Maths.h"
 #include "MessageTip.h"
 #include "PearlGift.h"

@@ -3,20 +3,20 @@
 #include "Deployment.h"
 #include "Device.h"
 #include "Files.h"
+#include "FrameRate.h"
 #include "Framework4Engine.h"
 #include "Game.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
-#include "Look.h"
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetMonitor.h"
-#include "Pace.h"
 #include "RenderOrder.h"
 #include "SceneLoading.h"
+#include "SharedAssets.h"
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
@@ -36,7 +36,7 @@ void Shell::Start()
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
 	Paths::SetPackaged(content);
-	Look::Open(content, Paths::IsProject() ? Paths::House() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
+	SharedAssets::Open(content, Paths::IsProject() ? Paths::House() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;

@@ -1,7 +1,6 @@
 #include "SlotsSettings.h"
 
 #include "Global.h"
-#include "Loudness.h"
 #include "Me.h"
 #include "NetMonitor.h"
 #include "NetSender.h"
@@ -11,6 +10,7 @@
 #include "Settings.h"
 #include "SlotsFbFuncModel.h"
 #include "View.h"
+#include "VolumeSettings.h"
 #include "WebPictures.h"
 
 namespace NS_SLOTS {
@@ -78,10 +78,10 @@ void SettingSwitch::Show()
 	off->SetActive(!isOn);
 }
 
-bool SettingMusic::Load() const { return Loudness::music.IsOn(); }
-void SettingMusic::Store() { Loudness::music.Switch(isOn); }
-bool SettingSound::Load() const { return Loudness::effects.IsOn(); }
-void SettingSound::Store() { Loudness::effects.Switch(isOn); }
+bool SettingMusic::Load() const { return VolumeSettings::music.IsOn(); }
+void SettingMusic::Store() { VolumeSettings::music.Switch(isOn); }
+bool SettingSound::Load() const { return VolumeSettings::effects.IsOn(); }
+void SettingSound::Store() { VolumeSettings::effects.Switch(isOn); }
 
 void SettingVibrate::OnStart()
 {

@@ -2,7 +2,7 @@
 
 #include "Asset.h"
 #include "FmodSound.h"
-#include "Loudness.h"
+#include "VolumeSettings.h"
 #include "ZWAudio.h"
 
 using namespace std;
@@ -12,13 +12,13 @@ namespace Rivu {
 namespace {
 	Obj<FmodEventMapScriptable> &eventMap = Service<Obj<FmodEventMapScriptable>>();
 
-	[[maybe_unused]] const bool isSet = Loudness::Follow([] {
-		Audio::SetMusicVolume(Loudness::music.Now());
-		Audio::SetEffectVolume(Loudness::effects.Now());
+	[[maybe_unused]] const bool isSet = VolumeSettings::Follow([] {
+		Audio::SetMusicVolume(VolumeSettings::music.Now());
+		Audio::SetEffectVolume(VolumeSettings::effects.Now());
 	});
 }
 
-void Audio::OnAppPause(bool on) { Speakers::Pause(on); }
+void Audio::OnAppPause(bool on) { AudioDevice::Pause(on); }
 
 Audio &Audio::Inst()
 {
@@ -29,7 +29,7 @@ Audio &Audio::Inst()
 		inst = node->Add<Audio>();
 		inst->asMusic = node->Add<FmodSoundStudioEmitter>();
 		inst->asEffect = node->Add<FmodSoundStudioEmitter>();
-		Banks::AddListener(node);
+		SoundBanks::AddListener(node);
 	}
 	return *inst;
 }
@@ -44,10 +44,10 @@ void Audio::InitAudio()
 	eventMap = read;
 	for(const Text &name : eventMap->bankNames)
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
-			Banks::Load(*bank);
+			SoundBanks::Load(*bank);
 	if(!FmodSound3D::pool)
 		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
-	Loudness::Apply();
+	VolumeSettings::Apply();
 }
 
 Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap->GetSoundEventParam(soundName) : nullptr; }

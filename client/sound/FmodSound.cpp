@@ -43,7 +43,7 @@ void FmodSoundStudioEmitter::SetEventName(const Text &path)
 	else
 		Stop();
 	Event = path;
-	eventDescription = Banks::FindEvent(Event);
+	eventDescription = SoundBanks::FindEvent(Event);
 }
 
 void FmodSoundStudioEmitter::Play(float initVolume)
@@ -51,7 +51,7 @@ void FmodSoundStudioEmitter::Play(float initVolume)
 	if((TriggerOnce && hasTriggered) || Event.empty())
 		return;
 	if(!eventDescription.IsValid())
-		eventDescription = Banks::FindEvent(Event);
+		eventDescription = SoundBanks::FindEvent(Event);
 	if(eventDescription.IsOneshot() || !instance.IsValid()) {
 		instance.Release();
 		instance = eventDescription.Make();
@@ -74,7 +74,7 @@ void FmodSoundStudioEmitter::Stop()
 void FmodSoundStudioEmitter::OnStart()
 {
 	if(Preload)
-		(eventDescription = Banks::FindEvent(Event)).LoadSamples();
+		(eventDescription = SoundBanks::FindEvent(Event)).LoadSamples();
 }
 
 void FmodSound3D::AttachObj(Ref<Node> obj)

@@ -2,7 +2,7 @@
 // and the pool that keeps those that are not heard.
 #pragma once
 
-#include "Banks.h"
+#include "SoundBanks.h"
 
 namespace FmodSound {
 struct EventParam : Shared {

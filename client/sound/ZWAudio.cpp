@@ -1,7 +1,7 @@
 #include "ZWAudio.h"
 
 #include "Asset.h"
-#include "Loudness.h"
+#include "VolumeSettings.h"
 
 using namespace std;
 
@@ -10,11 +10,11 @@ namespace {
 	// It is either on or off.
 	void Follow()
 	{
-		ZWAudio::SetMusicVolume(Rivu::Loudness::music.IsOn());
-		ZWAudio::SetExMusicVolume(Rivu::Loudness::music.IsOn());
-		ZWAudio::SetEffectVolume(Rivu::Loudness::effects.IsOn());
+		ZWAudio::SetMusicVolume(Rivu::VolumeSettings::music.IsOn());
+		ZWAudio::SetExMusicVolume(Rivu::VolumeSettings::music.IsOn());
+		ZWAudio::SetEffectVolume(Rivu::VolumeSettings::effects.IsOn());
 	}
-	[[maybe_unused]] const bool isSet = Rivu::Loudness::Follow(&Follow);
+	[[maybe_unused]] const bool isSet = Rivu::VolumeSettings::Follow(&Follow);
 }
 
 ZWAudio &ZWAudio::Inst()

@@ -1,11 +1,11 @@
 #include "CouponSale.h"
 
 #include "Config.h"
-#include "FishStore.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Orders.h"
+#include "Purchases.h"
+#include "StoreSender.h"
 
 namespace Rivu {
 void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, int price, const Text &question)

@@ -1,16 +1,16 @@
 // What the fish shop's goods do when they come: the wallet has them once, and the player is told.
 #include "Config.h"
-#include "FishStore.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "NetSender.h"
-#include "PopUpQueue.h"
 #include "Numbers.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Products.h"
+#include "Purchases.h"
 #include "SDKInterface.h"
+#include "StoreSender.h"
 #include "Where.h"
 
 using namespace std;

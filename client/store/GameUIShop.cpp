@@ -1,8 +1,8 @@
 #include "GameUIShop.h"
 
 #include "BI.h"
-#include "FishStore.h"
 #include "LobbyPopGifts.h"
+#include "Purchases.h"
 #include "View.h"
 
 namespace Rivu {

@@ -1,11 +1,11 @@
 #include "GiftAction.h"
 
 #include "Asset.h"
-#include "FishStore.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "Purchases.h"
 #include "ServerClock.h"
-#include "SlotsStore.h"
+#include "StoreWindow.h"
 
 namespace NS_SLOTS {
 bool GiftAction::ShowWindow(const Config::SlotsConfig_Gift *) const { return Asset::Find(bundle, view) && Popup::Show(bundle, view); }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Products.h"
 
 namespace NS_SLOTS {
@@ -33,7 +33,7 @@ struct GiftActionDeal : GiftAction {
 	GiftActionDeal();
 	bool Enable() const override;
 	// When the present one ends, in seconds since 1970.
-	static inline OnePlayer<int64_t> dealEnd = 0;
+	static inline PerPlayer<int64_t> dealEnd = 0;
 };
 struct GiftActionShop : GiftAction {
 	GiftActionShop() : GiftAction("", "") {}

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "GiftMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 struct ShopGiftData : Shared {
@@ -17,15 +17,15 @@ struct ShopGiftData : Shared {
 	static int32_t Count() { return int32_t(packages.size()); }
 
 	// Until the server has told, the shop has no such page.
-	static inline OnePlayer<bool> isKnown = false;
-	static inline OnePlayer<std::vector<Package>> packages;
+	static inline PerPlayer<bool> isKnown = false;
+	static inline PerPlayer<std::vector<Package>> packages;
 };
 
 struct GrowthGiftData : Shared {
 	static int32_t Count() { return int32_t(packages.size()); }
 
-	static inline OnePlayer<std::vector<GrowthGiftInfo::Package>> packages;
+	static inline PerPlayer<std::vector<GrowthGiftInfo::Package>> packages;
 	// All is bought and collected.
-	static inline OnePlayer<bool> finished = true;
+	static inline PerPlayer<bool> finished = true;
 };
 }

@@ -1,12 +1,12 @@
 #include "GiftPack.h"
 
 #include "CouponSale.h"
-#include "FishStore.h"
 #include "GameRedDot.h"
 #include "MessageBox.h"
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Products.h"
+#include "Purchases.h"
 #include "ServerClock.h"
 #include "StoreGoods.h"
 #include "View.h"
@@ -91,7 +91,7 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 void GiftPack::OnBtn()
 {
 	if(nPrice <= 0)
-		NetSender::SendFishMsg("game", NetSender::Deed("gift_store_free_get"), {{"productId", prodId}});
+		NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get"), {{"productId", prodId}});
 	// With a pack of coupons of its own, whatever he has.
 	else if(IsBest(prodId, Config::ProductConf::COUPONS))
 		StoreEx::Buy(prodId, "", "礼包", float(nPrice));

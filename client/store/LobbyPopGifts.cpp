@@ -4,7 +4,7 @@
 #include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "SlotsStore.h"
+#include "StoreWindow.h"
 #include "Where.h"
 
 namespace NS_SLOTS {

@@ -1,7 +1,7 @@
 // The way into the store, from every button that leads there.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Texts.h"
 
 namespace NS_SLOTS {
@@ -16,6 +16,6 @@ struct LobbyPopGifts {
 	static void PopStoreWindow();
 	static void ClearPops() { pops.clear(); }
 
-	static inline Rivu::OnePlayer<std::deque<Text>> pops;
+	static inline Rivu::PerPlayer<std::deque<Text>> pops;
 };
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Products.h"
 #include "WindowBase.h"
 
@@ -28,7 +28,7 @@ public:
 	void OnBtnVx();
 	void OnBtnClose() { CloseWindow(); }
 
-	static inline OnePlayer<Text> prodId, orderId;
+	static inline PerPlayer<Text> prodId, orderId;
 
 	Ref<Node> vx_bg;
 	Ref<Label> textName, textPrice;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace NS_SLOTS {
 using namespace Engine;
@@ -24,10 +24,10 @@ struct GiftsConfig {
 struct SlotsExposureGiftsModel : Shared {
 	static void CheckAndShowGift(const Text &type);
 
-	static inline Rivu::OnePlayer<GiftsConfig> giftsConfig;
+	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
 	static bool IsOpen() { return giftsConfig.isOpen; }
 	// He comes back to a hall from a table or a machine.
-	static inline Rivu::OnePlayer<bool> canShowHall = false;
+	static inline Rivu::PerPlayer<bool> canShowHall = false;
 };
 
 // Stands in both halls: when the player is back and does nothing for a while, an offer opens, once.

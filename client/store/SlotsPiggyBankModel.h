@@ -1,18 +1,18 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
 // Coins that the server saves for the player, for coupons: a pig or a cat.
 struct SlotsPiggyBankModel : Shared {
-	static inline OnePlayer<bool> isShowPiggyBank = false;
+	static inline PerPlayer<bool> isShowPiggyBank = false;
 	// 0 a pig, 1 a cat.
-	static inline OnePlayer<int32_t> isShowType = 0;
-	static inline OnePlayer<int64_t> coinNum = 0;
-	static inline OnePlayer<int32_t> price = 0;
+	static inline PerPlayer<int32_t> isShowType = 0;
+	static inline PerPlayer<int64_t> coinNum = 0;
+	static inline PerPlayer<int32_t> price = 0;
 	// What the last one brought.
-	static inline OnePlayer<Rivu::Rewards> won;
+	static inline PerPlayer<Rivu::Rewards> won;
 };
 }

@@ -4,13 +4,13 @@
 #include "Global.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "PopUpQueue.h"
 #include "Products.h"
 #include "Readable.h"
 #include "Reflect.h"
 #include "SDKInterface.h"
 #include "ShopMessages.h"
+#include "StoreSender.h"
 
 using namespace std;
 

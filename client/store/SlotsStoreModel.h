@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Delivery.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -25,8 +25,8 @@ struct SlotsStoreModel : SlotsDataParser {
 	static int32_t Chips() { return int32_t(SlotsChipList.size()); }
 	static int32_t Diamonds() { return int32_t(SlotsDiamondList.size()); }
 
-	static inline OnePlayer<std::vector<SlotsStoreChip>> SlotsChipList;
-	static inline OnePlayer<std::vector<SlotsStoreDiamond>> SlotsDiamondList;
-	static inline OnePlayer<bool> hasVx = false;
+	static inline PerPlayer<std::vector<SlotsStoreChip>> SlotsChipList;
+	static inline PerPlayer<std::vector<SlotsStoreDiamond>> SlotsDiamondList;
+	static inline PerPlayer<bool> hasVx = false;
 };
 }

@@ -2,10 +2,10 @@
 
 #include "CouponSale.h"
 #include "Maths.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "PlayerMessages.h"
 #include "Readable.h"
+#include "StoreSender.h"
 #include "View.h"
 
 using namespace std;

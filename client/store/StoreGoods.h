@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Component.h"
-#include "FishStore.h"
 #include "Products.h"
+#include "Purchases.h"
 
 namespace Rivu {
 // One of the goods on the store's shelves, whichever view shows it: coins and diamonds for coupons, coupons for money.

@@ -5,20 +5,20 @@
 using namespace std;
 
 namespace Rivu::Config {
-void ConfigExperssion::Read(const Cells &in)
+void ConfigExperssion::Read(const RowReader &in)
 {
 	in.Key(expression_id);
 	COLUMNS(in, expression_type, increase_othercharm, increase_owncharm, expression_cost, expression_icon, expression_text);
 }
 
-void ConfigRoomTournament::Read(const Cells &in)
+void ConfigRoomTournament::Read(const RowReader &in)
 {
 	in.Key(match_id);
 	COLUMNS(in, match_lvl, target1, target2, target3);
 	COLUMNS(in, target1_icon, target2_icon, target3_icon, target1_score, target2_score, target3_score);
 }
 
-void ConfigRoomTournamentReward::Read(const Cells &in)
+void ConfigRoomTournamentReward::Read(const RowReader &in)
 {
 	auto read = [&](const Text &name, Reward &reward) {
 		in.Read(name + "_type", reward.type);
@@ -54,7 +54,7 @@ int32_t GetRoomTournamentTableRewardId(int32_t level) { return OfTable(level).va
 int32_t GetRoomTournamentTableRewardNum(int32_t level) { return OfTable(level).value_or(Reward()).number; }
 optional<Text> GetRoomTournamentTableRewardDes(int32_t level) { return Description(OfTable(level)); }
 
-void ConfigCompetition::Read(const Cells &in)
+void ConfigCompetition::Read(const RowReader &in)
 {
 	in.Key(competition_id);
 	COLUMNS(in, competition_type, competition_starttime, competition_endtime, competition_signuptime);
@@ -68,7 +68,7 @@ Obj<ConfigCompetitionReward> GetArenaReward(int32_t place)
 	return isThere ? arenaReward.Get(arenaReward.rows.Keys().At(place)) : nullptr;
 }
 
-void ConfigMatchTask::Read(const Cells &in)
+void ConfigMatchTask::Read(const RowReader &in)
 {
 	in.Key(quest_id);
 	COLUMNS(in, quest_lvl, quest_scene, quest_time);

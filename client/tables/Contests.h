@@ -10,7 +10,7 @@ struct UserLvel : Shared {
 	int64_t total_exp = 0;
 	int64_t upgrade_reward = 0;
 
-	void Read(const Cells &in) { in.Key(level); COLUMNS(in, exp, total_exp, upgrade_reward); }
+	void Read(const RowReader &in) { in.Key(level); COLUMNS(in, exp, total_exp, upgrade_reward); }
 };
 inline Table userLvels{"ct_user_level", &UserLvel::level};
 inline Obj<UserLvel> GetUserLvel(int32_t level) { return userLvels.Get(level); }
@@ -22,7 +22,7 @@ struct UserName : Shared {
 	Text random2;
 	Text random3;
 
-	void Read(const Cells &in) { in.Key(id); COLUMNS(in, random1, random2, random3); }
+	void Read(const RowReader &in) { in.Key(id); COLUMNS(in, random1, random2, random3); }
 };
 inline Table userNames{"ct_user_name", &UserName::id};
 inline Obj<UserName> GetUserName(int32_t id) { return userNames.Get(id); }
@@ -36,7 +36,7 @@ struct ConfigExperssion : Shared {
 	Text expression_icon;
 	Text expression_text;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table experssion{"ct_experssion", &ConfigExperssion::expression_id};
 inline Obj<ConfigExperssion> GetExperssionById(int32_t id) { return experssion.Get(id); }
@@ -55,7 +55,7 @@ struct ConfigRoomTournament : Shared {
 	Text target2_score;
 	Text target3_score;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table roomTournaments{"ct_timematch", &ConfigRoomTournament::match_id};
 inline Obj<ConfigRoomTournament> GetTournament(int32_t matchId) { return roomTournaments.Get(matchId); }
@@ -73,7 +73,7 @@ struct ConfigRoomTournamentReward : Shared {
 	Reward tableno1;
 	std::array<Reward, 10> ranks;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table roomTournamentRewards{"ct_timematch_reward", &ConfigRoomTournamentReward::match_lvl};
 inline Obj<ConfigRoomTournamentReward> GetTournamentReward(int32_t level) { return roomTournamentRewards.Get(level); }
@@ -102,7 +102,7 @@ struct ConfigCompetition : Shared {
 	int32_t reward_2_type = 0;
 	int32_t reward_2_number = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table competition{"ct_competition", &ConfigCompetition::competition_id};
 inline Obj<ConfigCompetition> GetCompetition(int32_t id) { return competition.Get(id); }
@@ -112,7 +112,7 @@ struct ConfigCompetitionReward : Shared {
 	int32_t reward_type = 0;
 	int32_t reward_number = 0;
 
-	void Read(const Cells &in) { in.Key(rank); COLUMNS(in, reward_type, reward_number); }
+	void Read(const RowReader &in) { in.Key(rank); COLUMNS(in, reward_type, reward_number); }
 };
 inline Table arenaReward{"ct_competition_reward", &ConfigCompetitionReward::rank};
 // By the place in the table, from 0 on.
@@ -135,7 +135,7 @@ struct ConfigMatchTask : Shared {
 	Text target3_icon;
 	int32_t reward = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table matchTask{"ct_match_task", &ConfigMatchTask::quest_id};
 inline Obj<ConfigMatchTask> GetMatchTask(int32_t questId) { return matchTask.Get(questId); }
@@ -148,7 +148,7 @@ struct ConfigTurnTable : Shared {
 	int32_t cycle_upper_limit = 0;
 	Text icon;
 
-	void Read(const Cells &in) { in.Key(position_id); COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon); }
+	void Read(const RowReader &in) { in.Key(position_id); COLUMNS(in, item_id, number, probability, cycle_upper_limit, icon); }
 };
 inline Table turnTable{"ct_lucky_turntable", &ConfigTurnTable::position_id};
 inline Obj<ConfigTurnTable> GetTurnTable(int32_t position) { return turnTable.Get(position); }

@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu::Config {
-void Fish::Read(const Cells &in)
+void Fish::Read(const RowReader &in)
 {
 	in.Key(fishResId);
 	in.Read("fish_name", fishName);
@@ -22,7 +22,7 @@ void Fish::Read(const Cells &in)
 	in.Read("weapon", weapon);
 }
 
-void FishFrame::Read(const Cells &in)
+void FishFrame::Read(const RowReader &in)
 {
 	in.Key(fishResId);
 	in.Read("normal_frames", normalFrames);
@@ -32,14 +32,14 @@ void FishFrame::Read(const Cells &in)
 	in.Read("catch_delay", catchDelay);
 }
 
-void ConfigBossEffect::Read(const Cells &in)
+void ConfigBossEffect::Read(const RowReader &in)
 {
 	in.Key(fishId);
 	COLUMNS(in, roundTime, extendRoundTime, explodeTime, extendExplodeTime, explodeFishDieDelayTime, extendExplodeFishDieDelayTime);
 	COLUMNS(in, effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect);
 }
 
-void BigMonsterReward::Read(const Cells &in)
+void BigMonsterReward::Read(const RowReader &in)
 {
 	in.Key(rank);
 	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
@@ -48,14 +48,14 @@ void BigMonsterReward::Read(const Cells &in)
 }
 
 // The two tables write their columns differently.
-void ConfigXiaoGeiMu1::Read(const Cells &in)
+void ConfigXiaoGeiMu1::Read(const RowReader &in)
 {
 	in.Key(game_lvl);
 	in.Read("Min_Gold", min_gold);
 	in.Read("Unlock_weapon", unlock_weapon);
 }
 
-void ConfigXiaoGeiMu2::Read(const Cells &in)
+void ConfigXiaoGeiMu2::Read(const RowReader &in)
 {
 	in.Key(game_lvl);
 	COLUMNS(in, min_gold, unlock_weapon);
@@ -71,13 +71,13 @@ int64_t GetMinGold(int32_t level)
 	return level == 1 ? xiaoGeiMus1.Get(1, &ConfigXiaoGeiMu1::min_gold) : level == 2 ? xiaoGeiMus2.Get(2, &ConfigXiaoGeiMu2::min_gold) : 0;
 }
 
-void TreasureTaskConfig::Read(const Cells &in)
+void TreasureTaskConfig::Read(const RowReader &in)
 {
 	in.Key(task_id);
 	COLUMNS(in, task_lv, task_scene, task_time, target1, number1, target2, number2, target3, number3, reward);
 }
 
-void Lottery::Read(const Cells &in)
+void Lottery::Read(const RowReader &in)
 {
 	in.Key(lotteryId);
 	in.Read("threshold_value", threshold);

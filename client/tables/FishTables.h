@@ -29,7 +29,7 @@ struct Fish : Shared {
 	// The skill that goes to whoever catches it, 0 for none.
 	int32_t weapon = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table fishes{"ct_fish", &Fish::fishResId};
 inline Obj<Fish> GetFish(int32_t fishResId) { return fishes.Get(fishResId); }
@@ -44,7 +44,7 @@ struct FishFrame : Shared {
 	List<int32_t> catchFrames;
 	float catchDelay = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table fishFrames{"ct_fish_frame", &FishFrame::fishResId};
 inline Obj<FishFrame> GetFishFrame(int32_t fishResId) { return fishFrames.Get(fishResId); }
@@ -59,7 +59,7 @@ struct ConfigScene : Shared {
 	Text Unlock_Description;
 	Text BGM;
 
-	void Read(const Cells &in) { in.Key(FishFarm_Name); COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM); }
+	void Read(const RowReader &in) { in.Key(FishFarm_Name); COLUMNS(in, Min_Bet, Max_LVL, Min_Gold, Unlock_Description, BGM); }
 };
 inline Table scene{"ct_scene", &ConfigScene::FishFarm_Name};
 inline Obj<ConfigScene> GetScene(const Text &farm) { return scene.Get(farm); }
@@ -80,7 +80,7 @@ struct ConfigBossEffect : Shared {
 	Text extendEffectPrefab;
 	Text screenEdgeEffect;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table configBossEffectDic{"ct_boss_base_effect", &ConfigBossEffect::fishId};
 inline Obj<ConfigBossEffect> GetConfigBossEffect(int32_t fishId) { return configBossEffectDic.Get(fishId); }
@@ -97,7 +97,7 @@ struct BigMonsterReward : Shared {
 	Text reward_icon_3;
 	int32_t reward_number_3 = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table bigMonsterRewards{"ct_big_monster_ranking", &BigMonsterReward::rank};
 inline Obj<BigMonsterReward> GetBigMonsterReward(int32_t rank) { return bigMonsterRewards.Get(rank); }
@@ -108,8 +108,8 @@ struct ConfigXiaoGeiMu : Shared {
 	int64_t min_gold = 0;
 	int32_t unlock_weapon = 0;
 };
-struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu { void Read(const Cells &in); };
-struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu { void Read(const Cells &in); };
+struct ConfigXiaoGeiMu1 : ConfigXiaoGeiMu { void Read(const RowReader &in); };
+struct ConfigXiaoGeiMu2 : ConfigXiaoGeiMu { void Read(const RowReader &in); };
 inline Table<ConfigXiaoGeiMu1> xiaoGeiMus1{"ct_mini_game1", &ConfigXiaoGeiMu1::game_lvl};
 inline Table<ConfigXiaoGeiMu2> xiaoGeiMus2{"ct_mini_game2", &ConfigXiaoGeiMu2::game_lvl};
 inline Obj<ConfigXiaoGeiMu1> GetXiaoGeiMu1(int32_t level) { return xiaoGeiMus1.Get(level); }
@@ -131,7 +131,7 @@ struct TreasureTaskConfig : Shared {
 	int32_t number3 = 0;
 	int32_t reward = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table treasureTaskConfig{"ct_treasure_task", &TreasureTaskConfig::task_id};
 inline Obj<TreasureTaskConfig> GetTreasureTask(int32_t taskId) { return treasureTaskConfig.Get(taskId); }
@@ -147,7 +147,7 @@ struct Lottery : Shared {
 	int32_t threshold = 0;
 	std::array<Prize, 6> prizes;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 	// By its name, "prize1" to "prize6". Any other is one of zeros.
 	Prize GetPrize(const Text &index) const;
 };

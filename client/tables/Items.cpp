@@ -22,7 +22,7 @@ namespace {
 	}
 }
 
-void Item::Read(const Cells &in)
+void Item::Read(const RowReader &in)
 {
 	Text listed;
 	in.Key(itemId);

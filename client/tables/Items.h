@@ -23,7 +23,7 @@ struct Item : Shared {
 	int32_t light_effect = 0;
 	int32_t light_effect2 = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table items{{"ct_item", "ct_slots_item"}, &Item::itemId};
 

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu::Config {
-void ConfigShop::Read(const Cells &in)
+void ConfigShop::Read(const RowReader &in)
 {
 	in.Key(goods_id);
 	COLUMNS(in, shop_type, goods_icon, price, goods_type, number);
@@ -26,7 +26,7 @@ int32_t GetInnerId(double couponsNeeded)
 	return 0;
 }
 
-void ProductConf::Read(const Cells &in)
+void ProductConf::Read(const RowReader &in)
 {
 	in.Key(id);
 	in.Read("displayName", displayName);
@@ -42,7 +42,7 @@ Obj<ProductConf> GetProductBy(const Text &delivery, int32_t prodType)
 	return nullptr;
 }
 
-void ProductConf3::Read(const Cells &in)
+void ProductConf3::Read(const RowReader &in)
 {
 	in.Key(id);
 	in.Read("zw_price", price);
@@ -51,7 +51,7 @@ void ProductConf3::Read(const Cells &in)
 
 Obj<ProductConf3> GetProduct3(const Text &id) { return Global::forVX ? products3.Get(id) : nullptr; }
 
-void SlotsConfig_Gift::Read(const Cells &in)
+void SlotsConfig_Gift::Read(const RowReader &in)
 {
 	Text pops;
 	in.Read("actionType", type);
@@ -62,7 +62,7 @@ void SlotsConfig_Gift::Read(const Cells &in)
 			gifts.Add(Text(pop));
 }
 
-void SlotMachineLocalCfg::Read(const Cells &in)
+void SlotMachineLocalCfg::Read(const RowReader &in)
 {
 	in.Key(slotFolderName);
 	in.Read("slot_name_lower", slotNameLower);

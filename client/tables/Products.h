@@ -22,7 +22,7 @@ struct ConfigShop : Shared {
 	// Template of an icon that moves, if there is one.
 	Text goods_spin;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table storeConfigs{"ct_slots_store", &ConfigShop::goods_id};
 inline Obj<ConfigShop> GetStoreConfig(int32_t goodsId) { return storeConfigs.Get(goodsId); }
@@ -38,7 +38,7 @@ struct ProductConf : Shared {
 	Text delivery;
 
 	enum { MONEY = 1, COUPONS = 2 };
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table products{"ct_store", &ProductConf::id};
 inline Obj<ProductConf> GetProduct(const Text &id) { return products.Get(id); }
@@ -53,7 +53,7 @@ struct ProductConf3 : Shared {
 	Text prodType;
 	Text currency;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table products3{"ct_store3", &ProductConf3::id};
 Obj<ProductConf3> GetProduct3(const Text &id);
@@ -64,7 +64,7 @@ struct SlotsConfig_Gift : Shared {
 	List<Text> gifts;
 	Text extraInfo;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table giftConfig{"ct_slots_exposure_gift", &SlotsConfig_Gift::type, LATER_WINS};
 inline Obj<SlotsConfig_Gift> GetGiftConfig(const Text &type) { return giftConfig.Get(type); }
@@ -78,7 +78,7 @@ struct SlotMachineLocalCfg : Shared {
 	int64_t slotBaseBet = 0;
 	int64_t slotPayLine = 100;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table localSlotsMachines{"ct_slots_machines", &SlotMachineLocalCfg::slotFolderName};
 bool IsLegalSlotId(const Text &slotId);

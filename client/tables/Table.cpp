@@ -48,7 +48,7 @@ vector<string_view> Lines(string_view text)
 	return lines;
 }
 
-string_view Cells::At(size_t index) const
+string_view RowReader::At(size_t index) const
 {
 	last = index;
 	isRead[index] = true;
@@ -56,7 +56,7 @@ string_view Cells::At(size_t index) const
 }
 
 // Rows ask for their columns mostly in the order in which they stand.
-string_view Cells::Find(string_view column) const
+string_view RowReader::Find(string_view column) const
 {
 	if(last + 1 < names.size() && names[last + 1] == column)
 		return At(last + 1);
@@ -66,7 +66,7 @@ string_view Cells::Find(string_view column) const
 	return At(size_t(it - names.begin()));
 }
 
-void Cells::Try(const function<void(const Cells &)> &read) const
+void RowReader::Try(const function<void(const RowReader &)> &read) const
 {
 	try {
 		read(*this);
@@ -76,7 +76,7 @@ void Cells::Try(const function<void(const Cells &)> &read) const
 	}
 }
 
-void Naming(const Text &name, const Step &read)
+void Naming(const Text &name, const FunctionRef &read)
 {
 	try {
 		read();
@@ -118,9 +118,9 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 	}
 }
 
-vector<Cells> RawTable::Rows() const
+vector<RowReader> RawTable::Rows() const
 {
-	vector<Cells> all;
+	vector<RowReader> all;
 	for(size_t i = 0; i < Size(); ++i)
 		all.push_back(At(i));
 	return all;

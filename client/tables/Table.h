@@ -3,7 +3,7 @@
 //
 //     struct Skill : Shared {
 //         int32_t skillId = 0, cost = 0;
-//         void Read(const Cells &in) { in.Key(skillId); COLUMNS(in, cost); }
+//         void Read(const RowReader &in) { in.Key(skillId); COLUMNS(in, cost); }
 //     };
 //     inline Table skills{"ct_skill", &Skill::skillId};
 #pragma once
@@ -20,14 +20,14 @@ inline void ReadCell(std::string_view cell, Text &field) { field = cell; }
 void ReadCell(std::string_view cell, List<int32_t> &field);
 
 // One row while it is read. A cell that is no number, or a column that is not there, throws.
-class Cells {
+class RowReader {
 public:
 	template <class T> void Key(T &field) const { ReadCell(At(0), field); }
 	template <class T> void Read(std::string_view column, T &field) const { ReadCell(Find(column), field); }
 	std::string_view At(size_t index) const;
 	std::string_view Find(std::string_view column) const;
 	// What fails while the row is read tells people where.
-	void Try(const std::function<void(const Cells &)> &read) const;
+	void Try(const std::function<void(const RowReader &)> &read) const;
 
 	const Text &table;
 	const std::vector<std::string_view> &names;
@@ -42,7 +42,7 @@ std::vector<std::string_view> Lines(std::string_view text);
 
 // Reads each field from the column of its name.
 #define COLUMNS(in, ...) ::Rivu::Config::ReadColumns(in, #__VA_ARGS__, __VA_ARGS__)
-template <class... T> void ReadColumns(const Cells &in, std::string_view names, T &...fields)
+template <class... T> void ReadColumns(const RowReader &in, std::string_view names, T &...fields)
 {
 	auto next = [&] {
 		size_t end = std::min(names.find(','), names.size());
@@ -61,8 +61,8 @@ public:
 
 	size_t Size() const { return keys.size(); }
 	// A later row of the same key has taken the place of the earlier one.
-	Cells At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
-	std::vector<Cells> Rows() const;
+	RowReader At(size_t row) const { return {name, names, std::span(cells).subspan(rows[row], names.size()), isRead}; }
+	std::vector<RowReader> Rows() const;
 	// A column behind the key that no row was asked for may be misspelt.
 	void TellUnread() const;
 
@@ -78,7 +78,7 @@ private:
 };
 
 // What fails in there begins with the name of what is read.
-void Naming(const Text &name, const Step &read);
+void Naming(const Text &name, const FunctionRef &read);
 // Reads all parts that can be read, tells of each that cannot, and fails then. After some of these it gives up.
 template <class Parts, class Read> void ReadEach(const Parts &parts, Read read)
 {
@@ -107,9 +107,9 @@ public:
 };
 
 // A file that its room reads in its own way, after the tables.
-class File : public Source {
+class ConfigFile : public Source {
 public:
-	File(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
+	ConfigFile(const char *file, void (*read)(const Text &content)) : Source({file}), read(read) {}
 	void Read(const Text &, Text text) override
 	{
 		content = std::move(text);
@@ -122,13 +122,13 @@ private:
 	Text content;
 };
 
-enum SameKey { IS_AN_ERROR, LATER_WINS };
+enum DuplicateKey { IS_AN_ERROR, LATER_WINS };
 
 // What tables do alike, whatever stands in their rows: it is compiled once for each kind of key, a number or a text.
 template <class K> class TableOf : public Source {
 public:
-	using Make = Obj<Shared> (*)(const Cells &in);
-	TableOf(std::initializer_list<const char *> files, Make make, K Shared::*key, SameKey same);
+	using Make = Obj<Shared> (*)(const RowReader &in);
+	TableOf(std::initializer_list<const char *> files, Make make, K Shared::*key, DuplicateKey same);
 
 	Shared *Find(const K &id) const;
 	void Begin() override;
@@ -141,14 +141,14 @@ private:
 	Map<K, Obj<Shared>> fresh;
 	Make make;
 	K Shared::*key;
-	SameKey same;
+	DuplicateKey same;
 };
 
 // Rows by their key, in the order of their lines. A row that somebody holds outlives a new load.
 template <class T, class K = int32_t> class Table {
 public:
-	Table(const char *file, K T::*key, SameKey same = IS_AN_ERROR) : Table({file}, key, same) {}
-	Table(std::initializer_list<const char *> files, K T::*key, SameKey same = IS_AN_ERROR)
+	Table(const char *file, K T::*key, DuplicateKey same = IS_AN_ERROR) : Table({file}, key, same) {}
+	Table(std::initializer_list<const char *> files, K T::*key, DuplicateKey same = IS_AN_ERROR)
 		: source(*new TableOf<K>(files, &Make, static_cast<K Shared::*>(key), same)), rows(source.byKey) {}
 
 	// None when it is not there.
@@ -165,7 +165,7 @@ public:
 	Map<K, Obj<Shared>> &rows;
 
 private:
-	static Obj<Shared> Make(const Cells &in)
+	static Obj<Shared> Make(const RowReader &in)
 	{
 		Obj<T> row = New<T>();
 		row->Read(in);

@@ -3,7 +3,7 @@
 using namespace std;
 
 namespace Rivu::Config {
-void DailyQuest::Read(const Cells &in)
+void DailyQuest::Read(const RowReader &in)
 {
 	in.Key(quest_id);
 	COLUMNS(in, quest_description, quest_activevalue);
@@ -11,25 +11,25 @@ void DailyQuest::Read(const Cells &in)
 	COLUMNS(in, quest_available, quest_icon);
 }
 
-void DailyQuestReward::Read(const Cells &in)
+void DailyQuestReward::Read(const RowReader &in)
 {
 	in.Key(reward_lvl);
 	COLUMNS(in, active_value, reward1_type, reward1_number, reward1_icon, reward2_type, reward2_number, reward2_icon);
 }
 
-void DailyQuestLucky::Read(const Cells &in)
+void DailyQuestLucky::Read(const RowReader &in)
 {
 	in.Key(position_id);
 	COLUMNS(in, item_id, number, probability, icon_scale, icon);
 }
 
-void NewbieTaskConfig::Read(const Cells &in)
+void NewbieTaskConfig::Read(const RowReader &in)
 {
 	in.Key(quest_id);
 	COLUMNS(in, target, number, reward, reward_number, reward_icon);
 }
 
-void RebateTask::Read(const Cells &in)
+void RebateTask::Read(const RowReader &in)
 {
 	in.Key(id);
 	COLUMNS(in, accumulative_amount, reward1_type, reward2_type, reward3_type, reward1_number, reward2_number, reward3_number);
@@ -54,49 +54,49 @@ optional<Text> GetRebateTaskTips1(int32_t id) { return Tips(id, &RebateTask::tip
 optional<Text> GetRebateTaskTips2(int32_t id) { return Tips(id, &RebateTask::tips2); }
 optional<Text> GetRebateTaskTips3(int32_t id) { return Tips(id, &RebateTask::tips3); }
 
-void FestivalTask::Read(const Cells &in)
+void FestivalTask::Read(const RowReader &in)
 {
 	in.Key(task_id);
 	COLUMNS(in, task_description, task_viplimit, task_goal, task_weaponlvl, reward, reward_number, reward_icon);
 }
 
-void MerryChristmas::Read(const Cells &in)
+void MerryChristmas::Read(const RowReader &in)
 {
 	in.Key(position_id);
 	COLUMNS(in, item_id_1, number_1, egg_lv_1, icon_1, gold, icon_scale);
 }
 
-void MerryChristmasRanking::Read(const Cells &in)
+void MerryChristmasRanking::Read(const RowReader &in)
 {
 	in.Key(rank);
 	COLUMNS(in, reward_type_1, reward_icon_1, reward_number_1);
 }
 
-void MerryChristmasTips::Read(const Cells &in)
+void MerryChristmasTips::Read(const RowReader &in)
 {
 	in.Key(position_id);
 	COLUMNS(in, title, description);
 }
 
-void NewShare::Read(const Cells &in)
+void NewShare::Read(const RowReader &in)
 {
 	in.Key(day_id);
 	COLUMNS(in, gift_id, number, item_id, icon, item_describe);
 }
 
-void MoneyTree::Read(const Cells &in)
+void MoneyTree::Read(const RowReader &in)
 {
 	in.Key(position_id);
 	COLUMNS(in, item_id, number, work_integral);
 }
 
-void ConfigCardSys::Read(const Cells &in)
+void ConfigCardSys::Read(const RowReader &in)
 {
 	in.Key(card_id);
 	COLUMNS(in, card_star, card_type, card_icon, card_name, card_description);
 }
 
-void ConfigCardSysInfo::Read(const Cells &in)
+void ConfigCardSysInfo::Read(const RowReader &in)
 {
 	in.Key(season_ver);
 	COLUMNS(in, groups_num, season_reward, type);

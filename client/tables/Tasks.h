@@ -12,7 +12,7 @@ struct DailyQuest : Shared {
 	int32_t quest_available = 0;
 	Text quest_icon;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DailyQuests{"ct_daily_quest", &DailyQuest::quest_id};
 inline Obj<DailyQuest> GetDailyQuest(int32_t quest_id) { return DailyQuests.Get(quest_id); }
@@ -28,7 +28,7 @@ struct DailyQuestReward : Shared {
 	int32_t reward2_number = 0;
 	Text reward2_icon;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DailyQuestRewards{"ct_dailyquest_reward", &DailyQuestReward::reward_lvl};
 inline Obj<DailyQuestReward> GetDailyQuestReward(int32_t reward_lvl) { return DailyQuestRewards.Get(reward_lvl); }
@@ -42,7 +42,7 @@ struct DailyQuestLucky : Shared {
 	float icon_scale = 0;
 	Text icon;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DailyQuestLuckys{"ct_dailyquest_lucky", &DailyQuestLucky::position_id};
 inline Obj<DailyQuestLucky> GetDailyQuestLucky(int32_t position_id) { return DailyQuestLuckys.Get(position_id); }
@@ -55,7 +55,7 @@ struct NewbieTaskConfig : Shared {
 	int32_t reward_number = 0;
 	Text reward_icon;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table newbieTaskConfig{"ct_newbie_task", &NewbieTaskConfig::quest_id};
 inline Obj<NewbieTaskConfig> GetNewbieTask(int32_t quest_id) { return newbieTaskConfig.Get(quest_id); }
@@ -77,7 +77,7 @@ struct RebateTask : Shared {
 	Text tips2;
 	Text tips3;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table rebateTasks{"ct_rebate_task", &RebateTask::id};
 inline Obj<RebateTask> GetRebateTask(int32_t id) { return rebateTasks.Get(id); }
@@ -98,7 +98,7 @@ struct FestivalTask : Shared {
 	int32_t reward_number = 0;
 	Text reward_icon;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 
 struct DuanWuTask : FestivalTask {};
@@ -119,7 +119,7 @@ struct MerryChristmas : Shared {
 	int32_t gold = 0;
 	float icon_scale = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DictMerryChristmas{"ct_egg", &MerryChristmas::position_id};
 inline Obj<MerryChristmas> GetMerryChristmas(int32_t position_id) { return DictMerryChristmas.Get(position_id); }
@@ -130,7 +130,7 @@ struct MerryChristmasRanking : Shared {
 	Text reward_icon_1;
 	int32_t reward_number_1 = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DictMerryChristmasRanking{"ct_egg_ranking", &MerryChristmasRanking::rank};
 inline Obj<MerryChristmasRanking> GetMerryChristmasRanking(int32_t rank) { return DictMerryChristmasRanking.Get(rank); }
@@ -140,7 +140,7 @@ struct MerryChristmasTips : Shared {
 	Text title;
 	Text description;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table DictMerryChristmasTips{"ct_chrismas_tips", &MerryChristmasTips::position_id};
 inline Obj<MerryChristmasTips> GetMerryChristmasTtips(int32_t position_id) { return DictMerryChristmasTips.Get(position_id); }
@@ -154,7 +154,7 @@ struct NewShare : Shared {
 	Text icon;
 	Text item_describe;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table NewShares{"ct_newshare", &NewShare::day_id};
 inline Obj<NewShare> GetNewShare(int32_t day_id) { return NewShares.Get(day_id); }
@@ -165,7 +165,7 @@ struct MoneyTree : Shared {
 	int32_t number = 0;
 	int32_t work_integral = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table moneyTree{"ct_pocket_shop", &MoneyTree::position_id};
 inline Obj<MoneyTree> GetMoneyTree(int32_t position_id) { return moneyTree.Get(position_id); }
@@ -179,7 +179,7 @@ struct ConfigCardSys : Shared {
 	Text card_name;
 	Text card_description;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table configCardSys{"ct_cardsys", &ConfigCardSys::card_id};
 inline Obj<ConfigCardSys> GetCardSys(int32_t card_id) { return configCardSys.Get(card_id); }
@@ -190,7 +190,7 @@ struct ConfigCardSysInfo : Shared {
 	int32_t season_reward = 0;
 	int32_t type = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table configCardSysInfo{"ct_cardsys_info", &ConfigCardSysInfo::season_ver};
 inline Obj<ConfigCardSysInfo> GetCardSysInfo(int32_t season_ver) { return configCardSysInfo.Get(season_ver); }

@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu::Config {
-void Weapon::Read(const Cells &in)
+void Weapon::Read(const RowReader &in)
 {
 	in.Key(weaponId);
 	in.Read("weapon_cost", weaponCost);
@@ -38,7 +38,7 @@ int32_t GetNextWeaponId(int32_t id)
 	return id;
 }
 
-void WeaponUnlock::Read(const Cells &in)
+void WeaponUnlock::Read(const RowReader &in)
 {
 	in.Key(weaponId);
 	in.Read("weapon_unlock", nextWeaponId);
@@ -46,14 +46,14 @@ void WeaponUnlock::Read(const Cells &in)
 	in.Read("unlock_award", unlockAward);
 }
 
-void WeaponForge::Read(const Cells &in)
+void WeaponForge::Read(const RowReader &in)
 {
 	in.Key(weaponId);
 	COLUMNS(in, multiple, rate, diamond, purple, blue, yellow, red, raw);
 	in.Read("score_multiple", scoreMultiple);
 }
 
-void Forge::Read(const Cells &in)
+void Forge::Read(const RowReader &in)
 {
 	in.Key(current_weapon);
 	COLUMNS(in, weapon_unlock, weapon_lvl, diamond, purplecrystal, bluecrystal, yellowcrystal, redcrystal, eldstone, score_multiple);
@@ -82,7 +82,7 @@ namespace {
 	}
 }
 
-void Cannon::Read(const Cells &in)
+void Cannon::Read(const RowReader &in)
 {
 	in.Key(cannonId);
 	in.Read("level", maxLevel);
@@ -120,7 +120,7 @@ List<Obj<Cannon>> GetCannons()
 	return all;
 }
 
-void Paotai::Read(const Cells &in)
+void Paotai::Read(const RowReader &in)
 {
 	in.Key(crg_id);
 	COLUMNS(in, weapon_icon, weapon_key, weapon2_key, item_id, time_limit, name, obtain, fire_audio, fury_audio);
@@ -135,7 +135,7 @@ int32_t GetPaotaiId(int32_t itemId)
 	return 0;
 }
 
-void ConfigWing::Read(const Cells &in)
+void ConfigWing::Read(const RowReader &in)
 {
 	in.Key(wingId);
 	in.Read("wing_icon", wingIcon);
@@ -150,7 +150,7 @@ void ConfigWing::Read(const Cells &in)
 	in.Read("ui_scale", ui_scale);
 }
 
-void Skill::Read(const Cells &in)
+void Skill::Read(const RowReader &in)
 {
 	in.Key(skillId);
 	in.Read("duration", duration);

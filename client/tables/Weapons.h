@@ -16,7 +16,7 @@ struct Weapon : Shared {
 	Text weaponName;
 	int32_t addition = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table weapons{"ct_weapon", &Weapon::weaponId};
 inline Obj<Weapon> GetWeapon(int32_t id) { return weapons.Get(id); }
@@ -39,7 +39,7 @@ struct WeaponUnlock : Shared {
 	int32_t unlockCost = 0;
 	int32_t unlockAward = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
@@ -56,7 +56,7 @@ struct WeaponForge : Shared {
 	int32_t raw = 0;
 	int32_t scoreMultiple = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table weaponForges{"ct_weapon_forge", &WeaponForge::weaponId};
 inline Obj<WeaponForge> GetWeaponForge(int32_t id) { return weaponForges.Get(id); }
@@ -75,7 +75,7 @@ struct Forge : Shared {
 	int32_t eldstone = 0;
 	int32_t score_multiple = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table forges{"ct_weapon_upgrade", &Forge::current_weapon};
 inline Obj<Forge> GetForge(int32_t weaponId) { return forges.Get(weaponId); }
@@ -105,7 +105,7 @@ struct Cannon : Shared {
 	// What each step up costs.
 	List<Level> levels = nullptr;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table cannons{"ct_cannon", &Cannon::cannonId};
 List<Obj<Cannon>> GetCannons();
@@ -132,7 +132,7 @@ struct Paotai : Shared {
 	// Of its drawn parts.
 	Text colour;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table paotais{"ct_paotai", &Paotai::crg_id};
 inline Obj<Paotai> GetPaotai(int32_t id) { return paotais.Get(id); }
@@ -154,7 +154,7 @@ struct ConfigWing : Shared {
 	Text obtain;
 	float ui_scale = 1;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table configWingsDic{"ct_wing", &ConfigWing::wingId};
 inline Obj<ConfigWing> GetConfigWing(int32_t id) { return configWingsDic.Get(id); }
@@ -166,7 +166,7 @@ struct Skill : Shared {
 	int32_t cost = 0;
 	int32_t weaponId = 0;
 
-	void Read(const Cells &in);
+	void Read(const RowReader &in);
 };
 inline Table skills{"ct_skill", &Skill::skillId};
 inline Obj<Skill> GetSkill(int32_t id) { return skills.Get(id); }

@@ -2,7 +2,7 @@
 
 #include "Input.h"
 #include "Items.h"
-#include "Told.h"
+#include "ReadArgs.h"
 #include "UI.h"
 #include "View.h"
 
@@ -50,7 +50,7 @@ static void Tell(Ref<Node> box, Ref<Lettering> title, Ref<Lettering> desc, const
 
 void ActivityTips::OnEvtShow(Args args)
 {
-	auto asked = Told<TipAsked>(args);
+	auto asked = ReadArgs<TipAsked>(args);
 	Tell(bg, title, desc, asked);
 	autoHide = asked.autoHide;
 	bg->SetActive(autoHide);
@@ -71,7 +71,7 @@ void ActivityTips::OnFrame()
 
 void ActivityClickTips::OnEvtShow(Args args)
 {
-	if(auto tip = Told<TipAsked>(args); !tip.cell.empty())
+	if(auto tip = ReadArgs<TipAsked>(args); !tip.cell.empty())
 		asked = tip;
 }
 

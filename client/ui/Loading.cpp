@@ -86,7 +86,7 @@ void Loading::OnProgress(float fraction)
 		silence = 0;
 	come = fraction;
 	Show(fraction);
-	if(fraction > 0 && patience.IsOver())
+	if(fraction > 0 && backoff.IsFailing())
 		Write(tips1, Config::Str("正在为您下载更新资源包"));
 	Write(percent, Texts::Format(Config::Str("共{0}MB 已加载{1}%"), totalSize, int32_t(fraction * 100)));
 }
@@ -103,14 +103,14 @@ void Loading::OnFinish(bool success)
 {
 	if(destroyed)
 		return;
-	if(!success && !(patience.IsOver() && (!isNeeded || Res::CanGoOn(_groupNames)))) {
+	if(!success && !(backoff.IsFailing() && (!isNeeded || Res::CanGoOn(_groupNames)))) {
 		Text names;
 		for(const Text &name : _groupNames)
 			names += (names.empty() ? "" : ",") + name;
 		Log::Warning("sync failed! groupNames=" + names);
-		CallIn(&Loading::ResyncGroups, patience.Next());
-		if(patience.IsOver())
-			Write(tips1, Config::Str(patience.Word()));
+		CallIn(&Loading::ResyncGroups, backoff.Next());
+		if(backoff.IsFailing())
+			Write(tips1, Config::Str(backoff.Word()));
 		return;
 	}
 	GoOn();
@@ -119,7 +119,7 @@ void Loading::OnFinish(bool success)
 void Loading::OnStep()
 {
 	silence += STEP;
-	if(_OnSync && (Res::CanGoOn(_groupNames, Res::SHOWS) || (silence > SILENCE && (!isNeeded || Res::CanGoOn(_groupNames)))))
+	if(_OnSync && (Res::CanGoOn(_groupNames, Res::SHOWS) || (silence > TIMEOUT && (!isNeeded || Res::CanGoOn(_groupNames)))))
 		GoOn();
 }
 

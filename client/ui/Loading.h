@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Component.h"
-#include "SyncPatience.h"
+#include "DownloadBackoff.h"
 
 namespace Rivu {
 class Loading : public Component {
@@ -16,7 +16,7 @@ public:
 	void OnDestroy() override { destroyed = true; }
 
 	// Nobody waits for films and sounds, nor for a line that is silent while older copies serve: these come when they come.
-	static constexpr float STEP = 0.5f, SILENCE = 10;
+	static constexpr float STEP = 0.5f, TIMEOUT = 10;
 	// Whether nothing can go on without these groups. Others are given up after a while; who needs them later asks again.
 	bool isNeeded = true;
 
@@ -42,6 +42,6 @@ private:
 	int64_t totalSize = 0;
 	// How much has come, and for how long nothing more.
 	float come = 0, silence = 0;
-	SyncPatience patience;
+	DownloadBackoff backoff;
 };
 }

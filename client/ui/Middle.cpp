@@ -1,14 +1,14 @@
 #include "Middle.h"
 
-#include "DailyQuestions.h"
 #include "View.h"
+#include "ViewRefresh.h"
 
 namespace Rivu {
 Ref<Node> Middle::Show(const Text &bundleName, const Text &templateName)
 {
 	Ref<Node> panel = !inst || hasChild(templateName) ? nullptr : Asset::LoadPrefab(inst->node, bundleName, templateName);
 	if(panel)
-		panel->Add<DailyQuestions>();
+		panel->Add<ViewRefresh>();
 	return panel;
 }
 

@@ -5,7 +5,7 @@
 namespace Rivu {
 void PopUpQueue::Add(int rank, std::function<void()> open, float worth)
 {
-	Attention::Tell(Attention::WINDOW, rank, worth, [=](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Tell(NoticeQueue::WINDOW, rank, worth, [=](Ref<Node>) -> Ref<Node> {
 		open();
 		return nullptr;
 	});
@@ -14,7 +14,7 @@ void PopUpQueue::Add(int rank, std::function<void()> open, float worth)
 void PopUpQueue::Ask(int rank, std::function<void()> ask, float patience)
 {
 	Add(rank, [=] {
-		Attention::WaitForAnswer(patience);
+		NoticeQueue::WaitForAnswer(patience);
 		ask();
 	});
 }

@@ -25,7 +25,7 @@ void RatingMain::OnStart()
 void RatingMain::OnBtnRating()
 {
 	SDKInterface::Inst().RatePraise();
-	NetSender::SendFishMsg("game", NetSender::Deed("five_star_praise"), {{"type", 1}});
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("five_star_praise"), {{"type", 1}});
 	BI::ReportBi(RATING_PRAISE);
 	CloseWindow();
 }
@@ -58,7 +58,7 @@ void RatingSuggest::OnBtnSubmit()
 		if(toggles.At(i)->IsOn())
 			index.Append(i);
 	Rating::showMessageBox = true;
-	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", NetSender::Deed("five_star_praise"));
+	NetSender::JObjectWrapper request = NetSender::WrapFishMsg("game", NetSender::OnceOnly("five_star_praise"));
 	request.SetParam({{"type", 2}, {"index", index}, {"suggestion", suggest->Written()}});
 	NetSender::Send(request);
 	CloseWindow();

@@ -6,7 +6,7 @@ function this.OnStart(page)
 	Shows["activity_fish_captain"] = this.OnPlayed
 	lua.ListenEvent("evt_update_activity", this.Show)
 	for _, game in ipairs { "die", "wheel" } do
-		FindPart(page, game .. "/btnGet", "Button").onClick = function() Rivu.NetSender.SendFishMsg("activity_fish", Deed "captain", { "game", game }) end
+		FindPart(page, game .. "/btnGet", "Button").onClick = function() Rivu.NetSender.SendFishMsg("activity_fish", OnceOnly "captain", { "game", game }) end
 	end
 	this.Show()
 end

@@ -19,7 +19,7 @@ function this.OnStart(page)
 	lua.ListenEvent("monopoly_notify_daily_reward", this.OnTask)
 	lua.ListenEvent("monopoly_get_daily_reward", this.OnTask)
 	FindPart(page, "btnThrow", "Button").onClick = this.OnThrow
-	FindPart(page, "task/btn", "Button").onClick = function() Rivu.NetSender.SendFishMsg("game", Deed "monopoly_task_get", {}) end
+	FindPart(page, "task/btn", "Button").onClick = function() Rivu.NetSender.SendFishMsg("game", OnceOnly "monopoly_task_get", {}) end
 	this.Ask()
 end
 
@@ -66,7 +66,7 @@ function this.OnThrow()
 	if this.isMoving or not this.map then return end
 	if this.dice < 1 then return Rivu.MessageTip.Inst():Show(Rivu.Config.Str("string_journey_empty"), 2) end
 	this.SetFree(false)
-	Rivu.NetSender.SendFishMsg("game", Deed "monopoly_move", {})
+	Rivu.NetSender.SendFishMsg("game", OnceOnly "monopoly_move", {})
 	-- A server that says nothing blocks nobody for ever.
 	local throw = {}
 	this.throw = throw

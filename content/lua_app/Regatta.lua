@@ -34,7 +34,7 @@ function this.ShowTask(row, task)
 	row:Find("button").active = isDone and not task.taken
 	row:Find("taken").active = task.taken
 	SetClick(row, "button", function()
-		Rivu.NetSender.SendFishMsg("activity_fish", Deed "regatta_take", { "id", task.id })
+		Rivu.NetSender.SendFishMsg("activity_fish", OnceOnly "regatta_take", { "id", task.id })
 	end)
 end
 

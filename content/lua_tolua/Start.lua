@@ -28,9 +28,9 @@ for number, name in ipairs {
 	"BackIn", "BackOut", "BackInOut", "BounceIn", "BounceOut", "BounceInOut",
 } do Rivu.EaseType[name] = number - 1 end
 
--- What pays or costs something is asked for as a deed, Rivu.NetSender.SendFishMsg("game", Deed "hitNian"): it is done once then,
+-- What pays or costs something is asked for as a deed, Rivu.NetSender.SendFishMsg("game", OnceOnly "hitNian"): it is done once then,
 -- however often it is pressed.
-function Deed(action) return { action } end
+function OnceOnly(action) return { action } end
 
 -- A request step by step, from the Hall, the Fish game or the own seat at a Table:
 --     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)

@@ -1,7 +1,7 @@
 #include "Bundle.h"
 
+#include "BundleFiles.h"
 #include "Sprites.h"
-#include "Store.h"
 #include "Templates.h"
 
 #include <ranges>
@@ -23,7 +23,7 @@ namespace {
 	}
 }
 
-Bundle::Bundle(const Text &path, unique_ptr<Store> opened) : path(path), name(filesystem::path(path).filename()), store(std::move(opened))
+Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened) : path(path), name(filesystem::path(path).filename()), store(std::move(opened))
 {
 	for(size_t i = 0; i < store->files.size(); ++i) {
 		const Text &file = store->files[i];
@@ -176,7 +176,7 @@ List<Obj<Shared>> Bundle::LoadWithParts(const Text &asset)
 
 Obj<Bundle> OpenBundle(const Text &path)
 {
-	unique_ptr<Store> store = Store::Open(path);
+	unique_ptr<BundleFiles> store = BundleFiles::Open(path);
 	return store ? New<Bundle>(path, std::move(store)) : nullptr;
 }
 

@@ -8,7 +8,7 @@
 #include "Template.h"
 
 namespace Engine {
-class Store;
+class BundleFiles;
 
 enum class AssetKind { TEMPLATE, DATA, SOUND, SPRITE, ATLAS, FONT, TEXT };
 template <class T> constexpr AssetKind KindOfAsset = AssetKind::DATA;
@@ -47,7 +47,7 @@ private:
 	friend Obj<Bundle> OpenBundle(const Text &path);
 	friend void ReleaseUnused();
 	template <class T, class... A> friend Obj<T> New(A &&...);
-	Bundle(const Text &path, std::unique_ptr<Store> store);
+	Bundle(const Text &path, std::unique_ptr<BundleFiles> store);
 
 	struct Entry { Text asset; AssetKind kind; size_t file; };
 
@@ -59,7 +59,7 @@ private:
 	void ReadAtlas(const Text &list);
 
 	Text path, name;
-	std::unique_ptr<Store> store;
+	std::unique_ptr<BundleFiles> store;
 	std::vector<Entry> entries;
 	std::map<std::pair<Text, AssetKind>, Obj<Shared>> taken;
 };

@@ -2,7 +2,7 @@
 
 #include "Class.h"
 #include "Styles.h"
-#include "Words.h"
+#include "ValueReader.h"
 
 using namespace std;
 

@@ -15,7 +15,7 @@ Sound &Sound::operator=(Sound &&other) noexcept
 	return *this;
 }
 
-bool Sound::Advance(int64_t micros, const Speakers::Tone &tone)
+bool Sound::Advance(int64_t micros, const AudioDevice::Tone &tone)
 {
 	if(!clip)
 		return false;
@@ -30,9 +30,9 @@ bool Sound::Advance(int64_t micros, const Speakers::Tone &tone)
 		time = fmod(time, length);
 	}
 	if(!voice)
-		voice = Speakers::Play(*clip, loops, heard = tone, float(from / Time::SECOND));
+		voice = AudioDevice::Play(*clip, loops, heard = tone, float(from / Time::SECOND));
 	else if(tone != heard)
-		Speakers::Set(voice, heard = tone);
+		AudioDevice::Set(voice, heard = tone);
 	return true;
 }
 }

@@ -2,7 +2,7 @@
 // a test that runs ten seconds in an instant hear the same as everybody.
 #pragma once
 
-#include "Speakers.h"
+#include "AudioDevice.h"
 #include "Time.h"
 
 namespace Engine {
@@ -15,18 +15,18 @@ public:
 	~Sound() { Silence(); }
 
 	// Its part of a frame, and how it is heard from now on. False when it is over.
-	bool Advance(int64_t micros, const Speakers::Tone &tone);
+	bool Advance(int64_t micros, const AudioDevice::Tone &tone);
 	// Seconds of it.
 	float Heard() const { return float(time / Time::SECOND); }
 	// Until it goes on.
-	void Silence() { Speakers::Stop(std::exchange(voice, 0)); }
+	void Silence() { AudioDevice::Stop(std::exchange(voice, 0)); }
 
 	Obj<AudioClip> clip;
 	bool loops = false;
 
 private:
-	Speakers::Voice voice = 0;
-	Speakers::Tone heard;
+	AudioDevice::Voice voice = 0;
+	AudioDevice::Tone heard;
 	double time = 0;
 };
 }

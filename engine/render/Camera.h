@@ -1,8 +1,8 @@
 // What looks at the scene. A scene needs none of its own: the main camera is always there.
 #pragma once
 
-#include "Component.h"
 #include "Callback.h"
+#include "Component.h"
 #include "DrawList.h"
 #include "Texture.h"
 

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "Component.h"
-#include "Painter.h"
 #include "Material.h"
+#include "Painter.h"
 
 namespace Engine {
 namespace Draw {

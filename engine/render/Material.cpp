@@ -9,7 +9,7 @@ int Shader::Find(const Text &property) const
 	return it == properties.end() ? -1 : int(it - properties.begin());
 }
 
-Material::Material(const Shader &shader) : shader(&shader), skin(New<Skin>()), isSet(shader.properties.size())
+Material::Material(const Shader &shader) : shader(&shader), skin(New<MaterialState>()), isSet(shader.properties.size())
 {
 	skin->shader = &shader;
 	for(const Shader::Property &p : shader.properties)
@@ -37,9 +37,9 @@ Obj<Material> Material::Copy() const
 }
 
 // A picture that is still to be shown keeps the values that it was made with.
-Skin &Material::Write()
+MaterialState &Material::Write()
 {
-	Obj<Skin> fresh = New<Skin>();
+	Obj<MaterialState> fresh = New<MaterialState>();
 	fresh->shader = shader;
 	fresh->numbers = skin->numbers;
 	fresh->textures = skin->textures;
@@ -78,9 +78,9 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 	Write().textures[size_t(i)] = std::move(texture);
 }
 
-Obj<Skin> Material::Worn(const Values *block) const
+Obj<MaterialState> Material::Worn(const Values *block) const
 {
-	Obj<Skin> worn = skin;
+	Obj<MaterialState> worn = skin;
 	auto take = [&](const Values &from, bool wins) {
 		for(size_t i = 0; i < shader->properties.size(); ++i) {
 			const Text &name = shader->properties[i].name;
@@ -89,7 +89,7 @@ Obj<Skin> Material::Worn(const Values *block) const
 			if((!wins && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
 				continue;
 			if(worn == skin) {
-				worn = New<Skin>();
+				worn = New<MaterialState>();
 				worn->shader = shader;
 				worn->numbers = skin->numbers;
 				worn->textures = skin->textures;

@@ -39,13 +39,13 @@ struct Values {
 };
 
 // What a material comes to when it is drawn. Equal ones share a draw call.
-struct Skin : Shared {
+struct MaterialState : Shared {
 	const Shader *shader = nullptr;
 	// One for each property.
 	std::vector<Vec4> numbers;
 	std::vector<Obj<Texture>> textures;
 
-	bool IsLike(const Skin &o) const { return shader == o.shader && numbers == o.numbers && textures == o.textures; }
+	bool IsLike(const MaterialState &o) const { return shader == o.shader && numbers == o.numbers && textures == o.textures; }
 };
 
 // Writing what its shader does not have changes nothing.
@@ -84,13 +84,13 @@ public:
 	int queue = -1;
 
 	// All its values, with a block that wins over them. What was never set here comes from the whole scene's.
-	Obj<Skin> Worn(const Values *block = nullptr) const;
+	Obj<MaterialState> Worn(const Values *block = nullptr) const;
 
 private:
-	Skin &Write();
+	MaterialState &Write();
 
 	const Shader *shader;
-	Obj<Skin> skin;
+	Obj<MaterialState> skin;
 	std::vector<bool> isSet;
 	std::set<Text> keywords, passesOff;
 	std::map<Text, Text> tags;

@@ -75,7 +75,7 @@ Value Script::CallFunction(const Text &name, const Inputs &values)
 	return result;
 }
 
-void Script::Run(Step step)
+void Script::Run(FunctionRef step)
 {
 	struct Turn {
 		explicit Turn(Script &script) : script(script)

@@ -85,7 +85,7 @@ public:
 	}
 
 	// Whatever runs of it runs in here.
-	void Run(Step step);
+	void Run(FunctionRef step);
 	// Each step counts, and so does each call in a call.
 	void Count(size_t steps = 1)
 	{

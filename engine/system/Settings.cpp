@@ -1,7 +1,7 @@
 #include "Settings.h"
 
+#include "Encryption.h"
 #include "Files.h"
-#include "Seal.h"
 
 using namespace std;
 
@@ -64,7 +64,7 @@ Text Settings::GetSecret(const Text &key)
 	if(value.IsText())
 		SetSecret(key, value.ToText());
 	else if(value.IsObject())
-		return Seal::Open(value.At("sealed").ToText(), key);
+		return Encryption::Open(value.At("sealed").ToText(), key);
 	return value.IsText() ? value.ToText() : "";
 }
 
@@ -72,7 +72,7 @@ void Settings::SetSecret(const Text &key, const Text &value)
 {
 	Guarded("settings", [&] {
 		Json sealed = Json::Object();
-		sealed.Set("sealed", Seal::Close(value, key));
+		sealed.Set("sealed", Encryption::Close(value, key));
 		Set(key, sealed);
 	});
 }

@@ -3,7 +3,7 @@
 #include "Canvas.h"
 
 namespace Engine {
-bool Widget::Answers() const
+bool Widget::RequestTracker() const
 {
 	if(!interactable || !IsEnabled() || !node->IsLive())
 		return false;

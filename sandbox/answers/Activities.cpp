@@ -1,7 +1,7 @@
 // What the window of activities lists: a line each, with what its page is told.
 #include "Answer.h"
 #include "Captain.h"
-#include "Feast.h"
+#include "CookieFeast.h"
 #include "LuckyLights.h"
 #include "SharkHunt.h"
 #include "Timetable.h"
@@ -41,7 +41,7 @@ namespace {
 	Json Running(Books &books, double now)
 	{
 		List list(books, now);
-		auto feast = [&](const char *page) { return [&books, now, page](int64_t end) { return Feast::Page(books, now, page, end); }; };
+		auto feast = [&](const char *page) { return [&books, now, page](int64_t end) { return CookieFeast::Page(books, now, page, end); }; };
 		list.Add("dailyTask");
 		list.Add("free_coin_lottery", Json::Object(), true);
 		list.Add("pinball");
@@ -64,8 +64,8 @@ namespace {
 	Json FeastPages(Books &books, double now)
 	{
 		List list(books, now);
-		for(const char *page : Feast::PAGES)
-			list.Add(page, [&](int64_t end) { return Feast::Page(books, now, page, end); }, false, page == Text("theme_task") ? "双旦冲刺" : "");
+		for(const char *page : CookieFeast::PAGES)
+			list.Add(page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false, page == Text("theme_task") ? "双旦冲刺" : "");
 		return list.all;
 	}
 }

@@ -1,5 +1,5 @@
-#include "Artifacts.h"
 #include "Answer.h"
+#include "Artifacts.h"
 #include "News.h"
 
 namespace Rivu {

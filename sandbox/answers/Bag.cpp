@@ -2,8 +2,8 @@
 #include "Answer.h"
 #include "Items.h"
 #include "Letters.h"
-#include "Neighbours.h"
-#include "Today.h"
+#include "OtherPlayers.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -63,7 +63,7 @@ ANSWER("game_verifyUserId")
 {
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	Text name = verifyUserId == USER ? "" : Neighbours::Name(verifyUserId);
+	Text name = verifyUserId == USER ? "" : OtherPlayers::Name(verifyUserId);
 	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 
@@ -71,10 +71,10 @@ ANSWER("game_present")
 {
 	constexpr int FAILED = 1;
 	Deal deal(params);
-	Text receiver = Neighbours::Name(params.At("toUserId").As<int64_t>());
+	Text receiver = OtherPlayers::Name(params.At("toUserId").As<int64_t>());
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
 	if(isGiven) {
-		Today::Count(books, Now(), Today::GIFTS);
+		ServerDay::Count(books, Now(), ServerDay::GIFTS);
 		Letters::Write(books, Now(), Letters::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留7天！");
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});

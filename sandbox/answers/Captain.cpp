@@ -1,17 +1,17 @@
 #include "Captain.h"
 
 #include "ActivityList.h"
-#include "Notices.h"
 #include "Random.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "TableServer.h"
-#include "Today.h"
 
 namespace Rivu {
 namespace {
 	constexpr int64_t BASE = 2000;
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
-	bool IsFree(const Books &books, double now, const Text &game) { return !Today::Has(books, now, "captain_" + game); }
+	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }
 
 	// What is left of these bosses is worth another turn.
 	struct Fragment { int boss, item; };
@@ -48,7 +48,7 @@ ANSWER("activity_fish_captain")
 	if((game != "die" && game != "wheel") || (!IsFree(books, Now(), game) && !PayOne(books)))
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
-	books.notes.Set("captain_" + game, Today::Number(Now()));
+	books.notes.Set("captain_" + game, ServerDay::Number(Now()));
 	books.Add(Books::COINS, BASE * factor);
 	Reply({{"game", game}, {"base", BASE}, {"factor", factor}, {"reward", {{Books::COINS, BASE * factor}}}});
 	ActivityList::TellAnew(server);

@@ -1,12 +1,12 @@
 // For those who have bought something: a gift a day for a week, and one for each sum of coupons.
 #include "Answer.h"
 #include "Cashier.h"
+#include "EventRuns.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
-#include "Runs.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -18,7 +18,7 @@ namespace {
 	};
 	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30}, {Books::COINS, "icon_gold4", 50'000},
 		{Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60}, {Books::COINS, "icon_gold4", 200'000}};
-	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == Today::Number(now); }
+	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == ServerDay::Number(now); }
 
 	bool IsGiftDue(const Books &books, double now)
 	{
@@ -77,7 +77,7 @@ ANSWER("slots_seven_days_gift_get_info")
 	for(int day = 0; day < int(size(WEEK)); ++day)
 		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
 			{"items", Books::Rewards({{WEEK[day].thing, WEEK[day].count}})}});
-	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(Today::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
+	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(ServerDay::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
 }
 
 ANSWER("slots_seven_days_gift_get_rewards")
@@ -86,7 +86,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	if(!At<Cashier>().Purchases() || IsTakenToday(books, Now()) || day >= int64_t(size(WEEK)))
 		return Reply({{"code", 1}});
 	books.notes.Set("week", day + 1);
-	books.notes.Set("weekLast", Today::Number(Now()));
+	books.notes.Set("weekLast", ServerDay::Number(Now()));
 	Json rewards = Books::Rewards({{WEEK[day].thing, WEEK[day].count}});
 	books.Earn(rewards);
 	Reply({{"rewards", rewards}});

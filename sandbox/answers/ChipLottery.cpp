@@ -2,7 +2,7 @@
 #include "Answer.h"
 #include "News.h"
 #include "Random.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -16,7 +16,7 @@ namespace {
 	int Drawn(const Books &books, double now)
 	{
 		int32_t drawn = 0;
-		ReadMember(Today::Notes(books, now), false, NOTE, drawn);
+		ReadMember(ServerDay::Notes(books, now), false, NOTE, drawn);
 		return drawn;
 	}
 	// In laser cards, and what the bomb counts.
@@ -69,9 +69,9 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 		return Reply({{"code", UP_TO_LIMIT}});
 	if(!books.Pay(Books::COINS, stake))
 		return Reply({{"code", NOT_ENOUGH}});
-	Json today = Today::Notes(books, Now()), pool = Pool(server);
+	Json today = ServerDay::Notes(books, Now()), pool = Pool(server);
 	today.Set(NOTE, drawn + 1);
-	Today::Keep(books, today);
+	ServerDay::Keep(books, today);
 	vector<double> odds = Odds(pool, double(stake));
 	double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
 	int place = 0;

@@ -2,8 +2,8 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Noted.h"
+#include "ServerDay.h"
 #include "Spins.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -107,7 +107,7 @@ namespace {
 	Dash Dash::Of(Sandbox &server)
 	{
 		Dash dash = Noted<Dash>(server.books, "dash");
-		int64_t week = Today::Week(server.Now()), day = Today::Number(server.Now());
+		int64_t week = ServerDay::Week(server.Now()), day = ServerDay::Number(server.Now());
 		if(dash.week != week) {
 			if(dash.week)
 				dash.WriteWhatIsLeft(server.books, server.Now());
@@ -184,8 +184,8 @@ ANSWER("hall_daily_task_system_get_task_info")
 	Json super = dash.superTask < int(SUPER.size()) ? SUPER[size_t(dash.superTask)].Info(dash.superDone) : Json{{"task_process", TAKEN}};
 	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
 	int next = min(dash.score / STEP, STEPS - 1);
-	Reply({{"info", {{"end_time", int64_t(Now()) + Today::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"super_ttl", Today::WeekSecondsLeft(Now())},
-		{"daily_ttl", Today::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
+	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
+		{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
 		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(next)}}}}}}}});
 }
 
@@ -194,7 +194,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	if(!IsOpen(books))
 		return Reply({{"info", Json::Object()}});
 	Dash dash = Dash::Of(server);
-	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"end_time", int64_t(Now()) + Today::WeekSecondsLeft(Now())},
+	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 		{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
 		{"pass_config", {{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT}, {"safe_box_origin_chip", JAR_BEGINS},
 			{"pay_rewards", Row(true)}, {"rewards", Row(false)}}}}}});

@@ -2,7 +2,7 @@
 
 #include "Artifacts.h"
 #include "Noted.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 namespace Rivu {
 // Gifts that can be taken one a day, in their order.
@@ -11,11 +11,11 @@ struct DailyGifts {
 	int64_t last = 0;
 
 	void Read(const Json &in) { READ(in, taken, last); }
-	bool IsTakenToday(double now) const { return last == Today::Number(now); }
+	bool IsTakenToday(double now) const { return last == ServerDay::Number(now); }
 	// The next one is his: the "rewards" of the answer.
 	static void Take(Books &books, const Text &note, double now, Json &answer)
 	{
-		books.notes.Set(note, {{"taken", Noted<DailyGifts>(books, note).taken + 1}, {"last", Today::Number(now)}});
+		books.notes.Set(note, {{"taken", Noted<DailyGifts>(books, note).taken + 1}, {"last", ServerDay::Number(now)}});
 		Artifacts::Earn(books, answer);
 	}
 };

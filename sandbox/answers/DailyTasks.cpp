@@ -1,20 +1,20 @@
 #include "FishBook.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
 #include "Random.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	// Who may not give anything away yet has no task for it.
-	vector<Today::Task> TasksOf(const Books &books)
+	vector<ServerDay::Task> TasksOf(const Books &books)
 	{
-		vector<Today::Task> tasks{Today::FISH, Today::GOLDEN, Today::BOSSES, Today::LOCKS, Today::FREEZES, Today::WINS, Today::SHOTS, Today::MINUTES, Today::SPINS};
+		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES, ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
 		if(Noted<int>(books, "trades"))
-			tasks.push_back(Today::GIFTS);
+			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
 	constexpr int GREAT_BOX = 5;
@@ -24,14 +24,14 @@ namespace {
 	{
 		int points = 0;
 		for(int task : TasksOf(books))
-			if(Today::Done(books, now, task) >= FishBook::Cell("ct_daily_quest", "zw_quest_goal", task))
+			if(ServerDay::Done(books, now, task) >= FishBook::Cell("ct_daily_quest", "zw_quest_goal", task))
 				points += FishBook::Cell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
 	vector<int32_t> Opened(const Books &books, double now)
 	{
 		vector<int32_t> boxes;
-		ReadMember(Today::Notes(books, now), false, BOXES, boxes);
+		ReadMember(ServerDay::Notes(books, now), false, BOXES, boxes);
 		return boxes;
 	}
 
@@ -54,11 +54,11 @@ namespace {
 	// What lies in it, by its numbers in the game's table; `place` is where the light of the great one stops.
 	map<int, int> Open(Books &books, double now, int level, int &place)
 	{
-		Json notes = Today::Notes(books, now);
+		Json notes = ServerDay::Notes(books, now);
 		vector<int32_t> boxes = Opened(books, now);
 		boxes.push_back(level);
 		notes.Set(BOXES, boxes);
-		Today::Keep(books, notes);
+		ServerDay::Keep(books, notes);
 		place = level == GREAT_BOX ? Draw() : 0;
 		if(place)
 			return {{FishBook::Cell("ct_dailyquest_lucky", "item_id", place), FishBook::Cell("ct_dailyquest_lucky", "number", place)}};
@@ -72,7 +72,7 @@ namespace {
 // Boxes that he could have opened on his last day come by mail.
 LEFT_OVER("today")
 {
-	double last = Today::Before(server.books, server.Now());
+	double last = ServerDay::Before(server.books, server.Now());
 	map<Text, int64_t> left;
 	for(int level = 1, place; last > 0 && level <= GREAT_BOX; ++level)
 		if(IsReady(server.books, last, level))
@@ -94,7 +94,7 @@ ANSWER("daily_quest_update")
 {
 	Json list = Json::Array();
 	for(int task : TasksOf(books))
-		list.Append({{"Id", to_string(task)}, {"v", Today::Done(books, Now(), task)}});
+		list.Append({{"Id", to_string(task)}, {"v", ServerDay::Done(books, Now(), task)}});
 	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}});
 }
 

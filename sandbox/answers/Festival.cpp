@@ -1,10 +1,10 @@
 // A festival, while somebody gives one: a gift for each of its days.
 #include "Answer.h"
 #include "DailyGifts.h"
+#include "EventRuns.h"
 #include "Festival.h"
-#include "Runs.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -27,7 +27,7 @@ PREPARE("game_data")
 	bool isOn = Festival::IsOn(books, server.Now());
 	optional<Timetable::Run> run = Timetable::Day(books, server.Now()) ? Timetable::Now(books, server.Now(), "festival") : nullopt;
 	books.notes.Set("isFestival", isOn);
-	books.notes.Set("film", int(isOn && run && run->begins == Today::Number(server.Now()) * Today::DAY));
+	books.notes.Set("film", int(isOn && run && run->begins == ServerDay::Number(server.Now()) * ServerDay::DAY));
 }
 
 ANSWER("game_new_year_checkin_info")

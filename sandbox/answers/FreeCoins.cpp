@@ -1,7 +1,7 @@
 // The free coins of the lobby. An artifact makes them more.
 #include "Artifacts.h"
 #include "FreeCoinState.h"
-#include "Notices.h"
+#include "RedDots.h"
 
 namespace Rivu {
 namespace {

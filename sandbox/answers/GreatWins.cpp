@@ -2,8 +2,8 @@
 #include "Answer.h"
 #include "Books.h"
 #include "FishBook.h"
-#include "Neighbours.h"
 #include "News.h"
+#include "OtherPlayers.h"
 #include "Spins.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -59,7 +59,7 @@ namespace {
 		{
 			constexpr int FIRST = 308, LAST = 316, BET = 5000;
 			int64_t who = Somebody(), bet = BET * Among(1, 40);
-			TellSpin(server, who, Neighbours::Name(who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
+			TellSpin(server, who, OtherPlayers::Name(who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
 		}
 		void Catch()
 		{
@@ -67,7 +67,7 @@ namespace {
 			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
 			const vector<int> &worth = FishBook::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
-			News::Tell(server, "killboss", {{"name", Neighbours::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}
 
 		mt19937 dice;

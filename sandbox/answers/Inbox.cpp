@@ -3,8 +3,8 @@
 
 #include "Answer.h"
 #include "DateTime.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
 
 namespace Rivu {
 namespace {
@@ -19,14 +19,14 @@ namespace {
 	{
 		Json list = Json::Array();
 		int waiting = 0;
-		for(int64_t today = Today::Number(now), day = today; day > today - KEPT; --day) {
+		for(int64_t today = ServerDay::Number(now), day = today; day > today - KEPT; --day) {
 			int his = Timetable::Day(books, now) - int(today - day);
 			if(his < 1 || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
 			waiting += !isTaken;
 			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(his))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
-				{"time", DateTime::FromUnix(double(day * Today::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
+				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", waiting}, {"list", list}};
 	}
@@ -35,14 +35,14 @@ namespace {
 
 bool Inbox::IsDue(const Books &books, double now)
 {
-	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !Today::Has(books, now, "inboxTold");
+	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold");
 }
 
 void Inbox::Greet(Sandbox &server)
 {
 	if(!IsDue(server.books, server.Now()))
 		return;
-	server.books.notes.Set("inboxTold", Today::Number(server.Now()));
+	server.books.notes.Set("inboxTold", ServerDay::Number(server.Now()));
 	server.Say({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"gameId", 28}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}}}});
 }
 

@@ -2,10 +2,10 @@
 #include "FishBook.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
 #include "Random.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "TableServer.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -51,7 +51,7 @@ namespace {
 	void EndDay(Sandbox &server)
 	{
 		Journey journey = Of(server.books);
-		if(journey.day == Today::Number(server.Now()) || !IsReached(journey))
+		if(journey.day == ServerDay::Number(server.Now()) || !IsReached(journey))
 			return;
 		journey.isTaken = true;
 		journey.Keep(server.books);
@@ -61,7 +61,7 @@ namespace {
 	void TellTask(Sandbox &server, const Journey &journey)
 	{
 		server.Say({{"cmd", "game"}, {"result", {{"action", "monopoly_task_notify"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
-			{"leftSeconds", Today::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Coins(TASK)}}}});
+			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Coins(TASK)}}}});
 	}
 }
 
@@ -69,7 +69,7 @@ namespace {
 	if(caught.seatId != server.At<TableServer>().OwnSeat())
 		return;
 	Journey journey = Of(server.books);
-	if(int64_t today = Today::Number(server.Now()); exchange(journey.foundOn, today) != today)
+	if(int64_t today = ServerDay::Number(server.Now()); exchange(journey.foundOn, today) != today)
 		journey.found = 0;
 	if(journey.found >= FOUND_A_DAY)
 		return;
@@ -85,7 +85,7 @@ namespace {
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
-NOTICE("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != Today::Number(now)); }
+NOTICE("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
 
 LEFT_OVER("journey") { EndDay(server); }
 
@@ -93,7 +93,7 @@ ANSWER("game_monopoly_map")
 {
 	EndDay(server);
 	Journey journey = Of(books);
-	if(int64_t today = Today::Number(Now()); journey.day != today) {
+	if(int64_t today = ServerDay::Number(Now()); journey.day != today) {
 		journey.day = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
@@ -109,7 +109,7 @@ ANSWER("game_monopoly_map")
 	for(int64_t coins : MISSIONS)
 		missions.Append(Coins(coins));
 	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)},
-		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", Today::SecondsLeft(Now())}});
+		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
 	TellTask(server, journey);
 }
 

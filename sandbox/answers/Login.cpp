@@ -3,10 +3,10 @@
 #include "Letters.h"
 #include "MonthCard.h"
 #include "Novice.h"
+#include "ServerDay.h"
 #include "Sign.h"
 #include "SlotsDice.h"
 #include "Timetable.h"
-#include "Today.h"
 #include "Vip.h"
 
 namespace Rivu {
@@ -14,7 +14,7 @@ namespace {
 	// What the lobby shows by itself. Who did not begin here as a newcomer has seen it all.
 	void Greet(Books &books, double now)
 	{
-		int64_t today = Today::Number(now), last = 0;
+		int64_t today = ServerDay::Number(now), last = 0;
 		int32_t exp = 10;
 		READ(books.notes, exp);
 		ReadMember(books.notes, false, "lastVisit", last);

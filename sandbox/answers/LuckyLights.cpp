@@ -1,9 +1,9 @@
 #include "LuckyLights.h"
 
 #include "ActivityList.h"
-#include "Notices.h"
 #include "Random.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -19,7 +19,7 @@ namespace {
 	int Left(const Books &books, double now)
 	{
 		Json note = books.notes.At(NOTE);
-		return note && note.At("day").As<int64_t>() == Today::Number(now) ? note.At("left").As<int>() : LIGHTS;
+		return note && note.At("day").As<int64_t>() == ServerDay::Number(now) ? note.At("left").As<int>() : LIGHTS;
 	}
 
 	// None that is lit already.
@@ -50,7 +50,7 @@ ANSWER("game_second_anniversary_lottery_reward")
 	int times = params.At("lottery_type").As<int>(), left = Left(books, Now()) - times;
 	if(times < 1 || left < 0)
 		return Reply({{"res_code", 1}, {"lottery_type", times}, {"res_order", Json::Array()}, {"res_reward", Json::Array()}});
-	books.notes.Set(NOTE, {{"day", Today::Number(Now())}, {"left", left}});
+	books.notes.Set(NOTE, {{"day", ServerDay::Number(Now())}, {"left", left}});
 	vector<int> lit;
 	Json won = Json::Array();
 	for(int i = 0; i < times; ++i) {

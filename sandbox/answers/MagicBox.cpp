@@ -1,9 +1,9 @@
 // The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
 #include "Noted.h"
-#include "Notices.h"
 #include "Random.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -30,7 +30,7 @@ namespace {
 	Box Of(const Books &books, double now)
 	{
 		Box box = Noted<Box>(books, NOTE);
-		if(int64_t week = Today::Week(now); box.week != week) {
+		if(int64_t week = ServerDay::Week(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();
 			box.week = week;
@@ -41,7 +41,7 @@ namespace {
 				++box.turns;
 			}
 		};
-		if(int64_t day = Today::Number(now); box.day != day) {
+		if(int64_t day = ServerDay::Number(now); box.day != day) {
 			// The last day's, too, if nobody has looked since.
 			if(box.day >= 0)
 				earn();
@@ -60,7 +60,7 @@ ANSWER("game_get_magicbox_info")
 		return Reply({{"res", Json::Object()}});
 	Box box = Of(books, Now());
 	box.Keep(books);
-	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", Today::SecondsLeft(Now())}}}});
+	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
 }
 
 ANSWER("game_magicbox_slot")

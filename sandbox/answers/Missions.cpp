@@ -3,10 +3,10 @@
 #include "Answer.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
 #include "Random.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "Spins.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -80,12 +80,12 @@ namespace {
 		static Missions Of(const Books &books, double now)
 		{
 			Missions all = Noted<Missions>(books, "missions");
-			if(all.week != Today::Week(now))
+			if(all.week != ServerDay::Week(now))
 				all = {};
-			if(all.day != Today::Number(now))
+			if(all.day != ServerDay::Number(now))
 				all.task = 0, all.done = 0;
-			all.week = Today::Week(now);
-			all.day = Today::Number(now);
+			all.week = ServerDay::Week(now);
+			all.day = ServerDay::Number(now);
 			return all;
 		}
 	};
@@ -94,7 +94,7 @@ namespace {
 	Missions Now(Sandbox &server)
 	{
 		Missions before = Noted<Missions>(server.books, "missions");
-		if(before.day && before.day != Today::Number(server.Now()) && before.IsReached()) {
+		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
 			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_mission", before.Rewards());
 			before.Collect();
 			before.Keep(server.books);
@@ -127,7 +127,7 @@ LEFT_OVER("missions") { Now(server); }
 NOTICE("missions")
 {
 	Missions all = Missions::Of(books, now);
-	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (Today::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
+	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);
 }
 
 ANSWER("hall_task_system_get_info")
@@ -147,7 +147,7 @@ ANSWER("hall_task_system_get_info")
 	}
 	for(int chest : {0, 1})
 		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards()}});
-	Reply({{"info", {{"daily_ttl", Today::SecondsLeft(Now())}, {"week_ttl", Today::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)}, {"daily_task_info", tasks},
+	Reply({{"info", {{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)}, {"daily_task_info", tasks},
 		{"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
 }
 
@@ -178,9 +178,9 @@ ANSWER("hall_task_system_get_week_reward")
 ANSWER("hall_lucky_piggy_get_info")
 {
 	Missions all = Rivu::Now(server);
-	int days = SMASH_DAY - Today::Weekday(Now());
+	int days = SMASH_DAY - ServerDay::Weekday(Now());
 	auto pigs = [&](Colour colour) { return Json{{"_list", all.pigs[colour]}, {"_rewards", Json::Array()}}; };
-	Reply({{"info", {{"smash_day_ttl", days ? Today::SecondsLeft(Now()) + (days - 1) * Today::DAY : -1}, {"week_ttl", Today::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
+	Reply({{"info", {{"smash_day_ttl", days ? ServerDay::SecondsLeft(Now()) + (days - 1) * ServerDay::DAY : -1}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"gold_hammer_count", all.hammers[GOLD]},
 		{"silver_hammer_count", all.hammers[SILVER]}, {"gold_piggy_info", pigs(GOLD)}, {"silver_piggy_info", pigs(SILVER)}}}});
 }
 
@@ -191,7 +191,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	int pig = params.At("reward_id").As<int>(), colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
 	bool isThere = pig >= 1 && pig <= PIGS && !all.pigs[colour][size_t(pig - 1)];
 	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
-	if(Today::Weekday(Now()) != SMASH_DAY || !isThere || all.hammers[colour] < 1) {
+	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isThere || all.hammers[colour] < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}

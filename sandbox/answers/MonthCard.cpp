@@ -5,7 +5,7 @@
 #include "Artifacts.h"
 #include "Cashier.h"
 #include "Noted.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -23,7 +23,7 @@ namespace {
 
 	void Keep(Sandbox &server, const Card &card)
 	{
-		int today = int(Today::Number(server.Now()));
+		int today = int(ServerDay::Number(server.Now()));
 		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
 		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken < today}});
 	}
@@ -34,7 +34,7 @@ namespace {
 			return {};
 		return Goods{PRICE, false, {{"chip", COINS}}, [&server] {
 			Card card = CardOf(server.books);
-			card.until = max(card.until, int(Today::Number(server.Now()))) + A_MONTH;
+			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + A_MONTH;
 			Keep(server, card);
 		}};
 	}
@@ -46,7 +46,7 @@ void MonthCard::Greet(Sandbox &server) { Keep(server, CardOf(server.books)); }
 ANSWER("game_member_daily_reward")
 {
 	Card card = CardOf(books);
-	int today = int(Today::Number(Now()));
+	int today = int(ServerDay::Number(Now()));
 	bool isDue = card.until > today && card.taken < today;
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {

@@ -3,8 +3,8 @@
 
 #include "Answer.h"
 #include "Cashier.h"
-#include "Notices.h"
 #include "Products.h"
+#include "RedDots.h"
 #include "Weapons.h"
 
 using namespace std;

@@ -7,9 +7,9 @@
 #include "Letters.h"
 #include "Random.h"
 #include "Season.h"
+#include "ServerDay.h"
 #include "Spins.h"
 #include "TableServer.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -29,7 +29,7 @@ namespace {
 
 	// `given pearlSeconds 60` ends the first day so soon.
 	struct Shells {
-		explicit Shells(Sandbox &server) : server(server), end((Today::Number(server.Now()) + 1) * Today::DAY)
+		explicit Shells(Sandbox &server) : server(server), end((ServerDay::Number(server.Now()) + 1) * ServerDay::DAY)
 		{
 			Json &notes = server.books.notes;
 			if(notes.Has("pearlSeconds")) {
@@ -48,7 +48,7 @@ namespace {
 					for(; IsFull(); count -= SHELLS[shell++].needs)
 						left[SHELLS[shell].thing] += SHELLS[shell].count;
 					Letters::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
-					end = (Today::Number(server.Now()) + 1) * Today::DAY;
+					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
 					hasFree = false;
 					offerEnd = 0;
@@ -142,9 +142,9 @@ namespace {
 	void ShowDoor(Sandbox &server)
 	{
 		constexpr const char *SHOWN = "pearlDoor";
-		if(Today::Has(server.books, server.Now(), SHOWN) || !Timetable::IsOpen(server.books, server.Now(), "peal_present_gift"))
+		if(ServerDay::Has(server.books, server.Now(), SHOWN) || !Timetable::IsOpen(server.books, server.Now(), "peal_present_gift"))
 			return;
-		server.books.notes.Set(SHOWN, Today::Number(server.Now()));
+		server.books.notes.Set(SHOWN, ServerDay::Number(server.Now()));
 		server.Say({{"cmd", "game"}, {"result", {{"action", "peal_present_open_check"}, {"gameId", 28}, {"userId", Books::USER}, {"is_open", true}}}});
 	}
 
@@ -162,8 +162,8 @@ optional<Timetable::Run> Pearls::Now(const Sandbox &server)
 	Json given = server.books.notes.At("activity");
 	if(given && given.ToText() != "pearls")
 		return {};
-	int64_t today = Today::Number(server.Now());
-	return given ? Timetable::Run{today * Today::DAY, (today + 1) * Today::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
+	int64_t today = ServerDay::Number(server.Now());
+	return given ? Timetable::Run{today * ServerDay::DAY, (today + 1) * ServerDay::DAY, 0} : Timetable::Now(server.books, server.Now(), "pearls");
 }
 
 LEFT_OVER("pearls") { Shells{server}; }

@@ -4,9 +4,9 @@
 #include "Bytes.h"
 #include "Cashier.h"
 #include "Noted.h"
-#include "Notices.h"
 #include "PinballFall.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -37,7 +37,7 @@ namespace {
 	Game Plain(const Books &books, double now)
 	{
 		Game game = Noted<Game>(books, "pinball");
-		return game.day == Today::Number(now) ? game : Game{Today::Number(now), BALLS_A_DAY, 0};
+		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), BALLS_A_DAY, 0};
 	}
 
 	// Hits stay from one game to the next until a prize is full.

@@ -1,6 +1,6 @@
 // The gift for those who let the game send them messages: one a day.
-#include "Notices.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 namespace Rivu {
 namespace {
@@ -10,12 +10,12 @@ namespace {
 	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }
 }
 
-NOTICE("push_gift") { return IsOpen(books) && !Today::Has(books, now, NOTE); }
+NOTICE("push_gift") { return IsOpen(books) && !ServerDay::Has(books, now, NOTE); }
 
 PREPARE("game_data")
 {
 	server.books.notes.Set("pushOpen", int(IsOpen(server.books)));
-	server.books.notes.Set("pushTaken", int(Today::Has(server.books, server.Now(), NOTE)));
+	server.books.notes.Set("pushTaken", int(ServerDay::Has(server.books, server.Now(), NOTE)));
 }
 
 ANSWER("game_set_push_notification")
@@ -26,9 +26,9 @@ ANSWER("game_set_push_notification")
 
 ANSWER("game_get_push_gift_reward")
 {
-	if(!IsOpen(books) || Today::Has(books, Now(), NOTE))
+	if(!IsOpen(books) || ServerDay::Has(books, Now(), NOTE))
 		return Reply({{"code", 1}});
-	books.notes.Set(NOTE, Today::Number(Now()));
+	books.notes.Set(NOTE, ServerDay::Number(Now()));
 	Json rewards = Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}});
 	books.Earn(rewards);
 	Reply({{"res", {{"rewards", rewards}}}});

@@ -1,7 +1,7 @@
 #include "Answer.h"
+#include "EventRuns.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Runs.h"
 #include "TableServer.h"
 #include "Timetable.h"
 

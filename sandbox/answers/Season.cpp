@@ -2,8 +2,8 @@
 
 #include "Answer.h"
 #include "Letters.h"
-#include "Neighbours.h"
 #include "Noted.h"
+#include "OtherPlayers.h"
 #include "TableServer.h"
 
 using namespace std;
@@ -114,7 +114,7 @@ Json Season::Places(const Run &of, double share) const
 	vector<Player> players{{of.count, Books::USER}};
 	constexpr int KNOWN = 8;
 	for(int i = 0; i < RIVALS; ++i) {
-		int64_t id = i < KNOWN ? Neighbours::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
+		int64_t id = i < KNOWN ? OtherPlayers::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
 		double rhythm = slowness + 0.06 * ((i * 5 + of.version * 3) % 7);
 		players.push_back({int(best * pow(0.9, i) * pow(share, rhythm)), id});
 	}
@@ -122,7 +122,7 @@ Json Season::Places(const Run &of, double share) const
 	Json places = Json::Array();
 	for(const Player &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : Neighbours::Name(player.id)},
+		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : OtherPlayers::Name(player.id)},
 			{"propCnt", to_string(player.count)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;

@@ -1,15 +1,15 @@
 // The gift for having sent the game's link to somebody: one a day.
 #include "Answer.h"
-#include "Today.h"
+#include "ServerDay.h"
 
 namespace Rivu {
 ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int TAKEN = -3;
 	constexpr int64_t GIFT = 3000;
-	if(Today::Has(books, Now(), "shared"))
+	if(ServerDay::Has(books, Now(), "shared"))
 		return Reply({{"code", TAKEN}});
-	books.notes.Set("shared", Today::Number(Now()));
+	books.notes.Set("shared", ServerDay::Number(Now()));
 	books.Add(Books::COINS, GIFT);
 	Reply({{"reward", Books::Rewards({{Books::COINS, GIFT}})}});
 }

@@ -6,15 +6,15 @@
 #include "Artifacts.h"
 #include "Cashier.h"
 #include "DateTime.h"
+#include "EventRuns.h"
 #include "FishBook.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
 #include "Random.h"
-#include "Runs.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
-#include "Today.h"
 #include "Wings.h"
 
 using namespace std;
@@ -46,7 +46,7 @@ namespace {
 	Hunt Of(const Books &books, double now)
 	{
 		Hunt hunt = Noted<Hunt>(books, NOTE);
-		if(int64_t today = Today::Number(now); hunt.day != today) {
+		if(int64_t today = ServerDay::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
 			hunt.hasFound = false;
@@ -144,7 +144,7 @@ Json SharkHunt::Page(int64_t end)
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
-	return {{"endTime", end}, {"startTime", day(end - WEEK * Today::DAY)}, {"endData", day(end - 1)},
+	return {{"endTime", end}, {"startTime", day(end - WEEK * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", to_string(FOR_THE_LAST / 1000) + "K", true),
 			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
 			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};

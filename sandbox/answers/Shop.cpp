@@ -5,8 +5,8 @@
 #include "Levels.h"
 #include "Offers.h"
 #include "Products.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
 #include "Vip.h"
 #include "Wings.h"
 
@@ -136,7 +136,7 @@ namespace {
 
 	// Free coins, once a day.
 	constexpr int FREE_COINS = 10'000;
-	bool HasFreeCoins(const Books &books, double now) { return !Today::Notes(books, now).Has("free_chip"); }
+	bool HasFreeCoins(const Books &books, double now) { return !ServerDay::Notes(books, now).Has("free_chip"); }
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
@@ -162,7 +162,7 @@ ANSWER("game_prod_list")
 		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
-	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(Today::SecondsLeft(Now()))}}}});
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(ServerDay::SecondsLeft(Now()))}}}});
 	At<Cashier>().Greet();
 }
 
@@ -180,9 +180,9 @@ ANSWER("game_get_rewards_by_store_free_chip")
 {
 	if(!HasFreeCoins(books, Now()))
 		return Reply({{"code", 1}});
-	Json today = Today::Notes(books, Now());
+	Json today = ServerDay::Notes(books, Now());
 	today.Set("free_chip", 1);
-	Today::Keep(books, today);
+	ServerDay::Keep(books, today);
 	books.Add(Books::COINS, FREE_COINS);
 	Reply(Json::Object());
 }

@@ -3,8 +3,8 @@
 #include "Artifacts.h"
 #include "DateTime.h"
 #include "Noted.h"
-#include "Notices.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 #include "Wings.h"
 
 using namespace std;
@@ -45,10 +45,10 @@ namespace {
 	Calendar ThisMonth(const Books &books, double now)
 	{
 		auto calendar = Noted<Calendar>(books, "calendar");
-		DateTime last = DateTime::Utc(double(calendar.last * Today::DAY)), today = DateTime::Utc(now);
+		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month ? calendar : Calendar();
 	}
-	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(Today::Number(now)) || calendar.days >= DAYS; }
+	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(ServerDay::Number(now)) || calendar.days >= DAYS; }
 }
 
 bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
@@ -78,7 +78,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Reward reward = Of(books, calendar.days);
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
-	books.notes.Set("calendar", Calendar{calendar.days + 1, int(Today::Number(Now()))}.Write());
+	books.notes.Set("calendar", Calendar{calendar.days + 1, int(ServerDay::Number(Now()))}.Write());
 	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
 	Artifacts::Earn(books, answer, "rwd");
 	Reply(answer);

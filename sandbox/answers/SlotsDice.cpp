@@ -6,9 +6,9 @@
 #include "Noted.h"
 #include "Novice.h"
 #include "Random.h"
+#include "ServerDay.h"
 #include "SlotsDice.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -70,7 +70,7 @@ namespace {
 void SlotsDice::Greet(Books &books, double now)
 {
 	Dice dice = Of(books);
-	int64_t today = Today::Number(now);
+	int64_t today = ServerDay::Number(now);
 	bool isIn = books.notes.Has("newcomer") || books.notes.Has("dice"), isSold = books.notes.Has("newcomer") ? Timetable::IsOpen(books, now, "golden_dice") : isIn;
 	bool isAsked = Novice::IsAsked(books), hasLetter = Inbox::IsDue(books, now);
 	// Who has left them without a throw reads his letter first.
@@ -96,9 +96,9 @@ ANSWER("game_data")
 ANSWER("slots_login_reward_get_info_by_free")
 {
 	Dice dice = Of(books);
-	dice.shown = Today::Number(Now());
+	dice.shown = ServerDay::Number(Now());
 	dice.Keep(books);
-	Reply({{"info", {{"continuance_idx", dice.Place(Today::Number(Now()))},
+	Reply({{"info", {{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
 		{"client_show", {{"base_chip", FREE}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", vector<int64_t>(begin(THREE_FREE), end(THREE_FREE))}}}}}});
 }
 
@@ -106,7 +106,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 ANSWER("slots_login_reward_get_info_by_pay")
 {
 	Dice dice = Of(books);
-	dice.offered = Today::Number(Now());
+	dice.offered = ServerDay::Number(Now());
 	dice.Keep(books);
 	Reply({{"info", {{"charge_flag", int(dice.bought > 0)},
 		{"client_show", {{"base_chip", PAID}, {"leopard_rewards", vector<int64_t>(begin(THREE_PAID), end(THREE_PAID))},
@@ -116,7 +116,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 ANSWER("slots_login_reward_do_lottery_by_free")
 {
 	Dice dice = Of(books);
-	int64_t today = Today::Number(Now());
+	int64_t today = ServerDay::Number(Now());
 	if(dice.free == today)
 		return Reply({{"code", -2}});
 	int place = dice.Place(today);
@@ -135,7 +135,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	if(!dice.bought)
 		return Reply({{"code", -3}});
 	--dice.bought;
-	dice.paid = Today::Number(Now());
+	dice.paid = ServerDay::Number(Now());
 	dice.Keep(books);
 	Result fell = Fall(books);
 	int64_t coins = fell.isThree ? THREE_PAID[fell.faces[0] - 1] : PAID * fell.points;

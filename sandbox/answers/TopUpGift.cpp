@@ -3,8 +3,8 @@
 #include "DateTime.h"
 #include "Letters.h"
 #include "Noted.h"
-#include "Notices.h"
-#include "Today.h"
+#include "RedDots.h"
+#include "ServerDay.h"
 
 using namespace std;
 
@@ -24,7 +24,7 @@ namespace {
 		static Gift Of(const Books &books, double now)
 		{
 			Gift gift = Noted<Gift>(books, "topUpGift");
-			if(int64_t week = Today::Number(now) / WEEK; gift.week != week)
+			if(int64_t week = ServerDay::Number(now) / WEEK; gift.week != week)
 				gift = {week, ToppedUp(books), false};
 			return gift;
 		}
@@ -40,8 +40,8 @@ Json TopUpGift::Page(Books &books, double now)
 	if(Gift last = Noted<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
 		Letters::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)}, "string_letter_charge");
 	gift.Keep(books);
-	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * Today::DAY)).Format("yyyy-MM-dd HH:mm"); };
-	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * Today::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
+	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
+	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
 		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
 }
 

@@ -7,9 +7,9 @@ using namespace std;
 namespace Rivu {
 const Text Dealer::MACHINES = Paths::House() + "sandbox/slots/machines/";
 
-map<Text, Dealer::Maker> &Dealer::Makers()
+map<Text, Dealer::PlaceholderMaker> &Dealer::Makers()
 {
-	static map<Text, Maker> makers;
+	static map<Text, PlaceholderMaker> makers;
 	return makers;
 }
 

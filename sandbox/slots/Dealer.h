@@ -133,8 +133,8 @@ protected:
 	std::deque<Cells> tour;
 
 private:
-	using Maker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
-	static std::map<Text, Maker> &Makers();
+	using PlaceholderMaker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
+	static std::map<Text, PlaceholderMaker> &Makers();
 	Json JudgeLines(Round &round) const;
 	Json JudgeWays(Round &round) const;
 	void MintCoins(Cells &cells);

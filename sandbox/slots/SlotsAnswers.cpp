@@ -1,9 +1,9 @@
 // What a player asks for at a slot machine.
 #include "Answer.h"
 #include "Files.h"
+#include "ServerDay.h"
 #include "SlotsServer.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 
@@ -12,7 +12,7 @@ ANSWER("game_quick_start") { At<SlotsServer>().SitDown(params.At("gameId").As<in
 ANSWER("table_call_bet_chg") { At<SlotsServer>().ChangeBet(params.At("user_bet").As<int64_t>()); }
 ANSWER("table_call_spin")
 {
-	Today::Count(books, Now(), Today::SPINS);
+	ServerDay::Count(books, Now(), ServerDay::SPINS);
 	int column = -1, row = -1;
 	ReadMember(params, false, "reel_index", column);
 	ReadMember(params, false, "symbol_index", row);
@@ -37,7 +37,7 @@ namespace {
 ANSWER("hall_get_slot_game_list")
 {
 	constexpr int NEW = 1;
-	constexpr int64_t LATELY = 2 * Today::DAY;
+	constexpr int64_t LATELY = 2 * ServerDay::DAY;
 	vector<pair<int64_t, Json>> machines;
 	for(const Json &row : Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json")).Items()) {
 		Json machine = row.Clone();

@@ -3,7 +3,7 @@
 #include "Artifacts.h"
 #include "FishBook.h"
 #include "Noted.h"
-#include "Notices.h"
+#include "RedDots.h"
 #include "Time.h"
 
 using namespace std;

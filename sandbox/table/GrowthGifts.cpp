@@ -1,6 +1,6 @@
 #include "Artifacts.h"
 #include "FishBook.h"
-#include "Notices.h"
+#include "RedDots.h"
 #include "Timetable.h"
 
 using namespace std;

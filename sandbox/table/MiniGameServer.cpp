@@ -1,8 +1,8 @@
 #include "MiniGameServer.h"
 
 #include "Noted.h"
-#include "Owed.h"
 #include "Time.h"
+#include "UnpaidWins.h"
 
 using namespace std;
 
@@ -136,7 +136,7 @@ void MiniGameServer::Draw(int loc)
 	if(game == CHIEF) {
 		reward = IN_CHESTS[Table().Dice(int(size(IN_CHESTS)))];
 		win = Pay(reward * multi);
-		Owed::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_TIMES - 1))}});
+		UnpaidWins::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_TIMES - 1))}});
 	}
 	else {
 		// She shows up sooner or later, but never first.
@@ -148,7 +148,7 @@ void MiniGameServer::Draw(int loc)
 		if(isEnd)
 			game = 0;
 		int64_t more = isEnd ? 0 : min(COINS - int64_t(drawn.size()), int64_t(HEARTS - witches) * (WITCH_ONE_IN - 1));
-		Owed::Set(server.books, OWED, more ? Owed::Things{{Books::COINS, more * MEAN_COIN * multi}} : Owed::Things());
+		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
 	Push("miniGame", "draw", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}});
 }
@@ -161,7 +161,7 @@ void MiniGameServer::Spin()
 	int slot = min(Table().Dice(int(size(TIMES))), Table().Dice(int(size(TIMES))));
 	int64_t win = Pay(total * (TIMES[slot] - 1));
 	game = 0;
-	Owed::Set(server.books, OWED);
+	UnpaidWins::Set(server.books, OWED);
 	Push("miniGame", "spin", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", slot}, {"win", win}, {"totalWin", total}});
 }
 }

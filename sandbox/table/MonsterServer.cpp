@@ -4,9 +4,9 @@
 #include "FishBook.h"
 #include "Noted.h"
 #include "Numbers.h"
+#include "ServerDay.h"
 #include "Timetable.h"
-#include "Today.h"
-#include "Owed.h"
+#include "UnpaidWins.h"
 
 using namespace std;
 
@@ -66,9 +66,9 @@ void MonsterServer::Begin()
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
 	// has sat down for the first time, wherever he is then.
 	constexpr double SOON = 400, A_MOMENT = 20;
-	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !Today::Has(server.books, now, "beastMet")) {
+	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !ServerDay::Has(server.books, now, "beastMet")) {
 		double first = Noted<double>(server.books, "satDown");
-		if(Today::Number(first) != Today::Number(now))
+		if(ServerDay::Number(first) != ServerDay::Number(now))
 			server.books.notes.Set("satDown", first = now);
 		called = min(called, max(first + SOON, now + A_MOMENT));
 	}
@@ -109,7 +109,7 @@ void MonsterServer::Update()
 	}
 	if(phase == AWAY && called && now >= called) {
 		phase = READY;
-		server.books.notes.Set("beastMet", Today::Number(now));
+		server.books.notes.Set("beastMet", ServerDay::Number(now));
 		ends = now + READY_FOR;
 		visit = int64_t(ends);
 		called = 0;
@@ -211,7 +211,7 @@ void MonsterServer::End(int killer)
 	server.books.notes.Set(HUNTS, kept);
 	// Who has gone meanwhile has what it gave all the same.
 	if(!Table().IsSeated())
-		return Owed::Pay(server, REWARD);
+		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
 	double today = floor(server.Now() / DAY) * DAY;
 	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},
@@ -249,7 +249,7 @@ Json MonsterServer::Ranks(const Text &day)
 // It waits beside that of an earlier hunt until it is taken.
 void MonsterServer::Reward(int place, bool isKiller)
 {
-	Owed::Things due = Owed::Of(server.books, REWARD);
+	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
 	auto add = [&](int row) {
 		for(int i = 1; i <= 3; ++i)
 			due[FishBook::Thing(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row))] += FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
@@ -258,14 +258,14 @@ void MonsterServer::Reward(int place, bool isKiller)
 		add(place);
 	if(isKiller)
 		add(RowOf(0));
-	Owed::Set(server.books, REWARD, due);
+	UnpaidWins::Set(server.books, REWARD, due);
 }
 
 Json MonsterServer::TakeReward()
 {
-	Json rewards = Books::Rewards(Owed::Of(server.books, REWARD));
+	Json rewards = Books::Rewards(UnpaidWins::Of(server.books, REWARD));
 	server.books.Earn(rewards);
-	Owed::Set(server.books, REWARD);
+	UnpaidWins::Set(server.books, REWARD);
 	return rewards.Size() ? rewards : Json();
 }
 

@@ -47,7 +47,7 @@ static void PayLeft(Sandbox &server)
 {
 	server.At<TableServer>().StandUp();
 	server.Open<SpecialWeapons>();
-	Owed::Pay(server);
+	UnpaidWins::Pay(server);
 }
 
 ANSWER("fish_benefits_login")

@@ -1,9 +1,9 @@
 #include "SkillServer.h"
 
 #include "NewbieTasks.h"
+#include "ServerDay.h"
 #include "TableServer.h"
 #include "Time.h"
-#include "Today.h"
 #include "Wings.h"
 
 using namespace std;
@@ -60,9 +60,9 @@ void SkillServer::GiveSummon()
 {
 	constexpr int CANNON = 2147;
 	constexpr const char *DAY = "summonDay";
-	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || Today::Has(server.books, server.Now(), DAY))
+	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || ServerDay::Has(server.books, server.Now(), DAY))
 		return;
-	server.books.notes.Set(DAY, Today::Number(server.Now()));
+	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
 	server.books.Add(Books::SUMMON, 1);
 }
 
@@ -106,7 +106,7 @@ void SkillServer::Use(int seatId, int skillId, bool useDmd)
 	else {
 		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE)) {
 			server.At<TableServer>().Guide(skillId == LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
-			Today::Count(server.books, server.Now(), skillId == LOCK ? Today::LOCKS : Today::FREEZES);
+			ServerDay::Count(server.books, server.Now(), skillId == LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
 		}
 		answer.Set("frozenTime", server.Now());
 		if(skillId == FURY)

@@ -63,21 +63,21 @@ Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 // Of what the own player's weapons still have in them he loses nothing, whatever happens now.
 void SpecialWeapons::Keep()
 {
-	Owed::Things owed;
+	UnpaidWins::Things owed;
 	for(const Use &use : uses)
 		if(use.seatId == Table().OwnSeat())
 			for(auto [thing, count] : Rest(use))
 				owed[thing] += count;
-	if(owed != Owed::Of(server.books, WEAPONS))
-		Owed::Set(server.books, WEAPONS, owed);
+	if(owed != UnpaidWins::Of(server.books, WEAPONS))
+		UnpaidWins::Set(server.books, WEAPONS, owed);
 }
 
-Owed::Things SpecialWeapons::Rest(const Use &use) const
+UnpaidWins::Things SpecialWeapons::Rest(const Use &use) const
 {
 	if(IsCard(use.skillId) && !use.isFired)
 		return {{Books::Item(ItemOf(use.skillId)), 1}};
 	int64_t coins = llround(use.left * double(use.shot.Cost()));
-	return coins > 0 ? Owed::Things{{Books::COINS, coins}} : Owed::Things();
+	return coins > 0 ? UnpaidWins::Things{{Books::COINS, coins}} : UnpaidWins::Things();
 }
 
 SpecialWeapons::Uses::iterator SpecialWeapons::Find(int seatId, int skillId, int fishId)
@@ -312,8 +312,8 @@ void SpecialWeapons::Update()
 			Push("laser_release", {{"seatId", use.seatId}, {"win", use.won}});
 		// Nobody has told how it went on.
 		else if(use.seatId == Table().OwnSeat()) {
-			Owed::Set(server.books, FORGOTTEN, Rest(use));
-			Owed::Pay(server, FORGOTTEN);
+			UnpaidWins::Set(server.books, FORGOTTEN, Rest(use));
+			UnpaidWins::Pay(server, FORGOTTEN);
 		}
 		return true;
 	});

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Owed.h"
 #include "TableServer.h"
+#include "UnpaidWins.h"
 
 namespace Rivu {
 // Lasers and bombs, and the weapons that crabs and other special fish bring. Each has so many shots in it, priced when it was
@@ -49,7 +49,7 @@ private:
 	Json Strike(Use &use, const Json &fishIds, double power);
 	void Give(int seatId, int fishId, int weaponId, double shots, int energy);
 	// What is owed for one that stops here.
-	Owed::Things Rest(const Use &use) const;
+	UnpaidWins::Things Rest(const Use &use) const;
 	void Keep();
 	// Lasers and bombs out of the bag, and what crabs have brought.
 	void AnswerItem(Uses::iterator use, const Text &subAction, const Json &params);

@@ -18,7 +18,7 @@ ANSWER("game_quick_start@28")
 	READ(params, roomId);
 	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
-	Owed::Pay(server);
+	UnpaidWins::Pay(server);
 	At<SkillServer>().Begin();
 	At<PigServer>().Begin();
 	At<BossServer>().Begin();

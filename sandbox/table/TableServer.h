@@ -1,7 +1,7 @@
 #pragma once
 
 #include "FishBook.h"
-#include "Neighbours.h"
+#include "OtherPlayers.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -40,7 +40,7 @@ public:
 	// From the third on fish drop things beside coins: the contest's, or pearls.
 	bool HasActivities() const { return room >= 28003; }
 	// By now, as the server counts players.
-	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : Neighbours::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
+	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	int BestWeaponOf(int seatId) const;

@@ -1,9 +1,9 @@
 // What the machines' tasks pay, and that nothing pays twice.
 #include "Season.h"
+#include "ServerDay.h"
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
-#include "Today.h"
 
 using namespace std;
 using namespace Rivu;
@@ -31,8 +31,8 @@ struct MachineTasksTest : testing::Test {
 	int64_t Coins() const { return server->books.Coins(); }
 	void GoTo(int weekday)
 	{
-		while(Today::Weekday(server->Now()) != weekday)
-			Sandbox::opened += Today::DAY;
+		while(ServerDay::Weekday(server->Now()) != weekday)
+			Sandbox::opened += ServerDay::DAY;
 	}
 	Text Letters() const { return server->books.notes.At("letters").Dump(); }
 
@@ -84,7 +84,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
 	EXPECT_EQ(Coins(), before + 20'000);
 
-	Sandbox::opened += 7 * Today::DAY;
+	Sandbox::opened += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");
 	EXPECT_NE(Letters().find("Daily Dash"), Text::npos);
 	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
@@ -101,16 +101,16 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		return count;
 	};
 	auto dawn = [&] {
-		Sandbox::opened += Today::DAY;
+		Sandbox::opened += ServerDay::DAY;
 		for(int i = 0; i < 2; ++i)
 			for(const char *question : {"data", "monopoly_map"})
 				server->OnRequest({{"cmd", "game"}, {"params", {{"action", question}}}});
 	};
 	dawn();
-	Today::Count(books, server->Now(), Today::FISH, 1000);
-	Today::Count(books, server->Now(), Today::SHOTS, 10'000);
-	Today::Count(books, server->Now(), Today::WINS, 100'000'000);
-	Today::Count(books, server->Now(), Today::MINUTES, 500);
+	ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);
+	ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
+	ServerDay::Count(books, server->Now(), ServerDay::WINS, 100'000'000);
+	ServerDay::Count(books, server->Now(), ServerDay::MINUTES, 500);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
@@ -132,8 +132,8 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 		EXPECT_EQ(letters(from), 1) << from;
 
 	// Whoever opens his mail first finds the letter there.
-	books.notes.Set("missions", {{"week", Today::Week(server->Now())}, {"day", Today::Number(server->Now())}, {"points", 70}});
-	Sandbox::opened += 7 * Today::DAY;
+	books.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
+	Sandbox::opened += 7 * ServerDay::DAY;
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("Missions"), 1);
 
@@ -155,7 +155,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	int before = turns();
 	books.notes.Set("vipPoints", books.notes.At("vipPoints").As<int>() + 3);
-	Sandbox::opened += Today::DAY;
+	Sandbox::opened += ServerDay::DAY;
 	EXPECT_EQ(turns(), before + 1);
 	EXPECT_EQ(turns(), before + 1);
 }

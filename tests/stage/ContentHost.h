@@ -6,9 +6,9 @@
 #include "Deployment.h"
 #include "Files.h"
 #include "Global.h"
+#include "HttpServer.h"
 #include "Res.h"
-#include "Store.h"
-#include "WebDoor.h"
+#include "BundleFiles.h"
 
 #include <gtest/gtest.h>
 
@@ -41,7 +41,7 @@ struct ContentHost {
 	{
 		Text manifest = group + "\n";
 		for(const auto &[name, word] : words) {
-			Store::Pack(web.content + name, {{"word", word}});
+			BundleFiles::Pack(web.content + name, {{"word", word}});
 			manifest += name + " " + std::to_string(Files::Size(web.content + name)) + " " + Files::Md5(web.content + name) + "\r\n";
 		}
 		Files::WriteText(web.content + "manifest.txt", manifest + more);
@@ -60,6 +60,6 @@ struct ContentHost {
 
 	// Other runs beside this one have theirs.
 	Text folder = testing::TempDir() + "host" + std::to_string(getpid()), before = Paths::Persistent(), packaged = Paths::Packaged();
-	WebDoor web{0};
+	HttpServer web{0};
 };
 }

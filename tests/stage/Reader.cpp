@@ -1,7 +1,7 @@
 #include "Reader.h"
 
 #include "Label.h"
-#include "Legible.h"
+#include "LegibilityCheck.h"
 
 #include <regex>
 
@@ -17,10 +17,10 @@ namespace {
 
 Reader::Reader()
 {
-	Legible::onDrawn = [this](const Lettering &text, float size, float beyond) { See(text, size, beyond); };
+	LegibilityCheck::onDrawn = [this](const Lettering &text, float size, float beyond) { See(text, size, beyond); };
 }
 
-Reader::~Reader() { Legible::onDrawn = nullptr; }
+Reader::~Reader() { LegibilityCheck::onDrawn = nullptr; }
 
 void Reader::See(const Lettering &text, float size, float beyond)
 {

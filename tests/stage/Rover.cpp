@@ -1,13 +1,13 @@
 #include "Rover.h"
 
 #include "App.h"
-#include "BadLine.h"
 #include "Clock.h"
-#include "Input.h"
 #include "HandlerPlayerProperty.h"
+#include "Input.h"
 #include "InputField.h"
 #include "Me.h"
 #include "Middle.h"
+#include "NetworkFaults.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Screen.h"
@@ -228,7 +228,7 @@ void Rover::LookAtWindows()
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
 		silent = 0;
-	const double BY_ITSELF = 8 + 2 * (BadLine::late + BadLine::again);
+	const double BY_ITSELF = 8 + 2 * (NetworkFaults::late + NetworkFaults::again);
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
 		now.push_back(Popup::GetViewName(i));
@@ -344,7 +344,7 @@ void Rover::ReadPurse()
 void Rover::UseLine(const Text &how)
 {
 	walk.UseLine(how);
-	BadLine::loses = how == "lossy" ? 5 : 0;
+	NetworkFaults::loses = how == "lossy" ? 5 : 0;
 }
 
 // Nothing may stay behind, however often he comes back.

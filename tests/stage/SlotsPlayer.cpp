@@ -1,10 +1,10 @@
 #include "SlotsPlayer.h"
 
-#include "Answers.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
+#include "RequestTracker.h"
 #include "RollingNumber.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -43,7 +43,7 @@ void SlotsPlayer::LoseLine()
 		sandbox->Update();
 	}
 	sandbox->mouth = mouth;
-	Answers::LineLost();
+	RequestTracker::OnDisconnect();
 	LoadScene("slotsHall");
 	App::Run(0.1f);
 	NetCenter::Join(sandbox);

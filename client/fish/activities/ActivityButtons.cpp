@@ -34,10 +34,10 @@ void ActivityDock::OnFinish(bool success)
 	circle->SetActive(false);
 	if(std::exchange(entering, false))
 		Open();
-	if(success || (patience.IsOver() && Res::CanGoOn({"activity"})))
+	if(success || (backoff.IsFailing() && Res::CanGoOn({"activity"})))
 		FetchRooms(true);
 	else
-		CallIn(&ActivityDock::Sync, patience.Next());
+		CallIn(&ActivityDock::Sync, backoff.Next());
 }
 
 // Before anybody asks for them, and without a word.

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Component.h"
-#include "SyncPatience.h"
+#include "DownloadBackoff.h"
 
 namespace Rivu {
 // All activities together. What their window needs is fetched as soon as the button is there, and then the other rooms; who
@@ -26,7 +26,7 @@ private:
 
 	size_t fetched = 0;
 	bool syncing = false, entering = false, isDestroyed = false;
-	SyncPatience patience;
+	DownloadBackoff backoff;
 };
 
 // Asks what lies in the magic box before it opens it.

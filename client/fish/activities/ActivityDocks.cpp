@@ -1,12 +1,12 @@
 // The side buttons of activities that have data of their own: in the lobby, at tables and at the slot machines.
 #include "Achievement.h"
+#include "ActivitySender.h"
 #include "AllMagicData.h"
 #include "Dock.h"
 #include "DoleData.h"
 #include "EventCenter.h"
 #include "Hall.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "SlotsLevelModel.h"
 #include "SlotsPiggyBankModel.h"
 #include "Where.h"

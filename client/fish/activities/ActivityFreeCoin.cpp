@@ -1,10 +1,10 @@
 #include "ActivityFreeCoin.h"
 
+#include "ActivitySender.h"
 #include "EventCenter.h"
 #include "ItemId.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Payments.h"
 #include "Reflect.h"
 

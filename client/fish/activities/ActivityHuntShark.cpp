@@ -1,6 +1,5 @@
 #include "ActivityHuntShark.h"
 
-#include "Carried.h"
 #include "EventCenter.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -10,6 +9,7 @@
 #include "NetSender.h"
 #include "Readable.h"
 #include "Reflect.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -33,7 +33,7 @@ namespace {
 	}
 }
 
-void ActivityHuntShark::ChangeData(const Chg &msg)
+void ActivityHuntShark::ChangeData(const PlayerChange &msg)
 {
 	auto changed = msg.itm.find(ItemId::TORPEDO_SHARK);
 	if(msg.userId != Me::userId || changed == msg.itm.end())
@@ -74,7 +74,7 @@ HANDLE("game_hitNian", const MsgNewYearHitNian &msg)
 {
 	if(msg.reason)
 		return Refuse(msg.reason, {{1, "string_daojushuliangbugou"}, {2, "string_zuanshibuzu"}, {99, "string_buzaihuodongshijiannei"}});
-	EventCenter::Trigger("run_beast_action", {Carry(msg.rwx), msg.damage, Carry(msg.artifactAddition)});
+	EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage, Wrap(msg.artifactAddition)});
 }
 
 HANDLE("game_getFirecracker", const MsgGetFireCracker &msg)

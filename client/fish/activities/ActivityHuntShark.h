@@ -1,7 +1,7 @@
 #pragma once
 
 #include "HuntSharkMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "PlayerMessages.h"
 
 namespace Rivu {
@@ -18,7 +18,7 @@ struct ActivityHuntShark : Shared {
 	};
 
 	// Torpedoes are an item like others. Raises "update_new_year_data" when their number has changed.
-	static void ChangeData(const Chg &msg);
+	static void ChangeData(const PlayerChange &msg);
 	// At a table, too.
 	static void AskForState();
 	static void Take(const HeroRankData::ResClass &res);
@@ -26,24 +26,24 @@ struct ActivityHuntShark : Shared {
 	static int Heroes() { return int(heros.size()); }
 	static int HeroPrizes() { return int(heroItems.size()); }
 
-	static inline OnePlayer<int32_t> can_get_bfirecracker = 0;
-	static inline OnePlayer<bool> isReceived = false;
-	static inline OnePlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
-	static inline OnePlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
+	static inline PerPlayer<int32_t> can_get_bfirecracker = 0;
+	static inline PerPlayer<bool> isReceived = false;
+	static inline PerPlayer<int64_t> torpedo = 0, fullHp = 0, currHp = 0;
+	static inline PerPlayer<Map<Text, int32_t>> vipPrivilege, fishDrop;
 
 	// The server's day, the player's best hit, and his place by it.
-	static inline OnePlayer<int32_t> month = 0, day = 0, rank = 0;
-	static inline OnePlayer<int64_t> maxHurt = 0;
-	static inline OnePlayer<std::vector<HurtItem>> hurtItems, yesterday;
+	static inline PerPlayer<int32_t> month = 0, day = 0, rank = 0;
+	static inline PerPlayer<int64_t> maxHurt = 0;
+	static inline PerPlayer<std::vector<HurtItem>> hurtItems, yesterday;
 
 	// By all hits together.
-	static inline OnePlayer<int32_t> myRank = 0;
-	static inline OnePlayer<int64_t> myScore = 0;
-	static inline OnePlayer<std::vector<SeckillingRank::RankDataClass>> heros;
-	static inline OnePlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
+	static inline PerPlayer<int32_t> myRank = 0;
+	static inline PerPlayer<int64_t> myScore = 0;
+	static inline PerPlayer<std::vector<SeckillingRank::RankDataClass>> heros;
+	static inline PerPlayer<std::vector<SeckillingRank::RankRewardClass>> heroItems;
 
 	// When the hunt is, and how many torpedoes are on their way: 1 or 10.
-	static inline OnePlayer<Text> date;
-	static inline OnePlayer<int32_t> hitCount = 0;
+	static inline PerPlayer<Text> date;
+	static inline PerPlayer<int32_t> hitCount = 0;
 };
 }

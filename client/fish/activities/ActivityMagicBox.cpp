@@ -1,7 +1,7 @@
 #include "ActivityMagicBox.h"
 
+#include "ActivitySender.h"
 #include "AllMagicData.h"
-#include "Answers.h"
 #include "Bag.h"
 #include "GameReward.h"
 #include "ItemId.h"
@@ -9,10 +9,10 @@
 #include "LobbyPopGifts.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Random.h"
 #include "Readable.h"
+#include "RequestTracker.h"
 #include "View.h"
 
 using namespace std;
@@ -135,7 +135,7 @@ void ActivityMagicBox::OnBtnSlot()
 	if(info.slotTimes > 0) {
 		canSlotBtnUse = false;
 		NetSender::RequestMagicSlotResult();
-		Answers::Then({this, &ActivityMagicBox::Release});
+		RequestTracker::Then({this, &ActivityMagicBox::Release});
 	}
 	else if(!info.hasGotSlotTime)
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);

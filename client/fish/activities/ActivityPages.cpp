@@ -1,9 +1,9 @@
 #include "ActivityPages.h"
 
+#include "ActivitySender.h"
 #include "BI.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "PushGift.h"
 #include "Readable.h"
 #include "SlotsFbFuncModel.h"

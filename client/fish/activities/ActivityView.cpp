@@ -3,7 +3,6 @@
 #include "ActivityBase.h"
 #include "BI.h"
 #include "Countdown.h"
-#include "DailyQuestions.h"
 #include "DockLua.h"
 #include "GameNotify.h"
 #include "Me.h"
@@ -14,6 +13,7 @@
 #include "SideTab.h"
 #include "Tween.h"
 #include "View.h"
+#include "ViewRefresh.h"
 
 using namespace std;
 
@@ -96,7 +96,7 @@ void ActivityWindow::Select(int index)
 		Destroy(page);
 		page = info && Asset::Find(info->bundle, info->prefab) ? Asset::LoadPrefab(contentRoot, info->bundle, info->prefab) : nullptr;
 		if(page)
-			page->Add<DailyQuestions>();
+			page->Add<ViewRefresh>();
 		missing->node->SetActive(!page);
 		missing->text = Config::Str(info ? "string_coming_soon" : "string_activity_none");
 		lockMask->SetActive(false);

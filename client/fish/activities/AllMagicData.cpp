@@ -1,10 +1,10 @@
 #include "AllMagicData.h"
 
+#include "ActivitySender.h"
 #include "EventCenter.h"
 #include "Items.h"
 #include "Listen.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Payments.h"
 #include "Reflect.h"
 

@@ -2,7 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "Box.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The magic box: its thirty places as the server last told them, what lies in them, and the one that has just opened.
@@ -18,11 +18,11 @@ public:
 	static int OpenedPlace() { return msgMagicSlotResult.slotResult.pos; }
 
 	// None before the first answer.
-	static inline OnePlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;
-	static inline OnePlayer<MagicRewardList> msgMagicRewardList;
-	static inline OnePlayer<MagicSlotResult> msgMagicSlotResult;
+	static inline PerPlayer<std::optional<MagicBoxInfo>> msgMagicBoxInfo;
+	static inline PerPlayer<MagicRewardList> msgMagicRewardList;
+	static inline PerPlayer<MagicSlotResult> msgMagicSlotResult;
 	// What it has brought.
-	static inline OnePlayer<Rewards> won;
-	static inline OnePlayer<bool> isClickOpenBtn = false;
+	static inline PerPlayer<Rewards> won;
+	static inline PerPlayer<bool> isClickOpenBtn = false;
 };
 }

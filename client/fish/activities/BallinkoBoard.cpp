@@ -1,10 +1,10 @@
 #include "BallinkoBoard.h"
 
+#include "ActivitySender.h"
 #include "Ballinko.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
-#include "NetSender.h"
 #include "Readable.h"
 #include "Tween.h"
 #include "View.h"

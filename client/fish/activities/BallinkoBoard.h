@@ -2,9 +2,9 @@
 // and what a ball has won reaches the wallet when it lands.
 #pragma once
 
-#include "Awaited.h"
 #include "BallTrack.h"
 #include "BallinkoBall.h"
+#include "PendingRequest.h"
 #include "PinballMessages.h"
 #include "RollingNumber.h"
 
@@ -81,7 +81,7 @@ private:
 	int64_t total = 0;
 	// The newest answer. One that comes while balls fall has no fall of its own, but its numbers are the true ones.
 	Obj<MsgBallinkoReward> last;
-	Awaited answer;
+	PendingRequest answer;
 };
 
 class BallinkoNormal : public BallinkoBoard {

@@ -1,10 +1,10 @@
 #include "BallinkoMain.h"
 
+#include "ActivitySender.h"
 #include "ActivityUtils.h"
 #include "Ballinko.h"
 #include "CouponSale.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"

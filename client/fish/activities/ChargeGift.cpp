@@ -34,7 +34,7 @@ void ChargeGift::Show(const char *words, bool isGrey)
 
 void ChargeGift::OnBtnGet()
 {
-	NetSender::SendFishMsg("activity_fish", NetSender::Deed("reward"), {{"activityId", "charge"}});
+	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}});
 }
 
 void ChargeGift::OnReward(Args)

@@ -1,6 +1,5 @@
 #include "DailyTask.h"
 
-#include "Answers.h"
 #include "GameReward.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -10,6 +9,7 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
+#include "RequestTracker.h"
 #include "Tasks.h"
 #include "View.h"
 
@@ -21,7 +21,7 @@ using Model = ActivityDailyTask;
 namespace {
 	constexpr int32_t GREAT_BOX = 5;
 
-	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::Deed("reward"), {{"rewardLevel", level}}); }
+	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
 	// One of the prizes of the draw; the most coins among them are what it promises.
 	Text DrawOf()
@@ -132,7 +132,7 @@ void DailyTaskLottery::OnBtnGo()
 	txt->node->SetActive(false);
 	btnGo->interactable = false;
 	AskForReward(GREAT_BOX);
-	Answers::Then({this, &DailyTaskLottery::Release});
+	RequestTracker::Then({this, &DailyTaskLottery::Release});
 }
 
 void DailyTaskLottery::Release() { btnGo->interactable = true; }

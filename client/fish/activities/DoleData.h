@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GiftMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Two packs of coins with a turn at the wheel, offered for a while to a player who has run out, or as the slots hall's deal.
@@ -12,13 +12,13 @@ struct DoleData : Shared {
 	// Seconds until it is over.
 	static int64_t LeftTime();
 
-	static inline OnePlayer<std::optional<DoleUpdate>> info;
+	static inline PerPlayer<std::optional<DoleUpdate>> info;
 	// Bought, and not yet drawn for.
-	static inline OnePlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
-	static inline OnePlayer<std::optional<DoleLottery>> win;
+	static inline PerPlayer<std::optional<DoleUpdate::GiftInfo>> buyGift;
+	static inline PerPlayer<std::optional<DoleLottery>> win;
 	// Its coins, as the reward window shows them.
-	static inline OnePlayer<Rewards> won;
+	static inline PerPlayer<Rewards> won;
 	// The server wanted it shown where nothing could open; the lobby does it next time.
-	static inline OnePlayer<int32_t> showType = 0;
+	static inline PerPlayer<int32_t> showType = 0;
 };
 }

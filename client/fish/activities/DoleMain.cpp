@@ -1,5 +1,6 @@
 #include "DoleMain.h"
 
+#include "ActivitySender.h"
 #include "BI.h"
 #include "CouponSale.h"
 #include "DoleData.h"
@@ -8,10 +9,9 @@
 #include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "Numbers.h"
-#include "Patience.h"
 #include "Popup.h"
+#include "RequestRetry.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -123,7 +123,7 @@ void DoleWin::OnStart()
 	ShowFace(reelRoot, *DoleData::buyGift);
 	DelBackKey();
 	Ask();
-	Patience::Wait(node, {this, &DoleWin::Ask}, {this, &DoleWin::CloseWindow});
+	RequestRetry::Wait(node, {this, &DoleWin::Ask}, {this, &DoleWin::CloseWindow});
 }
 
 void DoleWin::Ask() { NetSender::DoleLottery(); }
@@ -132,7 +132,7 @@ void DoleWin::OnWin(Args)
 {
 	if(win)
 		return;
-	Patience::End(node);
+	RequestRetry::End(node);
 	win = DoleData::win;
 	if(!win || win->goldTotal < 1) {
 		MessageTip::Tell("string_neibucuowu");

@@ -1,9 +1,9 @@
 #include "FreeCoinMain.h"
 
 #include "ActivityFreeCoin.h"
+#include "ActivitySender.h"
 #include "FreeCoinBonus.h"
 #include "GameReward.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "View.h"
 

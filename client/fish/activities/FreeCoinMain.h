@@ -1,8 +1,8 @@
 // Coins for nothing: some whenever a time has run out, more by a die and by a wheel after some of these.
 #pragma once
 
-#include "Awaited.h"
 #include "Countdown.h"
+#include "PendingRequest.h"
 
 namespace Rivu {
 // Shows what was won.
@@ -31,7 +31,7 @@ protected:
 private:
 	void Release();
 
-	Awaited answer;
+	PendingRequest answer;
 };
 
 class FreeCoinMoney : public FreeCoinWay {

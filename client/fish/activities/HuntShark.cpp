@@ -1,21 +1,21 @@
 #include "HuntShark.h"
 
+#include "ActivitySender.h"
 #include "Audio.h"
-#include "Carried.h"
-#include "DailyQuestions.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "Logic.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Skeleton.h"
-#include "SlotsStore.h"
+#include "StoreWindow.h"
 #include "View.h"
+#include "ViewRefresh.h"
 #include "WebPictures.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -80,7 +80,7 @@ void HuntShark::Open(int index)
 		tabs.At(i)->SetData(i, Config::Str(NAMES[i]), i == index, false);
 	Destroy(page);
 	page = Asset::LoadPrefab(tab, UI_HUNT_SHARK, "tab" + to_string(index + 1));
-	page->Add<DailyQuestions>();
+	page->Add<ViewRefresh>();
 	Init(data);
 	if(index == 1)
 		NetSender::ReportNotify("gan_nian_shou");
@@ -139,7 +139,7 @@ void HuntSharkMainShark::OnState(Args)
 void HuntSharkMainShark::OnHit(Args args)
 {
 	constexpr float BEFORE_THE_END = 1;
-	Rewards paid = Carried<Rewards>(args.At(0));
+	Rewards paid = Unwrap<Rewards>(args.At(0));
 	// Nobody fires during a hit: this is the same one again.
 	if(won.Size()) {
 		for(const MsgGiftItem &item : paid)
@@ -147,7 +147,7 @@ void HuntSharkMainShark::OnHit(Args args)
 		return;
 	}
 	won = paid;
-	bonus = args.At(2).IsNone() ? nullopt : optional(Carried<MsgArtifactAddition>(args.At(2)));
+	bonus = args.At(2).IsNone() ? nullopt : optional(Unwrap<MsgArtifactAddition>(args.At(2)));
 	HoldFor(node, won);
 	txtDamage->text = "-" + Numbers::Grouped(args.At(1).As<int64_t>());
 	bool isOne = Hunt::hitCount == 1;
@@ -182,7 +182,7 @@ void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_in
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
-	const HuntSharkChargeInfo &info = Carried<HuntSharkChargeInfo>(args.At(0));
+	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
 	answer.End();
 	isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
@@ -195,7 +195,7 @@ void HuntSharkGetTorpedo::OnBtnGet()
 	if(!isWaiting)
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
 	else if(answer.Begin())
-		NetSender::SendFishMsg("game", NetSender::Deed("dbs_get_reward_by_charge"));
+		NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
 
 void HuntSharkGetTorpedo::OnBtnFish() { Logic::EnterRoom(0, false); }
@@ -206,7 +206,7 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg) { EventCenter::Trigger("evt_hunt_torpedoes", {Carry<HuntSharkChargeInfo>(msg)}); }
+HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg) { EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)}); }
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
 	NetSender::SendFishMsg("game", "dbs_get_info_by_charge");

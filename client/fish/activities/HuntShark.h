@@ -5,8 +5,8 @@
 #include "ActivityHuntShark.h"
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "Awaited.h"
 #include "LongList.h"
+#include "PendingRequest.h"
 #include "SideTab.h"
 #include "WindowBase.h"
 
@@ -90,7 +90,7 @@ public:
 
 private:
 	bool isWaiting = true;
-	Awaited answer;
+	PendingRequest answer;
 };
 
 // One has dropped at the table.

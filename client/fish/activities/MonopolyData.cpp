@@ -1,10 +1,10 @@
 #include "MonopolyData.h"
 
-#include "Carried.h"
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "NetCenter.h"
 #include "Reflect.h"
+#include "WrappedValue.h"
 
 namespace Rivu {
 using Monopoly = MonopolyData;
@@ -75,7 +75,7 @@ HANDLE("game_monopoly_move", const Json &msg)
 		won.Add(item);
 	if(won.Size())
 		GameReward::ShowAfter(Monopoly::page, won);
-	EventCenter::Trigger("evt_monopoly_spin_end", {move, flags.Size() ? Carry(flags) : Box()});
+	EventCenter::Trigger("evt_monopoly_spin_end", {move, flags.Size() ? Wrap(flags) : Box()});
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)

@@ -2,7 +2,7 @@
 
 #include "BoardMessages.h"
 #include "Node.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // A round of dice, for the scripts that show it. The last mission brings the final rewards.
@@ -10,31 +10,31 @@ struct MonopolyData : Shared {
 	static bool IsLastMission() { return missionId == mission_rewards.Size(); }
 
 	// The board's cells, and their places on the page.
-	static inline OnePlayer<int32_t> row = 6, col = 10, finalPos = 0;
+	static inline PerPlayer<int32_t> row = 6, col = 10, finalPos = 0;
 	static constexpr int32_t sx = 105, sy = 105;
-	static inline OnePlayer<List<int32_t>> pointers, rewards;
-	static inline OnePlayer<Map<int32_t, int32_t>> transfers;
+	static inline PerPlayer<List<int32_t>> pointers, rewards;
+	static inline PerPlayer<Map<int32_t, int32_t>> transfers;
 
 	// Who shows what a throw brings.
 	static inline Ref<Node> page;
 	// Dice, and the way to the next one.
-	static inline OnePlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
-	static inline OnePlayer<int32_t> chessIndex = 0;
+	static inline PerPlayer<int32_t> spinLeft = 0, spinBarValue = 0, spinBarTotal = 0, fishId = 0;
+	static inline PerPlayer<int32_t> chessIndex = 0;
 	// From 1 on.
-	static inline OnePlayer<int32_t> missionId = 0;
-	static inline OnePlayer<List<MonopolyRewards>> mission_rewards;
-	static inline OnePlayer<MonopolyRewards> finalRewards;
-	static inline OnePlayer<float> addition = 0, activityLeftSecond = 86400;
+	static inline PerPlayer<int32_t> missionId = 0;
+	static inline PerPlayer<List<MonopolyRewards>> mission_rewards;
+	static inline PerPlayer<MonopolyRewards> finalRewards;
+	static inline PerPlayer<float> addition = 0, activityLeftSecond = 86400;
 
 	// The last throw.
-	static inline OnePlayer<int32_t> spin_num = 0;
-	static inline OnePlayer<List<int32_t>> move_list;
-	static inline OnePlayer<List<MonopolyRewards>> move_rewards;
+	static inline PerPlayer<int32_t> spin_num = 0;
+	static inline PerPlayer<List<int32_t>> move_list;
+	static inline PerPlayer<List<MonopolyRewards>> move_rewards;
 
 	// The task of the day.
-	static inline OnePlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
-	static inline OnePlayer<bool> alreadyGet = true;
-	static inline OnePlayer<float> dailyRewardLeftSeconds = 0;
-	static inline OnePlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
+	static inline PerPlayer<int32_t> dailyTaskId = 0, dailyRewardTotalCount = 10, dailyRewardDayUseCount = 10, dailyTaskLeftSecond = 0;
+	static inline PerPlayer<bool> alreadyGet = true;
+	static inline PerPlayer<float> dailyRewardLeftSeconds = 0;
+	static inline PerPlayer<Obj<MonoPolyRewardItem>> dailyRewardItem = New<MonoPolyRewardItem>();
 };
 }

@@ -154,7 +154,7 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
-	auto burst = Told<BombBurst>(args);
+	auto burst = ReadArgs<BombBurst>(args);
 	if(burst.seatId != seatId || burst.place || !isBegun || isTold)
 		return;
 	isTold = true;

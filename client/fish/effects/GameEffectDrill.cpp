@@ -1,10 +1,10 @@
 #include "GameEffectDrill.h"
 
+#include "EndTimeout.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
-#include "LateEnd.h"
 #include "Position.h"
 #include "Random.h"
 #include "RobotModel.h"
@@ -95,8 +95,8 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	LoadDrill("drill_bullet_1");
 	CallEvery(&GameEffectDrill::Trail, 0, 1.373f);
 	CallEvery(&GameEffectDrill::ForgetFishes, 0.5f, 0.5f);
-	constexpr float LONGEST = 15;
-	LateEnd::Expect(node, LONGEST, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
+	constexpr float TIMEOUT = 15;
+	EndTimeout::Expect(node, TIMEOUT, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
 void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }
@@ -185,11 +185,11 @@ void GameEffectDrill::DrillExplodeEffect()
 	Load("fish_explode_custom", explodedAt, 2.6f);
 	if(GameEffect::inst)
 		GameEffect::inst->ScreenShake_2();
-	CallIn(&GameEffectDrill::CalcExploedFish, 0.5f);
+	CallIn(&GameEffectDrill::CollectHitFish, 0.5f);
 	Destroy(node, 20);
 }
 
-void GameEffectDrill::CalcExploedFish()
+void GameEffectDrill::CollectHitFish()
 {
 	// Its answer may be late, or lost.
 	constexpr float PATIENCE = 3;
@@ -221,7 +221,7 @@ void GameEffectDrill::FreeCannon()
 
 void GameEffectDrill::OnEventDrillExplode(Args args)
 {
-	auto burst = Told<DrillBurst>(args);
+	auto burst = ReadArgs<DrillBurst>(args);
 	if(burst.seatId != seatId || burst.drillFishId != fishId)
 		return;
 	isTold = true;

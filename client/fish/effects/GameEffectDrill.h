@@ -1,6 +1,6 @@
 #pragma once
 
-#include "EdgeRun.h"
+#include "ReboundPath.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -40,12 +40,12 @@ private:
 	void Tire();
 	void ReadyToExplode() { readyExplode = true; }
 	void DrillExplodeEffect();
-	void CalcExploedFish();
+	void CollectHitFish();
 	void Result();
 
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 1750;
-	EdgeRun way;
+	ReboundPath way;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;
 	std::set<int> collideFishes;

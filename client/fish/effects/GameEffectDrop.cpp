@@ -91,7 +91,7 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 
 void GameEffectDrop::OnEventCatchSuccess(Args args)
 {
-	auto caught = Told<FishCaught>(args);
+	auto caught = ReadArgs<FishCaught>(args);
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
@@ -126,7 +126,7 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
-	auto blown = Told<FishBlown>(args);
+	auto blown = ReadArgs<FishBlown>(args);
 	optional<Catch> c = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
 	// The greater ones have shows of their own.
 	if(!c || !Config::IsSmallFish(c->fishResId))
@@ -137,7 +137,7 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 
 void GameEffectDrop::OnEventLaserCatch(Args args)
 {
-	auto caught = Told<FishCaught>(args);
+	auto caught = ReadArgs<FishCaught>(args);
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;

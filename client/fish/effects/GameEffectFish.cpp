@@ -49,7 +49,7 @@ namespace {
 
 void GameEffectFish::OnEventFishNew(Args args)
 {
-	auto fish = Told<FishBorn>(args);
+	auto fish = ReadArgs<FishBorn>(args);
 	int kind = Utils::GetFishResId(fish.fishResId);
 	if(Config::fishes.Get(kind, &Config::Fish::show))
 		Add("Rivu.GameEffectFish", "Rivu.GameEffectBossBase", kind, std::to_string(kind) + "_effect", {{"fishId", fish.fishId}, {"isLastWave", fish.isLastWave}});
@@ -76,7 +76,7 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 
 void GameEffectFish::OnEventFishCatch(Args args)
 {
-	int fishId = Told<FishTaken>(args).fishId;
+	int fishId = ReadArgs<FishTaken>(args).fishId;
 	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)

@@ -1,10 +1,10 @@
 #include "GameEffectLaser.h"
 
+#include "EndTimeout.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
-#include "LateEnd.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -39,8 +39,8 @@ void GameEffectLaser::OnEventLaserFire(Args args)
 		return;
 	aim = args.At(1).As<Vec2>();
 	CallIn(&GameEffectLaser::FireLaser, 0.4f);
-	constexpr float LONGEST = 20;
-	LateEnd::Expect(node, LONGEST, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
+	constexpr float TIMEOUT = 20;
+	EndTimeout::Expect(node, TIMEOUT, {{"cmd", "laser_release"}, {"result", {{"seatId", seatId}, {"win", 0}}}});
 }
 
 void GameEffectLaser::FireLaser()
@@ -53,7 +53,7 @@ void GameEffectLaser::FireLaser()
 			made->localEuler.z = way.Angle();
 			transHead = made;
 		}
-	CreatLaser();
+	CreateLaser();
 	Audio::PlayEffect("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
@@ -62,7 +62,7 @@ void GameEffectLaser::FireLaser()
 void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
 
 // From where it is now to the next edge.
-void GameEffectLaser::CreatLaser()
+void GameEffectLaser::CreateLaser()
 {
 	way.MoveToEdgePoint(MARK_SPEED);
 	edgePoints.push_back(way.prevPoint);
@@ -99,7 +99,7 @@ void GameEffectLaser::OnReachEdgePoint()
 	}
 	way.Rebound();
 	transHead->localEuler.z = way.Angle();
-	CreatLaser();
+	CreateLaser();
 }
 
 void GameEffectLaser::CheckCollision()

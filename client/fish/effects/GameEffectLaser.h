@@ -1,6 +1,6 @@
 #pragma once
 
-#include "EdgeRun.h"
+#include "ReboundPath.h"
 #include "WeaponShow.h"
 
 namespace Rivu {
@@ -20,7 +20,7 @@ protected:
 
 private:
 	void FireLaser();
-	void CreatLaser();
+	void CreateLaser();
 	void OnReachEdgePoint();
 	void CheckCollision();
 	void ForgetFishes() { collideFishes.clear(); }
@@ -30,7 +30,7 @@ private:
 
 	bool readyFire = false, isOver = false;
 	Vec2 aim;
-	EdgeRun way;
+	ReboundPath way;
 	int rebound = 0;
 	Ref<Node> transHead, transBody;
 	std::vector<Ref<Node>> laserBodies;

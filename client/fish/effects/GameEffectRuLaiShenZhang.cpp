@@ -1,14 +1,14 @@
 #include "GameEffectRuLaiShenZhang.h"
 
-#include "Blast.h"
+#include "AreaCatch.h"
+#include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
 #include "GameView.h"
-#include "Game.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
-#include "Spots.h"
 #include "TableEvents.h"
+#include "TableSpots.h"
 #include "View.h"
 
 using namespace std;
@@ -32,14 +32,14 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || Spots::IsMiddleFree(); });
+	co_await Until([this] { return !fish || TableSpots::IsMiddleFree(); });
 	// Without the fish there is nothing to see; the wallet has it all the same.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
-	Spots::TakeMiddle(fish->node);
+	TableSpots::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
@@ -64,7 +64,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = Load("rlsz_new_moxingdh");
-		Spots::TakeMiddle(hand);
+		TableSpots::TakeMiddle(hand);
 		if(fish)
 			Destroy(fish->node);
 	}
@@ -149,7 +149,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, Spots::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, TableSpots::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
@@ -160,12 +160,12 @@ void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()
 
 void GameEffectRuLaiShenZhang::OnEventRuLaiShenZhangFire(Args args)
 {
-	if(auto burst = Told<PalmBurst>(args); burst.seatId == seatId)
-		Run(&GameEffectRuLaiShenZhang::Bury, burst.fishIds, burst.coins, burst.weaponId);
+	if(auto burst = ReadArgs<PalmBurst>(args); burst.seatId == seatId)
+		Run(&GameEffectRuLaiShenZhang::HideHand, burst.fishIds, burst.coins, burst.weaponId);
 }
 
 // The hardest blow runs outwards from the middle.
-Routine GameEffectRuLaiShenZhang::Bury(List<int> fishIds, List<int64_t> gold, int weaponId)
+Routine GameEffectRuLaiShenZhang::HideHand(List<int> fishIds, List<int64_t> gold, int weaponId)
 {
 	constexpr float WAVE = 284;
 	vector<pair<float, int>> order;
@@ -180,7 +180,7 @@ Routine GameEffectRuLaiShenZhang::Bury(List<int> fishIds, List<int64_t> gold, in
 			co_await Seconds(when - gone);
 			gone = when;
 		}
-		Blast{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i), gold.At(i));
+		AreaCatch{.seatId = seatId, .weaponId = weaponId, .delay = 1.6f, .isRecovery = false, .bossId = fishId}.Take(fishIds.At(i), gold.At(i));
 	}
 }
 

@@ -18,7 +18,7 @@ private:
 	Routine Play();
 	Routine Strike();
 	Routine Count();
-	Routine Bury(List<int> fishIds, List<int64_t> gold, int weaponId);
+	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
 	void InitTitlePanel();
 	// What is seen of a strike, how the hand moves, and the fish whose coins it shakes loose.
 	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);

@@ -1,15 +1,15 @@
 #include "ScoreEffects.h"
 
-#include "Attention.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
 #include "RollingNumber.h"
-#include "Spots.h"
 #include "TableShake.h"
+#include "TableSpots.h"
 #include "View.h"
 
 using namespace std;
@@ -20,8 +20,8 @@ namespace {
 	Vec2 AboveSeat(Ref<Node> wheel, int seatId)
 	{
 		if(seatId == Game::seatId)
-			Attention::WaitFor(wheel);
-		return Spots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
+			NoticeQueue::WaitFor(wheel);
+		return TableSpots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
 	}
 
 	// Numbers that roll show four digits that change, the rest is zeros.

@@ -26,7 +26,7 @@ void SkillSummon::OnSummon(Args args)
 
 void SkillSummon::OnFishNew(Args args)
 {
-	auto born = Told<FishBorn>(args);
+	auto born = ReadArgs<FishBorn>(args);
 	if(summonPathList.empty() || born.pathId != summonPathList.front())
 		return;
 	summonPathList.pop_front();

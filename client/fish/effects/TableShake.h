@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Moves the whole table below the seats. Only one shake runs at a time, and a custom one is not disturbed.
@@ -15,6 +15,6 @@ struct TableShake {
 	struct Size { float x, y, seconds; };
 	static void Swing(std::initializer_list<Size> sizes);
 
-	static inline OnePlayer<bool> isCustomizeShake = false;
+	static inline PerPlayer<bool> isCustomizeShake = false;
 };
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "GActionManager.h"
 #include "FishNode.h"
+#include "GActionManager.h"
 #include "TableSender.h"
 
 namespace Rivu {

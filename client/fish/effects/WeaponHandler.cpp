@@ -1,6 +1,6 @@
 // What the server tells of special weapons: each begins a show, and the shows hear how it goes on. What was won is noted
 // here; the show only says when the own player sees it.
-#include "Blast.h"
+#include "AreaCatch.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
@@ -76,7 +76,7 @@ HANDLE("laser_penetrate", const MsgLaserHit &msg)
 			items.At(items.Size() - 1)->itemId = id;
 			items.At(items.Size() - 1)->itemCount = count;
 		}
-	Blast::Hold(msg.seatId, items);
+	AreaCatch::Hold(msg.seatId, items);
 	EventCenter::Trigger("catch_success", {DieReason::LASER, msg.seatId, 0, msg.fId, Boxed(items), player->laserSkillId - LASER_WEAPON, true});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fId, DieReason::CATCH, msg.seatId);
@@ -102,8 +102,8 @@ namespace {
 	void FireBomb(const LaserShot &msg) { EventCenter::Trigger("nbomb_fire", {msg.seatId, Vec2{msg.x, msg.y}}); }
 	void ExplodeBomb(const NbombExplode &msg)
 	{
-		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, Blast::Hold(msg.seatId, msg.catched.Total())});
-		Blast{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Take(msg.catched);
+		EventCenter::Trigger("nbomb_explode", {msg.seatId, msg.win, AreaCatch::Hold(msg.seatId, msg.catched.Total())});
+		AreaCatch{.seatId = msg.seatId, .weaponId = BOMB_WEAPON}.Take(msg.catched);
 	}
 }
 
@@ -154,7 +154,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	coins->itemId = ItemId::COIN;
 	coins->itemCount = msg.gain.chip;
 	List<Obj<MsgCommonItem>> items{coins};
-	Blast::Hold(msg.seatId, items);
+	AreaCatch::Hold(msg.seatId, items);
 	EventCenter::Trigger("inner_laser_hit_fish", {DieReason::CATCH, msg.seatId, DRILL_MARK, msg.fishId, Boxed(items), msg.weaponId});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
@@ -165,10 +165,10 @@ HANDLE("drill_over", const MsgDrillOver &msg) { EventCenter::Trigger("drill_over
 HANDLE("drill_explode", const MsgDrillExplode &msg)
 {
 	EventCenter::Trigger("drill_explode", {msg.seatId, PlaceOf(msg), Boxed(msg.catchedFids.items.Keys()), msg.gain, msg.drillFishId,
-		Blast::Hold(msg.seatId, msg.catchedFids.Total())});
+		AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
-	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = DRILL_MARK, .delay = 1}.Take(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = DRILL_MARK, .delay = 1}.Take(msg.catchedFids);
 }
 
 HANDLE("drammer_get", const MsgHammerGet &msg)
@@ -180,14 +180,14 @@ HANDLE("drammer_get", const MsgHammerGet &msg)
 
 HANDLE("drammer_fire", const MsgHammerFire &msg)
 {
-	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, Blast::Hold(msg.seatId, msg.catchedFids.Total())});
-	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Take(msg.catchedFids);
+	EventCenter::Trigger("hammer_burst", {msg.seatId, msg.gain, AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .delay = 1.6f}.Take(msg.catchedFids);
 }
 
 HANDLE("dragonplate_get", const MsgDragonPlate &msg)
 {
 	if(Ref<GameEffectFishDragonPlate> plate = Begin<GameEffectFishDragonPlate>("1410_dragonplate"))
-		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, Blast::Hold(msg.seatId, msg.gain, 40));
+		plate->Init(msg.seatId, PlaceOf(msg.fishId), msg.fishId, msg.scores, msg.index, msg.gain, AreaCatch::Hold(msg.seatId, msg.gain, 40));
 }
 
 HANDLE("sbomb_get", const MsgSbombGet &msg)
@@ -202,14 +202,14 @@ HANDLE("sbomb_locs", const MsgSbombLoc &msg) { EventCenter::Trigger("sbomb_loc",
 // The coins of each burst are home when they have landed; the wheel at the end tells how many there were.
 HANDLE("sbomb_burst", const MsgSbombBurst &msg)
 {
-	int evtId = Blast::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
-	Blast{.seatId = msg.seatId, .weaponId = msg.weaponId}.Take(msg.catchedFids);
+	int evtId = AreaCatch::Hold(msg.seatId, msg.catchedFids.Total(), 2.5f);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId}.Take(msg.catchedFids);
 	EventCenter::Trigger("sbomb_burst", {msg.seatId, msg.loc, msg.gain.chip, evtId});
 }
 
 HANDLE("rulaishenzhang_get", const MsgRuLaiShenZhangStart &msg)
 {
-	int evtId = Blast::Hold(msg.seatId, msg.chip, 40);
+	int evtId = AreaCatch::Hold(msg.seatId, msg.chip, 40);
 	if(Ref<GameEffectRuLaiShenZhang> palm = Begin<GameEffectRuLaiShenZhang>("1409_rulaishengzhang_effect"))
 		palm->Init(msg.seatId, msg.fishId, msg.rounds, msg.chip, evtId);
 }

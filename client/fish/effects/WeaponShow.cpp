@@ -1,11 +1,11 @@
 #include "WeaponShow.h"
 
-#include "Attention.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
-#include "Spots.h"
+#include "TableSpots.h"
 #include "View.h"
 
 using namespace std;
@@ -16,7 +16,7 @@ void WeaponShow::Begin(int seat, int skill)
 	SetSeat(seat);
 	skillId = skill;
 	if(seat == Game::seatId)
-		Attention::WaitFor(node);
+		NoticeQueue::WaitFor(node);
 }
 
 bool WeaponShow::IsNext() const
@@ -60,13 +60,13 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
-void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, Spots::OverSeat(node, {262, 78}, relativeSeat, 175)); }
+void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, TableSpots::OverSeat(node, {262, 78}, relativeSeat, 175)); }
 
 void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
-	turntableGo = Game::players.Get(seatId) ? Load(name, Spots::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
+	turntableGo = Game::players.Get(seatId) ? Load(name, TableSpots::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
 	if(!turntableGo)
 		return;
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())

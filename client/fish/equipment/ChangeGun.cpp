@@ -4,7 +4,7 @@
 #include "GiftAction.h"
 #include "MessageTip.h"
 #include "NetSender.h"
-#include "SlotsStore.h"
+#include "StoreWindow.h"
 #include "Tween.h"
 #include "View.h"
 #include "Weapon.h"

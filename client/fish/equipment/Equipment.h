@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -16,9 +16,9 @@ public:
 	void OnEvtDiamond(Args);
 
 	// The forge, for those who may use it.
-	static inline OnePlayer<bool> showForge = false;
+	static inline PerPlayer<bool> showForge = false;
 	// The wings, once, for "翅膀".
-	static inline OnePlayer<Text> showTap;
+	static inline PerPlayer<Text> showTap;
 
 	// Each tab has a look of its own for when it is open.
 	Ref<Node> btnForge, btnChangeGun, btnWing;

@@ -1,10 +1,10 @@
 #include "GameUIForge.h"
 
-#include "Attention.h"
 #include "Equipment.h"
 #include "Game.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "NoticeQueue.h"
 #include "UI.h"
 #include "View.h"
 #include "Weapon.h"
@@ -74,7 +74,7 @@ void GameUIForgeTip::OnBtnClose()
 // It shades the whole table.
 void GameUIForgeView::ShowTip() const
 {
-	Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 		Ref<GameUIForgeTip> tip = Asset::LoadPrefab<GameUIForgeTip>(UI::view, "ui_game_ui", "forge_tip");
 		return tip ? tip->eff : nullptr;
 	});

@@ -1,7 +1,7 @@
 // The page of the equipment on which the player puts on his wings.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "WeaponBase.h"
 
 namespace Rivu {
@@ -24,7 +24,7 @@ public:
 	// The one that is shown.
 	int wingId = 0;
 	// Whoever leads here has spoken of these; 0 for those that he wears.
-	static inline OnePlayer<int> wanted = 0;
+	static inline PerPlayer<int> wanted = 0;
 
 private:
 	void FillList();

@@ -1,13 +1,13 @@
 #include "BigMonsterView.h"
 
-#include "Attention.h"
 #include "BigMonsterWindows.h"
+#include "BossBanner.h"
 #include "GameEffect.h"
-#include "GameEffectEnter.h"
 #include "GameTaskConst.h"
 #include "Listen.h"
 #include "Me.h"
 #include "NianMonster.h"
+#include "NoticeQueue.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "RoomMatch.h"
@@ -70,7 +70,7 @@ void BigMonsterHp::OnSyncHp(Args args)
 // What the others have taken comes with the next word from the server.
 void BigMonsterHp::OnUpdateHp(Args args)
 {
-	if(auto hurt = Told<BeastHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
+	if(auto hurt = ReadArgs<BeastHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
 		ShowHpAnimation(hurt.lost, hurt.left);
 }
 
@@ -135,7 +135,7 @@ void BigMonsterView::SetUp()
 	isInit = true;
 	if(NianMonster::bigNianStat == NianMonster::READY)
 		OnReady({});
-	else if(NianMonster::bigNianStat == NianMonster::HUNT) {
+	else if(NianMonster::bigNianStat == NianMonster::HUNTED) {
 		OnHunt({});
 		OnHp({});
 	}
@@ -185,7 +185,7 @@ void BigMonsterView::OnTips(Args args)
 	constexpr float MOMENT = 6, AFTER = 20;
 	int kind = args.At(0).As<int>();
 	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
-	Attention::Tell("ribbon", Attention::RESULT, isOver ? AFTER : MOMENT, [args](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, isOver ? AFTER : MOMENT, [args](Ref<Node> at) -> Ref<Node> {
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
 		if(!tip)
 			return nullptr;

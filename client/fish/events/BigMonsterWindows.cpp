@@ -50,7 +50,7 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 	_labDamage->text = Numbers::Grouped(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
-	ShowRewards(index + 1, _spRewards, _labRewardNames);
+	ShowRewards(index + 1, rewardIcons, rewardNames);
 }
 
 void BigMonsterRewardCell::SetTopThree(int rank)
@@ -82,7 +82,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
 		_bigVip->text = Vip(ranking.catchUserVipLevel);
-		ShowRewards(0, bigSpRewards, bigRewards);
+		ShowRewards(0, killerRewardIcons, bigRewards);
 	}
 	for(size_t i = 0; i < ranking.ranks.size(); ++i)
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
@@ -183,8 +183,8 @@ void BigMonsterReward::OnHide()
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
-REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, _spRewards, _labRewardNames); }
-REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, bigSpRewards, bigRewards); }
+REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
+REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
 REFLECT(BigMonsterIntro, WindowBase)
 {
 	FIELDS(textTime);

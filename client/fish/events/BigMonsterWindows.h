@@ -1,8 +1,8 @@
 // What there is to read about the big monster: when it comes, who has hunted it before, and how the last hunt has ended.
 #pragma once
 
-#include "Awaited.h"
 #include "MonsterMessages.h"
+#include "PendingRequest.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -22,8 +22,8 @@ public:
 	Ref<Lettering> _labVip, _labName, _labDamage, _labRank;
 	Ref<Image> _spNum;
 	Ref<Node> own;
-	List<Ref<Image>> _spRewards;
-	List<Ref<Lettering>> _labRewardNames;
+	List<Ref<Image>> rewardIcons;
+	List<Ref<Lettering>> rewardNames;
 };
 
 // What both windows with a ranking have: the hunters, and who has killed it.
@@ -35,7 +35,7 @@ public:
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
 	Ref<Lettering> _bigName, _bigVip;
-	List<Ref<Image>> bigSpRewards;
+	List<Ref<Image>> killerRewardIcons;
 	List<Ref<Lettering>> bigRewards;
 
 protected:
@@ -66,7 +66,7 @@ public:
 private:
 	void AskForDay(int day);
 
-	Awaited answer;
+	PendingRequest answer;
 	bool isForward = false;
 	int curVersionIndex = 0, _dayIndex = -1, _maxIndex = -1;
 };

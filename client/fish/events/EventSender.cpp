@@ -2,20 +2,15 @@
 
 #include "NetSender.h"
 #include "NianMonster.h"
-#include "XiaoGeiMu.h"
 
 namespace Rivu::NetSender {
-// Scripts know it by another name.
-[[maybe_unused]] static const bool isStartKnown = Know("StartMiniGame", &StartXiaoGeiMu);
-void StartXiaoGeiMu() { SendTableMsg("table_call2", "miniGame", {{"subAction", "start"}}); }
-REQUEST(MermaidDraw, Text loc, int cardId) { SendTableMsg("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", loc}, {"cardId", cardId}}); }
-REQUEST(OpenChest, Text loc) { MermaidDraw(loc, XiaoGeiMu::cardId); }
-REQUEST(PhantomChief) { SendTableMsg("table_call2", "miniGame", {{"subAction", "spin"}, {"cardId", XiaoGeiMu::cardId}}); }
 REQUEST(NewbieRewardHuanqu) { SendTableMsg("table_call2", "newbie_reward_huanqu"); }
+REQUEST(RequestMonsterIntro) { SendFishMsg("game", "get_bigNianInfo"); }
+REQUEST(RequestHistoryRankingInfo, Text date) { SendFishMsg("game", "big_nian_rank_info", {{"dtStr", date}}); }
 REQUEST(RequestMonsterReward, Text rewardType)
 {
 	int32_t visit = 0;
 	Texts::TryInt32(NianMonster::bigNianVersion, visit);
-	SendFishMsg("game", Deed("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
+	SendFishMsg("game", OnceOnly("server_big_nian_get_reward"), {{"rewardType", rewardType}, {"bigNianVersion", visit}});
 }
 }

@@ -1,8 +1,8 @@
 #include "GameTask.h"
 
-#include "Attention.h"
 #include "NewbieTaskModel.h"
 #include "NianMonster.h"
+#include "NoticeQueue.h"
 #include "TreasureTaskView.h"
 #include "View.h"
 
@@ -172,9 +172,9 @@ void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_t
 // The letters bring the banner when they have flown to its place. While something else is looked at it comes by itself.
 void GameTaskManagerView::OnShowMidTips(Args)
 {
-	if(IsPlaceTaken() || !Attention::IsQuiet())
+	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
 		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
-	Attention::Tell("ribbon", Attention::REWARD, Attention::ALWAYS, "ui_effect", "eff_rwks_ziti");
+	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
 	Audio::PlayEffect("mission_start");
 }
 

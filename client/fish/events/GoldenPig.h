@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -22,23 +22,23 @@ struct GoldenPig : Shared {
 	// The oldest one of that seat that nobody has shown yet; when there is none, what the last one gave.
 	static Win TakeWin(int seatId);
 
-	static inline OnePlayer<bool> inGoldenPig = false;
-	static inline OnePlayer<int32_t> goldPigState = -1;
+	static inline PerPlayer<bool> inGoldenPig = false;
+	static inline PerPlayer<int32_t> goldPigState = -1;
 	// The lobby shows the pools on its rooms.
-	static inline OnePlayer<bool> isShowLotteryPool = false;
+	static inline PerPlayer<bool> isShowLotteryPool = false;
 	// Of the rooms 28002, 28003 and 28005, as the server writes them.
-	static inline OnePlayer<List<Text>> coLotteryPool;
+	static inline PerPlayer<List<Text>> coLotteryPool;
 	// One of them; 0 while nobody has told it.
 	static int64_t Pool(int index);
 
 	// Three pictures, the coins below them, and all of it.
-	static inline OnePlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5}, slotScore = List<int32_t>{30000, 30000, 50000};
-	static inline OnePlayer<int64_t> slotRewardChip = 110000;
-	static inline OnePlayer<int32_t> slotScoreDouble = 1;
+	static inline PerPlayer<List<int32_t>> slotList = List<int32_t>{5, 4, 5}, slotScore = List<int32_t>{30000, 30000, 50000};
+	static inline PerPlayer<int64_t> slotRewardChip = 110000;
+	static inline PerPlayer<int32_t> slotScoreDouble = 1;
 	// The wallet's change that waits for the end of the show; 0 while somebody else's pig is shown.
-	static inline OnePlayer<int32_t> goldPigEvtId = 0;
+	static inline PerPlayer<int32_t> goldPigEvtId = 0;
 
 private:
-	static inline OnePlayer<std::vector<Win>> waiting;
+	static inline PerPlayer<std::vector<Win>> waiting;
 };
 }

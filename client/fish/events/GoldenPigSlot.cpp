@@ -1,17 +1,17 @@
 #include "GoldenPigSlot.h"
 
-#include "Attention.h"
 #include "DieReason.h"
 #include "Game.h"
 #include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
 #include "ItemId.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
-#include "Spots.h"
 #include "TableEvents.h"
+#include "TableSpots.h"
 #include "View.h"
 
 using namespace std;
@@ -27,18 +27,18 @@ void GameEffectFish1509::OnCatch(Args args)
 {
 	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 175;
 	// Once; a line may tell it twice.
-	auto caught = Told<FishCaught>(args);
+	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
 		return;
 	seatId = caught.seatId;
 	if(caught.reason != DieReason::CATCH || !GameView::inst || !GameView::inst->GetFish(fishId))
 		return Destroy(node);
 	if(seatId == Game::seatId)
-		Attention::WaitFor(node);
+		NoticeQueue::WaitFor(node);
 	EventCenter::Trigger("game_pig_die", {fishId});
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
-		wheel->localPos = Spots::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
+		wheel->localPos = TableSpots::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
 		Destroy(wheel, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
@@ -48,7 +48,7 @@ void GameEffectFish1509::OnCatch(Args args)
 // In its place.
 void GameEffectFish1509::BringSlot()
 {
-	Spots::Leave(wheel);
+	TableSpots::Leave(wheel);
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
@@ -92,7 +92,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 		slotLight->SetAnimator(1);
 		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	to = Spots::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
+	to = TableSpots::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 

@@ -1,6 +1,5 @@
 #include "GoldenPigView.h"
 
-#include "Attention.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
@@ -8,9 +7,10 @@
 #include "GoldenPig.h"
 #include "GoldenPigSlot.h"
 #include "Maths.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "Spots.h"
+#include "TableSpots.h"
 #include "View.h"
 
 using namespace std;
@@ -27,7 +27,7 @@ namespace {
 void GoldenPigView::OnStart()
 {
 	CallIn(&GoldenPigView::ShowTitle, 2);
-	Attention::WaitWhile(node, [this] { return Time::GameTime() < awaitedUntil; }, Attention::RESULT);
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < awaitedUntil; }, NoticeQueue::RESULT);
 }
 
 void GoldenPigView::OnDestroy() { GoldenPig::GoldenPigRelease(); }
@@ -43,7 +43,7 @@ void GoldenPigView::OnPigReady(Args)
 	// While the table is frozen he does not come nearer.
 	constexpr float UNTIL_HERE = 30;
 	awaitedUntil = Time::GameTime() + UNTIL_HERE;
-	Attention::Tell("ribbon", Attention::ARRIVAL, 15, "ui_golden_pig", "pig_coming");
+	NoticeQueue::Tell("ribbon", NoticeQueue::ARRIVAL, 15, "ui_golden_pig", "pig_coming");
 	ShowTitle();
 }
 
@@ -63,16 +63,16 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn) {
-		awaitedUntil = Attention::ALWAYS;
-		co_await Until([this] { return Spots::IsMiddleFree() || ownReels; });
+		awaitedUntil = NoticeQueue::ALWAYS;
+		co_await Until([this] { return TableSpots::IsMiddleFree() || ownReels; });
 		awaitedUntil = 0;
 	}
-	bool isAlone = Spots::IsMiddleFree() && !GameEffectBossBase::running;
+	bool isAlone = TableSpots::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
-		Attention::WaitFor(slot->node);
+		NoticeQueue::WaitFor(slot->node);
 		if(isOwn)
-			Spots::TakeMiddle(ownReels = slot->node);
+			TableSpots::TakeMiddle(ownReels = slot->node);
 	}
 }
 

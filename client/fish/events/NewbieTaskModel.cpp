@@ -95,7 +95,7 @@ void NewbieTaskModel::PopCurTaskInfo()
 		SetTaskState();
 }
 
-void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", NetSender::Deed("new_user_task_reward")); }
+void NewbieTaskModel::ReqGetReward() { NetSender::SendTableMsg("table_call2", NetSender::OnceOnly("new_user_task_reward")); }
 
 set<int> NewbieTaskModel::Targets()
 {

@@ -1,7 +1,7 @@
 // What new players are led through at the table, one small task after the other.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -30,9 +30,9 @@ struct NewbieTaskModel : Shared {
 	// The kinds of fish that the present one is about.
 	static std::set<int> Targets();
 
-	static inline OnePlayer<NewbieTaskItem> taskInfo;
-	static inline OnePlayer<bool> isFirstEnter = true;
+	static inline PerPlayer<NewbieTaskItem> taskInfo;
+	static inline PerPlayer<bool> isFirstEnter = true;
 	// One is to be seen, or just being announced.
-	static inline OnePlayer<bool> isShown = false;
+	static inline PerPlayer<bool> isShown = false;
 };
 }

@@ -1,12 +1,12 @@
 #include "NewbieTaskTitle.h"
 
-#include "Attention.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Maths.h"
 #include "NewbieTaskModel.h"
-#include "Readable.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "View.h"
 
 using namespace std;
@@ -173,8 +173,8 @@ class SkillHint : public Component {
 public:
 	void OnFrame() override
 	{
-		Ref<AttentionPlace> place = AttentionPlace::Named(over);
-		bubble->SetActive(Attention::IsQuiet() && (!place || place->IsFree()));
+		Ref<NoticePlace> place = NoticePlace::Named(over);
+		bubble->SetActive(NoticeQueue::IsQuiet() && (!place || place->IsFree()));
 	}
 
 	Ref<Node> bubble;

@@ -1,6 +1,6 @@
 #include "NianMonster.h"
 
-#include "Blast.h"
+#include "AreaCatch.h"
 #include "DieReason.h"
 #include "EventCenter.h"
 #include "Game.h"
@@ -73,7 +73,7 @@ HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
 
 HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 {
-	NianMonster::bigNianStat = NianMonster::HUNT;
+	NianMonster::bigNianStat = NianMonster::HUNTED;
 	NianMonster::SetStages(msg.stageHpInfo);
 	NianMonster::bigNianHp = NianMonster::totalHp;
 	NianMonster::bigNianLeftTs = msg.leftTs;
@@ -89,7 +89,7 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
-	Blast::Hold(catcher->seatId, msg.rewards);
+	AreaCatch::Hold(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop", {DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
 }
 

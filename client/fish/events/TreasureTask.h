@@ -1,12 +1,12 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
 // The task that all at a table have at once.
 struct TreasureTask : Shared {
-	static inline OnePlayer<bool> inTreasureTask = false;
-	static inline OnePlayer<int32_t> leftTime = 0;
+	static inline PerPlayer<bool> inTreasureTask = false;
+	static inline PerPlayer<int32_t> leftTime = 0;
 };
 }

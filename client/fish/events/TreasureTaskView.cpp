@@ -1,19 +1,19 @@
 #include "TreasureTaskView.h"
 
-#include "Attention.h"
+#include "EndTimeout.h"
 #include "FishTables.h"
 #include "Game.h"
-#include "GameView.h"
 #include "GameReward.h"
+#include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
-#include "LateEnd.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Position.h"
 #include "RoomMatch.h"
-#include "Spots.h"
 #include "TableEvents.h"
+#include "TableSpots.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
 #include "UI.h"
@@ -57,13 +57,13 @@ void TreasureRank::SetRank(int place, int rank)
 	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
 	// Wins are told beside it.
-	Spots::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
+	TableSpots::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
 }
 
 void TreasureRank::HideRank(int place)
 {
 	images.At(place - 1)->SetActive(false);
-	Spots::Leave(images.At(place - 1));
+	TableSpots::Leave(images.At(place - 1));
 	textRanks.At(place - 1)->text = "0";
 }
 
@@ -111,7 +111,7 @@ void TreasureTaskPanel::UpdateTime()
 
 void TreasureTaskPanel::OnCatch(Args args)
 {
-	auto caught = Told<FishCaught>(args);
+	auto caught = ReadArgs<FishCaught>(args);
 	Ref<FishView> fish = caught.seatId == Game::seatId && GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
 	if(auto target = fish ? ranges::find(targets, fish->fishResId, &Target::kind) : targets.end(); target != targets.end())
 		Count(size_t(target - targets.begin()), target->caught + 1);
@@ -154,7 +154,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 			prize.Add({ItemIn(name), task->reward.At(name)});
 		GameReward::ShowAfter(node, prize);
 	}
-	Attention::WaitFor(node);
+	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	EventCenter::Trigger("treasure_win", {task});
 	// The place of the middle of the table, and that of a seat, beside the title.
@@ -264,7 +264,7 @@ void TreasureTaskView::OnTreasure(Args args)
 		// It starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
-		comesFirstUntil = Time::GameTime() + UNTIL_START;
+		TableSpots::middleReservedUntil = Time::GameTime() + UNTIL_START;
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
@@ -272,9 +272,9 @@ void TreasureTaskView::OnTreasure(Args args)
 		if(!isAnnounced) {
 			float worth = float(task->timeLong) / 2;
 			Announce(task->taskId, worth);
-			comesFirstUntil = Time::GameTime() + worth;
+			TableSpots::middleReservedUntil = Time::GameTime() + worth;
 		}
-		LateEnd::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
+		EndTimeout::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
 		TreasureTask::leftTime = task->timeLong;
 		if(treasurePanel)
 			Destroy(treasurePanel->node);
@@ -284,7 +284,7 @@ void TreasureTaskView::OnTreasure(Args args)
 	else if(task->action == "rank")
 		ShowRanks(*task);
 	else if(task->action == "finish") {
-		LateEnd::isSaying ? Withdraw() : TreasureRewardFly(task);
+		EndTimeout::isSaying ? Withdraw() : TreasureRewardFly(task);
 		if(treasureRank)
 			treasureRank->HideAllRank();
 	}
@@ -293,13 +293,13 @@ void TreasureTaskView::OnTreasure(Args args)
 // Who was busy with a window reads it afterwards, as long as there is something to win.
 void TreasureTaskView::Announce(int taskId, float worth)
 {
-	Attention::Tell("ribbon", Attention::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, worth, [view = Ref<TreasureTaskView>(this), taskId](Ref<Node> at) -> Ref<Node> {
 		Ref<TreasureComing> coming = view && TreasureTask::inTreasureTask ? Asset::LoadPrefab<TreasureComing>(at, UI_TREASURE, "treasure_coming") : nullptr;
 		if(!coming)
 			return nullptr;
 		view->isAnnounced = true;
 		if(view->treasurePanel)
-			comesFirstUntil = 0;
+			TableSpots::middleReservedUntil = 0;
 		coming->ShowRules(taskId);
 		return coming->node;
 	});
@@ -317,7 +317,7 @@ void TreasureTaskView::Withdraw()
 void TreasureTaskView::CountDown()
 {
 	if(Ref<RoomMatchCount> count = Asset::LoadPrefab<RoomMatchCount>(node, "ui_room_match", "count_down")) {
-		Attention::WaitFor(count->node);
+		NoticeQueue::WaitFor(count->node);
 		count->ShowCountDown(3);
 	}
 }
@@ -337,7 +337,7 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 {
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner) {
-		Attention::Tell("ribbon", Attention::RESULT, 5, UI_TREASURE, "treasure_fail");
+		NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, 5, UI_TREASURE, "treasure_fail");
 		if(treasurePanel)
 			treasurePanel->HidePanel();
 		return;
@@ -356,9 +356,9 @@ void TreasureTaskView::OnWin(Args args)
 // It comes to the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name)
 {
-	co_await Until([] { return Spots::IsMiddleFree(); });
+	co_await Until([] { return TableSpots::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
-		Spots::TakeMiddle(banner->node);
+		TableSpots::TakeMiddle(banner->node);
 		banner->textName->ShowPlain(name);
 	}
 }
@@ -372,8 +372,8 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
-	comesFirstUntil = 0;
-	LateEnd::Forget(node, "cmptt_task_finish");
+	TableSpots::middleReservedUntil = 0;
+	EndTimeout::Forget(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();
 	if(treasurePanel)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SmallGameMessages.h"
 
 namespace Rivu {
@@ -91,8 +91,6 @@ public:
 
 	Ref<TreasureRank> treasureRank;
 	Ref<TreasureTaskPanel> treasurePanel;
-	// It starts on time: until then no fish is announced.
-	static inline OnePlayer<double> comesFirstUntil = 0;
 
 private:
 	void Announce(int taskId, float worth);

@@ -1,13 +1,13 @@
 #include "Achievement.h"
 
-#include "Carried.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "LobbySender.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Reflect.h"
+#include "WrappedValue.h"
 
 namespace Rivu {
 int Achievement::GetAchieveMainDataIndex(int32_t mainId)
@@ -51,7 +51,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 {
 	constexpr int TAKEN = 3;
 	if(!msg.code)
-		return EventCenter::Trigger("get_achievement_reward", {Carry(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
+		return EventCenter::Trigger("get_achievement_reward", {Wrap(msg.rewards), msg.achieveDetail, msg.curAchievementId, msg.addAchievementPoint});
 	if(msg.code == TAKEN)
 		return;
 	MessageTip::Tell("string_fail_received");
@@ -60,7 +60,7 @@ HANDLE("game_get_achievement_reward", const MsgAchievementReward &msg)
 
 HANDLE("game_get_achievement_detail", const MsgAchievementUnlock &msg)
 {
-	EventCenter::Trigger("show_achievement_unlock", {Carry(AchievementNews(msg))});
+	EventCenter::Trigger("show_achievement_unlock", {Wrap(AchievementNews(msg))});
 }
 
 HANDLE("game_achievement_open", const MsgAchievementOpen &)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "AchievementMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The achievements of the group that the player looks at, and what he has chosen there.
@@ -17,16 +17,16 @@ struct Achievement : Shared {
 	static int RowCount(int32_t subId) { return achieveDetailsDict.Has(subId) ? achieveDetailsDict.At(subId).Size() : 0; }
 
 	// Whether this player has achievements at all.
-	static inline OnePlayer<bool> isShowAchievement = true;
-	static inline OnePlayer<int32_t> main_id = 0;
+	static inline PerPlayer<bool> isShowAchievement = true;
+	static inline PerPlayer<int32_t> main_id = 0;
 	// 0 for all of the group.
-	static inline OnePlayer<int32_t> sub_id = 0;
-	static inline OnePlayer<int64_t> achievement_id = 0;
-	static inline OnePlayer<int32_t> listType = REFRESH;
-	static inline OnePlayer<std::vector<AchieveMain>> achieveMains;
-	static inline OnePlayer<std::vector<AchievementInfo::AchieveSub>> achieveSubs;
-	static inline OnePlayer<AchievementInfo::Rows> mainAchieveDetails;
-	static inline OnePlayer<Map<int32_t, AchievementInfo::Rows>> achieveDetailsDict;
-	static inline OnePlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>> legend;
+	static inline PerPlayer<int32_t> sub_id = 0;
+	static inline PerPlayer<int64_t> achievement_id = 0;
+	static inline PerPlayer<int32_t> listType = REFRESH;
+	static inline PerPlayer<std::vector<AchieveMain>> achieveMains;
+	static inline PerPlayer<std::vector<AchievementInfo::AchieveSub>> achieveSubs;
+	static inline PerPlayer<AchievementInfo::Rows> mainAchieveDetails;
+	static inline PerPlayer<Map<int32_t, AchievementInfo::Rows>> achieveDetailsDict;
+	static inline PerPlayer<Obj<AchievementInfo::AchieveSub::AchieveDetail>> legend;
 };
 }

@@ -1,19 +1,19 @@
 #include "AchievementMain.h"
 
 #include "ActivityTips.h"
-#include "Answers.h"
-#include "Carried.h"
 #include "GameNotify.h"
 #include "GameReward.h"
 #include "Items.h"
-#include "NetSender.h"
+#include "LobbySender.h"
 #include "Numbers.h"
 #include "Particles.h"
 #include "Popup.h"
+#include "ReadArgs.h"
 #include "Readable.h"
-#include "Told.h"
+#include "RequestTracker.h"
 #include "Tween.h"
 #include "View.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -62,7 +62,7 @@ void AchievementDetail::OnBtnReward()
 	btn->SetActive(false);
 	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
-	Answers::Then({this, &AchievementDetail::Release});
+	RequestTracker::Then({this, &AchievementDetail::Release});
 }
 
 void AchievementDetail::Release()
@@ -141,7 +141,7 @@ void AchievementMain::OnClickReward(Args args)
 		Text icon;
 		int64_t count = 0;
 	};
-	auto asked = Told<RewardAsked>(args);
+	auto asked = ReadArgs<RewardAsked>(args);
 	rewardPos = asked.reward;
 	particleStartPos = asked.points;
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
@@ -152,7 +152,7 @@ void AchievementMain::OnClickReward(Args args)
 void AchievementMain::OnReward(Args args)
 {
 	constexpr float POP = 0.2f, READ = 0.5f, FALL = 1, POINTS = 0.6f;
-	const Rewards &won = Carried<Rewards>(args.At(0));
+	const Rewards &won = Unwrap<Rewards>(args.At(0));
 	Audio::PlayEffect("achievement_reward");
 	isFlying = true;
 	for(const auto &row : achieveDetails)

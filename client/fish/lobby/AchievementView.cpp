@@ -1,15 +1,15 @@
 #include "AchievementView.h"
 
 #include "Achievement.h"
-#include "Attention.h"
-#include "Carried.h"
-#include "NetSender.h"
+#include "LobbySender.h"
+#include "NoticeQueue.h"
 #include "Popup.h"
 #include "Position.h"
 #include "UI.h"
 #include "View.h"
 #include "WeaponLevelUpGiftData.h"
 #include "Where.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -34,7 +34,7 @@ void AchievementView::OnOpened(Args)
 		Announce();
 }
 
-void AchievementView::Announce() { Attention::Tell("ribbon", Attention::RESULT, Attention::ALWAYS, "ui_achievement", "achievement_unlock"); }
+void AchievementView::Announce() { NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock"); }
 
 void AchievementView::OnRewardSeen(Args)
 {
@@ -71,8 +71,8 @@ void AchievementUnlockItem::OnBtnLink() { NetSender::SendGetAchievementInfo(main
 void AchievementUnlock::OnNews(Args args)
 {
 	constexpr float WORTH = 120;
-	pendingItems.push_back(Carried<AchievementNews>(args.At(0)));
-	Attention::Tell("goal", Attention::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
+	pendingItems.push_back(Unwrap<AchievementNews>(args.At(0)));
+	NoticeQueue::Tell("goal", NoticeQueue::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
 // Two that wait come together, on cards of their own: what is told there goes when something else needs the place.

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "ActivityMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Tasks of the day, and the five boxes that their points open.
@@ -19,12 +19,12 @@ struct ActivityDailyTask : Shared {
 	static void Take(const DailyTaskUpdate &msg);
 	static void SetBoxes(const std::vector<int32_t> &taken);
 
-	static inline OnePlayer<int32_t> activeValue = 0;
+	static inline PerPlayer<int32_t> activeValue = 0;
 	// What is left to do comes first.
-	static inline OnePlayer<std::vector<Item>> items;
-	static inline OnePlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
+	static inline PerPlayer<std::vector<Item>> items;
+	static inline PerPlayer<List<int32_t>> rewardStatue = List<int32_t>{CLOSED, CLOSED, CLOSED, CLOSED, CLOSED};
 	// Of the box that was opened last.
-	static inline OnePlayer<Rewards> gifts;
+	static inline PerPlayer<Rewards> gifts;
 	static List<int32_t> Order();
 };
 }

@@ -95,7 +95,7 @@ void Artifact::OnBtnUse()
 void Artifact::Use()
 {
 	if(Chosen())
-		NetSender::SendHallMsg("game", NetSender::Deed("use_artifact"), {{"itemId", Config::GetServeId(Chosen()->itemId)}});
+		NetSender::SendHallMsg("game", NetSender::OnceOnly("use_artifact"), {{"itemId", Config::GetServeId(Chosen()->itemId)}});
 }
 
 void Artifact::OnEvtArtifactUse(Args)

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ArtifactModels.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -23,7 +23,7 @@ public:
 	void Use();
 
 	// Which one stands in front when it opens: "jubaopen", "fantianyin", else the first that can be raised.
-	static inline OnePlayer<Text> initArtifact = "lianjinlu";
+	static inline PerPlayer<Text> initArtifact = "lianjinlu";
 
 	Ref<ArtifactModels> models;
 	Ref<Lettering> title, descText, currDesc, nextDesc, nextTitle, count, useText;

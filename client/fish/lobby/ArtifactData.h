@@ -1,7 +1,7 @@
 #pragma once
 
 #include "AchievementMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The player's artifacts, and by how much those in use raise what he wins and buys.
@@ -12,9 +12,9 @@ struct ArtifactData : Shared {
 
 	// Keys of texts, by the artifacts' ids: one a level, and what it does.
 	static inline Map<int32_t, List<Text>> config;
-	static inline OnePlayer<Map<int32_t, Text>> desc;
-	static inline OnePlayer<std::vector<GetArtifactInfo::Item>> items;
+	static inline PerPlayer<Map<int32_t, Text>> desc;
+	static inline PerPlayer<std::vector<GetArtifactInfo::Item>> items;
 	// In per cent. They stay when the artifact is out of use.
-	static inline OnePlayer<int32_t> reward_addition = 0, buy_addition = 0;
+	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

@@ -1,7 +1,7 @@
 // How many of a thing the player buys, sells or gives away.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Popup.h"
 #include "WindowBase.h"
 
@@ -51,7 +51,7 @@ public:
 
 	Ref<Lettering> diamondNum, buyNum;
 	// What was ordered last, for when it has come.
-	static inline OnePlayer<Text> ordered;
+	static inline PerPlayer<Text> ordered;
 
 private:
 	void ShowCount() override;

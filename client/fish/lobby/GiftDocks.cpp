@@ -2,10 +2,10 @@
 #include "Benefit.h"
 #include "Dock.h"
 #include "EventCenter.h"
-#include "FishStore.h"
 #include "GiftData.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "Purchases.h"
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {

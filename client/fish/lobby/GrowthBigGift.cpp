@@ -2,7 +2,7 @@
 
 #include "BI.h"
 #include "Listen.h"
-#include "NetSender.h"
+#include "LobbySender.h"
 #include "Popup.h"
 #include "Products.h"
 #include "Tween.h"

@@ -4,9 +4,9 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
+#include "LobbySender.h"
 #include "Me.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "SideTab.h"
@@ -138,7 +138,7 @@ void GrowthGift::OnBtnBuy()
 void GrowthGift::Buy()
 {
 	if(const Package *package = Selected())
-		NetSender::SendFishMsg("growth_gift", NetSender::Deed("buy"), {{"packageId", package->packageId}});
+		NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", package->packageId}});
 }
 
 void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH); }

@@ -1,6 +1,6 @@
 #include "LedView.h"
 
-#include "Attention.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Regex.h"
 #include "Texts.h"
@@ -31,7 +31,7 @@ void LedView::OnEventLed(Args args)
 {
 	constexpr float WORTH = 60, URGENT = 300;
 	bool isUrgent = args.Size() > 1 && args.At(1).As<bool>();
-	Attention::Tell("ticker", isUrgent ? Attention::RESULT : Attention::NEWS, isUrgent ? URGENT : WORTH,
+	NoticeQueue::Tell("ticker", isUrgent ? NoticeQueue::RESULT : NoticeQueue::NEWS, isUrgent ? URGENT : WORTH,
 		[words = args.At(0).As<Text>()](Ref<Node> at) { return Show(at, words); });
 }
 

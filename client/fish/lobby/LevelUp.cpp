@@ -1,17 +1,17 @@
 #include "LevelUp.h"
 
-#include "Attention.h"
 #include "ClipPlayer.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "Spots.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
+#include "TableSpots.h"
 #include "UI.h"
 #include "View.h"
 
@@ -40,7 +40,7 @@ void LevelUp::OnStart()
 	constexpr float PATIENCE = 8;
 	constexpr Vec2 SIZE{304, 190};
 	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-	Spots::Take(node, SIZE, {{at.x, at.y}});
+	TableSpots::Take(node, SIZE, {{at.x, at.y}});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");
@@ -73,10 +73,10 @@ void LevelUpView::OnLevelUp(Args args)
 		panel = Asset::LoadPrefab<LevelUp>(node, "ui_game", "level_up");
 	if(!panel)
 		return;
-	auto reached = Told<LevelReached>(args);
+	auto reached = ReadArgs<LevelReached>(args);
 	panel->Init(reached.level, reached.coins, reached.diamonds, reached.items);
 	if(isNew)
-		Attention::Bring("own", Attention::LEVEL_UP, panel->node);
+		NoticeQueue::Bring("own", NoticeQueue::LEVEL_UP, panel->node);
 }
 
 HANDLE("lvup", const MsgLevelUp &msg)

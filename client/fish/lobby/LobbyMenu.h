@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The drawer on the lobby's left edge. The server says what lies in it.
@@ -11,7 +11,7 @@ public:
 	void ShowMenu(bool show);
 	void OnClickButton(int index);
 
-	static inline OnePlayer<std::vector<Text>> menuLists;
+	static inline PerPlayer<std::vector<Text>> menuLists;
 
 	Ref<Node> board;
 	Ref<Animator> ani;

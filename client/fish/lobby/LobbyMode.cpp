@@ -129,8 +129,8 @@ void LobbyMode::OnFinish(Room room, bool success)
 	downloading = false;
 	if(destroyed)
 		return;
-	if(success || (patience.IsOver() && Res::CanGoOn(room.groups))) {
-		patience = {};
+	if(success || (backoff.IsFailing() && Res::CanGoOn(room.groups))) {
+		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
 		Logic::EnterRoom(room.roomId, true);
@@ -143,9 +143,9 @@ void LobbyMode::OnFinish(Room room, bool success)
 
 Routine LobbyMode::TryAgain(int number)
 {
-	co_await Seconds(patience.Next());
-	if(patience.IsOver())
-		MessageTip::Tell(patience.Word());
+	co_await Seconds(backoff.Next());
+	if(backoff.IsFailing())
+		MessageTip::Tell(backoff.Word());
 	Tap(number);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
-#include "SyncPatience.h"
+#include "DownloadBackoff.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 class DownloadView;
@@ -49,7 +49,7 @@ private:
 	Routine TryAgain(int number);
 
 	bool destroyed = false, downloading = false;
-	SyncPatience patience;
+	DownloadBackoff backoff;
 };
 
 // With a fifth room, and the way to the slot machines among them.
@@ -72,7 +72,7 @@ protected:
 
 private:
 	// The cards have come in once in this run.
-	static inline OnePlayer<bool> showed = false;
+	static inline PerPlayer<bool> showed = false;
 };
 
 // Tells a player who is ready for more that there are more rooms. Once on each device.
@@ -83,7 +83,7 @@ public:
 	void OnBtnOk() { CloseWindow(); }
 
 	// He has been at a table in this run.
-	static inline OnePlayer<bool> enteredRoom = false;
-	static inline OnePlayer<bool> showed = false;
+	static inline PerPlayer<bool> enteredRoom = false;
+	static inline PerPlayer<bool> showed = false;
 };
 }

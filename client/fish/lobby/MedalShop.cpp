@@ -5,8 +5,8 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "MessageBox.h"
-#include "NetSender.h"
 #include "Numbers.h"
+#include "StoreSender.h"
 #include "View.h"
 
 using namespace std;

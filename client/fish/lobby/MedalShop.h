@@ -1,6 +1,6 @@
 #pragma once
 
-#include "FishStore.h"
+#include "Purchases.h"
 #include "WindowBase.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 #include "MemberMonth.h"
 
+#include "LobbySender.h"
 #include "Me.h"
-#include "NetSender.h"
 #include "View.h"
 
 namespace Rivu {

@@ -1,9 +1,9 @@
 #include "Setting.h"
 
 #include "Global.h"
-#include "Loudness.h"
 #include "Settings.h"
 #include "View.h"
+#include "VolumeSettings.h"
 
 using namespace std;
 
@@ -14,7 +14,7 @@ namespace {
 	constexpr int ASKS_FIRST = 2;
 }
 
-void Setting::Init() { Loudness::Apply(); }
+void Setting::Init() { VolumeSettings::Apply(); }
 
 void Setting::OnStart()
 {
@@ -26,8 +26,8 @@ void Setting::OnStart()
 	SelectFPS(currFPSLevel);
 
 	Init();
-	sliderMusic->SetValue(Loudness::music.Now());
-	sliderEffect->SetValue(Loudness::effects.Now());
+	sliderMusic->SetValue(VolumeSettings::music.Now());
+	sliderEffect->SetValue(VolumeSettings::effects.Now());
 	sliderMusic->onChanged.Add({this, &Setting::OnMusic});
 	sliderEffect->onChanged.Add({this, &Setting::OnEffect});
 
@@ -103,8 +103,8 @@ void Setting::OnSelectFPS(int index, bool isOn)
 
 void Setting::OnSetFPSOK() { Keep(FPS, currFPSLevel = nextFPSLevel); }
 
-void Setting::OnMusic(float v) { Loudness::music.Choose(v); }
-void Setting::OnEffect(float v) { Loudness::effects.Choose(v); }
+void Setting::OnMusic(float v) { VolumeSettings::music.Choose(v); }
+void Setting::OnEffect(float v) { VolumeSettings::effects.Choose(v); }
 
 void Setting::OnBtnProtocol() { App::OpenUrl(Global::protocolUrl); }
 void Setting::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }

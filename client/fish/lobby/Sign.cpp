@@ -8,9 +8,9 @@
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
+#include "LobbySender.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Reflect.h"
 
@@ -18,7 +18,7 @@ namespace Rivu {
 static constexpr size_t DAYS = 30;
 
 // Days that the server says nothing of stay empty.
-void Sign::SetSignData(const SiginUpdate &msg)
+void Sign::SetSignData(const SignInUpdate &msg)
 {
 	days = msg.days;
 	canSign = !msg.isCheckined;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 struct SignInItemDate {
@@ -15,13 +15,13 @@ struct SignInItemDate {
 struct Sign : Shared {
 
 	// Opens the calendar.
-	static void SetSignData(const SiginUpdate &msg);
+	static void SetSignData(const SignInUpdate &msg);
 	static void SetChectInData(const SigninCheckin &msg);
 
-	static inline OnePlayer<std::vector<SignInItemDate>> data;
-	static inline OnePlayer<int32_t> days = 0;
-	static inline OnePlayer<bool> canSign = false;
+	static inline PerPlayer<std::vector<SignInItemDate>> data;
+	static inline PerPlayer<int32_t> days = 0;
+	static inline PerPlayer<bool> canSign = false;
 	// A film opens the lobby on a feast.
-	static inline OnePlayer<bool> showStartVideo = false, festivalCheckIn = false;
+	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;
 };
 }

@@ -3,7 +3,7 @@
 #include "Bag.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "NetSender.h"
+#include "LobbySender.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "Sign.h"

@@ -57,7 +57,7 @@ namespace {
 }
 
 void ThreeDayGiftModel::ReqActInfo() { NetSender::SendFishMsg("game", "get_new_user_3day_gift_info"); }
-void ThreeDayGiftModel::ReqGetReward() { NetSender::SendFishMsg("game", NetSender::Deed("get_new_user_3day_gift_reward")); }
+void ThreeDayGiftModel::ReqGetReward() { NetSender::SendFishMsg("game", NetSender::OnceOnly("get_new_user_3day_gift_reward")); }
 
 void ThreeDayGiftModel::ReqLedInfo()
 {

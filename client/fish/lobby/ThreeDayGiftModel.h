@@ -1,7 +1,7 @@
 #pragma once
 
 #include "MsgBase.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Gifts for a new player on three days, and what others have found in theirs.
@@ -15,12 +15,12 @@ struct ThreeDayGiftModel : Shared {
 
 	// There is such a gift for him, and he can have it now.
 	static bool IsDue() { return canShow && !isRewardGeted; }
-	static inline OnePlayer<bool> canShow = false;
+	static inline PerPlayer<bool> canShow = false;
 	// The day whose gift is next, or was taken today.
-	static inline OnePlayer<int32_t> reward_day = 1;
-	static inline OnePlayer<bool> isRewardGeted = false;
+	static inline PerPlayer<int32_t> reward_day = 1;
+	static inline PerPlayer<bool> isRewardGeted = false;
 	// The window's other face.
-	static inline OnePlayer<bool> isEndorse = false;
+	static inline PerPlayer<bool> isEndorse = false;
 	static inline std::deque<Text> ledItems;
 };
 }

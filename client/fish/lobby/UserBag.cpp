@@ -4,19 +4,19 @@
 #include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
+#include "InputCheck.h"
 #include "InputField.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "LobbySender.h"
 #include "LongList.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
 #include "Middle.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
-#include "TypedText.h"
 #include "View.h"
 
 using namespace std;
@@ -255,7 +255,7 @@ void BagUseCard::SetData(int32_t itemId)
 
 void BagUseCard::OnBtnOK()
 {
-	if(!TypedText::CheckPhoneNumberFormat(phoneNum->Written()))
+	if(!InputCheck::CheckPhoneNumberFormat(phoneNum->Written()))
 		return MessageTip::Tell("请输入正确的电话号码");
 	NetSender::BagItemUseCard(int(cardId), phoneNum->Written());
 	CloseWindow();

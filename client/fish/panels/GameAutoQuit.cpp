@@ -8,7 +8,7 @@
 namespace Rivu {
 void GameAutoQuit::Reset()
 {
-	seconds = PATIENCE;
+	seconds = IDLE_LIMIT;
 	tipsNode->SetActive(false);
 }
 

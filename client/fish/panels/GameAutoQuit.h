@@ -13,11 +13,11 @@ public:
 	Ref<Lettering> tipsSecond;
 
 private:
-	static constexpr int PATIENCE = 600, LAST = 10;
+	static constexpr int IDLE_LIMIT = 600, LAST = 10;
 
 	void Tick();
 	void Reset();
 
-	int seconds = PATIENCE;
+	int seconds = IDLE_LIMIT;
 };
 }

@@ -1,7 +1,7 @@
 // The way to a table, and whether the own cannon may fire there.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 struct Logic {
@@ -16,7 +16,7 @@ struct Logic {
 	static void SetMaxWeapon();
 
 	// The kind of room that the next table is looked for in, 0 for any.
-	static inline OnePlayer<int> enterRoomId = 0;
+	static inline PerPlayer<int> enterRoomId = 0;
 
 private:
 	static void Enter(int roomId, bool forceEnter, bool isDirect);

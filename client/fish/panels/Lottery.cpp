@@ -28,8 +28,8 @@ namespace {
 	}
 
 	// Bosses count when their show is over.
-	OnePlayer<map<int, int64_t>> bosses;
-	OnePlayer<int> lastFishId = 0;
+	PerPlayer<map<int, int64_t>> bosses;
+	PerPlayer<int> lastFishId = 0;
 
 	// What an own catch of that kind adds to the pool; none for all else, and for one that has been counted.
 	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
@@ -54,13 +54,13 @@ namespace {
 
 LISTEN("catch_success", Args args)
 {
-	if(optional<int64_t> share = Share(Told<FishCaught>(args), Config::Fish::BONUS))
+	if(optional<int64_t> share = Share(ReadArgs<FishCaught>(args), Config::Fish::BONUS))
 		Grow(*share);
 }
 
 LISTEN("catch_boss", Args args)
 {
-	if(optional<int64_t> share = Share(Told<BossCaught>(args), Config::Fish::BOSS))
+	if(optional<int64_t> share = Share(ReadArgs<BossCaught>(args), Config::Fish::BOSS))
 		bosses.try_emplace(lastFishId, *share);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
@@ -14,7 +14,7 @@ struct Lottery : Shared {
 	// What its pool begins with; that of the last grade beyond it.
 	static int32_t GetCurGradeThreshold(int32_t grade);
 
-	static inline OnePlayer<int32_t> lotteryFishNum = 0;
-	static inline OnePlayer<int64_t> lotteryPool = 0;
+	static inline PerPlayer<int32_t> lotteryFishNum = 0;
+	static inline PerPlayer<int64_t> lotteryPool = 0;
 };
 }

@@ -1,9 +1,9 @@
 #include "PlayerChangeMultiple.h"
 
-#include "Attention.h"
 #include "Benefit.h"
 #include "Game.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Position.h"
 #include "View.h"
 #include "Weapon.h"
@@ -69,7 +69,7 @@ void PlayerChangeMultiple::StepDown()
 	if(id != me->curWeapon.weaponId)
 		Weapon::Choose(id);
 	tips->SetActive(true);
-	Attention::WaitFor(tips);
+	NoticeQueue::WaitFor(tips);
 	CallIn(&PlayerChangeMultiple::HideTips, 2);
 }
 

@@ -1,15 +1,15 @@
 #include "PlayerInfoDock.h"
 
-#include "Attention.h"
 #include "BackKey.h"
 #include "Contests.h"
 #include "Game.h"
 #include "Me.h"
 #include "MessageTip2.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
-#include "Spots.h"
 #include "TableSender.h"
+#include "TableSpots.h"
 #include "View.h"
 #include "WebPictures.h"
 
@@ -56,7 +56,7 @@ void PlayerInfoDock::Close()
 	panelSeat = 0;
 	listener->enable = false;
 	panel->node->SetActive(false);
-	Spots::Leave(panel->node);
+	TableSpots::Leave(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
@@ -87,16 +87,16 @@ void PlayerInfoDock::OnBtn(int place)
 	Vec2 home = Position::GetSeatPositionUI(place) + Position::Inward(place) * INWARD;
 	home.x = min(home.x, Position::SizeUI().x / 2 - ASIDE);
 	// A hint beside the own cannon stays readable.
-	if(Ref<AttentionPlace> own = AttentionPlace::Named("own"); own && own->told) {
+	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told) {
 		Vec3 at = own->node->PosFromPivot();
-		Spots::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
+		TableSpots::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}
 	vector<Vec2> places;
 	for(float far = 0; far <= FURTHEST; far += STEP)
 		places.push_back(home + Position::Inward(place) * far);
-	panel->node->localPos = Spots::Take(panel->node, panel->node->Size(), places);
+	panel->node->localPos = TableSpots::Take(panel->node, panel->node->Size(), places);
 	panel->node->SetActive(true);
-	Attention::WaitFor(panel->node);
+	NoticeQueue::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});
 	panel->Set(*player);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "TouchEngine.h"
 #include "Players.h"
+#include "TouchEngine.h"
 
 namespace Rivu {
 // Who somebody at the table is.

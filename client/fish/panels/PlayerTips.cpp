@@ -1,11 +1,11 @@
 #include "PlayerTips.h"
 
-#include "Attention.h"
 #include "Bag.h"
 #include "Benefit.h"
 #include "Game.h"
 #include "ItemId.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Position.h"
@@ -44,7 +44,7 @@ void PlayerTips::OnPlayerFire(Args args)
 void PlayerTips::Hint(const char *text)
 {
 	constexpr float WORTH = 10;
-	Attention::Say(Attention::HINT, WORTH, Config::Str(text));
+	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text));
 }
 
 // A cannon that was bought with coupons brings no coins by itself.
@@ -82,7 +82,7 @@ void PlayerTips::Slide(float seconds)
 	node->localPos = Position::GetSwingPositionUI(place) + Position::Inward(place) * 36;
 	StopAllActions(bg);
 	bg->SetActive(true);
-	Attention::WaitFor(bg);
+	NoticeQueue::WaitFor(bg);
 	bg->localPos = {-200, 0, 0};
 	RunAction(bg, Sequence({MoveTo(0.3f, Vec2{}), DelayTime(seconds), MoveTo(0.3f, Vec2{200, 0}), GAction::Hide()}));
 }
@@ -134,7 +134,7 @@ void PlayerGuide::OnFrame()
 	bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo})
 		if(hint)
-			hint->SetActive(canFire && Attention::IsQuiet());
+			hint->SetActive(canFire && NoticeQueue::IsQuiet());
 	timer = canFire ? timer + Time::FrameTime() : 0;
 	if(!lowLevel || timer <= repeatTime)
 		return;

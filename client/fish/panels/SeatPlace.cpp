@@ -1,12 +1,12 @@
-#include "Attention.h"
 #include "Game.h"
+#include "NoticeQueue.h"
 #include "Position.h"
-#include "Spots.h"
+#include "TableSpots.h"
 #include "View.h"
 
 namespace Rivu {
 // A place that goes with the own seat, over the cannon or so far beside it.
-class SeatPlace : public AttentionPlace {
+class SeatPlace : public NoticePlace {
 public:
 	void OnLayout() override
 	{
@@ -18,9 +18,9 @@ public:
 	}
 
 	// What is told there of a catch, at this or the next seat, is read first.
-	bool IsFree() const override { return AttentionPlace::IsFree() && Spots::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
+	bool IsFree() const override { return NoticePlace::IsFree() && TableSpots::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
 };
-REFLECT(SeatPlace, AttentionPlace) { FIELDS(beside); }
+REFLECT(SeatPlace, NoticePlace) { FIELDS(beside); }
 }

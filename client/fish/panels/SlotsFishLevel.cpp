@@ -1,9 +1,9 @@
 #include "SlotsFishLevel.h"
 
-#include "Attention.h"
 #include "BackKey.h"
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
@@ -65,13 +65,13 @@ void SlotsFishLevel::PlayLevelUp()
 		return;
 	// What is told over the cannon would cover it.
 	constexpr float SOON = 0.5f;
-	if(Ref<AttentionPlace> own = AttentionPlace::Named("own"); own && own->told && own->told->IsLive())
+	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told && own->told->IsLive())
 		return CallIn(&SlotsFishLevel::PlayLevelUp, SOON);
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	int window = Model().levelUpQueue.front().wnd_type;
 	if(window == 1 || window == 2)
-		return Attention::Tell(Attention::WINDOW, Attention::LEVEL_UP, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+		return NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 			if(optional<LevelUp> up = Model().TakeLevelUp())
 				SlotsLevelUpSpecial::Open(*up);
 			return nullptr;
@@ -89,7 +89,7 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 			levelUpRewardCoin->text = Numbers::Grouped(reward.count);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
-	Attention::WaitFor(nodeRewardBoard);
+	NoticeQueue::WaitFor(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsFishLevel::ReleaseReward, 1);
 	CallIn(&SlotsFishLevel::HideReward, 3);

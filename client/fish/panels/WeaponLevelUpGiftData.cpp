@@ -1,18 +1,18 @@
 #include "WeaponLevelUpGiftData.h"
 
-#include "Awaited.h"
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "PendingRequest.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 
 namespace Rivu {
 namespace {
-	OnePlayer<Awaited> isWanted;
+	PerPlayer<PendingRequest> isWanted;
 	// The last one that he was shown.
-	OnePlayer<Text> seen;
+	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
 	void Take(const WeaponLevelUpInfo &msg)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GiftMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The better cannon that is offered for coupons, and what has still to follow when one was bought: windows and scenes
@@ -16,14 +16,14 @@ struct WeaponLevelUpGiftData : Shared {
 	// For who wants to see it: when its time is over, the server has the next one.
 	static void AskForOffer();
 
-	static inline OnePlayer<std::vector<WeaponLevelUpInfo::Info>> info;
+	static inline PerPlayer<std::vector<WeaponLevelUpInfo::Info>> info;
 	// What each of the four gifts has unlocked is still to be told.
-	static inline OnePlayer<std::array<bool, 4>> isWeaponUpGift{};
+	static inline PerPlayer<std::array<bool, 4>> isWeaponUpGift{};
 	// The next confirmation of a new cannon needs no word on the room that it opens.
-	static inline OnePlayer<bool> isNewLevelUpGift = false;
+	static inline PerPlayer<bool> isNewLevelUpGift = false;
 	// The player goes on to the next room, and sees the gift there.
-	static inline OnePlayer<bool> isGoNextRoom = false;
+	static inline PerPlayer<bool> isGoNextRoom = false;
 	// The forge has shown the gift already.
-	static inline OnePlayer<bool> isForgeShowGift = false;
+	static inline PerPlayer<bool> isForgeShowGift = false;
 };
 }

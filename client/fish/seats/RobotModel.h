@@ -3,7 +3,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Players.h"
 
 namespace Rivu {
@@ -45,6 +45,6 @@ private:
 	void Shoot(Robot &robot, PlayerInfo &player);
 	int FindLockFishId(Robot &robot, const PlayerInfo &player);
 
-	static inline OnePlayer<std::map<int64_t, Robot>> allRobots;
+	static inline PerPlayer<std::map<int64_t, Robot>> allRobots;
 };
 }

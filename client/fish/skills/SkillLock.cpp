@@ -1,8 +1,8 @@
 #include "SkillLock.h"
 
+#include "EndTimeout.h"
 #include "Game.h"
 #include "GameView.h"
-#include "LateEnd.h"
 #include "Logic.h"
 #include "Position.h"
 #include "SkillFire.h"
@@ -64,8 +64,8 @@ void SkillLock::End()
 
 void SkillLock::ExpectEnd(const char *message)
 {
-	constexpr float LONGEST = 30;
-	LateEnd::Expect(node, LONGEST, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
+	constexpr float TIMEOUT = 30;
+	EndTimeout::Expect(node, TIMEOUT, {{"cmd", message}, {"result", {{"seatId", Game::seatId}}}});
 }
 
 void SkillLock::OnSetLockStat(Args args)

@@ -1,9 +1,9 @@
 // The buttons of the own skills.
 #pragma once
 
-#include "Awaited.h"
 #include "Component.h"
 #include "ItemId.h"
+#include "PendingRequest.h"
 #include "SkillId.h"
 
 namespace Rivu {
@@ -52,7 +52,7 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	Awaited use;
+	PendingRequest use;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
 };

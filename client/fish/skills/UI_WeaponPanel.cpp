@@ -1,9 +1,9 @@
 #include "UI_WeaponPanel.h"
 
-#include "Attention.h"
 #include "BackKey.h"
 #include "Dock.h"
 #include "Game.h"
+#include "NoticeQueue.h"
 #include "View.h"
 
 namespace Rivu {
@@ -46,7 +46,7 @@ void UI_WeaponPanel::OnClick()
 void UI_WeaponPanel::SetOpen(bool on)
 {
 	isOpen = listener->enable = on;
-	if(Ref<AttentionPlace> goal = AttentionPlace::Named("goal"))
+	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
 		goal->node->SetActive(!on);
 }
 

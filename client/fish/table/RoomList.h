@@ -1,7 +1,7 @@
 #pragma once
 
 #include "LobbyMessages.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The kinds of rooms that the server offers, and what each of them asks for.
@@ -19,10 +19,10 @@ public:
 	// None for a room that is not offered.
 	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
 
-	static inline OnePlayer<Map<int32_t, RoomInfo>> dict;
+	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
 	// The table that is left makes way for another one, not for the lobby.
-	static inline OnePlayer<bool> autoQuickStart = false;
+	static inline PerPlayer<bool> autoQuickStart = false;
 	// A better cannon has just opened the room that is asked for next.
-	static inline OnePlayer<bool> isUnlockNewRoom = false;
+	static inline PerPlayer<bool> isUnlockNewRoom = false;
 };
 }

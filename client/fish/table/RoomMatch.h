@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // A tournament among those at the table. There is none while its state is below 0.
@@ -10,10 +10,10 @@ struct RoomMatch {
 	// Minutes and seconds, and more than an hour in minutes, too.
 	static Text FormatTime(int leftTime);
 
-	static inline OnePlayer<int> matchState = -2;
-	static inline OnePlayer<bool> isInRoomMatch = false;
-	static inline OnePlayer<int> matchConfigId = 0;
-	static inline OnePlayer<Text> matchId;
+	static inline PerPlayer<int> matchState = -2;
+	static inline PerPlayer<bool> isInRoomMatch = false;
+	static inline PerPlayer<int> matchConfigId = 0;
+	static inline PerPlayer<Text> matchId;
 };
 
 // A number that counts down in the middle of the table.

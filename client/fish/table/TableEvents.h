@@ -2,7 +2,7 @@
 
 #include "DieReason.h"
 #include "MsgGiftItem.h"
-#include "Told.h"
+#include "ReadArgs.h"
 
 namespace Rivu {
 // "catch_success", "big_monster_drop", "inner_laser_hit_fish"

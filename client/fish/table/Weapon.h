@@ -1,8 +1,8 @@
 #pragma once
 
-#include "Awaited.h"
 #include "Map.h"
-#include "OnePlayer.h"
+#include "PendingRequest.h"
+#include "PerPlayer.h"
 #include "Shared.h"
 #include "Texts.h"
 
@@ -13,15 +13,15 @@ struct Weapon : Shared {
 	static int32_t GetRareLevel(int32_t gunId) { return rareGunDict.Get(std::to_string(gunId)); }
 
 	// Those that he may use, from the lowest number on, and the one that he does.
-	static inline OnePlayer<List<int32_t>> _unLockList;
-	static inline OnePlayer<int> gunCrgId = 1;
+	static inline PerPlayer<List<int32_t>> _unLockList;
+	static inline PerPlayer<int> gunCrgId = 1;
 	// The ones to choose from: his own first.
-	static inline OnePlayer<List<int32_t>> ShowGunList;
+	static inline PerPlayer<List<int32_t>> ShowGunList;
 	// Rare ones, and how far they are, by their numbers as texts.
-	static inline OnePlayer<List<int32_t>> rareGunLists;
-	static inline OnePlayer<Map<Text, int32_t>> rareGunDict;
+	static inline PerPlayer<List<int32_t>> rareGunLists;
+	static inline PerPlayer<Map<Text, int32_t>> rareGunDict;
 	// The lobby explains the forge once.
-	static inline OnePlayer<bool> isShowForgeGuide = false;
+	static inline PerPlayer<bool> isShowForgeGuide = false;
 
 	// From here on cannons are forged. Each try costs so many diamonds, and crystals.
 	static constexpr int32_t FIRST_FORGED = 2136, FORGE_DIAMONDS = 20;
@@ -29,12 +29,12 @@ struct Weapon : Shared {
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
-	static inline OnePlayer<Awaited> forging;
+	static inline PerPlayer<PendingRequest> forging;
 
 	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
 	static void Choose(int weaponId);
 	// Answers to what he has chosen before may still come.
-	static inline OnePlayer<Awaited> choosing;
+	static inline PerPlayer<PendingRequest> choosing;
 };
 
 // Special weapons stand outside the ladder.

@@ -1,6 +1,5 @@
 #include "Wing.h"
 
-#include "Attention.h"
 #include "Game.h"
 #include "GameConfig.h"
 #include "GameDataMessage.h"
@@ -8,6 +7,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "NoticeQueue.h"
 #include "PlayerMessages.h"
 #include "Position.h"
 #include "ProfileMessages.h"
@@ -92,7 +92,7 @@ HANDLE("game_dressWing", const MsgWingDress &msg)
 void WingTip::Show(Types type)
 {
 	static constexpr const char *TEXTS[] = {"fish_txt_bullet", "fish_txt_skill", "fish_txt_locking", "fish_txt_rage"};
-	Attention::Tell("own", Attention::HINT, WORTH, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
+	NoticeQueue::Tell("own", NoticeQueue::HINT, WORTH, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
 }
 
 void WingTip::Show(const Text &str)

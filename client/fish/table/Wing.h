@@ -3,7 +3,7 @@
 
 #include "Component.h"
 #include "ItemId.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 struct WingInfo {
@@ -36,8 +36,8 @@ struct Wing : Shared {
 	static float GetWingScale(int wingId);
 
 	// None for 0.
-	static inline OnePlayer<int> dressedWingId = 0;
-	static inline OnePlayer<std::map<int32_t, int64_t>> wingsInfo;
+	static inline PerPlayer<int> dressedWingId = 0;
+	static inline PerPlayer<std::map<int32_t, int64_t>> wingsInfo;
 };
 
 // A word over the own seat.

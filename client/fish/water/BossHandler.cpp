@@ -1,5 +1,5 @@
 // What the server tells of bosses becomes catches, rounds of their shows, and how they look.
-#include "Blast.h"
+#include "AreaCatch.h"
 #include "BossMessages.h"
 #include "DieReason.h"
 #include "EventCenter.h"
@@ -21,7 +21,7 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 		return;
 	Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(msg.fId) : nullptr;
 	Game::fishManager.DeleteByFishResId(Utils::GetFishResId(boss ? boss->fishResId : msg.fishResId));
-	Blast::Hold(msg.seatId, msg.items);
+	AreaCatch::Hold(msg.seatId, msg.items);
 	// He bursts into coins that tell no sum yet.
 	List<Obj<MsgCommonItem>> burst;
 	for(const Obj<MsgCommonItem> &item : msg.items) {
@@ -44,7 +44,7 @@ namespace {
 	void TakeRound(const RoundCatchGain &msg)
 	{
 		EventCenter::Trigger("boss_catch_round", {msg.fId, msg.round, msg.chip});
-		Blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId}.Take(msg.catchFishes);
+		AreaCatch{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId}.Take(msg.catchFishes);
 	}
 }
 

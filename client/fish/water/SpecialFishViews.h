@@ -2,7 +2,7 @@
 #pragma once
 
 #include "FishView.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Crabs that carry a drill, a bomb, a hammer.
@@ -95,7 +95,7 @@ public:
 	void OnGodOfWealthUp(Args args);
 
 	// As the server has told them last; he may come later.
-	static inline OnePlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
+	static inline PerPlayer<int> knownLevel = 1, knownValue = 300, knownMaxValue = 5000;
 	int level = 1, value = 0, maxValue = 0;
 
 	Ref<Node> yuanbaoGo, yuruyiGo, caishendaoGo, hurtEffect;

@@ -1,8 +1,8 @@
 // The account and its settings, as the server can tell them. Scripts hear these; no part of the game does yet.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct MsgBindUser {
@@ -78,12 +78,12 @@ struct ModuleTipUpdate {
 };
 using MsgModuleTipUpdate = Result<ModuleTipUpdate>;
 
-struct MbPrmtUse {
+struct MemberPromotionUse {
 	int32_t gameId = 0, remain = 0, code = 0;
 	int64_t userId = 0;
 	void Read(const Json &in) { READ(in, userId, gameId, remain, code); }
 };
-using MsgMbPrmtUse = Result<MbPrmtUse>;
+using MsgMbPrmtUse = Result<MemberPromotionUse>;
 
 // More cards for the book.
 struct SendCardInfo {

@@ -2,9 +2,9 @@
 // Rewards are kept as lists, by the ids of the tables.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct FestivalMessage {
@@ -174,12 +174,12 @@ struct WishPoolWeekReward : FestivalMessage {
 };
 using MsgWishPoolWeekReward = Result<WishPoolWeekReward>;
 
-struct LuckyTurnTable : FestivalMessage {
+struct LuckyWheel : FestivalMessage {
 	int32_t index = 0, luckyTurntableTimes = 0;
 	Map<Text, Json> rw;
 	void Read(const Json &in) { ReadHead(in); READ(in, index, luckyTurntableTimes, rw); }
 };
-using MsgLuckyTurnTable = Result<LuckyTurnTable>;
+using MsgLuckyTurnTable = Result<LuckyWheel>;
 
 struct NewYearRechargeReward : FestivalMessage {
 	struct Info1 {
@@ -209,13 +209,13 @@ struct MsgGreetGoods {
 	Text name;
 	void Read(const Json &in) { DEMAND(in, count); READ(in, name); }
 };
-struct GreetSigin {
+struct GreetSignIn {
 	int32_t sentDays = 0;
 	bool isCheckin = false;
 	Map<Text, List<MsgGreetGoods>> rwx;
 	void Read(const Json &in) { READ(in, sentDays, isCheckin); DEMAND(in, rwx); }
 };
-using MsgGreetSigin = Result<GreetSigin>;
+using MsgGreetSigin = Result<GreetSignIn>;
 
 struct GreetReward {
 	int32_t code = 0;

@@ -1,9 +1,9 @@
 // Friends: who is one, who wants to be, what they write and give. Scripts hear these; no part of the game does yet.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct FriendsMessage {

@@ -1,6 +1,6 @@
 #include "RankingMessages.h"
 
-#include "Reading.h"
+#include "MessageReading.h"
 #include "Reflect.h"
 
 namespace Rivu {

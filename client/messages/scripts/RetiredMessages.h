@@ -2,9 +2,9 @@
 // still be read.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 using Counts = Map<Text, int32_t>;
@@ -40,12 +40,12 @@ struct CardBookMainInfo {
 };
 using MsgCardBookMainInfo = Result<CardBookMainInfo>;
 
-struct TravelFiahHonours {
+struct TravelFishHonours {
 	int32_t eventType = 0;
 	Text name, artifact, msgText;
 	void Read(const Json &in) { READ(in, eventType, name, artifact, msgText); }
 };
-using MsgTravelFiahHonours = Result<TravelFiahHonours>;
+using MsgTravelFiahHonours = Result<TravelFishHonours>;
 
 struct MsgTravelFishAlbumsItemData {
 	int64_t ctime = 0;

@@ -3,8 +3,8 @@
 #pragma once
 
 #include "ActivityMessages.h"
+#include "MessageReading.h"
 #include "MsgGiftItem.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct TableEvent {
@@ -46,17 +46,17 @@ struct GetBossSlotTenRewards : TableEvent {
 using MsgGetBossSlotTenRewards = Result<GetBossSlotTenRewards>;
 
 // The ice dragon's spikes, and the seats that it freezes.
-struct IceDrg : TableEvent {
+struct IceDragon : TableEvent {
 	int32_t ptStartId = 0, num = 0, reason = 0, pitonId = 0;
 	int64_t chip = 0;
 	void Read(const Json &in) { ReadHead(in); READ(in, ptStartId, num, reason, pitonId, chip); }
 };
-using MsgIceDrgPiton = Result<IceDrg>;
-using MsgIceDrgShot = Result<IceDrg>;
-using MsgIceDrgShlt = Result<IceDrg>;
-using MsgIceDrgShltRmv = Result<IceDrg>;
-using MsgIceDrgFrozen = Result<IceDrg>;
-using MsgIceDrgthaw = Result<IceDrg>;
+using MsgIceDrgPiton = Result<IceDragon>;
+using MsgIceDrgShot = Result<IceDragon>;
+using MsgIceDrgShlt = Result<IceDragon>;
+using MsgIceDrgShltRmv = Result<IceDragon>;
+using MsgIceDrgFrozen = Result<IceDragon>;
+using MsgIceDrgthaw = Result<IceDragon>;
 
 // The great and the small Nian.
 struct GameNian : TableEvent {
@@ -119,11 +119,11 @@ struct PigBossLotteryPool : TableEvent {
 };
 using MsgPigBossLotteryPool = Result<PigBossLotteryPool>;
 
-struct NewBattreryReward : TableEvent {
+struct NewBatteryReward : TableEvent {
 	Rewards rewards;
 	void Read(const Json &in) { ReadHead(in); rewards = ListedRewards(Demanded(in, "rewards")); }
 };
-using MsgNewBattreryReward = Result<NewBattreryReward>;
+using MsgNewBattreryReward = Result<NewBatteryReward>;
 
 // A board like that of the magic box.
 using MsgPearlGift = MsgMagicBoxInfo;

@@ -2,8 +2,8 @@
 // does yet.
 #pragma once
 
+#include "MessageReading.h"
 #include "MsgBase.h"
-#include "Reading.h"
 
 namespace Rivu {
 struct UnionMemberInfo {

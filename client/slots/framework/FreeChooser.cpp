@@ -28,7 +28,7 @@ void FreeChooser::Choose(int choice)
 	chosen = choice;
 	SetOpen(false);
 	SlotsAudio::PlayEffect("ui_click");
-	CallIn(&FreeChooser::GiveUp, PATIENCE);
+	CallIn(&FreeChooser::GiveUp, TIMEOUT);
 	Ask(choice);
 }
 

@@ -1,7 +1,7 @@
 // The one way to the slots hall, to a machine, and from there back to the login.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SceneLoading.h"
 
 namespace NS_SLOTS {
@@ -15,6 +15,6 @@ public:
 	static void LoadScene(const Text &target);
 	void OnStart() override;
 
-	static inline OnePlayer<Text> enterSlotsGame;
+	static inline PerPlayer<Text> enterSlotsGame;
 };
 }

@@ -1,11 +1,11 @@
 #include "SlotsGameLoading.h"
 
 #include "MessageTip.h"
-#include "PaintAhead.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
+#include "ViewPreloader.h"
 
 namespace NS_SLOTS {
 void SlotsGameLoading::OnStart()
@@ -13,7 +13,7 @@ void SlotsGameLoading::OnStart()
 	// The page itself is enough for one frame.
 	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
 	SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
-	PaintAhead::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
+	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
 
 void SlotsGameLoading::ShowMachine()
@@ -36,7 +36,7 @@ void SlotsGameLoading::OnFrame()
 	Fill();
 	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
 	if(preloadResOk) {
-		CallIn(&SlotsGameLoading::GiveUp, PATIENCE);
+		CallIn(&SlotsGameLoading::GiveUp, TIMEOUT);
 		EnterSlotsGameScene();
 	}
 }

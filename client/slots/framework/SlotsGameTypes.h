@@ -21,5 +21,5 @@ using Cells = std::vector<std::vector<int>>;
 struct WinSymbolWrapper1 { int ColumnIndex, RowIndex; };
 
 // How long a machine waits for an answer before it asks again.
-constexpr float PATIENCE = 15;
+constexpr float TIMEOUT = 15;
 }

@@ -1,6 +1,5 @@
 #include "AccumulateCharge.h"
 
-#include "Carried.h"
 #include "GameReward.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -12,6 +11,7 @@
 #include "ServerClock.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -27,7 +27,7 @@ void AccumulateChargeItem::SetItemContent(const Tier &tier)
 	id = tier.id;
 	state = tier.state;
 	int32_t sum = state == TOO_LITTLE ? min<int32_t>(Sum::chargeSum, tier.target) : tier.target;
-	targetTMP->text = Numbers::Grouped(tier.target);
+	target->text = Numbers::Grouped(tier.target);
 	progressTMP->text = Numbers::Grouped(sum) + " / " + Numbers::Grouped(tier.target);
 	fillImg->fillAmount = tier.target > 0 ? float(sum) / float(tier.target) : 0;
 	rechargeTMP->text = "";
@@ -118,7 +118,7 @@ void AccumulateChargeMain::Count()
 
 void AccumulateChargeMain::OnReward(Args args)
 {
-	const Rewards &won = Carried<Rewards>(args.At(0));
+	const Rewards &won = Unwrap<Rewards>(args.At(0));
 	for(const MsgGiftItem &item : won)
 		isShowbBllinko |= item._id == ItemId::GANGZHU;
 	GameReward::ShowReward(won);
@@ -139,7 +139,7 @@ void AccumulateChargeMain::OnGetAllBtnClick()
 
 REFLECT(AccumulateChargeItem, Component)
 {
-	FIELDS(rechargeTMP, progressTMP, targetTMP, fillImg, noGetBtn, goBtn, getBtn, getDoneImg, icons, counts, tips);
+	FIELDS(rechargeTMP, progressTMP, target, fillImg, noGetBtn, goBtn, getBtn, getDoneImg, icons, counts, tips);
 	METHODS(OnNoGetBtnClick, OnGoBtnClick, OnGetBtnClick);
 }
 REFLECT(AccumulateChargeMain, Component)

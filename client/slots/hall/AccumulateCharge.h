@@ -15,7 +15,7 @@ public:
 	void OnGoBtnClick();
 	void OnGetBtnClick();
 
-	Ref<Label> rechargeTMP, progressTMP, targetTMP;
+	Ref<Label> rechargeTMP, progressTMP, target;
 	Ref<Image> fillImg;
 	Ref<Node> noGetBtn, goBtn, getBtn, getDoneImg;
 	List<Ref<Image>> icons;

@@ -1,7 +1,7 @@
 #include "Banner.h"
 
-#include "Attention.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "Slots.h"
@@ -95,7 +95,7 @@ Ref<Node> BannerListener::Show(Ref<Node> at, const Text &item, const Json &messa
 void BannerListener::Tell(const Json &message) const
 {
 	constexpr float WORTH = 60;
-	Attention::Tell("ticker", Attention::NEWS, WORTH, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
+	NoticeQueue::Tell("ticker", NoticeQueue::NEWS, WORTH, [message, name = item](Ref<Node> at) { return Show(at, name, message); });
 }
 
 REFLECT(BannerItem, Component)

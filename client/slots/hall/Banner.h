@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 
 using namespace Engine;
 
@@ -38,7 +38,7 @@ private:
 	void Tell(const Json &message) const;
 	static Ref<Node> Show(Ref<Node> at, const Text &item, const Json &message);
 
-	static inline Rivu::OnePlayer<std::vector<Json>> own;
+	static inline Rivu::PerPlayer<std::vector<Json>> own;
 	Ref<Node> overSum;
 	std::deque<int64_t> messageIds;
 };

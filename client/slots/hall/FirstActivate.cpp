@@ -1,20 +1,20 @@
 #include "FirstActivate.h"
 
 #include "ActivityUtils.h"
-#include "Carried.h"
 #include "GameReward.h"
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
-#include "Popup.h"
 #include "PopUpQueue.h"
+#include "Popup.h"
 #include "Readable.h"
 #include "Settings.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 #include "Weapons.h"
 #include "Where.h"
+#include "WrappedValue.h"
 
 using namespace std;
 using namespace Rivu;
@@ -51,9 +51,9 @@ void FirstActivateItem::SetItemContent(const Week::FirstChargeRewardItem &day)
 void FirstActivateItem::ShowModel(const Text &icon)
 {
 	List<Text> parts = Texts::Split(icon, "/");
-	if(!chibangTransform || chibangTransform->ChildCount() || parts.Size() != 2)
+	if(!wings || wings->ChildCount() || parts.Size() != 2)
 		return;
-	if(Ref<Node> model = Asset::LoadPrefab(chibangTransform, "ui_" + parts.At(0), parts.At(1)))
+	if(Ref<Node> model = Asset::LoadPrefab(wings, "ui_" + parts.At(0), parts.At(1)))
 		if(Ref<Node> words = model->Find("ui"))
 			words->SetActive(false);
 }
@@ -105,7 +105,7 @@ void FirstActivateMain::OnActivateBtnClick()
 // A cannon is put on at once where it can be fired.
 void FirstActivateMain::OnReward(Args args)
 {
-	const Rewards &won = Carried<Rewards>(args.At(0));
+	const Rewards &won = Unwrap<Rewards>(args.At(0));
 	CloseWindow();
 	GameReward::ShowReward(won);
 	if(Where::IsAtTable())
@@ -142,7 +142,7 @@ void FirstActivateManager::Check()
 LISTEN("table_info", Args) { FirstActivateManager::Check(); }
 LISTEN("evt_slots_first_activate_info", Args) { FirstActivateManager::Check(); }
 
-REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, chibangTransform, numText, dayTMP, tips); }
+REFLECT(FirstActivateItem, Component) { FIELDS(iconImg, lockImg, redNotImg, maskImg, wings, numText, dayTMP, tips); }
 REFLECT(FirstActivateMain, Component)
 {
 	FIELDS(activityBtn, goLater, nextTimeTMP, activateTMP, content);

@@ -11,7 +11,7 @@ public:
 	void SetItemContent(const SlotsFirstActivateModel::FirstChargeRewardItem &day);
 
 	Ref<Image> iconImg;
-	Ref<Node> lockImg, redNotImg, maskImg, chibangTransform;
+	Ref<Node> lockImg, redNotImg, maskImg, wings;
 	Ref<Label> numText, dayTMP;
 	Ref<Rivu::ActivityTipsPointer> tips;
 

@@ -1,10 +1,8 @@
 #include "SceneSlotsHall.h"
 
 #include "DayChange.h"
-#include "Loudness.h"
 #include "Me.h"
 #include "MessageTip.h"
-#include "NetSender.h"
 #include "NoticeFlapData.h"
 #include "SceneLoading.h"
 #include "SlotMachinesModel.h"
@@ -13,8 +11,10 @@
 #include "SlotsHallModel.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
+#include "StoreSender.h"
 #include "UI.h"
 #include "View.h"
+#include "VolumeSettings.h"
 
 using namespace std;
 
@@ -39,7 +39,7 @@ void SceneSlotsHall::OnStart()
 	SlotsHallModel::GetFirstOperatorState();
 	EventCenter::Trigger("evt_enter_scene", {SCENE_SLOTS_HALL});
 
-	Loudness::Apply();
+	VolumeSettings::Apply();
 	Audio::StopMusic();
 	SlotsAudio::StopMusic();
 	ZWAudio::PlayMusic("bgm_main_intro", "slots_audio", false);

@@ -1,11 +1,11 @@
 #include "SlotsAccumulateChargeModel.h"
 
-#include "Carried.h"
 #include "EventCenter.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "SlotsMsgFactory.h"
+#include "WrappedValue.h"
 
 using namespace std;
 using namespace Rivu;
@@ -38,7 +38,7 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 {
 	if(Int(result, "code"))
 		return;
-	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
+	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 // Gifts for all that is bought within some days.
@@ -24,8 +24,8 @@ struct SlotsAccumulateChargeModel : NS_SLOTS::SlotsDataParser {
 	static void ParseAccumulateChargeReward(const Json &result);
 	static int32_t Tiers() { return int32_t(rewards_info.size()); }
 
-	static inline Rivu::OnePlayer<int64_t> activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
+	static inline Rivu::PerPlayer<int64_t> activityStartTime = 0, activityEndTime = 0, activityNowTime = 0;
 	// So many are to be seen until the last of them is reached.
-	static inline Rivu::OnePlayer<int32_t> lidmitID = 0, chargeSum = 0;
-	static inline Rivu::OnePlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
+	static inline Rivu::PerPlayer<int32_t> lidmitID = 0, chargeSum = 0;
+	static inline Rivu::PerPlayer<std::vector<AccumulateChargeRewardItem>> rewards_info;
 };

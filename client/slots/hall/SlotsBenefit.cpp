@@ -2,11 +2,11 @@
 
 #include "BI.h"
 #include "Benefit.h"
+#include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "NetSender.h"
-#include "SlotsGoldFly.h"
 #include "View.h"
 #include "Where.h"
 

@@ -3,7 +3,7 @@
 
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "Awaited.h"
+#include "PendingRequest.h"
 #include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
 #include "SlotsGameTypes.h"
@@ -86,7 +86,7 @@ private:
 	void ShowReward();
 
 	// The draw is under way; its light runs.
-	Awaited drawing;
+	PendingRequest drawing;
 	Ref<Node> effect;
 	bool isRunning = false;
 };

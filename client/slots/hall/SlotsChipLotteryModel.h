@@ -1,7 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -32,16 +32,16 @@ struct SlotsChipLotteryModel : SlotsDataParser {
 	static void SetBetChipIndex(int64_t chip);
 	static void SetBetPower();
 
-	static inline OnePlayer<int32_t> open_flag = 0, vip_limit = 1;
-	static inline OnePlayer<int64_t> betChip = 0;
-	static inline OnePlayer<int32_t> betChipIndex = -1;
-	static inline OnePlayer<std::vector<int64_t>> betScope;
-	static inline OnePlayer<std::vector<ChipLotteryItem>> lotteryItems;
+	static inline PerPlayer<int32_t> open_flag = 0, vip_limit = 1;
+	static inline PerPlayer<int64_t> betChip = 0;
+	static inline PerPlayer<int32_t> betChipIndex = -1;
+	static inline PerPlayer<std::vector<int64_t>> betScope;
+	static inline PerPlayer<std::vector<ChipLotteryItem>> lotteryItems;
 	// Of today.
-	static inline OnePlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
-	static inline OnePlayer<std::vector<LuckyStar>> luckyStars;
-	static inline OnePlayer<ChipLotteryItem> rewardItem;
-	static inline OnePlayer<Rewards> rewards;
+	static inline PerPlayer<int32_t> lotteryCount = 0, lotteryCountLimit = 0;
+	static inline PerPlayer<std::vector<LuckyStar>> luckyStars;
+	static inline PerPlayer<ChipLotteryItem> rewardItem;
+	static inline PerPlayer<Rewards> rewards;
 
 	static int32_t Prizes() { return int32_t(lotteryItems.size()); }
 	static int32_t Stars() { return int32_t(luckyStars.size()); }

@@ -1,6 +1,5 @@
 #include "SlotsEvaluation.h"
 
-#include "Carried.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "Listen.h"
@@ -14,6 +13,7 @@
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
+#include "WrappedValue.h"
 
 namespace NS_SLOTS {
 using Social = SlotsFbFuncModel;
@@ -105,7 +105,7 @@ void SlotsNoticeFanpage::OnAppPause(bool isAway)
 void SlotsNoticeFanpage::OnReward(Args args)
 {
 	OnStart();
-	GameReward::ShowReward(Carried<Rewards>(args.At(0)));
+	GameReward::ShowReward(Unwrap<Rewards>(args.At(0)));
 }
 
 HANDLE("game_success_five_star", const Json &msg)
@@ -119,7 +119,7 @@ HANDLE("game_attention_reward_do_attention", const Json &msg)
 	if(!SlotsMsgCenter::IsGood(msg, {{-2, "string_ninyijinglingquguogairenwudejianglile"}, {-1, "string_fail_exception"}}))
 		return;
 	Social::fanpageState = true;
-	EventCenter::Trigger("evt_fanpage_get_reward", {Carry(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
+	EventCenter::Trigger("evt_fanpage_get_reward", {Wrap(PaidRewards(Social::JArrayObj(msg.At("result"), "rewards")))});
 }
 
 LISTEN("evt_big_win_end", Args args)

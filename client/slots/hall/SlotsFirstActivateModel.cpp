@@ -1,6 +1,5 @@
 #include "SlotsFirstActivateModel.h"
 
-#include "Carried.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "Listen.h"
@@ -10,6 +9,7 @@
 #include "Reflect.h"
 #include "Res.h"
 #include "SlotsMsgFactory.h"
+#include "WrappedValue.h"
 
 using namespace std;
 using namespace Rivu;
@@ -39,7 +39,7 @@ void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 {
 	if(Int(result, "code"))
 		return;
-	EventCenter::Trigger("evt_slots_first_activate_reward", {Carry(PaidRewards(JArrayObj(result, "rewards")))});
+	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -28,10 +28,10 @@ struct SlotsFirstActivateModel : NS_SLOTS::SlotsDataParser {
 	static int32_t Days() { return int32_t(first_rewards_info.size()); }
 	static int32_t SecondsLeft() { return int32_t(nextRewardTime); }
 
-	static inline Rivu::OnePlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
+	static inline Rivu::PerPlayer<bool> isCurrentWindow = false, isFirstShow = false, isShowFirstActivate = false;
 	// 1 once it runs.
-	static inline Rivu::OnePlayer<int32_t> isChargeFlag = 0;
+	static inline Rivu::PerPlayer<int32_t> isChargeFlag = 0;
 	// Until the next gift.
-	static inline Rivu::OnePlayer<Rivu::TimeLeft> nextRewardTime;
-	static inline Rivu::OnePlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
+	static inline Rivu::PerPlayer<Rivu::TimeLeft> nextRewardTime;
+	static inline Rivu::PerPlayer<std::vector<FirstChargeRewardItem>> first_rewards_info;
 };

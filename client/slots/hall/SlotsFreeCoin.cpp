@@ -2,9 +2,9 @@
 
 #include "FreeCoinBonus.h"
 #include "GameReward.h"
+#include "GoldFly.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "SlotsGoldFly.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 

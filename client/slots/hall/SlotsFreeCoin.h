@@ -1,8 +1,8 @@
 // Coins for nothing in the slots hall: some whenever a time has run out, and two bonuses on the way.
 #pragma once
 
-#include "Awaited.h"
 #include "Countdown.h"
+#include "PendingRequest.h"
 #include "SlotsFreeCoinModel.h"
 
 namespace NS_SLOTS {
@@ -25,7 +25,7 @@ protected:
 	void Release() { answer.End(); }
 
 private:
-	Awaited answer;
+	PendingRequest answer;
 };
 
 // The hall's widget: it offers the best that is ready, or tells by turns how long the coins take and how far the wheel is.

@@ -1,13 +1,13 @@
 #include "SlotsGameLevel.h"
 
-#include "Attention.h"
+#include "GoldFly.h"
 #include "ItemId.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
-#include "SlotsGoldFly.h"
 #include "SlotsLevelUpSpecial.h"
 #include "SlotsModel.h"
 #include "View.h"
@@ -140,7 +140,7 @@ void SlotsGameLevel::Tell(const LevelUp &up) const
 			paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
 	SlotsEffectGoldFly::ToWallet(fntLevel->node, paid, 0.6f);
 	Audio::PlayEffect("levelup");
-	Attention::Tell("words", Attention::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
 		if(!board)
 			return nullptr;

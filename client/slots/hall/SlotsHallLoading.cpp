@@ -52,7 +52,7 @@ void SlotsHallLoading::OnProgress(float part)
 	if(!node)
 		return;
 	slider->SetValue(part);
-	if(part > 0 && patience.IsOver())
+	if(part > 0 && backoff.IsFailing())
 		textTips->text = Config::Str("string_resourcedownloading");
 	loading_percent->text = Texts::Format("{0}MB/{1}MB", {int64_t(double(totalSize) * part), totalSize});
 }
@@ -61,12 +61,12 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(!node)
 		return;
-	if(success || (patience.IsOver() && Res::CanGoOn(syncGroupName)))
+	if(success || (backoff.IsFailing() && Res::CanGoOn(syncGroupName)))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
-	CallIn(&SlotsHallLoading::SyncGroups, patience.Next());
-	if(patience.IsOver())
-		textTips->text = Config::Str(patience.Word());
+	CallIn(&SlotsHallLoading::SyncGroups, backoff.Next());
+	if(backoff.IsFailing())
+		textTips->text = Config::Str(backoff.Word());
 }
 
 void SlotsHallLoading::StartLoading()

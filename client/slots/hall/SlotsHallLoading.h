@@ -1,8 +1,8 @@
 #pragma once
 
 #include "BackKey.h"
+#include "DownloadBackoff.h"
 #include "SlotsLoadingPage.h"
-#include "SyncPatience.h"
 
 namespace NS_SLOTS {
 using namespace Rivu;
@@ -29,6 +29,6 @@ private:
 	// In whole megabytes; what has begun counts as one.
 	int64_t totalSize = 0;
 	bool isLoading = false;
-	SyncPatience patience;
+	DownloadBackoff backoff;
 };
 }

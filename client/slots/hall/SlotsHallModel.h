@@ -1,6 +1,6 @@
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -12,8 +12,8 @@ struct SlotsHallModel : Shared {
 	static void SetFirstOperator(const Text &name);
 
 	// The fish tables' content is being fetched: nobody goes there meanwhile.
-	static inline OnePlayer<bool> isFishSyncing = false;
-	static inline OnePlayer<int32_t> spin_count_total = 0;
-	static inline OnePlayer<bool> first_spin = true, first_fire = true;
+	static inline PerPlayer<bool> isFishSyncing = false;
+	static inline PerPlayer<int32_t> spin_count_total = 0;
+	static inline PerPlayer<bool> first_spin = true, first_fire = true;
 };
 }

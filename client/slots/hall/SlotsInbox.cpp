@@ -1,9 +1,9 @@
 #include "SlotsInbox.h"
 
+#include "GoldFly.h"
 #include "Numbers.h"
 #include "SceneLoading.h"
 #include "SlotsAudio.h"
-#include "SlotsGoldFly.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"

@@ -1,7 +1,7 @@
 // The piggy bank beside a machine: coins drop in with each spin that was paid for.
 #include "Dock.h"
-#include "SlotsModel.h"
 #include "FishPiggyBankBtn.h"
+#include "SlotsModel.h"
 #include "SlotsPiggyBankModel.h"
 
 namespace NS_SLOTS {

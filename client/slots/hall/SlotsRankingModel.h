@@ -1,7 +1,7 @@
 #pragma once
 
 #include "DateTime.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -30,10 +30,10 @@ struct SlotsRankingModel : SlotsDataParser {
 	static const std::vector<RankingUserInfo> &GetRankingUserInfos(ERankingType type);
 	static int32_t Count(int32_t type) { return int32_t(GetRankingUserInfos(ERankingType(type)).size()); }
 
-	static inline OnePlayer<bool> RankingSystemOpen = true;
+	static inline PerPlayer<bool> RankingSystemOpen = true;
 
 private:
-	static inline OnePlayer<std::vector<RankingWrapper>> _rankingWrappers;
-	static inline OnePlayer<DateTime> _requestDay;
+	static inline PerPlayer<std::vector<RankingWrapper>> _rankingWrappers;
+	static inline PerPlayer<DateTime> _requestDay;
 };
 }

@@ -79,7 +79,7 @@ void SlotsSigninThrow::OnTold()
 
 void SlotsSigninFree::OnStart()
 {
-	ThrowWindow::OnStart();
+	DiceWindow::OnStart();
 	continuance_head->SetActive(false);
 	vip_reward->SetActive(false);
 	SlotsMsgFactory::RequestSigninFreeInfo();
@@ -151,7 +151,7 @@ void SlotsSigninFree::OnDestroy()
 
 void SlotsSigninPaid::OnStart()
 {
-	ThrowWindow::OnStart();
+	DiceWindow::OnStart();
 	text_price->text = to_string(PRICE);
 	ShowPage(false);
 	SlotsMsgFactory::RequestSigninPaidInfo();
@@ -272,7 +272,7 @@ void SlotsSigninView::RemoveSigninBack(Args args)
 void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); }); }
 
 REFLECT(SlotsSigninDiceController, Die) {}
-REFLECT(SlotsDiceAnimMgr, DiceThrow) {}
+REFLECT(SlotsDiceAnimMgr, DiceCup) {}
 REFLECT(SlotsDiceAnimCallBack, Component) { METHODS(OnWealthGodAnimFinishCallBack, OnDiceAnimCallBack); }
 REFLECT(SlotsSigninDiceRetImg, Component)
 {
@@ -280,7 +280,7 @@ REFLECT(SlotsSigninDiceRetImg, Component)
 	HEARS("evt_signin_wealth_god_anim_finish", StopTwoRollEffectOfNormal);
 	HEARS("evt_signin_dice_anim_finish", StopImgRollEffectOfNormal);
 }
-REFLECT(SlotsSigninThrow, ThrowWindow)
+REFLECT(SlotsSigninThrow, DiceWindow)
 {
 	FIELDS(leopard_reward_text, text_dice_result, diceRetImgScript, leopards, isLeopard);
 	HEARS("evt_signin_refused", OnRefused);

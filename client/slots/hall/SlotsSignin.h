@@ -1,14 +1,14 @@
 // The daily dice of the slots hall, and what comes after them.
 #pragma once
 
+#include "DiceWindow.h"
 #include "SlotsSigninModel.h"
-#include "ThrowWindow.h"
 
 namespace NS_SLOTS {
 using namespace Rivu;
 
 class SlotsSigninDiceController : public Die {};
-class SlotsDiceAnimMgr : public DiceThrow {};
+class SlotsDiceAnimMgr : public DiceCup {};
 
 // Tells the pictures when two dice lie, and when all of them do.
 class SlotsDiceAnimCallBack : public Component {
@@ -36,7 +36,7 @@ private:
 };
 
 // What both windows tell: three of a kind, and the way from the points to the coins.
-class SlotsSigninThrow : public ThrowWindow {
+class SlotsSigninThrow : public DiceWindow {
 public:
 	virtual void OnRefused(Args) { GiveUp(); }
 

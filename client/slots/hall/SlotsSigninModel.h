@@ -1,7 +1,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -47,11 +47,11 @@ using SigninRewardPaid = SigninReward;
 
 struct SlotsSigninModel : SlotsDataParser {
 	// Whether the dice can be thrown today.
-	static inline OnePlayer<bool> free_flag = false, pay_flag = false;
-	static inline OnePlayer<SigninFreeInfo> freeInfo;
-	static inline OnePlayer<SigninPaidInfo> paidInfo;
-	static inline OnePlayer<SigninRewardFree> freeReward;
-	static inline OnePlayer<SigninRewardPaid> paidReward;
+	static inline PerPlayer<bool> free_flag = false, pay_flag = false;
+	static inline PerPlayer<SigninFreeInfo> freeInfo;
+	static inline PerPlayer<SigninPaidInfo> paidInfo;
+	static inline PerPlayer<SigninRewardFree> freeReward;
+	static inline PerPlayer<SigninRewardPaid> paidReward;
 
 	static int32_t FreePoints() { return freeReward.dice_point; }
 	static int32_t PaidPoints() { return paidReward.dice_point; }

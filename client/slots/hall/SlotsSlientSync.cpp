@@ -1,8 +1,8 @@
 #include "SlotsSlientSync.h"
 
 #include "MessageBox.h"
-#include "Middle.h"
 #include "MessageTip.h"
+#include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Res.h"
@@ -63,17 +63,17 @@ void SlotsSlientSync::OnProgress(float part)
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
-	success = success || (patience.IsOver() && Res::CanGoOn(groups));
+	success = success || (backoff.IsFailing() && Res::CanGoOn(groups));
 	if(success || isDestroyed)
 		SlotsHallModel::isFishSyncing = false;
 	if(isDestroyed)
 		return;
 	ShowPart(1);
 	if(!success) {
-		bool wasOver = patience.IsOver();
-		CallIn(&SlotsSlientSync::Sync, patience.Next());
-		if(patience.IsOver() && !wasOver)
-			MessageTip::Tell(patience.Word());
+		bool wasOver = backoff.IsFailing();
+		CallIn(&SlotsSlientSync::Sync, backoff.Next());
+		if(backoff.IsFailing() && !wasOver)
+			MessageTip::Tell(backoff.Word());
 	}
 	else if(exchange(entering, false))
 		Open();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Component.h"
-#include "SyncPatience.h"
+#include "DownloadBackoff.h"
 
 namespace NS_SLOTS {
 // On a button of the slots hall that opens something of the fish game: brings that game's content up to date first.
@@ -25,6 +25,6 @@ private:
 	void Open() const;
 
 	bool entering = false, isDestroyed = false, isFetching = false;
-	Rivu::SyncPatience patience;
+	Rivu::DownloadBackoff backoff;
 };
 }

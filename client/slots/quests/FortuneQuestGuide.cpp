@@ -1,13 +1,13 @@
 #include "FortuneQuestGuide.h"
 
-#include "Attention.h"
 #include "GameReward.h"
+#include "GoldFly.h"
 #include "MessageTip.h"
+#include "NoticeQueue.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
 #include "SlotsAudio.h"
-#include "SlotsGoldFly.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsRotateController.h"
 #include "TaskCard.h"
@@ -37,14 +37,14 @@ void FortuneQuestMiniGame::OnStart()
 
 void FortuneQuestMiniGame::SpinButtonClick()
 {
-	constexpr float LONGEST = 15;
+	constexpr float TIMEOUT = 15;
 	spineButton->interactable = false;
 	handObj->SetActive(false);
 	SlotsMsgFactory::SendNoviceGuide(1, 0);
 	SlotsAudio::PlayEffect("handle_press");
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
-	CallIn(&FortuneQuestMiniGame::GiveUp, LONGEST);
+	CallIn(&FortuneQuestMiniGame::GiveUp, TIMEOUT);
 }
 
 void FortuneQuestMiniGame::OnAnswer(Args args)
@@ -99,7 +99,7 @@ void FortuneQuestGuide::OnChange(Args)
 		SetShown(true);
 	if(!isOn || !Quest::FirstShowGuidTask())
 		return;
-	Quest::SetGuidTaskShown();
+	Quest::SetGuideTaskShown();
 	// Over the machine, and below the bar with its button.
 	if(Ref<Node> machine = FindByTag("View"))
 		PanelObject = Asset::LoadPrefab(machine, "ui_fortune_quest", "Panel");
@@ -109,7 +109,7 @@ void FortuneQuestGuide::OnChange(Args)
 void FortuneQuestGuide::OnQuest(Args)
 {
 	if(visible && !Quest::Inst().CanShowGuideTask() && Quest::Inst().TaskListModel())
-		Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) {
+		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) {
 			const FQTaskListModel *list = Quest::Inst().TaskListModel();
 			return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 		});
@@ -164,7 +164,7 @@ void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 void FortuneQuestQuideTask::ShowTips(const Text &first, const Text &second)
 {
 	constexpr float WORTH = 30;
-	Attention::Say(Attention::RESULT, WORTH, first + "\n" + second);
+	NoticeQueue::Say(NoticeQueue::RESULT, WORTH, first + "\n" + second);
 }
 
 Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
@@ -180,7 +180,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	co_await Seconds(0.8f);
 	Quest::Report(task.taskId + 4);
 	coinLizi->SetActive(true);
-	Attention::WaitFor(coinLizi);
+	NoticeQueue::WaitFor(coinLizi);
 	SlotsAudio::PlayEffect("task_complete");
 	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail"))

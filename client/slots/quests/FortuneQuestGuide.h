@@ -3,7 +3,7 @@
 
 #include "Dock.h"
 #include "SlotFortuneQuestModel.h"
-#include "TaskGauge.h"
+#include "TaskProgress.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {
@@ -66,7 +66,7 @@ public:
 	void OnUpdate(Args);
 	void OnTurn(Args);
 
-	Ref<TaskGauge> gauge;
+	Ref<TaskProgress> gauge;
 	Ref<Lettering> content1, content2, content3;
 	Ref<Node> coinLizi;
 

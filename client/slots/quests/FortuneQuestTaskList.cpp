@@ -1,6 +1,6 @@
 #include "FortuneQuestTaskList.h"
 
-#include "Attention.h"
+#include "NoticeQueue.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
@@ -47,7 +47,7 @@ void FortuneQuestTaskList::OnStart()
 	if(list->stage == FQTaskListModel::DONE)
 		OnListUpdate({});
 	else if(list->firstShow()) {
-		Attention::Tell(Attention::WINDOW, Attention::OFFER, Attention::ALWAYS, [](Ref<Node>) -> Ref<Node> {
+		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 			const FQTaskListModel *now = Quest::Inst().TaskListModel();
 			if(!now || !now->IsAhead())
 				return nullptr;
@@ -80,8 +80,8 @@ void FortuneQuestTaskList::OnTurn(Args)
 void FortuneQuestTaskList::TellDone() const
 {
 	if(SlotsModel::Inst().isAutoSpin)
-		Attention::Say(Attention::RESULT, Attention::ALWAYS, Config::Str("string_quest_done"));
-	Attention::Tell(Attention::WINDOW, Attention::RESULT, Attention::ALWAYS, [](Ref<Node>) {
+		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});

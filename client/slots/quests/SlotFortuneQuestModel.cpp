@@ -115,7 +115,7 @@ namespace {
 }
 
 bool SlotFortuneQuestModel::FirstShowGuidTask() { return IsNew(GuideKey()); }
-void SlotFortuneQuestModel::SetGuidTaskShown() { Settings::SetInt(GuideKey(), 1); }
+void SlotFortuneQuestModel::SetGuideTaskShown() { Settings::SetInt(GuideKey(), 1); }
 bool FQTaskListModel::firstShow() const { return IsNew(StageKey(gameId)); }
 void FQTaskListModel::SetShown() const { Settings::SetInt(StageKey(gameId), 1); }
 

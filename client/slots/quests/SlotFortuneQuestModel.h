@@ -76,7 +76,7 @@ public:
 	// The guide's task, or the list of this machine.
 	bool IsBesideReels() { return CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
-	static void SetGuidTaskShown();
+	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
 	static int32_t Step() { return Inst().step; }
 	// Shows the player what has changed, once the reels have shown what has changed it.
@@ -84,18 +84,18 @@ public:
 	// How far new players come, for the operators.
 	static void Report(int64_t step);
 
-	OnePlayer<FQMainModel> MainModel;
+	PerPlayer<FQMainModel> MainModel;
 	// The guide is over, and the list may show.
-	OnePlayer<bool> isEnd = true;
-	OnePlayer<int32_t> step = -1;
-	OnePlayer<bool> ShowRight = false;
-	OnePlayer<std::vector<FQQuideTask>> tasks;
+	PerPlayer<bool> isEnd = true;
+	PerPlayer<int32_t> step = -1;
+	PerPlayer<bool> ShowRight = false;
+	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// What the guide's wheel may bring, and whether it may stay.
-	OnePlayer<Rewards> rewards;
+	PerPlayer<Rewards> rewards;
 	// What it has brought.
-	OnePlayer<Rewards> won;
-	OnePlayer<bool> CanShowMini = false;
+	PerPlayer<Rewards> won;
+	PerPlayer<bool> CanShowMini = false;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..
-	OnePlayer<Text> NextTrigger;
+	PerPlayer<Text> NextTrigger;
 };
 }

@@ -1,12 +1,12 @@
 #include "SlotsDailyDashComplete.h"
 
+#include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsAudio.h"
 #include "SlotsDailyDashInGame.h"
 #include "SlotsDailyDashModel.h"
-#include "SlotsGoldFly.h"
 #include "TaskCard.h"
 #include "View.h"
 

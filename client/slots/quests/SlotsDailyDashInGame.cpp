@@ -1,7 +1,7 @@
 #include "SlotsDailyDashInGame.h"
 
-#include "Attention.h"
 #include "HandlerPlayerProperty.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -72,7 +72,7 @@ void SlotsDailyDashInGame::OnEvtAnimStart(Args)
 	if(Dash::IsPlayCompleteAnim())
 		return PlayComplete();
 	for(auto [gauge, chain] : {pair(Img_daily_progress, &Dash::daily), {Img_super_progress, &Dash::super}})
-		if(exchange(chain->isRefersh, false))
+		if(exchange(chain->hasMoved, false))
 			gauge->MoveTo(chain->Part());
 	SlotsActionMgr::Inst().refreshActionArray();
 }
@@ -82,14 +82,14 @@ void SlotsDailyDashInGame::PlayComplete()
 {
 	bool isDaily = Dash::daily.isComplete;
 	SlotsDailyDashChain &chain = isDaily ? Dash::daily : Dash::super;
-	chain.isRefersh = chain.isComplete = false;
+	chain.hasMoved = chain.isComplete = false;
 	isPlayCompleteAnim = isDaily ? "daily" : "super";
 	Img_daily_progress->node->SetActive(isDaily);
 	Img_super_progress->node->SetActive(!isDaily);
 	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
 	if(SlotsModel::Inst().isAutoSpin) {
-		Attention::Say(Attention::REWARD, Attention::ALWAYS, chain.DoneText(isDaily) + "\n+" + Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)));
+		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n+" + Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)));
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
 		OnEvtAnimEnd({});
@@ -106,7 +106,7 @@ void SlotsDailyDashInGame::OnEvtAnimEnd(Args)
 	if(!chain.allComplete) {
 		constexpr float WORTH = 30;
 		(isDaily ? Img_daily_progress : Img_super_progress)->Set(0);
-		Attention::Say(Attention::RESULT, WORTH, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
+		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Config::Str(isDaily ? "string_dailydash_daily_task" : "string_dailydash_super_task") + "\n" + chain.next.task_desc);
 	}
 	SetProgressType();
 	if(Dash::IsPlayCompleteAnim())
@@ -126,7 +126,7 @@ void SlotsDailyDashInGame::TellSteps()
 		icons.push_back(Dash::paysPassRewards[size_t(paid - 1)].Icon());
 	if(icons.empty())
 		return;
-	Attention::Tell("words", Attention::RESULT, WORTH, [icons](Ref<Node> at) {
+	NoticeQueue::Tell("words", NoticeQueue::RESULT, WORTH, [icons](Ref<Node> at) {
 		Ref<SlotsDailyDashStep> step = Asset::LoadPrefab<SlotsDailyDashStep>(at, "slots_daily_dash", "step_reached");
 		return step ? step->Show(icons) : nullptr;
 	});

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "Component.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "Slots.h"
-#include "TaskGauge.h"
+#include "TaskProgress.h"
 
 namespace NS_SLOTS {
 // The daily dash in the corner of every machine: how far the task is, and after a spin what it has finished. The super
@@ -20,13 +20,13 @@ public:
 	void OnEvtAnimStart(Args);
 	void OnEvtAnimEnd(Args);
 
-	Ref<TaskGauge> Img_daily_progress, Img_super_progress;
+	Ref<TaskProgress> Img_daily_progress, Img_super_progress;
 	Ref<Lettering> text_daily_spin, text_super_spin;
 	Ref<Node> Img_icon_gift, Img_icon_complete;
 	Ref<Animator> main_anim;
 
 	// The chain whose task is being celebrated, "daily" or "super".
-	static inline OnePlayer<Text> isPlayCompleteAnim;
+	static inline PerPlayer<Text> isPlayCompleteAnim;
 
 private:
 	void SetProgressType();

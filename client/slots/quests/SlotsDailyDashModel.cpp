@@ -1,8 +1,6 @@
 #include "SlotsDailyDashModel.h"
 
 #include "Asset.h"
-#include "Awaited.h"
-#include "Carried.h"
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
@@ -11,13 +9,15 @@
 #include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "PendingRequest.h"
 #include "Reflect.h"
-#include "Sentences.h"
+#include "SentencePatterns.h"
 #include "ServerClock.h"
 #include "SlotsActionMgr.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
+#include "WrappedValue.h"
 
 using namespace std;
 
@@ -90,7 +90,7 @@ void SlotsDailyDashChain::Update(const Json &result)
 	if(isComplete)
 		now.achievement_points += current.achievement_points;
 	current = now;
-	isRefersh = true;
+	hasMoved = true;
 	if(!isReached)
 		allComplete = false;
 	else if(current.is_end_task == 0 || current.is_end_task == 1) {
@@ -236,7 +236,7 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::G
 void SlotsDailyDashModel::Renew()
 {
 	constexpr double A_WHILE = 10;
-	static Awaited renewal;
+	static PendingRequest renewal;
 	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
 	if(isOver && renewal.Begin(A_WHILE))
 		AskForInfo();
@@ -261,7 +261,7 @@ void SlotsDailyDashModel::GetRewardsUIPointsReward(const Json &result)
 			paid.Add({id, Long(reward, "count")});
 	if(hasBall)
 		NetSenderBallInfo();
-	EventCenter::Trigger("evt_daily_task_system_get_pass_reward", {Get<float>(result, "reward_score"), Int(result, "purchase_type"), Carry(paid)});
+	EventCenter::Trigger("evt_daily_task_system_get_pass_reward", {Get<float>(result, "reward_score"), Int(result, "purchase_type"), Wrap(paid)});
 	if(paid.Size())
 		GameReward::ShowReward(paid);
 }
@@ -283,14 +283,14 @@ void SlotsDailyDashModel::AddCompleteAnimToSlotsActions()
 void SlotsDailyDashModel::OnExitFromSlotsGameScene()
 {
 	for(SlotsDailyDashChain *chain : {&daily, &super})
-		chain->isRefersh = chain->isComplete = false;
+		chain->hasMoved = chain->isComplete = false;
 }
 
 void SlotsDailyDashModel::NetSenderBallInfo() { NetSender::SendBallInkoHeatProInfo(false); }
 
 Text SlotsDailyDashModel::TransTaskDesc(const Text &desc)
 {
-	static const Sentences sentences({"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
+	static const SentencePatterns sentences({"下注{0}金币", "赢{0}金币", "特殊游戏赢{0}金币{1}次", "特殊游戏赢{0}金币", "{0}次下注赢{1}金币", "{0}次取得两连胜", "获得{0}次Mega Win", "获得{0}次Big Win",
 		"获得{0}次Super Win", "获得{0}次Apocalyptic Win", "下注{0}次", "获得{0}次特殊游戏", "最大赌注下注{0}次", "赢{0}次", "完成{0}次特殊游戏", "用大于{0}的押注旋转{1}次"}, true);
 	return sentences.Translate(desc);
 }

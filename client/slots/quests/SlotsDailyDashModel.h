@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -50,7 +50,7 @@ struct SlotsDailyDashChain {
 	float Part() const { return current.mission_target > 0 ? std::clamp(current.task_progress / current.mission_target, 0.f, 1.f) : 0; }
 
 	SlotsDailyDashTask current, next;
-	bool isRefersh = false, isComplete = false, allComplete = false;
+	bool hasMoved = false, isComplete = false, allComplete = false;
 	TimeLeft leftTime;
 	// Of those that are done and not yet shown: free games may finish several. What they have paid.
 	int32_t doneAtOnce = 0;
@@ -74,7 +74,7 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	static void GetFortunejarReward(const Json &result);
 	// After a spin: the bar has its turn in what the machine shows.
 	static void AddCompleteAnimToSlotsActions();
-	static bool IsRefreshProgress() { return daily.isRefersh || super.isRefersh; }
+	static bool IsRefreshProgress() { return daily.hasMoved || super.hasMoved; }
 	static bool IsPlayCompleteAnim() { return IsRefreshProgress() && (daily.isComplete || super.isComplete); }
 	// What was not shown at the machine is not shown later.
 	static void OnExitFromSlotsGameScene();
@@ -89,21 +89,21 @@ struct SlotsDailyDashModel : SlotsDataParser {
 	// The server describes tasks by Chinese sentences, whatever the player reads.
 	static Text TransTaskDesc(const Text &desc);
 
-	static inline OnePlayer<SlotsDailyDashChain> daily, super;
-	static inline OnePlayer<bool> dailyDashIsFinish = false;
+	static inline PerPlayer<SlotsDailyDashChain> daily, super;
+	static inline PerPlayer<bool> dailyDashIsFinish = false;
 
-	static inline OnePlayer<SlotsDailyDashPassReward> missionShowNextItem;
-	static inline OnePlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
-	static inline OnePlayer<int64_t> endTime = 0;
-	static inline OnePlayer<bool> isBuyPass = false;
-	static inline OnePlayer<float> currentScore = 0, maxMissionPoints = 0;
-	static inline OnePlayer<int32_t> buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
-	static inline OnePlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
-	static inline OnePlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
-	static inline OnePlayer<std::vector<float>> passPointsProgressList;
+	static inline PerPlayer<SlotsDailyDashPassReward> missionShowNextItem;
+	static inline PerPlayer<bool> isToCompleteMissionPoints = false, isCompleteMissionPoints = false;
+	static inline PerPlayer<int64_t> endTime = 0;
+	static inline PerPlayer<bool> isBuyPass = false;
+	static inline PerPlayer<float> currentScore = 0, maxMissionPoints = 0;
+	static inline PerPlayer<int32_t> buyPassNeedConch = 0, buyPassRewardCount = 0, collectNum = 0;
+	static inline PerPlayer<std::vector<int32_t>> payRewardCollectList, freeRewardCollectList;
+	static inline PerPlayer<std::vector<SlotsDailyDashPassReward>> paysPassRewards, freePassRewards;
+	static inline PerPlayer<std::vector<float>> passPointsProgressList;
 	// Points beyond the track fill a jar.
-	static inline OnePlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
-	static inline OnePlayer<bool> hasClaimFortunejar = false;
+	static inline PerPlayer<int64_t> perSafeBoxScoreChip = 0, maxSafeBoxChip = 0, safeBoxOriginChip = 0;
+	static inline PerPlayer<bool> hasClaimFortunejar = false;
 
 	// For scripts: what the tasks ask for, and whether one is done and still to be celebrated.
 	static Text currentDailyTask() { return daily.current.task_desc; }

@@ -3,7 +3,7 @@
 
 #include "SlotsMissionModel.h"
 #include "TaskCard.h"
-#include "TaskGauge.h"
+#include "TaskProgress.h"
 
 namespace NS_SLOTS {
 class MissionTitle : public Component {
@@ -47,7 +47,7 @@ public:
 	void OnEventUpdateTaskInfo(Args);
 	void OnBtnTask();
 
-	Ref<TaskGauge> gauge;
+	Ref<TaskProgress> gauge;
 	Ref<Node> iconGift, iconComplete, claim;
 
 private:

@@ -1,6 +1,5 @@
 #include "SlotsMission.h"
 
-#include "Carried.h"
 #include "GameReward.h"
 #include "Readable.h"
 #include "RollingNumber.h"
@@ -10,6 +9,7 @@
 #include "SlotsMsgFactory.h"
 #include "Tween.h"
 #include "View.h"
+#include "WrappedValue.h"
 
 using namespace std;
 

@@ -1,9 +1,9 @@
 #include "SlotsMissionModel.h"
 
-#include "Awaited.h"
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "PendingRequest.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -101,7 +101,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 void SlotsMissionModel::Renew()
 {
 	constexpr double A_WHILE = 10;
-	static Awaited renewal;
+	static PendingRequest renewal;
 	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(A_WHILE))
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }

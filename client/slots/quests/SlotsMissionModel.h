@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MsgGiftItem.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 #include "TimeLeft.h"
 
@@ -68,23 +68,23 @@ struct SlotsMissionModel : SlotsDataParser {
 	// Of the mission that is on, from 0 to 1.
 	static float Part() { return curTaskTarget > 0 ? std::min(float(double(curTaskProgress) / double(curTaskTarget)), 1.f) : 0; }
 
-	static inline OnePlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
-	static inline OnePlayer<int32_t> curTaskIsEnd = 0;
+	static inline PerPlayer<int64_t> curTaskProgress = 0, curTaskTarget = 1;
+	static inline PerPlayer<int32_t> curTaskIsEnd = 0;
 	// Not yet shown at the machine.
-	static inline OnePlayer<std::deque<DailyProgress>> dailyProgresses;
-	static inline OnePlayer<bool> allTaskComplete = false;
-	static inline OnePlayer<std::vector<DailyTask>> dailyTasks;
-	static inline OnePlayer<std::vector<WeekTask>> weekTasks;
-	static inline OnePlayer<int32_t> week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
-	static inline OnePlayer<TimeLeft> daily_time_left, week_time_left;
-	static inline OnePlayer<Rewards> taskRewards;
+	static inline PerPlayer<std::deque<DailyProgress>> dailyProgresses;
+	static inline PerPlayer<bool> allTaskComplete = false;
+	static inline PerPlayer<std::vector<DailyTask>> dailyTasks;
+	static inline PerPlayer<std::vector<WeekTask>> weekTasks;
+	static inline PerPlayer<int32_t> week_task_progress = 0, unlock_flag = 0, taskPoint = 0;
+	static inline PerPlayer<TimeLeft> daily_time_left, week_time_left;
+	static inline PerPlayer<Rewards> taskRewards;
 
 	// Seconds until the pigs can be broken, -1 on that day.
-	static inline OnePlayer<int32_t> smash_day_ttl = 0;
-	static inline OnePlayer<TimeLeft> week_ttl;
-	static inline OnePlayer<GoldPiggyInfo> goldPiggyInfo;
-	static inline OnePlayer<SilverPiggyInfo> silverPiggyInfo;
-	static inline OnePlayer<PiggyRewardInfo> piggyReward;
+	static inline PerPlayer<int32_t> smash_day_ttl = 0;
+	static inline PerPlayer<TimeLeft> week_ttl;
+	static inline PerPlayer<GoldPiggyInfo> goldPiggyInfo;
+	static inline PerPlayer<SilverPiggyInfo> silverPiggyInfo;
+	static inline PerPlayer<PiggyRewardInfo> piggyReward;
 
 	static int32_t Tasks() { return int32_t(dailyTasks.size()); }
 	static int32_t Chests() { return int32_t(weekTasks.size()); }

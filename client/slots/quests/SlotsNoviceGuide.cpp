@@ -1,8 +1,9 @@
 #include "SlotsNoviceGuide.h"
 
-#include "Attention.h"
 #include "BI.h"
+#include "GoldFly.h"
 #include "LobbyPopNotice.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -10,7 +11,6 @@
 #include "SceneLoading.h"
 #include "SlotFortuneQuestModel.h"
 #include "SlotsAudio.h"
-#include "SlotsGoldFly.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
 
@@ -125,7 +125,7 @@ void NoviceGameTask::OnUpdate(Args)
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
 	auto tip = TIPS.find(task && task->task_process == ON_THE_WAY ? task->task_id : 0);
 	if(tip != TIPS.end())
-		Attention::Say(Attention::HINT, WORTH, Config::Str(tip->second));
+		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(tip->second));
 }
 
 // The bar fills before the reward comes.

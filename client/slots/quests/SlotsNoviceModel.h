@@ -1,7 +1,7 @@
 // How far a new player is in the slots' guide, and what he is asked to do next.
 #pragma once
 
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
@@ -29,8 +29,8 @@ struct SlotsNoviceModel : SlotsDataParser {
 	bool JudgeComplete() const { return cur_novice_task && cur_novice_task->task_process >= cur_novice_task->task_target; }
 
 	// 0: he still has the choice; 1: chosen, before the first spin; 2: spun; 3: no guide, or it is over.
-	OnePlayer<int32_t> guide_states = 3;
-	OnePlayer<bool> show_hand = false;
-	OnePlayer<std::optional<NoviceTask>> cur_novice_task;
+	PerPlayer<int32_t> guide_states = 3;
+	PerPlayer<bool> show_hand = false;
+	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
 };
 }

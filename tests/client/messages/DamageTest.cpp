@@ -1,8 +1,8 @@
 #include "Files.h"
 #include "Game.h"
-#include "Led.h"
 #include "Me.h"
 #include "NetCenter.h"
+#include "NewsTicker.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -89,7 +89,7 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	EXPECT_EQ(Me::gold, 77);
 	Game::Release();
 	// Each of them counts once.
-	Led::ledIds.clear();
+	NewsLine::ledIds.clear();
 }
 
 // What is open shows what models keep of the one before.

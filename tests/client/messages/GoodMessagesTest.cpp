@@ -3,9 +3,9 @@
 #include "Game.h"
 #include "HandlerPlayerProperty.h"
 #include "Label.h"
+#include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Sandbox.h"
@@ -30,7 +30,7 @@ namespace {
 	}
 
 	// Keeps what the client asks for, and answers nothing.
-	struct Asked : NetPartner {
+	struct Asked : LocalServer {
 		void OnRequest(const Json &request) override { all.push_back(request.At("cmd").ToText() + "_" + request.At("params").At("action").ToText()); }
 		vector<Text> all;
 	};

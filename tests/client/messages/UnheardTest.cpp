@@ -1,6 +1,6 @@
+#include "AccountMessages.h"
 #include "FestivalMessages.h"
 #include "FriendsMessages.h"
-#include "AccountMessages.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "RankingMessages.h"

@@ -2,14 +2,14 @@
 
 #include "App.h"
 #include "EventCenter.h"
+#include "LocalServer.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "ServerClock.h"
 
 using namespace Rivu;
 
 namespace {
-struct Listener : NetPartner {
+struct Listener : LocalServer {
 	// Other rooms may have questions of their own then.
 	void OnRequest(const Json &request) override
 	{

@@ -33,7 +33,7 @@ inline void TakeIncoming(std::string_view input)
 		std::optional<Json> message;
 		if(Guarded("decode", [&] { message = Decoded(payload); }) && message)
 			Guarded("read", [&] {
-				Text key = Received(*message).Key();
+				Text key = IncomingMessage(*message).Key();
 				// Not only by the class that its key names: the rest is as likely to be wrong.
 				for(const Text &any : MsgBase::Keys())
 					Guarded("read", [&] { MsgBase::Convert(any, *message); });
@@ -43,7 +43,7 @@ inline void TakeIncoming(std::string_view input)
 		case 0: take(bytes); break;
 		case 1: take(Deflated(bytes)); break;
 		default: {
-			NetFrames frames;
+			FrameReader frames;
 			std::ranges::copy(bytes, frames.Room().begin());
 			frames.Add(bytes.size());
 			frames.TakeNumber();

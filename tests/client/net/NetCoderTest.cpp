@@ -89,12 +89,12 @@ TEST(NetCoder, RefusesWhatIsNoMessage)
 	EXPECT_EQ(Decoded(Deflated("{}"))->Dump(), "{}");
 }
 
-TEST(NetFrames, CutsAStreamHoweverItComes)
+TEST(FrameReader, CutsAStreamHoweverItComes)
 {
 	Text longest = "ffff" + Text(65535, 'z');
 	Text stream = "04d2" "0000" "0003abc" + longest + "0001x" + longest + "0000";
 	for(size_t piece : {1, 2, 3, 5, 4096, 65536, 1 << 20}) {
-		NetFrames frames;
+		FrameReader frames;
 		Text heard;
 		bool isSeeded = false;
 		string_view left = stream;

@@ -6,20 +6,22 @@
 #include "DockLua.h"
 #include "EventCenter.h"
 #include "Files.h"
-#include "FishStore.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "LocalServer.h"
 #include "LuaUtils.h"
-#include "MessageBox.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
+#include "BundleFiles.h"
+#include "Purchases.h"
 #include "Res.h"
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
 #include "Shell.h"
-#include "Store.h"
+#include "BundleFiles.h"
+#include "Purchases.h"
 #include "Utils.h"
 
 using namespace Rivu;
@@ -44,11 +46,11 @@ struct Pages : Drawing {
 		Shell::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
-	void Publish(const vector<Engine::Store::Packed> &files)
+	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
 		Text file = Asset::CachedPath("lua_app");
 		Files::WriteBytes(file, "");
-		Engine::Store::Pack(file, files);
+		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
 		Shell::ReloadLua("lua_app");
 	}
@@ -144,7 +146,7 @@ TEST_F(Pages, LearnNothingThatOpensTheAccount)
 
 TEST_F(Pages, PutARequestTogetherStepByStep)
 {
-	struct Partner : NetPartner {
+	struct Partner : LocalServer {
 		void OnRequest(const Json &request) override { heard = request.At("cmd").ToText() + request.At("params").Dump(); }
 		Text heard;
 	};

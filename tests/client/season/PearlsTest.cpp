@@ -2,8 +2,8 @@
 #include "EventCenter.h"
 #include "Game.h"
 #include "GameReward.h"
+#include "LocalServer.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
 #include "Popup.h"
@@ -15,7 +15,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	struct Asked : NetPartner {
+	struct Asked : LocalServer {
 		void OnRequest(const Json &request) override { actions.push_back(request.At("params").At("action").ToText()); }
 		vector<Text> actions;
 	};

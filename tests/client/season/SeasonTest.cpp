@@ -1,8 +1,8 @@
 #include "Competitiondata.h"
 #include "HolidaySkinModel.h"
+#include "LocalServer.h"
 #include "MailView.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -14,7 +14,7 @@ using Data = Competitiondata;
 
 namespace {
 	// The line to the server, which can be dead, and can lose what the server answers.
-	struct Line : NetPartner {
+	struct Line : LocalServer {
 		void OnRequest(const Json &request) override
 		{
 			asked.push_back(request.At("params").At("action").ToText());

@@ -1,7 +1,7 @@
 #include "App.h"
+#include "Logic.h"
 #include "Me.h"
 #include "NetMonitor.h"
-#include "Logic.h"
 #include "Walk.h"
 
 using namespace std;

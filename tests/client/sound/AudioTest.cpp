@@ -3,8 +3,8 @@
 #include "EventCenter.h"
 #include "FmodSound.h"
 #include "Input.h"
-#include "Loudness.h"
 #include "UISound.h"
+#include "VolumeSettings.h"
 #include "ZWAudio.h"
 
 using namespace Rivu;
@@ -112,18 +112,18 @@ TEST_F(Drawing, ASoundThatGoesOnIsNotTheOneBeforeIt)
 
 TEST_F(Drawing, ASwitchKeepsTheVolumeThatASliderHasChosen)
 {
-	Loudness::effects.Choose(0.7f);
-	Loudness::effects.Switch(false);
-	EXPECT_EQ(Loudness::effects.Now(), 0);
-	Loudness::effects.Switch(true);
-	EXPECT_EQ(Loudness::effects.Now(), 0.7f);
-	Loudness::effects.Choose(0);
-	EXPECT_FALSE(Loudness::effects.IsOn());
-	Loudness::effects.Switch(true);
-	EXPECT_EQ(Loudness::effects.Now(), 1);
+	VolumeSettings::effects.Choose(0.7f);
+	VolumeSettings::effects.Switch(false);
+	EXPECT_EQ(VolumeSettings::effects.Now(), 0);
+	VolumeSettings::effects.Switch(true);
+	EXPECT_EQ(VolumeSettings::effects.Now(), 0.7f);
+	VolumeSettings::effects.Choose(0);
+	EXPECT_FALSE(VolumeSettings::effects.IsOn());
+	VolumeSettings::effects.Switch(true);
+	EXPECT_EQ(VolumeSettings::effects.Now(), 1);
 	for(const char *name : {"effect_volume", "effect_ison"})
 		Settings::Remove(name);
-	Loudness::Apply();
+	VolumeSettings::Apply();
 }
 
 TEST_F(Drawing, AButtonIsHeardUnlessItsTemplateSaysOtherwise)

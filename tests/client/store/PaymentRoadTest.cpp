@@ -1,19 +1,19 @@
 #include "App.h"
 #include "EventCenter.h"
-#include "FishStore.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "LocalServer.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
-#include "NetSender.h"
 #include "PayChannel.h"
 #include "Popup.h"
+#include "Purchases.h"
 #include "Sdk.h"
 #include "Settings.h"
 #include "SlotsStoreModel.h"
 #include "Stage.h"
+#include "StoreSender.h"
 
 using namespace std;
 using namespace Rivu;
@@ -21,7 +21,7 @@ using Wallet = HandlerPlayerProperty;
 
 // The server answers late, twice, or not at all, and yet everything is paid and counted once.
 struct PaymentRoad : testing::Test {
-	struct Line : NetPartner {
+	struct Line : LocalServer {
 		void OnRequest(const Json &request) override { asked.push_back(request.At("params").At("action").ToText() + " " + request.At("params").At("prodId").ToText()); }
 		vector<Text> asked;
 	};

@@ -1,9 +1,9 @@
 #include "Config.h"
 
 #include "Asset.h"
-#include "Files.h"
 #include "Contests.h"
 #include "Deployment.h"
+#include "Files.h"
 #include "FishTables.h"
 #include "Global.h"
 #include "Items.h"
@@ -19,7 +19,7 @@ namespace {
 struct Sample : Shared {
 	int32_t id = 0, number = 0;
 	Text text;
-	void Read(const Cells &in) { in.Key(id); COLUMNS(in, text, number); }
+	void Read(const RowReader &in) { in.Key(id); COLUMNS(in, text, number); }
 };
 
 Table<Sample> &Rows()
@@ -159,7 +159,7 @@ TEST_F(Tables, SpeakAllLanguages)
 	};
 	std::set<Text> keys;
 	for(size_t i = 0; i < texts.Size(); ++i) {
-		Cells row = texts.At(i);
+		RowReader row = texts.At(i);
 		keys.insert(Text(row.At(0)));
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
 			EXPECT_FALSE(row.Find(language).empty()) << row.At(0);

@@ -4,9 +4,9 @@
 #include "Deployment.h"
 #include "Files.h"
 #include "Global.h"
+#include "HttpServer.h"
 #include "Res.h"
 #include "Stage.h"
-#include "WebDoor.h"
 
 using namespace std;
 using namespace Rivu;
@@ -16,7 +16,7 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 {
 	Stage stage;
 	stage.Enter("lobby", New<Sandbox>());
-	WebDoor web{0};
+	HttpServer web{0};
 	web.content = testing::TempDir() + "activities/";
 	Files::MakeFolder(web.content);
 	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");

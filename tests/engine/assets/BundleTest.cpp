@@ -1,8 +1,8 @@
-#include "Checker.h"
+#include "BundleFiles.h"
 #include "Drawing.h"
 #include "Files.h"
 #include "Sprites.h"
-#include "Store.h"
+#include "TemplateCheck.h"
 
 class Bundles : public Drawing {
 protected:
@@ -19,10 +19,10 @@ protected:
 
 TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 {
-	vector<Store::Packed> files{{"app/Main.lua", "return 1"}, {"icons.atlas", "gold\tcoin\nred one\tdot\n"}, {"note.txt", "hello"},
+	vector<BundleFiles::Packed> files{{"app/Main.lua", "return 1"}, {"icons.atlas", "gold\tcoin\nred one\tdot\n"}, {"note.txt", "hello"},
 		{"window.yaml", "window: { /icon: { Image: icons/gold }, /other: { Image: coin } }"}};
-	Store::Pack(folder + "/icons", files);
-	for(const Store::Packed &file : files) {
+	BundleFiles::Pack(folder + "/icons", files);
+	for(const BundleFiles::Packed &file : files) {
 		Text path = folder + "/plain/icons/" + file.name;
 		filesystem::create_directories(filesystem::path(path).parent_path());
 		ofstream(path) << file.bytes;
@@ -65,7 +65,7 @@ TEST_F(Bundles, ABrokenOneIsNone)
 	ofstream(folder + "/broken") << "PK no zip at all";
 	EXPECT_FALSE(OpenBundle(folder + "/broken"));
 	for(const char *name : {"../outside", "/outside", "a/../../outside"}) {
-		Store::Pack(folder + "/evil", {{name, "x"}});
+		BundleFiles::Pack(folder + "/evil", {{name, "x"}});
 		EXPECT_FALSE(OpenBundle(folder + "/evil")) << name;
 	}
 }
@@ -73,7 +73,7 @@ TEST_F(Bundles, ABrokenOneIsNone)
 TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 {
 	Log::Take();
-	Store::Pack(folder + "/wrong", {{"a.yaml", "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
+	BundleFiles::Pack(folder + "/wrong", {{"a.yaml", "a:\n  Buton:\n  /b: { Image: nosuch, Button: OnFoo, siz: 3 }\n  /c: { use: nopiece }\n"
 		"  /d: { Label: { fontSize: big, colr: 3 } }\n  MessageBox: { tips: nowhere }\n"}, {"b.yaml", "b: [\n  c: {"}});
 	Obj<Bundle> bundle = OpenBundle(folder + "/wrong");
 	EXPECT_TRUE(bundle->Load<Template>("a"));

@@ -1,8 +1,8 @@
 #include "Clock.h"
-#include "TimeCurve.h"
 #include "DateTime.h"
 #include "Maths.h"
 #include "Random.h"
+#include "TimeCurve.h"
 
 using namespace std;
 

@@ -1,6 +1,6 @@
 #include "Box.h"
-#include "Bytes.h"
 #include "ByteReader.h"
+#include "Bytes.h"
 #include "Regex.h"
 
 using namespace std;

@@ -6,15 +6,15 @@ namespace NS_CHRISTMAS {
 void ChristmasNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
-	CandyRoot->Create();
-	CandyRoot->RefreshCandy(true, true);
+	candies->Create();
+	candies->RefreshCandy(true, true);
 }
 
 REFLECT(ChristmasNormalSymbol, ReelSymbol) {}
 REFLECT(ChristmasEffectMgr, LineEffectMgr) {}
 REFLECT(ChristmasNormalGame, ReelGame)
 {
-	FIELDS(CandyRoot);
+	FIELDS(candies);
 	HEARS(CHRISTMAS_EVENT_TYPE::EVT_CHRISTMAS_SETUP_RES_OK, OnEvtSetupResOk);
 }
 }

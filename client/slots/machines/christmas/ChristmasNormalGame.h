@@ -13,8 +13,8 @@ class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
 	// Others hang there with every result.
-	void OnEvtSetupResOk(Args) { CandyRoot->RefreshCandy(true, false); }
+	void OnEvtSetupResOk(Args) { candies->RefreshCandy(true, false); }
 
-	Ref<ChristmasCandyEffectMgr> CandyRoot;
+	Ref<ChristmasCandyEffectMgr> candies;
 };
 }

@@ -12,8 +12,8 @@ namespace {
 void PiggybankSelectGameType::OnStart()
 {
 	FreeChooser::OnStart();
-	m_freeCnt->text = std::to_string(PiggybankModel::Inst().getFreeGameCntByScatterCnt());
-	m_bonusCnt->text = std::to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
+	freeSpins->text = std::to_string(PiggybankModel::Inst().getFreeGameCntByScatterCnt());
+	pigSpins->text = std::to_string(PiggybankModel::Inst().getBonusGameCntByScatterCnt());
 }
 
 // The server calls the pigs 0.
@@ -35,7 +35,7 @@ void PiggybankSettlementFree::OnStart()
 
 REFLECT(PiggybankSelectGameType, FreeChooser)
 {
-	FIELDS(m_freeCnt, m_bonusCnt);
+	FIELDS(freeSpins, pigSpins);
 	METHODS(onBtnClickFree, onBtnClickBonus);
 }
 REFLECT(PiggybankRule, GameRule) {}

@@ -14,7 +14,7 @@ public:
 	void onBtnClickFree() { Choose(FREE); }
 	void onBtnClickBonus() { Choose(PIGS); }
 
-	Ref<Lettering> m_freeCnt, m_bonusCnt;
+	Ref<Lettering> freeSpins, pigSpins;
 
 private:
 	enum { FREE = 1, PIGS };

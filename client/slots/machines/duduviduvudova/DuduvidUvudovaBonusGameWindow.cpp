@@ -45,7 +45,7 @@ void DuduvidUvudovaBonusGameWindow::OnBonusFrameEffect(Args)
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			coins.push_back(reel);
-	LightningGroup->Create(reels, coins);
+	lightnings->Create(reels, coins);
 	Run(&DuduvidUvudovaBonusGameWindow::ShowFor, FRAMED);
 }
 
@@ -53,12 +53,12 @@ void DuduvidUvudovaBonusGameWindow::Strike(int reel, float)
 {
 	MachineSound("EFFECT_LIGHTNING_FLY");
 	Symbol(reel)->Play("paid");
-	LightningGroup->Show(reel);
+	lightnings->Show(reel);
 }
 
 REFLECT(DuduvidUvudovaBonusGameWindow, HoldGame)
 {
-	FIELDS(Remain, Complete, Score, LightningGroup);
+	FIELDS(Remain, Complete, Score, lightnings);
 	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_FRAME_EFFECT, OnBonusFrameEffect);
 	HEARS(EASTERN_FORTUNE_EVENT_TYPE::EVT_BONUS_LIGHTNING_EFFECT, OnBonusLightningEffect);
 }

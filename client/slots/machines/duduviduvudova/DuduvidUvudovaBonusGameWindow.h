@@ -13,7 +13,7 @@ public:
 
 	// Above the reels, one after the other: how many spins are left, that all have been played, and the sum.
 	Ref<Node> Remain, Complete, Score;
-	Ref<LightningEffectMgr> LightningGroup;
+	Ref<LightningEffectMgr> lightnings;
 
 private:
 	bool IsHeld(int reel) const override;

@@ -208,7 +208,7 @@ void VadudodAvuzNormalGame::FlyParticle(int column) const
 	int row = 0;
 	while(row + 1 < reels->SymbolViewCount && VadudodAvuzModel::Inst().GetFinalSymbol(column, row).code != VadudodAvuzDefine::SYMBOL_SCATTER)
 		++row;
-	SlotsEffect::Fly(tuowei_lizi, tuowei_lizi->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT);
+	SlotsEffect::Fly(sparkTrail, sparkTrail->Parent(), reels->node->ToWorld(reels->CellPlace(column, row)), rewards->GetSlotViewSymbol<VadudodAvuzRewardSymbol>(column, 0)->node->WorldPos(), FLIGHT);
 }
 
 void VadudodAvuzNormalGame::PlayDrums(const Text &state)
@@ -230,7 +230,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 
 REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
-	FIELDS(rewards, chains, anim, drums, Go_drummode, tuowei_lizi);
+	FIELDS(rewards, chains, anim, drums, Go_drummode, sparkTrail);
 	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);

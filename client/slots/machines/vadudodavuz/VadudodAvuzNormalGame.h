@@ -29,7 +29,7 @@ public:
 	// Shown while the drums roll.
 	Ref<Node> Go_drummode;
 	// Flies from a drum to the reward.
-	Ref<Node> tuowei_lizi;
+	Ref<Node> sparkTrail;
 
 private:
 	void OnStopSpin(Args args) override;

@@ -37,7 +37,7 @@ Routine ViroNormalGame::GenerateYuanBao()
 	MachineSound("EFFECT_YUANBAO_FLY");
 	for(int i = 0; i < count; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::Toss(yuanbao, node, wild, brim, INGOT);
+			SlotsEffect::Toss(ingot, node, wild, brim, INGOT);
 		co_await Seconds(BETWEEN_INGOTS);
 	}
 	co_await Seconds(INGOT - BETWEEN_INGOTS);
@@ -78,7 +78,7 @@ REFLECT(ViroJackpots, Component)
 }
 REFLECT(ViroNormalGame, ReelGame)
 {
-	FIELDS(jbp_anim, yuanbao);
+	FIELDS(jbp_anim, ingot);
 	HEARS(VIRO_EVENT_TYPE::EVT_FLY_YUANBAO, PlayFlyYuanBaoAnim);
 	HEARS(VIRO_EVENT_TYPE::EVT_SCATTER_WIN_EFFECT, OnEventShowWinScatterAnim);
 	HEARS(VIRO_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);

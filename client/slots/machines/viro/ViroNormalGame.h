@@ -24,7 +24,7 @@ public:
 
 	// It hops as "1tiao" or "2tiao", and bursts as "3luoxia".
 	Ref<Animator> jbp_anim;
-	Ref<Node> yuanbao;
+	Ref<Node> ingot;
 
 private:
 	Routine GenerateYuanBao();

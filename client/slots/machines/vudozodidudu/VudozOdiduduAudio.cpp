@@ -1,8 +1,8 @@
 #include "VudozOdiduduAudio.h"
 
-#include "Loudness.h"
 #include "SlotsAudio.h"
 #include "View.h"
+#include "VolumeSettings.h"
 #include "VudozOdiduduModel.h"
 
 using namespace std;
@@ -13,7 +13,7 @@ namespace {
 	// Until the free games' tune looks whether it is time to hurry.
 	constexpr float ROUND = 14.289f;
 
-	float Loudest() { return Loudness::music.IsOn(); }
+	float Loudest() { return VolumeSettings::music.IsOn(); }
 }
 
 void VudozOdiduduAudioControl::OnEnable()

@@ -47,7 +47,7 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
 	for(int i = 0; i < COINS; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::Toss(SymbolWild, node, wild, SymbolWild->WorldPos(), FLIGHT);
+			SlotsEffect::Toss(wildCoin, node, wild, wildCoin->WorldPos(), FLIGHT);
 		co_await Seconds(BETWEEN_COINS);
 	}
 	PlayJuBaoPenAddAnim();
@@ -82,7 +82,7 @@ void ZavovizivavJuBaoPen::EndOpening()
 
 REFLECT(ZavovizivavJuBaoPen, Component)
 {
-	FIELDS(skg, heap, SymbolWild);
+	FIELDS(skg, heap, wildCoin);
 	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_TRIGGER_FORTUNE_GAME, OnEventTriggerFortuneGame);
 	HEARS("evt_stop_spin", OnStopSpin);
 }

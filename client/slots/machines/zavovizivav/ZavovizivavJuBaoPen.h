@@ -18,7 +18,7 @@ public:
 	// with "full".
 	Ref<Animator> skg;
 	// What rises in it, and what flies there.
-	Ref<Node> heap, SymbolWild;
+	Ref<Node> heap, wildCoin;
 
 private:
 	static constexpr int JBPEmptyLimit = 3, JBPHalfLimit = 45;

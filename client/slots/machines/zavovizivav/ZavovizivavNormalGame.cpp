@@ -10,7 +10,7 @@ namespace NS_SLOTS {
 void ZavovizivavNormalGame::OnCreate()
 {
 	ReelGame::OnCreate();
-	for(Ref<Lettering> ways : tongpai)
+	for(Ref<Lettering> ways : wayNumbers)
 		ways->text = Numbers::Grouped(int64_t(pow(reels->SymbolViewCount, reels->ColumnCount())));
 }
 
@@ -44,7 +44,7 @@ void ZavovizivavFreeGame::OnCreate()
 REFLECT(ZavovizivavNormalSymbol, ReelSymbol) {}
 REFLECT(ZavovizivavNormalGame, ReelGame)
 {
-	FIELDS(bowl, tongpai);
+	FIELDS(bowl, wayNumbers);
 	HEARS(ZAVOVIZIVAV_EVENT_TYPE::EVT_FORTUNE_FLY_COIN, OnEventFlyCoinToJuBaoPen);
 }
 REFLECT(ZavovizivavFreeGame, ZavovizivavNormalGame) {}

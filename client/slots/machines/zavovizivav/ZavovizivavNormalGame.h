@@ -15,7 +15,7 @@ public:
 
 	Ref<ZavovizivavJuBaoPen> bowl;
 	// How many ways there are.
-	List<Ref<Lettering>> tongpai;
+	List<Ref<Lettering>> wayNumbers;
 };
 
 class ZavovizivavFreeGame : public ZavovizivavNormalGame {

@@ -132,7 +132,7 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
 	reward->PlayHideAnim();
-	SlotsEffect::Fly(tuowei_lizi, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
+	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
 	co_await Seconds(FLIGHT);
 	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Firecrackers().WinOf(reward->Multiple()), COUNTS);
@@ -147,7 +147,7 @@ REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, tuowei_lizi);
+	FIELDS(rewardMachine, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -32,7 +32,7 @@ public:
 
 	Ref<SlotsController> rewardMachine;
 	// What flies from a reward to the sum of all.
-	Ref<Node> tuowei_lizi;
+	Ref<Node> sparkTrail;
 
 private:
 	int SpinsLeft() const override;

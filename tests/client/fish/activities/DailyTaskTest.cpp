@@ -4,10 +4,10 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
+#include "ServerDay.h"
 #include "Shell.h"
 #include "Stage.h"
 #include "Tasks.h"
-#include "Today.h"
 #include "View.h"
 
 using namespace std;
@@ -20,7 +20,7 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();
 	NetCenter::Join(server);
-	Json today{{"day", Today::Number(server->Now())}};
+	Json today{{"day", ServerDay::Number(server->Now())}};
 	for(int task = 1; task <= 12; ++task)
 		today.Set(to_string(task), 1'000'000);
 	server->books.notes.Set("today", today);

@@ -3,7 +3,7 @@
 #include "HandlerPlayerProperty.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "OnePlayer.h"
+#include "PerPlayer.h"
 #include "PinballFall.h"
 #include "Sandbox.h"
 #include "Stage.h"
@@ -30,7 +30,7 @@ struct PinballTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
-		OfOnePlayer::Forget();
+		PerPlayerValue::Forget();
 	}
 
 	// The server pays, and tells how the ball has fallen.

@@ -8,17 +8,17 @@
 #include "GameConfig.h"
 #include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
+#include "LocalServer.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Stage.h"
 #include "TableServer.h"
+#include "UnlockFishRoomBox.h"
 #include "View.h"
 #include "Weapon.h"
-#include "UnlockFishRoomBox.h"
 #include "WeaponUpgradeGift.h"
 #include "Wing.h"
 #include "WingView.h"
@@ -99,7 +99,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	App::Run(0.5f);
 	expectSame(10, 15, "13,500");
 	// Who hears nothing may try again after a while.
-	NetCenter::Join(New<NetPartner>());
+	NetCenter::Join(New<LocalServer>());
 	forge->OnBtnForge();
 	App::Run(5);
 	EXPECT_FALSE(forge->btnForge->interactable);

@@ -3,9 +3,9 @@
 #include "Game.h"
 #include "GameNotify.h"
 #include "Global.h"
+#include "LocalServer.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "NetSender.h"
 #include "NianMonster.h"
 #include "RoomList.h"
@@ -17,7 +17,7 @@ using namespace Rivu;
 
 namespace {
 // Keeps what it is asked.
-class Listener : public NetPartner {
+class Listener : public LocalServer {
 public:
 	void OnRequest(const Json &request) override { asked.push_back(request.Dump()); }
 	void OnFire(int seatId, int weaponId, Vec2 aim, int bulletId) override { asked.push_back(Texts::Format("fire {0} {1} {2} {3}", {seatId, weaponId, aim.x, bulletId})); }

@@ -10,8 +10,8 @@
 #include "MonsterServer.h"
 #include "NetSender.h"
 #include "NianMonster.h"
-#include "PhantomChief.h"
 #include "Numbers.h"
+#include "PhantomChief.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "RollingNumber.h"
@@ -56,7 +56,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 			fish = swims->fishId;
 	ASSERT_TRUE(fish);
 	set<Text> lives;
-	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNT && blows < 20000; ++blows) {
+	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 20000; ++blows) {
 		monster.Hit(1 + blows % 4, fish, FishBook::Cost(table->WeaponOf(1 + blows % 4)));
 		if(blows % 10 == 0)
 			App::Run(0.05f);

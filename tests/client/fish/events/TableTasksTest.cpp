@@ -1,4 +1,3 @@
-#include "BadLine.h"
 #include "GameTask.h"
 #include "GameUILottery.h"
 #include "GameView.h"
@@ -7,6 +6,7 @@
 #include "GoldenPigView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
+#include "NetworkFaults.h"
 #include "NewbieTaskTitle.h"
 #include "NewbieTasks.h"
 #include "Numbers.h"
@@ -280,9 +280,9 @@ TEST_F(TableTasks, TheLotteryCountsOwnBonusFishAndBossesAfterTheirShow)
 TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 {
 	auto loseAnswer = [] {
-		BadLine::loses = 1;
+		NetworkFaults::loses = 1;
 		App::Run(0.2f);
-		BadLine::loses = 0;
+		NetworkFaults::loses = 0;
 	};
 	server->books.notes.Set("lotteryFishNum", 5);
 	Lottery::lotteryFishNum = 5;
@@ -301,9 +301,9 @@ TEST_F(TableTasks, GoOnWhenAnAnswerWasLost)
 	Ref<NewbieTaskTitle> title = FindAny<NewbieTaskTitle>();
 	ASSERT_TRUE(title);
 	title->OnBtnGetReward();
-	BadLine::loses = 1;
+	NetworkFaults::loses = 1;
 	App::Run(3);
-	BadLine::loses = 0;
+	NetworkFaults::loses = 0;
 	title->OnBtnGetReward();
 	App::Run(17);
 	title = FindAny<NewbieTaskTitle>();

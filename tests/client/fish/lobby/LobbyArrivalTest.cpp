@@ -1,16 +1,16 @@
-#include "Books.h"
 #include "Achievement.h"
 #include "Bag.h"
+#include "Books.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
+#include "ServerDay.h"
 #include "Shell.h"
 #include "Sign.h"
 #include "Stage.h"
 #include "ThreeDayGiftModel.h"
-#include "Today.h"
 #include "View.h"
 
 using namespace std;
@@ -68,7 +68,7 @@ TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 
 TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
-	int64_t today = Today::Number(server->Now());
+	int64_t today = ServerDay::Number(server->Now());
 	server->books.notes.Set("card", {{"until", today + 2}, {"taken", today}});
 	EXPECT_EQ(Arrive(), "3day_gift sign_in ");
 	Sign::canSign = false;

@@ -1,12 +1,12 @@
 #include "AllMagicData.h"
 #include "ArtifactData.h"
 #include "Files.h"
-#include "FishStore.h"
 #include "GiftData.h"
+#include "LocalServer.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "NetPartner.h"
 #include "Popup.h"
+#include "Purchases.h"
 #include "Stage.h"
 #include "View.h"
 #include "WindowBase.h"
@@ -19,7 +19,7 @@ TEST(Untold, WindowsOfTheLobbyTakeEveryPress)
 {
 	Stage stage;
 	stage.SetPainting(false);
-	NetCenter::Join(New<NetPartner>());
+	NetCenter::Join(New<LocalServer>());
 	stage.Enter("lobby");
 	GrowthGiftData::packages.clear();
 	ShopGiftData::packages.clear();

@@ -1,11 +1,11 @@
 #include "Drawing.h"
 
+#include "AccountSender.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "Mail.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "NetSender.h"
 #include "Popup.h"
 #include "Sandbox.h"
 #include "SlotsInboxModel.h"

@@ -16,7 +16,7 @@ struct Candies : testing::Test {
 	static vector<int> Shown()
 	{
 		vector<int> shown;
-		for(Ref<ChristmasCandySymbol> candy : FindByName("CandyRoot")->All<ChristmasCandySymbol>(true))
+		for(Ref<ChristmasCandySymbol> candy : FindByName("candies")->All<ChristmasCandySymbol>(true))
 			shown.push_back(candy->node->IsActive() ? candy->Multiply() : 0);
 		return shown;
 	}

@@ -40,7 +40,7 @@ TEST(DailyDash, TheBarHasItsTurnWhereThereIsOneAndSomethingIsLeft)
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim());
 	push(3, 0);
 	EXPECT_TRUE(Dash::IsPlayCompleteAnim()) << "free games go on with the next one before it was celebrated";
-	Dash::daily.isRefersh = Dash::daily.isComplete = false;
+	Dash::daily.hasMoved = Dash::daily.isComplete = false;
 	push(4, 0);
 	EXPECT_TRUE(Dash::IsRefreshProgress());
 	EXPECT_FALSE(Dash::IsPlayCompleteAnim());

@@ -1,0 +1,62 @@
+#include "DiceWindow.h"
+
+#include "MessageTip.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void DiceWindow::OnStart()
+{
+	PrizeSumWindow::OnStart();
+	btn_yaoshai->SetActive(false);
+	throwing->landed.Add({this, &DiceWindow::OnLanded});
+}
+
+void DiceWindow::OnBtnYaoShai()
+{
+	constexpr float TIMEOUT = 15;
+	if(isThrown || !answer.Begin())
+		return;
+	btn_yaoshai->SetActive(false);
+	isShaken = true;
+	throwing->Shake();
+	CallIn(&DiceWindow::Silent, TIMEOUT);
+	Ask();
+}
+
+void DiceWindow::Silent()
+{
+	MessageTip::Tell("string_fail_exception");
+	GiveUp();
+}
+
+void DiceWindow::GiveUp()
+{
+	Cancel(&DiceWindow::Silent);
+	answer.End();
+	if(isThrown || !exchange(isShaken, false))
+		return;
+	throwing->Calm();
+	Ready();
+}
+
+void DiceWindow::Thrown(const vector<int32_t> &faces, const Rewards &paid, const vector<Line> &lines)
+{
+	if(exchange(isThrown, true))
+		return;
+	Cancel(&DiceWindow::Silent);
+	Keep(paid, lines);
+	btn_yaoshai->SetActive(false);
+	// It has come after all.
+	if(!isShaken)
+		throwing->Shake();
+	throwing->Throw(faces);
+}
+
+REFLECT(DiceWindow, PrizeSumWindow)
+{
+	FIELDS(throwing, btn_yaoshai);
+	METHODS(OnBtnYaoShai);
+}
+}

@@ -1,0 +1,91 @@
+#include "PrizeSumWindow.h"
+
+#include "GameReward.h"
+#include "GameRewardItem.h"
+#include "GoldFly.h"
+#include "Me.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void PrizeSumWindow::OnStart()
+{
+	for(Ref<Node> later : {btnCollect, go_result, mesh_light})
+		later->SetActive(false);
+}
+
+void PrizeSumWindow::Keep(const Rewards &won, const vector<Line> &sum)
+{
+	paid = won;
+	lines = sum;
+	// What its template leaves out is not told.
+	erase_if(lines, [](const Line &line) { return !line.text; });
+	GameReward::ShowAfter(node, paid);
+}
+
+void PrizeSumWindow::TellSum()
+{
+	go_result->SetActive(true);
+	for(const Line &line : lines)
+		line.text->node->SetActive(false);
+	if(textRelic)
+		textRelic->text = RewardWindow::RelicWords(relic);
+	OnTold();
+	NS_SLOTS::SlotsAudio::PlayEffect("signin_point_roll");
+	CallIn(&PrizeSumWindow::TellNext, 0.7f);
+}
+
+void PrizeSumWindow::Tell(size_t line, float seconds)
+{
+	bool isLast = line + 1 == lines.size();
+	lines[line].text->node->SetActive(true);
+	lines[line].text->Roll(lines[line].amount, seconds);
+	NS_SLOTS::SlotsAudio::PlayEffect(isLast ? "signin_result_score_sfx" : "signin_small_score_sfx");
+}
+
+void PrizeSumWindow::TellNext()
+{
+	constexpr float EACH = 0.5f, SUM = 0.8f;
+	if(told == lines.size()) {
+		btnCollect->SetActive(true);
+		return;
+	}
+	size_t line = told++;
+	bool isLast = told == lines.size();
+	mesh_light->SetActive(isLast);
+	Tell(line, isLast ? SUM : EACH * 0.7f);
+	CallIn(&PrizeSumWindow::TellNext, isLast ? SUM : EACH);
+}
+
+void PrizeSumWindow::OnBtnHurry()
+{
+	if(!go_result->IsActive() || btnCollect->IsActive() || isCollected)
+		return;
+	Cancel(&PrizeSumWindow::TellNext);
+	mesh_light->SetActive(true);
+	for(size_t line = 0; line < lines.size(); ++line)
+		Tell(line, 0);
+	told = lines.size();
+	btnCollect->SetActive(true);
+}
+
+void PrizeSumWindow::OnBtnCollect()
+{
+	if(lines.empty() || exchange(isCollected, true))
+		return;
+	btnCollect->SetActive(false);
+	if(Me::isInSlotsHall)
+		NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
+	else
+		GameReward::ShowReward(paid, relic);
+	CloseWindowWithAni(main_anim, "hide");
+}
+
+REFLECT(PrizeSumWindow, WindowBase)
+{
+	FIELDS(btnCollect, go_result, mesh_light, main_anim, textRelic);
+	METHODS(OnBtnCollect, OnBtnHurry);
+}
+}

@@ -1,0 +1,123 @@
+#include "RewardWindows.h"
+
+#include "GameReward.h"
+#include "GoldFly.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
+#include "Numbers.h"
+#include "View.h"
+#include "ZWAudio.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+void SlotsRewardWindow::OnStart()
+{
+	countdown->node->SetActive(false);
+	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
+	ZWAudio::PlayEffect("reward_firework", "slots_audio");
+}
+
+void SlotsRewardWindow::CountDown()
+{
+	countdown->node->SetActive(true);
+	if(--countTime > 0)
+		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
+	else
+		OnBtnCollect();
+}
+
+void SlotsRewardWindow::OnBtnCollect()
+{
+	if(exchange(clicked, true))
+		return;
+	Cancel(&SlotsRewardWindow::CountDown);
+	FlyCoins();
+	anim->Play("reward_hide");
+	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
+}
+
+void SlotsRewardWindow::TellRelic(const optional<MsgArtifactAddition> &addition)
+{
+	relic->text = RelicWords(addition);
+	relic->node->SetActive(!relic->text.empty());
+}
+
+void SlotsRewardWindow::TellEnd()
+{
+	EventCenter::Trigger("lottery_reward_ani_finish");
+}
+
+void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	TellRelic(artifactAddition);
+	MsgGiftItem won = msgGiftItems.At(0);
+	coins->text = Numbers::Grouped(won._count);
+	evtId = won._evtId != MsgGiftItem::NOT_YET ? won._evtId : HandlerPlayerProperty::RegisterPropertyEvent(6, won._count, won._id);
+}
+
+// The wallet counts them as they arrive.
+void SlotsRewardCoin::FlyCoins()
+{
+	if(evtId > 0)
+		SlotsEffectGoldFly::ToWallet(coins->node, {MsgGiftItem(Money::COINS, 0, exchange(evtId, MsgGiftItem::NEVER))}, 0.6f);
+}
+
+void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
+
+void SlotsRewardCoin::OnDestroy()
+{
+	TellEnd();
+	WindowBase::OnDestroy();
+}
+
+void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<MsgArtifactAddition> &artifactAddition)
+{
+	TellRelic(artifactAddition);
+	for(int i = 0; i < msgGiftItems.Size(); ++i)
+		if(i < rewardItems.Size()) {
+			rewardItems.At(i)->node->SetActive(true);
+			rewardItems.At(i)->SetItemData(msgGiftItems.At(i));
+		}
+		else
+			giftItemTmp.Add(msgGiftItems.At(i));
+	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
+}
+
+void SlotsRewardView::FlyCoins()
+{
+	for(Ref<GameRewardItem> cell : rewardItems)
+		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
+			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(Money::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
+}
+
+// Of two rows neither is left nearly empty.
+void SlotsRewardView::Balance(int count)
+{
+	if(bg->ChildCount() != 2)
+		return;
+	Ref<Node> upper = bg->Child(0), lower = bg->Child(1);
+	while(upper->ChildCount() > (count + 1) / 2) {
+		Ref<Node> last = upper->Child(upper->ChildCount() - 1);
+		last->SetParent(lower, false);
+		last->ToFirst();
+	}
+}
+
+void SlotsRewardView::OnDestroy()
+{
+	if(giftItemTmp.Size())
+		GameReward::ShowReward(giftItemTmp);
+	else
+		TellEnd();
+	WindowBase::OnDestroy();
+}
+
+REFLECT(SlotsRewardWindow, WindowBase)
+{
+	FIELDS(anim, countdown, relic);
+	METHODS(OnBtnCollect);
+}
+REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems); }
+}

@@ -1,0 +1,31 @@
+#include "TaskProgress.h"
+
+#include "Tween.h"
+#include "View.h"
+
+namespace Rivu {
+void TaskProgress::Set(float part)
+{
+	Tween::Kill(fill->node);
+	fill->fillAmount = part;
+	SetParticlePosition();
+}
+
+void TaskProgress::MoveTo(float part)
+{
+	constexpr float TAKES = 0.75f;
+	if(part <= fill->fillAmount)
+		return Set(part);
+	Tween::Fill(fill->node, part, TAKES);
+}
+
+// From the top, with the clock.
+void TaskProgress::SetParticlePosition()
+{
+	float part = fill->fillAmount, angle = 2 * std::numbers::pi_v<float> * part;
+	spark->SetActive(part > 0 && part < 1);
+	spark->localPos = {radius * std::sin(angle), radius * std::cos(angle), 0};
+}
+
+REFLECT(TaskProgress, Component) { FIELDS(fill, spark, radius); }
+}

@@ -1,0 +1,10 @@
+#pragma once
+
+namespace Rivu {
+// No wallet is so full that it turns over.
+template <class T> void AddSaturated(T &amount, int64_t by)
+{
+	if(__builtin_add_overflow(amount, by, &amount))
+		amount = by > 0 ? std::numeric_limits<T>::max() : std::numeric_limits<T>::min();
+}
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include "List.h"
+#include "Map.h"
+
+namespace Rivu {
+// What is known of one player, wherever it is kept. It knows of all that is, so nobody has to list it.
+class PerPlayerValue {
+public:
+	// The next player finds all of it as it was before anybody came.
+	static void Forget();
+
+protected:
+	PerPlayerValue();
+	// A copy belongs to whoever has made it.
+	PerPlayerValue(const PerPlayerValue &) : isKnown(false) {}
+	PerPlayerValue &operator=(const PerPlayerValue &) { return *this; }
+	virtual ~PerPlayerValue();
+	virtual void Renew() = 0;
+
+	// Lists that holders share begin with one of their own.
+	template <class T> static T Anew(const T &value) { return value; }
+	template <class T> static List<T> Anew(const List<T> &list) { return list ? list.Clone() : nullptr; }
+	template <class K, class T> static Map<K, T> Anew(const Map<K, T> &map)
+	{
+		if(!map)
+			return nullptr;
+		Map<K, T> fresh;
+		for(const K &key : map.Keys())
+			fresh.Set(key, map.At(key));
+		return fresh;
+	}
+
+private:
+	static std::vector<PerPlayerValue *> &Known();
+	bool isKnown = true;
+};
+
+// One thing that a model keeps of the player. It reads and writes like the thing itself:
+//
+//     static inline PerPlayer<bool> isShown = false;
+template <class T> class PerPlayer : public T, PerPlayerValue {
+public:
+	explicit PerPlayer() : PerPlayer(T()) {}
+	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), first(Anew(static_cast<const T &>(*this))) {}
+	PerPlayer(const PerPlayer &) = default;
+	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
+	PerPlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
+	template <class V> requires std::is_assignable_v<T &, V> PerPlayer &operator=(V &&value) { return T::operator=(std::forward<V>(value)), *this; }
+	T *operator&() { return this; }
+
+private:
+	void Renew() override { *this = Anew(std::as_const(first)); }
+	T first;
+};
+
+template <class T> requires std::is_scalar_v<T> class PerPlayer<T> : PerPlayerValue {
+public:
+	explicit PerPlayer() : PerPlayer(T()) {}
+	PerPlayer(T value) : value(value), first(value) {}
+	PerPlayer(const PerPlayer &) = default;
+	PerPlayer &operator=(const PerPlayer &from) { return *this = from.value; }
+	PerPlayer &operator=(T now) { return value = now, *this; }
+	operator T &() { return value; }
+	operator const T &() const { return value; }
+	T *operator&() { return &value; }
+	// Into what takes any number.
+	template <class U> requires(std::constructible_from<U, T> && std::is_class_v<U>) operator U() const { return U(value); }
+
+	template <class U> requires std::is_scalar_v<U> PerPlayer &operator=(const PerPlayer<U> &from) { return *this = T(static_cast<const U &>(from)); }
+	template <class U> requires std::is_arithmetic_v<U> T &operator+=(U by) { return value += T(by); }
+	template <class U> requires std::is_arithmetic_v<U> T &operator-=(U by) { return value -= T(by); }
+	T &operator|=(T other) { return value = value | other; }
+	T &operator&=(T other) { return value = value & other; }
+
+private:
+	void Renew() override { value = first; }
+	T value, first;
+};
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)
+{
+	return static_cast<const T &>(a) <=> static_cast<const U &>(b);
+}
+template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) bool operator==(const PerPlayer<T> &a, const PerPlayer<U> &b)
+{
+	return static_cast<const T &>(a) == static_cast<const U &>(b);
+}
+}

@@ -1,0 +1,56 @@
+#include "TableGeometry.h"
+
+using namespace std;
+
+namespace Rivu {
+void TableGeometry::Clamp(Vec2 &v, Vec2 min, Vec2 max)
+{
+	v = {std::min(std::max(v.x, min.x), max.x), std::min(std::max(v.y, min.y), max.y)};
+}
+
+float TableGeometry::DistanceSquared(Vec2 pt1, Vec2 pt2)
+{
+	Vec2 way = pt1 - pt2;
+	return way.x * way.x + way.y * way.y;
+}
+
+void TableGeometry::Rotate(Vec2 &v, Vec2 pt, float angle)
+{
+	Vec2 off = v - pt;
+	float c = cos(angle), s = sin(angle);
+	v = {pt.x + c * off.x - s * off.y, pt.y + s * off.x + c * off.y};
+}
+
+bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 c, Vec2 d, Vec2 &pt)
+{
+	Vec2 ab = b - a, cd = d - c, ca = a - c;
+	float den = ab.x * cd.y - ab.y * cd.x;
+	if(den == 0)
+		return false;
+	float u = (ab.x * ca.y - ab.y * ca.x) / den, t = (ca.y * cd.x - ca.x * cd.y) / den;
+	if(!(u >= 0 && u <= 1 && t >= 0 && t <= 1))
+		return false;
+	pt = a + ab * t;
+	return true;
+}
+
+bool TableGeometry::GetIntersectPoint(Vec2 a, Vec2 b, Vec2 dir1, Vec2 center, float radius, Vec2 &pt)
+{
+	Vec2 across = Vec2{dir1.y, -dir1.x} * radius, at;
+	if(!GetIntersectPoint(a, b, center + across, center - across, at))
+		return false;
+	pt = at - dir1 * sqrt(max(radius * radius - DistanceSquared(center, at), 0.f));
+	return true;
+}
+
+void TableGeometry::GetCubicBezierVertices(Vec3 origin, Vec2 control1, Vec2 control2, Vec3 destination, int segments, List<Vec3> path)
+{
+	float step = 1 / float(segments), t = 0;
+	for(int i = 0; i < segments; ++i, t += step) {
+		float s = 1 - t, a = s * s * s, b = 3 * s * s * t, c = 3 * s * t * t, d = t * t * t;
+		path.Add({a * origin.x + b * control1.x + c * control2.x + d * destination.x, a * origin.y + b * control1.y + c * control2.y + d * destination.y,
+			origin.z + (destination.z - origin.z) * (float(i) / float(segments))});
+	}
+	path.Add(destination);
+}
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "Box.h"
+
+namespace Rivu {
+// A plain value on its way through an event, for those who hear it:
+//
+//     EventCenter::Trigger("run_beast_action", {Wrap(msg.rwx), msg.damage});
+//     const Rewards &won = Unwrap<Rewards>(args.At(0));
+template <class T> struct WrappedValue : Shared {
+	explicit WrappedValue(T value) : value(std::move(value)) {}
+	const T value;
+};
+template <class T> Box Wrap(T value) { return New<WrappedValue<T>>(std::move(value)); }
+template <class T> Box Wrap(std::optional<T> value) { return value ? Wrap(std::move(*value)) : Box(); }
+template <class T> const T &Unwrap(const Box &box) { return box.As<Obj<WrappedValue<T>>>()->value; }
+}

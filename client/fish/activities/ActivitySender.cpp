@@ -1,0 +1,44 @@
+#include "ActivitySender.h"
+
+#include "EventCenter.h"
+#include "Global.h"
+#include "Me.h"
+
+namespace Rivu::NetSender {
+REQUEST(DoleUpdate)
+{
+	EventCenter::Trigger("dole_update");
+	SendGameMsg("discount_gift_bkrpt", {{"show_type", 6}});
+}
+REQUEST(DoleLottery)
+{
+	if(store_deal_tag)
+		Send("game", OnceOnly("store_deal_lottery"), {{"gameId", FISH_GAME}, {"userId", Me::userId}, {"clientId", Global::clientId}}, {});
+	else
+		SendGameMsg(OnceOnly("discount_gift_lottery"));
+}
+REQUEST(HuntShark, int times) { SendFishMsg("game", OnceOnly("hitNian"), {{"hitType", "big"}, {"hitTimes", times}}); }
+REQUEST(CorsairUpdateMap) { SendFishMsg("game", "get_pirate_mission"); }
+REQUEST(CorsairMove) { SendFishMsg("game", OnceOnly("pirate_move")); }
+REQUEST(CorsairHuntingAttack, int type) { SendFishMsg("game", OnceOnly("attack_pirate"), {{"attackType", type}}); }
+REQUEST(CorsairGetDailyReward) { SendFishMsg("game", OnceOnly("get_pirate_daily_reward")); }
+REQUEST(RequestMagicRewardList) { SendFishMsg("game", "get_magicbox_rewards"); }
+REQUEST(RequestMagicSlotResult) { SendFishMsg("game", OnceOnly("magicbox_slot")); }
+REQUEST(SendFestivalCheckIn) { SendFishMsg("game", "new_year_checkin_info"); }
+REQUEST(SendFestivalCheckInReward, int tag) { SendFishMsg("game", OnceOnly("new_year_checkin_reward"), {{"checkin_id", tag}}); }
+REQUEST(SendWarcraftInfo, bool isPop) { SendFishMsg("game", "get_season_card_info", {{"isPop", isPop}}); }
+REQUEST(SendWarcraftFreeLottery) { SendFishMsg("game", "season_card_daily_free_lottery"); }
+REQUEST(SendWarcraftExtendCardTime, int card_id) { SendFishMsg("game", "increase_season_card_time", {{"card_id", card_id}}); }
+REQUEST(SendWarcraftCardUpgrade, int card_id) { SendFishMsg("game", "upgrade_season_card", {{"card_id", card_id}}); }
+REQUEST(SendWarcraftRankList) { SendFishMsg("game", "get_season_card_rank_list"); }
+REQUEST(SendWarcraftGetReward, int card_id) { SendFishMsg("game", "get_season_card_daily_reward", {{"card_id", card_id}}); }
+REQUEST(SendBallInkoHeatInfo) { SendFishMsg("game", "get_pinball_info"); }
+REQUEST(SendBallInkoHeat, int ball) { SendFishMsg("game", OnceOnly("get_pinball_path"), {{"b_pos", ball}}); }
+REQUEST(SendBallInkoHeatPro, int ball) { SendFishMsg("game", OnceOnly("get_pinball_v1_path"), {{"b_pos", ball}}); }
+REQUEST(SendBallInkoHeatProNoFree, Text productId) { SendFishMsg("game", OnceOnly("pinball_v1_refresh_nofree_game"), {{"productId", productId}}); }
+REQUEST(FreeCoinInfo) { SendGameMsg("get_free_coin_info"); }
+REQUEST(FreeCoinGet, int type) { SendGameMsg(OnceOnly("get_free_coin_rewards"), {{"type", type}}); }
+REQUEST(GetPushGiftInfo) { SendFishMsg("game", "push_gift_info"); }
+REQUEST(GetPushGiftReward) { SendFishMsg("game", OnceOnly("get_push_gift_reward")); }
+REQUEST(SendCmtbMatchInfo) { SendFishMsg("game", "cmtb_match_info"); }
+}

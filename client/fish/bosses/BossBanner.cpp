@@ -1,0 +1,200 @@
+#include "BossBanner.h"
+
+#include "Game.h"
+#include "GameEffectBossBase.h"
+#include "GameView.h"
+#include "NoticeQueue.h"
+#include "Position.h"
+#include "TableShake.h"
+#include "TableSpots.h"
+#include "TouchEngine.h"
+#include "UI.h"
+#include "View.h"
+#include "Wing.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float BANNER_STAYS = 5, SCENE = 21;
+	constexpr const char *ROAR = "boss_bg_1601";
+
+	// Nobody would see it behind a window, and what is being read is not covered.
+	bool IsRoomFree()
+	{
+		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
+		return Time::GameTime() >= TableSpots::middleReservedUntil && TableSpots::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+	}
+}
+
+void GameEffectEnter::Begin()
+{
+	if(!GameEffectBossBase::running && IsRoomFree()) {
+		TableSpots::TakeMiddle(node);
+		NoticeQueue::WaitFor(node);
+		return _BossComingEffect();
+	}
+	bool comes = Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId));
+	comes ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
+}
+
+void GameEffectEnter::_BossComingEffect()
+{
+	Destroy(node, BANNER_STAYS);
+	ShowBanner(fishResId);
+}
+
+void GameEffectEnter::ShowBanner(int kind)
+{
+	Text name = "boss_coming_" + to_string(kind);
+	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
+		return;
+	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
+	Destroy(banner, BANNER_STAYS);
+	Audio::PlayEffect("boss_coming_warning");
+}
+
+void GameEffectEnter::OnMenu(Args)
+{
+	if(banner)
+		Destroy(banner);
+}
+
+Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
+{
+	Destroy(node, life);
+	return Load(name);
+}
+
+void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
+
+void GameEffectEnter1501::_BossComingEffect()
+{
+	if(Entrance("phoenix_chuchang", 10))
+		Sound();
+}
+
+void GameEffectEnter1502::_BossComingEffect() { Entrance("effect_chuchang_mry01", 10); }
+
+void GameEffectEnter1506::_BossComingEffect()
+{
+	modelGo = Load("e_longguixuanzhuan_001");
+	if(!modelGo) {
+		Log::Warning("modelGo == null: 1506");
+		return Destroy(node);
+	}
+	modelAnimator = modelGo->First<Animator>();
+	if(Position::IsTurned()) {
+		modelGo->localEuler.z = 180;
+		// Which is read upright all the same.
+		if(Ref<Node> name = modelGo->Find("name"))
+			name->localEuler.z = 180;
+	}
+	Sound();
+}
+
+void GameEffectEnter1506::OnFrame()
+{
+	constexpr float BURST = 4.7f;
+	if(flag || !modelGo || (timer += Time::FrameTime()) < BURST)
+		return;
+	flag = true;
+	ExplodeEffect();
+}
+
+void GameEffectEnter1506::ExplodeEffect()
+{
+	Destroy(node, 3);
+	if(!Load("public_baozha01", Position::Percent2ValueUI(0.25f, 0)))
+		Log::Warning("explodeGo == null: 1506");
+}
+
+void GameEffectEnter1506::OnFreeze(Args)
+{
+	if(!modelAnimator)
+		return;
+	modelAnimator->speed = 0;
+	timer -= Wing::prolong() ? 13 : 10;
+}
+
+void GameEffectEnter1506::UnFreeze(Args)
+{
+	if(modelAnimator)
+		modelAnimator->speed = 1;
+}
+
+void GameEffectEnter1508::_BossComingEffect()
+{
+	Entrance("fish_hl_enterEffect", 8.18f);
+	After(4.18f, [this] {
+		TableShake::Customize(2.8f, 0.02f);
+		Load("effect_longhou_lv");
+	});
+	Sound();
+}
+
+void GameEffectEnter1601::PlayEffect()
+{
+	TableSpots::TakeMiddle(node);
+	ShowBanner(1601);
+	After(2.7f, [this] { _BossComingEffect(); });
+	Audio::PauseMusic();
+}
+
+void GameEffectEnter1601::_BossComingEffect()
+{
+	Ref<Node> scene = Asset::LoadPrefab(nullptr, "effect", "c_chuchang_qilinBOSS");
+	if(!scene)
+		return Destroy(node);
+	Destroy(scene, SCENE);
+	Destroy(node, SCENE);
+	Audio::PlayEffect(ROAR);
+}
+
+// It has ended, or the player has seen enough.
+void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
+
+void GameEffectEnter1601::OnDisable()
+{
+	Audio::StopEffect(ROAR);
+	Audio::ContinueMusic();
+	GameEffectEnter::OnDisable();
+}
+
+void GameEffectMotion::OnClickSkip()
+{
+	EventCenter::Trigger("boss_cg_end");
+	Destroy(node);
+}
+
+void GameEffectBossComing::OnStart()
+{
+	Actions blinks;
+	for(int i = 0; i < 3; ++i) {
+		blinks.push_back(GAction::FadeTo(0.2f, 0.5f));
+		blinks.push_back(GAction::FadeTo(0.2f, 1));
+	}
+	blinks.push_back(DelayTime(0.5f));
+	blinks.push_back(GAction::FadeTo(0.5f, 0));
+	RunAction(img->node, Sequence(blinks));
+	Destroy(node, 2.3f);
+}
+
+REFLECT(GameEffectEnter, TableShow)
+{
+	FIELDS(fishId, fishResId);
+	HEARS("show_game_ui_menu", OnMenu);
+}
+REFLECT(GameEffectEnter1501, GameEffectEnter) {}
+REFLECT(GameEffectEnter1502, GameEffectEnter) {}
+REFLECT(GameEffectEnter1505, GameEffectEnter) {}
+REFLECT(GameEffectEnter1506, GameEffectEnter)
+{
+	HEARS("evt_freeze", OnFreeze);
+	HEARS("evt_unfreeze", UnFreeze);
+}
+REFLECT(GameEffectEnter1508, GameEffectEnter) {}
+REFLECT(GameEffectEnter1601, GameEffectEnter) { HEARS("boss_cg_end", OnCGEnd); }
+REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
+REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
+}

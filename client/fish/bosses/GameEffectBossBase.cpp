@@ -1,0 +1,494 @@
+#include "GameEffectBossBase.h"
+
+#include "FishTables.h"
+#include "Game.h"
+#include "GameEffect.h"
+#include "GameEffectBossPanelRoundGain.h"
+#include "GameEffectFakeCoin.h"
+#include "GameView.h"
+#include "ItemId.h"
+#include "NoticeQueue.h"
+#include "Position.h"
+#include "ScoreEffects.h"
+#include "TableEvents.h"
+#include "TableShake.h"
+#include "TableSpots.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float CARRIED = 1.1333333f, LANDED = 0.6666667f;
+
+	bool IsBelow(Ref<Node> part, Ref<Node> top)
+	{
+		while(part && part != top)
+			part = part->Parent();
+		return bool(part);
+	}
+}
+
+void GameEffectBossBase::Init()
+{
+	fishView = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+	if(!fishView)
+		return Log::Warning("fishNode == null:" + to_string(fishId));
+	fishResId = fishView->fishResId;
+	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
+	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
+	if(!row)
+		return Log::Warning("config == null :" + to_string(fishId) + "  fishResId:" + to_string(fishResId));
+	roundTime = row->roundTime;
+	extendRoundTime = row->extendRoundTime;
+	explodeTime = row->explodeTime;
+	extendExplodeTime = row->extendExplodeTime;
+	explodeFishDieDelayTime = row->explodeFishDieDelayTime;
+	extendExplodeFishDieDelayTime = row->extendExplodeFishDieDelayTime;
+	effectPrefab = row->effectPrefab;
+	explodePrefab = row->explodePrefab;
+	carrierPrefab = row->carrierPrefab;
+	carrierBallPrefab = row->carrierBallPrefab;
+	extendEffectPrefab = row->extendEffectPrefab;
+	screenEdgeEffect = row->screenEdgeEffect;
+}
+
+void GameEffectBossBase::OnDisable()
+{
+	if(isCaught) {
+		// The table may be going, too: who hears it should stand in the next scene.
+		if(!exchange(isOver, true)) {
+			--running;
+			EventCenter::Post("boss_end", {fishId, fishResId});
+		}
+		EndMusic();
+	}
+	TableShow::OnDisable();
+}
+
+bool GameEffectBossBase::Brings(int itemId) const { return itemId == ItemId::COIN; }
+
+bool GameEffectBossBase::Accept(Args args)
+{
+	auto caught = ReadArgs<BossCaught>(args);
+	if(caught.fishId != fishId || isCaught)
+		return false;
+	if(caught.reason != DieReason::CATCH) {
+		Destroy(node);
+		return false;
+	}
+	SetSeat(caught.seatId);
+	catchWeaponId = caught.weaponId;
+	round = caught.rounds + 1;
+	gain = caught.gain;
+	isCarrierBall = caught.isCarrierBall;
+	awakeRound = caught.awakeRound;
+	maxRound = caught.maxRounds + 1;
+	vector<int> brought;
+	for(const Obj<MsgCommonItem> &item : caught.items)
+		if(Brings(item->itemId))
+			brought.push_back(item->evtId);
+	HoldAll(brought);
+	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
+	isCaught = true;
+	NoticeQueue::WaitFor(node);
+	music = bgMusic;
+	++running;
+	TakeFish(fishId);
+	return true;
+}
+
+void GameEffectBossBase::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	Fall();
+	isCarrierBall && round == 1 ? _DieEventNormal() : _DieEventRound();
+}
+
+void GameEffectBossBase::Fall()
+{
+	BossShake();
+	if(fishView && GameEffect::inst)
+		GameEffect::inst->GoldBigExplode(fishView, 1);
+	Sound("_shout");
+}
+
+void GameEffectBossBase::BossShake()
+{
+	constexpr float STEP = 1.f / 30;
+	Shake(1.5f, 0.05f);
+	if(taken)
+		RunAction(taken->view->node, Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
+			CallFunc({this, [this] { Destroy(taken->node); }})}));
+	Audio::PlayEffect("explode");
+}
+
+// Killed by something that knows no shows, or gone.
+void GameEffectBossBase::OnEventFishDie(Args args)
+{
+	if(args.At(0).As<int>() != fishId || isCaught)
+		return;
+	if(isLastWave)
+		EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node);
+}
+
+void GameEffectBossBase::_DieEventRound()
+{
+	After(1.5f, [this] {
+		_CarrierEffect(fishPos);
+		_CarrierBallPanel();
+	});
+	After(4.5f, [this] { _ModelEffect(); });
+}
+
+void GameEffectBossBase::_CarrierEffect(Vec2 at)
+{
+	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	if(!carrierGo)
+		return;
+	carrierAni = carrierGo->First<Animator>();
+	LoadPart("drop_ray", "drop_ray", at, 3);
+	carrierGo->localScale = {0, 0, 1};
+	RunAction(carrierGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
+		_CounterEffect(carrierGo);
+		SwitchMusic(fightMusic);
+	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
+	Sound("_carrier");
+}
+
+void GameEffectBossBase::_CounterEffect(Ref<Node> parent)
+{
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(parent, "effect", "effect_counter");
+	if(!counterGo)
+		return;
+	// It was made for fish, whose units are a hundred of these.
+	counterGo->text->node->localScale = {1, 1, 1};
+	counterGo->text->node->localPos = {};
+	counterGo->AppareEffect();
+	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
+}
+
+bool GameEffectBossBase::Panel()
+{
+	if(!carrierBallPanel)
+		carrierBallPanel = Load("panel_" + to_string(fishResId));
+	return bool(carrierBallPanel);
+}
+
+void GameEffectBossBase::_CarrierBallPanel()
+{
+	if(!Panel())
+		return;
+	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
+	Appear(carrierBallPanel);
+	// Whose coins are counted there.
+	const PlayerInfo *winner = seatId == Game::seatId ? nullptr : Game::players.Get(seatId);
+	if(Ref<Node> whose = winner ? Asset::LoadPrefab(carrierBallPanel, "effect", "boss_winner") : nullptr)
+		whose->First<Lettering>()->ShowPlain(winner->name);
+}
+
+Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float explode, float ask)
+{
+	++roundCounter;
+	Ref<Node> model = LoadPart(name, "modelGo", {}, length);
+	After(explode, [this] { _ExplodeEffect(); });
+	After(ask, [this] { _CaleExplodeFish(); });
+	return model;
+}
+
+void GameEffectBossBase::_ModelEffect()
+{
+	PlayRound(effectPrefab, RoundLength(roundCounter + 1), explodeTime, explodeTime + explodeFishDieDelayTime);
+	OnModelEffectFinish();
+	Sound("_bonus");
+}
+
+void GameEffectBossBase::OnModelEffectFinish()
+{
+	After(RoundLength(roundCounter), [this] { roundCounter < round ? _ModelEffect() : PlayEndEffect(); });
+	if(awakeRound != roundCounter + 1 || round < awakeRound)
+		return;
+	isAwake = true;
+	After(roundTime, [this] { PlayAwakeEffect(); });
+}
+
+void GameEffectBossBase::_ExplodeEffect()
+{
+	if(LoadPart(explodePrefab, "explodeGo", {}, 4))
+		CameraEffect();
+	if(carrierGo) {
+		carrierGo->localScale = {1.5f, 1.5f, 1};
+		RunAction(carrierGo, ScaleTo(1, 1, 1, 1));
+	}
+	if(carrierAni)
+		carrierAni->Play("explodeClip");
+	if(counterGo)
+		counterGo->NumberAdd();
+}
+
+void GameEffectBossBase::CameraEffect() { TableShake::Strong(); }
+
+// What his score has stepped aside for may have gone.
+void GameEffectBossBase::BringPanelBack()
+{
+	if(!carrierBallPanel || (isCarrierBall && round == 1))
+		return;
+	TableSpots::Leave(node);
+	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
+}
+
+void GameEffectBossBase::_CaleExplodeFish()
+{
+	BringPanelBack();
+	if(IsOurs())
+		NetSender::BossExplode(fishId, FishesAround({}, 10, 2), roundTime, seatId);
+}
+
+// What its fish have not brought comes from all over the table.
+void GameEffectBossBase::_AwakeExplodeEffect()
+{
+	int64_t rest = roundRollingNumberGo ? roundGain - roundRollingNumberGo->told : 0;
+	if(rest <= 0)
+		return;
+	if(IsAwakeRound())
+		GameEffectFakeCoin::PlayAveragePos(seatId, 3, 2, 100, false, true, {rest, fishId});
+	else
+		roundRollingNumberGo->Tell(rest);
+}
+
+void GameEffectBossBase::PlayAwakeEffect()
+{
+	EventCenter::Trigger("boss_awake", {fishId});
+	awakeMaskGo = Darken("boss_mask");
+	After(0.5f, [this] { SwitchMusic(fightMusicAwake); });
+	After(0.7f, [this] { PlayScreenEffect(); });
+}
+
+void GameEffectBossBase::PlayScreenEffect()
+{
+	if(!screenEffect)
+		screenEffect = LoadPart(screenEdgeEffect, "screenEffect");
+}
+
+void GameEffectBossBase::DisPlayScreenEffect()
+{
+	if(screenEffect)
+		Fade(exchange(screenEffect, nullptr), 0, 0.5f);
+}
+
+void GameEffectBossBase::DisPlayAwakeEffect()
+{
+	Lighten(awakeMaskGo, "boss_awake_mask_disappare");
+	DisPlayScreenEffect();
+}
+
+void GameEffectBossBase::OnEventBossRound(Args args) { ShowRound(args, IsAwakeRound() ? 4 : 2); }
+
+bool GameEffectBossBase::RoundNumber()
+{
+	if(!roundRollingNumberGo && Panel()) {
+		roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
+		if(roundRollingNumberGo)
+			roundRollingNumberGo->bossId = fishId;
+	}
+	return bool(roundRollingNumberGo);
+}
+
+void GameEffectBossBase::ShowRound(Args args, float seconds)
+{
+	if(args.At(0).As<int>() != fishId || !isCaught)
+		return;
+	roundGain = args.At(2).As<int64_t>();
+	if(!RoundNumber())
+		return;
+	roundRollingNumberGo->StartRolling(roundGain, seconds);
+	// When it is known what each fish of it has brought.
+	After(0.05f, [this] { _AwakeExplodeEffect(); });
+}
+
+void GameEffectBossBase::PlayEndEffect() { Close(1.5f, 2.5f + bigWinDelayTime, 8.5f + bigWinDelayTime); }
+
+void GameEffectBossBase::Close(float end, float win, float gone)
+{
+	if(carrierGo)
+		Fade(carrierGo, 1, 1);
+	if(counterGo)
+		counterGo->DisappareEffect(1);
+	BGMusicEnd();
+	_PanelRecovery();
+	// Also when an answer was lost on its way.
+	if(roundGain != gain && RoundNumber())
+		roundRollingNumberGo->StartRolling(roundGain = gain, 1);
+	After(end, [this] { BossEnd(); });
+	After(win - bigWinDelayTime, [this] {
+		if(roundRollingNumberGo)
+			roundRollingNumberGo->_NumberTextRollingEnd();
+	});
+	After(win, [this] {
+		BigWin();
+		DisPlayScreenEffect();
+		DisPlayAwakeEffect();
+	});
+	After(gone, [this] {
+		if(seatId == Game::seatId)
+			EventCenter::Trigger("great_moment");
+		Destroy(node);
+	});
+}
+
+void GameEffectBossBase::BigWin()
+{
+	if(seatId == Game::seatId && GameEffect::inst)
+		GameEffect::inst->BigWin(gain, exchange(evtId, 0));
+}
+
+void GameEffectBossBase::BossEnd()
+{
+	if(exchange(isOver, true))
+		return;
+	--running;
+	EventCenter::Trigger("boss_end", {fishId, fishResId});
+}
+
+void GameEffectBossBase::BGMusicEnd()
+{
+	SwitchMusic(isAwake ? fightEndMusicAwake : fightEndMusic);
+	After(2.3f, [this] { EndMusic(); });
+}
+
+void GameEffectBossBase::_PanelRecovery()
+{
+	if(carrierBallPanel)
+		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+}
+
+void GameEffectBossBase::_DieEventNormal()
+{
+	After(1.5f, [this] {
+		_CarrierBallEffect(fishPos);
+		BossEnd();
+		EndMusic();
+	});
+	After(16.5f, [this] { Destroy(node); });
+}
+
+void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
+{
+	carrierBallGo = LoadPart(carrierBallPrefab, "carrierBallGo", at);
+	if(!carrierBallGo)
+		return;
+	LoadPart("drop_ray", "drop_ray", at, 3);
+	// Above the panel with his name.
+	Vec2 target = SeatPoint(285);
+	carrierBallGo->localScale = {0, 0, 1};
+	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
+		_CarrierBallRollingNum();
+		_CarrierBallPanel();
+		carrierBallGo->ToLast();
+	}}), MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
+	Audio::PlayEffect("boss_carrier_drop");
+}
+
+void GameEffectBossBase::_CarrierBallRollingNum()
+{
+	Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(carrierBallGo, "effect", "rollingNumber");
+	if(!number)
+		return;
+	number->gain = gain;
+	number->evtId = exchange(evtId, 0);
+	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
+	Destroy(node, 5);
+}
+
+void GameEffectBossBase::Shake(float seconds, float strength) { TableShake::Customize(seconds, strength); }
+
+void GameEffectBossBase::OnBulletTime(Args args)
+{
+	if(Ref<Animator> animator = args.At(1).As<Ref<Animator>>(); animator && IsBelow(animator->node, node))
+		OnEventBulletTime(args.At(0).ToText(), animator);
+}
+
+void GameEffectBossBase::OnBossEvent(Args args)
+{
+	if(Ref<Node> sender = args.At(1).As<Ref<Node>>(); IsBelow(sender, node))
+		OnEventBOSSEvent(args.At(0).ToText(), sender);
+}
+
+Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 at, float life)
+{
+	Ref<Node> part = name.empty() ? nullptr : Load(name, at, life);
+	if(!part)
+		Log::Warning(Text(what) + " == null :" + to_string(fishId) + "    " + name);
+	else if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+	return part;
+}
+
+void GameEffectBossBase::Sound(const char *what, bool isIts) { Audio::PlayEffect(isIts ? "boss_" + to_string(fishResId) + what : Text(what)); }
+
+void GameEffectBossBase::SwitchMusic(const Text &next)
+{
+	if(!music.empty())
+		EventCenter::Trigger("special_game_music_end", {music, ""});
+	music = next;
+	EventCenter::Trigger("special_game_music_begin", {music});
+}
+
+void GameEffectBossBase::EndMusic()
+{
+	if(!music.empty())
+		EventCenter::Trigger("special_game_music_end", {exchange(music, "")});
+}
+
+// Behind all that the show has, and above the fish.
+Ref<Node> GameEffectBossBase::Darken(const Text &name)
+{
+	Ref<Node> mask = Load(name);
+	if(mask)
+		mask->ToFirst();
+	return mask;
+}
+
+void GameEffectBossBase::Lighten(Ref<Node> &mask, const char *state)
+{
+	if(!mask)
+		return;
+	if(Ref<Animator> animator = mask->First<Animator>())
+		animator->Play(state);
+	Destroy(exchange(mask, nullptr), 1);
+}
+
+void GameEffectBossBase::Fade(Ref<Node> part, float wait, float seconds)
+{
+	part->GetOrAdd<CanvasGroup>();
+	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
+}
+
+void GameEffectBossBase::Appear(Ref<Node> part)
+{
+	part->GetOrAdd<CanvasGroup>()->alpha = 0;
+	RunAction(part, GAction::CanvasGroupAlphaFadeTo(1, 1));
+}
+
+// Where his panel stands in the end, and so far from the edge the ball above it.
+Vec2 GameEffectBossBase::SeatPoint(float inward) const
+{
+	constexpr float BALL = 110;
+	float ball = isCarrierBall && round == 1 ? BALL : 0, middle = 180 + ball / 2;
+	return TableSpots::OverSeat(node, PANEL + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * (inward - middle);
+}
+
+REFLECT(GameEffectBossBase, TableShow)
+{
+	FIELDS(fishId, isLastWave);
+	HEARS("fish_die", OnEventFishDie);
+	HEARS("catch_boss", OnEventCatchBoss);
+	HEARS("boss_catch_round", OnEventBossRound);
+	HEARS("boss_bullet_time", OnBulletTime);
+	HEARS("boss_event", OnBossEvent);
+}
+REFLECT(GameEffectFish1502, GameEffectBossBase) {}
+REFLECT(GameEffectFish1507, GameEffectBossBase) {}
+}

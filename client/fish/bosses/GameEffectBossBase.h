@@ -1,0 +1,131 @@
+#pragma once
+
+#include "PerPlayer.h"
+#include "TableShow.h"
+
+namespace Rivu {
+class GameEffectCounter;
+class GameEffectBossPanelRoundGain;
+
+// The capture of a boss. There is one for each boss at the table, from his coming on; it begins when he is caught, and plays
+// his rounds. In each of them something bursts, and whoever plays the catcher asks the server what it has taken. All money
+// is paid with the catch: rounds only tell how it comes together, and the wallet shows it with the big win.
+//
+// A boss without surprises needs no class: his row in ct_boss_base_effect names his pictures. Others are called
+// GameEffectFish and their number, and override the steps in which they differ.
+class GameEffectBossBase : public TableShow {
+public:
+	void OnStart() override { Init(); }
+	void OnDisable() override;
+
+	virtual void OnEventFishDie(Args args);
+	virtual void OnEventCatchBoss(Args args);
+	virtual void OnEventBossRound(Args args);
+	// What clips of his models tell; only those of the own ones get here.
+	virtual void OnEventBulletTime(const Text &, Ref<Animator>) {}
+	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
+	void OnBulletTime(Args args);
+	void OnBossEvent(Args args);
+
+	// How many bosses are in their shows.
+	static inline PerPlayer<int> running = 0;
+
+	// All rounds up to now.
+	int64_t roundGain = 0;
+	int catchWeaponId = 0;
+	int round = 0, roundCounter = 0, maxRound = 0;
+	float explodeTime = 2, extendExplodeTime = 2;
+	float roundTime = 4, extendRoundTime = 4;
+	float explodeFishDieDelayTime = 0, extendExplodeFishDieDelayTime = 0;
+	Text effectPrefab, explodePrefab, carrierPrefab, carrierBallPrefab, extendEffectPrefab, screenEdgeEffect;
+	// What was played when he came.
+	Text bgMusic;
+	Text fightMusic = "boss_event_start", fightEndMusic = "boss_event_end";
+	Text fightMusicAwake = "boss_event_start_awake", fightEndMusicAwake = "boss_event_end_awake";
+
+	Ref<FishView> fishView;
+	Ref<GameEffectCounter> counterGo;
+	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
+	Ref<Node> carrierGo, carrierBallGo, carrierBallPanel, screenEffect, awakeMaskGo;
+	Ref<Animator> carrierAni;
+	bool isLastWave = false;
+	int awakeRound = 5;
+	float awakeRaiseTime = 2;
+	bool isAwake = false;
+	// He has given no more than one round: it fits into a ball.
+	bool isCarrierBall = false;
+	float bigWinDelayTime = 1;
+
+protected:
+	virtual void Init();
+	virtual void _CarrierBallPanel();
+	virtual void _DieEventRound();
+	virtual void _ModelEffect();
+	virtual void OnModelEffectFinish();
+	virtual void PlayEndEffect();
+	virtual void _CarrierEffect(Vec2 fishPos);
+	virtual void _CounterEffect(Ref<Node> parent);
+	virtual void _ExplodeEffect();
+	virtual void PlayAwakeEffect();
+	void BringPanelBack();
+	virtual void _CaleExplodeFish();
+	virtual void CameraEffect();
+	virtual void BGMusicEnd();
+
+	// Whether the show tells it; the rest falls out of him.
+	virtual bool Brings(int itemId) const;
+	// Takes over what the server tells of the catch. False when it is another's, or when nobody has caught him.
+	bool Accept(Args args);
+	// That he is hit for the last time: he shakes, bursts into coins, and cries out.
+	void Fall();
+	void BossShake();
+	void _DieEventNormal();
+	void _CarrierBallEffect(Vec2 fishPos);
+	void _CarrierBallRollingNum();
+	void _PanelRecovery();
+	void _AwakeExplodeEffect();
+	void PlayScreenEffect();
+	void DisPlayScreenEffect();
+	void DisPlayAwakeEffect();
+	static void Shake(float seconds, float strength);
+	void BigWin();
+	// The way home: when others may go on, when the own player sees what he has won, and when all is over.
+	void Close(float end, float win, float gone);
+	// Others may go on, also when the rest of the picture does.
+	void BossEnd();
+
+	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
+	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
+	// The next round: its picture, for so long, when it bursts, and when the server is asked. One without a picture passes all
+	// the same.
+	Ref<Node> PlayRound(const Text &model, float length, float explode, float ask);
+	// The server's answer shows its total in so many seconds.
+	void ShowRound(Args args, float seconds);
+	// Below the score, which nothing covers but the ball.
+	Ref<Node> LoadPart(const Text &name, const char *what, Vec2 at = {}, float life = 0);
+	void Sound(const char *what, bool isIts = true);
+	void SwitchMusic(const Text &next);
+	void EndMusic();
+	Ref<Node> Darken(const Text &mask);
+	void Lighten(Ref<Node> &mask, const char *state);
+	void Fade(Ref<Node> part, float wait, float seconds);
+	void Appear(Ref<Node> part);
+	Vec2 SeatPoint(float inward) const;
+
+	// Where he was caught, on the screen.
+	Vec2 fishPos;
+	bool isCaught = false;
+
+private:
+	bool Panel();
+	bool RoundNumber();
+
+	bool isOver = false;
+	// What it has the table play.
+	Text music;
+};
+
+// The plain show, for two of them.
+class GameEffectFish1502 : public GameEffectBossBase {};
+class GameEffectFish1507 : public GameEffectBossBase {};
+}

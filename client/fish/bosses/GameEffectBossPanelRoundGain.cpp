@@ -1,0 +1,88 @@
+#include "GameEffectBossPanelRoundGain.h"
+
+#include "Numbers.h"
+#include "RollingNumber.h"
+#include "TableEvents.h"
+#include "Template.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.2f, WIDE = 130; }
+
+void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
+{
+	if(auto blown = ReadArgs<FishBlown>(args); blown.bossId == bossId)
+		Tell(blown.coins);
+}
+
+void GameEffectBossPanelRoundGain::OnFakeGold(Args args)
+{
+	if(args.At(1).As<int>() == bossId)
+		Tell(args.At(0).As<int64_t>());
+}
+
+void GameEffectBossPanelRoundGain::Tell(int64_t coins)
+{
+	if(coins <= 0)
+		return;
+	told += coins;
+	RunAction(node, Sequence({DelayTime(ON_ITS_WAY), CallFunc({this, [this, coins] { ascendNumbers.push_back(coins); }})}));
+}
+
+void GameEffectBossPanelRoundGain::StartRolling(int64_t newGain, float rollingTime)
+{
+	gain = newGain;
+	floatNumberTime = rollingTime;
+	CallIn(&GameEffectBossPanelRoundGain::Roll, ON_ITS_WAY);
+}
+
+void GameEffectBossPanelRoundGain::Roll()
+{
+	for(Ref<Node> part : {backgroundPanel, number->node})
+		if(part)
+			part->SetActive(true);
+	if(Ref<Node> name = node->Parent()->Find("name"))
+		name->SetActive(false);
+	isRolling = true;
+	number->Roll(gain, floatNumberTime);
+}
+
+void GameEffectBossPanelRoundGain::OnFrame()
+{
+	if(isRolling && !number->IsRolling()) {
+		isRolling = false;
+		_NumberTextRollingEnd();
+	}
+	ascendTimer += Time::FrameTime();
+	if(ascendNumbers.empty() || ascendTimer <= BETWEEN)
+		return;
+	ascendTimer = 0;
+	Ref<Node> flash = Instantiate(flashTextGo, root);
+	flash->First<Lettering>(true)->text = "+" + Numbers::Grouped(ascendNumbers.front());
+	ascendNumbers.pop_front();
+	// Beside each other, so that each can be read.
+	constexpr int LANES = 3;
+	lane = (lane + 1) % LANES;
+	flash->localPos.x += WIDE * float(lane - 1);
+	flash->SetActive(true);
+	flash->localScale = {0, 0, 0};
+	RunAction(flash, Sequence({ScaleTo(0.15f, 1.2f, 1.2f, 1), Spawn({ScaleTo(0.1f, 0.8f, 0.8f, 1), GAction::MoveBy(0.6f, {0, 32})}), GAction::RemoveSelf()}));
+	RunAction(flash, Sequence({DelayTime(0.5f), GAction::FadeTo(0.25f, 0)}));
+}
+
+// One that still rolls comes to it by itself.
+void GameEffectBossPanelRoundGain::_NumberTextRollingEnd()
+{
+	if(!isRolling)
+		number->Pop(1);
+}
+
+REFLECT(GameEffectBossPanelRoundGain, Component)
+{
+	FIELDS(number, backgroundPanel, flashTextGo, root);
+	HEARS("inner_skill_explode_fish", OnFishOfRound);
+	HEARS("fake_gold", OnFakeGold);
+}
+}

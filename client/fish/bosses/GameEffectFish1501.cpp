@@ -1,0 +1,271 @@
+#include "GameEffectFish1501.h"
+
+#include "Game.h"
+#include "Numbers.h"
+#include "Particles.h"
+#include "Random.h"
+#include "RollingNumber.h"
+#include "View.h"
+#include "Weapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr float TICK = 1.f / 30;
+	// The last blow begins then at the latest, and comes in so many steps.
+	constexpr double LONGEST = 18;
+	constexpr int64_t LAST_STEPS = 30, CALM = 200, LIGHTNING = 300;
+}
+
+void GameEffectFish1501::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	Fall();
+	InitData();
+	PlayEffect();
+}
+
+void GameEffectFish1501::InitData()
+{
+	weaponMultiple = max(Config::weapons.Get(catchWeaponId, &Config::Weapon::multiple), 1);
+	totalScore = max(gain / weaponMultiple, int64_t(1));
+	pace = max(totalScore / CALM, int64_t(1));
+}
+
+void GameEffectFish1501::PlayEffect()
+{
+	After(1.5f, [this] {
+		_CarrierEffect(fishPos);
+		_CarrierBallPanel();
+	});
+	After(4, [this] { LoadPart("effect_explode_fh", "explodeGo", {}, 5); });
+	After(5.5f, [this] {
+		PlayScreenEffect();
+		Shake(2, 0.08f);
+		if(carrierGo)
+			Destroy(carrierGo);
+	});
+	After(7, [this] { PlayComboEffect(); });
+}
+
+void GameEffectFish1501::_CarrierBallPanel()
+{
+	GameEffectBossBase::_CarrierBallPanel();
+	if(!carrierBallPanel)
+		return;
+	gainText = carrierBallPanel->First<RollingNumber>(true);
+	gainTextMask = carrierBallPanel->Find("mask");
+	if(gainTextMask)
+		gainTextMask->SetActive(false);
+}
+
+void GameEffectFish1501::PlayComboEffect()
+{
+	began = Time::GameTime();
+	if(Ref<Node> stream = LoadPart("effect_prefab_fh", "comboEffect"))
+		comboEffect = stream->ChildCount() ? stream->Child(0)->First<ParticleSystem>(true) : nullptr;
+	ComboPanel = LoadPart("1501_combo", "ComboPanel");
+	Audio::PlayEffect("boss_1501_bonus_single");
+	if(!ComboPanel)
+		return FinalStage();
+	scoreText = ComboPanel->First<Lettering>(true);
+	comboTextEffect = ComboPanel->Find("lightning");
+	ComboPanel->localScale = {0, 0, 1};
+	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, &GameEffectFish1501::NextStage})}));
+	After(0.75f, [this] {
+		if(gainTextMask)
+			gainTextMask->SetActive(true);
+		if(Ref<Node> name = carrierBallPanel ? carrierBallPanel->Find("name") : nullptr)
+			name->SetActive(false);
+	});
+}
+
+void GameEffectFish1501::NextStage()
+{
+	if(curScore >= LIGHTNING && comboTextEffect)
+		comboTextEffect->SetActive(true);
+	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > LONGEST)
+		return FinalStage();
+	float luck = Random::Range(0.f, 1.f);
+	if(luck < 0.15f && curScore >= 15)
+		MultipleStage();
+	else if(luck < 0.4f)
+		DoubleStage();
+	else
+		SingleStage();
+}
+
+int GameEffectFish1501::GetSingleComboMultiple() const
+{
+	int least = totalScore < 300 ? 1 : totalScore < 400 ? 2 : 3;
+	return totalScore < 200 ? 1 : Random::Range(least, least + 2);
+}
+
+void GameEffectFish1501::Count(int64_t step)
+{
+	curScore = min(curScore + step, totalScore);
+	if(scoreText)
+		scoreText->text = "x" + to_string(curScore);
+	FakeGoldFly();
+	SetGainRollingNumber();
+}
+
+void GameEffectFish1501::Beat(Actions &actions, Pulse pulse, int64_t step)
+{
+	actions.push_back(CallFunc({this, [this, step] { Count(step); }}));
+	actions.push_back(ScaleTo(pulse.up, pulse.size, pulse.size, 1));
+	actions.push_back(ScaleTo(pulse.down, 1, 1, 1));
+}
+
+void GameEffectFish1501::SetRate(float perSecond)
+{
+	if(comboEffect)
+		comboEffect->emissionRate = perSecond;
+}
+
+void GameEffectFish1501::SingleStage()
+{
+	bool isRound = IsRound();
+	Actions beats;
+	Beat(beats, {isRound ? 1.5f : 1.15f, TICK, isRound ? 0.6666667f : Random::Range(0.1f, 0.2f)}, GetSingleComboMultiple() * pace);
+	beats.push_back(DelayTime(isRound ? 2 * TICK : Random::Range(2 * TICK, 5 * TICK)));
+	beats.push_back(CallFunc({this, &GameEffectFish1501::NextStage}));
+	RunAction(ComboPanel, Sequence(beats));
+	SetRate(4);
+}
+
+void GameEffectFish1501::DoubleStage()
+{
+	Actions beats;
+	for(int i = Random::Range(2, 4); i > 0; --i)
+		Beat(beats, {1.1f, TICK, IsRound() ? 0.6666667f : 0.1f}, pace);
+	beats.push_back(CallFunc({this, &GameEffectFish1501::NextStage}));
+	RunAction(ComboPanel, Sequence(beats));
+	SetRate(4);
+}
+
+void GameEffectFish1501::MultipleStage()
+{
+	Actions beats;
+	for(int i = 0; i < 6; ++i)
+		Beat(beats, {1.1f, 2 * TICK, 5 * TICK}, pace);
+	beats.push_back(CallFunc({this, [this] {
+		SetRate(12);
+		Shake(3, 0.05f);
+	}}));
+	for(int i = Random::Range(19, 30); i > 0; --i)
+		Beat(beats, {1.6f, TICK, 2 * TICK}, GetComboMultiple() * pace);
+	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
+	beats.push_back(CallFunc({this, [this] {
+		Audio::StopEffect("boss_1501_bonus");
+		Audio::PlayEffect("boss_1501_bonus_single");
+		NextStage();
+	}}));
+	RunAction(ComboPanel, Sequence(beats));
+	PlaySmallExplodeEffect();
+}
+
+void GameEffectFish1501::PlaySmallExplodeEffect()
+{
+	Audio::StopEffect("boss_1501_bonus_single");
+	Audio::PlayEffect("boss_1501_bonus");
+	int which = Random::Range(1, 4);
+	if(Ref<Node> flight = LoadPart("effect_prefab_fh00_" + to_string(which), "flight", {}, 1.5f); flight && which == 1)
+		flight->localEuler.z = float(Random::Range(0, 360));
+	After(1.5f, [this] { LoadPart("effect_explode_fh00_1", "explodeGo", {}, 3); });
+}
+
+void GameEffectFish1501::FinalStage()
+{
+	PlayFinalEffect();
+	Audio::StopEffect("boss_1501_bonus");
+	Audio::StopEffect("boss_1501_bonus_single");
+	Audio::PlayEffect("boss_1501_bonus_last");
+	if(!ComboPanel)
+		return;
+	int64_t left = totalScore - curScore, step = max((left + LAST_STEPS - 1) / LAST_STEPS, int64_t(GetFinalMultiple() / 30));
+	Actions beats{DelayTime(2.4f), CallFunc({this, [] { Shake(3, 0.05f); }}), ScaleTo(TICK, 1.3f, 1.3f, 1)};
+	for(int64_t i = left / step - 1; i > 0; --i)
+		Beat(beats, {1.45f, TICK, TICK}, step);
+	beats.push_back(CallFunc({this, [this] {
+		Count(totalScore);
+		Audio::StopEffect("boss_1501_bonus_last");
+	}}));
+	beats.push_back(ScaleTo(TICK, 2.5f, 2.5f, 1));
+	beats.push_back(DelayTime(2 * TICK));
+	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
+	RunAction(ComboPanel, Sequence(beats));
+}
+
+void GameEffectFish1501::PlayFinalEffect()
+{
+	LoadPart("effect_explode_fh01", "explodeGo", {}, 7);
+	After(2, [this] {
+		Shake(4, 0.1f);
+		if(comboEffect)
+			Destroy(comboEffect->node);
+	});
+	After(3.5f, [this] { _CaleExplodeFish(); });
+	After(5, [this] {
+		curScore = totalScore;
+		SetGainRollingNumber();
+	});
+	After(7, [this] {
+		if(gainText)
+			gainText->Pop(1.5f);
+	});
+	After(8.5f, [this] {
+		_PanelRecovery();
+		BGMusicEnd();
+		BossEnd();
+	});
+	After(10, [this] {
+		DisPlayScreenEffect();
+		if(ComboPanel)
+			Fade(ComboPanel, 0, 0.3f);
+	});
+	After(13, [this] {
+		BigWin();
+		Destroy(node);
+	});
+}
+
+void GameEffectFish1501::_CaleExplodeFish()
+{
+	if(IsOurs())
+		NetSender::PloenixExplode(fishId, FishesAround({}, 10, 2), seatId);
+}
+
+// What has come since the last one, anywhere on the table.
+void GameEffectFish1501::FakeGoldFly()
+{
+	if(curScore - told < 3 * pace)
+		return;
+	constexpr Vec2 SIZE{150, 50}, COUNTER{340, 140};
+	erase_if(amounts, [](const TableSpots::Spot &amount) { return !amount.who; });
+	if(amounts.empty())
+		amounts.push_back({ComboPanel, {ComboPanel->localPos.x, ComboPanel->localPos.y}, COUNTER});
+	Vec2 at = TableSpots::Beside({float(Random::Range(-480, 481)), float(Random::Range(-200, 241))}, SIZE, amounts);
+	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
+	if(!coins)
+		return;
+	if(Ref<Lettering> text = coins->First<Lettering>(true))
+		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
+	told = curScore;
+	amounts.push_back({coins, at, SIZE});
+	coins->localScale = {0, 0, 1};
+	RunAction(coins, Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
+		ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+}
+
+void GameEffectFish1501::SetGainRollingNumber()
+{
+	constexpr float ROLL = 2;
+	if(gainText)
+		gainText->Roll(curScore == totalScore ? gain : gain * curScore / totalScore, ROLL);
+}
+
+REFLECT(GameEffectFish1501, GameEffectBossBase) {}
+}

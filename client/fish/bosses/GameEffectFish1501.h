@@ -1,0 +1,60 @@
+#pragma once
+
+#include "GameEffectBossBase.h"
+#include "TableSpots.h"
+
+namespace Rivu {
+class RollingNumber;
+
+// The phoenix counts in place of rounds: "x1", "x2", faster and faster, up to what the catch was worth in shots. The last blow
+// takes what swims around the middle.
+class GameEffectFish1501 : public GameEffectBossBase {
+public:
+	void OnEventCatchBoss(Args args) override;
+	// His only round is told by the counter.
+	void OnEventBossRound(Args) override {}
+
+	Ref<Lettering> scoreText;
+	int64_t curScore = 0, totalScore = 200;
+	int weaponMultiple = 1;
+	Ref<Node> ComboPanel, gainTextMask, comboTextEffect;
+	Ref<ParticleSystem> comboEffect;
+	Ref<RollingNumber> gainText;
+
+protected:
+	void _CarrierBallPanel() override;
+	void _CounterEffect(Ref<Node>) override {}
+	void _CaleExplodeFish() override;
+
+private:
+	// A moment of the counter: it grows, and shrinks again.
+	struct Pulse { float size, up, down; };
+
+	void InitData();
+	void PlayEffect();
+	void PlayComboEffect();
+	void NextStage();
+	void SingleStage();
+	void DoubleStage();
+	void MultipleStage();
+	void FinalStage();
+	void PlayFinalEffect();
+	void PlaySmallExplodeEffect();
+	int GetSingleComboMultiple() const;
+	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }
+	int GetFinalMultiple() const { return totalScore < 200 ? 30 : totalScore < 400 ? 60 : 90; }
+	void Beat(Actions &actions, Pulse pulse, int64_t step);
+	void Count(int64_t step);
+	void FakeGoldFly();
+	void SetGainRollingNumber();
+	void SetRate(float perSecond);
+	bool IsRound() const { return (curScore + 1) % 100 == 0; }
+
+	// How many shots each step of a rich catch is worth, so that it takes no longer than others.
+	int64_t pace = 1;
+	double began = 0;
+	int64_t told = 0;
+	// What stands around, so that each can be read.
+	std::vector<TableSpots::Spot> amounts;
+};
+}

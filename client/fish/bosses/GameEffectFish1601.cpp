@@ -1,0 +1,27 @@
+#include "GameEffectFish1601.h"
+
+#include "EventCenter.h"
+#include "TableEvents.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1601::OnEventCatchBoss(Args args)
+{
+	constexpr float LIFE = 6;
+	auto caught = ReadArgs<BossCaught>(args);
+	if(caught.fishId != fishId || isCaught)
+		return;
+	if(caught.reason != DieReason::CATCH)
+		return Destroy(node);
+	SetSeat(caught.seatId);
+	catchWeaponId = caught.weaponId;
+	isCaught = true;
+	++running;
+	TakeFish(fishId);
+	Fall();
+	EventCenter::Trigger("special_game_music_end", {bgMusic});
+	Destroy(node, LIFE);
+}
+
+REFLECT(GameEffectFish1601, GameEffectBossBase) {}
+}

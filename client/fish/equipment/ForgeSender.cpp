@@ -1,0 +1,6 @@
+#include "ForgeSender.h"
+
+namespace Rivu::NetSender {
+REQUEST(WeaponForge, int isUseRawCrystal) { SendFishMsg("game", OnceOnly("wpForge"), {{"spar", isUseRawCrystal}}); }
+REQUEST(WeaponForgeFish, int isUseRawCrystal) { SendTableMsg("table_call2", OnceOnly("wpForge"), {{"spar", isUseRawCrystal}}); }
+}

@@ -1,0 +1,9 @@
+// The forge, in the lobby and at a table.
+#pragma once
+
+#include "NetSender.h"
+
+namespace Rivu::NetSender {
+void WeaponForge(int isUseRawCrystal);
+void WeaponForgeFish(int isUseRawCrystal);
+}

@@ -1,0 +1,264 @@
+#include "LotteryWindow.h"
+
+#include "FishTables.h"
+#include "Game.h"
+#include "GameFishBook.h"
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "Lottery.h"
+#include "MessageBox.h"
+#include "NoticeQueue.h"
+#include "Numbers.h"
+#include "Position.h"
+#include "Random.h"
+#include "Readable.h"
+#include "TableMessages.h"
+#include "TableSender.h"
+#include "UI.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int GRADES = 7;
+
+	Text NameOf(int grade)
+	{
+		constexpr const char *NAMES[GRADES] = {"string_putongchoujiang", "string_qingtongchoujiang", "string_baiyinchoujiang", "string_huangjinchoujiang",
+			"string_baijinchoujiang", "string_zhizunchoujiang", "string_longgongchoujiang"};
+		return Config::Str(NAMES[clamp(grade, 1, GRADES) - 1]);
+	}
+	int PoolGrade() { return Lottery::GetCurLotteryGrade(Lottery::lotteryPool); }
+	Text PrizeAt(int place) { return "prize" + to_string(place); }
+	Text PrizeName(int grade, const Text &prize)
+	{
+		Obj<Config::Item> item = Config::GetItem(Config::GetLotterPrize(grade, prize));
+		return item ? Config::Str(item->itemName) : "";
+	}
+	Text PrizePicture(int grade, const Text &prize) { return Asset::LoadSprite("atlas_icon", Config::GetLotteryPrizeIcon(grade, prize)); }
+}
+
+void LotteryCard::OnClick()
+{
+	if(!isTouch)
+		EventCenter::Trigger("evt_lottery_card_btn", {cardIndex});
+}
+
+void LotteryCard::SetCardButtonInfo(int grade, const Text &prize)
+{
+	num->text = Numbers::Grouped(Config::GetLotteryPrizeNum(grade, prize));
+	pName->text = PrizeName(grade, prize);
+	icon->sprite = PrizePicture(grade, prize);
+}
+
+void LotteryCard::ShowCardFlip(bool isSelect) { ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other"); }
+
+void LotteryCard::SetCardData(int grade, const Text &prize, int event)
+{
+	constexpr float SHOWN = 2, FLIGHT = 0.5f, UNTIL_QUESTION = 6;
+	evtId = event;
+	HandlerPlayerProperty::HoldFor(node, evtId);
+	NoticeQueue::WaitFor(node);
+	Destroy(cardBtn);
+	SetCardButtonInfo(grade, prize);
+	ShowCardFlip(true);
+	Vec2 seat = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
+	RunAction(node, Sequence({DelayTime(SHOWN), CallFunc({this, &LotteryCard::BringHome}), Spawn({ScaleTo(FLIGHT, 0, 0, 1), MoveTo(FLIGHT, seat)}),
+		DelayTime(UNTIL_QUESTION), CallFunc({this, &LotteryCard::End}), GAction::RemoveSelf()}));
+}
+
+void LotteryWindow::OnStart()
+{
+	// It lies among the table's views, where no window is looked for.
+	NoticeQueue::WaitFor(node);
+	for(int grade = 1; grade <= toggles.Size(); ++grade) {
+		Ref<Toggle> tab = toggles.At(grade - 1);
+		for(Ref<Lettering> name : tab->node->All<Lettering>(true))
+			name->text = NameOf(grade);
+		tab->onChanged.Add(Callback<void(bool)>(this, [this, grade](bool isOn) { OnTab(grade, isOn); }));
+	}
+	lotteryCount->node->SetActive(false);
+	btnContinue->SetActive(false);
+	toggles.At(PoolGrade() - 1)->SetOn(true);
+}
+
+void LotteryWindow::OnTab(int grade, bool isOn)
+{
+	constexpr int LAST_LEFT = 4;
+	if(!isOn)
+		return;
+	ShowGrade(grade);
+	StopAll();
+	Run(&LotteryWindow::SlideTabs, grade > LAST_LEFT ? 1.f : 0.f);
+}
+
+Routine LotteryWindow::SlideTabs(float to)
+{
+	constexpr float TIME = 0.2f;
+	co_await Frame();
+	float from = tabScrollRect->Position().x;
+	for(float gone = Time::FrameTime(); ; gone += Time::FrameTime()) {
+		tabScrollRect->SetPosition({from + (to - from) * min(gone / TIME, 1.f), 1});
+		if(gone >= TIME)
+			break;
+		co_await Frame();
+	}
+}
+
+void LotteryWindow::ShowGrade(int grade)
+{
+	constexpr const char *TEXTS[] = {"string_chakanjiangjinyu", "string_qianwangchoujiang", "string_dianjichoujiang"};
+	int fish = Lottery::lotteryFishNum, reached = PoolGrade();
+	int64_t pool = Lottery::lotteryPool;
+	bool isEnough = fish >= Lottery::lotteryNeedFish;
+	action = !isEnough || reached < grade ? SHOW_FISH : reached > grade ? GO_TO_DRAW : DRAW;
+	mainBtnText->text = Config::Str(TEXTS[action]);
+	groupUnenough->SetActive(!isEnough);
+	textHigher->SetActive(isEnough && reached > grade);
+	groupContinue->SetActive(isEnough && reached <= grade);
+	animator->Play("lottery_show_card");
+
+	poolText->text = Numbers::Grouped(pool);
+	fishSlide->SetValue(float(fish) / Lottery::lotteryNeedFish);
+	fishSlideText->text = to_string(fish) + "/" + to_string(Lottery::lotteryNeedFish);
+	int goal = Lottery::GetCurGradeThreshold(reached == grade ? grade + 1 : grade);
+	curLotteryName->text = NameOf(grade);
+	poolSlide->SetValue(goal > 0 ? float(pool) / float(goal) : 1);
+	poolSlideText->text = Numbers::Grouped(pool) + "/" + Numbers::Grouped(goal);
+
+	for(int place = 1; place <= cardArr.Size(); ++place) {
+		Ref<Node> card = cardArr.At(place - 1);
+		Text prize = PrizeAt(place);
+		card->Find("num")->Get<Lettering>()->text = Readable::FormatNumber(Config::GetLotteryPrizeNum(grade, prize));
+		card->Find("name")->Get<Lettering>()->text = PrizeName(grade, prize);
+		card->Find("icon")->Get<Image>()->sprite = PrizePicture(grade, prize);
+	}
+}
+
+void LotteryWindow::OnBtnMain()
+{
+	int reached = PoolGrade();
+	if(action == SHOW_FISH) {
+		if(Ref<GameFishBook> book = Asset::LoadPrefab<GameFishBook>(node->Parent(), "ui_game", "fish_book"))
+			book->first = GameFishBook::BONUS;
+	}
+	else if(action == GO_TO_DRAW)
+		toggles.At(reached - 1)->SetOn(true);
+	else if(reached == GRADES)
+		Draw();
+	else
+		MessageBox::Ask(Texts::Format(Config::Str("string_choujiangtishi"),
+			{NameOf(reached + 1), Numbers::Grouped(Lottery::GetCurGradeThreshold(reached + 1) - Lottery::lotteryPool)}), {this, &LotteryWindow::Draw});
+}
+
+void LotteryWindow::Draw()
+{
+	NetSender::LotteryTask();
+}
+
+void LotteryWindow::OnLotteryResult(Args args)
+{
+	constexpr float DEALT = 1.75f;
+	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
+	luckyGrade = reward->level + 1;
+	luckyPrize = reward->prize;
+	won = {MsgGiftItem(Config::GetLotterPrize(luckyGrade, luckyPrize), Config::GetLotteryPrizeNum(luckyGrade, luckyPrize))};
+	GameReward::ShowAfter(node, won);
+	tabScrollRect->node->SetActive(false);
+	animator->Play("lottery_play2");
+	Lock(true);
+	CallIn(&LotteryWindow::BeginChoice, DEALT);
+}
+
+void LotteryWindow::Lock(bool isLocked)
+{
+	for(Ref<LotteryCard> card : cardBtnArr)
+		card->isTouch = isLocked;
+}
+
+void LotteryWindow::BeginChoice()
+{
+	Lock(false);
+	BeginCountdown();
+}
+
+void LotteryWindow::BeginCountdown()
+{
+	countTime = SECONDS;
+	lotteryCount->text = to_string(countTime);
+	lotteryCount->node->SetActive(true);
+	CallEvery(&LotteryWindow::Tick, 1, 1);
+}
+
+void LotteryWindow::EndCountdown()
+{
+	Cancel(&LotteryWindow::Tick);
+	lotteryCount->node->SetActive(false);
+}
+
+// Whoever does not choose is given one.
+void LotteryWindow::Tick()
+{
+	constexpr float LOOK = 3;
+	if(countTime > 1)
+		lotteryCount->text = to_string(--countTime);
+	else if(selectCardIndex)
+		Finish();
+	else
+		Choose(Random::Range(1, cardBtnArr.Size() + 1), LOOK);
+}
+
+void LotteryWindow::OnCardBtn(Args args) { Choose(args.At(0).As<int>(), 1); }
+
+void LotteryWindow::Choose(int index, float revealIn)
+{
+	if(selectCardIndex)
+		return;
+	Lock(true);
+	EndCountdown();
+	choose->SetActive(false);
+	selectCardIndex = index;
+	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
+	card->SetCardButtonInfo(luckyGrade, luckyPrize);
+	card->ShowCardFlip(true);
+	CallIn(&LotteryWindow::Reveal, revealIn);
+}
+
+// Under the others lies the rest; where the won prize would lie is that of the chosen card.
+void LotteryWindow::Reveal()
+{
+	for(int place = 1; place <= cardBtnArr.Size(); ++place)
+		if(place != selectCardIndex) {
+			cardBtnArr.At(place - 1)->SetCardButtonInfo(luckyGrade, PrizeAt(PrizeAt(place) == luckyPrize ? selectCardIndex : place));
+			cardBtnArr.At(place - 1)->ShowCardFlip(false);
+		}
+	btnContinue->SetActive(true);
+	BeginCountdown();
+}
+
+void LotteryWindow::OnBtnContinue() { Finish(); }
+
+void LotteryWindow::Finish()
+{
+	EndCountdown();
+	if(Ref<LotteryCard> card = UI::view ? Asset::LoadPrefab<LotteryCard>(UI::view, "ui_lottery", "lottery_card") : nullptr)
+		card->SetCardData(luckyGrade, luckyPrize, won.At(0)._evtId);
+	CloseWindow();
+}
+
+REFLECT(LotteryCard, Component)
+{
+	FIELDS(cardIndex, ani, num, pName, icon, cardBtn);
+	METHODS(OnClick);
+}
+REFLECT(LotteryWindow, WindowBase)
+{
+	FIELDS(toggles, tabScrollRect, textHigher, groupContinue, groupUnenough, poolText, curLotteryName, poolSlideText, fishSlideText, mainBtnText, poolSlide, fishSlide, cardArr);
+	FIELDS(cardBtnArr, lotteryCount, choose, btnContinue, animator);
+	METHODS(OnBtnMain, OnBtnContinue);
+	HEARS("lottery_result", OnLotteryResult);
+	HEARS("evt_lottery_card_btn", OnCardBtn);
+}
+}

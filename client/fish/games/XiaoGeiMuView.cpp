@@ -1,0 +1,164 @@
+#include "XiaoGeiMuView.h"
+
+#include "Game.h"
+#include "MermaidGame.h"
+#include "MiniGameSender.h"
+#include "NoticeQueue.h"
+#include "PhantomChief.h"
+#include "Popup.h"
+#include "Position.h"
+#include "TableEvents.h"
+#include "UI.h"
+#include "View.h"
+#include "XiaoGeiMu.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *UI_MINI_GAME = "ui_mini_game";
+
+	// Where the own cards are kept: the button, or the place that it will have.
+	Vec2 OwnPlace(Ref<Node> layer)
+	{
+		if(Ref<Node> button = FindByName("mini_game_card"); button && button->IsLive()) {
+			Vec3 at = layer->ToLocal(button->WorldPos());
+			return {at.x, at.y};
+		}
+		return Position::SizeUI() * 0.5f * Vec2{1, -1} + Vec2{-130, 140};
+	}
+}
+
+void XiaoGeiMuCard::OnBtnCard()
+{
+	if(!XiaoGeiMu::starting.Begin())
+		return;
+	NetSender::StartXiaoGeiMu();
+	--XiaoGeiMu::cardNum;
+}
+
+void XiaoGeiMuCard::OnGameStart(Args args)
+{
+	constexpr float FLIGHT = 0.5f, TURNS = 1.5f;
+	int cardId = args.At(1).As<int>();
+	if(args.At(0).As<int>() != Game::seatId || !UI::canvas)
+		return;
+	// The game opens at the end.
+	NoticeQueue::WaitForAnswer(FLIGHT + TURNS + 1);
+	// Above all that stands beside the table.
+	Vec3 middle = root->Parent()->ToLocal(UI::canvas->WorldPos());
+	SetCardAnimate(cardId == XiaoGeiMu::CHIEF ? TO_CHESTS : TO_MERMAID);
+	RunAction(root, Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
+}
+
+void XiaoGeiMuCard::OnAniEnd()
+{
+	root->localPos = {};
+	SetCardAnimate(REST);
+	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
+		EventCenter::Trigger("start_mermain_game");
+	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
+		EventCenter::Trigger("start_open_chest");
+	EventCenter::Trigger("del_xiao_gei_mu_btn");
+	if(XiaoGeiMu::cardNum > 0)
+		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
+}
+
+void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
+{
+	seatId = seat;
+	node->localPos = at;
+	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
+	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, 2);
+}
+
+void XiaoGeiMuCardDrop::ShowCardRotate()
+{
+	bool isOwn = seatId == Game::seatId;
+	XiaoGeiMu::cardNum += isOwn;
+	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
+	Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
+	float scale = isOwn ? 0.7f : 0.3f;
+	RunAction(node, Sequence({Spawn({MoveTo(1, target)->Ease(EaseType::QuadIn), ScaleTo(1, scale, scale, 1)}), CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
+}
+
+void XiaoGeiMuCardDrop::Land()
+{
+	if(seatId == Game::seatId)
+		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
+}
+
+void MiniGameLogo::OnStart() { node->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(seatId)); }
+
+void MiniGameLogo::OnOver(Args args)
+{
+	if(args.At(1).As<int>() == seatId)
+		Destroy(node);
+}
+
+void XiaoGeiMuView::Drop(Vec2 at, int seatId)
+{
+	if(Ref<XiaoGeiMuCardDrop> card = Asset::LoadPrefab<XiaoGeiMuCardDrop>(node, UI_MINI_GAME, "minigame_card"))
+		card->ShowCardDrop(at, seatId);
+}
+
+// What a laser takes belongs to no show.
+void XiaoGeiMuView::OnDropCard(Args args)
+{
+	auto card = ReadArgs<CardDropped>(args);
+	if(card.isRecovery)
+		return Drop(card.at, card.seatId);
+	dstSeatId = card.seatId;
+	fishId = card.fishId;
+}
+
+void XiaoGeiMuView::OnBossEnd(Args args)
+{
+	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
+		Drop({}, dstSeatId);
+}
+
+void XiaoGeiMuView::OnGameStart(Args args)
+{
+	int seatId = args.At(0).As<int>();
+	if(seatId == Game::seatId)
+		return;
+	// Below the seats, where it covers nothing that the own player has opened.
+	Ref<Node> layer = FindByTag("EffectRoot");
+	if(Ref<MiniGameLogo> logo = layer ? Asset::LoadPrefab<MiniGameLogo>(layer, UI_MINI_GAME, "minigame_logo") : nullptr)
+		logo->seatId = seatId;
+}
+
+void XiaoGeiMuView::OnMermaidGame(Args)
+{
+	Audio::PlayEffect("mermaid_effect");
+	mermaidGame = Popup::Show<MermaidGame>(UI_MINI_GAME, "mermaid");
+}
+
+void XiaoGeiMuView::OnOpenChest(Args)
+{
+	Audio::PlayEffect("phantom_chief_effect");
+	Popup::Show(UI_MINI_GAME, "phantom_chief");
+}
+
+REFLECT(XiaoGeiMuCard, Component)
+{
+	FIELDS(cardAni, root);
+	METHODS(OnBtnCard);
+	HEARS("start_xiao_gei_mu", OnGameStart);
+}
+REFLECT(XiaoGeiMuCardDrop, Component) { FIELDS(cardAni); }
+REFLECT(MiniGameLogo, Component)
+{
+	HEARS("xiao_gei_mu_end", OnOver);
+	HEARS("player_leave", OnOver);
+}
+REFLECT(XiaoGeiMuView, Component)
+{
+	HEARS("drop_mini_card", OnDropCard);
+	HEARS("boss_end", OnBossEnd);
+	HEARS("start_xiao_gei_mu", OnGameStart);
+	HEARS("start_mermain_game", OnMermaidGame);
+	HEARS("start_open_chest", OnOpenChest);
+}
+}

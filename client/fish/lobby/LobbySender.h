@@ -1,0 +1,28 @@
+// The lobby's windows: calendar, bag, growth packs, achievements.
+#pragma once
+
+#include "NetSender.h"
+
+namespace Rivu::NetSender {
+void CodeGift(Text codeStr);
+void SignInInfo();
+void Sign();
+void GetMemberReward();
+// Items have the server's ids here, 10000 above the tables', but for the boxes and the cannon's upgrade.
+void BagBuyItem(int count, int itemId);
+void BagItemRecycle(int count, int itemId);
+void BagItemUseCard(int itemId, Text phoneNum);
+void BagVerifyUserId(int64_t toUserId);
+void BagItemGive(int count, int itemId, int64_t toUserId);
+void RequestResolve(int itemId);
+void BagUseLaserBox(Text boxName, int itemId);
+void SendUseWingBox(int itemId);
+void ComboNbomb();
+void WeaponUseFromBag(int itemId);
+void BatteryUpgrade(int itemId, int gunId);
+void GrowthGiftGet(int packageId, int levelId);
+void GrowthBigGiftGet(int weaponId, int type);
+void GrowthBigGiftGetAll();
+void SendGetAchievementInfo(int mainId, int subId, int active_sub_id);
+void SendGetAchievementReward(int64_t achievementId, int mainId);
+}

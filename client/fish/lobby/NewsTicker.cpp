@@ -1,0 +1,198 @@
+#include "NewsTicker.h"
+
+#include "Config.h"
+#include "FishTables.h"
+#include "GameDataMessage.h"
+#include "ItemId.h"
+#include "Listen.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "Numbers.h"
+#include "Random.h"
+#include "Reflect.h"
+#include "Utils.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr size_t REMEMBERED = 20;
+	constexpr int32_t JOINED_GAME = 38;
+	// Each ends with what parts it from the next one.
+	constexpr int SEPARATOR = 2;
+
+	using Values = vector<Text>;
+
+	// Each "$$" of the text is one of the values.
+	Text Filled(const Text &key, const Values &values)
+	{
+		Text line = Config::Str(key);
+		size_t from = 0;
+		for(const Text &value : values) {
+			size_t at = line.find("$$", from);
+			if(at == Text::npos)
+				break;
+			line.replace(at, 2, value);
+			from = at + value.size();
+		}
+		return line;
+	}
+
+	// Servers send numbers, or texts of their own.
+	Text Amount(const Text &count)
+	{
+		int64_t number = 0;
+		return Texts::TryInt64(count, number) ? Numbers::Grouped(number) : count;
+	}
+
+	Text RewardText(const Text &name, const Text &count, const Text &otherwise = "")
+	{
+		static const map<Text, Text> texts{{"item:" + to_string(ItemId::LASER5), "string_led_jiguang5"}, {"chip", "string_led_jinbi"}, {"dmd", "string_led_zuanshi"},
+			{ITEM_NAME<ItemId::LASER4>, "string_led_jiguang4"}, {ITEM_NAME<ItemId::LASER3>, "string_led_jiguang3"},
+			{ITEM_NAME<ItemId::LASER2>, "string_led_jiguang2"}, {ITEM_NAME<ItemId::LASER1>, "string_led_jiguang1"}};
+		auto it = texts.find(name);
+		Text key = it == texts.end() ? otherwise : it->second;
+		return key.empty() ? "" : Texts::Format(Config::Str(key), {Amount(count)});
+	}
+
+	Text WithoutLast(const Text &rewards) { return Texts::Sub(rewards, 0, max(Texts::Length(rewards) - SEPARATOR, 0)); }
+
+	Text KillLine(const Json &params)
+	{
+		int32_t fishId = 0;
+		Text name, rewards;
+		Json gain;
+		DEMAND(params, name, fishId, gain);
+		for(const auto &[thing, count] : gain.Members())
+			rewards += RewardText(thing, count.ToText());
+		if(rewards.empty())
+			return "";
+		List<Text> ends = Texts::Split(Config::Str("string_led1_1"), "|");
+		return Filled("string_led1", {name, Config::Str(Config::fishes.Get(fishId, &Config::Fish::fishName)), WithoutLast(rewards)}) +
+			(Utils::GetLang() == "EN" ? "" : ends.At(Random::Range(0, ends.Size())));
+	}
+
+	Text LotteryLine(const Json &params)
+	{
+		Text name, all;
+		vector<Json> rewards;
+		DEMAND(params, name, rewards);
+		for(const Json &reward : rewards) {
+			Text thing = reward.At("name").ToText(), count = reward.At("count").ToText();
+			all += thing == ITEM_NAME<ItemId::NBOMB> ? Texts::Format(Config::Str("string_led_hedan"), {count}) : RewardText(thing, count, "string_led_jiguang1");
+		}
+		return all.empty() ? "" : Texts::Format(Config::Str("string_led_chip_lottery"), {name, WithoutLast(all)});
+	}
+
+	Text SpinLine(const char *key, const Json &params)
+	{
+		Text name, gameId;
+		int32_t reward_bet = 0;
+		int64_t chip = 0;
+		DEMAND(params, name, gameId, reward_bet);
+		READ(params, chip);
+		return Texts::Format(Config::Str(key), {name, Config::Str("game_type_" + gameId), reward_bet, Numbers::Grouped(chip)});
+	}
+}
+
+void MsgLedData::Read(const Json &msg)
+{
+	Json result;
+	DEMAND(msg, result);
+	READ(result, action, scope, ts, gameId);
+	if(Json said = result.At("text"))
+		ts.empty() ? ReadValue(said, text) : ReadValue(said, text_shuihu);
+	if(Json params = result.At("params"); params.IsObject())
+		param_s = params.Clone();
+}
+
+Text NewsLine::LineOf(const MsgLedData &msg)
+{
+	const Json &params = msg.param_s;
+	static const map<Text, pair<const char *, Values>> plain{{"prepareGrabEvlp", {"string_led4", {}}}, {"grabingEvlp", {"string_led5", {}}},
+		{"phonefareBossStart", {"string_led11", {}}}, {"chineseNewYear", {"string_led15", {"name"}}}, {"smallNianComing", {"string_led14", {"name", "roomName"}}},
+		{"severRestart", {"string_led8", {"startTime", "takeMinutes"}}}};
+	if(auto it = plain.find(msg.action); it != plain.end()) {
+		Values values;
+		for(const Text &name : it->second.second)
+			ReadMember(params, true, name, values.emplace_back());
+		return Filled(it->second.first, values);
+	}
+	if(msg.action == "server_led")
+		return params.At("msg_info").ToText();
+	if(msg.action == "killboss")
+		return KillLine(params);
+	if(msg.action == "chip_lottery")
+		return LotteryLine(params);
+	if(msg.action == "spin_total_bet_100" || msg.action == "spin_total_bet_50")
+		return CheckShowLed(msg) ? SpinLine(msg.action == "spin_total_bet_50" ? "string_led21" : "string_led20", params) : "";
+	if(msg.action == "fortune_king_led")
+		return Texts::Format(Config::Str("string_led_caishendao"), {params.At("userName").ToText(), Amount(params.At("chip").ToText())});
+	return msg.action == "shuihuReward" ? msg.text_shuihu : "";
+}
+
+void NewsLine::OnMsgLedDate(const MsgLedData &msg)
+{
+	if(!isOpen || (msg.scope != "hall28" && msg.scope != "hall"))
+		return;
+	auto tell = [](const Text &line, bool isUrgent = false) {
+		if(!line.empty())
+			EventCenter::Trigger("red_led", isUrgent ? Args{line, true} : Args{line});
+	};
+	if(!msg.action.empty())
+		return tell(LineOf(msg), msg.action == "server_led");
+	Text joined;
+	for(const Json &entry : msg.text)
+		if(Text line = entry.IsObject() ? entry.At("text").ToText() : ""; msg.gameId == JOINED_GAME)
+			joined += line;
+		else
+			tell(line);
+	tell(joined);
+}
+
+bool NewsLine::CheckShowLed(const MsgLedData &msg)
+{
+	if(msg.param_s.Has("no_check"))
+		return true;
+	Text led_id;
+	int64_t userId = 0;
+	const Json &params = msg.param_s;
+	DEMAND(params, led_id, userId);
+	if(ranges::find(ledIds, led_id) != ledIds.end())
+		return false;
+	ledIds.push_back(led_id);
+	if(ledIds.size() > REMEMBERED)
+		ledIds.pop_front();
+	if(showSelfLed || userId != Me::userId)
+		return true;
+	leds.push_back(msg);
+	return false;
+}
+
+void NewsLine::OnEventShowSelf()
+{
+	showSelfLed = true;
+	for(MsgLedData &held : exchange(leds, vector<MsgLedData>())) {
+		held.param_s.Set("no_check", "1");
+		OnMsgLedDate(held);
+	}
+}
+
+LISTEN("evt_slots_show_rewards_state_finish", Args) { NewsLine::OnEventShowSelf(); }
+LISTEN("evt_special_game_effect", Args) { NewsLine::showSelfLed = false; }
+
+HANDLE("game_data", const MsgGameData &) { NewsLine::isOpen = true; }
+
+namespace {
+	void Hear(const MsgLedData &msg) { NewsLine::OnMsgLedDate(msg); }
+	[[maybe_unused]] const bool isHeard = [] {
+		for(const char *key : {"led_prepareGrabEvlp", "led_grabingEvlp", "led_killboss", "led_severRestart", "led_killPhonefareBoss", "led_phonefareBossStart",
+				"led_cmTbMatchAdvNotice", "led_shuihuReward", "led_chineseNewYear", "led_zhounianLed", "led_smallNianComing", "led_fortune_king_led",
+				"led_chip_lottery", "led_spin_total_bet_100", "led_spin_total_bet_50", "led_server_led", "led"})
+			NetCenter::Handle<&Hear>(key);
+		return true;
+	}();
+}
+
+REFLECT(NewsLine, Shared) { STATICS(showSelfLed, isOpen); }
+}

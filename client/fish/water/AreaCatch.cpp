@@ -1,0 +1,39 @@
+#include "AreaCatch.h"
+
+#include "DieReason.h"
+#include "EventCenter.h"
+#include "Game.h"
+#include "GameView.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
+
+namespace Rivu {
+int AreaCatch::Hold(int seatId, int64_t coins, float seconds)
+{
+	return seatId == Game::seatId && coins ? HandlerPlayerProperty::RegisterPropertyEvent(seconds, coins, Money::COINS) : 0;
+}
+
+// What a fish gave has numbers of its own for coins and diamonds.
+void AreaCatch::Hold(int seatId, const List<Obj<MsgCommonItem>> &items, float seconds)
+{
+	if(seatId != Game::seatId)
+		return;
+	for(const Obj<MsgCommonItem> &item : items) {
+		int itemId = item->itemId == ItemId::COIN ? Money::COINS : item->itemId == ItemId::DIAMOND ? Money::DIAMONDS : item->itemId;
+		item->evtId = HandlerPlayerProperty::RegisterPropertyEvent(seconds, item->itemCount, itemId);
+	}
+}
+
+void AreaCatch::Take(int fishId, int64_t coins) const
+{
+	EventCenter::Trigger("inner_skill_explode_fish", {DieReason::CATCH, seatId, bulletId, fishId, coins, delay, weaponId, isRecovery, bossId});
+	if(GameView::inst)
+		GameView::inst->FishDie(fishId, DieReason::CATCH, seatId);
+}
+
+void AreaCatch::Take(const CaughtFish &caught) const
+{
+	for(auto [fishId, coins] : caught.items)
+		Take(fishId, coins);
+}
+}

@@ -1,0 +1,9 @@
+// What the contest's pearls ask for.
+#pragma once
+
+#include "NetSender.h"
+
+namespace Rivu::NetSender {
+void FinishPearlTask(Text cmd, Text action, Text taskId);
+void FinishPearlBkrpFreeGift(Text cmd, Text action, Text productId);
+}

@@ -1,0 +1,344 @@
+#include "LoginView.h"
+
+#include "BI.h"
+#include "Game.h"
+#include "Global.h"
+#include "Http.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "MessageTip.h"
+#include "NetMonitor.h"
+#include "Popup.h"
+#include "Res.h"
+#include "SDKInterface.h"
+#include "SceneLoading.h"
+#include "SceneSlotsLoading.h"
+#include "Settings.h"
+#include "SignedRequests.h"
+#include "SlotsAudio.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	void State(const char *action) { BI::ReportBi(GAME_STATE, {"action", action}); }
+
+	void Ask(const char *key, const Callback<void()> &ok = nullptr, const Callback<void()> &cancel = nullptr)
+	{
+		Ref<MessageBox> box = MessageBox::Inst();
+		if(!box)
+			return;
+		if(cancel)
+			box->Show(ok, cancel, Config::Str(key));
+		else
+			box->Show(ok, Config::Str(key));
+	}
+}
+
+void SlotsSceneLogin::OnStart()
+{
+	Global::currentScene = SCENE_LOGIN;
+	Asset::LoadPrefab(FindByName("Bg"), "slots_loading", "scene_bg");
+	Asset::LoadPrefab(node->Find("UIRoot"), "slots_login", "slotsLogin");
+	NS_SLOTS::SlotsAudio::StopMusic();
+	Audio::StopMusic();
+	BI::ReportBi(ENTER_LOGIN_SCENE);
+}
+
+void SlotsLoginUI::OnStart()
+{
+	btnCustomer->SetActive(true);
+	HideLoginView();
+	SetCheckBox(true);
+	if(Me::userId > 0)
+		Me::ForceLogout();
+	externalVersionText->text = "v " + Global::displayVersion;
+	isBack = !parting.empty();
+	if(Ref<MessageTip> tip = isBack ? MessageTip::Inst() : nullptr)
+		tip->Show(parting, 2);
+	parting.clear();
+
+	bool isAsked = Settings::GetInt("userAgreePrivacy");
+	privacytipView->SetActive(!isAsked);
+	if(isAsked)
+		SyncManifest();
+	else
+		PlayMusic();
+}
+
+// Who is let in at once hears the lobby's only.
+void SlotsLoginUI::PlayMusic() { Audio::PlayMusic("bg_login"); }
+
+void SlotsLoginUI::OnAgreeBtnClick()
+{
+	Settings::SetInt("userAgreePrivacy", 1);
+	Settings::Save();
+	privacytipView->SetActive(false);
+	SetCheckBox(true);
+	SyncManifest();
+}
+
+void SlotsLoginUI::OnDisagreeBtnClick()
+{
+	Settings::SetInt("userAgreePrivacy", 0);
+	Ask("string_shifoutuichuyouxi", {this, &SlotsLoginUI::ExitGame}, {this, &SlotsLoginUI::OnRefused});
+}
+
+void SlotsLoginUI::OnRefused()
+{
+	ClearUserInfo();
+	SetCheckBox(false);
+	ShowLoginView();
+}
+
+void SlotsLoginUI::SetCheckBox(bool on)
+{
+	privacyCheckBox = on;
+	if(privacyTick)
+		privacyTick->SetActive(on);
+}
+
+// Who has refused at first agrees by this tick.
+void SlotsLoginUI::OnPrivateCheckBoxClick()
+{
+	State("private:ok");
+	SetCheckBox(!privacyCheckBox);
+	if(privacyCheckBox)
+		Settings::SetInt("userAgreePrivacy", 1);
+}
+
+void SlotsLoginUI::OnUserProtocolBtnClick()
+{
+	State("protocol");
+	App::OpenUrl(Global::protocolUrl);
+}
+
+void SlotsLoginUI::OnPrivacyBtnClick()
+{
+	State("private:click");
+	App::OpenUrl(Global::privacyUrl);
+}
+
+void SlotsLoginUI::OnCustomerClick() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+
+void SlotsLoginUI::OnBtnSwitchLang()
+{
+	State("showLanguageView");
+	Popup::Show("slots_login", "slotsLanguage");
+}
+
+void SlotsLoginUI::ExitGame() { App::Quit(); }
+
+void SlotsLoginUI::SyncManifest() { Res::SyncManifest({this, &SlotsLoginUI::OnSyncManifest}); }
+void SlotsLoginUI::OnManifestTold()
+{
+	if(node)
+		CallIn(&SlotsLoginUI::SyncManifest, 1);
+}
+
+void SlotsLoginUI::OnSyncManifest(bool success)
+{
+	if(!node)
+		return;
+	// However the player leaves the box, the way on is sought again.
+	if(!success && !Res::CanGoOn({"lobby"})) {
+		if(Ref<MessageBox> box = MessageBox::Inst())
+			box->ShowWithDestroy(nullptr, Config::Str("string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
+		return;
+	}
+	if(isBack)
+		return ShowLoginView();
+	Text type = Settings::GetText("last_login_type"), other = Settings::GetText("switch_login_type");
+	if((type == "qxGuest" || type == "apple" || type == "facebook") && LoginAsBefore(type))
+		return;
+	if(!other.empty())
+		ReLoginInGame(other);
+	else
+		ShowLoginView();
+}
+
+// False when nothing is known of a login of this type.
+bool SlotsLoginUI::LoginAsBefore(const Text &type)
+{
+	Text token = Settings::GetSecret("login_token");
+	if(type != Settings::GetText("last_login_type") || Settings::GetInt("login_userId") < 1 || token.empty())
+		return false;
+	curLoginType = type;
+	loginCircle->SetActive(true);
+	SDKInterface::Inst().loginByToken(type, token);
+	return true;
+}
+
+void SlotsLoginUI::ReLoginInGame(const Text &type)
+{
+	Settings::SetText("switch_login_type", "");
+	GotoSDKLoginBytype(type == "apple" || type == "qxGuest" ? type : "facebook");
+}
+
+void SlotsLoginUI::ShowLoginView()
+{
+	State("showLoginView");
+	PlayMusic();
+	privacytipView->SetActive(false);
+	HideLoginView();
+	loginViewAndroid->SetActive(true);
+	if(privacyRow)
+		privacyRow->SetActive(true);
+}
+
+void SlotsLoginUI::HideLoginView()
+{
+	for(Ref<Node> part : {loginCircle, loginViewIOS, loginViewAndroid, privacyRow})
+		if(part)
+			part->SetActive(false);
+}
+
+bool SlotsLoginUI::HasAgreed()
+{
+	if(privacyCheckBox && Settings::GetInt("userAgreePrivacy") == 1)
+		return true;
+	Ask("string_readprotocolandprivacy");
+	return false;
+}
+
+void SlotsLoginUI::GotoSDKLoginBytype(const Text &type)
+{
+	BI::ReportBi(GAME_STATE, {"action", "login", "type", type});
+	curLoginType = type;
+	if(!HasAgreed() || LoginAsBefore(type))
+		return;
+	loginCircle->SetActive(true);
+	SDKInterface::Inst().loginByType(type);
+}
+
+void SlotsLoginUI::OnSdkLoginSuccess(Args args)
+{
+	Json answer = args.At(0).As<Json>();
+	int64_t userId = 0, mobile = 0;
+	Text userPwd, token, authorCode;
+	READ(answer, userId, mobile, userPwd, token, authorCode);
+	if(userId < 1)
+		return OnSdkLoginFailed(args);
+	State("loginSuccess");
+	Me::userId = userId;
+	Me::mobile = mobile;
+	Global::userPwd = userPwd;
+	Me::token = token;
+	Me::authorCode = authorCode;
+	SaveUserInfo(curLoginType);
+	BI::ReportBi(SDK_LOGIN_SUCCESS);
+	SDKInterface::Inst().Report("login", "login");
+	LoginGameServer();
+}
+
+void SlotsLoginUI::SaveUserInfo(const Text &type)
+{
+	Settings::SetInt("login_userId", Me::userId);
+	Settings::SetSecret("login_token", Me::token);
+	Settings::SetText("last_login_type", type);
+	Settings::Save();
+}
+
+void SlotsLoginUI::ClearUserInfo()
+{
+	for(const char *key : {"last_login_type", "login_userId", "login_token"})
+		Settings::Remove(key);
+	Settings::Save();
+}
+
+// Without an answer nobody has refused him.
+void SlotsLoginUI::OnSdkLoginFailed(Args args)
+{
+	State("loginFailed");
+	BI::ReportBi(SDK_LOGIN_FAILED);
+	Log::Warning("sdk login error");
+	if(args.Size()) {
+		if(Ref<MessageTip> tip = Settings::GetSecret("login_token").empty() ? nullptr : MessageTip::Inst())
+			tip->Show(Config::Str("string_loginstatusexpire"), 2);
+		ClearUserInfo();
+	}
+	ShowLoginView();
+}
+
+void SlotsLoginUI::LoginGameServer()
+{
+	State("loginGameServer");
+	if(!HasAgreed())
+		return;
+	SDKInterface &sdk = SDKInterface::Inst();
+	sdk.setFirebaseUserId();
+	sdk.setAppsFlyerCustomerUId();
+	BI::ReportBi(AF_REPORT);
+	sdk.Report("af_login", "gameLogin");
+	BI::ReportBi(GET_CONN_BEGIN);
+	Http::Get(NetMonitor::AddressUrl(), 5, {this, &SlotsLoginUI::OnGetConnResponse});
+}
+
+// A server that says no is not the same as none that says anything.
+void SlotsLoginUI::OnGetConnResponse(int code, Text text)
+{
+	if(!node)
+		return;
+	int32_t port = 0, refusal = 0;
+	Text ip;
+	if(!code)
+		Guarded("getconn", [&] {
+			Json answer = Json::ParseObject(text);
+			refusal = answer.At("code").As<int32_t>();
+			READ(answer, port, ip);
+		});
+	if(refusal) {
+		Me::ForceLogout();
+		return Return("string_loginstatusexpire");
+	}
+	if(ip.empty()) {
+		BI::ReportBi(GET_CONN_FAILED);
+		Log::Warning("get conn error");
+		return Return("string_networkconnfail");
+	}
+	BI::ReportBi(GET_CONN_SUCCESS);
+	BI::ReportBi(TCP_CONN_BEGIN);
+	NetMonitor::Inst()->Connect(ip, port);
+	SDKInterface::Inst().submitPushToken();
+}
+
+void SlotsLoginUI::Return(const Text &tip)
+{
+	Me::userId = 0;
+	parting = Config::Str(tip);
+	NS_SLOTS::SceneSlotsLoading::LoadScene(SlotsSceneLogin::SCENE_LOGIN);
+}
+
+void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::ReportBi(TCP_CONN_SUCCESS); }
+
+void SlotsLoginUI::OnEvtConnectFailed(Args)
+{
+	BI::ReportBi(TCP_CONN_FAILED);
+	Log::Warning("socket connect failed");
+	Return("string_networkconnfail");
+}
+
+void SlotsLoginUI::OnEvtLoginFinish(Args)
+{
+	State("loginFinish");
+	BI::ReportBi(CDN_LOBBY_BEGIN);
+	Game::Release();
+	SceneLoading::LoadScene("lobby");
+	loginCircle->SetActive(false);
+}
+
+REFLECT(SlotsSceneLogin, Component) {}
+REFLECT(SlotsLoginUI, Component)
+{
+	FIELDS(loginViewIOS, loginViewAndroid, privacytipView, loginCircle, btnCustomer, privacyRow, privacyTick, externalVersionText);
+	METHODS(OnFBLoginBtn, OnAppleLoginBtn, OnLaterLoginBtn, OnAgreeBtnClick, OnDisagreeBtnClick, OnPrivateCheckBoxClick, OnUserProtocolBtnClick,
+		OnPrivacyBtnClick, OnCustomerClick, OnBtnSwitchLang);
+	HEARS("socket_connect_success", OnEvtConnectSuccess);
+	HEARS("socket_connect_failed", OnEvtConnectFailed);
+	HEARS("socket_connect_error", OnEvtConnectFailed);
+	HEARS("login_finish", OnEvtLoginFinish);
+	HEARS("login_success_ret", OnSdkLoginSuccess);
+	HEARS("login_failed_ret", OnSdkLoginFailed);
+}
+}

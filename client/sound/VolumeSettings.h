@@ -1,0 +1,26 @@
+#pragma once
+
+#include "Settings.h"
+
+namespace Rivu {
+// How loud the player wants the game to be. Sliders choose a volume; a switch turns it off, and on again as it was.
+class VolumeSettings {
+public:
+	explicit VolumeSettings(const char *name) : volume(Text(name) + "_volume"), isOn(Text(name) + "_ison") {}
+	static const VolumeSettings music, effects;
+
+	float Now() const { return IsOn() ? Settings::GetFloat(volume, 1) : 0; }
+	bool IsOn() const { return Settings::GetInt(isOn, 1); }
+	void Choose(float to) const;
+	void Switch(bool on) const;
+
+	// Whoever plays something follows at once:
+	//
+	//     const bool isSet = VolumeSettings::Follow([] { speaker.volume = VolumeSettings::music.Now(); });
+	static bool Follow(void (*apply)());
+	static void Apply();
+
+private:
+	Text volume, isOn;
+};
+}

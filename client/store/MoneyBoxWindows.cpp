@@ -1,0 +1,137 @@
+#include "MoneyBoxWindows.h"
+
+#include "GameReward.h"
+#include "LobbyPopGifts.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "RequestTracker.h"
+#include "SlotsMsgFactory.h"
+#include "SlotsPiggyBankModel.h"
+#include "TableSeat.h"
+#include "View.h"
+#include "Where.h"
+#include "ZWAudio.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+using Bank = SlotsPiggyBankModel;
+
+void SlotsPiggyBankPanelBase::OnStart()
+{
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankGetInfo(TableSeat::roomId, TableSeat::tableId, -1);
+	else
+		SlotsMsgFactory::SlotsPiggyBankGetInfo();
+	ZWAudio::PlayEffect("piggybank_enter", "slots_audio");
+	Init();
+}
+
+void SlotsPiggyBankPanelBase::Init()
+{
+	constexpr int32_t FIRST_PRICE = 60;
+	for(Ref<Node> mark : {oldPrice, firstTag})
+		mark->SetActive(Bank::price == FIRST_PRICE && !purchased);
+	btnBuy->SetActive(Bank::price > 0);
+	price->text = Numbers::Grouped(Bank::price);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(FIRST_PRICE * 2);
+	coinNum->text = Numbers::Grouped(Bank::coinNum);
+}
+
+void SlotsPiggyBankPanelBase::OnBtnBuy()
+{
+	if(clicking || purchased || Bank::price < 1)
+		return;
+	if(Me::conch < Bank::price)
+		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsPiggyBankPanelBase::GoToStore});
+	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Bank::price, Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
+}
+
+void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH); }
+
+// An answer that does not come, or a refusal, leaves the button.
+void SlotsPiggyBankPanelBase::Buy()
+{
+	clicking = true;
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
+	else
+		SlotsMsgFactory::SlotsPiggyBankBuy();
+	RequestTracker::Then({this, &SlotsPiggyBankPanelBase::Release});
+}
+
+void SlotsPiggyBankPanelBase::OnEvtBought(Args)
+{
+	purchased = true;
+	Release();
+	GameReward::ShowAfter(node, Bank::won);
+	anchor->SetActive(false);
+	breakPanel->SetActive(true);
+}
+
+void SlotsPiggyBankPanelBase::Break(const Text &sound)
+{
+	purchased = false;
+	ZWAudio::PlayEffect(sound, "slots_audio");
+	breakAnimator->Play("breakPanel_za");
+}
+
+void SlotsPiggyBankPanelBase::OnRulePanelOpen()
+{
+	ZWAudio::PlayEffect("piggybank_rule", "slots_audio");
+	Popup::Show("slots_piggy_bank", Bank::isShowType ? "SlotsCatRulePanel" : "SlotsPigRulePanel");
+}
+
+void SlotsPiggyBankPigPanel::Init()
+{
+	SlotsPiggyBankPanelBase::Init();
+	breakCoinNum->text = coinNum->text;
+}
+
+void SlotsPiggyBankPigPanel::BreakPanelClick()
+{
+	if(!purchased)
+		return;
+	HoldFor(node, Bank::won);
+	Break("piggybank_pig_broken");
+	CallEvery(&SlotsPiggyBankPigPanel::Count, 2, 1);
+}
+
+void SlotsPiggyBankPigPanel::Count()
+{
+	if(--countTime <= 0)
+		return CloseWindow();
+	timeCountDown->node->SetActive(true);
+	timeCountDown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
+}
+
+void SlotsPiggyBankCatPanel::GuideClick()
+{
+	if(!purchased)
+		return;
+	Break("piggybank_cat_broken");
+	CallIn(&SlotsPiggyBankCatPanel::ShowCoins, 2);
+}
+
+void SlotsPiggyBankCatPanel::ShowCoins()
+{
+	GameReward::ShowReward(Bank::won);
+	CloseWindow();
+}
+
+REFLECT(SlotsPiggyBankPanelBase, WindowBase)
+{
+	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, breakPanel, breakAnimator);
+	METHODS(OnBtnBuy, OnRulePanelOpen);
+	HEARS("evt_slots_piggy_bank_info", OnInfo);
+	HEARS("evt_slots_piggy_bank_buy", OnEvtBought);
+}
+REFLECT(SlotsPiggyBankPigPanel, SlotsPiggyBankPanelBase)
+{
+	FIELDS(breakCoinNum, timeCountDown);
+	METHODS(BreakPanelClick);
+}
+REFLECT(SlotsPiggyBankCatPanel, SlotsPiggyBankPanelBase) { METHODS(GuideClick); }
+}

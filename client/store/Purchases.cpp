@@ -1,0 +1,208 @@
+#include "Purchases.h"
+
+#include "Config.h"
+#include "GameDataMessage.h"
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "Items.h"
+#include "Listen.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Numbers.h"
+#include "Orders.h"
+#include "PayChannel.h"
+#include "Products.h"
+#include "Reflect.h"
+#include "SlotsStoreModel.h"
+#include "StoreSender.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// The smallest pack of coupons stands on no shelf.
+	constexpr int32_t SMALLEST_PACK = 10808;
+
+	template <class T> void Take(vector<T> &shelf, const vector<T> &fresh)
+	{
+		if(!fresh.empty())
+			shelf = fresh;
+	}
+}
+
+Text Store::GetConchProdId(int32_t innerId)
+{
+	if(innerId == SMALLEST_PACK)
+		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
+	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
+	return pack == conchShopLists.end() ? "" : pack->id;
+}
+
+// All else is paid with coupons.
+bool Store::IsPaidByPlatform(const Text &prodId)
+{
+	Obj<Config::ProductConf> product = Config::GetProduct(prodId);
+	return (product && product->prodType == Config::ProductConf::MONEY) || ranges::find(conchShopLists, prodId, &Shelves::StoreConch::id) != conchShopLists.end();
+}
+
+void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
+{
+	if(reply.code) {
+		Orders::End(reply.prodId);
+		StoreEx::OnOrder(reply.prodId, "");
+		return MessageBox::Tell(reply.errorInfo());
+	}
+	bool isForMoney = IsPaidByPlatform(reply.prodId);
+	if(!Orders::Accept(reply.prodId, isForMoney))
+		return;
+	StoreEx::OnOrder(reply.prodId, reply.orderId);
+	if(isForMoney)
+		PayChannel::ReqSdkBuy(reply.prodId, reply.orderId);
+	else
+		NetSender::StoreFishBuy(reply.prodId, reply.orderId);
+}
+
+HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
+{
+	Take(MedalStore::medalShopItems, msg.medalShopList);
+	Take(Store::chipShopLists, msg.chipShopLists);
+	Take(Store::diamondShopLists, msg.diamondShopLists);
+	Take(Store::conchShopLists, msg.couchShopLists);
+	Take(Store::giftShopLists, msg.giftShopList);
+	if(msg.goldGift)
+		Store::goldGift = msg.goldGift;
+	EventCenter::Trigger("shop_charge_success");
+}
+
+HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
+
+// What nobody sells in a way of his own is told all the same.
+static void Bring(const Delivery &got)
+{
+	got.Arrive();
+	if(!Delivery::IsSold(got.prodId) && !NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
+		GameReward::ShowReward(got.Paid(), got.artifactAddition);
+}
+
+HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
+{
+	constexpr int32_t TOO_FEW = 3;
+	bool isForMedals = MedalStore::GetMedalItem(msg.prodId);
+	if(!Orders::Settle(msg.prodId))
+		return;
+	if(msg.code)
+		MessageBox::Tell(msg.code == TOO_FEW && !isForMedals ? "string_fail_dianquannotenough" : msg.errorInfo());
+	else if(const MedalStore::Item *bought = MedalStore::GetMedalItem(msg.prodId)) {
+		GameReward::ShowReward({MsgGiftItem(Config::GetItemId(bought->itemId), bought->count)});
+		EventCenter::Trigger("huanqu_success", {msg.prodId});
+		NetSender::RequestStoreConfig();
+	}
+	else
+		Bring(msg);
+}
+
+HANDLE("prod_delivery", const MsgProductDelivery &msg)
+{
+	if(msg.isError)
+		return Log::Warning("OnProductDelivery Error");
+	if(!Orders::Deliver(msg.prodId, msg.orderId))
+		return Log::Info("told before: " + msg.orderId);
+	Bring(msg);
+	StoreEx::OnDelivery(msg.prodId, msg.orderId);
+}
+
+HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
+{
+	if(msg.code)
+		return;
+	if(Store::goldGift) {
+		Store::goldGift->isHave = 1;
+		PaidRewards({{"user:chip", Store::goldGift->num}});
+	}
+	EventCenter::Trigger("evt_store_gold_gift_get");
+	// When the next ones come.
+	NetSender::RequestStoreConfig();
+}
+
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(msg.gameId != HALL_GAME)
+		return;
+	Store::isPenny = msg.gdata.penny;
+	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
+}
+
+void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon)
+{
+	int32_t innerId = Config::GetInnerId(double(needCoupon));
+	Text pack = Store::GetConchProdId(innerId);
+	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
+	if(pack.empty() || !row)
+		return MessageBox::Tell("string_fail_dianquannotenough");
+	struct Step : Shared {
+		void Take() { Order(pack, target); }
+		Text pack, target;
+	};
+	Obj<Step> step = New<Step>();
+	step->pack = pack;
+	step->target = targetProdId;
+	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
+		{needCoupon, targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
+		{step.Get(), &Step::Take});
+}
+
+// An order forgets what waited before.
+void StoreEx::Order(const Text &couponProdId, const Text &targetProdId)
+{
+	if(Orders::IsOn(couponProdId))
+		return;
+	NetSender::OrderTransaction(couponProdId);
+	currCouponProdId = couponProdId;
+	currTargetProdId = targetProdId;
+}
+
+void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
+{
+	if(prodId != currCouponProdId)
+		return;
+	currentOrderId = orderId;
+	if(orderId.empty())
+		Reset();
+}
+
+void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
+{
+	if(!IsOnTheWay(prodId, orderId))
+		return;
+	Text target = currTargetProdId;
+	Reset();
+	NetSender::OrderTransaction(target);
+}
+
+void StoreEx::Reset()
+{
+	currCouponProdId.clear();
+	currentOrderId.clear();
+	currTargetProdId.clear();
+}
+
+LISTEN("order_transaction", Args) { StoreEx::Reset(); }
+
+const MedalStore::Item *MedalStore::GetMedalItem(const Text &prodId)
+{
+	auto item = ranges::find(medalShopItems, prodId, &Item::id);
+	return item == medalShopItems.end() ? nullptr : &*item;
+}
+
+int32_t MedalStore::Price(const Text &prodId)
+{
+	List<Text> parts = Texts::Split(prodId, "X");
+	int32_t price = 0;
+	return parts.Size() > 1 && Texts::TryInt32(parts.At(1), price) ? price : 0;
+}
+
+REFLECT(Store, Shared) { STATICS(isPenny, isSlotsNewStoreGift, GetConchProdId); }
+REFLECT(StoreEx, Shared) { STATICS(currCouponProdId, currTargetProdId, OnDelivery, Reset); }
+REFLECT(MedalStore, Shared) { STATICS(Price); }
+}

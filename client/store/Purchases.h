@@ -1,0 +1,61 @@
+// What is for sale, and the road of every purchase: an order, then coupons for it or the platform's payment.
+#pragma once
+
+#include "PerPlayer.h"
+#include "ShopMessages.h"
+
+namespace Rivu {
+class Store : public Shared {
+public:
+	using Shelves = StoreConfigFishUpdate;
+
+	// The server takes the order: now it has to be paid.
+	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
+	// The coupons of that row of the table of goods; empty when the shelf has none.
+	static Text GetConchProdId(int32_t innerId);
+
+	// A shelf that comes empty stays as it was.
+	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreDiamond>> diamondShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
+	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
+	static inline PerPlayer<std::optional<GoldGift>> goldGift;
+	// The pack for the first purchase is offered while this is 0, that of the slots hall while this is 1.
+	static inline PerPlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
+
+private:
+	static bool IsPaidByPlatform(const Text &prodId);
+};
+
+// For those who have too few coupons for something: buys a pack of them first, and the thing when that has come.
+class StoreEx : public Shared {
+public:
+	// The count is a text for the question; the name may be a text's key.
+	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon);
+	// The server has taken an order, or refused it and gives it no number.
+	static void OnOrder(const Text &prodId, const Text &orderId);
+	// Only the very pack that was ordered for it brings the thing.
+	static void OnDelivery(const Text &prodId, const Text &orderId);
+	static bool IsOnTheWay(const Text &prodId, const Text &orderId) { return !currentOrderId.empty() && prodId == currCouponProdId && orderId == currentOrderId; }
+	static void Reset();
+
+	// Ordered for him, and what he wanted; empty while nothing waits.
+	static inline PerPlayer<Text> currCouponProdId, currentOrderId, currTargetProdId;
+
+private:
+	static void Order(const Text &couponProdId, const Text &targetProdId);
+};
+
+// Things for medals. It takes the replies that are meant for it before the store does.
+class MedalStore : public Shared {
+public:
+	using Item = StoreConfigFishUpdate::MedalShopItem;
+
+	// None for anything else.
+	static const Item *GetMedalItem(const Text &prodId);
+	// The medals that it costs stand in the middle of its number.
+	static int32_t Price(const Text &prodId);
+
+	static inline PerPlayer<std::vector<Item>> medalShopItems;
+};
+}

@@ -1,0 +1,48 @@
+#include "StoreSender.h"
+
+#include "EventCenter.h"
+#include "Global.h"
+#include "Orders.h"
+#include "Products.h"
+#include "SDKInterface.h"
+
+namespace Rivu::NetSender {
+REQUEST(RequestStoreConfig)
+{
+	SendHallMsg("game", "prod_list", {{"is_new", 1}});
+	SendFishMsg("game", "get_gift_store_shelves");
+}
+void RequestSlotsStoreConfig() { SendSlotsMsg("store_config_slot", "update"); }
+REQUEST(OrderTransaction, Text prodId)
+{
+	Text channel = Global::channelType();
+	if((channel == "xiaomi" || channel == "facebook") && isRealProduct(prodId))
+		OrderTransactionVX(prodId);
+	else
+		OrderTransactionNormal(prodId);
+}
+bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
+REQUEST(OrderTransactionVX, Text prodId)
+{
+	Log::Info("OrderTransactionNormal......,prodId is:" + prodId);
+	SDKInterface::Inst().GoVX();
+}
+REQUEST(OrderTransactionNormal, Text prodId)
+{
+	Log::Info("OrderTransactionNormal......,prodId is:" + prodId);
+	if(prodId.empty() || !Orders::Place(prodId))
+		return;
+	EventCenter::Trigger("order_transaction", {prodId});
+	SendHallMsg("store_fish", OnceOnly("order_transaction"), {{"count", 1}, {"prodId", prodId}});
+}
+REQUEST(StoreFishBuy, Text prodId, Text orderId) { SendHallMsg("store_fish", OnceOnly("buy"), {{"count", 1}, {"prodId", prodId}, {"orderId", orderId}}); }
+REQUEST(RequestStoreTransaction, Text productId)
+{
+	if(Orders::Place(productId))
+		SendHallMsg("store_fish", OnceOnly("order_transaction"), {{"prodId", productId}, {"count", 1}});
+}
+REQUEST(RequestStoreTransactionAutoExchange, Text recommendProductId, Text autoExchangeProdId)
+{
+	SendHallMsg("store_fish", "order_transaction_auto_exchange", {{"prodId", recommendProductId}, {"exProdId", autoExchangeProdId}, {"count", 1}});
+}
+}

@@ -1,0 +1,338 @@
+#include "StoreWindow.h"
+
+#include "BI.h"
+#include "GoldFly.h"
+#include "HandlerPlayerProperty.h"
+#include "Me.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "SDKInterface.h"
+#include "StoreSender.h"
+#include "UI.h"
+#include "View.h"
+#include "WebPictures.h"
+
+using namespace std;
+
+namespace NS_SLOTS {
+namespace {
+	constexpr const char *BUNDLE = "slots_hall_store";
+	struct Kind {
+		const char *type, *name, *card;
+		int report;
+	};
+	// In the order in which they stand on the shelf.
+	constexpr Kind ALL[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT}, {"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
+		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND}, {"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
+	constexpr int HIGHEST_VIP = 9;
+	constexpr const char *CRYSTALS = "锻造水晶";
+
+	optional<StoreType> TypeOf(const Text &name)
+	{
+		auto kind = ranges::find(ALL, name, &Kind::type);
+		return kind == end(ALL) ? nullopt : optional(StoreType(kind - ALL));
+	}
+}
+
+void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
+{
+	number->text = Numbers::Grouped(goods.finalNum);
+	oldNumber->text = Numbers::Grouped(row.number);
+	oldNumber->node->SetActive(more > 0);
+	percent->SetActive(more > 0);
+	percentText->text = "+" + to_string(row.number ? llround(double(more) * 100 / double(row.number)) : 0) + "%";
+	most->SetActive(row.popular == "most");
+	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
+	activity->SetActive(things > 0);
+	if(things > 0)
+		activityIcon->sprite = Asset::LoadSprite("atlas_new_store", goods.hydtNum ? "store_icon_fu" : "store_icon_dabaisha");
+	activityText->text = "+" + to_string(things);
+}
+
+void SlotsStoreCuttingLine::SetName(const Text &words)
+{
+	name->text = words;
+	for(int i = 0; i < icons.Size(); ++i)
+		icons.At(i)->SetActive(words == Config::Str(ALL[i].name));
+}
+
+float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
+{
+	constexpr float MARGIN = 12;
+	Ref<Node> content = scrollRect->content;
+	float length = content->Size().x, room = length - scrollRect->node->Size().x;
+	float left = content->ToLocal(item->WorldCorners()[0]).x + content->pivot.x * length - MARGIN;
+	return room > 0 ? clamp(left / room, 0.f, 1.f) : 0;
+}
+
+void SlotsStoreNevigation::NevigateMove(Ref<Node> item)
+{
+	constexpr float SECONDS = 0.8f;
+	Tween::Kill(way);
+	scrollRect->Stop();
+	scrollRect->horizontal = false;
+	way = Tween::ScrollTo(scrollRect, {Nevigate(item), 0}, SECONDS)->Ease(EaseType::QuadOut)->OnDone({this, &SlotsStoreNevigation::OnArrived});
+}
+
+void SlotsStoreNevigation::OnArrived()
+{
+	way = nullptr;
+	scrollRect->horizontal = true;
+}
+
+void SlotsStore::ShowWindow(const Text &type, bool isShowPenny)
+{
+	if(isShowPenny && !Rivu::Store::isPenny) {
+		Popup::Show(BUNDLE, "FirstCharge");
+		return;
+	}
+	Open(type, false);
+	SDKInterface::Inst().Report("store-open", "store-open");
+}
+
+void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll)
+{
+	if(isShowPenny && !Rivu::Store::isPenny)
+		Popup::Show(BUNDLE, "FirstCharge");
+	else
+		Open(type, isScroll);
+}
+
+// One that is open already goes there.
+void SlotsStore::Open(const Text &type, bool isScroll)
+{
+	optional<StoreType> wanted = TypeOf(type);
+	if(!wanted)
+		return;
+	if(Popup::IsOpen("SlotsStore"))
+		return EventCenter::Trigger("shop_change_tab", {type});
+	if(Ref<Node> view = Popup::Show(BUNDLE, "SlotsStore")) {
+		view->Get<SlotsStore>()->wanted = wanted;
+		view->Get<SlotsStore>()->wantsCrystals = isScroll;
+		BI::ReportBi(ALL[int(*wanted)].report);
+	}
+}
+
+void SlotsStore::OnStart()
+{
+	constexpr float LAID_OUT = 0.1f;
+	NetSender::RequestStoreConfig();
+	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+	tagBtnY = tabs.At(0)->node->localPos.y;
+	Init();
+	InitVip();
+	InitScrollView();
+	OnOrientation({});
+	CallIn(&SlotsStore::Begin, LAID_OUT);
+}
+
+void SlotsStore::OnHide() { EventCenter::Trigger("MAGIC_UI_REFRESH"); }
+
+// The player, and coins that are free once in a while.
+void SlotsStore::Init()
+{
+	WebPictures::SetHeadSprite(Me::headUrl, headImg);
+	const optional<GoldGift> &gift = Rivu::Store::goldGift;
+	bool isReady = gift && !gift->isHave;
+	goldReady->SetActive(isReady);
+	goldLater->SetActive(gift && !isReady);
+	goldNumber->text = gift ? Numbers::Grouped(gift->num) : "";
+	goldCountdown->Start(gift && !isReady ? int64_t(gift->time) : 0, {this, &SlotsStore::AskAgain});
+	float share = Rivu::Store::chipShopLists.empty() ? 0 : Rivu::Store::chipShopLists[0].addition;
+	addition->SetActive(share > 0);
+	additionText->text = "+" + Texts::Number(double(share) * 100, "0.#") + "%";
+}
+
+void SlotsStore::AskAgain() { NetSender::RequestStoreConfig(); }
+
+void SlotsStore::InitVip()
+{
+	bool isHighest = Me::vipLevel >= HIGHEST_VIP;
+	vipInfo->SetActive(!isHighest);
+	vipHighest->SetActive(isHighest);
+	curVip->text = "VIP " + to_string(Me::vipLevel);
+	nextVip->text = "VIP " + to_string(Me::vipLevel + 1);
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	vipSlide->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
+}
+
+void SlotsStore::InitScrollView()
+{
+	for(int i = 0; i < KINDS; ++i) {
+		Ref<SlotsStoreCuttingLine> line = Asset::LoadPrefab<SlotsStoreCuttingLine>(content, BUNDLE, "SlotsStoreCuttingLine");
+		line->SetName(Config::Str(ALL[i].name));
+		lines[size_t(i)] = line->node;
+		groups[size_t(i)] = Asset::LoadPrefab(content, BUNDLE, "SlotsStoreGroup");
+		Fill(StoreType(i));
+	}
+}
+
+// Two rows: the first goods stand above each other at the left. Cards that are there serve again, and the shelf stays where it is.
+void SlotsStore::Fill(StoreType type)
+{
+	Ref<Node> group = groups[size_t(type)];
+	vector<StoreGoods> &shelf = shelves[size_t(type)];
+	shelf = type == StoreType::Pack ? vector<StoreGoods>()
+		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS : type == StoreType::Diamond ? StoreGoods::DIAMONDS : StoreGoods::COUPONS);
+	// The largest first.
+	if(type == StoreType::Coin || type == StoreType::Diamond)
+		ranges::reverse(shelf);
+	// The first of the packs has a window of its own.
+	int count = type == StoreType::Pack ? max(ShopGiftData::Count() - 1, 0) : int(shelf.size()), columns = (count + 1) / 2;
+	while(group->ChildCount() > count)
+		DestroyNow(group->Child(group->ChildCount() - 1));
+	while(group->ChildCount() < count)
+		if(!Asset::LoadPrefab(group, BUNDLE, ALL[int(type)].card))
+			return;
+	for(int i = 0; i < count; ++i)
+		ShowItem(type, group->Child(i), i < columns ? 2 * i : 2 * (i - columns) + 1);
+	if(count)
+		group->Get<Grid>()->cellSize = group->Child(0)->Size();
+}
+
+void SlotsStore::ShowItem(StoreType type, Ref<Node> card, int entry)
+{
+	if(type == StoreType::Pack)
+		card->Get<SlotsStoreGiftItem>()->SetData(ShopGiftData::packages[size_t(entry) + 1]);
+	else
+		card->Get<SlotsStoreItem>()->SetItemData(shelves[size_t(type)][size_t(entry)]);
+}
+
+bool SlotsStore::AreAllSold()
+{
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	return packs.size() < 2 || all_of(packs.begin() + 1, packs.end(), &ShopGiftData::IsGone);
+}
+
+// It slides in from the right.
+void SlotsStore::Begin()
+{
+	constexpr float FROM = 0.3f;
+	StoreType first = wanted.value_or(StoreType::Pack);
+	if(first == StoreType::Pack && AreAllSold())
+		first = StoreType::Coin;
+	RebuildNow(content);
+	viewNevigation->scrollRect->SetPosition({min(viewNevigation->Nevigate(lines[size_t(first)]) + FROM, 1.f), 0});
+	GoTo(first);
+	if(Ref<Node> crystals = wantsCrystals ? Crystals() : nullptr)
+		viewNevigation->NevigateMove(crystals);
+}
+
+Ref<Node> SlotsStore::Crystals() const
+{
+	const vector<ShopGiftData::Package> &packs = ShopGiftData::packages;
+	auto found = ranges::find(packs, CRYSTALS, &ShopGiftData::Package::desc);
+	int entry = int(found - packs.begin()) - 1, columns = int(packs.size()) / 2;
+	return found == packs.end() || entry < 0 ? nullptr : groups[0]->Child(entry % 2 ? columns + entry / 2 : entry / 2);
+}
+
+void SlotsStore::GoTo(StoreType type)
+{
+	Select(type);
+	viewNevigation->NevigateMove(lines[size_t(type)]);
+}
+
+void SlotsStore::Select(StoreType type)
+{
+	constexpr float RAISED = 5;
+	isFollowing = true;
+	tabs.At(int(type))->SetOn(true);
+	isFollowing = false;
+	for(int i = 0; i < tabs.Size(); ++i)
+		tabs.At(i)->node->localPos.y = tagBtnY + (i == int(type) ? RAISED : 0);
+}
+
+void SlotsStore::OnTab(int index)
+{
+	if(isFollowing || !tabs.At(index)->IsOn() || !lines[0])
+		return;
+	GoTo(StoreType(index));
+}
+
+StoreType SlotsStore::Current() const
+{
+	constexpr float NEARLY = 0.002f;
+	float now = viewNevigation->scrollRect->Position().x + NEARLY;
+	int current = 0;
+	for(int i = 1; i < KINDS; ++i)
+		if(viewNevigation->Nevigate(lines[size_t(i)]) <= now)
+			current = i;
+	return StoreType(current);
+}
+
+void SlotsStore::OnScrollValueChange(Vec2)
+{
+	if(!viewNevigation->IsMoving() && lines[0])
+		Select(Current());
+}
+
+void SlotsStore::OnBtnVip()
+{
+	CloseWindow();
+	if(Me::isInSlotsHall)
+		Popup::Show("slots_vip", "Vip");
+	else
+		Popup::Show("ui_lobby", "vip");
+}
+
+void SlotsStore::OnBtnHeadClick() { Popup::Show("slots_userinfo", "user_info"); }
+
+void SlotsStore::OnGoldGiftBtnClick()
+{
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip"));
+}
+
+// They fly to the others, and count when they are there.
+void SlotsStore::OnGoldGift(Args)
+{
+	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
+		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
+		coins->ptTo = node->ToLocal(coinIcon->WorldPos());
+		HandlerPlayerProperty::HoldFor(coins->node, HandlerPlayerProperty::eventId);
+	}
+	Init();
+}
+
+void SlotsStore::OnChargeSuccess(Args)
+{
+	Init();
+	InitVip();
+	for(int i = 0; i < KINDS; ++i)
+		Fill(StoreType(i));
+	// What relics and events add to them.
+	NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
+}
+
+void SlotsStore::OnGiftStore(Args) { Fill(StoreType::Pack); }
+void SlotsStore::OnVipChange(Args) { NetSender::RequestStoreConfig(); }
+
+void SlotsStore::OnChangeTab(Args args)
+{
+	if(optional<StoreType> type = TypeOf(args.At(0).ToText()); type && lines[0])
+		GoTo(*type);
+}
+
+// Clear of a notch.
+void SlotsStore::OnOrientation(Args) { viewNevigation->node->localPos.x = UI::leftSpace / 2; }
+
+REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }
+REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreGiftItem, GiftPack) {}
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, icons); }
+REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
+REFLECT(SlotsStore, WindowBase)
+{
+	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon, coinIcon, addition, goldCountdown, tabs,
+		viewNevigation, content);
+	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
+	HEARS("shop_charge_success", OnChargeSuccess);
+	HEARS("get_gift_store", OnGiftStore);
+	HEARS("evt_store_gold_gift_get", OnGoldGift);
+	HEARS("user_info", OnUserInfo);
+	HEARS("evt_vip_info_change", OnVipChange);
+	HEARS("shop_change_tab", OnChangeTab);
+	HEARS("device_orientation", OnOrientation);
+}
+}

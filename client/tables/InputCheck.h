@@ -1,0 +1,18 @@
+#pragma once
+
+#include "Texts.h"
+
+namespace Rivu {
+// Whether what somebody typed can be what it should.
+class InputCheck {
+public:
+	static bool CheckPhoneNumberFormat(const Text &phoneNum);
+	static bool CheckIsNumber(const Text &strNumber);
+	static bool CheckVerificationCodeFormat(const Text &strNumber);
+	static bool CheckPasswordFormat(const Text &strNumber);
+	static bool CheckResetPasswordFormat(const Text &strNumber);
+	// Identity numbers of residents, and those of the older form.
+	static bool CheckIDCard18(const Text &id);
+	static bool CheckIDCard15(const Text &id);
+};
+}

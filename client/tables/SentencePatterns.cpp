@@ -1,0 +1,41 @@
+#include "SentencePatterns.h"
+
+#include "Box.h"
+#include "Config.h"
+#include "Readable.h"
+#include "Regex.h"
+
+using namespace std;
+
+namespace Rivu {
+struct SentencePatterns::Known {
+	Regex pattern;
+	Text key;
+};
+
+SentencePatterns::SentencePatterns(initializer_list<const char *> keys, bool hasNumbers) : hasNumbers(hasNumbers)
+{
+	for(const char *key : keys) {
+		Text pattern = key;
+		for(char place = '0'; place <= '9'; ++place)
+			pattern = Texts::Replace(pattern, Text("{") + place + "}", hasNumbers ? "([0-9]+)" : "(.*?)");
+		known.push_back({Regex("^" + pattern), key});
+	}
+}
+
+SentencePatterns::~SentencePatterns() = default;
+
+Text SentencePatterns::Translate(const Text &told) const
+{
+	for(const Known &sentence : known)
+		if(Regex::Match match = sentence.pattern.First(told)) {
+			Args parts;
+			for(int i = 1; i < match.groups.Size(); ++i)
+				parts.Add(hasNumbers ? Readable::GetStringFormat(match.groups.At(i)) : Config::Str(match.groups.At(i)));
+			// A translation may have a place more.
+			parts.Add("");
+			return Texts::Format(Config::Str(sentence.key), parts);
+		}
+	return Config::Str(told);
+}
+}

@@ -1,0 +1,101 @@
+#include "FrameRate.h"
+
+#include "MessageBox.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "View.h"
+
+namespace Rivu {
+void Delay::OnStart()
+{
+	node->SetActive(false);
+	CallIn(&Delay::DelayFunc, delayTime);
+}
+
+void Repeat::OnStart()
+{
+	CallIn(RepeatForever ? &Repeat::RepeatForeverFunc : &Repeat::RepeatFunc, StartDelayTime);
+	node->SetActive(false);
+}
+
+void Repeat::Copy()
+{
+	Ref<Node> copy = Instantiate(node, node->Parent());
+	copy->Get<class Repeat>()->SetEnabled(false);
+	Destroy(copy, DestoryTime);
+}
+
+void Repeat::RepeatFunc()
+{
+	if(repatCounter >= RepeatTime)
+		return;
+	node->SetActive(true);
+	Copy();
+	++repatCounter;
+	CallIn(&Repeat::RepeatFunc, InvokeTime);
+}
+
+void Repeat::RepeatForeverFunc()
+{
+	Copy();
+	node->SetActive(true);
+	CallIn(&Repeat::RepeatFunc, InvokeTime);
+}
+
+namespace { constexpr float FULL = 60; }
+
+// At most one frame leaves for each that comes.
+void FPS::Window::Add(float seconds)
+{
+	if(sum >= length && !frames.empty()) {
+		sum -= frames.front();
+		frames.pop_front();
+	}
+	frames.push_back(seconds);
+	sum += seconds;
+}
+
+void FPS::OnFrame()
+{
+	if(isAtRest) {
+		window1 = {1};
+		window2 = {30};
+		fps1 = fps2 = FULL;
+		return;
+	}
+	window1.Add(Time::FrameTime());
+	window2.Add(Time::FrameTime());
+	if(Time::FrameCount() % 30 || window1.sum <= 0)
+		return;
+	fps1 = float(window1.frames.size()) / window1.sum;
+	fps2 = float(window2.frames.size()) / window2.sum;
+}
+
+void GameQuality::CheckFPS()
+{
+	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
+	// Nobody is asked in the middle of something: the next check comes soon enough.
+	if(FPS::fps2 >= 25 || level < 1 || !PopUpQueue::IsQuiet())
+		return;
+	Settings::SetInt("quality_level", --level);
+	EventCenter::Trigger("set_graphic_quality", {level});
+	MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {this, &GameQuality::ShowSetting});
+}
+
+void GameQuality::ShowSetting() { Popup::Show("ui_common", "setting"); }
+
+// Marks that scenes may carry.
+class Test : public Component {};
+class Mlgb : public Component {};
+REFLECT(Test, Component) {}
+REFLECT(Mlgb, Component) {}
+
+REFLECT(Delay, Component) { FIELDS(delayTime); }
+REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
+REFLECT(FPS, Component) {}
+REFLECT(GameQuality, Component) {}
+}
+
+class GameLauncher : public Component {};
+REFLECT(GameLauncher, Component) {}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// For what has nothing true to say before that message has come: until then a word stands in place of all that lies in it, but
+// for the frame, "bg".
+//
+//     /anchor: { Awaits: hall_task_system_get_info, .. }
+class MessagePlaceholder : public Component {
+public:
+	void OnStart() override;
+	void OnFrame() override;
+
+	Text message;
+
+private:
+	Ref<Node> word;
+	// What is hidden, and how much of it was to be seen.
+	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;
+};
+}

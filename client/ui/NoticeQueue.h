@@ -1,0 +1,98 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// The stage for whatever asks for attention without having been asked for: windows that open by themselves, ribbons, toasts,
+// hints, news. One thing at a time, the lower ranks first. Shows, prizes that are being read and open windows come before all
+// of them; what has become late is not told any more. What answers a tap never comes here.
+class NoticeQueue : public Component {
+public:
+	enum Rank { REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
+	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
+	// The place that every scene has: the whole screen. The others are nodes with an NoticePlace; what a scene has no place
+	// for is not told there.
+	static constexpr const char *WINDOW = "window";
+
+	// Shows it there. None when it is no longer so: waiting makes news stale.
+	using Teller = std::function<Ref<Node>(Ref<Node> place)>;
+	// It is worth telling for so many seconds.
+	static void Tell(const Text &place, int rank, float worth, Teller tell);
+	static void Tell(const Text &place, int rank, float worth, const Text &bundleName, const Text &templateName);
+	// A few words, in the place "words".
+	static void Say(int rank, float worth, const Text &words, std::function<bool()> isStillSo = nullptr);
+
+	// What is ready, and holds what was paid, until it has been seen.
+	static void Bring(const Text &place, int rank, Ref<Node> ready);
+
+	// All wait while that is there; windows alone, of that rank and after it, wait for a player who is busy.
+	static void WaitFor(Ref<Node> show);
+	static void WaitWhile(Ref<Node> node, std::function<bool()> isBusy, int rank = REWARD);
+	// The next one waits for an answer, but no longer than that. 0 when there is none to wait for.
+	static void WaitForAnswer(float seconds);
+	// Whether nothing is open, told, played or awaited.
+	static bool IsQuiet();
+	static bool IsWindowOpen();
+	// The first window that waits comes now, whatever is open.
+	static void OpenNext();
+
+	void OnFrame() override;
+
+private:
+	struct News {
+		Text place;
+		int rank;
+		double until;
+		Teller tell;
+	};
+	struct Busy {
+		Ref<Node> node;
+		std::function<bool()> isSo;
+		int rank;
+	};
+
+	static Ref<NoticeQueue> Inst();
+	bool IsShowOn();
+	bool IsBusy(int rank);
+	// Whether this is the moment for it.
+	bool CanTell(const News &news, bool isQuiet);
+	void Tell(std::deque<News>::iterator news);
+
+	std::deque<News> queue;
+	std::vector<Ref<Node>> shows;
+	std::vector<Busy> busy;
+	// What asks for attention now.
+	Ref<Node> told;
+	// Since when it has been quiet, and how long an answer is waited for.
+	double quietSince = 0, waitsUntil = 0;
+};
+
+// Where something is told; its node's name is the place's. When that is hidden, because something else needs the room, what is
+// told there goes.
+class NoticePlace : public Component {
+public:
+	void OnCreate() override;
+	void OnDisable() override;
+	void OnDestroy() override;
+
+	static Ref<NoticePlace> Named(const Text &name);
+	// Nothing is told there, nor in a place that touches it.
+	virtual bool IsFree() const;
+
+	// What runs there asks for nothing: it comes beside what else is told.
+	bool isAside = false;
+	Ref<Node> told;
+
+private:
+	static inline std::vector<Ref<NoticePlace>> places;
+};
+
+// A few words that go by themselves.
+class Toast : public Component {
+public:
+	void Say(const Text &words);
+
+	Ref<Lettering> text;
+	float seconds = 4;
+};
+}

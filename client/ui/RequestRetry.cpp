@@ -1,0 +1,52 @@
+#include "RequestRetry.h"
+
+#include "BackKey.h"
+#include "MessageTip.h"
+#include "View.h"
+
+namespace Rivu {
+namespace {
+	constexpr float RETRY_INTERVAL = 6, TIMEOUT = 25;
+}
+
+void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, const Text &word)
+{
+	End(screen);
+	Ref<RequestRetry> patience = screen->Add<RequestRetry>();
+	patience->ask = ask;
+	patience->back = back;
+	patience->word = word;
+	patience->CallEvery(&RequestRetry::Ask, RETRY_INTERVAL, RETRY_INTERVAL);
+	patience->CallIn(&RequestRetry::GiveUp, TIMEOUT);
+	BackKey::RegisterBackKey({patience.Get(), &RequestRetry::GiveUp});
+}
+
+void RequestRetry::End(Ref<Node> screen)
+{
+	if(Ref<RequestRetry> patience = screen->Get<RequestRetry>())
+		DestroyNow(patience);
+}
+
+void RequestRetry::OnDestroy()
+{
+	BackKey::DelBackKey({this, &RequestRetry::GiveUp});
+	ask = back = nullptr;
+}
+
+void RequestRetry::Ask()
+{
+	Log::Warning("No answer yet for " + node->name);
+	ask();
+}
+
+// The word is said on the screen that he comes to.
+void RequestRetry::GiveUp()
+{
+	Callback<void()> lead = back;
+	MessageTip::TellNext(word);
+	Destroy(Ref<RequestRetry>(this));
+	lead();
+}
+
+REFLECT(RequestRetry, Component) {}
+}

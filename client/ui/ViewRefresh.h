@@ -1,0 +1,19 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// What a view asks when it opens, it asks again when the day changes, an answer got lost or something was bought, so that it
+// never shows what was before. Windows and panels have it by themselves; a page that is changed within one gets its own.
+class ViewRefresh : public Component {
+public:
+	void OnStart() override { Run(&ViewRefresh::NoteRequests); }
+	void AskAgain(Args);
+
+private:
+	Routine NoteRequests();
+
+	int opened = Time::FrameCount();
+	std::vector<Json> questions;
+};
+}

@@ -1,0 +1,147 @@
+#include "BundleFiles.h"
+
+#include "Error.h"
+#include "Files.h"
+
+#include <zip.h>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Engine {
+namespace {
+	// Bundles come from outside: what they unpack stays in their folder.
+	bool IsInside(const Text &name)
+	{
+		return !name.empty() && name[0] != '/' && name.back() != '/' && name.find('\\') == Text::npos && name.find('\0') == Text::npos
+			&& ranges::none_of(fs::path(name), [](const fs::path &part) { return part == ".."; });
+	}
+
+	class Folder : public BundleFiles {
+	public:
+		explicit Folder(const fs::path &path) : folder(path), bundle(path.filename())
+		{
+			if(fs::is_directory(folder))
+				for(const auto &entry : fs::recursive_directory_iterator(folder))
+					if(entry.is_regular_file() && entry.path().filename().string()[0] != '.')
+						files.push_back(entry.path().lexically_relative(folder));
+			ranges::sort(files);
+			drawn = files.size();
+			if(madeFiles)
+				for(const Text &name : madeFiles(bundle))
+					if(!ranges::binary_search(files.begin(), files.begin() + ptrdiff_t(drawn), name))
+						files.push_back(name);
+		}
+
+		Text Read(size_t file) override
+		{
+			if(file >= drawn)
+				return make(bundle, files.at(file));
+			return Files::ReadBytes(folder / files.at(file));
+		}
+		Text Path(size_t file) override
+		{
+			if(file < drawn)
+				return folder / files[file];
+			fs::path path = fs::path(cache) / "made" / bundle / files.at(file);
+			Files::WriteBytes(path, Read(file));
+			return path;
+		}
+
+	private:
+		fs::path folder;
+		Text bundle;
+		size_t drawn;
+	};
+
+	class Zip : public BundleFiles {
+	public:
+		Zip(zip_t *opened, const Text &bundle) : zip(opened, &zip_discard)
+		{
+			size_t sum = 0;
+			zip_uint64_t size = 0;
+			for(zip_int64_t i = 0; i < zip_get_num_entries(zip.get(), 0); ++i) {
+				zip_stat_t stat;
+				if(zip_stat_index(zip.get(), zip_uint64_t(i), 0, &stat) || !IsInside(stat.name) || stat.size > LARGEST || (size += stat.size) > LARGEST)
+					throw ParseError("a broken bundle " + bundle);
+				files.push_back(stat.name);
+				sum = sum * 31 + hash<Text>()(files.back()) + stat.crc;
+			}
+			folder = fs::path(cache) / "bundles" / (bundle + "-" + to_string(sum));
+		}
+
+		Text Read(size_t file) override
+		{
+			zip_stat_t stat;
+			unique_ptr<zip_file_t, int (*)(zip_file_t *)> in(zip_fopen_index(zip.get(), file, 0), &zip_fclose);
+			Text bytes;
+			if(in && !zip_stat_index(zip.get(), file, 0, &stat)) {
+				bytes.resize(stat.size);
+				if(zip_fread(in.get(), bytes.data(), stat.size) == zip_int64_t(stat.size))
+					return bytes;
+			}
+			throw ParseError("cannot read " + files.at(file));
+		}
+		Text Path(size_t file) override
+		{
+			fs::path path = folder / files.at(file);
+			if(!fs::exists(path))
+				Files::WriteBytes(path, Read(file));
+			return path;
+		}
+
+	private:
+		// Of all that it unpacks to.
+		static constexpr zip_uint64_t LARGEST = 1 << 28;
+		unique_ptr<zip_t, void (*)(zip_t *)> zip;
+		fs::path folder;
+	};
+}
+
+unique_ptr<BundleFiles> BundleFiles::Open(const Text &path)
+{
+	fs::path name = fs::path(path).filename();
+	if(zip_t *zip = fs::is_regular_file(path) ? zip_open(path.c_str(), ZIP_RDONLY, nullptr) : nullptr) {
+		unique_ptr<BundleFiles> store;
+		Guarded(path.c_str(), [&] { store = make_unique<Zip>(zip, name); });
+		return store;
+	}
+	if(fs::exists(path) && !fs::is_directory(path))
+		return nullptr;
+	auto folder = make_unique<Folder>(path);
+	return folder->files.empty() ? nullptr : std::move(folder);
+}
+
+void BundleFiles::Pack(const Text &path, const vector<Packed> &files)
+{
+	zip_error_t error;
+	zip_source_t *memory = zip_source_buffer_create(nullptr, 0, 0, &error);
+	zip_t *zip = zip_open_from_source(memory, ZIP_TRUNCATE, &error);
+	if(!zip)
+		throw Error("cannot pack " + path);
+	zip_source_keep(memory);
+	for(const Packed &file : files) {
+		zip_source_t *bytes = zip_source_buffer(zip, file.bytes.data(), file.bytes.size(), 0);
+		zip_int64_t i = zip_file_add(zip, file.name.c_str(), bytes, ZIP_FL_ENC_UTF_8);
+		if(i < 0) {
+			zip_source_free(bytes);
+			Log::Warning(path + " has two of " + file.name);
+			continue;
+		}
+		// Pictures and faces are packed already.
+		bool isPacked = ranges::any_of(array{".webp", ".png", ".woff", ".ogg", ".ttc"}, [&](const char *kind) { return file.name.ends_with(kind); });
+		zip_set_file_compression(zip, zip_uint64_t(i), isPacked ? ZIP_CM_STORE : ZIP_CM_DEFLATE, 6);
+		zip_file_set_dostime(zip, zip_uint64_t(i), 0, 0x21, 0);
+	}
+	if(zip_close(zip))
+		throw Error("cannot pack " + path);
+	zip_source_open(memory);
+	zip_source_seek(memory, 0, SEEK_END);
+	Text bytes(size_t(zip_source_tell(memory)), 0);
+	zip_source_seek(memory, 0, SEEK_SET);
+	zip_source_read(memory, bytes.data(), bytes.size());
+	zip_source_close(memory);
+	zip_source_free(memory);
+	Files::WriteBytes(path, bytes);
+}
+}

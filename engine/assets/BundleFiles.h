@@ -1,0 +1,30 @@
+// Where the files of a bundle come from: one packed file, or the folder that it is packed from.
+#pragma once
+
+#include "Texts.h"
+
+namespace Engine {
+class BundleFiles {
+public:
+	// None when there is no such bundle, or it is broken.
+	static std::unique_ptr<BundleFiles> Open(const Text &path);
+	virtual ~BundleFiles() = default;
+
+	virtual Text Read(size_t file) = 0;
+	// For those who read files themselves: where this one lies on the disk.
+	virtual Text Path(size_t file) = 0;
+
+	// In the bundle's order.
+	std::vector<Text> files;
+
+	// What is taken out of packed bundles is kept here.
+	static inline Text cache;
+	// Files that no folder has, made when they are asked for: their names, and what one holds.
+	static inline std::vector<Text> (*madeFiles)(const Text &bundle) = nullptr;
+	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
+
+	struct Packed { Text name, bytes; };
+	// The same files always give the same bytes.
+	static void Pack(const Text &path, const std::vector<Packed> &files);
+};
+}

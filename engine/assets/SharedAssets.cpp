@@ -1,0 +1,33 @@
+#include "SharedAssets.h"
+
+#include "AudioClip.h"
+#include "BundleFiles.h"
+#include "Files.h"
+#include "FontFace.h"
+#include "PlaceholderMaker.h"
+#include "Sprites.h"
+#include "Styles.h"
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Engine {
+void SharedAssets::Open(const Text &content, const Text &cache)
+{
+	BundleFiles::cache = cache;
+	Text folder = content;
+	if(fs::is_regular_file(content + "/look"))
+		if(unique_ptr<BundleFiles> packed = BundleFiles::Open(content + "/look")) {
+			for(size_t i = 0; i < packed->files.size(); ++i)
+				if(Text path = packed->Path(i); packed->files[i] == "styles.yaml")
+					folder = fs::path(path).parent_path();
+		}
+	// Painted pictures take hundreds of megabytes. They save tests much time, and players a tenth of a second a scene.
+	Sprites::Open(folder, Paths::IsProject() ? cache : "");
+	FontFace::Open(folder + "/faces");
+	AudioClip::Open(folder + "/sounds");
+	Styles::Read(folder + "/styles.yaml");
+	if(fs::exists(content + "/made"))
+		PlaceholderMaker::Open(content + "/made");
+}
+}

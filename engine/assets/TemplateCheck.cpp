@@ -1,0 +1,43 @@
+#include "TemplateCheck.h"
+
+#include "Animator.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	// Whatever a clip calls must be there to be called.
+	void CheckClips(Ref<Node> node, const Text &place)
+	{
+		if(Ref<Animator> animator = node->Get<Animator>())
+			for(const Obj<Clip> &clip : animator->clips)
+				for(const ClipEvent &event : clip->events) {
+					bool isHeard = false;
+					for(Ref<Component> c : node->All<Component>(true))
+						isHeard |= Class::Of(*c).FindMethod(event.method) != nullptr;
+					if(!isHeard)
+						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
+				}
+		for(int i = 0; i < node->ChildCount(); ++i)
+			CheckClips(node->Child(i), place);
+	}
+}
+
+vector<Text> FindMistakes(Bundle &bundle, const Text &folder)
+{
+	Log::Take();
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+		if(Obj<Template> found = bundle.Load<Template>(name))
+			CheckClips(found->root, folder + bundle.Name() + "/" + name + ".yaml:1");
+	bundle.All<Shared>();
+	vector<Text> mistakes;
+	for(const Text &line : Log::Take())
+		if(size_t at = line.find(folder); at != Text::npos) {
+			Text mistake = line.substr(at, line.find("\nstacktrace") - at);
+			// Pieces that are used several times have the same one each time.
+			if(ranges::find(mistakes, mistake) == mistakes.end())
+				mistakes.push_back(mistake);
+		}
+	return mistakes;
+}
+}

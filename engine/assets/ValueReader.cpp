@@ -1,0 +1,41 @@
+#include "ValueReader.h"
+
+using namespace std;
+
+namespace Engine {
+bool ReadPoint(const Text &words, Vec2 &point)
+{
+	static const unordered_map<Text, Vec2> known{{"left", {-0.5f, 0}}, {"right", {0.5f, 0}}, {"top", {0, 0.5f}}, {"bottom", {0, -0.5f}}, {"centre", {}}};
+	point = {0.5f, 0.5f};
+	istringstream in(words);
+	for(Text word; in >> word; ) {
+		auto it = known.find(word);
+		if(it == known.end())
+			return false;
+		point = {point.x + it->second.x, point.y + it->second.y};
+	}
+	return true;
+}
+
+Vec3 ReadVec(const Yaml &y, float rest)
+{
+	if(!y.IsList())
+		return {y.As<float>(), y.As<float>(), y.As<float>()};
+	return {y[0].As<float>(), y[1].As<float>(), y.Items().size() > 2 ? y[2].As<float>() : rest};
+}
+
+Args ReadCall(Text &call)
+{
+	size_t open = call.find('(');
+	if(open == Text::npos)
+		return {};
+	Text argument = call.substr(open + 1, call.rfind(')') - open - 1);
+	call.resize(open);
+	char *end;
+	long number = strtol(argument.c_str(), &end, 10);
+	if(!*end)
+		return {Box(int(number))};
+	double part = strtod(argument.c_str(), &end);
+	return *end ? Args{Box(argument)} : Args{Box(part)};
+}
+}

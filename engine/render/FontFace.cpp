@@ -1,0 +1,141 @@
+#include "FontFace.h"
+
+#include "Atlas.h"
+#include "Shared.h"
+#include "Sprites.h"
+
+#include <ft2build.h>
+#include FT_FREETYPE_H
+#include FT_GLYPH_H
+#include FT_STROKER_H
+
+using namespace std;
+
+namespace Engine {
+struct FontFace::Source {
+	FT_Face face;
+	float size;
+	mutable unordered_map<char32_t, float> advances;
+	// By the character, its size and its outline.
+	mutable unordered_map<uint64_t, Glyph> glyphs;
+};
+
+namespace {
+	struct Faces {
+		FT_Library library = nullptr;
+		FT_Stroker stroker = nullptr;
+		unordered_map<Text, FontFace> byName;
+	};
+	Faces &faces = Service<Faces>();
+
+	void Check(FT_Error error, const Text &what)
+	{
+		if(error)
+			throw Engine::Error(what + ": face error " + to_string(error));
+	}
+}
+
+void FontFace::Open(const Text &folder)
+{
+	if(!faces.byName.empty())
+		return;
+	Check(FT_Init_FreeType(&faces.library), "FreeType");
+	FT_Stroker_New(faces.library, &faces.stroker);
+	auto read = [&](const Text &file, int index, float size) {
+		auto *source = new Source{nullptr, size, {}, {}};
+		Check(FT_New_Face(faces.library, (folder + "/" + file).c_str(), index, &source->face), file);
+		return source;
+	};
+	// The collection holds Japanese, Korean, simplified Chinese, then traditional.
+	faces.byName["chinese"].own = read("NotoSansCJK-Bold.ttc", 2, 0.9f);
+	faces.byName["traditional"].own = read("NotoSansCJK-Bold.ttc", 3, 0.9f);
+	for(auto [name, file] : {pair{"display", "bagel-fat-one-latin-400-normal.woff"}, {"text", "fredoka-latin-600-normal.woff"},
+		{"bold", "fredoka-latin-700-normal.woff"}}) {
+		FontFace &face = faces.byName[name];
+		face.own = read(file, 0, 1);
+		FT_Face f = face.own->face;
+		Check(FT_Load_Char(f, 'H', FT_LOAD_NO_SCALE), file);
+		face.capital = f->glyph->metrics.horiBearingY / float(f->units_per_EM);
+	}
+}
+
+// Each letter asks, and mostly for the same one as the letter before it.
+const FontFace &FontFace::Named(const Text &name)
+{
+	static const pair<const Text, FontFace> *last = nullptr;
+	if(last && last->first == name)
+		return last->second;
+	auto it = faces.byName.find(name);
+	if(it != faces.byName.end()) {
+		last = &*it;
+		return it->second;
+	}
+	FontFace &face = faces.byName[name] = faces.byName.at("text");
+	if(Sprites::Has(name + "_0")) {
+		face.pictures = name;
+		face.pictureHeight = Sprites::Find(name + "_0")->size.y;
+	}
+	return face;
+}
+
+const Sprite *FontFace::Picture(char32_t c) const
+{
+	if(pictures.empty() || c <= ' ' || c > '~')
+		return nullptr;
+	Text name = pictures + "_" + char(c);
+	return Sprites::Has(name) ? Sprites::Find(name) : nullptr;
+}
+
+const FontFace::Source &FontFace::For(char32_t c) const
+{
+	return c < 0x2000 || FT_Get_Char_Index(own->face, c) ? *own : *faces.byName.at(isTraditional ? "traditional" : "chinese").own;
+}
+
+float FontFace::Advance(char32_t c, float size) const
+{
+	if(const Sprite *picture = Picture(c))
+		return picture->size.x * capital * size / pictureHeight;
+	const Source &source = For(c);
+	auto [it, isNew] = source.advances.try_emplace(c);
+	if(isNew && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
+		it->second = source.size * float(source.face->glyph->advance.x) / source.face->units_per_EM;
+	return it->second * size;
+}
+
+const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
+{
+	if(const Sprite *picture = Picture(c)) {
+		// They bring their own edge.
+		static Glyph drawn;
+		float scale = capital * pixels / pictureHeight;
+		drawn = outline > 0 ? Glyph() : Glyph{picture->For(picture->size.x * scale), 0, picture->size.y * scale, picture->size.x * scale, picture->size.y * scale};
+		return drawn;
+	}
+	const Source &source = For(c);
+	int size = int(lround(pixels * source.size * 64)), stroke = int(lround(outline * 64));
+	auto [it, isNew] = source.glyphs.try_emplace(uint64_t(c) << 43 | uint64_t(size) << 20 | uint64_t(stroke));
+	if(!isNew)
+		return it->second;
+
+	FT_Set_Char_Size(source.face, 0, size, 72, 72);
+	FT_Glyph shape;
+	if(FT_Load_Char(source.face, c, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP) || FT_Get_Glyph(source.face->glyph, &shape))
+		return it->second;
+	if(stroke > 0) {
+		FT_Stroker_Set(faces.stroker, stroke, FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
+		FT_Glyph_StrokeBorder(&shape, faces.stroker, false, true);
+	}
+	FT_Glyph_To_Bitmap(&shape, FT_RENDER_MODE_NORMAL, nullptr, true);
+	auto *image = reinterpret_cast<FT_BitmapGlyph>(shape);
+	const FT_Bitmap &bitmap = image->bitmap;
+	if(bitmap.width > 0) {
+		Pixels picture{int(bitmap.width), int(bitmap.rows), {}};
+		for(unsigned y = 0; y < bitmap.rows; ++y)
+			for(unsigned x = 0; x < bitmap.width; ++x)
+				picture.data.push_back(bitmap.buffer[int(y) * bitmap.pitch + int(x)] * 0x01010101u);
+		it->second = {Sprites::Pages().Put(picture), float(image->left), float(image->top), float(bitmap.width), float(bitmap.rows)};
+	}
+	FT_Done_Glyph(shape);
+	return it->second;
+}
+}

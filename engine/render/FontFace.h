@@ -1,0 +1,44 @@
+// The faces that texts are set in, and the pictures of their characters.
+#pragma once
+
+#include "Forward.h"
+#include "Region.h"
+#include "Texts.h"
+
+namespace Engine {
+// A character as it lies in the atlas: white, with its outline's shape beside its own.
+struct Glyph {
+	Region region;
+	// From the pen's place on the base line to the upper left corner, in pixels.
+	float left = 0, top = 0;
+	float width = 0, height = 0;
+};
+
+class FontFace {
+public:
+	// "display", "text", "bold"; Chinese characters come from a face of their own. Any other name is that of a
+	// set of pictures, "gold_0", "gold_1" … "gold_,", one a character.
+	static const FontFace &Named(const Text &name);
+	static void Open(const Text &folder);
+	// Whether Chinese letters have the forms of Taiwan, or of the mainland.
+	static inline bool isTraditional = false;
+
+	// How far the pen moves. It does not depend on the screen, so texts break the same everywhere.
+	float Advance(char32_t c, float size) const;
+	// Height of a capital letter, by whose middle texts are centred.
+	float Capital(float size) const { return capital * size; }
+	const Glyph &Get(char32_t c, float pixels, float outline) const;
+
+private:
+	struct Source;
+	const Source &For(char32_t c) const;
+
+	const Sprite *Picture(char32_t c) const;
+
+	Source *own = nullptr;
+	// The name of the set, and how high its digits are.
+	Text pictures;
+	float pictureHeight = 0;
+	float capital = 0;
+};
+}

@@ -1,0 +1,287 @@
+#include "Lifecycle.h"
+
+#include <boost/container/small_vector.hpp>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	struct End {
+		Ref<Object> object;
+		int64_t due;
+	};
+	auto &ends = Service<vector<End>>();
+}
+
+void Destroy(Ref<Object> object, float delay)
+{
+	if(object)
+		ends.push_back({object, Time::Now() + Time::Micros(double(delay))});
+}
+
+void DestroyNow(Ref<Object> object)
+{
+	if(object)
+		Lifecycle::Leave({object});
+}
+
+void DestroyChildren(Ref<Node> node)
+{
+	while(node && node->ChildCount())
+		DestroyNow(node->Child(node->ChildCount() - 1));
+}
+
+void Node::SetActive(bool on)
+{
+	if(active == on)
+		return;
+	bool wasLive = IsLive();
+	active = on;
+	if(on && IsLive())
+		Lifecycle::Wake(*this);
+	else if(wasLive)
+		Lifecycle::Sleep(*this);
+}
+
+void Node::SetParent(Ref<Node> to, bool keepWorld)
+{
+	Node *target = to == nullptr ? scene : &*to;
+	for(Node *n = target; n; n = n->parent)
+		if(n == this)
+			throw RangeError(name + " cannot lie below itself");
+	bool wasLive = IsLive();
+	Affine world = keepWorld ? World() : Affine(), old = keepWorld && parent ? parent->World() : Affine();
+	TakeOut();
+	parent = target;
+	target->children.push_back(this);
+	if(keepWorld) {
+		// Between parents that are turned and scaled alike only the place differs; the angles stay as they were written.
+		Affine fresh = target->World();
+		if(fresh.x == old.x && fresh.y == old.y && fresh.z == old.z)
+			SetWorldPos(world.at);
+		else
+			Put(world.Within(fresh));
+	}
+	if(wasLive != IsLive())
+		wasLive ? Lifecycle::Sleep(*this) : Lifecycle::Wake(*this);
+}
+
+Node::Added Node::AddNew(Component *component)
+{
+	component->node = this;
+	component->kind = &Class::Of(*component);
+	component->hooks = component->kind->Traits();
+	components.push_back(component);
+	Lifecycle::Wake(*component);
+	return {component};
+}
+
+Ref<Component> Node::Add(const Class &c)
+{
+	Shared *made = c.Create();
+	auto *component = dynamic_cast<Component *>(made);
+	if(!component) {
+		made->Release();
+		throw CastError(c.Name() + " is no component");
+	}
+	return AddNew(component).component;
+}
+
+void Lifecycle::Wake(Node &node)
+{
+	// The hooks may add, move and remove.
+	boost::container::small_vector<Ref<Component>, 8> mine(node.components.begin(), node.components.end());
+	for(Ref<Component> c : mine)
+		if(c)
+			Wake(*c);
+	boost::container::small_vector<Ref<Node>, 8> below(node.children.begin(), node.children.end());
+	for(Ref<Node> child : below)
+		if(child && child->IsLive())
+			Wake(*child);
+}
+
+void Lifecycle::Sleep(Node &node)
+{
+	vector<Ref<Component>> all;
+	Collect(node, all);
+	for(Ref<Component> c : all)
+		if(c) {
+			c->StopAll();
+			Sleep(*c);
+		}
+}
+
+void Lifecycle::Wake(Component &c)
+{
+	if(c.leaving)
+		return;
+	if(!c.created && c.node->IsLive()) {
+		c.created = true;
+		Guarded("OnCreate", [&] { c.OnCreate(); });
+	}
+	if(c.created && c.enabled && !c.taking && !c.leaving && !c.IsGone() && c.node->IsLive()) {
+		c.taking = true;
+		c.turn = ++lastTurn;
+		turns.push_back({&c, c.turn, c.hooks});
+		Listen(c, true);
+		Guarded("OnEnable", [&] { c.OnEnable(); });
+	}
+}
+
+void Lifecycle::Sleep(Component &c)
+{
+	if(!c.taking)
+		return;
+	c.taking = false;
+	haveLeft = true;
+	Guarded("OnDisable", [&] { c.OnDisable(); });
+	Listen(c, false);
+}
+
+void Lifecycle::Listen(Component &c, bool on)
+{
+	if(Component::listen)
+		for(const EventBinding &ear : c.Kind().Ears())
+			Component::listen(ear.event, {&c, ear.method}, on);
+}
+
+bool Lifecycle::IsLeaving(const Component &c)
+{
+	const Node *n = &*c.node;
+	while(n && !n->leaving)
+		n = n->parent;
+	return c.leaving || n;
+}
+
+void Component::SetEnabled(bool on)
+{
+	if(enabled == on)
+		return;
+	enabled = on;
+	on ? Lifecycle::Wake(*this) : Lifecycle::Sleep(*this);
+}
+
+int Component::RunRoutine(Routine routine, AnyMethod method)
+{
+	if(!IsGone() && node->IsLive())
+		return Routines::Run(this, std::move(routine), method);
+	Log::Error("a routine cannot run on a node that is not live");
+	return 0;
+}
+
+void Lifecycle::Start()
+{
+	while(asked < turns.size()) {
+		Turn turn = turns[asked++];
+		Component *c = turn.component.Get();
+		if(c && c->taking && !c->started && c->turn == turn.number) {
+			c->started = true;
+			Guarded("OnStart", [&] { c->OnStart(); });
+		}
+	}
+}
+
+// Children became live after their parents.
+void Lifecycle::Layout()
+{
+	for(size_t i = turns.size(); i-- > 0; ) {
+		if(!(turns[i].hooks & Component::LAYOUT))
+			continue;
+		auto *c = static_cast<Component *>(turns[i].component.Get());
+		if(c && c->taking && c->turn == turns[i].number)
+			Guarded("layout", [&] { c->OnLayout(); });
+	}
+}
+
+void Lifecycle::ForgetTurns()
+{
+	if(!exchange(haveLeft, false))
+		return;
+	auto isOver = [](const Turn &t) { return !t.component || !t.component->taking || t.component->turn != t.number; };
+	asked -= size_t(count_if(turns.begin(), turns.begin() + long(asked), isOver));
+	erase_if(turns, isOver);
+}
+
+void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
+{
+	found.insert(found.end(), node.components.begin(), node.components.end());
+	for(Node *child : node.children)
+		Collect(*child, found);
+}
+
+void Lifecycle::Leave(const vector<Ref<Object>> &objects)
+{
+	for(Ref<Object> object : objects)
+		if(auto *n = dynamic_cast<Node *>(object.Get()))
+			n->leaving = true;
+		else if(auto *c = dynamic_cast<Component *>(object.Get()))
+			c->leaving = true;
+
+	// The hooks may move others into the tree that goes; these go with it.
+	for(;;) {
+		vector<Ref<Component>> all;
+		for(Ref<Object> object : objects)
+			if(auto *n = dynamic_cast<Node *>(object.Get()))
+				Collect(*n, all);
+			else if(auto *c = dynamic_cast<Component *>(object.Get()))
+				all.push_back(c);
+		erase_if(all, [](Ref<Component> c) { return !c->created; });
+		if(all.empty())
+			break;
+
+		// One that a hook has moved out meanwhile is saved.
+		for(Ref<Component> c : all)
+			if(c && IsLeaving(*c)) {
+				c->StopAll();
+				Sleep(*c);
+			}
+		for(Ref<Component> c : all)
+			if(c && IsLeaving(*c) && exchange(c->created, false))
+				Guarded("OnDestroy", [&] { c->OnDestroy(); });
+	}
+
+	struct {
+		void Go(Component *c)
+		{
+			c->StopAll();
+			c->CancelAll();
+			// Listeners go with their widget; one that listens to itself would hold itself for ever.
+			for(const Field *event : c->Kind().Events())
+				event->kind->clear(*c, event->field);
+			c->Vanish();
+			c->Release();
+		}
+		void Go(Node *n)
+		{
+			for(Component *c : exchange(n->components, {}))
+				Go(c);
+			for(Node *child : exchange(n->children, {}))
+				Go(child);
+			n->parent = nullptr;
+			n->Vanish();
+			n->Release();
+		}
+	} gone;
+	for(Ref<Object> object : objects)
+		if(auto *n = dynamic_cast<Node *>(object.Get())) {
+			n->TakeOut();
+			gone.Go(n);
+		}
+		else if(auto *c = dynamic_cast<Component *>(object.Get())) {
+			erase(c->node->components, c);
+			gone.Go(c);
+		}
+}
+
+void Lifecycle::Sweep()
+{
+	vector<Ref<Object>> due;
+	erase_if(ends, [&](const End &e) {
+		bool isDue = e.due <= Time::Now() + Time::NEARLY;
+		if(isDue && e.object)
+			due.push_back(e.object);
+		return isDue || !e.object;
+	});
+	Leave(due);
+}
+}

@@ -1,0 +1,31 @@
+#include "EventRuns.h"
+
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	map<Text, EventRuns::Renewal> &Renewals()
+	{
+		static map<Text, EventRuns::Renewal> known;
+		return known;
+	}
+}
+
+bool EventRuns::Know(const char *event, Renewal renew) { return Renewals().emplace(event, renew).second; }
+
+void EventRuns::Renew(Sandbox &server)
+{
+	constexpr const char *NOTE = "runs";
+	Json &notes = server.books.notes, runs = notes.Has(NOTE) ? notes.At(NOTE) : Json::Object();
+	for(const auto &[event, renew] : Renewals()) {
+		int64_t begins = Timetable::Now(server.books, server.Now(), event).value_or(Timetable::Run()).begins;
+		bool isOther = runs.Has(event) && runs.At(event).As<int64_t>() != begins;
+		runs.Set(event, begins);
+		if(isOther)
+			renew(server);
+	}
+	notes.Set(NOTE, runs);
+}
+}

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <random>
+
+namespace Rivu {
+// What a bad line does to all that goes between the player and the sandbox, for those who want to see it. How things stand is
+// never told in another order than it was: only what answers a deed comes late, or once more.
+struct NetworkFaults {
+	static inline double late = 0, again = 0;
+	// One message in so many is lost, on its way there or back; 0 for none. The dice fall alike each time.
+	static inline unsigned loses = 0;
+	static inline std::minstd_rand dice;
+	static inline bool isAnswering = false;
+
+	static bool Loses(const Json &message)
+	{
+		if(!loses || dice() % loses)
+			return false;
+		Log::Info("lost: " + message.Dump().substr(0, 200));
+		return true;
+	}
+};
+}

@@ -1,0 +1,45 @@
+#include "RedDots.h"
+
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	map<Text, RedDots::Count> &Dots()
+	{
+		static map<Text, RedDots::Count> known;
+		return known;
+	}
+	Json Module(const Text &name, bool waits) { return {{"name", name}, {"type", 0}, {"count", int(waits)}, {"needReport", 0}}; }
+}
+
+bool RedDots::Know(const char *name, Count count) { return Dots().emplace(name, count).second; }
+
+// What is not open yet has nothing to tell.
+bool RedDots::Waits(const Text &name, Count count) const { return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0; }
+
+Json RedDots::Tell()
+{
+	Json modules = Json::Array();
+	for(const auto &[name, count] : Dots())
+		if((told[name] = Waits(name, count)))
+			modules.Append(Module(name, true));
+	return modules;
+}
+
+void RedDots::Update()
+{
+	if(told.empty() || server.Now() < due)
+		return;
+	due = server.Now() + 1;
+	Json modules = Json::Array();
+	for(auto &[name, waited] : told)
+		if(bool waits = Waits(name, Dots().at(name)); waits != exchange(waited, waits))
+			modules.Append(Module(name, waits));
+	if(modules.Size())
+		server.Say({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", modules}}}});
+}
+
+ANSWER("module_tip_update") { Reply({{"modules", At<RedDots>().Tell()}}); }
+}

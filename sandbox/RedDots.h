@@ -1,0 +1,36 @@
+#pragma once
+
+#include "Answer.h"
+
+namespace Rivu {
+// What waits for the player, by the names that red dots have. Whoever has something for him counts it:
+//
+//     NOTICE("magicbox") { return Today(books, now).turns; }
+//
+// He is told when he asks, and from then on whenever one comes or goes.
+class RedDots : public Place {
+public:
+	using Place::Place;
+	using Count = int (*)(const Books &books, double now);
+	static bool Know(const char *name, Count count);
+
+	// All that wait now.
+	Json Tell();
+	void Update() override;
+
+private:
+	bool Waits(const Text &name, Count count) const;
+
+	std::map<Text, bool> told;
+	double due = 0;
+};
+}
+
+#define NOTICE(name) NOTICE_AS(name, __COUNTER__)
+#define NOTICE_AS(name, N) NOTICE_NAMED(name, N)
+#define NOTICE_NAMED(name, N) \
+	namespace { \
+	struct Notice##N { static int Count(const ::Rivu::Books &books, double now); }; \
+	[[maybe_unused]] const bool isNoticed##N = ::Rivu::RedDots::Know(name, &Notice##N::Count); \
+	} \
+	int Notice##N::Count([[maybe_unused]] const ::Rivu::Books &books, [[maybe_unused]] double now)

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "Books.h"
+
+namespace Rivu {
+// What the player has done today, by the numbers of the daily tasks. Wins are coins won at tables.
+struct ServerDay {
+	enum Task { FISH = 1, GOLDEN = 2, BOSSES = 3, LOCKS = 4, FREEZES = 5, WINS = 6, SHOTS = 7, MINUTES = 8, SPINS = 9, GIFTS = 10, SPINS_WON = 11 };
+
+	static constexpr int64_t DAY = 86400;
+	// They are counted since 1970.
+	static int64_t Number(double now) { return int64_t(now) / DAY; }
+	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
+	// Weeks begin on Mondays, the day 0; the sixth is a Sunday.
+	static int64_t Week(double now) { return (Number(now) + 3) / 7; }
+	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
+	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (6 - Weekday(now)) * DAY; }
+
+	static void Count(Books &books, double now, Task task, int64_t by = 1);
+	static int64_t Done(const Books &books, double now, int task);
+	// The notes of this day; they begin anew with the next. Those of the day before are kept for what was reached then.
+	static Json Notes(const Books &books, double now);
+	// What can be done once a day has its day noted.
+	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
+	static void Keep(Books &books, const Json &notes);
+	// The last day before this one on which he did something; 0 when there was none.
+	static double Before(const Books &books, double now);
+};
+}

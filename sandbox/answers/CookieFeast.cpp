@@ -1,0 +1,176 @@
+// The feast: tasks of the day earn cookies, the shop has prizes for them, and whoever has earned many gets something extra.
+#include "CookieFeast.h"
+
+#include "ActivityList.h"
+#include "Answer.h"
+#include "EventRuns.h"
+#include "Letters.h"
+#include "RedDots.h"
+#include "ServerDay.h"
+#include "Spins.h"
+#include "Timetable.h"
+#include "Wings.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
+	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
+		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
+	// So many of each a day. The one without a name is a box of wings that he lacks.
+	struct Prize { const char *id, *thing; int64_t count; int price, most; };
+	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 5}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 5, 3, 2}, {"4", Books::LASERBOX1, 1, 3, 2},
+		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
+	// What is earned in all opens these.
+	struct Step { const char *id; int need; int64_t coins; };
+	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};
+
+	constexpr const char *NOTE = "feast";
+
+	int BoxOf(const Books &books)
+	{
+		constexpr int BOXES[] = {ItemId::WINGBOX_LIGHT, ItemId::WINGBOX_DRAGON, ItemId::WINGBOX_PHOENIX};
+		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::IsHis(books, one); });
+		return box == end(BOXES) ? BOXES[0] : *box;
+	}
+	Text ThingOf(const Books &books, const Prize &prize) { return prize.thing ? prize.thing : Books::Item(BoxOf(books)); }
+
+	// Of this day: what was taken, and how often.
+	Json NotesOf(const Books &books, double now)
+	{
+		Json notes = books.notes.At(NOTE);
+		if(!notes)
+			return {{"day", ServerDay::Number(now)}, {"earned", 0}, {"steps", ""}, {"today", Json::Object()}};
+		if(notes.At("day").As<int64_t>() != ServerDay::Number(now)) {
+			notes.Set("day", ServerDay::Number(now));
+			notes.Set("today", Json::Object());
+		}
+		return notes;
+	}
+	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
+	int Left(const Books &books, const Json &notes, const Prize &prize)
+	{
+		return prize.thing || !Wings::IsHis(books, BoxOf(books)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
+	}
+
+	bool IsReady(const Json &notes, const Step &step) { return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos; }
+
+	Text Mark(const Task &task) { return Text("feast") + task.id; }
+	bool IsReady(const Books &books, double now, const Task &task)
+	{
+		return ServerDay::Done(books, now, task.counter) >= task.target && !ServerDay::Notes(books, now).Has(Mark(task));
+	}
+	// His cookies, which whoever calls this hands over.
+	int Take(Books &books, double now, const Task &task)
+	{
+		Json day = ServerDay::Notes(books, now);
+		day.Set(Mark(task), 1);
+		ServerDay::Keep(books, day);
+		return task.cookies;
+	}
+
+	template <class T, size_t N> const T *Find(const T (&all)[N], const Text &id)
+	{
+		auto it = ranges::find_if(all, [&](const T &one) { return id == one.id; });
+		return it == end(all) ? nullptr : it;
+	}
+}
+
+Json CookieFeast::Page(const Books &books, double now, const Text &id, int64_t end)
+{
+	Json notes = NotesOf(books, now), info{{"endTime", end}, {"cookies", books.Count(Books::COOKIE)}}, list = Json::Array();
+	if(id == "theme_task")
+		for(const Task &t : TASKS)
+			list.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", min<int64_t>(ServerDay::Done(books, now, t.counter), t.target)}, {"target", t.target},
+				{"cookies", t.cookies}, {"taken", ServerDay::Notes(books, now).Has(Mark(t))}});
+	else if(id == "theme_exchange")
+		for(const Prize &p : PRIZES)
+			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.count}, {"price", p.price}, {"left", Left(books, notes, p)}});
+	else
+		for(const Step &s : STEPS)
+			list.Append({{"id", s.id}, {"need", s.need}, {"coins", s.coins}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
+	info.Set("earned", notes.At("earned"));
+	info.Set("list", list);
+	return info;
+}
+
+// Cookies of his last day's tasks come by mail.
+LEFT_OVER("today")
+{
+	Books &books = server.books;
+	double last = ServerDay::Before(books, server.Now());
+	if(last <= 0 || !Timetable::IsOpen(books, last, "theme_task"))
+		return;
+	int64_t cookies = 0;
+	for(const Task &task : TASKS)
+		cookies += IsReady(books, last, task) ? Take(books, last, task) : 0;
+	if(!cookies)
+		return;
+	Json notes = NotesOf(books, server.Now());
+	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
+	books.notes.Set(NOTE, notes);
+	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
+}
+
+NEXT_RUN("theme_task")
+{
+	Json notes = NotesOf(server.books, server.Now());
+	int64_t coins = 0;
+	for(const Step &step : STEPS)
+		coins += IsReady(notes, step) ? step.coins : 0;
+	Letters::WriteLeft(server.books, server.Now(), "Winter Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
+	server.books.notes.Remove(NOTE);
+}
+
+NOTICE("theme_task")
+{
+	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, now, task); }));
+}
+
+NOTICE("theme_schedule")
+{
+	Json notes = NotesOf(books, now);
+	return int(ranges::count_if(STEPS, [&](const Step &step) { return IsReady(notes, step); }));
+}
+
+SPUN { ServerDay::Count(server.books, server.Now(), ServerDay::SPINS_WON, spun.For("win")); }
+
+// A task's cookies, or what so many of them have opened.
+ANSWER("activity_fish_theme_get_task_reward")
+{
+	Text id = params.At("theme_task_id").ToText();
+	Json notes = NotesOf(books, Now()), paid = Json::Object();
+	if(const Task *task = Find(TASKS, id); task && IsReady(books, Now(), *task)) {
+		int cookies = Take(books, Now(), *task);
+		notes.Set("earned", notes.At("earned").As<int>() + cookies);
+		paid.Set(Books::COOKIE, cookies);
+	}
+	else if(const Step *step = Find(STEPS, id); step && IsReady(notes, *step)) {
+		notes.Set("steps", notes.At("steps").ToText() + id + " ");
+		paid.Set(Books::COINS, step->coins);
+	}
+	else
+		return Reply({{"code", 1}});
+	books.notes.Set(NOTE, notes);
+	for(const auto &[thing, count] : paid.Members())
+		books.Add(thing, count.As<int64_t>());
+	Reply({{"reward", paid}});
+	ActivityList::TellAnew(server);
+}
+
+ANSWER("activity_fish_theme_exchange_reward")
+{
+	const Prize *prize = Find(PRIZES, params.At("theme_exchange_id").ToText());
+	Json notes = NotesOf(books, Now());
+	Text key = prize ? Text("prize") + prize->id : "";
+	if(!prize || Left(books, notes, *prize) < 1 || !books.Pay(Books::COOKIE, prize->price))
+		return Reply({{"code", 1}});
+	notes.At("today").Set(key, Taken(notes, key) + 1);
+	books.notes.Set(NOTE, notes);
+	Text thing = ThingOf(books, *prize);
+	books.Add(thing, prize->count);
+	Reply({{"reward", {{thing, prize->count}}}});
+	ActivityList::TellAnew(server);
+}
+}

@@ -1,0 +1,136 @@
+#include "HttpServer.h"
+
+#include "Error.h"
+#include "Json.h"
+#include "Pixels.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr size_t MOST = 1 << 20;
+
+	optional<Text> ReadFile(const Text &path)
+	{
+		ifstream in(path, ios::binary);
+		return in && filesystem::is_regular_file(path) ? optional(Text(istreambuf_iterator<char>(in), {})) : nullopt;
+	}
+
+	// For heads and notices: a disc of a colour that the name decides.
+	Text Portrait(const Text &name)
+	{
+		constexpr int SIZE = 128;
+		Pixels picture{SIZE, SIZE, vector<uint32_t>(SIZE * SIZE, 0xffffe6c8)};
+		uint32_t colour = 0xff404040 | (uint32_t(hash<Text>()(name)) & 0x00bfbfbf);
+		for(int y = 0; y < SIZE; ++y)
+			for(int x = 0; x < SIZE; ++x)
+				if(hypot(x - SIZE / 2, y - SIZE / 2) < SIZE * 0.4)
+					picture.data[size_t(y * SIZE + x)] = colour;
+		return picture.ToPng();
+	}
+
+	Text Header(const Text &head, const Text &name)
+	{
+		Text lower = head;
+		ranges::transform(lower, lower.begin(), [](char c) { return char(tolower(uint8_t(c))); });
+		size_t at = lower.find("\r\n" + name + ":");
+		return at == Text::npos ? "" : lower.substr(at + name.size() + 3, lower.find("\r\n", at + 2) - at - name.size() - 3);
+	}
+}
+
+HttpServer::HttpServer(int gamePort, int port) : TcpServer(port)
+{
+	address = Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gamePort}}.Dump();
+	version = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
+}
+
+void HttpServer::OnHear(Guest &guest)
+{
+	for(size_t end; (end = guest.heard.find("\r\n\r\n")) != Text::npos; ) {
+		Text head = guest.heard.substr(0, end + 2);
+		size_t length = size_t(atoll(Header(head, "content-length").c_str()));
+		if(length > MOST)
+			throw RangeError("too much is sent");
+		if(guest.heard.size() < end + 4 + length)
+			return;
+		Text body = guest.heard.substr(end + 4, length);
+		guest.heard.erase(0, end + 4 + length);
+		size_t from = head.find(' ') + 1;
+		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
+		for(size_t twice; (twice = path.find("//")) != Text::npos; )
+			path.erase(twice, 1);
+		asked.push_back(path);
+		Send(guest, path, Find(path, body));
+	}
+	if(guest.heard.size() > MOST)
+		throw RangeError("too much is sent");
+}
+
+HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
+{
+	auto ends = [&](const char *end) { return path.ends_with(end); };
+	auto json = [](const Text &text) { return Page{200, "application/json", text}; };
+	if(path.starts_with("/faults/")) {
+		Text kind = path.substr(8, path.find('/', 8) - 8);
+		if(kind == "none")
+			faults.clear();
+		else
+			faults[path.substr(min(path.size(), 9 + kind.size()))] = kind;
+		return {200, "text/plain", to_string(faults.size()) + " faults\n"};
+	}
+	if(ends("/fish3d/getconn"))
+		return json(address);
+	if(ends("/u3d_app_store"))
+		return json(version);
+	if(ends("/creategt"))
+		return json(R"({"result":{"code":0,"token":"t"}})");
+	if(ends("/lbtoken"))
+		return json(R"({"result":{"code":0,"userId":10001,"userPwd":"","mobile":"0","token":"t","authorCode":"a"}})");
+	if(ends("/getUserInfo"))
+		return json("{}");
+	if(ends("/report")) {
+		reports.push_back(body);
+		if(reports.size() > 1000)
+			reports.pop_front();
+		return {200, "text/plain", ""};
+	}
+	// The folders before a bundle's name tell version, platform and language; there is one of each here.
+	Text name = path.substr(path.rfind('/') + 1);
+	if(path.starts_with("/content/") && !name.starts_with("."))
+		if(optional<Text> file = ReadFile(content + name))
+			return {200, "application/octet-stream", *file};
+	if(path.starts_with("/pay/")) {
+		if(onPaid)
+			onPaid(name);
+		return {200, "text/plain", "thank you\n"};
+	}
+	if(ends(".html"))
+		return {200, "text/html", "<h1>" + name.substr(0, name.size() - 5) + "</h1><p>A real installation has a page of its own here.</p>"};
+	if(path.starts_with("/pictures/"))
+		return {200, "image/png", Portrait(name)};
+	return {404, "text/plain", "nothing here\n"};
+}
+
+void HttpServer::Send(Guest &guest, const Text &path, Page page)
+{
+	Text fault;
+	for(const auto &[part, kind] : faults)
+		if(path.find(part) != Text::npos && !path.starts_with("/faults/"))
+			fault = kind;
+	if(fault == "error")
+		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};
+	if(fault == "wrong" && !page.body.empty())
+		page.body[page.body.size() / 2] ^= 1;
+	if(fault == "slow") {
+		guest.limit = 20'000;
+		guest.since = Time::RealTime();
+	}
+	guest.waiting += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
+		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
+	if(fault == "cut") {
+		guest.waiting.resize(guest.waiting.size() - page.body.size() / 2 - 1);
+		guest.isLeaving = true;
+	}
+}
+}

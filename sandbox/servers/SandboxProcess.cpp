@@ -1,0 +1,69 @@
+#include "SandboxProcess.h"
+
+#include "Error.h"
+
+#include <csignal>
+#include <fcntl.h>
+#include <sys/prctl.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace std;
+
+namespace Rivu {
+SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l))
+{
+	url = Start();
+	if(url.empty())
+		throw IoError("The sandbox has not started: " + log);
+}
+
+SandboxProcess::~SandboxProcess()
+{
+	if(process < 0)
+		return;
+	kill(process, SIGTERM);
+	waitpid(process, nullptr, 0);
+}
+
+void SandboxProcess::Watch()
+{
+	constexpr auto PAUSE = 1s;
+	if(process >= 0 && waitpid(process, nullptr, WNOHANG) == process)
+		process = -1;
+	if(process >= 0 || chrono::steady_clock::now() < next)
+		return;
+	next = chrono::steady_clock::now() + PAUSE;
+	Log::Warning("the sandbox has ended, and is started again");
+	Start();
+}
+
+Text SandboxProcess::Start()
+{
+	Text program = filesystem::read_symlink("/proc/self/exe").replace_filename("server");
+	// The port stands behind the last colon.
+	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
+	const char *words[] = {program.c_str(), books.c_str(), port.c_str(), nullptr};
+	int said[2], parent = getpid();
+	if(pipe2(said, O_CLOEXEC))
+		return "";
+	process = fork();
+	if(!process) {
+		// Only what may be called between these two.
+		prctl(PR_SET_PDEATHSIG, SIGTERM);
+		int errors = open(log.c_str(), O_WRONLY | O_CREAT | O_APPEND, 0666);
+		dup2(said[1], STDOUT_FILENO);
+		if(errors >= 0)
+			dup2(errors, STDERR_FILENO);
+		if(getppid() == parent)
+			execv(words[0], const_cast<char **>(words));
+		_exit(1);
+	}
+	close(said[1]);
+	Text line;
+	for(char c; read(said[0], &c, 1) == 1 && c != '\n'; )
+		line += c;
+	close(said[0]);
+	return line;
+}
+}

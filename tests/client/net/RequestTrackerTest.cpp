@@ -1,0 +1,142 @@
+#include "RequestTracker.h"
+
+#include "GameConfig.h"
+#include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "LocalServer.h"
+#include "Me.h"
+#include "NetCenter.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct Server : LocalServer {
+	void OnRequest(const Json &request) override { asked.push_back(RequestTracker::NameOf(request)); }
+	vector<Text> asked;
+};
+
+struct Witness : Shared {
+	void OnAnswer(const Json &) { ++heard; }
+	void OnOver() { ++over; }
+	int heard = 0, over = 0;
+};
+}
+
+struct RequestTrackerTest : testing::Test {
+	void SetUp() override
+	{
+		stage.Enter("none");
+		EventCenter::Trigger("evt_other_player");
+		Me::userId = 10001;
+		NetCenter::Join(server);
+		NetCenter::Listen<&Witness::OnAnswer>(KEY, ear.Get());
+		server->asked.clear();
+	}
+	void TearDown() override
+	{
+		NetCenter::Ignore<&Witness::OnAnswer>(KEY, ear.Get());
+		NetCenter::Join(nullptr);
+	}
+	static void Ask(int box) { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_lottery_lock_box_reward"), {{"index", box}}); }
+	static void Answer(int prize)
+	{
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 0}, {"prize", prize}}}});
+	}
+
+	static constexpr const char *KEY = "game_second_anniversary_lottery_lock_box_reward";
+	Stage stage;
+	Obj<Server> server = New<Server>();
+	Obj<Witness> ear = New<Witness>();
+};
+
+TEST_F(RequestTrackerTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
+{
+	Ask(1);
+	Ask(1);
+	Ask(2);
+	EXPECT_EQ(server->asked.size(), 2u);
+	Answer(5);
+	Answer(6);
+	Answer(5);
+	Answer(6);
+	EXPECT_EQ(ear->heard, 2) << "the line says both twice";
+	Ask(1);
+	EXPECT_EQ(server->asked.size(), 3u);
+	Answer(5);
+	EXPECT_EQ(ear->heard, 3) << "the same prize once more is no copy";
+	for(int i = 0; i < 3; ++i)
+		NetSender::SendFishMsg("game", "get_magicbox_info");
+	EXPECT_EQ(server->asked.size(), 6u) << "questions are free";
+}
+
+TEST_F(RequestTrackerTest, TheButtonWorksAgainHoweverItEnds)
+{
+	Callback<void()> over(ear.Get(), &Witness::OnOver);
+	Ask(1);
+	RequestTracker::Then(over);
+	EXPECT_EQ(ear->over, 0);
+	Answer(5);
+	EXPECT_EQ(ear->over, 1);
+	Ask(1);
+	RequestTracker::Then(over);
+	App::Run(16);
+	EXPECT_EQ(ear->over, 2) << "nothing came";
+	App::Run(10);
+	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
+	Ask(1);
+	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
+	RequestTracker::Then(over);
+	RequestTracker::OnDisconnect();
+	EXPECT_EQ(ear->over, 3);
+	Answer(5);
+	EXPECT_EQ(ear->heard, 2) << "late, and heard all the same";
+}
+
+TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
+{
+	stage.Enter("lobby");
+	App::Run(1);
+	auto ask = [] { NetSender::SendFishMsg("game", "activeGunCrg"); };
+	auto answer = [] { NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "activeGunCrg"}, {"gameId", 28}, {"userId", 10001}, {"crgId", 1}, {"crgIds", Json::Array({1})}}}}); };
+	auto close = [](const char *window) { DestroyNow(FindByName(window)); };
+	GameConfig::gunConfig = {1, 2};
+	ask();
+	App::Run(5);
+	answer();
+	EXPECT_TRUE(Popup::IsOpen("gun")) << "he has waited";
+	close("gun");
+	ask();
+	App::Run(5);
+	Popup::Show("slots_bag", "bag");
+	answer();
+	EXPECT_FALSE(Popup::IsOpen("gun")) << "he is in his bag";
+	close("bag");
+	App::Run(0.1f);
+	answer();
+	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
+}
+
+TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
+{
+	stage.Enter("lobby");
+	App::Run(1);
+	Rewards seen = PaidRewards({{"user:chip", 500}});
+	Ref<Node> show = NewNode("show");
+	HoldFor(show, seen);
+	App::Run(0.2f);
+	EXPECT_FALSE(Popup::IsOpen("reward_coin")) << "somebody shows it";
+
+	Rewards late = PaidRewards({{"user:chip", 700}});
+	GameReward::ShowAfter(show, late);
+	PaidRewards({{"user:diamond", 7}});
+	App::Run(0.2f);
+	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
+	EXPECT_FALSE(Popup::IsOpen("reward_coin"));
+	Destroy(show);
+	App::Run(10);
+	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
+}

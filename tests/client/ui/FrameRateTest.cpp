@@ -1,0 +1,66 @@
+#include "FrameRate.h"
+
+#include "EventCenter.h"
+#include "Popup.h"
+#include "Settings.h"
+#include "Stage.h"
+#include "View.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+// How many are to be seen, the first one included, a tenth of a second after each second began.
+TEST(FrameRate, CopiesComeAndGo)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	for(auto [forever, times, seen] : {tuple{false, 4, "22221111"}, {true, 2, "12211111"}, {false, 0, "00000000"}}) {
+		Ref<Node> root = NewNode("root"), node = NewNode("drop", root);
+		auto repeat = node->Add<class Repeat>();
+		repeat->RepeatForever = forever;
+		repeat->RepeatTime = times;
+		repeat->DestoryTime = 0.95f;
+		App::Run(0.1f, 0.1f);
+		Text counted;
+		for(int i = 0; i < 8; ++i, App::Run(1, 0.1f)) {
+			int live = 0;
+			for(int c = 0; c < root->ChildCount(); ++c)
+				live += root->Child(c)->IsActive();
+			counted += to_string(live);
+		}
+		EXPECT_EQ(counted, seen);
+		DestroyNow(root);
+	}
+}
+
+TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
+{
+	Stage stage;
+	stage.Enter("loading");
+	Settings::SetInt("quality_level", 1);
+	Ref<GameQuality> quality = NewNode("quality")->Add<GameQuality>();
+	for(float rate : {25.f, 24.f}) {
+		EXPECT_EQ(Settings::GetInt("quality_level"), 1);
+		FPS::fps2 = rate;
+		quality->CheckFPS();
+	}
+	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
+	EXPECT_EQ(Popup::GetListViewCount(), 1);
+	Settings::Remove("quality_level");
+}
+
+TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	NewNode("fps")->Add<class FPS>();
+	App::Run(40, 0.025f);
+	EXPECT_NEAR(FPS::fps2, 40, 1);
+	FPS::isAtRest = true;
+	App::Run(60, 0.1f);
+	FPS::isAtRest = false;
+	App::Run(2, 0.025f);
+	EXPECT_GT(FPS::fps2, 25);
+}

@@ -1,0 +1,92 @@
+#include "Books.h"
+#include "Files.h"
+#include "Http.h"
+#include "NetCenter.h"
+#include "Random.h"
+#include "SandboxProcess.h"
+#include "Time.h"
+
+#include <csignal>
+#include <sys/wait.h>
+
+using namespace std;
+using namespace Rivu;
+
+// A player who changes his name all the time, before a sandbox that may die at any moment.
+struct Restless : Shared {
+	using Clock = chrono::steady_clock;
+
+	void OnAddress(int code, Text text)
+	{
+		if(!code)
+			port = Json::Parse(text).At("port").As<int>();
+	}
+	void OnName(const Json &answer) { told[stoi(answer.At("result").At("name").ToText())] = Clock::now(); }
+
+	void Step()
+	{
+		if(port && NetCenter::IsReady())
+			NetCenter::Send({{"cmd", "user"}, {"params", {{"action", "setName"}, {"name", to_string(++last)}}}});
+		NetCenter::Update();
+		Http::Deliver();
+		Time::Advance(0.002f);
+		this_thread::sleep_for(2ms);
+	}
+	bool Begin(const Text &url)
+	{
+		port = 0;
+		told.clear();
+		Http::Get(url + "fish3d/getconn", 5, {this, &Restless::OnAddress});
+		for(int i = 0; i < 5000 && !port; ++i)
+			Step();
+		NetCenter::Connect("127.0.0.1", port);
+		for(int i = 0; i < 5000 && told.empty(); ++i)
+			Step();
+		return !told.empty();
+	}
+	// For how long he had another name than the one that was kept.
+	double Lost(const Text &kept, Clock::time_point end) const
+	{
+		auto next = told.upper_bound(atoi(kept.c_str()));
+		return next == told.end() ? 0 : chrono::duration<double>(end - next->second).count();
+	}
+
+	int port = 0, last = 0;
+	map<int, Clock::time_point> told;
+};
+
+// With KILLS=100 it takes its time, and tells the worst.
+TEST(SandboxProcessTest, AKilledSandboxComesBackWithAllButTheLastSecond)
+{
+	Text file = Paths::Join(Paths::Persistent(), "killed.json");
+	{
+		Books books(file);
+		books.Set(Books::DIAMONDS, 1'000'000'000);
+	}
+	Obj<Restless> player = New<Restless>();
+	NetCenter::Listen<&Restless::OnName>("user_setName", player.Get());
+	SandboxProcess sandbox(file, Paths::Join(Paths::Persistent(), "sandbox.log"));
+	double worst = 0;
+	for(int kills = getenv("KILLS") ? atoi(getenv("KILLS")) : 4; kills >= 0; --kills) {
+		ASSERT_TRUE(player->Begin(sandbox.Url())) << Files::ReadText(Paths::Join(Paths::Persistent(), "sandbox.log"));
+		for(auto end = Restless::Clock::now() + chrono::milliseconds(Random::Range(1, 1200)); Restless::Clock::now() < end; )
+			player->Step();
+		// The last one is only told to end, and loses nothing.
+		auto end = Restless::Clock::now();
+		kill(sandbox.Process(), kills ? SIGKILL : SIGTERM);
+		siginfo_t gone;
+		waitid(P_PID, id_t(sandbox.Process()), &gone, WEXITED | WNOWAIT);
+		double lost = player->Lost(Books(file).notes.At("name").ToText(), end);
+		EXPECT_LT(lost, kills ? 1 : 0.05);
+		worst = max(worst, lost);
+		NetCenter::Close();
+		if(kills)
+			for(int process = sandbox.Process(); sandbox.Process() == process || sandbox.Process() < 0; this_thread::sleep_for(5ms))
+				sandbox.Watch();
+	}
+	NetCenter::Ignore<&Restless::OnName>("user_setName", player.Get());
+	RecordProperty("worst", to_string(worst));
+	if(getenv("KILLS"))
+		printf("at worst %.2f s of play were lost\n", worst);
+	Log::Take();
+}

@@ -1,0 +1,85 @@
+#include "EventCenter.h"
+#include "GameServer.h"
+#include "Http.h"
+#include "HttpServer.h"
+#include "NetCenter.h"
+#include "Time.h"
+
+using namespace std;
+using namespace Rivu;
+
+struct Visitor : Shared {
+	void OnUser(const Json &msg) { name = msg.At("result").At("udata").At("name").ToText(); }
+	void OnFire(const Json &msg) { shot = msg.Dump(); }
+	void OnPage(int code, Text text) { page = to_string(code) + " " + text; }
+	Text name, shot, page;
+};
+
+// The client's own ends of the wire against the sandbox's.
+struct Servers : testing::Test {
+	void TearDown() override
+	{
+		// Nothing of this session may reach the next test.
+		EventCenter::Update();
+		EventCenter::Update();
+		NetCenter::Close();
+		Log::Take();
+	}
+	template <class F> bool Until(F reached)
+	{
+		for(int i = 0; i < 2000 && !reached(); ++i) {
+			game.Update();
+			web.Update();
+			NetCenter::Update();
+			Http::Deliver();
+			Time::Advance(0.02f);
+			this_thread::sleep_for(100us);
+		}
+		return reached();
+	}
+	// The status and the body, or what went wrong.
+	Text Get(const Text &path)
+	{
+		Obj<Visitor> ear = New<Visitor>();
+		Http::Get(web.Url() + path, 2, {ear.Get(), &Visitor::OnPage});
+		Until([&] { return !ear->page.empty(); });
+		return ear->page;
+	}
+
+	GameServer game;
+	HttpServer web{game.PortNumber()};
+};
+
+TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
+{
+	Obj<Visitor> ear = New<Visitor>();
+	NetCenter::Listen<&Visitor::OnUser>("user_info", ear.Get());
+	NetCenter::Listen<&Visitor::OnFire>("fire_response", ear.Get());
+	Json address = Json::Parse(Get("fish3d/getconn?userId=10001").substr(2));
+	NetCenter::Connect(address.At("ip").ToText(), address.At("port").As<int>());
+	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; })) << "binding is the client's first word, and the server tells who he is";
+	game.Server().books.Set(Books::COINS, 1);
+	NetCenter::FireVerify(10001, 1, 1, 2101, 0.25f, -0.5f, 7);
+	EXPECT_TRUE(Until([&] { return !ear->shot.empty(); }));
+	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
+	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
+	NetCenter::Ignore<&Visitor::OnFire>("fire_response", ear.Get());
+}
+
+TEST_F(Servers, TheWebSideCanBeSpoilt)
+{
+	EXPECT_EQ(Get("fish3d/sales/getUserInfo?userId=1"), "0 {}");
+	EXPECT_EQ(Get("content/1.33/android/EN/no_such_bundle"), "-2 status 404");
+	EXPECT_EQ(Get("content/../../README.md"), "-2 status 404");
+	Text paid;
+	web.onPaid = [&](const Text &orderId) { paid = orderId; };
+	EXPECT_EQ(Get("pay/order7"), "0 thank you\n");
+	EXPECT_EQ(paid, "order7");
+	EXPECT_NE(Get("pictures/head7.png").find("PNG"), Text::npos);
+	web.faults = {{"getconn", "error"}, {"u3d_app_store", "cut"}, {"getUserInfo", "wrong"}};
+	EXPECT_EQ(Get("fish3d/getconn"), "-2 status 500");
+	EXPECT_EQ(Get("fish3d/api/hall/u3d_app_store").substr(0, 2), "-1");
+	EXPECT_NE(Get("fish3d/sales/getUserInfo"), "0 {}");
+	EXPECT_EQ(Get("faults/none"), "0 0 faults\n");
+	EXPECT_EQ(Get("fish3d/sales/getUserInfo"), "0 {}");
+}
