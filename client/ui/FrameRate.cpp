@@ -7,42 +7,6 @@
 #include "View.h"
 
 namespace Rivu {
-void Delay::OnStart()
-{
-	node->SetActive(false);
-	CallIn(&Delay::DelayFunc, delayTime);
-}
-
-void Repeat::OnStart()
-{
-	CallIn(RepeatForever ? &Repeat::RepeatForeverFunc : &Repeat::RepeatFunc, StartDelayTime);
-	node->SetActive(false);
-}
-
-void Repeat::Copy()
-{
-	Ref<Node> copy = Instantiate(node, node->Parent());
-	copy->Get<class Repeat>()->SetEnabled(false);
-	Destroy(copy, DestoryTime);
-}
-
-void Repeat::RepeatFunc()
-{
-	if(repatCounter >= RepeatTime)
-		return;
-	node->SetActive(true);
-	Copy();
-	++repatCounter;
-	CallIn(&Repeat::RepeatFunc, InvokeTime);
-}
-
-void Repeat::RepeatForeverFunc()
-{
-	Copy();
-	node->SetActive(true);
-	CallIn(&Repeat::RepeatFunc, InvokeTime);
-}
-
 namespace { constexpr float FULL = 60; }
 
 // At most one frame leaves for each that comes.
@@ -91,8 +55,6 @@ class Mlgb : public Component {};
 REFLECT(Test, Component) {}
 REFLECT(Mlgb, Component) {}
 
-REFLECT(Delay, Component) { FIELDS(delayTime); }
-REFLECT(class Repeat, Component) { FIELDS(RepeatForever, RepeatTime, InvokeTime, StartDelayTime, DestoryTime); }
 REFLECT(FPS, Component) {}
 REFLECT(GameQuality, Component) {}
 }

@@ -1,4 +1,5 @@
 #include "FrameRate.h"
+#include "Repeat.h"
 
 #include "EventCenter.h"
 #include "Popup.h"
@@ -12,7 +13,7 @@ using namespace std;
 using namespace Rivu;
 
 // How many are to be seen, the first one included, a tenth of a second after each second began.
-TEST(FrameRate, CopiesComeAndGo)
+TEST(Repeat, CopiesComeAndGo)
 {
 	Stage stage;
 	stage.SetPainting(false);

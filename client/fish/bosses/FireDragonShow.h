@@ -1,11 +1,9 @@
-// Special fish that play their own end: the show takes them over alive.
 #pragma once
 
 #include "GameEffectBossBase.h"
 
 namespace Rivu {
 class FishView1510;
-class FishView1512;
 
 // The dragon of fire glides to the middle, breathes fire twice, and burns out. He may leave cards for a laser.
 class GameEffectFish1510 : public GameEffectBossBase {
@@ -29,27 +27,5 @@ private:
 
 	Ref<FishView1510> fishView1510;
 	Ref<Node> maskGo;
-};
-
-// The god of wealth gives what he has. When his bag is full there is a scene more.
-class GameEffectFish1512 : public GameEffectBossBase {
-public:
-	// He comes without a music of his own.
-	void OnEventCatchBoss(Args args) override;
-	void OnEventFishDie(Args args) override;
-
-private:
-	void InitEffect();
-	void CannonEffect();
-	void SpecialDie();
-	void TurntableEffect();
-
-	Ref<FishView1512> fishView1512;
-};
-
-// A chest bursts open, and that is all.
-class GameEffectFish1801 : public GameEffectBossBase {
-public:
-	void OnEventCatchBoss(Args args) override;
 };
 }

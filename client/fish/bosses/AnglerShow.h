@@ -1,4 +1,3 @@
-// Bosses who change the picture of the table for their own ends.
 #pragma once
 
 #include "GameEffectBossBase.h"
@@ -27,16 +26,5 @@ private:
 	void UnInitBackground();
 
 	Obj<Material> plain;
-};
-
-// The counter rides to the middle on the shell of the dragon turtle. There each round has a picture that takes the place of the
-// one before it.
-class GameEffectFish1506 : public GameEffectBossBase {
-protected:
-	void _ModelEffect() override;
-	void _CarrierEffect(Vec2 fishPos) override;
-
-private:
-	Ref<Node> modelGo;
 };
 }

@@ -1,0 +1,26 @@
+#include "BullShow.h"
+
+#include "Tween.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1525::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	--round;
+	Fall();
+	After(2, [this] { SwitchMusic(fightMusic); });
+	After(3, [this] { LoadPart("effect_prefab_niu", "modelGo", {}, 16); });
+	After(4, [] { Shake(4.5f, 0.07f); });
+	After(9.5f, [this] { Tween::ShakePos(node, 3.5f, 125, 20); });
+	After(11, [this] {
+		_CaleExplodeFish();
+		_CarrierBallPanel();
+		Shake(2.5f, 0.08f);
+	});
+	After(21, [this] { PlayEndEffect(); });
+}
+
+REFLECT(GameEffectFish1525, GameEffectBossBase) {}
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "GameEffectBossBase.h"
+
+namespace Rivu {
+// The bull has no rounds: he runs through the table, again and again, and at last into the glass.
+class GameEffectFish1525 : public GameEffectBossBase {
+public:
+	void OnEventCatchBoss(Args args) override;
+	void OnEventBossRound(Args args) override { ShowRound(args, 3); }
+};
+}

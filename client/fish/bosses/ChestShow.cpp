@@ -1,0 +1,21 @@
+#include "ChestShow.h"
+
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1801::OnEventCatchBoss(Args args)
+{
+	if(!Accept(args))
+		return;
+	Fall();
+	EndMusic();
+	After(1.3f, [this] { LoadPart("chest_1801", "chest", fishPos, 3.5f); });
+	After(3.4f, [this] {
+		BigWin();
+		BossEnd();
+	});
+	After(6, [this] { Destroy(node); });
+}
+
+REFLECT(GameEffectFish1801, GameEffectBossBase) {}
+}

@@ -1,0 +1,63 @@
+#include "DragonTurtleShow.h"
+
+#include "ScoreEffects.h"
+#include "TableShake.h"
+#include "Tween.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+void GameEffectFish1506::_CarrierEffect(Vec2 at)
+{
+	constexpr float STEP = 0.6666667f;
+	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
+	if(!carrierGo)
+		return;
+	LoadPart("drop_ray", "drop_ray", at, 3);
+	carrierGo->localScale = {0, 0, 1};
+	RunAction(carrierGo, Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP), CallFunc({this, [this] {
+		_CounterEffect(carrierGo);
+		SwitchMusic(fightMusic);
+	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), CallFunc({this, [this] {
+		if(counterGo)
+			counterGo->node->SetParent(node);
+		Destroy(carrierGo);
+	}})}));
+	Sound("_carrier");
+}
+
+void GameEffectFish1506::_ModelEffect()
+{
+	++roundCounter;
+	if(modelGo)
+		Destroy(modelGo);
+	modelGo = LoadPart(effectPrefab, "modelGo");
+	if(counterGo)
+		counterGo->node->ToLast();
+	After(explodeTime, [this] {
+		TableShake::Strong();
+		if(!counterGo)
+			return;
+		counterGo->AddEffect();
+		counterGo->NumberAdd();
+	});
+	After(explodeTime + explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
+	Text sound = "boss_" + to_string(fishResId) + "_bonus";
+	if(roundCounter == round) {
+		if(modelGo)
+			Fade(modelGo, explodeTime + 2, 1);
+		After(explodeTime + 2, [this, sound] {
+			if(counterGo)
+				counterGo->DisappareEffect(0);
+			Audio::StopEffect(sound);
+		});
+	}
+	OnModelEffectFinish();
+	if(roundCounter > 1)
+		Audio::StopEffect(sound);
+	Audio::PlayEffect(sound);
+}
+
+REFLECT(GameEffectFish1506, GameEffectBossBase) {}
+}

@@ -1,0 +1,28 @@
+#include "HoundShow.h"
+
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1503::_ModelEffect()
+{
+	Ref<Node> model = PlayRound(effectPrefab, roundTime, explodeTime, explodeTime + explodeFishDieDelayTime);
+	if(model && roundCounter % 2 == 0) {
+		// From the other side, and on his feet all the same.
+		model->localEuler.z = 180;
+		model->localScale.y = -1;
+	}
+	auto slow = [model](float speed) {
+		if(Ref<Animator> animator = model ? model->First<Animator>() : nullptr)
+			animator->speed = speed;
+	};
+	After(1.2f, [slow] { slow(0.15f); });
+	After(1.9f, [this, slow] {
+		slow(1.5f);
+		Audio::PlayEffect("boss_1503_bark", true, node);
+	});
+	OnModelEffectFinish();
+	Sound("_bonus");
+}
+
+REFLECT(GameEffectFish1503, GameEffectBossBase) {}
+}

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "GameEffectBossBase.h"
+
+namespace Rivu {
+// The hound leaps from the right and from the left in turn.
+class GameEffectFish1503 : public GameEffectBossBase {
+protected:
+	void _ModelEffect() override;
+};
+}

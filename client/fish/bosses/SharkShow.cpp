@@ -1,0 +1,58 @@
+#include "SharkShow.h"
+
+#include "Position.h"
+#include "TableShake.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+Vec3 GameEffectFish1504::_CalcRotation() const
+{
+	Vec2 size = Position::SizeUI();
+	float diagonal = -2 * atan(size.y / size.x) / RADIANS;
+	switch(roundCounter) {
+		case 2: return {0, 0, diagonal};
+		case 3: return {0, 180, diagonal};
+		case 4: return {0, 180, 0};
+		default: return {};
+	}
+}
+
+void GameEffectFish1504::_ModelEffect()
+{
+	constexpr int BEFORE_LAST = 4;
+	bool isLast = roundCounter + 1 == round;
+	float burst = explodeTime + (isLast ? 0.1f : 0);
+	if(Ref<Node> model = PlayRound(effectPrefab, 0, burst, burst + 0.1f)) {
+		model->localEuler = _CalcRotation();
+		Fade(model, burst + 1.1f, 1);
+	}
+	Sound("_bonus");
+	if(isLast)
+		After(roundTime + 2, [this] { Close(0, 2.5f, 5); });
+	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
+		After(roundTime, [this] { _ModelEffectExtended(); });
+	else
+		After(roundTime, [this] { _ModelEffect(); });
+}
+
+void GameEffectFish1504::_ModelEffectExtended()
+{
+	if(Ref<Node> model = LoadPart("effect_prefab_jxs_4", "modelGo"))
+		Fade(model, 6.5f, 1);
+	if(carrierAni)
+		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
+	for(float moment : {1.9f, 2.4f, 2.9f})
+		After(moment, [] { TableShake::Small(); });
+	After(3.4f, [] { Shake(2.5f, 0.05f); });
+	After(5.5f, [this] {
+		TableShake::Strong();
+		_CaleExplodeFish();
+	});
+	After(7.75f, [this] { Close(2.5f, 2.5f, 5); });
+	Sound("_bonus_5");
+}
+
+REFLECT(GameEffectFish1504, GameEffectBossBase) {}
+}

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "GameEffectBossBase.h"
+
+namespace Rivu {
+// The iron shark shoots along the diagonals, each way once. Who has given five rounds ends with a hail of torpedoes.
+class GameEffectFish1504 : public GameEffectBossBase {
+protected:
+	void _ModelEffect() override;
+
+private:
+	Vec3 _CalcRotation() const;
+	void _ModelEffectExtended();
+};
+}

@@ -1,0 +1,40 @@
+#include "StormDragonShow.h"
+
+#include "TableShake.h"
+#include "View.h"
+
+namespace Rivu {
+void GameEffectFish1508::_ModelEffect()
+{
+	PlayRound("effect_prefab_hl", roundTime, 1.6f, 1.6f + explodeFishDieDelayTime);
+	After(0.7f, [this] { _ExplodeEffect01(); });
+	OnModelEffectFinish();
+	Sound("_bonus");
+}
+
+void GameEffectFish1508::_ModelEffectFinal()
+{
+	PlayRound("effect_prefab_hl01", roundTime, 0.6f, 0.6f + explodeFishDieDelayTime);
+	OnModelEffectFinish();
+	Sound("_bonus_last");
+}
+
+void GameEffectFish1508::_ExplodeEffect01()
+{
+	if(LoadPart(explodePrefab, "explodeGo", {}, 4))
+		TableShake::Swing({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
+}
+
+void GameEffectFish1508::CameraEffect() { TableShake::Swing({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
+
+void GameEffectFish1508::OnModelEffectFinish()
+{
+	After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : roundCounter == round - 1 ? _ModelEffectFinal() : PlayEndEffect(); });
+	if(awakeRound != roundCounter + 1 || round < awakeRound)
+		return;
+	isAwake = true;
+	PlayAwakeEffect();
+}
+
+REFLECT(GameEffectFish1508, GameEffectBossBase) {}
+}
