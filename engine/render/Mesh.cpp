@@ -31,7 +31,7 @@ namespace {
 		return cube;
 	}
 
-	Obj<Mesh> TableGeometry()
+	Obj<Mesh> Plane()
 	{
 		Obj<Mesh> plane = New<Mesh>();
 		Quad(plane->subMeshes.emplace_back(), {-5, 0, -5}, {10, 0, 0}, {0, 0, 10}, {0, 1, 0});
@@ -98,7 +98,7 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 
 Obj<Mesh> Mesh::Named(const Text &name)
 {
-	static map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{{"cube", Cube()}, {"plane", TableGeometry()}, {"ball", Ball()}, {"coin", Coin()}};
+	static map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{{"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
 	if(auto it = known.find(name); it != known.end())
 		return it->second;
 	Obj<Mesh> mesh;

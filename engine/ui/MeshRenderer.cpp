@@ -29,8 +29,8 @@ void MeshRenderer::OnDraw(Painter &painter)
 	Obj<Mesh> body = Mesh::Named(mesh);
 	if(!body || color.a <= 0)
 		return;
-	struct FontFace { float depth; int surface; Corner corners[3]; };
-	vector<FontFace> faces;
+	struct Face { float depth; int surface; Corner corners[3]; };
+	vector<Face> faces;
 	Painter::State before = painter.Now();
 	Affine place = before.place;
 	// Depth counts in the scene's units, all else in pixels.
@@ -41,7 +41,7 @@ void MeshRenderer::OnDraw(Painter &painter)
 			continue;
 		const auto &points = body->subMeshes[size_t(s)];
 		for(size_t i = 0; i + 2 < points.size(); i += 3) {
-			FontFace face{0, s, {}};
+			Face face{0, s, {}};
 			for(size_t k = 0; k < 3; ++k) {
 				const Mesh::Point &p = points[i + k];
 				Vec3 at = place * p.at, normal = place.Turned(p.normal);
@@ -57,10 +57,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 				faces.push_back(face);
 		}
 	}
-	ranges::sort(faces, greater(), &FontFace::depth);
+	ranges::sort(faces, greater(), &Face::depth);
 	int surface = -1;
 	const Region *region = nullptr;
-	for(const FontFace &face : faces) {
+	for(const Face &face : faces) {
 		if(exchange(surface, face.surface) != face.surface) {
 			painter.Now() = before;
 			Begin(painter, surface);
@@ -74,10 +74,10 @@ void MeshRenderer::OnDraw(Painter &painter)
 	// Where no other face goes on, its edge fades out over a pixel.
 	auto side = [](const Corner &a, const Corner &b) { return array{lround(a.x * 16), lround(a.y * 16), lround(b.x * 16), lround(b.y * 16)}; };
 	set<array<long, 4>> sides;
-	for(const FontFace &face : faces)
+	for(const Face &face : faces)
 		for(int k = 0; k < 3; ++k)
 			sides.insert(side(face.corners[k], face.corners[(k + 1) % 3]));
-	for(const FontFace &face : faces)
+	for(const Face &face : faces)
 		for(int k = 0; region && k < 3; ++k) {
 			Corner a = face.corners[k], b = face.corners[(k + 1) % 3];
 			if(sides.contains(side(b, a)))

@@ -3,7 +3,7 @@
 #include "Canvas.h"
 
 namespace Engine {
-bool Widget::RequestTracker() const
+bool Widget::IsInteractable() const
 {
 	if(!interactable || !IsEnabled() || !node->IsLive())
 		return false;

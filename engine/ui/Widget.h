@@ -7,7 +7,7 @@ namespace Engine {
 class Widget : public Component {
 public:
 	// Whether it does anything now: it is live, and neither it nor a group above it is locked.
-	bool RequestTracker() const;
+	bool IsInteractable() const;
 	bool TakesTouches(Rect &) const override { return true; }
 
 	bool interactable = true;

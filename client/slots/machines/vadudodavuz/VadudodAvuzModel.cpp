@@ -72,7 +72,7 @@ void VadudodAvuzModel::ParseSpinResult()
 		drumEffect = shows[draw / 2];
 	}
 	if(int knocks = Knocks())
-		neighbours = OtherPlayers(DrumColumn(), knocks > 0);
+		neighbours = Neighbours(DrumColumn(), knocks > 0);
 }
 
 int VadudodAvuzModel::Knocks() const
@@ -82,7 +82,7 @@ int VadudodAvuzModel::Knocks() const
 }
 
 // As if the reel had stopped a little too early or too late: what its strip has there. More wilds would promise too much.
-vector<int> VadudodAvuzModel::OtherPlayers(int column, bool isBelow) const
+vector<int> VadudodAvuzModel::Neighbours(int column, bool isBelow) const
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	const Cells &strips = model.GetGameType() == FREE_GAME ? model.roller_free : model.roller_normal;

@@ -42,7 +42,7 @@ public:
 
 private:
 	void ParseSpinResult();
-	std::vector<int> OtherPlayers(int column, bool isBelow) const;
+	std::vector<int> Neighbours(int column, bool isBelow) const;
 
 	std::map<int, int> wheelMultiple;
 	std::vector<int> spinWheelList;
