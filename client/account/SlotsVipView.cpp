@@ -37,7 +37,7 @@ void SlotsVipView::OnStart()
 	toVipText->text = "VIP " + to_string(Me::vipLevel + 1);
 	progress->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
-	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
 	RebuildNow(scrollRect->content);
 	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(HIGHEST - 1), 1});
 }

@@ -32,7 +32,9 @@ namespace {
 	// Three columns of a table give a name; "0" stands for nothing.
 	Text RandomName()
 	{
-		optional<Text> table = Asset::LoadText("ct_user_name", "config");
+		optional<Text> table = Asset::LoadText(Global::lang == "TW" ? "ct_user_name_tw" : Global::lang == "CN" ? "ct_user_name_cn" : "ct_user_name", "config");
+		if(!table)
+			table = Asset::LoadText("ct_user_name", "config");
 		if(!table)
 			return "";
 		vector<vector<Text>> rows;

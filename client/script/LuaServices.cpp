@@ -8,6 +8,7 @@
 #include "LuaUtils.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "Numbers.h"
 #include "Popup.h"
 #include "Purchases.h"
 #include "Readable.h"
@@ -129,7 +130,7 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 {
 	if(Me::conch < price)
 		return OfferCoupons();
-	Ask(Texts::Format(Config::Str("string_spendcoupon"), price, Config::Str(name)), [=] {
+	Ask(Texts::Format(Config::Str("string_spendcoupon"), Numbers::Grouped(price), Config::Str(name)), [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
 		if(!paramName.empty())
 			request.SetParam(paramName, Json::Of(paramValue));
@@ -141,13 +142,13 @@ void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
 		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
-	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), price), [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
+	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), Numbers::Grouped(price)), [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
 	if(Me::conch >= price)
-		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), price), [=] { NetSender::OrderTransaction(proId); });
+		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), Numbers::Grouped(price)), [=] { NetSender::OrderTransaction(proId); });
 	else
 		StoreEx::Buy(proId, "", "超值大转盘", float(price));
 }

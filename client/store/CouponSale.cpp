@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "Numbers.h"
 #include "Orders.h"
 #include "Purchases.h"
 #include "StoreSender.h"
@@ -21,6 +22,6 @@ void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, 
 	auto order = New<Order>();
 	order->prodId = prodId;
 	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show({order.Get(), &Order::Place}, nullptr, Texts::Format(Config::Str(question), {price, Config::Str(name)}));
+		box->Show({order.Get(), &Order::Place}, nullptr, Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}));
 }
 }

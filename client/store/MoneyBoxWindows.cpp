@@ -46,7 +46,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 		return;
 	if(Me::conch < Bank::price)
 		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsPiggyBankPanelBase::GoToStore});
-	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Bank::price, Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
+	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Numbers::Grouped(Bank::price), Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
 }
 
 void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH); }

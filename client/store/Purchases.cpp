@@ -148,7 +148,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	step->pack = pack;
 	step->target = targetProdId;
 	MessageBox::Ask(Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-		{needCoupon, targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
+		{Numbers::Grouped(int64_t(needCoupon)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}),
 		{step.Get(), &Step::Take});
 }
 

@@ -40,7 +40,8 @@ void StoreGoods::Buy() const
 		return NetSender::OrderTransaction(id);
 	// In the middle of a sentence.
 	Text number = Numbers::Grouped(finalNum), name = Texts::Lower(NameOf(row->shop_type));
-	CouponSale::Offer(id, number, name, ToInt32(row->price), Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {row->price, number, name}));
+	int price = ToInt32(row->price);
+	CouponSale::Offer(id, number, name, price, Texts::Format(Config::Str("string_xiaohaodianquanduihuan"), {Numbers::Grouped(price), number, name}));
 }
 
 void GoodsArt::Show(const Text &goods_icon)

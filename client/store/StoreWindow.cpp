@@ -152,7 +152,7 @@ void SlotsStore::InitVip()
 	vipHighest->SetActive(isHighest);
 	curVip->text = "VIP " + to_string(Me::vipLevel);
 	nextVip->text = "VIP " + to_string(Me::vipLevel + 1);
-	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	vipToGo->text = Texts::Format(Config::Str("string_vip_to_go"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
 	vipSlide->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }
 

@@ -33,7 +33,7 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 		if(value < WAN)
 			return Numbers::Grouped(value);
 		int64_t unit = value < YI ? WAN : YI, whole = value / unit, part = value % unit * 100 / unit;
-		Text told = to_string(whole);
+		Text told = Numbers::Grouped(whole);
 		if(whole < 100 && part)
 			told += "." + to_string(part / 10) + (part % 10 ? to_string(part % 10) : "");
 		return Texts::Format(Config::Str(unit == WAN ? "string_Xwan" : "string_Xyi"), {told});
@@ -89,13 +89,13 @@ Text Readable::FormatNumberToIntKMB(int64_t number)
 	return number < 10 * K ? to_string(number) : number < 10 * M ? to_string(number / K) + "K" : number < 10 * B ? to_string(number / M) + "M" : to_string(number / B) + "B";
 }
 
-Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(to_string(n / WAN)); }
+Text Readable::AbbrWan(int64_t n) { return IsEnglish() ? FormatNumberToIntKMB(n) : n < WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN)); }
 
 Text Readable::AbbrWanGreatThan10000(int64_t n)
 {
 	if(IsEnglish())
 		return n < K ? to_string(n) : to_string(n / K) + "K";
-	return n < 10 * WAN ? to_string(n) : Wan(to_string(n / WAN));
+	return n < 10 * WAN ? to_string(n) : Wan(Numbers::Grouped(n / WAN));
 }
 
 Text Readable::FormatCountdown(int64_t seconds)

@@ -42,6 +42,12 @@ void UILocalizeImage::OnStart()
 		node->localScale = AnchoredScale;
 }
 
+void UILocalizePicture::OnStart()
+{
+	if(Ref<Image> image = IsChinese() ? node->Get<Image>() : nullptr)
+		image->sprite = Global::lang == "TW" ? traditional : simplified;
+}
+
 void UILocalizeHide::OnStart()
 {
 	if(hide && Global::lang == "EN")
@@ -74,6 +80,7 @@ void UILocalizeStyledText::OnStart()
 REFLECT(UILocalizeKey, Component) { FIELDS(key); }
 REFLECT(UILocalizeText, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale, EnableReplaceFont, fontName); }
 REFLECT(UILocalizeImage, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, SetNativeSize, EnableScale, AnchoredScale); }
+REFLECT(UILocalizePicture, Component) { FIELDS(simplified, traditional); }
 REFLECT(UILocalizeHide, Component) { FIELDS(hide); }
 REFLECT(UILoaclizeObject, Component) { FIELDS(EnableAnchoredPosition, AnchoredPosition, EnableScale, scale); }
 REFLECT(UILocalizeStyledText, Component)

@@ -37,6 +37,14 @@ public:
 	Vec3 AnchoredScale{1, 1, 1};
 };
 
+// A picture with words in it: what it shows in Chinese.
+class UILocalizePicture : public Component {
+public:
+	void OnStart() override;
+
+	Text simplified, traditional;
+};
+
 // Not for English eyes.
 class UILocalizeHide : public Component {
 public:

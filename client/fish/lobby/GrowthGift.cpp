@@ -132,7 +132,7 @@ void GrowthGift::OnBtnBuy()
 	if(Me::conch < package->price)
 		MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &GrowthGift::GoToStore});
 	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {package->price}), {this, &GrowthGift::Buy});
+		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {Numbers::Grouped(package->price)}), {this, &GrowthGift::Buy});
 }
 
 void GrowthGift::Buy()

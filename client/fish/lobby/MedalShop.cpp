@@ -28,7 +28,7 @@ void MedalShopItem::SetItemData(const MedalStore::Item &record)
 
 void MedalShopItem::OnBtnItem()
 {
-	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {price, Config::Str(nameStr) + " " + count}), {this, &MedalShopItem::Order});
+	MessageBox::Ask(Texts::Format(Config::Str("string_xunzhanghuanqu"), {Numbers::Grouped(price), Config::Str(nameStr) + " " + count}), {this, &MedalShopItem::Order});
 }
 
 void MedalShopItem::Order() { NetSender::OrderTransaction(id); }

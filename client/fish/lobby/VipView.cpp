@@ -49,7 +49,7 @@ void VipView::ShowProgress()
 	textCurVip->text = "VIP " + to_string(Me::vipLevel);
 	textNextVip->text = "VIP " + to_string(Me::vipLevel + 1);
 	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
-	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {max(Me::vipExpNext - Me::vipExp, 0)});
+	textMoreCharge->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
 	slideVip->SetValue(Me::vipExpNext > 0 ? float(Me::vipExp) / float(Me::vipExpNext) : 0);
 }
 

@@ -87,7 +87,7 @@ void UI_Skill::OnClick()
 		return UseSkillDiamond();
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(box && mayBuy)
-		box->Show({this, &UI_Skill::UseSkillDiamond}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {costDiamonds}));
+		box->Show({this, &UI_Skill::UseSkillDiamond}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
 	else if(box)
 		box->Show(Config::Str(vipText));
 }

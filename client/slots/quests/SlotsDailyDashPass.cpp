@@ -38,7 +38,7 @@ void SlotsDailyDashPass::OnBtnBuyPass()
 	SlotsAudio::PlayEffect("ui_click");
 	if(Me::conch < Dash::buyPassNeedConch)
 		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsDailyDashPass::OpenStore});
-	MessageBox::Ask(Texts::Format(Config::Str("string_spendcoupon"), {Dash::buyPassNeedConch, Config::Str("通行证")}), {this, &SlotsDailyDashPass::Buy});
+	MessageBox::Ask(Texts::Format(Config::Str("string_spendcoupon"), {Numbers::Grouped(Dash::buyPassNeedConch), Config::Str("通行证")}), {this, &SlotsDailyDashPass::Buy});
 }
 
 void SlotsDailyDashPass::Buy()
