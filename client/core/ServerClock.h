@@ -26,6 +26,7 @@ public:
 	static DateTime GetServerDateTime() { return DateTime::Utc(double(GetServerNowTime()) / 1000); }
 	// Counted since 1970; the day that it was so many seconds ago.
 	static int64_t Today(int secondsAgo = 0) { return (GetServerNowTime() - secondsAgo * 1000) / 86'400'000; }
+	static int64_t SecondsLeftToday() { return 86'400 - GetServerNowTime() / 1000 % 86'400; }
 	static int64_t GetServerStartTime() { return serverStartTime; }
 	// Seconds since the start, at that moment or now.
 	static double GetServerTimeElapse(double serverNowTime = 0);

@@ -18,7 +18,7 @@ namespace Rivu {
 bool BenefitsPaid::IsMine() const { return !reason && userId == Me::userId; }
 
 bool Benefit::IsTooFew(int64_t coins) { return coins < max(Config::GetWeaponCost(Config::minWeaponId), 1); }
-bool Benefit::isBankrupt() { return isTold && IsTooFew(Me::gold); }
+bool Benefit::isBankrupt() { return isTold && (IsTooFew(Me::gold) || (!Where::IsInTableScene() && Me::gold < lowestBet)); }
 Benefit::BankRuptType Benefit::bankRuptType() { return isUsedUp ? USEUP : getAlmsLeftTime() > 0 ? WAITING : RECEIVED; }
 int32_t Benefit::getAlmsLeftTime() { return int32_t(clamp<int64_t>((endTick - ServerClock::Tick() + 999) / 1000, 0, INT32_MAX)); }
 
@@ -47,6 +47,7 @@ HANDLE("fish_benefits_countdown", const MsgBenefitsCountDown &msg)
 		return;
 	Benefit::isTold = true;
 	Benefit::isUsedUp = false;
+	Benefit::lowestBet = max<int64_t>(Benefit::lowestBet, Me::gold + 1);
 	Benefit::endTick = ServerClock::Tick() + max(msg.cdLeftTime, 0) * int64_t(1000);
 	Benefit::sendChips = msg.gainChips;
 	Benefit::leftTimes = msg.leftTimes;

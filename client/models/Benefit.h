@@ -49,7 +49,7 @@ public:
 
 	// Less than the cheapest shot costs.
 	static bool IsTooFew(int64_t coins);
-	// He has too few, and the server has said so.
+	// He has too few, for a shot at a table and for a spin elsewhere, and the server has said so.
 	static bool isBankrupt();
 	// RECEIVED when he may take them now.
 	static BankRuptType bankRuptType();
@@ -62,5 +62,7 @@ public:
 	// When they can be taken, in milliseconds of the device's clock.
 	static inline PerPlayer<int64_t> endTick = 0;
 	static inline PerPlayer<bool> isTold = false, isUsedUp = true;
+	// As far as it is known: a machine says it, and whoever is offered free coins has less.
+	static inline PerPlayer<int64_t> lowestBet = 0;
 };
 }

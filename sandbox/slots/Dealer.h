@@ -37,6 +37,7 @@ public:
 
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
+	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
 	// Whatever the player may do for nothing.
 	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }

@@ -1,4 +1,4 @@
-// Coins for a player who cannot pay the cheapest shot: three times a day, each after a wait.
+// Coins for a player who cannot pay the lowest stake: three times a day, each after a wait.
 #include "Answer.h"
 #include "FishBook.h"
 #include "Noted.h"
@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr int TIMES = 3, LEAST = 5000, SHOTS = 20, WAIT = 5;
+	constexpr int TIMES = 3, LEAST = 5000, SHOTS = 100, WAIT = 5;
 	constexpr double DAY = 86400;
 
 	// When the next ones can be had; it begins with the first question.
@@ -18,7 +18,12 @@ namespace {
 	};
 	// Some shots of his best cannon.
 	int Gift(const Books &books) { return std::max(FishBook::Cost(Noted<int>(books, "gunLevel")) * SHOTS, LEAST); }
-	bool IsNeeded(const Books &books) { return books.Coins() < FishBook::Cost(2101); }
+	// A spin costs more than a shot: who has played at a machine needs so much, unless he sits at a table.
+	bool IsNeeded(Sandbox &server)
+	{
+		int lowestBet = server.At<TableServer>().IsSeated() ? 0 : Noted<int>(server.books, "lowestBet");
+		return server.books.Coins() < std::max(FishBook::Cost(2101), lowestBet);
+	}
 	Relief Today(const Books &books, double now)
 	{
 		Relief relief = Noted<Relief>(books, "relief");
@@ -30,11 +35,11 @@ namespace {
 	}
 }
 
-// What he left yesterday, when he went with nothing, waits for him.
+// What he left yesterday, when he went with nothing, waits for him, unless he has come to coins since.
 static void PayYesterday(Sandbox &server)
 {
 	Relief relief = Noted<Relief>(server.books, "relief");
-	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES)
+	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES || !IsNeeded(server))
 		return;
 	int gift = Gift(server.books);
 	server.books.notes.Remove("relief");
@@ -50,6 +55,19 @@ static void PayLeft(Sandbox &server)
 	UnpaidWins::Pay(server);
 }
 
+// When he can have the next, if he needs it.
+static void TellNext(Sandbox &server)
+{
+	if(!IsNeeded(server))
+		return;
+	Relief relief = Today(server.books, server.Now());
+	if(relief.taken >= TIMES)
+		return server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "useup"}}}});
+	server.books.notes.Set("relief", relief.Write());
+	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "countdown"}, {"userId", Books::USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", Gift(server.books)},
+		{"senconds", int(std::max(relief.since + WAIT - server.Now(), 0.))}}}});
+}
+
 ANSWER("fish_benefits_login")
 {
 	// Lobby and hall ask when he comes, and by then he has left his table, also when only his line was cut. The table that
@@ -57,14 +75,7 @@ ANSWER("fish_benefits_login")
 	if(params.Has("gameId"))
 		PayLeft(server);
 	PayYesterday(server);
-	Relief relief = Today(books, Now());
-	if(!IsNeeded(books))
-		return;
-	if(relief.taken >= TIMES)
-		return Say("fish_benefits", {{"action", "useup"}});
-	books.notes.Set("relief", relief.Write());
-	Say("fish_benefits", {{"action", "countdown"}, {"userId", USER}, {"leftTimes", TIMES - relief.taken}, {"sendChips", Gift(books)},
-		{"senconds", int(std::max(relief.since + WAIT - Now(), 0.))}});
+	TellNext(server);
 }
 
 static void Pay(Sandbox &server)
@@ -73,14 +84,16 @@ static void Pay(Sandbox &server)
 	Books &books = server.books;
 	Relief relief = Today(books, server.Now());
 	int gift = Gift(books);
-	bool isDue = IsNeeded(books) && relief.taken < TIMES && server.Now() >= relief.since + WAIT;
+	bool isDue = IsNeeded(server) && relief.taken < TIMES && server.Now() >= relief.since + WAIT;
 	if(isDue) {
 		books.notes.Set("relief", Relief{relief.day, ++relief.taken, 0}.Write());
 		books.Add(Books::COINS, gift);
 	}
 	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "get"}, {"reason", isDue ? 0 : 1}, {"userId", Books::USER}, {"chip", isDue ? gift : 0}}}});
 	// That there is none left is told when he asks for it.
-	if(isDue && relief.taken < TIMES)
+	if(!isDue)
+		TellNext(server);
+	else if(relief.taken < TIMES)
 		server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "timesLeft"}, {"left", TIMES - relief.taken}}}});
 }
 

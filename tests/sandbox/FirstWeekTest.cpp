@@ -79,6 +79,25 @@ TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 	Ask("fish_benefits", "login");
 	EXPECT_FALSE(Says("yesterday_send"));
 	EXPECT_EQ(server->books.Coins(), 0);
+	// Meanwhile he has come to coins.
+	server->books.Set(Books::COINS, 50'000'000);
+	Sandbox::opened += DAY;
+	Ask("fish_benefits", "login");
+	EXPECT_FALSE(Says("yesterday_send"));
+}
+
+// A spin costs more than a shot.
+TEST_F(FirstWeek, ReliefComesToWhoCannotPayTheLowestStake)
+{
+	server->books.Set(Books::COINS, 500);
+	Ask("fish_benefits", "login");
+	EXPECT_FALSE(Says("countdown")) << "he has never seen a machine";
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 310}}}});
+	Says("table_info");
+	Ask("fish_benefits", "login");
+	EXPECT_TRUE(Says("countdown"));
+	Ask("game", "quick_start");
+	EXPECT_FALSE(Says("countdown")) << "at a table they are fifty shots";
 }
 
 TEST_F(FirstWeek, GoalsOpenWithTheFirstOneAndThenTellOfIt)

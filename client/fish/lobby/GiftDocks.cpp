@@ -45,7 +45,7 @@ public:
 	}
 	void OnGold(Args args)
 	{
-		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(Me::gold))
+		if(args.At(0).As<int64_t>() == Me::userId && !Benefit::isBankrupt())
 			SetVisible(false);
 	}
 	void OnPaid(Args args)

@@ -11,6 +11,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "Numbers.h"
+#include "PopUpQueue.h"
 #include "Texts.h"
 #include "Where.h"
 
@@ -61,6 +62,6 @@ HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)
 {
 	if(msg.IsMine())
-		MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(msg.chip)}));
+		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] { MessageBox::Tell(Texts::Format(Config::Str("string_zuoribuchangjinyilingqu"), {Numbers::Grouped(coins)})); });
 }
 }

@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "Benefit.h"
+#include "FreeCoinsHint.h"
 #include "Game.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
@@ -41,6 +42,8 @@ void BenefitGame::OnFrame()
 // Who does not want to wait is shown what else there is.
 void BenefitGame::OnBtnReceive()
 {
+	if(Benefit::bankRuptType() == Benefit::USEUP)
+		return FreeCoinsHint::Tell();
 	if(Benefit::getAlmsLeftTime() < 1)
 		return NetSender::RequestSubsidyGame();
 	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
@@ -55,7 +58,8 @@ void BenefitView::OnStart()
 
 void BenefitView::OnShowAlms(Args)
 {
-	if(!benefitGame && Game::playing)
+	Hide();
+	if(Game::playing)
 		benefitGame = Asset::LoadPrefab(node, "ui_game", "benefit_game");
 }
 
@@ -69,6 +73,13 @@ void BenefitView::OnGoldChange(Args args)
 {
 	if(args.At(0).As<int64_t>() == Me::userId && !Benefit::IsTooFew(Me::gold))
 		Hide();
+}
+
+// Today's are to be had: the answer tells when.
+void BenefitView::OnNextDay(Args)
+{
+	if(Benefit::isBankrupt())
+		NetSender::RequestSubsidyGame();
 }
 
 void BenefitView::OnPaid(Args args)
@@ -92,5 +103,6 @@ REFLECT(BenefitView, Component)
 	HEARS("show_alms", OnShowAlms);
 	HEARS("gold_info_change", OnGoldChange);
 	HEARS("get_alms_success", OnPaid);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 }
 }

@@ -26,6 +26,7 @@ public:
 	void OnShowAlms(Args);
 	void OnGoldChange(Args args);
 	void OnPaid(Args args);
+	void OnNextDay(Args);
 
 private:
 	void Hide();

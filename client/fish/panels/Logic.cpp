@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "Benefit.h"
+#include "FreeCoinsHint.h"
 #include "Game.h"
 #include "Listen.h"
 #include "LobbyPopGifts.h"
@@ -78,6 +79,10 @@ LISTEN("evt_turned_back", Args) { Logic::enterRoomId = 0; }
 
 bool Logic::CanFire()
 {
+	if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP) {
+		FreeCoinsHint::Tell();
+		return false;
+	}
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::Tell("string_jinbibuzu");

@@ -1,7 +1,10 @@
 #include "SlotsGameUIBottomSpin.h"
 
+#include "Benefit.h"
+#include "FreeCoinsHint.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MessageTip.h"
 #include "Numbers.h"
 #include "SlotsAudio.h"
 #include "SlotsGameView.h"
@@ -108,12 +111,16 @@ void SlotsGameUIBottomSpin::Spin()
 	SlotsMsgFactory::GameSpin(model.GetBetPower());
 }
 
-// He has just lost: what he can still play for is told, and nothing opens that sells.
+// He has just lost: what he can still play for is told, and nothing opens that sells while free coins wait for him.
 void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
 	if(int64_t lower = model.BetFor(Me::gold))
 		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(lower)}), {this, &SlotsGameUIBottomSpin::LowerBet});
+	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
+		FreeCoinsHint::Tell();
+	else if(Benefit::isBankrupt())
+		MessageTip::Tell(Benefit::bankRuptType() == Benefit::RECEIVED ? "string_dianjilingqumianfeijinbi" : "string_jinbibuzu");
 	else
 		MessageBox::Ask(Config::Str("string_slots_no_coins"), {this, &SlotsGameUIBottomSpin::AskForCoins});
 }

@@ -2,11 +2,13 @@
 
 #include "BI.h"
 #include "Benefit.h"
+#include "FreeCoinsHint.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "SlotsModel.h"
 #include "View.h"
 #include "Where.h"
 
@@ -39,6 +41,8 @@ void SlotsBenefitGame::OnBtnReceive()
 {
 	if(Benefit::bankRuptType() == Benefit::RECEIVED)
 		return Claim();
+	if(Benefit::bankRuptType() == Benefit::USEUP)
+		return FreeCoinsHint::Tell();
 	LobbyPopGifts::Open(ShopType::CHIP);
 	BI::ReportBi(POP_SHOP_DOLE);
 }
@@ -68,6 +72,20 @@ void SlotsBenefitHallView::OnPaid(Args args)
 	Destroy(widget);
 }
 
+void SlotsBenefitGameView::OnStatus(Args)
+{
+	const SlotsModel &model = SlotsModel::Inst();
+	if(model.GetGameStatus() == READY && model.GetGameType() == NORMAL_GAME && !model.hasOpenChoice && !model.BetFor(Me::gold) && !Benefit::isBankrupt())
+		NetSender::SendLoginBenefit();
+}
+
+// Today's are to be had.
+void SlotsBenefitGameView::OnNextDay(Args)
+{
+	if(Benefit::isBankrupt())
+		NetSender::SendLoginBenefit();
+}
+
 REFLECT(SlotsBenefitWidget, Component) { FIELDS(gold, go_count_down, text_time_count, text_tips); }
 REFLECT(SlotsBenefitHall, SlotsBenefitWidget) { METHODS(OnBtnGetBenefit); }
 REFLECT(SlotsBenefitGame, SlotsBenefitWidget) { METHODS(OnBtnReceive); }
@@ -77,5 +95,9 @@ REFLECT(SlotsBenefitHallView, Component)
 	HEARS("gold_info_change", OnGold);
 	HEARS("get_alms_success", OnPaid);
 }
-REFLECT(SlotsBenefitGameView, SlotsBenefitHallView) {}
+REFLECT(SlotsBenefitGameView, SlotsBenefitHallView)
+{
+	HEARS("evt_status_changed", OnStatus);
+	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+}
 }

@@ -48,6 +48,11 @@ private:
 };
 
 class SlotsBenefitGameView : public SlotsBenefitHallView {
+public:
+	// The reels stand, and what is left pays no spin.
+	void OnStatus(Args);
+	void OnNextDay(Args);
+
 protected:
 	// There he is told, too, that today's are all taken.
 	bool IsShown() const override;

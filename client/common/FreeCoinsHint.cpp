@@ -1,0 +1,29 @@
+#include "FreeCoinsHint.h"
+
+#include "ActivityUtils.h"
+#include "Config.h"
+#include "Me.h"
+#include "MessageBox.h"
+#include "Popup.h"
+#include "Readable.h"
+#include "ServerClock.h"
+#include "Texts.h"
+
+namespace Rivu {
+namespace {
+	struct ToFreeCoins : Shared {
+		void Go()
+		{
+			if(Me::isInSlotsHall)
+				Popup::Show("slots_lucky_benefit", "lucky_benefit");
+			else
+				ActivityUtils::PopActivity("free_coin_lottery");
+		}
+	};
+}
+
+void FreeCoinsHint::Tell()
+{
+	MessageBox::Ask(Texts::Format(Config::Str("string_relief_used_up"), {Readable::FormatCountdown(ServerClock::SecondsLeftToday())}), {&Service<ToFreeCoins>(), &ToFreeCoins::Go});
+}
+}
