@@ -46,7 +46,7 @@ namespace {
 	{
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
 			"table_call2_miniGame"};
-		return cmd == "table_call" || DUE.contains(key) || !RequestTracker::IsQuestion(key);
+		return cmd == "table_call" || DUE.contains(key) || !RequestTracker::IsQuery(key);
 	}
 
 	map<Text, Sandbox::Handler> &Known()
@@ -87,7 +87,7 @@ void Sandbox::OnRequest(const Json &request)
 	Text key = action.empty() ? cmd : cmd + "_" + action;
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
-	NetworkFaults::isAnswering = RequestTracker::IsDeed(key);
+	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
 	map<Text, int64_t> before = books.Things();
 	bool mayPay = MayPay(cmd, key);
 	for(const Text &name : {key + "@" + gameId, key}) {
@@ -150,7 +150,7 @@ void Sandbox::Say(Json message, double later)
 {
 	// An older state never comes once more.
 	Text key = Utils::GetCmdAction(message);
-	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsDeed(key) || key == "prod_delivery");
+	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
 	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::late : 0);
 	if(echoes || isCopied)
 		outbox.emplace(at + (echoes ? 0 : NetworkFaults::again), message);

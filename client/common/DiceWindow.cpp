@@ -16,7 +16,7 @@ void DiceWindow::OnStart()
 void DiceWindow::OnBtnYaoShai()
 {
 	constexpr float TIMEOUT = 15;
-	if(isThrown || !answer.Begin())
+	if(isThrown || !answer.Begin(15))
 		return;
 	btn_yaoshai->SetActive(false);
 	isShaken = true;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "DiceCup.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PrizeSumWindow.h"
 
 namespace Rivu {
@@ -29,7 +29,7 @@ protected:
 private:
 	void Silent();
 
-	PendingRequest answer;
+	Cooldown answer;
 	bool isShaken = false, isThrown = false;
 };
 }

@@ -1,7 +1,7 @@
 #include "Orders.h"
 
 #include "Listen.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PerPlayer.h"
 #include "Settings.h"
 
@@ -10,7 +10,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Order {
-		PendingRequest answer;
+		Cooldown answer;
 		// Nobody has taken it yet; and how many were paid for and have not come.
 		bool isOpen = false;
 		int due = 0;
@@ -26,7 +26,7 @@ namespace {
 bool Orders::Place(const Text &prodId)
 {
 	Order &order = orders[prodId];
-	if(!order.answer.Begin())
+	if(!order.answer.Begin(15))
 		return false;
 	order.isOpen = true;
 	return true;
@@ -47,7 +47,7 @@ bool Orders::Accept(const Text &prodId, bool isForMoney)
 	if(isForMoney)
 		order.answer.Begin(PAYING);
 	else {
-		order.answer.Begin();
+		order.answer.Begin(15);
 		++order.due;
 	}
 	return true;
@@ -69,6 +69,13 @@ void Orders::End(const Text &prodId)
 {
 	if(auto found = orders.find(prodId); found != orders.end())
 		found->second.answer.End();
+}
+
+// Answers that were on their way are gone with the old connection.
+LISTEN("socket_connect_success", Args)
+{
+	for(auto &[prodId, order] : orders)
+		order.answer.End();
 }
 
 bool Orders::Deliver(const Text &prodId, const Text &orderId)

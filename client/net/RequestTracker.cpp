@@ -15,15 +15,16 @@ namespace {
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double SOON = 2, REPEAT_LOCK = 15, ANSWER_TIMEOUT = 25, DUE = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04, RETRY_AFTER = 7;
+	constexpr double SOON = 2, TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04, RETRY_AFTER = 7;
 	constexpr int MAX_RETRIES = 2;
 	constexpr size_t MAX_REMEMBERED = 64;
 
-	struct Deed {
+	struct OnceOnly {
+		int number;
 		Text name, words;
+		Json params;
 		int64_t begun;
-		bool isOver, isMissed;
-		vector<Callback<void()>> then;
+		bool isOver = false, isMissed = false;
 	};
 	struct Query {
 		Text name;
@@ -33,6 +34,7 @@ namespace {
 	};
 	// Where the player was when he asked for something, and how many answers may still come.
 	struct Asked {
+		int number;
 		vector<Text> place;
 		int64_t at;
 		int awaited;
@@ -43,18 +45,17 @@ namespace {
 		int64_t at;
 	};
 	PerPlayer<set<Text>> come;
-	vector<Deed> deeds;
+	vector<OnceOnly> onceOnly;
 	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
-	set<Text, less<>> done;
+	set<Text, less<>> onceOnlyNames;
 	vector<Query> queries;
 	map<Text, Asked> asked;
 	bool isRetrying = false;
 	map<Text, deque<Heard>> heard;
 	// The last one of each name, unless somebody has asked for the next.
 	map<Text, Heard> latest;
-	// Requests that were not even sent.
-	vector<Callback<void()>> unsent;
-	optional<size_t> last;
+	// Of the last request, and how many there were.
+	int last = 0, count = 0;
 
 	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
@@ -79,7 +80,7 @@ namespace {
 	{
 		Asked &query = asked[name];
 		if(!isRetrying)
-			query = {Place(), Time::Now(), query.awaited, false};
+			query = {last = ++count, Place(), Time::Now(), query.awaited, false};
 		++query.awaited;
 	}
 
@@ -90,25 +91,35 @@ namespace {
 		if(known == asked.end())
 			return false;
 		Asked &query = known->second;
-		bool isOld = IsOlder(query.at, DUE), isCopy = exchange(query.isAnswered, true);
+		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
 		bool hasLeft = IsOlder(query.at, SOON) && ranges::any_of(Place(), [&](const Text &here) { return !ranges::count(query.place, here); });
 		if(--query.awaited <= 0 || isOld)
 			asked.erase(known);
 		return isCopy ? !isOld : hasLeft;
 	}
 
-	void End(Deed &deed)
+	// Whether a message answers that request as far as both name the same things, a letter or a task.
+	bool IsAnswerTo(const OnceOnly &request, const Json &message)
 	{
-		deed.isOver = true;
-		for(const Callback<void()> &over : exchange(deed.then, {}))
-			if(!over.IsOrphan())
-				Guarded("after an answer", [&] { over(); });
+		Json result = message.At("result");
+		if(result.IsObject() && request.params.IsObject())
+			for(const auto &[name, value] : request.params.Members())
+				if(name != "action" && result.Has(name) && result.At(name).ToText() != value.ToText())
+					return false;
+		return true;
+	}
+
+	// An answer that was lost must not shift all later ones.
+	auto FindRequest(const Text &name, const Json &message)
+	{
+		auto exact = ranges::find_if(onceOnly, [&](const OnceOnly &request) { return request.name == name && IsAnswerTo(request, message); });
+		return exact != onceOnly.end() ? exact : ranges::find(onceOnly, name, &OnceOnly::name);
 	}
 }
 
 bool RequestTracker::HasCome(const Text &key) { return come.contains(Short(key)); }
-bool RequestTracker::IsQuestion(const Text &key) { return asked.contains(Short(key)) && !IsDeed(key); }
-bool RequestTracker::IsDeed(const Text &key) { return done.contains(Short(key)); }
+bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
+bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 
 Text RequestTracker::NameOf(const Json &request)
 {
@@ -119,32 +130,27 @@ Text RequestTracker::NameOf(const Json &request)
 	return action.empty() ? cmd : cmd + "_" + action;
 }
 
-bool RequestTracker::Begin(const Json &request, bool isDeed)
+bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 {
-	Text name = Short(NameOf(request));
-	last.reset();
+	Text name = Short(NameOf(request)), words = request.Dump();
 	latest.erase(name);
-	Text words = request.Dump();
-	if(!isDeed && IsWorthAsking(name)) {
+	if(!isOnceOnly) {
 		auto known = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == words; });
-		if(known == queries.end())
-			queries.push_back({name, request, Time::Now(), 0});
-		else
+		if(known != queries.end())
 			known->asked = Time::Now();
-	}
-	if(!isDeed) {
+		else if(IsWorthAsking(name))
+			queries.push_back({name, request, Time::Now(), 0});
 		Ask(name);
 		return true;
 	}
-	done.insert(name);
-	for(size_t i = 0; i < deeds.size(); ++i)
-		if(!deeds[i].isOver && deeds[i].words == words) {
-			last = i;
-			Log::Info("under way already: " + name);
-			return false;
-		}
-	last = deeds.size();
-	deeds.push_back({name, words, Time::Now(), false, false, {}});
+	onceOnlyNames.insert(name);
+	auto pending = ranges::find_if(onceOnly, [&](const OnceOnly &other) { return !other.isOver && other.words == words; });
+	if(pending != onceOnly.end()) {
+		last = pending->number;
+		Log::Info("pending already: " + name);
+		return false;
+	}
+	onceOnly.push_back({last = ++count, name, words, request.At("params"), Time::Now()});
 	return true;
 }
 
@@ -163,26 +169,22 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	}
 	latest[name] = {words, Time::Now()};
 	erase_if(queries, [&](const Query &query) { return query.name == name; });
-	if(!isNews && !done.contains(name)) {
+	if(!isNews && !onceOnlyNames.contains(name)) {
 		isTooLate = IsTooLate(name);
 		return true;
 	}
-	auto deed = ranges::find(deeds, name, &Deed::name);
+	auto request = FindRequest(name, message);
 	deque<Heard> &known = heard[name];
 	while(!known.empty() && (known.size() > MAX_REMEMBERED || IsOlder(known.front().at, REMEMBERED_FOR)))
 		known.pop_front();
-	if(ranges::find(known, words, &Heard::words) != known.end() && (isNews || deed == deeds.end())) {
+	if(ranges::find(known, words, &Heard::words) != known.end() && (isNews || request == onceOnly.end())) {
 		Log::Info("told twice: " + key);
 		return false;
 	}
 	known.push_back({words, Time::Now()});
-	if(deed != deeds.end()) {
-		isAnswer = !deed->isOver;
-		Deed answered = std::move(*deed);
-		deeds.erase(deed);
-		last.reset();
-		if(isAnswer)
-			End(answered);
+	if(request != onceOnly.end()) {
+		isAnswer = !request->isOver;
+		onceOnly.erase(request);
 	}
 	return true;
 }
@@ -190,23 +192,19 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 void RequestTracker::Update()
 {
 	isAnswer = false;
-	for(const Callback<void()> &over : exchange(unsent, {}))
-		if(!over.IsOrphan())
-			Guarded("without an answer", [&] { over(); });
 	bool isMissed = false;
-	for(size_t i = 0; i < deeds.size(); ++i) {
-		if(!deeds[i].isOver && IsOlder(deeds[i].begun, REPEAT_LOCK)) {
-			Log::Warning("no answer to " + deeds[i].name);
-			End(deeds[i]);
+	for(OnceOnly &request : onceOnly) {
+		if(!request.isOver && IsOlder(request.begun, TIMEOUT)) {
+			Log::Warning("no answer to " + request.name);
+			request.isOver = true;
 		}
 		// One that is only late tells more than what is asked for.
-		if(IsOlder(deeds[i].begun, ANSWER_TIMEOUT))
-			isMissed |= !exchange(deeds[i].isMissed, true);
+		if(IsOlder(request.begun, MISSED_AFTER))
+			isMissed |= !exchange(request.isMissed, true);
 	}
 	if(isMissed)
 		EventCenter::Trigger("evt_answer_missed");
-	if(erase_if(deeds, [](const Deed &deed) { return IsOlder(deed.begun, DUE); }))
-		last.reset();
+	erase_if(onceOnly, [](const OnceOnly &request) { return IsOlder(request.begun, FORGOTTEN_AFTER); });
 }
 
 void RequestTracker::Retry(void (*ask)(const Json &))
@@ -227,20 +225,24 @@ void RequestTracker::OnDisconnect()
 {
 	queries.clear();
 	asked.clear();
-	last.reset();
 	heard.clear();
 	latest.clear();
-	for(Deed &deed : exchange(deeds, {}))
-		End(deed);
+	onceOnly.clear();
 }
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 
-void RequestTracker::Then(const Callback<void()> &over)
+int RequestTracker::Watch(const function<void()> &send)
 {
-	if(last && *last < deeds.size() && !deeds[*last].isOver)
-		deeds[*last].then.push_back(over);
-	else
-		unsent.push_back(over);
+	last = 0;
+	send();
+	return last;
+}
+
+bool RequestTracker::IsPending(int number)
+{
+	auto isPending = [number](const auto &request, int64_t since, bool isOver) { return request.number == number && !isOver && !IsOlder(since, TIMEOUT); };
+	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return isPending(request, request.begun, request.isOver); }) ||
+		ranges::any_of(asked, [&](const auto &query) { return isPending(query.second, query.second.at, query.second.isAnswered); }));
 }
 }

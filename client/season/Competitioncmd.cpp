@@ -9,7 +9,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PerPlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -19,7 +19,7 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	PerPlayer<PendingRequest> taskReward, finishReward;
+	PerPlayer<Cooldown> taskReward, finishReward;
 	// A reward was refused, which may also mean that it was paid before.
 	PerPlayer<bool> isInDoubt = false;
 
@@ -48,8 +48,7 @@ namespace {
 
 	void TakeRankReward(const Json &msg)
 	{
-		if(!finishReward.End(msg.Dump()))
-			return;
+		finishReward.End();
 		Json res = Granted(msg);
 		if(!res) {
 			isInDoubt = true;
@@ -92,13 +91,13 @@ void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 
 void Competitioncmd::getTaskReward()
 {
-	if(taskReward.Begin())
+	if(taskReward.Begin(15))
 		AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion);
 }
 
 bool Competitioncmd::getFinishReward()
 {
-	if(!finishReward.Begin())
+	if(!finishReward.Begin(15))
 		return false;
 	if(Data::done.isLastDoneInfo)
 		Ask(NetSender::OnceOnly("competition_get_last_rank_reward"));
@@ -159,8 +158,7 @@ HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankR
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
-	if(!taskReward.End(msg.Dump()))
-		return;
+	taskReward.End();
 	Json res = Granted(msg);
 	if(!res)
 		return MessageTip::Tell("string_lingqushibai");

@@ -8,7 +8,7 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "PearlGiftData.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PerPlayer.h"
 #include "SeasonSender.h"
 
@@ -18,7 +18,7 @@ namespace Rivu {
 using Pearls = PearlGiftData;
 
 namespace {
-	PerPlayer<PendingRequest> gift, freeGift;
+	PerPlayer<Cooldown> gift, freeGift;
 
 	// A ball for the pinball is told of by its own game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
@@ -36,21 +36,20 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(Pearls::IsFull() && gift.Begin())
+	if(Pearls::IsFull() && gift.Begin(15))
 		NetSender::FinishPearlTask("game", "peal_present_reward", Pearls::msgPearlGiftTaskInfo->taskInfo.task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
 {
-	if(freeGift.Begin())
+	if(freeGift.Begin(15))
 		NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
 }
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
 	const PearlPresentReward &got = Pearls::msgPearlPresentReward;
-	if(!gift.End(got.success ? "taken" : "refused"))
-		return;
+	gift.End();
 	if(!got.success) {
 		MessageTip::Tell("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
@@ -73,8 +72,7 @@ LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
 	bool isTaken = Pearls::msgPearlBankruptFreeGift.success;
-	if(!freeGift.End(isTaken ? "taken" : "refused"))
-		return;
+	freeGift.End();
 	if(!isTaken)
 		return MessageTip::Tell("string_lingqushibai");
 	ShowPaid(Pearls::msgPearlBankruptFreeGift.list);

@@ -6,7 +6,7 @@
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "RequestTracker.h"
+#include "RequestButton.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
@@ -42,7 +42,7 @@ void SlotsPiggyBankPanelBase::Init()
 
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
-	if(clicking || purchased || Bank::price < 1)
+	if(purchased || Bank::price < 1)
 		return;
 	if(Me::conch < Bank::price)
 		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsPiggyBankPanelBase::GoToStore});
@@ -51,21 +51,19 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 
 void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH); }
 
-// An answer that does not come, or a refusal, leaves the button.
 void SlotsPiggyBankPanelBase::Buy()
 {
-	clicking = true;
-	if(Where::IsAtTable())
-		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
-	else
-		SlotsMsgFactory::SlotsPiggyBankBuy();
-	RequestTracker::Then({this, &SlotsPiggyBankPanelBase::Release});
+	RequestButton::Send(btnBuy, [] {
+		if(Where::IsAtTable())
+			SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
+		else
+			SlotsMsgFactory::SlotsPiggyBankBuy();
+	});
 }
 
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	purchased = true;
-	Release();
 	GameReward::ShowAfter(node, Bank::won);
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);

@@ -13,7 +13,6 @@ public:
 	void OnBtnBuy();
 	void Buy();
 	void GoToStore();
-	void Release() { clicking = false; }
 	void OnRulePanelOpen();
 
 	Ref<Label> price, oldPriceTMP, coinNum;
@@ -25,7 +24,7 @@ protected:
 	virtual void Init();
 	void Break(const Text &sound);
 
-	bool purchased = false, clicking = false;
+	bool purchased = false;
 };
 
 // The pig breaks under a hammer, and the window closes by itself.

@@ -5,7 +5,7 @@
 namespace Engine {
 bool Widget::IsInteractable() const
 {
-	if(!interactable || !IsEnabled() || !node->IsLive())
+	if(!interactable || isPending || !IsEnabled() || !node->IsLive())
 		return false;
 	for(Ref<Node> n = node; n; n = n->Parent())
 		if(Ref<CanvasGroup> group = n->Get<CanvasGroup>(); group && !group->interactable)

@@ -11,5 +11,7 @@ public:
 	bool TakesTouches(Rect &) const override { return true; }
 
 	bool interactable = true;
+	// Waits for what it has begun, and does nothing meanwhile.
+	bool isPending = false;
 };
 }

@@ -12,7 +12,7 @@
 #include "Popup.h"
 #include "Random.h"
 #include "Readable.h"
-#include "RequestTracker.h"
+#include "RequestButton.h"
 #include "View.h"
 
 using namespace std;
@@ -82,7 +82,6 @@ void ActivityMagicBox::InitMaigc(Args)
 			if(prize.pos > 0 && prize.pos <= items.Size())
 				items.At(prize.pos - 1)->InitMagicItem(prize.reward, info.isRoundEnd || ranges::find(info.canUsePos, prize.pos) == info.canUsePos.end());
 		InitSlotBtn();
-		Release();
 	}
 	InitFrameText();
 }
@@ -125,18 +124,15 @@ void ActivityMagicBox::ShowRemainTime()
 
 void ActivityMagicBox::OnBtnSlot()
 {
-	if(!canSlotBtnUse)
+	if(splashTime)
 		return;
 	if(!AllMagicData::IsOpen())
 		return MessageTip::Tell("string_benlunhuodongjieshu2");
 	const MagicBoxInfo &info = *AllMagicData::msgMagicBoxInfo;
 	if(info.isRoundEnd)
 		return MessageBox::Tell("string_benlunhuodongjieshu");
-	if(info.slotTimes > 0) {
-		canSlotBtnUse = false;
-		NetSender::RequestMagicSlotResult();
-		RequestTracker::Then({this, &ActivityMagicBox::Release});
-	}
+	if(info.slotTimes > 0)
+		RequestButton::Send(slotBtn->node, &NetSender::RequestMagicSlotResult);
 	else if(!info.hasGotSlotTime)
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 }
@@ -147,16 +143,13 @@ void ActivityMagicBox::GetMagicSlotResultSuccess(Args)
 	auto &info = AllMagicData::msgMagicBoxInfo;
 	const magicSlotResult &result = AllMagicData::msgMagicSlotResult.slotResult;
 	int id = Config::GetItemId(result.reward.name);
-	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos)) {
-		Release();
+	if(result.pos < 1 || result.pos > items.Size() || !id || !info || !erase(info->canUsePos, result.pos))
 		return MessageTip::Tell("string_fail_exception");
-	}
 	info->usedPositions.push_back(result.pos);
 	--info->slotTimes;
 	InitSlotBtn();
 	GameReward::ShowAfter(node, AllMagicData::won);
 	wonPos = result.pos;
-	canSlotBtnUse = false;
 	slotAnim_mask->SetActive(true);
 	splashTime = info->canUsePos.size() < 2 ? RUN : 0;
 	Splash();
@@ -190,7 +183,6 @@ void ActivityMagicBox::ShowSlotResultFunc()
 	slotAnim_mask->SetActive(false);
 	items.At(wonPos - 1)->mask->SetActive(true);
 	GameReward::ShowReward(AllMagicData::won);
-	Release();
 	NetSender::RequestMagicInfo();
 }
 

@@ -36,7 +36,6 @@ public:
 	void GetMagicSlotResultSuccess(Args);
 	void ShowRemainTime();
 	void Splash();
-	void Release() { canSlotBtnUse = true; }
 	void OnBtnSlot();
 	void OnBtnRuleOpen();
 
@@ -52,8 +51,7 @@ private:
 	int GetRandomID();
 	void ShowSlotResultFunc();
 
-	bool canSlotBtnUse = true;
-	// Of the light that runs over the places: how often it has moved on, and where it stands.
+	// Of the light that runs over the places: how often it has moved on (0 while it rests), and where it stands.
 	int splashTime = 0, lastSplashId = -1;
 	int wonPos = 0;
 };

@@ -81,7 +81,7 @@ void ActivityShare::OnBtnShare()
 	Text url = SlotsFbFuncModel::GetShareUrl(), message = SlotsFbFuncModel::GetShareMessage();
 	if(url.empty() || message.empty())
 		return MessageTip::Tell("请稍候，正在初始化分享信息");
-	if(!share.Begin())
+	if(!share.Begin(15))
 		return;
 	SlotsMsgFactory::RequestShareRecordBtn(1);
 	SDKInterface::Inst().fbShare(url, message);

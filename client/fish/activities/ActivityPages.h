@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ActivityBase.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 
 namespace Rivu {
 // A gift for those who let the game send them messages.
@@ -34,6 +34,6 @@ public:
 	void OnSdkShareFail(Args);
 
 private:
-	PendingRequest share;
+	Cooldown share;
 };
 }

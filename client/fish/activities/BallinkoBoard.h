@@ -4,7 +4,7 @@
 
 #include "BallTrack.h"
 #include "BallinkoBall.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PinballMessages.h"
 #include "RollingNumber.h"
 
@@ -81,7 +81,7 @@ private:
 	int64_t total = 0;
 	// The newest answer. One that comes while balls fall has no fall of its own, but its numbers are the true ones.
 	Obj<MsgBallinkoReward> last;
-	PendingRequest answer;
+	Cooldown answer;
 };
 
 class BallinkoNormal : public BallinkoBoard {

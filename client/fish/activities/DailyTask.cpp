@@ -9,7 +9,7 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
-#include "RequestTracker.h"
+#include "RequestButton.h"
 #include "Tasks.h"
 #include "View.h"
 
@@ -125,17 +125,13 @@ void DailyTaskLottery::CountDown()
 
 void DailyTaskLottery::OnBtnGo()
 {
-	if(!btnGo->interactable)
+	if(!btnGo->IsInteractable())
 		return;
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	btnGo->interactable = false;
-	AskForReward(GREAT_BOX);
-	RequestTracker::Then({this, &DailyTaskLottery::Release});
+	RequestButton::Send(btnGo, [] { AskForReward(GREAT_BOX); });
 }
-
-void DailyTaskLottery::Release() { btnGo->interactable = true; }
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
 {

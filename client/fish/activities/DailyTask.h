@@ -63,8 +63,6 @@ protected:
 
 private:
 	void CountDown();
-	// No answer has come: it can be pressed again.
-	void Release();
 	void Finish();
 };
 }

@@ -27,7 +27,7 @@ void FreeCoinWay::OnInfo(Args)
 
 void FreeCoinWay::OnClickGetReawrd()
 {
-	if(!answer.Begin())
+	if(!answer.Begin(15))
 		return;
 	for(Ref<Button> other : others)
 		other->interactable = false;

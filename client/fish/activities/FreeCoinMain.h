@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 
 namespace Rivu {
 // Shows what was won.
@@ -31,7 +31,7 @@ protected:
 private:
 	void Release();
 
-	PendingRequest answer;
+	Cooldown answer;
 };
 
 class FreeCoinMoney : public FreeCoinWay {

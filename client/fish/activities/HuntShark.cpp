@@ -194,7 +194,7 @@ void HuntSharkGetTorpedo::OnBtnGet()
 {
 	if(!isWaiting)
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
-	else if(answer.Begin())
+	else if(answer.Begin(15))
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
 

@@ -6,7 +6,7 @@
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
 #include "LongList.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "SideTab.h"
 #include "WindowBase.h"
 
@@ -90,7 +90,7 @@ public:
 
 private:
 	bool isWaiting = true;
-	PendingRequest answer;
+	Cooldown answer;
 };
 
 // One has dropped at the table.

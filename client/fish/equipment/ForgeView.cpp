@@ -115,7 +115,7 @@ void ForgeView::OnBtnForge()
 			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"), Config::Str("string_qianwangshangcheng"));
 		return;
 	}
-	if(isBusy || !Weapon::forging.Begin())
+	if(isBusy || !Weapon::forging.Begin(15))
 		return;
 	Audio::PlayEffect("forge_battery");
 	Where::IsAtTable() ? NetSender::WeaponForgeFish(isUseRawCrystal) : NetSender::WeaponForge(isUseRawCrystal);

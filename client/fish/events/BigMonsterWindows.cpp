@@ -129,7 +129,7 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 
 void BigMonsterRecents::AskForDay(int day)
 {
-	if(!answer.Begin())
+	if(!answer.Begin(15))
 		return;
 	_dayIndex = day;
 	NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day));

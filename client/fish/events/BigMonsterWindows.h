@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MonsterMessages.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -66,7 +66,7 @@ public:
 private:
 	void AskForDay(int day);
 
-	PendingRequest answer;
+	Cooldown answer;
 	bool isForward = false;
 	int curVersionIndex = 0, _dayIndex = -1, _maxIndex = -1;
 };

@@ -31,7 +31,7 @@ namespace {
 
 void XiaoGeiMuCard::OnBtnCard()
 {
-	if(!XiaoGeiMu::starting.Begin())
+	if(!XiaoGeiMu::starting.Begin(15))
 		return;
 	NetSender::StartXiaoGeiMu();
 	--XiaoGeiMu::cardNum;

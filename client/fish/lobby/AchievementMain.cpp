@@ -10,7 +10,7 @@
 #include "Popup.h"
 #include "ReadArgs.h"
 #include "Readable.h"
-#include "RequestTracker.h"
+#include "RequestButton.h"
 #include "Tween.h"
 #include "View.h"
 #include "WrappedValue.h"
@@ -57,18 +57,9 @@ void AchievementDetail::OnClickDetail()
 
 void AchievementDetail::OnBtnReward()
 {
-	if(data->state != REACHED || exchange(isReward, true))
+	if(data->state != REACHED || !RequestButton::Send(btn, [&] { NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id); }))
 		return;
-	btn->SetActive(false);
 	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
-	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
-	RequestTracker::Then({this, &AchievementDetail::Release});
-}
-
-void AchievementDetail::Release()
-{
-	isReward = false;
-	SetData(data);
 }
 
 void AchievementMain::AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue)

@@ -15,7 +15,6 @@ public:
 	void SetData(Obj<AchievementInfo::AchieveSub::AchieveDetail> row);
 	void OnClickDetail();
 	void OnBtnReward();
-	void Release();
 
 	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
 	Ref<Image> rewardImg, processImg;
@@ -24,8 +23,7 @@ public:
 
 private:
 	Obj<AchievementInfo::AchieveSub::AchieveDetail> data;
-	// Claimed; the answer is on its way.
-	bool isReward = false, isSelected = false;
+	bool isSelected = false;
 };
 
 class AchievementMain : public WindowBase {

@@ -3,14 +3,14 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "ServerClock.h"
 
 namespace Rivu {
 namespace {
-	PerPlayer<PendingRequest> isWanted;
+	PerPlayer<Cooldown> isWanted;
 	// The last one that he was shown.
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
@@ -49,7 +49,7 @@ void WeaponLevelUpGiftData::AskForOffer()
 {
 	if(Offer())
 		ShowOffer();
-	else if(isWanted.Begin())
+	else if(isWanted.Begin(15))
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 }
 

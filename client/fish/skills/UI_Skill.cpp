@@ -104,7 +104,7 @@ void UI_Skill::UseSkillDiamond()
 
 void UI_Skill::Ask(bool withDiamonds)
 {
-	if(use.Begin())
+	if(use.Begin(15))
 		NetSender::UseSkill(skillId, withDiamonds);
 }
 

@@ -3,7 +3,7 @@
 
 #include "Component.h"
 #include "ItemId.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "SkillId.h"
 
 namespace Rivu {
@@ -52,7 +52,7 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	PendingRequest use;
+	Cooldown use;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
 };

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Map.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "PerPlayer.h"
 #include "Shared.h"
 #include "Texts.h"
@@ -29,12 +29,12 @@ struct Weapon : Shared {
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
-	static inline PerPlayer<PendingRequest> forging;
+	static inline PerPlayer<Cooldown> forging;
 
 	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
 	static void Choose(int weaponId);
 	// Answers to what he has chosen before may still come.
-	static inline PerPlayer<PendingRequest> choosing;
+	static inline PerPlayer<Cooldown> choosing;
 };
 
 // Special weapons stand outside the ladder.

@@ -156,7 +156,7 @@ void SlotsChipLottery::OnBtnLottery()
 		OpenStore();
 		return MessageTip::Tell("string_fail_goldnotenough");
 	}
-	drawing.Begin();
+	drawing.Begin(15);
 	SetAble(false);
 	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
 	SlotsMsgFactory::DoChipLottery(Model::betChip);

@@ -3,7 +3,7 @@
 
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
 #include "SlotsGameTypes.h"
@@ -86,7 +86,7 @@ private:
 	void ShowReward();
 
 	// The draw is under way; its light runs.
-	PendingRequest drawing;
+	Cooldown drawing;
 	Ref<Node> effect;
 	bool isRunning = false;
 };

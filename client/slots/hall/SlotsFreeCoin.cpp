@@ -41,7 +41,7 @@ void FreeCoinView::OnInfo(Args)
 void FreeCoinView::Take(FreeCoins::Type type)
 {
 	constexpr float A_MOMENT = 2;
-	if(!answer.Begin())
+	if(!answer.Begin(15))
 		return;
 	CallIn(&FreeCoinView::Release, A_MOMENT);
 	SlotsMsgFactory::GetSlotsFreeCoinRewards(type);

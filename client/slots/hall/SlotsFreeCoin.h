@@ -2,7 +2,7 @@
 #pragma once
 
 #include "Countdown.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "SlotsFreeCoinModel.h"
 
 namespace NS_SLOTS {
@@ -25,7 +25,7 @@ protected:
 	void Release() { answer.End(); }
 
 private:
-	PendingRequest answer;
+	Cooldown answer;
 };
 
 // The hall's widget: it offers the best that is ready, or tells by turns how long the coins take and how far the wheel is.

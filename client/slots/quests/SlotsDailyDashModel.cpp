@@ -9,7 +9,7 @@
 #include "Listen.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "Reflect.h"
 #include "SentencePatterns.h"
 #include "ServerClock.h"
@@ -236,7 +236,7 @@ int64_t SlotsDailyDashModel::SecondsLeft() { return max(endTime - ServerClock::G
 void SlotsDailyDashModel::Renew()
 {
 	constexpr double A_WHILE = 10;
-	static PendingRequest renewal;
+	static Cooldown renewal;
 	bool isOver = endTime && (!SecondsLeft() || !daily.leftTime || !super.leftTime);
 	if(isOver && renewal.Begin(A_WHILE))
 		AskForInfo();

@@ -3,7 +3,7 @@
 #include "EventCenter.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "PendingRequest.h"
+#include "Cooldown.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -101,7 +101,7 @@ void SlotsMissionModel::ParseLuckypiggyGetReward(const Json &result)
 void SlotsMissionModel::Renew()
 {
 	constexpr double A_WHILE = 10;
-	static PendingRequest renewal;
+	static Cooldown renewal;
 	if(!dailyTasks.empty() && !daily_time_left && renewal.Begin(A_WHILE))
 		SlotsMsgFactory::SlotsDailyTaskGetInfo();
 }

@@ -8,6 +8,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "RequestButton.h"
 #include "Stage.h"
 
 using namespace std;
@@ -21,8 +22,7 @@ struct Server : LocalServer {
 
 struct Witness : Shared {
 	void OnAnswer(const Json &) { ++heard; }
-	void OnOver() { ++over; }
-	int heard = 0, over = 0;
+	int heard = 0;
 };
 }
 
@@ -53,7 +53,7 @@ struct RequestTrackerTest : testing::Test {
 	Obj<Witness> ear = New<Witness>();
 };
 
-TEST_F(RequestTrackerTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
+TEST_F(RequestTrackerTest, WhatPaysIsSentOnceAndItsAnswerHeardOnce)
 {
 	Ask(1);
 	Ask(1);
@@ -70,30 +70,44 @@ TEST_F(RequestTrackerTest, ADeedIsSentOnceAndItsAnswerHeardOnce)
 	EXPECT_EQ(ear->heard, 3) << "the same prize once more is no copy";
 	for(int i = 0; i < 3; ++i)
 		NetSender::SendFishMsg("game", "get_magicbox_info");
-	EXPECT_EQ(server->asked.size(), 6u) << "questions are free";
+	EXPECT_EQ(server->asked.size(), 6u) << "queries are free";
 }
 
-TEST_F(RequestTrackerTest, TheButtonWorksAgainHoweverItEnds)
+TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 {
-	Callback<void()> over(ear.Get(), &Witness::OnOver);
-	Ask(1);
-	RequestTracker::Then(over);
-	EXPECT_EQ(ear->over, 0);
+	Ref<Button> button = NewNode("button")->Add<Button>();
+	auto press = [&] { return RequestButton::Send(button, [] { Ask(1); }); };
+	auto isFree = [&] {
+		App::Run(0.1f);
+		return button->IsInteractable();
+	};
+	EXPECT_TRUE(press());
+	EXPECT_FALSE(press() || isFree());
 	Answer(5);
-	EXPECT_EQ(ear->over, 1);
-	Ask(1);
-	RequestTracker::Then(over);
+	EXPECT_TRUE(isFree());
+	press();
+	button->node->SetActive(false);
 	App::Run(16);
-	EXPECT_EQ(ear->over, 2) << "nothing came";
+	button->node->SetActive(true);
+	EXPECT_TRUE(isFree()) << "nothing came";
 	App::Run(10);
 	EXPECT_EQ(ranges::count(server->asked, Text("user_info")), 1) << "was it done? The purses tell";
-	Ask(1);
+	press();
 	EXPECT_EQ(ranges::count(server->asked, Text("game_second_anniversary_lottery_lock_box_reward")), 3);
-	RequestTracker::Then(over);
 	RequestTracker::OnDisconnect();
-	EXPECT_EQ(ear->over, 3);
+	EXPECT_TRUE(isFree());
 	Answer(5);
 	EXPECT_EQ(ear->heard, 2) << "late, and heard all the same";
+}
+
+TEST_F(RequestTrackerTest, AnAnswerEndsTheRequestThatItNames)
+{
+	PendingRequest first, second;
+	first.Send([] { Ask(1); });
+	second.Send([] { Ask(2); });
+	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"index", 2}}}});
+	EXPECT_TRUE(first.IsOn()) << "its own answer was lost";
+	EXPECT_FALSE(second.IsOn());
 }
 
 TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
