@@ -97,6 +97,9 @@ void Sandbox::OnRequest(const Json &request)
 		else if(!SayFile(name, request) && !SayMessage(AnswerTo(name), params))
 			continue;
 		NetworkFaults::isAnswering = false;
+		// What was drawn is kept before it is told: nobody gets another try by starting again. Shots are too many for that.
+		if(cmd != "fire_verify" && cmd != "catch_verify")
+			nextSave = 0;
 		if(!mayPay && before != books.Things()) {
 			Log::Error(key + " pays or costs something, and is no deed");
 			for(const auto &[thing, count] : map(books.Things()))

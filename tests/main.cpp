@@ -15,6 +15,7 @@
 struct FreshStart : testing::EmptyTestEventListener {
 	void OnTestStart(const testing::TestInfo &) override
 	{
+		Random::Seed(1);
 		Rivu::NetCenter::Join(nullptr);
 		LoadScene("none");
 		App::Frame(0.01f);

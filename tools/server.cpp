@@ -5,6 +5,7 @@
 #include "Files.h"
 #include "GameServer.h"
 #include "HttpServer.h"
+#include "Random.h"
 #include "Time.h"
 
 #include <csignal>
@@ -47,6 +48,7 @@ int main(int count, char **words)
 		return fprintf(stderr, "%s: another sandbox has them open\n", books.c_str()), 1;
 	auto last = chrono::steady_clock::now();
 	Sandbox::opened = Wall();
+	Random::Seed(random_device()());
 	Config::Init();
 	unique_ptr<GameServer> game;
 	unique_ptr<HttpServer> web;

@@ -4,6 +4,7 @@
 #include "FishBook.h"
 #include "News.h"
 #include "OtherPlayers.h"
+#include "Random.h"
 #include "Spins.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -53,7 +54,7 @@ namespace {
 		}
 
 	private:
-		int Among(int first, int last) { return first + int(dice() % unsigned(last - first + 1)); }
+		int Among(int first, int last) { return Random::Range(first, last + 1); }
 		int64_t Somebody() { return Books::USER + Among(1, 100); }
 		void Spin()
 		{
@@ -70,7 +71,6 @@ namespace {
 			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}
 
-		mt19937 dice;
 		double next = Time::RealTime() + 60;
 	};
 }
