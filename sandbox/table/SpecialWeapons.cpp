@@ -160,6 +160,13 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 	}
 }
 
+double SpecialWeapons::ShotsOf(int skillId, TableServer::Shot shot)
+{
+	double shots = skillId == SUPER_NBOMB ? SUPER_NBOMB_SHOTS : skillId == NBOMB ? NBOMB_SHOTS : LASER_SHOTS[skillId - LASER1];
+	double promised = double(FishBook::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
+	return min(shots, promised);
+}
+
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	Text cmd = Text(NameOf(skillId)) + "use";
@@ -176,9 +183,7 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 		uses.erase(old);
 	}
 	TableServer::Shot shot{Table().BestWeaponOf(seatId), 1};
-	double shots = skillId == SUPER_NBOMB ? SUPER_NBOMB_SHOTS : skillId == NBOMB ? NBOMB_SHOTS : LASER_SHOTS[skillId - LASER1];
-	double promised = double(FishBook::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
-	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = min(shots, promised), .ends = FOR_EVER});
+	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = ShotsOf(skillId, shot), .ends = FOR_EVER});
 	Push(cmd.c_str(), {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 

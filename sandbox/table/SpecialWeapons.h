@@ -14,6 +14,8 @@ public:
 	};
 
 	using Place::Place;
+	// How many a card out of the bag has in it.
+	static double ShotsOf(int skillId, TableServer::Shot shot);
 	// What a client asks for its own seat, or for a robot's that it plays.
 	void Answer(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;

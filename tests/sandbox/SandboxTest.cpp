@@ -2,6 +2,8 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
+#include "Items.h"
+#include "SpecialWeapons.h"
 #include "Time.h"
 #include "Weapons.h"
 #include "Wings.h"
@@ -64,6 +66,53 @@ TEST_F(SandboxTest, ThatNothingCanBeKeptIsToldOnce)
 	EXPECT_NE(told.find("string_devicefull"), Text::npos);
 	EXPECT_EQ(told.find("string_devicefull"), told.rfind("string_devicefull"));
 	Log::Take();
+}
+
+TEST_F(SandboxTest, WhatWasDrawnIsKeptBeforeItIsTold)
+{
+	const Text file = Paths::Join(Paths::Persistent(), "drawn.json");
+	Files::Remove(file);
+	server = New<Sandbox>(file, server->mouth);
+	Hear(0.7);
+	Ask("slots_login_reward", "do_lottery_by_free");
+	while(Hear(0.02).find("dices") == Text::npos)
+		;
+	EXPECT_EQ(Books(file).Coins(), server->books.Coins()) << "who starts again now would throw once more";
+}
+
+TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
+{
+	constexpr int DRAWS = 300;
+	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
+	for(int cannon : {2101, 2121, 2136, 2149}) {
+		server->books.notes.Set("gunLevel", cannon);
+		const TableServer::Shot shot{cannon, 1};
+		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
+		Text told = Hear();
+		told = told.substr(told.find("bet_scope") + 11);
+		double back = 0;
+		const Json stakes = Json::Parse(told.substr(0, told.find(']') + 1));
+		for(const Json &stake : stakes.Items()) {
+			double won = 0;
+			for(int i = 0; i < DRAWS; ++i) {
+				server->books.Set(Books::COINS, stake.As<int64_t>());
+				server->books.notes.Set("today", Json());
+				map<Text, int64_t> before = server->books.Things();
+				draw(stake.As<int64_t>());
+				ASSERT_EQ(server->books.Coins(), 0);
+				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item)
+					// The bag pays for cards, too.
+					won += double(server->books.Count(Books::Item(item)) - before[Books::Item(item)]) * max(double(shot.Cost()) * SpecialWeapons::ShotsOf(item + 2000, shot), double(Config::GetItem(item)->value));
+			}
+			back += won / DRAWS / stake.As<double>() / stakes.Size();
+		}
+		EXPECT_LT(back, 1) << cannon;
+		EXPECT_GT(back, 0.7) << cannon;
+	}
+	server->books.notes.Set("vipInfo", {{"level", 0}});
+	server->books.Set(Books::COINS, 1'000'000'000);
+	draw(3'000'000);
+	EXPECT_EQ(server->books.Coins(), 1'000'000'000);
 }
 
 TEST_F(SandboxTest, DataFilesSayWhatTheBooksHoldAndWhatWasAsked)
