@@ -73,6 +73,8 @@ int TablePlayer::Aim(int seatId)
 	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == MonsterServer::KIND && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
 	if(hunts && beast != fish.end())
 		return beast->id;
+	if(onlyHunts)
+		return 0;
 	constexpr int LOOKS = 8;
 	int &target = targets[size_t(seatId - 1)], met = Any();
 	if(!met || dice() % 2)
@@ -186,7 +188,7 @@ bool TablePlayer::Play(double seconds)
 			plans.erase(plans.begin());
 			plan();
 		}
-		if(now >= nextShot) {
+		if(now >= nextShot && (!onlyHunts || Aim(own))) {
 			nextShot = now + interval;
 			if(server.books.Coins() < FishBook::Cost(Table().WeaponOf(own)))
 				return false;

@@ -17,7 +17,7 @@ public:
 	// Lasers, bombs and fury, as soon as he has some.
 	bool usesItems = true;
 	// Whether he and his neighbours go for the beast while it is there.
-	bool hunts = true;
+	bool hunts = true, onlyHunts = false;
 	double interval = 0.25;
 	std::function<void(const Json &message)> hear;
 

@@ -1,5 +1,8 @@
-// What an hour at a fish table gives back, by cannon and by what it comes from:  hours [how many [cannon ..]]
+// What a fish table gives back, by cannon and by what it comes from:
+//     hours [how many [cannon ..]]         in so many hours
+//     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
 #include "Noted.h"
+#include "SpecialWeapons.h"
 #include "TablePlayer.h"
 #include "Time.h"
 
@@ -57,13 +60,56 @@ void Play(int cannon, int hours)
 			printf("  %s %.1f", thing.c_str(), double(number) / hours);
 	printf("\n");
 }
+
+// He comes for the beast alone.
+void Hunt(int cannon, int hunts)
+{
+	constexpr double SOON = 1, READY = 22, LASTS = 95;
+	double staked = 0, coins = 0, cards = 0;
+	int diamonds = 0, blows = 0;
+	for(int hunt = 0; hunt < hunts; ++hunt) {
+		Obj<Sandbox> server = New<Sandbox>();
+		Books &books = server->books;
+		books.Set(Books::COINS, PURSE);
+		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}, {"monster", int(SOON)}})
+			books.notes.Set(name, value);
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
+		TablePlayer player(*server);
+		player.usesItems = false;
+		player.Sit();
+		player.interval = READY;
+		player.Play(SOON + READY);
+		map<Text, int64_t> before = books.Things();
+		const TableServer::Book book = server->At<TableServer>().BookOf(1);
+		player.interval = 0.25;
+		player.onlyHunts = true;
+		player.Play(LASTS);
+		player.Leave();
+		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "server_big_nian_get_reward"}, {"gameId", 28}}}});
+		double paid = double(server->At<TableServer>().BookOf(1).paid - book.paid);
+		staked += paid;
+		coins += double(books.Coins() - before[Books::COINS]) + paid;
+		diamonds += int(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS]);
+		const TableServer::Shot shot{cannon, 1};
+		int64_t lasers = 0;
+		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item) {
+			int64_t more = books.Count(Books::Item(item)) - before[Books::Item(item)];
+			cards += double(more * shot.Cost()) * SpecialWeapons::ShotsOf(FishBook::Cell("ct_item", "skill_id", item), shot);
+			lasers += more;
+		}
+		blows += lasers > 0;
+	}
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f\n", FishBook::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1));
+}
 }
 
 int main(int count, char **words)
 {
+	bool isHunt = count > 1 && words[1] == "hunts"s;
+	int first = isHunt ? 2 : 1;
 	vector<int> cannons;
-	for(int i = 2; i < count; ++i)
+	for(int i = first + 1; i < count; ++i)
 		cannons.push_back(stoi(words[i]));
 	for(int cannon : cannons.empty() ? vector{2101, 2110, 2114, 2121, 2127, 2134, 2142} : cannons)
-		Play(cannon, count > 1 ? stoi(words[1]) : 10);
+		(isHunt ? Hunt : Play)(cannon, count > first ? stoi(words[first]) : 10);
 }

@@ -2,9 +2,11 @@
 
 #include "DateTime.h"
 #include "FishBook.h"
+#include "Items.h"
 #include "Noted.h"
 #include "Numbers.h"
 #include "ServerDay.h"
+#include "SpecialWeapons.h"
 #include "Timetable.h"
 #include "UnpaidWins.h"
 
@@ -16,9 +18,9 @@ namespace {
 	// How often a seat's hits are told, and every which time coins fall.
 	constexpr double TELL = 0.9;
 	constexpr int DROPS = 3;
-	constexpr double SHARE = 0.93;
-	// What the last blow gives is worth that much, and strikes as seldom as a shot costs less. Somebody else's comes sooner or later.
-	constexpr double LAST_BLOW = 3'600'000, OTHERS_BLOW = 50;
+	constexpr double SHARE = 0.95;
+	// While it holds out with little life left less falls: the rest lies in the chance of the last blow. Somebody else's comes sooner or later.
+	constexpr double SHARE_AT_LAST = 0.8, LAST_BLOW = 0.15, OTHERS_BLOW = 50;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr size_t PLACES = 10, KEPT = 12;
@@ -26,12 +28,20 @@ namespace {
 	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
 
 	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
-	constexpr int64_t STRONGEST[] = {21'000'000, 13'000'000, 8'000'000, 5'000'000, 3'000'000, 1'800'000, 1'000'000, 550'000, 280'000, 120'000};
+	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
 	// Whoever strikes the last blow gets what the second place gives, beside his own.
 	int RowOf(int place) { return place ? place : 2; }
+	// What a place gives, by its numbers in the game's table.
+	vector<pair<int, int>> Prizes(int place)
+	{
+		vector<pair<int, int>> prizes;
+		for(int i = 1; i <= 3; ++i)
+			prizes.emplace_back(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place)));
+		return prizes;
+	}
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Wears(MonsterServer::KIND,
@@ -74,13 +84,19 @@ void MonsterServer::Begin()
 	}
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
-	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2) {
+	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
 		// It is there already, and has suffered.
 		visit = int64_t(now - since);
 		Start(READY_FOR + HUNT_FOR - since);
 		hp = int64_t(double(hp) * 0.7);
 		TellHunt();
 	}
+}
+
+double MonsterServer::LastHunt() const
+{
+	const Json hunts = server.books.notes.At(HUNTS);
+	return hunts && hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
 }
 
 void MonsterServer::Start(double left)
@@ -140,27 +156,41 @@ void MonsterServer::Hit(int seatId, int id, int64_t cost)
 	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
 	// With little life left it holds out until the last blow. For those who want to see something, that is the player's.
 	bool isOwn = seatId == Table().OwnSeat();
-	if(int64_t little = max<int64_t>(lives[2] / 30, 1); hp - lose > little)
+	int64_t little = max<int64_t>(lives[2] / 30, 1);
+	bool isAtLast = hp - lose <= little;
+	if(!isAtLast)
 		hp -= lose;
 	else
-		hp = (server.books.notes.Has("luck") ? isOwn : Table().IsOneIn(isOwn ? LAST_BLOW / double(cost) : OTHERS_BLOW)) ? 0 : min(hp, little);
+		hp = (server.books.notes.Has("luck") ? isOwn : Table().IsOneIn(isOwn ? WorthOfLastBlow() / LAST_BLOW / double(cost) : OTHERS_BLOW)) ? 0 : min(hp, little);
 	damage[seatId] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;
-	blow.stake += cost;
+	blow.due += double(cost) * (isAtLast ? SHARE_AT_LAST : SHARE);
 	double now = server.Now();
 	if(now < blow.told + TELL && hp)
 		return;
 	blow.told = now;
 	Json rewards = Json::Array();
 	if(++blow.count % DROPS == 0 || !hp) {
-		int64_t coins = max<int64_t>(llround(double(exchange(blow.stake, 0)) * SHARE * (0.6 + 0.2 * Table().Dice(5))), 1);
+		int64_t coins = max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().Dice(5))), 1);
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
 		Table().Earn(seatId, coins, "monster");
 	}
 	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 	if(!hp)
 		End(seatId);
+}
+
+// In coins. With a stronger cannon its cards are worth more.
+double MonsterServer::WorthOfLastBlow() const
+{
+	const TableServer &table = server.At<TableServer>();
+	const TableServer::Shot shot{table.BestWeaponOf(table.OwnSeat()), 1};
+	double worth = 0;
+	for(auto [item, count] : Prizes(0))
+		if(int skill = FishBook::Cell("ct_item", "skill_id", item); item == Money::COINS || skill)
+			worth += count * (skill ? SpecialWeapons::ShotsOf(skill, shot) * double(shot.Cost()) : 1);
+	return worth;
 }
 
 Json MonsterServer::Ranking(int64_t when, int killer) const
@@ -250,14 +280,14 @@ Json MonsterServer::Ranks(const Text &day)
 void MonsterServer::Reward(int place, bool isKiller)
 {
 	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
-	auto add = [&](int row) {
-		for(int i = 1; i <= 3; ++i)
-			due[FishBook::Thing(FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row))] += FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+	auto add = [&](int its) {
+		for(auto [item, count] : Prizes(its))
+			due[FishBook::Thing(item)] += count;
 	};
 	if(place)
 		add(place);
 	if(isKiller)
-		add(RowOf(0));
+		add(0);
 	UnpaidWins::Set(server.books, REWARD, due);
 }
 
@@ -274,10 +304,8 @@ Json MonsterServer::Rewards()
 	Json all = Json::Object();
 	for(int place = 0; place <= int(PLACES); ++place) {
 		Json prizes = Json::Array();
-		for(int i = 1; i <= 3; ++i) {
-			int item = FishBook::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), count = FishBook::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place));
-			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : "icon_laser_" + to_string(item - ItemId::LASER1 + 1)}, {"desc", Numbers::Short(count)}});
-		}
+		for(auto [item, count] : Prizes(place))
+			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
 		all.Set(to_string(place), prizes);
 	}
 	return all;

@@ -27,8 +27,8 @@ private:
 	enum Phase { AWAY, READY, HUNT };
 	// What a seat has done since it was told last.
 	struct Blow {
-		int64_t lose = 0, stake = 0;
-		double told = 0;
+		int64_t lose = 0;
+		double due = 0, told = 0;
 		int count = 0;
 	};
 
@@ -41,6 +41,9 @@ private:
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;
+	// When the last one that is over was.
+	double LastHunt() const;
+	double WorthOfLastBlow() const;
 
 	Phase phase = AWAY;
 	// Moments of the server's clock: when the phase is over, and when the next visit is announced; 0 for none.

@@ -131,6 +131,27 @@ TEST_F(LeftAtTable, WhatACrabHasBroughtIsWorthTheShotThatCaughtIt)
 	}
 }
 
+TEST_F(LeftAtTable, ASlainBeastStaysSlain)
+{
+	constexpr double HALF_AN_HOUR = 1800, IN_THE_MIDDLE = 40;
+	const double opened = Sandbox::opened;
+	Begin();
+	Ask("table_call", "leave");
+	Sandbox::opened += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
+	server->books.notes.Set("luck", 1);
+	server->At<TableServer>().isQuiet = false;
+	auto isHunted = [&] { return server->At<MonsterServer>().IsNear(1); };
+	Ask("game", "quick_start");
+	ASSERT_TRUE(isHunted());
+	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
+		server->At<MonsterServer>().Hit(1, 1, 10'000);
+	ASSERT_FALSE(isHunted());
+	Ask("table_call", "leave");
+	Ask("game", "quick_start");
+	EXPECT_FALSE(isHunted());
+	Sandbox::opened = opened;
+}
+
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)
 {
 	Begin();
