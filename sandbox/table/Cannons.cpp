@@ -4,6 +4,8 @@
 #include "Artifacts.h"
 #include "Cashier.h"
 #include "FishBook.h"
+#include "Noted.h"
+#include "Random.h"
 #include "TableServer.h"
 #include "Wings.h"
 
@@ -17,10 +19,9 @@ namespace {
 
 	int Level(const Books &books) { return books.notes.At("gunLevel").As<int>(); }
 
-	// What a try in the forge comes to; a failure gives some raw crystals back.
+	// What a try in the forge comes to; a failure gives some raw crystals back. A note "luck" says whether it succeeds.
 	Json Forge(Books &books, bool isSafe)
 	{
-		constexpr int MANY = 3;
 		int level = Level(books), next = FishBook::Cell("ct_weapon_upgrade", "weapon_unlock", level);
 		auto needs = [&](const char *column) { return FishBook::Cell("ct_weapon_upgrade", column, level); };
 		if(!next)
@@ -36,11 +37,8 @@ namespace {
 			books.Pay(item, needs(column));
 		if(isSafe)
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
-		int tries = books.notes.At("forgings") ? books.notes.At("forgings").As<int>() : 0;
-		books.notes.Set("forgings", tries + 1);
-		// The third try of each player fails, then luck decides.
-		int luck = tries < MANY ? (tries == MANY - 1 ? 100 : 0) : int(mt19937(unsigned(tries))() % 100);
-		if(!isSafe && luck >= FishBook::Cell("ct_weapon_forge", "rate", next)) {
+		bool isGood = isSafe || (books.notes.Has("luck") ? Noted<int>(books, "luck") : Random::Range(0, 100) < FishBook::Cell("ct_weapon_forge", "rate", next));
+		if(!isGood) {
 			int64_t back = needs("eldstone") / 4;
 			books.Add(Books::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};

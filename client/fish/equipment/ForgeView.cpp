@@ -91,7 +91,8 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 			ShowBub(this->*crystal.bubble);
 	}
 	isShow = false;
-	if(Me::diamond < Weapon::FORGE_DIAMONDS)
+	needDiamondText->text = Numbers::Grouped(step->diamond);
+	if(Me::diamond < step->diamond)
 		needDiamondText->color = RED;
 	weaponFunction1->node->SetActive(RoomList::GetRoomInfo(28010));
 	weaponFunction1->text = Texts::Format(Config::Str("string_forge_ability"),

@@ -1,6 +1,7 @@
 #include "UnlockFishRoomBox.h"
 
 #include "Logic.h"
+#include "Me.h"
 #include "RoomList.h"
 #include "TableSender.h"
 #include "View.h"
@@ -23,8 +24,14 @@ void UnlockFishRoomBox::Init(int paramId)
 
 void UnlockFishRoomBox::Go2Room()
 {
+	const int roomId = RoomOf(weaponId);
+	// He is told what it asks for, and stays here.
+	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
+		CloseBtnEvent();
+		return Logic::EnterGameRoom(roomId, true);
+	}
 	WeaponLevelUpGiftData::isGoNextRoom |= weaponId == AT_3000;
-	Logic::enterRoomId = RoomOf(weaponId);
+	Logic::enterRoomId = roomId;
 	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();
 }

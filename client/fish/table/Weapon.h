@@ -23,8 +23,8 @@ struct Weapon : Shared {
 	// The lobby explains the forge once.
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
-	// From here on cannons are forged. Each try costs so many diamonds, and crystals.
-	static constexpr int32_t FIRST_FORGED = 2136, FORGE_DIAMONDS = 20;
+	// From here on cannons are forged.
+	static constexpr int32_t FIRST_FORGED = 2136;
 	// The ladder's end, unless the new forge has opened.
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.

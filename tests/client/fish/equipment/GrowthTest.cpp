@@ -14,6 +14,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "RoomList.h"
 #include "Stage.h"
 #include "TableServer.h"
 #include "UnlockFishRoomBox.h"
@@ -65,7 +66,8 @@ struct Growth : testing::Test {
 
 TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
-	Enter("lobby", 2136, 50);
+	server->books.notes.Set("luck", 1);
+	Enter("lobby", 2136, 1200);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
@@ -90,14 +92,14 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	forge->OnBtnForge();
 	EXPECT_FALSE(forge->btnForge->interactable);
 	App::Run(5);
-	expectSame(30, 25, "12,000");
+	expectSame(700, 32, "12,000");
 	forge->OnBtnForge();
 	App::Run(6);
-	expectSame(10, 15, "13,500");
+	expectSame(100, 29, "13,500");
 	// Crystals enough, but not the diamonds.
 	forge->OnBtnForge();
 	App::Run(0.5f);
-	expectSame(10, 15, "13,500");
+	expectSame(100, 29, "13,500");
 	// Who hears nothing may try again after a while.
 	NetCenter::Join(New<LocalServer>());
 	forge->OnBtnForge();
@@ -105,13 +107,13 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	EXPECT_FALSE(forge->btnForge->interactable);
 	App::Run(11);
 	EXPECT_TRUE(forge->btnForge->interactable);
-	expectSame(10, 15, "13,500");
+	expectSame(100, 29, "13,500");
 }
 
 TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
-	Enter("lobby", 2136, 500);
-	server->books.notes.Set("forgings", 2);
+	Enter("lobby", 2136, 1500);
+	server->books.notes.Set("luck", 0);
 	server->books.Set("item:13115", 15);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
@@ -156,6 +158,21 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_EQ(Wallet::diamond, 4);
 	EXPECT_TRUE(panel->diamonGo->IsActive());
 	EXPECT_FALSE(panel->goldGo->IsActive());
+}
+
+TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
+{
+	server->books.Set(Books::COINS, 5000);
+	Enter("game", 2114, 0);
+	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+	box->Init(2114);
+	box->Go2Room();
+	App::Run(1);
+	EXPECT_TRUE(server->At<TableServer>().IsSeated());
+	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
+	ASSERT_TRUE(FindAny<MessageBox>());
+	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
+	EXPECT_FALSE(RoomList::isUnlockNewRoom);
 }
 
 TEST_F(Growth, WhoLacksDiamondsIsOfferedTheNextGiftWhenTheFirstHasGone)
