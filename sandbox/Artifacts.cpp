@@ -10,6 +10,14 @@ namespace {
 
 int Artifacts::Level(const Books &books, int id) { return Noted<int>(books, Note(id)); }
 
+int Artifacts::Piece(const Books &books, int id)
+{
+	int missing = 0;
+	for(int level = Level(books, id); level < HIGHEST; ++level)
+		missing += NeededAt(level);
+	return Pieces(books, id) < missing ? id : ItemId::LASER1;
+}
+
 bool Artifacts::Raise(Books &books, int id)
 {
 	if(!ItemId::IsRelic(id) || Level(books, id) == HIGHEST || !books.Pay(Books::Item(id), Needed(books, id)))

@@ -9,7 +9,10 @@ struct Artifacts {
 
 	static int Level(const Books &books, int id);
 	// Pieces for the next level.
-	static int Needed(const Books &books, int id) { return Level(books, id) ? 3 : 1; }
+	static int NeededAt(int level) { return level ? 3 : 1; }
+	static int Needed(const Books &books, int id) { return NeededAt(Level(books, id)); }
+	// What comes in the place of a piece that he has no use for any more, else the piece.
+	static int Piece(const Books &books, int id);
 	static int Pieces(const Books &books, int id) { return int(books.Count(Books::Item(id))); }
 	static bool Raise(Books &books, int id);
 

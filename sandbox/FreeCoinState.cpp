@@ -1,5 +1,6 @@
 #include "FreeCoinState.h"
 
+#include "Levels.h"
 #include "Random.h"
 
 using namespace std;
@@ -18,7 +19,7 @@ namespace {
 	}
 }
 
-FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rules)
+FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rules), coins(Levels::FreeCoins(books))
 {
 	if(Json note = books.notes.At(rules.note))
 		ReadValue(note, *this);
@@ -29,7 +30,7 @@ int64_t FreeCoinState::SecondsLeft(double now) const { return max(due - int64_t(
 Json FreeCoinState::Tell(double now) const
 {
 	return {{"wheel", {{"current", wheel}, {"total", rules.wheelAfter}}}, {"dice", {{"current", dice}, {"total", rules.diceAfter}}},
-		{"left_seconds", SecondsLeft(now)}, {"baseChip", COINS}};
+		{"left_seconds", SecondsLeft(now)}, {"baseChip", coins}};
 }
 
 int FreeCoinState::Take(Books &books, double now, int way)

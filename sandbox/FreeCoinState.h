@@ -7,7 +7,6 @@ namespace Rivu {
 // have one each, under the name of its note.
 class FreeCoinState {
 public:
-	static constexpr int64_t COINS = 5000;
 	struct Rules {
 		const char *note;
 		int64_t wait;
@@ -24,6 +23,7 @@ public:
 
 private:
 	const Rules rules;
+	const int64_t coins;
 	int64_t due = 0;
 	int32_t dice = 0, wheel = 0;
 };

@@ -1,7 +1,5 @@
 #include "Levels.h"
 
-#include "FreeCoinState.h"
-
 namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
@@ -45,7 +43,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
 	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
-		{"free_coin_base_chip", FreeCoinState::COINS}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
+		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;
 }

@@ -11,5 +11,7 @@ struct Levels {
 	static void Celebrate(Sandbox &server);
 	// Whoever has come far shoots with more, so his money buys more coins: a tenth for each level above the tenth.
 	static int64_t Bought(const Books &books, int64_t coins);
+	// So do the free ones, of which one turn brings so many.
+	static int64_t FreeCoins(const Books &books) { return Bought(books, 5000); }
 };
 }

@@ -8,8 +8,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t FOR_EVER = 999'999;
-
 	// By their numbers in the game's table.
 	const map<int, int> CANNONS{{ItemId::DRAGON_BATTERY, 108}, {ItemId::LASER_BATTERY, 113}, {ItemId::CAISHENPAO, 111}};
 
@@ -51,7 +49,7 @@ ANSWER("game_use_wing_box")
 	int box = params.At("itemId").As<int>() - ItemId::SERVER;
 	bool isOpened = Wings::In(box) && books.Pay(Books::Item(box), 1);
 	if(isOpened)
-		books.Add(Books::Item(Wings::In(box)), FOR_EVER);
+		books.Add(Books::Item(Wings::In(box)), Wings::FOR_EVER);
 	Reply({{"code", int(!isOpened)}});
 }
 

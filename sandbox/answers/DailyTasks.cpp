@@ -1,3 +1,4 @@
+#include "Artifacts.h"
 #include "FishBook.h"
 #include "Letters.h"
 #include "Noted.h"
@@ -60,11 +61,14 @@ namespace {
 		notes.Set(BOXES, boxes);
 		ServerDay::Keep(books, notes);
 		place = level == GREAT_BOX ? Draw() : 0;
-		if(place)
-			return {{FishBook::Cell("ct_dailyquest_lucky", "item_id", place), FishBook::Cell("ct_dailyquest_lucky", "number", place)}};
 		map<int, int> prizes;
-		for(const char *which : {"reward1", "reward2"})
-			prizes[FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level)] += FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
+		if(place)
+			prizes[FishBook::Cell("ct_dailyquest_lucky", "item_id", place)] = FishBook::Cell("ct_dailyquest_lucky", "number", place);
+		else
+			for(const char *which : {"reward1", "reward2"})
+				prizes[FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level)] += FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
+		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
+			coins->second = int(Artifacts::Reward(books, coins->second));
 		return prizes;
 	}
 }

@@ -1,6 +1,7 @@
 // The free coins of the lobby. An artifact makes them more.
 #include "Artifacts.h"
 #include "FreeCoinState.h"
+#include "Levels.h"
 #include "RedDots.h"
 
 namespace Rivu {
@@ -15,8 +16,8 @@ namespace {
 		Json reply{{"action", "get_free_coin_rewards"}, {"code", int(!factor)}, {"type", way}};
 		if(!factor)
 			return reply;
-		int64_t coins = FreeCoinState::COINS * factor;
-		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", FreeCoinState::COINS}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
+		int64_t base = Levels::FreeCoins(books), coins = base * factor;
+		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
 		Artifacts::Earn(books, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {

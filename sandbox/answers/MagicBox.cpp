@@ -1,4 +1,5 @@
 // The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
+#include "Artifacts.h"
 #include "Noted.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -63,6 +64,19 @@ ANSWER("game_get_magicbox_info")
 	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
 }
 
+// The file's, without pieces of relics that are complete.
+static Json Prizes(Sandbox &server)
+{
+	Json prizes = server.Message("game_get_magicbox_rewards").At("result").At("res").Clone();
+	for(Json prize : prizes.Items())
+		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
+			if(prize.At("reward").At("name").ToText() == Books::Item(relic))
+				prize.At("reward").Set("name", Books::Item(Artifacts::Piece(server.books, relic)));
+	return prizes;
+}
+
+ANSWER("game_get_magicbox_rewards") { Reply({{"res", Prizes(server)}}); }
+
 ANSWER("game_magicbox_slot")
 {
 	Box box = Of(books, Now());
@@ -75,7 +89,7 @@ ANSWER("game_magicbox_slot")
 	box.used.push_back(pos);
 	--box.turns;
 	box.Keep(books);
-	Json prize = server.Message("game_get_magicbox_rewards").At("result").At("res").At(pos - 1).At("reward");
+	Json prize = Prizes(server).At(pos - 1).At("reward");
 	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
 }

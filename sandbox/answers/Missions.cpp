@@ -1,7 +1,9 @@
 // Three missions a day at the slot machines, chests for the points of a week, and hammers for its last day: then the pigs
 // can be broken.
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Letters.h"
+#include "Levels.h"
 #include "Noted.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -19,6 +21,7 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}}); }
 	};
 	// Another set each day.
 	const vector<vector<Mission>> DAYS{
@@ -30,7 +33,10 @@ namespace {
 		int points;
 		int64_t coins, diamonds;
 		// And a piece of the bell.
-		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, diamonds}, {Books::RELIC_BELL, 1}}); }
+		Json Rewards(const Books &books) const
+		{
+			return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Artifacts::Piece(books, ItemId::RELIC_BELL)), 1}});
+		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
 	// What lies in the pigs of each colour; in some of the silver ones there is nothing.
@@ -49,7 +55,7 @@ namespace {
 		const vector<Mission> &Today() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsOver() const { return task == int(Today().size()); }
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
-		Json Rewards() const { return Books::Rewards({{Books::COINS, Today()[size_t(task)].coins}}); }
+		Json Rewards(const Books &books) const { return Today()[size_t(task)].Rewards(books); }
 		// The first one of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
@@ -95,7 +101,7 @@ namespace {
 	{
 		Missions before = Noted<Missions>(server.books, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_mission", before.Rewards());
+			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_mission", before.Rewards(server.books));
 			before.Collect();
 			before.Keep(server.books);
 		}
@@ -103,7 +109,7 @@ namespace {
 		if(before.week && before.week != now.week)
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards());
+					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
 		now.Keep(server.books);
 		return now;
 	}
@@ -143,10 +149,10 @@ ANSWER("hall_task_system_get_info")
 			continue;
 		}
 		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", mission.points}, {"task_description", mission.text},
-			{"task_rewards", Books::Rewards({{Books::COINS, mission.coins}})}});
+			{"task_rewards", mission.Rewards(books)}});
 	}
 	for(int chest : {0, 1})
-		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards()}});
+		chests.Append({{"task_target", CHESTS[chest].points}, {"is_got", int(ranges::find(all.opened, chest) != all.opened.end())}, {"task_rewards", CHESTS[chest].Rewards(books)}});
 	Reply({{"info", {{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"week_ttl", ServerDay::WeekSecondsLeft(Now())}, {"unlock_flag", int(isNew)}, {"daily_task_info", tasks},
 		{"week_task_info", {{"process", all.points}, {"week_reward_detail", chests}}}}}});
 }
@@ -156,7 +162,7 @@ ANSWER("hall_task_system_get_daily_reward")
 	Missions all = Rivu::Now(server);
 	if(!all.IsReached())
 		return Reply({{"code", 1}});
-	Json rewards = all.Rewards();
+	Json rewards = all.Rewards(books);
 	all.Collect();
 	all.Keep(books);
 	books.Earn(rewards);
@@ -171,8 +177,8 @@ ANSWER("hall_task_system_get_week_reward")
 		return Reply({{"code", 1}});
 	all.opened.push_back(chest);
 	all.Keep(books);
-	books.Earn(CHESTS[chest].Rewards());
-	Reply({{"rewards", CHESTS[chest].Rewards()}});
+	books.Earn(CHESTS[chest].Rewards(books));
+	Reply({{"rewards", CHESTS[chest].Rewards(books)}});
 }
 
 ANSWER("hall_lucky_piggy_get_info")

@@ -3,6 +3,7 @@
 #include "Pearls.h"
 
 #include "Answer.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "Letters.h"
 #include "Random.h"
@@ -23,6 +24,7 @@ namespace {
 	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
 		{80, Books::FURY, 3}, {100, Books::COINS, 200'000}};
 	constexpr int ALL = int(size(SHELLS));
+	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Artifacts::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
 	Json First() { return Books::Rewards({{Books::COINS, 300'000}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
 	Json Second() { return Books::Rewards({{Books::COINS, 100'000}, {Books::FURY, 2}}); }
@@ -46,7 +48,7 @@ namespace {
 				if(server.Now() >= double(end)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
-						left[SHELLS[shell].thing] += SHELLS[shell].count;
+						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].count;
 					Letters::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
 					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
@@ -66,7 +68,7 @@ namespace {
 				return Json::Object();
 			const Shell &now = SHELLS[shell];
 			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
-				{"items", Books::Rewards({{now.thing, now.count}})}};
+				{"items", Books::Rewards({{Thing(server.books, now), now.count}})}};
 		}
 		Json Info(int fishId, int dropped) const
 		{
@@ -94,7 +96,7 @@ namespace {
 			const Shell &full = SHELLS[shell++];
 			count -= full.needs;
 			Keep();
-			Json rewards = Books::Rewards({{full.thing, full.count}});
+			Json rewards = Books::Rewards({{Thing(server.books, full), full.count}});
 			server.books.Earn(rewards);
 			return rewards;
 		}

@@ -1,4 +1,5 @@
 // The gift for those who let the game send them messages: one a day.
+#include "Artifacts.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 
@@ -29,8 +30,8 @@ ANSWER("game_get_push_gift_reward")
 	if(!IsOpen(books) || ServerDay::Has(books, Now(), NOTE))
 		return Reply({{"code", 1}});
 	books.notes.Set(NOTE, ServerDay::Number(Now()));
-	Json rewards = Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}});
-	books.Earn(rewards);
-	Reply({{"res", {{"rewards", rewards}}}});
+	Json res{{"rewards", Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}})}};
+	Artifacts::Earn(books, res);
+	Reply({{"res", res}});
 }
 }

@@ -1,6 +1,7 @@
 #include "Answer.h"
 #include "EventRuns.h"
 #include "Letters.h"
+#include "Levels.h"
 #include "Noted.h"
 #include "TableServer.h"
 #include "Timetable.h"
@@ -10,7 +11,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int target, prize; };
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 5, 2000}, {"2", "string_regatta_fish", "clownfish", 30, 5000}, {"3", "string_regatta_shark", "grey-shark", 3, 20000}};
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 5, 10'000}, {"2", "string_regatta_fish", "clownfish", 30, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	// A race is as long as so many fish.
 	constexpr int RACE = 10;
@@ -23,6 +24,7 @@ namespace {
 		return caught;
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
+	int64_t Prize(const Books &books, const Task &task) { return Levels::Bought(books, task.prize); }
 	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
 
 	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }
@@ -40,7 +42,7 @@ NEXT_RUN("regatta")
 {
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
-		coins += IsReady(server.books, task) ? task.prize : 0;
+		coins += IsReady(server.books, task) ? Prize(server.books, task) : 0;
 	Letters::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}}, "string_letter_regatta");
 	server.books.notes.Set(DONE, Json::Object());
 	server.books.notes.Set(TAKEN, "");
@@ -54,7 +56,7 @@ ANSWER("activity_fish_regatta")
 	if(!race)
 		return Reply({{"left", 0}, {"tasks", tasks}});
 	for(const Task &t : TASKS)
-		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target}, {"prize", t.prize},
+		tasks.Append({{"id", t.id}, {"name", t.name}, {"icon", t.icon}, {"done", Done(books, t)}, {"target", t.target}, {"prize", Prize(books, t)},
 			{"taken", books.notes.At(TAKEN).ToText().find(t.id) != Text::npos}});
 	Reply({{"left", race->ends - int64_t(Now())}, {"tasks", tasks}});
 }
@@ -65,8 +67,8 @@ ANSWER("activity_fish_regatta_take")
 	for(const Task &t : TASKS)
 		if(t.id == id && IsReady(books, t)) {
 			books.notes.Set(TAKEN, taken + id);
-			books.Add(Books::COINS, t.prize);
-			return Reply({{"reward", {{Books::COINS, t.prize}}}});
+			books.Add(Books::COINS, Prize(books, t));
+			return Reply({{"reward", {{Books::COINS, Prize(books, t)}}}});
 		}
 	Reply({{"code", 1}});
 }

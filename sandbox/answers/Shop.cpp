@@ -107,7 +107,7 @@ namespace {
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", Books::COINS, 10, 20'000}, {"MEDALX20X02", "string_item3101", Books::LOCK, 20, 5},
 		{"MEDALX30X03", "string_kuangbao", Books::FURY, 30, 3}, {"MEDALX50X04", "string_zuanshi", Books::DIAMONDS, 50, 100},
 		{"MEDALX80X05", "string_item3102", Books::FREEZE, 80, 20}, {"MEDALX200X06", "string_jiguang1", Books::LASER1, 200, 5},
-		{"MEDALX300X07", "string_item3903", Books::WING_LIGHT, 300, 999'999, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", "string_item3522", Books::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
+		{"MEDALX300X07", "string_item3903", Books::WING_LIGHT, 300, Wings::FOR_EVER, ItemId::WINGBOX_LIGHT}, {"MEDALX400X08", "string_item3522", Books::WINGBOX_BUTTERFLY, 400, 1, ItemId::WINGBOX_BUTTERFLY}};
 	Json Medals(const Books &books)
 	{
 		Json items = Json::Array();

@@ -2,6 +2,7 @@
 
 #include "Artifacts.h"
 #include "DateTime.h"
+#include "Levels.h"
 #include "Noted.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -16,31 +17,41 @@ namespace {
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// Wings for some hours, a box with some, and others for ever.
 	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}}, {22, {ItemId::WINGBOX_ICE, 1}},
-		{25, {ItemId::WING_ROYAL, 999'999}}};
+		{25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
+
+	bool IsSpecial(int day) { return day % A_WEEK == A_WEEK - 1 || day == DAYS - 1; }
 
 	struct Reward {
 		Text thing;
-		int count;
+		int64_t count = 0;
+		void Read(const Json &in) { READ(in, thing, count); }
+		operator Json() const { return {{"thing", thing}, {"count", count}}; }
 	};
-	// A skill now and then, medals, wings, and more coins at the end of each week and for wings that he has.
-	Reward Of(const Books &books, int day, bool isOver = false)
+	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
+	Reward Of(const Books &books, int day)
 	{
+		constexpr int FORGES_FROM = 2136, COLOURS = 4;
 		int week = day / A_WEEK + 1;
+		const Reward coins{Books::COINS, Levels::Bought(books, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
-			return isOver || !Wings::IsHis(books, wing->second.first) ? Reward{Books::Item(wing->second.first), wing->second.second} : Reward{Books::COINS, 10'000 * week};
-		if(day % A_WEEK == 6 || day == DAYS - 1)
-			return {Books::COINS, 10'000 * week};
+			return Wings::IsHis(books, wing->second.first) ? coins : Reward{Books::Item(wing->second.first), wing->second.second};
+		if(IsSpecial(day))
+			return coins;
 		if(day % A_WEEK == 2)
 			return {Books::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
-		return {Books::COINS, 1'000 * week};
+		if(Noted<int>(books, "gunLevel") >= FORGES_FROM)
+			return {Books::Item(ItemId::CRYSTAL_PURPLE + day % COLOURS), 10 * week};
+		return {Books::DIAMONDS, 20 * week};
 	}
 
 	struct Calendar {
 		int days = 0, last = -1;
-		void Read(const Json &in) { READ(in, days, last); }
-		Json Write() const { return {{"days", days}, {"last", last}}; }
+		// What each of these days gave.
+		vector<Reward> given;
+		void Read(const Json &in) { READ(in, days, last, given); }
+		Json Write() const { return {{"days", days}, {"last", last}, {"given", given}}; }
 	};
 	Calendar ThisMonth(const Books &books, double now)
 	{
@@ -61,8 +72,8 @@ ANSWER("month_checkin_fish_update_new")
 	for(auto [day, vip] : TWICE)
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DAYS; ++day) {
-		especial.Append(int(day % A_WEEK == 6 || day == DAYS - 1));
-		Reward reward = Of(books, day, day < calendar.days);
+		especial.Append(int(IsSpecial(day)));
+		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day);
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -78,7 +89,10 @@ ANSWER("month_checkin_fish_checkin_new")
 	Reward reward = Of(books, calendar.days);
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
-	books.notes.Set("calendar", Calendar{calendar.days + 1, int(ServerDay::Number(Now()))}.Write());
+	calendar.given.resize(size_t(calendar.days++));
+	calendar.last = int(ServerDay::Number(Now()));
+	calendar.given.push_back(reward);
+	books.notes.Set("calendar", calendar.Write());
 	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
 	Artifacts::Earn(books, answer, "rwd");
 	Reply(answer);

@@ -3,6 +3,7 @@
 #include "Artifacts.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
+#include "Levels.h"
 #include "SlotsDice.h"
 
 namespace Rivu {
@@ -23,10 +24,9 @@ ANSWER("game_slot_get_free_coin_rewards")
 	int way = params.At("type").As<int>(), factor = FreeCoinState(books, RULES).Take(books, Now(), way);
 	if(!factor)
 		return Reply({{"userId", USER}, {"code", 1}, {"type", way}});
-	constexpr int64_t COINS = FreeCoinState::COINS;
 	int vip = books.notes.At("vipInfo").At("level").As<int>();
-	int64_t extra = way == 1 ? 0 : COINS * factor * vip / 20, coins = COINS * factor + extra;
-	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", COINS}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
+	int64_t base = Levels::FreeCoins(books), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
+	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
 	Artifacts::Earn(books, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }

@@ -102,6 +102,9 @@ ANSWER("game_get_achievement_info")
 	State state(books);
 	int main = clamp(params.At("main_id").As<int>(), 1, int(size(MAINS)));
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
+	// With the last goal it stays full.
+	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
+	int points = isOver ? POINTS : state.Points() % POINTS, relic = Artifacts::Piece(books, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(const Group &group : SUBS)
@@ -111,8 +114,8 @@ ANSWER("game_get_achievement_info")
 		if(MainOf(goal) == main)
 			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, Money::COINS,
 				goal.sub, "string_goal_long"}));
-	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", ItemId::RELIC_BASIN}, {"main_list", mains},
-		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", state.Points() % POINTS, POINTS, "", 0, "", "", 1, ItemId::RELIC_BASIN, 0, ""})}}}});
+	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
+		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
 }
 
 ANSWER("game_get_achievement_reward")
@@ -128,8 +131,9 @@ ANSWER("game_get_achievement_reward")
 	books.Add(Books::COINS, coins);
 	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
-		books.Add(Books::RELIC_BASIN, 1);
-		rewards.Append({{"name", Books::RELIC_BASIN}, {"count", 1}});
+		const Text relic = Books::Item(Artifacts::Piece(books, ItemId::RELIC_BASIN));
+		books.Add(relic, 1);
+		rewards.Append({{"name", relic}, {"count", 1}});
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
 		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},

@@ -32,7 +32,7 @@ bool Wings::IsHis(const Books &books, int wingsOrBox)
 	constexpr int64_t A_LIFE = 4'000'000'000;
 	int wings = In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox;
 	map<int, int64_t> ends = Ends(books);
-	return books.Count(Books::Item(wingsOrBox)) || ends[wings + ItemId::SERVER] > A_LIFE;
+	return books.Count(Books::Item(wingsOrBox)) || books.Count(Books::Item(wings)) >= FOR_EVER || ends[wings + ItemId::SERVER] > A_LIFE;
 }
 
 bool Wings::Has(Sandbox &server, int wing)

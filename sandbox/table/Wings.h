@@ -10,6 +10,8 @@ public:
 	using Place::Place;
 	void Update() override;
 
+	// So many hours are for good.
+	static constexpr int FOR_EVER = 999'999;
 	static bool Has(Sandbox &server, int wing);
 	// The wings in a box, by their numbers in the game's table; 0 for what holds none. They are for good.
 	static int In(int box);
