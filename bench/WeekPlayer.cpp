@@ -74,7 +74,7 @@ Text WeekPlayer::KeyOf(const Json &message)
 	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
 }
 
-WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows) : style(style), windows(windows), mood(seed)
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days) : days(size_t(days)), style(style), windows(windows), mood(seed)
 {
 	Random::Seed(seed);
 	server->books.Begin();
@@ -92,7 +92,7 @@ WeekPlayer::~WeekPlayer() { meet = nullptr; }
 void WeekPlayer::Play()
 {
 	constexpr double SITTING = 12, A_DAY = 86400;
-	for(day = 0; day < DAYS; ++day) {
+	for(day = 0; day < int(days.size()); ++day) {
 		double began = Time::RealTime();
 		lastFresh = dayBegan = played;
 		Today().least = Coins();
@@ -113,6 +113,7 @@ void WeekPlayer::Play()
 		if(!isFedUp)
 			Look("lobby");
 		Today().coins = Coins();
+		Today().diamonds = server->books.Count(Books::DIAMONDS);
 		Today().cannon = FishBook::Cost(Noted<int>(server->books, "gunLevel"));
 		EndDull("the end");
 		Sandbox::opened += A_DAY - (Time::RealTime() - began);
@@ -182,6 +183,8 @@ void WeekPlayer::Hear(const Json &said)
 			if(Text name = module.At("name").ToText(); Number(module, "count") && DOTS.contains(name))
 				Meet("done " + to_string(++tasks) + ", " + name);
 	}
+	else if(key == "game_slot_chip_lottery_get_info")
+		stake = result.At("info").At("bet_scope").At(0).ToText();
 	else if(key == "user_level_up")
 		Meet("level " + result.At("user_level").ToText());
 	else if(key == "hall_get_slot_game_list") {
@@ -230,7 +233,7 @@ void WeekPlayer::Try(const Text &line)
 	vector<Text> words = Words(line);
 	Json params = Json::Object();
 	for(size_t i = 2; i + 1 < words.size(); i += 2)
-		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1]));
+		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1] == "stake" ? stake : words[i + 1]));
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 

@@ -3,11 +3,11 @@
 #include "TablePlayer.h"
 
 namespace Rivu {
-// One new player's first week, played against the sandbox: he looks at what there is, takes what he can have, fishes, spins, and
+// One new player's first days, a week of them or more, played against the sandbox: he looks at what there is, takes what he can have, fishes, spins, and
 // buys when he is of that kind. As people do, he stays with a cannon or a bet until his coins don't suffice, and so runs out now and then.
 class WeekPlayer {
 public:
-	static constexpr int DAYS = 7;
+	static constexpr int A_WEEK = 7;
 	// Minutes a day, which part of them at machines, dollars a day, and how many of them tell enough.
 	struct Style {
 		const char *name;
@@ -16,7 +16,7 @@ public:
 		int many;
 	};
 	struct Day {
-		int64_t coins = 0, least = 0;
+		int64_t coins = 0, least = 0, diamonds = 0;
 		int cannon = 0, windows = 0, broke = 0;
 		std::vector<Text> fresh;
 		// What coins and diamonds came from, and went for.
@@ -26,11 +26,11 @@ public:
 		std::vector<Text> waits;
 	};
 
-	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows);
+	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK);
 	~WeekPlayer();
 	void Play();
 
-	std::array<Day, DAYS> days;
+	std::vector<Day> days;
 	std::set<Text> met;
 	double played = 0;
 
@@ -66,6 +66,8 @@ private:
 	int day = 0, tasks = 0;
 	double lastFresh = 0, dayBegan = 0;
 	int64_t coins = 0, diamonds = 0, budget = 0;
+	// The least that the draw for VIPs takes from him.
+	Text stake = "0";
 	TableServer::Book tableBefore;
 	std::vector<int> machines, shows;
 	std::set<Text> had;

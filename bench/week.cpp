@@ -2,6 +2,7 @@
 //     week              some hurried, casual and rich ones
 //     week casual       one of them, with all that each day has brought, and where coins and diamonds came from
 //     week casual 9     so many of them
+//     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
@@ -13,7 +14,7 @@ using namespace Rivu;
 
 namespace {
 constexpr WeekPlayer::Style STYLES[] = {{"hurried", 14, 0.3, 0, 20}, {"casual", 25, 0.4, 12, 20}, {"rich", 100, 0.45, 60, 5}};
-constexpr int DAYS = WeekPlayer::DAYS;
+constexpr int DAYS = WeekPlayer::A_WEEK;
 
 // What no player of this bench hears, and why.
 const map<const char *, vector<Text>> NOT_HERE{
@@ -96,6 +97,59 @@ void TellDays(const vector<WeekPlayer::Day> (&days)[DAYS])
 			median([](const auto &one) { return int64_t(one.windows); }), broke, all.size());
 	}
 }
+
+// From one day to another, both included, in shots of the cannon that he has by then.
+double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first, size_t last)
+{
+	double shots = 0;
+	for(size_t day = first; day <= last; ++day)
+		for(const Text &source : sources)
+			if(auto coins = player.days[day - 1].coinsBy.find(source); coins != player.days[day - 1].coinsBy.end())
+				shots += double(coins->second) / player.days[day - 1].cannon;
+	return shots / double(last - first + 1);
+}
+
+void TellMonth(int many, const Sayings &sayings)
+{
+	constexpr int MONTH = 30;
+	constexpr WeekPlayer::Style FREE[] = {{"hurried", 14, 0.3, 0, 0}, {"casual", 25, 0.4, 0, 0}, {"keen", 90, 0.45, 0, 0}};
+	using Of = function<double(const WeekPlayer &)>;
+	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
+	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of { return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); }; };
+	const vector<Text> calendar{"month_checkin_fish checkin_new"}, missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"}, regatta{"activity_fish regatta_take"};
+	const pair<const char *, Of> ROWS[] = {{"cannon, day 7", cannon(7)}, {"cannon, day 14", cannon(14)}, {"cannon, day 21", cannon(21)}, {"cannon, day 30", cannon(30)},
+		{"purse, day 30, in shots", [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; }},
+		{"idle diamonds, day 30", [](const WeekPlayer &player) { return double(player.days.back().diamonds); }},
+		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)}, {"calendar, days 8 to 30", worth(calendar, 8, 30)},
+		{"missions, days 8 to 16", worth(missions, 8, 16)}, {"missions, days 17 to 30", worth(missions, 17, 30)}, {"regatta, days 8 to 30", worth(regatta, 8, 30)},
+		{"days without coins", [](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
+	map<Text, vector<vector<double>>> table;
+	const double opened = Sandbox::opened;
+	for(const WeekPlayer::Style &style : FREE) {
+		for(const auto &[name, of] : ROWS)
+			table[name].emplace_back();
+		for(int seed = 1; seed <= many; ++seed) {
+			Sandbox::opened = opened;
+			WeekPlayer player(style, unsigned(seed), sayings.opens, MONTH);
+			player.Play();
+			for(const auto &[name, of] : ROWS)
+				table[name].back().push_back(of(player));
+			Log::Take();
+		}
+	}
+	printf("| medians of %d |", many);
+	for(const WeekPlayer::Style &style : FREE)
+		printf(" %.0f minutes a day |", style.minutes);
+	printf("\n|---|---|---|---|\n");
+	for(const auto &[name, of] : ROWS) {
+		printf("| %s |", name);
+		for(vector<double> &all : table[name]) {
+			ranges::sort(all);
+			printf(" %.*f |", all[all.size() / 2] < 10 ? 1 : 0, all[all.size() / 2]);
+		}
+		printf("\n");
+	}
+}
 }
 
 int main(int count, char **words)
@@ -103,6 +157,10 @@ int main(int count, char **words)
 	Config::Init();
 	const Sayings sayings;
 	const double opened = Sandbox::opened;
+	if(count > 1 && words[1] == "month"s) {
+		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings);
+		return 0;
+	}
 	for(const WeekPlayer::Style &style : STYLES) {
 		if(count > 1 && words[1] != Text(style.name))
 			continue;

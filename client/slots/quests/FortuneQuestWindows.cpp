@@ -9,6 +9,7 @@
 #include "Popup.h"
 #include "Products.h"
 #include "SceneSlotsLoading.h"
+#include "SlotMachinesModel.h"
 #include "SlotsAudio.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMsgFactory.h"
@@ -120,7 +121,7 @@ void FortuneQuestAllComplete::ToSlots(const Text &where)
 	if(Where::IsAtMachine())
 		return EventCenter::Trigger("EVT_FORTUNE_QUEST_NEXT", {where});
 	Quest::Inst().NextTrigger = where;
-	Slots::Enter("ZivezaRevod", Config::GetSlotMachineId("ZivezaRevod"));
+	Slots::Enter("ZivezaRevod", Config::GetSlotMachineId("ZivezaRevod"), SlotMachinesModel::Inst().HighestBet("ZivezaRevod"));
 }
 
 REFLECT(FortuneQuestStart, QuestWindow) { METHODS(GoFortuneQuestMain); }
