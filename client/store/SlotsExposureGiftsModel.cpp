@@ -48,7 +48,7 @@ void SlotsPopGifts::OnFrame()
 	else if(Time::GameTime() - startTime >= QUIET) {
 		End();
 		GiftsConfig &config = Model::giftsConfig;
-		if(Time::RealTime() < config.restsUntil)
+		if(!config.isOpen || Time::RealTime() < config.restsUntil)
 			return;
 		config.restsUntil = Time::RealTime() + config.judgeCd;
 		Model::CheckAndShowGift(Me::isInSlotsHall ? "toSlotsHall" : "toFishHall");
