@@ -26,7 +26,7 @@
 #include "Sdk.h"
 #include "ServerDay.h"
 #include "Settings.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "Walk.h"
 
 #include <SDL.h>
@@ -309,7 +309,7 @@ int Run(int count, char **words)
 		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
 
 	if(!options["--packed"].empty())
-		Shell::content = option("--packed", 0, "");
+		ContentLoader::content = option("--packed", 0, "");
 
 	Text language = option("--language", 0, "EN");
 	if(!isLive)

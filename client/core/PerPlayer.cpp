@@ -5,25 +5,25 @@
 using namespace std;
 
 namespace Rivu {
-vector<PerPlayerValue *> &PerPlayerValue::Known()
+vector<PerPlayerValue *> &PerPlayerValue::All()
 {
 	static vector<PerPlayerValue *> known;
 	return known;
 }
 
-PerPlayerValue::PerPlayerValue() { Known().push_back(this); }
+PerPlayerValue::PerPlayerValue() { All().push_back(this); }
 
 PerPlayerValue::~PerPlayerValue()
 {
 	if(isKnown)
-		erase(Known(), this);
+		erase(All(), this);
 }
 
-void PerPlayerValue::Forget()
+void PerPlayerValue::ResetAll()
 {
-	for(PerPlayerValue *kept : Known())
-		kept->Renew();
+	for(PerPlayerValue *kept : All())
+		kept->Reset();
 }
 
-LISTEN("evt_other_player", Args) { PerPlayerValue::Forget(); }
+LISTEN("evt_other_player", Args) { PerPlayerValue::ResetAll(); }
 }

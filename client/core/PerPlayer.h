@@ -8,7 +8,7 @@ namespace Rivu {
 class PerPlayerValue {
 public:
 	// The next player finds all of it as it was before anybody came.
-	static void Forget();
+	static void ResetAll();
 
 protected:
 	PerPlayerValue();
@@ -16,12 +16,12 @@ protected:
 	PerPlayerValue(const PerPlayerValue &) : isKnown(false) {}
 	PerPlayerValue &operator=(const PerPlayerValue &) { return *this; }
 	virtual ~PerPlayerValue();
-	virtual void Renew() = 0;
+	virtual void Reset() = 0;
 
 	// Lists that holders share begin with one of their own.
-	template <class T> static T Anew(const T &value) { return value; }
-	template <class T> static List<T> Anew(const List<T> &list) { return list ? list.Clone() : nullptr; }
-	template <class K, class T> static Map<K, T> Anew(const Map<K, T> &map)
+	template <class T> static T CopyOf(const T &value) { return value; }
+	template <class T> static List<T> CopyOf(const List<T> &list) { return list ? list.Clone() : nullptr; }
+	template <class K, class T> static Map<K, T> CopyOf(const Map<K, T> &map)
 	{
 		if(!map)
 			return nullptr;
@@ -32,7 +32,7 @@ protected:
 	}
 
 private:
-	static std::vector<PerPlayerValue *> &Known();
+	static std::vector<PerPlayerValue *> &All();
 	bool isKnown = true;
 };
 
@@ -42,7 +42,7 @@ private:
 template <class T> class PerPlayer : public T, PerPlayerValue {
 public:
 	explicit PerPlayer() : PerPlayer(T()) {}
-	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), first(Anew(static_cast<const T &>(*this))) {}
+	template <std::convertible_to<T> V> PerPlayer(V value) : T(std::move(value)), first(CopyOf(static_cast<const T &>(*this))) {}
 	PerPlayer(const PerPlayer &) = default;
 	PerPlayer &operator=(const PerPlayer &from) { return *this = static_cast<const T &>(from); }
 	PerPlayer &operator=(T value) { return T::operator=(std::move(value)), *this; }
@@ -50,7 +50,7 @@ public:
 	T *operator&() { return this; }
 
 private:
-	void Renew() override { *this = Anew(std::as_const(first)); }
+	void Reset() override { *this = CopyOf(std::as_const(first)); }
 	T first;
 };
 
@@ -74,7 +74,7 @@ public:
 	T &operator&=(T other) { return value = value & other; }
 
 private:
-	void Renew() override { value = first; }
+	void Reset() override { value = first; }
 	T value, first;
 };
 template <class T, class U> requires(std::is_scalar_v<T> && std::is_scalar_v<U>) auto operator<=>(const PerPlayer<T> &a, const PerPlayer<U> &b)

@@ -53,9 +53,9 @@ namespace {
 	}
 }
 
-void SignedRequests::HttpGet(const Text &url, int timeout, const HttpBack &cb) { Http::Get(url, timeout, Without2(cb)); }
+void SignedRequests::HttpGet(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, Without2(cb)); }
 
-void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpBack &cb)
+void SignedRequests::HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb)
 {
 	if(data.empty())
 		throw RangeError("nothing to post");

@@ -7,10 +7,10 @@ namespace Rivu {
 class SignedRequests {
 public:
 	// With 0 and the answer, or with -1 and what went wrong; HttpGet2 tells a refusal by -2.
-	using HttpBack = Http::Answer;
-	static void HttpGet(const Text &url, int timeout, const HttpBack &cb);
-	static void HttpGet2(const Text &url, int timeout, const HttpBack &cb) { Http::Get(url, timeout, cb); }
-	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpBack &cb = nullptr);
+	using HttpCallback = Http::Answer;
+	static void HttpGet(const Text &url, int timeout, const HttpCallback &cb);
+	static void HttpGet2(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, cb); }
+	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb = nullptr);
 
 	using Params = std::map<Text, Text>;
 	static Text GetUrlParams(const Params &params) { return GetUrlParamsWithNicai("code", params); }

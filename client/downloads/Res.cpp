@@ -57,7 +57,7 @@ struct Res::ManifestSync : Shared {
 			return End(true);
 		}
 		Log::Warning("start to sync manifest.txt");
-		SyncOne::Sync(MANIFEST, nullptr, {this, &ManifestSync::OnManifest}, Fresh(MANIFEST), 60);
+		SyncOne::Sync(MANIFEST, nullptr, {this, &ManifestSync::OnManifest}, TemporaryName(MANIFEST), 60);
 	}
 
 	void OnManifest(Text, bool success)
@@ -89,7 +89,7 @@ void Res::SyncManifest(const Finish &finish)
 		return finish(true);
 	}
 	constexpr double MOMENT = 60;
-	if(Time::RealTime() - away < MOMENT && CanGoOn({"lobby"}))
+	if(Time::RealTime() - away < MOMENT && CanPlayWithout({"lobby"}))
 		return finish(false);
 	New<ManifestSync>(finish)->Ask();
 }
@@ -98,7 +98,7 @@ void Res::SyncManifest(const Finish &finish)
 // reckons anew.
 bool Res::Accept(const Text &file, const Text &md5)
 {
-	Text path = GetPersistentFilePath(file), fresh = GetPersistentFilePath(Fresh(file));
+	Text path = GetPersistentFilePath(file), fresh = GetPersistentFilePath(TemporaryName(file));
 	// A film that was still on its way at the last start comes twice: the first to be there has put it in its place.
 	bool isWhole = !Files::Exists(fresh);
 	Guarded("download", [&] {
@@ -250,7 +250,7 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 	return Start(missing, size, progress, finish);
 }
 
-bool Res::CanGoOn(const vector<Text> &groupNames, Lack most)
+bool Res::CanPlayWithout(const vector<Text> &groupNames, Missing most)
 {
 	bool isKnown = false;
 	if(localManifest)
@@ -263,7 +263,7 @@ bool Res::CanGoOn(const vector<Text> &groupNames, Lack most)
 	for(const Obj<FileInfo> &row : missing) {
 		const Text &file = row->file;
 		bool isForEarsOrFilm = file.find("audio") != Text::npos || file.ends_with(".mp4");
-		if(!isForEarsOrFilm && (most == SHOWS || (!Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))))
+		if(!isForEarsOrFilm && (most == MEDIA || (!Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))))
 			return false;
 	}
 	return true;
@@ -337,7 +337,7 @@ void SyncMore::Begin(const Text &file)
 	// A slow line may take its time; one that is silent ends by itself.
 	constexpr int64_t SLOWEST = 10'000;
 	int64_t size = fileHashSet.at(file)->size;
-	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::Fresh(file),
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::TemporaryName(file),
 		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / SLOWEST), size > 0 ? size : INT64_MAX);
 }
 

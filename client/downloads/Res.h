@@ -40,8 +40,8 @@ public:
 	static int64_t CheckGroups(List<Obj<FileInfo>> missing, const std::vector<Text> &groupNames);
 	// Whether the game can do without what is missing: sounds and films, and whatever lies here in an older copy. Not where
 	// nothing is known of any of these groups.
-	enum Lack { SHOWS, NEWS };
-	static bool CanGoOn(const std::vector<Text> &groupNames, Lack most = NEWS);
+	enum Missing { MEDIA, UPDATES };
+	static bool CanPlayWithout(const std::vector<Text> &groupNames, Missing most = UPDATES);
 
 	static Text GetPersistentFilePath(const Text &file);
 	static Text GetStreamingAssetsFilePath(const Text &file);
@@ -59,7 +59,7 @@ private:
 	struct GroupSync;
 
 	// Files come under this name, and take the old one's place when their digest is right.
-	static Text Fresh(const Text &file) { return file + ".new"; }
+	static Text TemporaryName(const Text &file) { return file + ".new"; }
 	static bool Accept(const Text &file, const Text &md5);
 
 	static void LoadManifest();

@@ -3,7 +3,7 @@
 #include "ActivityMessages.h"
 #include "Config.h"
 #include "Items.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Texts.h"
 
 namespace Rivu {

@@ -6,7 +6,7 @@
 #include "Me.h"
 #include "MessageReading.h"
 #include "Numbers.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Readable.h"
 #include "Weapons.h"
 

@@ -3,7 +3,7 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Texts.h"
 
 namespace Rivu {

@@ -5,7 +5,7 @@
 #include "NetMonitor.h"
 #include "Res.h"
 #include "Settings.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotMachinesModel.h"
 #include "SlotsHallModel.h"
 #include "Utils.h"
@@ -48,7 +48,7 @@ void ChangeLanguage::GotoLogin()
 	// Each language has files of its own, here and at the host.
 	Res::Forget();
 	if(firstInstall)
-		Shell::ReloadConfig();
+		ContentLoader::ReloadConfig();
 	else {
 		Text type = Settings::GetText("last_login_type");
 		Settings::SetText("switch_login_type", type);
@@ -59,9 +59,9 @@ void ChangeLanguage::GotoLogin()
 		Asset::ReleaseAll();
 		Game::Release();
 		NetMonitor::Inst()->Close();
-		Shell::ReloadFnt();
-		Shell::ReloadConfig();
-		Shell::ReloadLua();
+		ContentLoader::ReloadFnt();
+		ContentLoader::ReloadConfig();
+		ContentLoader::ReloadLua();
 		Audio::InitAudio();
 	}
 	::LoadScene("slotsLogin");

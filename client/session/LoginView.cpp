@@ -142,7 +142,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	if(!node)
 		return;
 	// However the player leaves the box, the way on is sought again.
-	if(!success && !Res::CanGoOn({"lobby"})) {
+	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			box->ShowWithDestroy(nullptr, Config::Str("string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
 		return;

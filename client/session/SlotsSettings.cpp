@@ -14,26 +14,26 @@
 #include "WebPictures.h"
 
 namespace NS_SLOTS {
-void SettingWays::SignIn(const Text &type)
+void SettingActions::SignIn(const Text &type)
 {
 	NetMonitor::Inst()->Close();
 	Settings::SetText("switch_login_type", type);
 	SceneSlotsLoading::LoadScene("slotsLogin");
 }
 
-void SettingWays::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
-void SettingWays::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
+void SettingActions::OnBtnFbSignOut() { Popup::Show("slots_settings", "SettingBox"); }
+void SettingActions::OnBtnContactUS() { SDKInterface::Inst().ShowElva("0", Me::vipLevel); }
 // The first visit brings a gift.
-void SettingWays::OnBtnGotoFanPage()
+void SettingActions::OnBtnGotoFanPage()
 {
 	if(SlotsFbFuncModel::fanpageState)
 		App::OpenUrl(Global::fanPageUrl);
 	else
 		Popup::Show("slots_evaluation", "fanpage");
 }
-void SettingWays::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
-void SettingWays::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
-void SettingWays::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
+void SettingActions::OnBtnChangeLanguage() { Popup::Show("slots_login", "slotsLanguage"); }
+void SettingActions::OnBtnPrivacy() { App::OpenUrl(Global::privacyUrl); }
+void SettingActions::OnBtnService() { App::OpenUrl(Global::protocolUrl); }
 
 void SettingMain::OnStart()
 {
@@ -100,11 +100,11 @@ void SettingNotic::Store()
 		SDKInterface::Inst().openPush();
 }
 
-REFLECT(SettingWays, WindowBase)
+REFLECT(SettingActions, WindowBase)
 {
 	METHODS(OnBtnFbSignIn, OnBtnAppleSignIn, OnBtnFbSignOut, OnBtnAppleSignOut, OnBtnContactUS, OnBtnGotoFanPage, OnBtnChangeLanguage, OnBtnPrivacy, OnBtnService);
 }
-REFLECT(SettingMain, SettingWays)
+REFLECT(SettingMain, SettingActions)
 {
 	FIELDS(scrollRect, userHead, userName, userId);
 	METHODS(OnBtnClose);

@@ -7,7 +7,7 @@ namespace NS_SLOTS {
 using namespace Rivu;
 
 // What buttons lead to, in the window and in its rows.
-class SettingWays : public WindowBase {
+class SettingActions : public WindowBase {
 public:
 	void OnCreate() override {}
 	void OnDestroy() override {}
@@ -26,7 +26,7 @@ private:
 	void SignIn(const Text &type);
 };
 
-class SettingMain : public SettingWays {
+class SettingMain : public SettingActions {
 public:
 	void OnCreate() override { WindowBase::OnCreate(); }
 	void OnDestroy() override { WindowBase::OnDestroy(); }

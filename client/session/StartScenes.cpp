@@ -8,7 +8,7 @@
 #include "Popup.h"
 #include "Res.h"
 #include "SDKInterface.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SignedRequests.h"
 #include "Utils.h"
 #include "View.h"
@@ -56,8 +56,8 @@ void SceneBoot::OnCreate()
 
 void SceneBoot::OnStart()
 {
-	Shell::LoadFnt();
-	Shell::ReloadConfig();
+	ContentLoader::LoadFnt();
+	ContentLoader::ReloadConfig();
 	CheckUpdate();
 	BI::ReportBi(ENTER_BOOT_SCENE);
 }

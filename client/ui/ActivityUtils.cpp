@@ -28,7 +28,7 @@ namespace {
 			Callback<void()> then = std::exchange(open, nullptr);
 			if(!then || ActiveScene() != scene)
 				return;
-			if(success || Res::CanGoOn({"activity"}))
+			if(success || Res::CanPlayWithout({"activity"}))
 				then();
 			else
 				MessageTip::Tell(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");

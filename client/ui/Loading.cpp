@@ -103,7 +103,7 @@ void Loading::OnFinish(bool success)
 {
 	if(destroyed)
 		return;
-	if(!success && !(backoff.IsFailing() && (!isNeeded || Res::CanGoOn(_groupNames)))) {
+	if(!success && !(backoff.IsFailing() && (!isNeeded || Res::CanPlayWithout(_groupNames)))) {
 		Text names;
 		for(const Text &name : _groupNames)
 			names += (names.empty() ? "" : ",") + name;
@@ -119,7 +119,7 @@ void Loading::OnFinish(bool success)
 void Loading::OnStep()
 {
 	silence += STEP;
-	if(_OnSync && (Res::CanGoOn(_groupNames, Res::SHOWS) || (silence > TIMEOUT && (!isNeeded || Res::CanGoOn(_groupNames)))))
+	if(_OnSync && (Res::CanPlayWithout(_groupNames, Res::MEDIA) || (silence > TIMEOUT && (!isNeeded || Res::CanPlayWithout(_groupNames)))))
 		GoOn();
 }
 

@@ -8,13 +8,13 @@ namespace Rivu {
 Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
-	questions = NetSender::AskedSince(opened);
+	requests = NetSender::AskedSince(opened);
 }
 
 void ViewRefresh::AskAgain(Args)
 {
-	for(const Json &question : questions)
-		NetCenter::Send(question);
+	for(const Json &request : requests)
+		NetCenter::Send(request);
 }
 
 REFLECT(ViewRefresh, Component)

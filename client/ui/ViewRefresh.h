@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// What a view asks when it opens, it asks again when the day changes, an answer got lost or something was bought, so that it
+// What a view requests when it opens is requested again when the day changes, an answer got lost or something was bought, so that it
 // never shows what was before. Windows and panels have it by themselves; a page that is changed within one gets its own.
 class ViewRefresh : public Component {
 public:
@@ -14,6 +14,6 @@ private:
 	Routine NoteRequests();
 
 	int opened = Time::FrameCount();
-	std::vector<Json> questions;
+	std::vector<Json> requests;
 };
 }

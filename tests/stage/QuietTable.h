@@ -2,7 +2,7 @@
 
 #include "Game.h"
 #include "NetCenter.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "TableServer.h"
 #include "View.h"
 
@@ -27,7 +27,7 @@ struct QuietTable : testing::Test {
 		std::set<Text> lost;
 	};
 
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 	void SetUp() override { Sit(28001); }
 	void TearDown() override
 	{

@@ -34,7 +34,7 @@ void ActivityDock::OnFinish(bool success)
 	circle->SetActive(false);
 	if(std::exchange(entering, false))
 		Open();
-	if(success || (backoff.IsFailing() && Res::CanGoOn({"activity"})))
+	if(success || (backoff.IsFailing() && Res::CanPlayWithout({"activity"})))
 		FetchRooms(true);
 	else
 		CallIn(&ActivityDock::Sync, backoff.Next());

@@ -5,7 +5,7 @@
 #include "ItemId.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace Rivu {

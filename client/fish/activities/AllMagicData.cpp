@@ -5,7 +5,7 @@
 #include "Items.h"
 #include "Listen.h"
 #include "NetCenter.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace Rivu {

@@ -9,7 +9,7 @@
 #include "LobbyPopNotice.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"

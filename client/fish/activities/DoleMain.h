@@ -3,7 +3,7 @@
 
 #include "Countdown.h"
 #include "GiftMessages.h"
-#include "Offers.h"
+#include "OfferWindow.h"
 #include "RollingNumber.h"
 #include "SlotsRotateController.h"
 

@@ -19,23 +19,23 @@ void FreeCoinMain::OnReward(Args)
 	NetSender::FreeCoinInfo();
 }
 
-void FreeCoinWay::OnInfo(Args)
+void FreeCoinSource::OnInfo(Args)
 {
 	answer.End();
 	Show();
 }
 
-void FreeCoinWay::OnClickGetReawrd()
+void FreeCoinSource::OnClickGetReawrd()
 {
 	if(!answer.Begin(15))
 		return;
 	for(Ref<Button> other : others)
 		other->interactable = false;
-	CallIn(&FreeCoinWay::Release, 1);
+	CallIn(&FreeCoinSource::Release, 1);
 	NetSender::FreeCoinGet(Type());
 }
 
-void FreeCoinWay::Release()
+void FreeCoinSource::Release()
 {
 	for(Ref<Button> other : others)
 		other->interactable = true;
@@ -53,7 +53,7 @@ void FreeCoinMoney::Show()
 	gainText->text = isKnown ? Numbers::Grouped(Coin::coinGain) : "";
 }
 
-void FreeCoinBonusWay::Show()
+void FreeCoinBonusSource::Show()
 {
 	bool isReady = Done() >= countersGo.Size();
 	btnGo->SetActive(isReady);
@@ -68,15 +68,15 @@ int FreeCoinRoulette::Type() const { return FreeCoinGain::WHEEL; }
 int FreeCoinRoulette::Done() const { return Coin::rouletteCounter; }
 
 REFLECT(FreeCoinMain, Component) { HEARS("free_coin_reward", OnReward); }
-REFLECT(FreeCoinWay, Component)
+REFLECT(FreeCoinSource, Component)
 {
 	FIELDS(btnGo, counterGo, others);
 	METHODS(OnClickGetReawrd);
 	HEARS("free_coin_info", OnInfo);
 }
-REFLECT(FreeCoinMoney, FreeCoinWay) { FIELDS(seconds, gainText); }
-REFLECT(FreeCoinBonusWay, FreeCoinWay) { FIELDS(countersGo); }
-REFLECT(FreeCoinDice, FreeCoinBonusWay) {}
-REFLECT(FreeCoinRoulette, FreeCoinBonusWay) {}
+REFLECT(FreeCoinMoney, FreeCoinSource) { FIELDS(seconds, gainText); }
+REFLECT(FreeCoinBonusSource, FreeCoinSource) { FIELDS(countersGo); }
+REFLECT(FreeCoinDice, FreeCoinBonusSource) {}
+REFLECT(FreeCoinRoulette, FreeCoinBonusSource) {}
 REFLECT(WarcraftFreeCoinRoulette, FreeCoinRoulette) {}
 }

@@ -13,7 +13,7 @@ public:
 };
 
 // One of the three ways to them.
-class FreeCoinWay : public Component {
+class FreeCoinSource : public Component {
 public:
 	void OnStart() override { OnInfo({}); }
 	void OnInfo(Args);
@@ -34,7 +34,7 @@ private:
 	Cooldown answer;
 };
 
-class FreeCoinMoney : public FreeCoinWay {
+class FreeCoinMoney : public FreeCoinSource {
 public:
 	void Ask();
 
@@ -47,7 +47,7 @@ protected:
 };
 
 // Comes after so many collections as it has marks.
-class FreeCoinBonusWay : public FreeCoinWay {
+class FreeCoinBonusSource : public FreeCoinSource {
 public:
 	List<Ref<Node>> countersGo;
 
@@ -56,13 +56,13 @@ protected:
 	virtual int Done() const = 0;
 };
 
-class FreeCoinDice : public FreeCoinBonusWay {
+class FreeCoinDice : public FreeCoinBonusSource {
 protected:
 	int Type() const override;
 	int Done() const override;
 };
 
-class FreeCoinRoulette : public FreeCoinBonusWay {
+class FreeCoinRoulette : public FreeCoinBonusSource {
 protected:
 	int Type() const override;
 	int Done() const override;

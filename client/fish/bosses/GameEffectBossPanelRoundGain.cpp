@@ -13,7 +13,7 @@ namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.2f, WIDE = 130; }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {
-	if(auto blown = ReadArgs<FishBlown>(args); blown.bossId == bossId)
+	if(auto blown = ReadArgs<FishExploded>(args); blown.bossId == bossId)
 		Tell(blown.coins);
 }
 

@@ -25,7 +25,7 @@ void FishView1601::OnLoseHp(Args args)
 	std::optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : std::nullopt;
 	if(!at || !GameEffect::inst)
 		return;
-	auto hurt = ReadArgs<BeastHurt>(args);
+	auto hurt = ReadArgs<BigMonsterHurt>(args);
 	GameEffect &hub = *GameEffect::inst;
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())

@@ -126,7 +126,7 @@ Routine GameEffectDrop::DropBegin(Obj<CatchSuccessMsg> msg)
 
 void GameEffectDrop::OnEventSkillExplode(Args args)
 {
-	auto blown = ReadArgs<FishBlown>(args);
+	auto blown = ReadArgs<FishExploded>(args);
 	optional<Catch> c = CatchOf(blown.seatId, blown.fishId, blown.weaponId, blown.isRecovery);
 	// The greater ones have shows of their own.
 	if(!c || !Config::IsSmallFish(c->fishResId))

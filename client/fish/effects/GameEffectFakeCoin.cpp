@@ -12,7 +12,7 @@ int GameEffectFakeCoin::FakeFishInfo()
 	return small <= 1113 ? small : big > 1205 ? Random::Range(1302, 1307) : big;
 }
 
-void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, Told told)
+void GameEffectFakeCoin::PlayCoinEffect(int seatId, int fishResId, Vec2 pos, bool isRecovery, bool isRoundGain, CountedCoins told)
 {
 	if(GameEffect::inst)
 		GameEffect::inst->GoldFlyFake({.seatId = seatId, .fishId = told.bossId, .fishResId = fishResId ? fishResId : FakeFishInfo(), .fishPos = pos, .gold = told.coins,
@@ -33,7 +33,7 @@ void GameEffectFakeCoin::PlayRandomPosSingle(int seatId, Vec2 randomPos, float r
 	PlayCoinEffect(seatId, Random::Range(1101, 1114), randomPos + stray, isRecovery, isRoundGain);
 }
 
-void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain, Told told)
+void GameEffectFakeCoin::PlayAveragePos(int seatId, int row, int cow, float random, bool isRecovery, bool isRoundGain, CountedCoins told)
 {
 	if(row < 1 || cow < 1)
 		return;

@@ -70,7 +70,7 @@ void BigMonsterHp::OnSyncHp(Args args)
 // What the others have taken comes with the next word from the server.
 void BigMonsterHp::OnUpdateHp(Args args)
 {
-	if(auto hurt = ReadArgs<BeastHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
+	if(auto hurt = ReadArgs<BigMonsterHurt>(args); hurt.left < _curHp && hurt.userId == Me::userId)
 		ShowHpAnimation(hurt.lost, hurt.left);
 }
 

@@ -3,7 +3,7 @@
 #include "ActivityGrowthBigGift.h"
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "Offers.h"
+#include "OfferWindow.h"
 
 namespace Rivu {
 // A step of the fund's ladder: what everybody gets with that cannon, and what the fund adds.

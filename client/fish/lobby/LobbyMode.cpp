@@ -129,7 +129,7 @@ void LobbyMode::OnFinish(Room room, bool success)
 	downloading = false;
 	if(destroyed)
 		return;
-	if(success || (backoff.IsFailing() && Res::CanGoOn(room.groups))) {
+	if(success || (backoff.IsFailing() && Res::CanPlayWithout(room.groups))) {
 		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
@@ -137,11 +137,11 @@ void LobbyMode::OnFinish(Room room, bool success)
 	}
 	else {
 		Log::Warning("Enter room failed! room=" + to_string(room.roomId));
-		Run(&LobbyMode::TryAgain, room.number);
+		Run(&LobbyMode::RetryDownload, room.number);
 	}
 }
 
-Routine LobbyMode::TryAgain(int number)
+Routine LobbyMode::RetryDownload(int number)
 {
 	co_await Seconds(backoff.Next());
 	if(backoff.IsFailing())

@@ -46,7 +46,7 @@ protected:
 private:
 	void EnterRoom(Room room);
 	void OnFinish(Room room, bool success);
-	Routine TryAgain(int number);
+	Routine RetryDownload(int number);
 
 	bool destroyed = false, downloading = false;
 	DownloadBackoff backoff;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "ActivityUtils.h"
-#include "Offers.h"
+#include "OfferWindow.h"
 
 namespace Rivu {
 class MemberMonth : public OfferWindow {

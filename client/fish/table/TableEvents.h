@@ -28,7 +28,7 @@ struct BossCaught {
 struct FishTaken { int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0; };
 
 // "inner_skill_explode_fish"
-struct FishBlown {
+struct FishExploded {
 	int reason = DieReason::CATCH, seatId = 0, bulletId = 0, fishId = 0;
 	int64_t coins = 0;
 	float delay = 0;
@@ -97,7 +97,7 @@ struct LevelReached {
 };
 
 // "big_monster_update_hp"
-struct BeastHurt {
+struct BigMonsterHurt {
 	int fishId = 0;
 	int64_t userId = 0, lost = 0, left = 0;
 	List<Obj<MsgCommonItem>> items;

@@ -5,7 +5,7 @@
 #include "Items.h"
 #include "Me.h"
 #include "NetCenter.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 

@@ -6,7 +6,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 
 namespace NS_SLOTS {

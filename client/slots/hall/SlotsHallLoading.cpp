@@ -61,7 +61,7 @@ void SlotsHallLoading::OnFinish(bool success)
 {
 	if(!node)
 		return;
-	if(success || (backoff.IsFailing() && Res::CanGoOn(syncGroupName)))
+	if(success || (backoff.IsFailing() && Res::CanPlayWithout(syncGroupName)))
 		return StartLoading();
 	Log::Warning("sync failed! groupNames=internal,shared,slots_hall,slots_common");
 	CallIn(&SlotsHallLoading::SyncGroups, backoff.Next());

@@ -63,7 +63,7 @@ void SlotsSlientSync::OnProgress(float part)
 void SlotsSlientSync::OnFinish(bool success)
 {
 	isFetching = false;
-	success = success || (backoff.IsFailing() && Res::CanGoOn(groups));
+	success = success || (backoff.IsFailing() && Res::CanPlayWithout(groups));
 	if(success || isDestroyed)
 		SlotsHallModel::isFishSyncing = false;
 	if(isDestroyed)

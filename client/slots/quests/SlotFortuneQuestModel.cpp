@@ -7,7 +7,7 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "Payments.h"
+#include "ReceivedRewards.h"
 #include "Popup.h"
 #include "Reflect.h"
 #include "Settings.h"

@@ -85,7 +85,7 @@ TEST_F(ResTest, KeepsTheOldFileUntilTheNewOneIsWhole)
 		EXPECT_EQ(Word("a"), old);
 		EXPECT_EQ(Word("b"), now);
 		EXPECT_EQ(SyncOne::isFull, Text(fault) == "disk");
-		EXPECT_TRUE(Res::CanGoOn({"game"})) << "with the old one";
+		EXPECT_TRUE(Res::CanPlayWithout({"game"})) << "with the old one";
 
 		// The next start goes on where this one ended.
 		web.faults.clear();
@@ -123,7 +123,7 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 {
 	Serve({{"a", "one"}});
 	Res::Forget();
-	EXPECT_FALSE(Res::CanGoOn({"game"})) << "nothing is known yet";
+	EXPECT_FALSE(Res::CanPlayWithout({"game"})) << "nothing is known yet";
 	ASSERT_TRUE(Sync());
 	Res::Forget();
 	Global::cdnUrl1 = "http://127.0.0.1:9/";
@@ -131,7 +131,7 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 	Res::Forget();
 	Global::cdnUrl2 = Global::cdnUrl1;
 	EXPECT_FALSE(SyncManifest());
-	EXPECT_TRUE(Res::CanGoOn({"game"}));
+	EXPECT_TRUE(Res::CanPlayWithout({"game"}));
 	EXPECT_TRUE(SyncGame());
 }
 
@@ -159,14 +159,14 @@ TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
 {
 	Serve({{"a", "one"}, {"opening.mp4", "film"}});
 	ASSERT_TRUE(SyncManifest());
-	EXPECT_FALSE(Res::CanGoOn({"game"}));
+	EXPECT_FALSE(Res::CanPlayWithout({"game"}));
 	Serve({{"a", Text(5000, 'x') + "two"}, {"b", "new"}, {"opening.mp4", "new film"}});
 	EXPECT_FALSE(SyncGame());
 	web.faults["EN/opening.mp4"] = "error";
 	EXPECT_FALSE(SyncGame()) << "one is still missing";
 	EXPECT_EQ(Word("a").size(), 5003u);
 	EXPECT_EQ(Word("b"), "new");
-	EXPECT_TRUE(Res::CanGoOn({"game"})) << "without a film";
+	EXPECT_TRUE(Res::CanPlayWithout({"game"})) << "without a film";
 	web.faults.clear();
 	EXPECT_TRUE(SyncGame());
 }

@@ -19,7 +19,7 @@
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "BundleFiles.h"
 #include "Purchases.h"
 #include "Utils.h"
@@ -32,7 +32,7 @@ struct Pages : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		Shell::LoadLua();
+		ContentLoader::LoadLua();
 		Publish({{"Page.lua.bytes", "function this.OnStart(node) Tell('start ' .. node.name) end function this.OnDestroy() Tell('end') end"},
 			{"Dock.lua.bytes", "function this.Awake(dock) Tell('awake') dock:SetVisible(true) dock:SetSecondsLeft(2) end function this.OnShow(dock) Tell(dock.go.name) end function this.OnTimeOver(dock) Tell('over') dock:Hide() end"},
 			{"Endless.lua.bytes", "function this.OnStart() Rivu.LuaUtils.ListenEvent('rain', function() Tell('never') end) while true do end end function this.OnDisable() Tell('never') end"},
@@ -43,7 +43,7 @@ struct Pages : Drawing {
 	{
 		Files::Remove(Asset::CachedPath("lua_app"));
 		Files::Remove(Asset::CachedPath("lua_app") + ".md5");
-		Shell::ReloadLua("lua_app");
+		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
@@ -52,7 +52,7 @@ struct Pages : Drawing {
 		Files::WriteBytes(file, "");
 		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
-		Shell::ReloadLua("lua_app");
+		ContentLoader::ReloadLua("lua_app");
 	}
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
 	Text Told()
@@ -112,7 +112,7 @@ TEST_F(Pages, FillRecordsOfTheirOwn)
 TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
 {
 	Files::Append(Asset::CachedPath("lua_app"), " ");
-	Shell::ReloadLua("lua_app");
+	ContentLoader::ReloadLua("lua_app");
 	EXPECT_TRUE(IsLogged("scripts of lua_app are not what was downloaded"));
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", NewNode("page", scene)), "");
 }

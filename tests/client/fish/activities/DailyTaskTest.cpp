@@ -5,7 +5,7 @@
 #include "Popup.h"
 #include "Sandbox.h"
 #include "ServerDay.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "Stage.h"
 #include "Tasks.h"
 #include "View.h"
@@ -15,7 +15,7 @@ using namespace Rivu;
 
 TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	Stage stage;
 	stage.SetPainting(false);
 	Obj<Sandbox> server = New<Sandbox>();

@@ -30,7 +30,7 @@ struct PinballTest : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
-		PerPlayerValue::Forget();
+		PerPlayerValue::ResetAll();
 	}
 
 	// The server pays, and tells how the ball has fallen.

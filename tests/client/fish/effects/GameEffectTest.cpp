@@ -12,8 +12,8 @@
 #include "Memory.h"
 #include "NetCenter.h"
 #include "Position.h"
-#include "ScenePicture.h"
-#include "Shell.h"
+#include "SceneEffects.h"
+#include "ContentLoader.h"
 #include "TableServer.h"
 
 
@@ -23,7 +23,7 @@ using namespace Rivu;
 struct Effects : testing::Test {
 	void SetUp() override
 	{
-		Shell::Start();
+		ContentLoader::Start();
 		sandbox->At<TableServer>().isQuiet = true;
 		NetCenter::Join(sandbox);
 		LoadScene("game");
@@ -183,7 +183,7 @@ TEST_F(Effects, AllComeAndGo)
 		playAll();
 		EXPECT_EQ(hub.node->ChildCount(), 0);
 		EXPECT_EQ(nodes(), before);
-		EXPECT_EQ(Shines::count + Blurs::count, 0);
+		EXPECT_EQ(BloomTrigger::count + BlurTrigger::count, 0);
 		for(Ref<FmodSound::FmodSound3D> sound : FmodSound::FmodSound3D::pool->CurrentUsing())
 			EXPECT_FALSE(sound && sound->IsPlaying()) << sound->EventName();
 		size_t now = MemoryInUse();

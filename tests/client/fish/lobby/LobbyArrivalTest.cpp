@@ -7,7 +7,7 @@
 #include "Sandbox.h"
 #include "ServerClock.h"
 #include "ServerDay.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "Sign.h"
 #include "Stage.h"
 #include "ThreeDayGiftModel.h"
@@ -19,7 +19,7 @@ using namespace Rivu;
 struct LobbyArrival : testing::Test {
 	LobbyArrival()
 	{
-		Shell::Start();
+		ContentLoader::Start();
 		stage.SetPainting(false);
 		NetCenter::Join(server);
 		server->books.Begin();

@@ -8,7 +8,7 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Sandbox.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsChipLottery.h"
 #include "SlotsPlayer.h"
 #include "SlotsSignin.h"
@@ -106,7 +106,7 @@ TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
 	auto tell = [](int id, int64_t user, const char *name) { EventCenter::Trigger("banner", {Json{{"banner_id", id}, {"userId", user}, {"gameId", 308}, {"chip", 5000}, {"win_type", "mega"}, {"name", name}, {"showCount", 1}}}); };
 	auto shown = [](const char *name = "banner_small") {

@@ -2,7 +2,7 @@
 #include "ChristmasModel.h"
 #include "NetCenter.h"
 #include "RollingNumber.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -11,7 +11,7 @@ using namespace NS_SLOTS;
 using namespace NS_CHRISTMAS;
 
 struct Candies : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	static vector<int> Shown()
 	{

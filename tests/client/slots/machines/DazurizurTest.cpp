@@ -1,6 +1,6 @@
 #include "Dazurizur.h"
 #include "PiggybankBonusGame.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -26,7 +26,7 @@ TEST(Dazurizur, PigsMergeOnTheScreenAsTheyArePaid)
 
 TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	auto &machine = NS_PIGGYBANK::PiggybankModel::Inst();
 	machine.ParseTableCall({{"action", "spin"}, {"bonus_win_lines", Json::Array({Json{{"bonus_multiple", "5"}, {"bonus_count", 2}, {"bonus_index", vector<vector<int>>{{0, 0}, {9, 0}, {1, -1}}}},
@@ -38,7 +38,7 @@ TEST(Dazurizur, WhatLiesBeyondTheReelsIsNoPig)
 // However long they turn for an answer.
 TEST(Dazurizur, BigWildsGoByInOnePiece)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	Ref<NS_SLOTS::SlotsController> reels = FindByName("reels")->Get<NS_SLOTS::SlotsController>();
 	// From its top, none for other symbols.
@@ -66,7 +66,7 @@ TEST(Dazurizur, BigWildsGoByInOnePiece)
 TEST(Dazurizur, WhatStandsOnTheBoardIsWhatHasMerged)
 {
 	using Pigs = NS_PIGGYBANK::PiggybankBonusGame;
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("Dazurizur");
 	const NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
 	set<NS_SLOTS::Cells> boards;

@@ -1,7 +1,7 @@
 #include "DuduvidUvudovaModel.h"
 #include "Popup.h"
 #include "RollingNumber.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsGameTypes.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -10,7 +10,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct Tides : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	explicit Tides(const Text &tour = "yes") : player("DuduvidUvudova", 1, tour == "yes")
 	{

@@ -1,6 +1,6 @@
 #include "Input.h"
 #include "Popup.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "Slots.h"
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
@@ -11,7 +11,7 @@ using namespace Rivu;
 
 // Every machine that the sandbox deals for: whatever it shows, the player gets on, and his coins are right.
 struct AnyMachine : testing::TestWithParam<Text> {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 	static vector<Text> All()
 	{
 		vector<Text> names;
@@ -125,7 +125,7 @@ TEST_P(AnyMachine, KeepsItsFeaturesThroughAKill)
 // Whoever is refused still has his choice.
 TEST(Choosers, KeepTheChoiceThatWasMade)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	int choosers = 0;
 	for(const Text &machine : AnyMachine::All()) {
 		SCOPED_TRACE(machine);

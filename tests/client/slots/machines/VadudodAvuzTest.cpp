@@ -1,5 +1,5 @@
 #include "ReelSymbol.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "VadudodAvuzModel.h"
@@ -10,7 +10,7 @@ using namespace NS_SLOTS;
 using namespace NS_FORTUNE_DRUM;
 
 struct Drums : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	// What the player sees, wherever the knocks have moved it.
 	static Cells Seen()

@@ -1,5 +1,5 @@
 #include "App.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "VaziravurModel.h"
 
@@ -45,7 +45,7 @@ TEST(Vaziravur, CoinsRingFromReelToReelAndAFullBoardIsGrand)
 // From the press until all reels stand, and with as many frames as that wants.
 TEST(Vaziravur, KeepsItsRhythm)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("Vaziravur");
 	EXPECT_EQ(App::targetFrameRate, 60);
 	ASSERT_TRUE(SlotsPlayer::Spin());

@@ -1,4 +1,4 @@
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "SlotsUtils.h"
 #include "View.h"
@@ -10,7 +10,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct FortuneBowls : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	// Until that choice can be pressed.
 	bool Choose(const Text &choice)

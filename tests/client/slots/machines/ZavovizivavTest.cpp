@@ -1,5 +1,5 @@
 #include "FortuneGame.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 #include "ZavovizivavModel.h"
@@ -8,7 +8,7 @@ using namespace std;
 using namespace NS_SLOTS;
 
 struct MoonRabbits : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	template <class F> static bool Wait(F isSo, float patience = 60)
 	{

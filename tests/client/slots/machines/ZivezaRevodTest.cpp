@@ -2,7 +2,7 @@
 #include "Popup.h"
 #include "ReelSymbol.h"
 #include "RewardPlate.h"
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "View.h"
@@ -13,7 +13,7 @@ using namespace NS_SLOTS;
 using namespace NS_DRAGON_DANCE;
 
 struct Dragons : testing::Test {
-	static void SetUpTestSuite() { Shell::Start(); }
+	static void SetUpTestSuite() { ContentLoader::Start(); }
 
 	template <class F> static bool Wait(F isSo, float patience = 60)
 	{

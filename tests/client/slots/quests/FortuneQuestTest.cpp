@@ -1,5 +1,5 @@
 // Where the quest of new players stands beside the reels.
-#include "Shell.h"
+#include "ContentLoader.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -8,7 +8,7 @@ using namespace Rivu;
 
 TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 {
-	Shell::Start();
+	ContentLoader::Start();
 	SlotsPlayer player("VadudodAvuz");
 	auto stands = [](const char *name) {
 		Ref<Node> node = FindByName(name);

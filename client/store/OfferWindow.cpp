@@ -1,4 +1,4 @@
-#include "Offers.h"
+#include "OfferWindow.h"
 
 #include "BI.h"
 #include "BackKey.h"

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // While it is there, the bright places of the scene's picture shine.
-class Shines : public Component {
+class BloomTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
@@ -15,7 +15,7 @@ public:
 };
 
 // Stands over a table that is blurred for a moment.
-class Blurs : public Component {
+class BlurTrigger : public Component {
 public:
 	void OnEnable() override { ++count; }
 	void OnDisable() override { --count; }
@@ -30,7 +30,7 @@ private:
 
 // Lets the picture shine when something Shines, blurs it behind windows, and tells the outlines who has come and gone.
 // Players who want it simple have none of that.
-class ScenePicture : public Component {
+class SceneEffects : public Component {
 public:
 	void OnFrame() override;
 	void OnScreenSize(Args);

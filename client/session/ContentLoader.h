@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // Loads anew what a content sync or another language has replaced.
-class Shell : public Component {
+class ContentLoader : public Component {
 public:
 	// Once a run.
 	static void Start();

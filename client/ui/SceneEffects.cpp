@@ -1,4 +1,4 @@
-#include "ScenePicture.h"
+#include "SceneEffects.h"
 
 #include "Popup.h"
 #include "View.h"
@@ -9,7 +9,7 @@ namespace Rivu {
 namespace {
 	bool IsCovered()
 	{
-		if(Blurs::count > 0)
+		if(BlurTrigger::count > 0)
 			return true;
 		Ref<Node> windows = Popup::Root();
 		for(int i = 0; windows && i < windows->ChildCount(); ++i)
@@ -19,20 +19,20 @@ namespace {
 	}
 }
 
-void Blurs::OnStart()
+void BlurTrigger::OnStart()
 {
 	Ref<Canvas> canvas = node->GetOrAdd<Canvas>();
 	canvas->overrideSorting = true;
 	canvas->sortingLayer = POPUP_LAYER;
-	CallIn(&Blurs::End, seconds);
+	CallIn(&BlurTrigger::End, seconds);
 }
 
-void ScenePicture::OnFrame()
+void SceneEffects::OnFrame()
 {
 	constexpr float RISE = 0.2f, FALL = 0.6f;
 	bool isRich = bloom->IsEnabled();
 	float dt = Time::FrameTime();
-	bloom->intensity = clamp(bloom->intensity + shine * (Shines::count > 0 ? dt / RISE : -dt / FALL), 0.f, shine);
+	bloom->intensity = clamp(bloom->intensity + shine * (BloomTrigger::count > 0 ? dt / RISE : -dt / FALL), 0.f, shine);
 	blur->blurSize = isRich && IsCovered() ? haze : 0;
 	outline->SetEnabled(isRich);
 	if(exchange(marked, OutlineBreath::count) != OutlineBreath::count)
@@ -40,15 +40,15 @@ void ScenePicture::OnFrame()
 }
 
 // Its mask is as large as the screen.
-void ScenePicture::OnScreenSize(Args)
+void SceneEffects::OnScreenSize(Args)
 {
 	outline->SetEnabled(false);
 	outline->SetEnabled(true);
 }
 
-REFLECT(Shines, Component) {}
-REFLECT(Blurs, Component) { FIELDS(seconds); }
-REFLECT(ScenePicture, Component)
+REFLECT(BloomTrigger, Component) {}
+REFLECT(BlurTrigger, Component) { FIELDS(seconds); }
+REFLECT(SceneEffects, Component)
 {
 	FIELDS(bloom, blur, outline, shine, haze);
 	HEARS("screen_size_changed", OnScreenSize);

@@ -1,4 +1,4 @@
-#include "Shell.h"
+#include "ContentLoader.h"
 
 #include "Deployment.h"
 #include "Device.h"
@@ -26,12 +26,12 @@ namespace {
 	const Text FONTS[] = {"fnt", "slots_fnt", "viro_fnt", "zivezarevod_fnt"};
 }
 
-void Shell::Start()
+void ContentLoader::Start()
 {
 	// The first scene has no name.
 	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
 	Ref<Node> shell = Global::Holder();
-	if(shell->Get<Shell>())
+	if(shell->Get<ContentLoader>())
 		return;
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
@@ -48,7 +48,7 @@ void Shell::Start()
 	LoadConfig();
 	Audio::InitAudio();
 
-	OnSceneLoaded().Add({&*shell->Add<Shell>(), &Shell::OnScene});
+	OnSceneLoaded().Add({&*shell->Add<ContentLoader>(), &ContentLoader::OnScene});
 	shell->Add<HandlerPlayerProperty>();
 	shell->Add<GameReward>();
 	shell->Add<FPS>();
@@ -57,27 +57,27 @@ void Shell::Start()
 }
 
 // Messages first, then the events that were posted, then what they have set in motion.
-void Shell::OnFrame()
+void ContentLoader::OnFrame()
 {
 	NetCenter::Update();
 	EventCenter::Update();
 	GActionManager::Update();
 }
 
-void Shell::LoadConfig()
+void ContentLoader::LoadConfig()
 {
 	if(!Global::loadConfigFlag)
 		Global::loadConfigFlag = Config::Init();
 }
 
-void Shell::ReloadConfig()
+void ContentLoader::ReloadConfig()
 {
 	Global::loadConfigFlag = false;
 	Asset::Release("config");
 	LoadConfig();
 }
 
-void Shell::LoadLua(const Text &abName)
+void ContentLoader::LoadLua(const Text &abName)
 {
 	if(std::exchange(loadLuaFlag, true))
 		return;
@@ -86,7 +86,7 @@ void Shell::LoadLua(const Text &abName)
 }
 
 // What has run stays as it is.
-void Shell::ReloadLua(const Text &abName)
+void ContentLoader::ReloadLua(const Text &abName)
 {
 	for(const char *name : {"lua_tolua", "lua_app"})
 		if(abName.empty() || abName == name)
@@ -94,7 +94,7 @@ void Shell::ReloadLua(const Text &abName)
 	LuaUtils::InitBundle(abName);
 }
 
-void Shell::OnScene(int)
+void ContentLoader::OnScene(int)
 {
 	if(!Where::IsInHall())
 		return;
@@ -102,14 +102,14 @@ void Shell::OnScene(int)
 	LoadLua();
 }
 
-void Shell::LoadFnt(const Text &abName)
+void ContentLoader::LoadFnt(const Text &abName)
 {
 	for(const Text &font : FONTS)
 		if(abName.empty() || abName == font)
 			Asset::Preload(font);
 }
 
-void Shell::ReloadFnt(const Text &abName)
+void ContentLoader::ReloadFnt(const Text &abName)
 {
 	for(const Text &font : FONTS)
 		if(abName.empty() || abName == font)
@@ -117,7 +117,7 @@ void Shell::ReloadFnt(const Text &abName)
 	LoadFnt(abName);
 }
 
-void Shell::OnResSyncSuccess(Args args)
+void ContentLoader::OnResSyncSuccess(Args args)
 {
 	Text name = args.At(0).As<Text>();
 	if(name == "config")
@@ -132,15 +132,15 @@ void Shell::OnResSyncSuccess(Args args)
 		ReloadFnt(name);
 }
 
-void Shell::OnShowError(Args args)
+void ContentLoader::OnShowError(Args args)
 {
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->Show(Config::Str(args.At(0).As<Text>()));
 }
 
-void Shell::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
+void ContentLoader::OnSdkLoginFailed(Args) { NetMonitor::Inst()->Close(); }
 
-void Shell::OnSDKLogout(Args)
+void ContentLoader::OnSDKLogout(Args)
 {
 	if(!Me::userId)
 		return;
@@ -150,7 +150,7 @@ void Shell::OnSDKLogout(Args)
 	SceneLoading::LoadScene("slotsLogin");
 }
 
-REFLECT(Shell, Component)
+REFLECT(ContentLoader, Component)
 {
 	HEARS("login_out_ret", OnSDKLogout);
 	HEARS("res_sync_success", OnResSyncSuccess);

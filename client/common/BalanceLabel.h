@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // What the player has of it, beside everything that costs some.
-class Balance : public Component {
+class BalanceLabel : public Component {
 public:
 	enum Kind { coins, diamonds, coupons, medals };
 	void OnEnable() override;
@@ -16,5 +16,5 @@ public:
 private:
 	int64_t Amount() const;
 };
-constexpr const char *NamesOf(Balance::Kind) { return "coins diamonds coupons medals"; }
+constexpr const char *NamesOf(BalanceLabel::Kind) { return "coins diamonds coupons medals"; }
 }

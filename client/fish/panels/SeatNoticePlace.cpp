@@ -6,7 +6,7 @@
 
 namespace Rivu {
 // A place that goes with the own seat, over the cannon or so far beside it.
-class SeatPlace : public NoticePlace {
+class SeatNoticePlace : public NoticePlace {
 public:
 	void OnLayout() override
 	{
@@ -22,5 +22,5 @@ public:
 
 	float beside = 0;
 };
-REFLECT(SeatPlace, NoticePlace) { FIELDS(beside); }
+REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside); }
 }

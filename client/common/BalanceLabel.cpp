@@ -1,20 +1,20 @@
-#include "Balance.h"
+#include "BalanceLabel.h"
 
 #include "HandlerPlayerProperty.h"
 #include "View.h"
 
 namespace Rivu {
-int64_t Balance::Amount() const
+int64_t BalanceLabel::Amount() const
 {
 	using Wallet = HandlerPlayerProperty;
 	const int64_t all[] = {Wallet::gold, Wallet::diamond, Wallet::conch, Wallet::medal};
 	return all[kind];
 }
 
-void Balance::OnEnable() { text->Set(Amount()); }
-void Balance::OnChange(Args) { text->Follow(Amount()); }
+void BalanceLabel::OnEnable() { text->Set(Amount()); }
+void BalanceLabel::OnChange(Args) { text->Follow(Amount()); }
 
-REFLECT(Balance, Component)
+REFLECT(BalanceLabel, Component)
 {
 	FIELDS(kind, text);
 	HEARS("gold_info_change", OnChange);
