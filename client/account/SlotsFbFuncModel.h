@@ -4,7 +4,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// What leads out of the game: an opinion in the shop that it came from, links to share, the fans' page.
+// Links out of the game: the rating in the phone's store, sharing, the fans' page.
 struct SlotsFbFuncModel : SlotsDataParser {
 	static void SetEvaluationInfo(const Json &result);
 	// After a great moment: asks for the player's opinion if the server wants to know it. Once a run at most.

@@ -84,7 +84,7 @@ void SlotsInboxModel::OnReceived(bool isPaid)
 	EventCenter::Trigger("evt_inbox_receive_reward_back");
 }
 
-// A line that was lost has taken its answers with it.
+// A lost connection has taken its answers with it.
 LISTEN("socket_connect_success", Args)
 {
 	while(!Inbox::receivedMailId.empty())

@@ -5,7 +5,8 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// What each VIP level brings, and how far the next one is.
+// What each VIP level brings, and how far the next one is: for the store of both games and the slots hall. The fish lobby has
+// VipView.
 class SlotsVipView : public WindowBase {
 public:
 	void OnStart() override;

@@ -9,7 +9,7 @@ struct AnimationParam {
 	float interval = 0;
 };
 
-// Keeps the frames of each film by the film's own name.
+// Keeps the pictures of frame-by-frame animations, by the animation's name. It has nothing to do with frames of time.
 class FrameManager {
 public:
 	static AnimationParam GetParam(const Text &name, const Text &atlasName, const Text &prefix, const std::vector<int> &frameIds, float interval);

@@ -3,8 +3,8 @@
 #include "MsgGiftItem.h"
 
 namespace NS_SLOTS {
-// Coins that fly in a trail from one place to another, where the amount then grows. Whoever makes it sets both places
-// and the time of a flight. Its first child is the coin: what flies, then what is seen where it lands.
+// Coins that fly in a trail, in both games, from one place to another, where the amount then grows. Whoever makes it sets both
+// places and the time of a flight. Its first child is the coin: what flies, then what is seen where it lands.
 class SlotsEffectGoldFly : public Component {
 public:
 	// From there to the coins in the bar; these have what was paid when the first ones arrive.

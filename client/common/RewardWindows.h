@@ -46,8 +46,8 @@ private:
 	int evtId = MsgGiftItem::NEVER;
 };
 
-// It holds as many rewards as its template has cells. The rest comes in the next
-// window, which opens when this one has gone.
+// The reward window of both games. It holds as many rewards as its template has cells; the rest comes in the next window, which
+// opens when this one has gone.
 class SlotsRewardView : public SlotsRewardWindow {
 public:
 	void ShowReward(const Rewards &msgGiftItems, const std::optional<MsgArtifactAddition> &artifactAddition) override;

@@ -112,7 +112,7 @@ HANDLE("game_data", const MsgGameData &msg)
 
 HANDLE("user_level_up", const Json &msg)
 {
-	// The line may say it twice.
+	// It may come twice.
 	const Json *result = SlotsDataParser::JsonObj(msg, "result");
 	if(result && SlotsDataParser::Int(*result, "user_level") > SlotsLevelModel::Level())
 		SlotsLevelModel::Inst().ParseLevelUp(*result);

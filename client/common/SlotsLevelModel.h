@@ -27,8 +27,8 @@ struct LevelUp {
 	void Add(const LevelUp &next);
 };
 
-// The player's level at the slot machines. What he stakes there and at the fish tables raises it; it decides how much he
-// may bet, and what is open to him.
+// The player's one level: stakes in both games raise it. It decides how much he may bet at the machines, and what is open to
+// him.
 class SlotsLevelModel : public SlotsDataParser {
 public:
 	static SlotsLevelModel &Inst() { return Service<SlotsLevelModel>(); }

@@ -10,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whoever sits on the line could change what the game runs. An address without a scheme would be plain http, too.
+	// Whoever sits on the way could change what the game runs. An address without a scheme would be plain http, too.
 	bool IsTaken(const Text &name, const Text &value) { return !Texts::Contains(name, "Url") || Http::IsSafe(value); }
 }
 

@@ -36,7 +36,7 @@ private:
 	bool isKnown = true;
 };
 
-// One thing that a model keeps of the player. It reads and writes like the thing itself:
+// State of one player, which a logout resets. It reads and writes like the thing itself:
 //
 //     static inline PerPlayer<bool> isShown = false;
 template <class T> class PerPlayer : public T, PerPlayerValue {

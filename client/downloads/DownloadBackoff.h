@@ -1,7 +1,7 @@
 #pragma once
 
 namespace Rivu {
-// For who asks again and again for what cannot be fetched.
+// Backoff between the retries of a download.
 class DownloadBackoff {
 public:
 	// The pauses grow.

@@ -334,7 +334,7 @@ void SyncMore::Sync(const List<Obj<Res::FileInfo>> &rows, const Res::Progress &o
 void SyncMore::Begin(const Text &file)
 {
 	pendingList.pop_front();
-	// A slow line may take its time; one that is silent ends by itself.
+	// A slow connection may take its time; one that is silent times out.
 	constexpr int64_t SLOWEST = 10'000;
 	int64_t size = fileHashSet.at(file)->size;
 	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, Res::TemporaryName(file),

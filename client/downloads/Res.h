@@ -5,9 +5,9 @@
 #include "Map.h"
 
 namespace Rivu {
-// The host's manifest lists all bundles, with their groups and digests. Whatever is here already with the right digest,
-// downloaded or with the application, is ready; all else is fetched by SyncMore. Nothing that works is given up before
-// what replaces it is known to be whole.
+// Downloads and updates the bundles. The host's manifest lists all of them, with their groups and digests. Whatever is cached
+// with the right digest, or came with the application, is ready; SyncMore downloads the rest. Nothing that works is given up
+// before what replaces it is known to be whole.
 class Res : public Shared {
 public:
 	enum { FILE_STATE_INIT, FILE_STATE_SYNC, FILE_STATE_READY };
@@ -29,7 +29,7 @@ public:
 	// One that was away a moment ago is not asked again where all is here that the lobby needs.
 	static void SyncManifest(const Finish &finish);
 	static void ResetManifest() { syncManifestFlag = false; }
-	// All that counts is what came with the application, until a host is asked again. Nobody hears of what was on its way.
+	// All that counts is what came with the application, until a host is asked anew. Nobody hears of what was on its way.
 	static void Forget();
 
 	// Both tell how many bytes are to come, and end at once when there are none. After something could not be fetched

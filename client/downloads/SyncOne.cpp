@@ -44,7 +44,7 @@ void SyncOne::Try()
 	});
 }
 
-// The next file need not wait for a frame; whoever has to try again does.
+// The next file need not wait for a frame; a retry does.
 void SyncOne::OnDone(const HttpRequest &answer)
 {
 	if(answer.IsGood() && request.Get() == &answer)

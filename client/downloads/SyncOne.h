@@ -5,8 +5,8 @@
 #include "Http.h"
 
 namespace Rivu {
-// Tries twice at one address and twice at the other one, first where something came from last: a host that keeps silent costs
-// that once, and not for each file. It stands on what outlives scenes, and goes when it is done.
+// Retries once, then falls back to the other host; it begins with the one that worked last, so that a timeout is paid for once
+// and not for each file. It stands on what outlives scenes, and goes when it is done.
 class SyncOne : public Component {
 public:
 	using Progress = Callback<void(Text, float)>;

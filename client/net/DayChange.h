@@ -1,5 +1,5 @@
 // Tells the game when the server's day changes while the player stays: what is there once a day is there anew. A midnight that
-// the device has slept through, or in which the line was down, is told as soon as the player is back.
+// the device has slept through, or in which the connection was lost, is told as soon as the player is back.
 #pragma once
 
 #include "Component.h"

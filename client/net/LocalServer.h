@@ -5,7 +5,7 @@
 #include "Vec.h"
 
 namespace Rivu {
-// A server in the same program: for tests, and for tables without a line. This one says nothing.
+// A server in the same program: for tests, and for tables without a connection. This one says nothing.
 class LocalServer : public Shared {
 public:
 	virtual void OnRequest(const Json &) {}

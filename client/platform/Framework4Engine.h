@@ -4,7 +4,7 @@
 #include "SDKInterface.h"
 
 namespace Rivu {
-// Whom the platform answers to, by the name of its node: each answer becomes the event that it names.
+// Receives the phone's answers, by the name of its node, and raises the event that each of them names.
 class Framework4Engine : public Component {
 public:
 	static Ref<Framework4Engine> Instance();

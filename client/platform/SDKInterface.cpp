@@ -97,7 +97,7 @@ void SDKInterface::OnToken(int code, Text text)
 		return Fail();
 	if(!CodeOf(result))
 		return EventCenter::Trigger("login_success_ret", {result});
-	// Whoever holds the line to the game's server ends it.
+	// Whoever holds the connection to the game's server ends it.
 	EventCenter::Trigger("sdk_login_failed");
 	Settings::Remove("lastLoginType");
 	Settings::Remove("lastLoginToken");

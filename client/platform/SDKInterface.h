@@ -130,6 +130,7 @@ private:
 
 class IOSInterface : public SDKInterface {};
 
+// Every desktop.
 class MacInterface : public SDKInterface {
 public:
 	MacInterface();

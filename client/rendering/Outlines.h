@@ -78,7 +78,7 @@ private:
 	Obj<RenderTarget> renderTexture;
 };
 
-// The dark that leaves a light around a bone of an effect model.
+// A mask: the dark that leaves a light around a bone of an effect model.
 class OutLightFishMaks : public Component {
 public:
 	void OnStart() override;

@@ -42,7 +42,7 @@ public:
 		if(visible && !isShown)
 			Competitioncmd::getRankInfo();
 	}
-	// The line is back: what was asked meanwhile is lost.
+	// Reconnected: what was requested meanwhile is lost.
 	void OnLogin(Args) { Competitioncmd::getBaseInfo(); }
 	int64_t SecondsLeft() const override { return Competitiondata::leftSeconds; }
 };
@@ -217,7 +217,7 @@ public:
 	void OnTimeOver() override { Hide(); }
 
 private:
-	// His table may have gone with the line.
+	// His table may have gone with the connection.
 	static void Ask(NetSender::Params params)
 	{
 		if(Game::playing)

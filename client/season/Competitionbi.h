@@ -3,7 +3,7 @@
 #include "Box.h"
 
 namespace Rivu {
-// What the operators want to know of the contest.
+// Analytics of the contest.
 struct Competitionbi : Shared {
 	static void activeOpenRank();
 	// The list has opened by itself.

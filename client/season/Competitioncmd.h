@@ -3,7 +3,7 @@
 #include "Shared.h"
 
 namespace Rivu {
-// What the client asks of the contest. The answers go into Competitiondata.
+// Requests of the contest. The answers go into Competitiondata.
 struct Competitioncmd : Shared {
 	// Not in the last seconds of a season: its end is asked for then.
 	static void getBaseInfo();

@@ -70,7 +70,7 @@ public:
 		if(Competitioncmd::getFinishReward())
 			Competitionbi::getRankRewardBI(Data::done.seasonVersion, Data::done.Rank());
 	}
-	// He may try again, unless there is nothing more to have.
+	// He may retry, unless there is nothing more to have.
 	void onGetRewardFail(Args args)
 	{
 		if(!args.At(0).As<bool>())

@@ -1,4 +1,4 @@
-// The shell of the game, in every scene: it opens the content, and moves on what no scene may miss.
+// Stands in every scene: it loads the content, and updates what no scene may miss.
 #pragma once
 
 #include "Component.h"
@@ -14,7 +14,7 @@ public:
 	static inline Text content = Paths::House() + "content/";
 	void OnFrame() override;
 
-	// Tables. The halls try again where the start has found none.
+	// Tables. The halls retry where the start has found none.
 	static void LoadConfig();
 	static void ReloadConfig();
 	// Scripts: the first hall starts them.
@@ -26,7 +26,7 @@ public:
 	static void ReloadFnt(const Text &abName = "");
 
 	void OnResSyncSuccess(Args args);
-	// What rooms below have to tell the player, and a login that ends the line to the server.
+	// What rooms below have to tell the player, and a login that ends the connection to the server.
 	void OnShowError(Args args);
 	void OnSdkLoginFailed(Args);
 	// The platform has logged the player out, wherever he is.

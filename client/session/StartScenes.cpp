@@ -37,7 +37,7 @@ void ScenePreload::OnBundles(bool)
 {
 	if(!node)
 		return;
-	// The login does without them, and the way to the lobby asks again.
+	// The login does without them, and the way to the lobby retries.
 	loading->isNeeded = false;
 	loading->Sync({this, &ScenePreload::Enter}, {"lobby"});
 }

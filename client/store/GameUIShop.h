@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// The way from the table into the store. It has a notice while free coins wait there.
+// The table's button that leads into the store. It has a notice while free coins wait there.
 class GameUIShop : public Component {
 public:
 	void OnStart() override { OnGoldGift({}); }

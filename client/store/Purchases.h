@@ -5,6 +5,7 @@
 #include "ShopMessages.h"
 
 namespace Rivu {
+// Every purchase for money or coupons, in both games. Its window is SlotsStore.
 class Store : public Shared {
 public:
 	using Shelves = StoreConfigFishUpdate;
@@ -27,7 +28,7 @@ private:
 	static bool IsPaidByPlatform(const Text &prodId);
 };
 
-// For those who have too few coupons for something: buys a pack of them first, and the thing when that has come.
+// Coupons first: buys a pack of them when there are too few for something, and that thing when the pack has come.
 class StoreEx : public Shared {
 public:
 	// The count is a text for the question; the name may be a text's key.

@@ -19,8 +19,8 @@ struct GiftsConfig {
 	bool show5Pop() const { return showEnd || daily_login_times >= popup_daily_login_times; }
 };
 
-// Offers that open at a good moment: after the login, when there are too few coins for a room or for a spin. A table tells
-// which ones, in their order; the first that this player can take is shown.
+// Offers of both games that open by themselves: after the login, or when there are too few coins for a room or a spin. A table
+// tells which ones, in their order; the first that this player can take is shown.
 struct SlotsExposureGiftsModel : Shared {
 	static void CheckAndShowGift(const Text &type);
 
@@ -30,7 +30,7 @@ struct SlotsExposureGiftsModel : Shared {
 	static inline Rivu::PerPlayer<bool> canShowHall = false;
 };
 
-// Stands in both halls: when the player is back and does nothing for a while, an offer opens, once.
+// Opens such an offer, once, in either hall when the player is back and does nothing for a while.
 class SlotsPopGifts : public Component {
 public:
 	void OnStart() override;

@@ -5,7 +5,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// Coins that the server saves for the player, for coupons: a pig or a cat.
+// The piggy bank of both games, a pig or a cat: coins that the server saves for the player, for coupons.
 struct SlotsPiggyBankModel : Shared {
 	static inline PerPlayer<bool> isShowPiggyBank = false;
 	// 0 a pig, 1 a cat.

@@ -5,7 +5,7 @@
 #include "SlotsDataParser.h"
 
 namespace NS_SLOTS {
-// Two shelves that the slots hall has of its own, and whether goods may be paid for on a web page.
+// What the slots hall adds to the store: two shelves of its own, and whether goods may be paid for on a web page.
 struct SlotsStoreModel : SlotsDataParser {
 	struct SlotsStoreChip {
 		Text id;

@@ -20,6 +20,7 @@ protected:
 };
 class SlotsStoreGoldItem : public SlotsStoreItem {};
 class SlotsStoreDiamondItem : public SlotsStoreItem {};
+// Coupons.
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {};
 
@@ -32,7 +33,7 @@ public:
 	List<Ref<Node>> icons;
 };
 
-// Brings a part of the shelf to its left edge.
+// Navigation: scrolls the shelf until a part of it stands at the left edge.
 class SlotsStoreNevigation : public Component {
 public:
 	float Nevigate(Ref<Node> item) const;
@@ -49,8 +50,8 @@ private:
 
 enum class StoreType { Pack, Coin, Diamond, Voucher };
 
-// The store that every button opens which sells something: four kinds of goods behind each other on one long shelf, with tabs
-// that follow it.
+// The store of both games, which every button that sells something opens: four kinds of goods behind each other on one long
+// shelf, with tabs that follow it.
 class SlotsStore : public WindowBase {
 public:
 	// "gift", "chip", "diamond" or "conch"; with `isShowPenny` the pack for the first purchase comes instead, while there is one.

@@ -17,7 +17,7 @@ class DockMore;
 class Dock : public Component {
 public:
 	// The columns from the edges inwards, and the rows.
-	// A family of docks that has ears of its own is described, too, and names itself here.
+	// A family of docks that hears events of its own is described, too, and names itself here.
 	using Kind = Dock;
 	enum Position { LeftEdge, Left, LeftNext, RightEdge, Right, RightNext, Top, Bottom, BottomBig };
 

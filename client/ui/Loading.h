@@ -15,9 +15,9 @@ public:
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 
-	// Nobody waits for films and sounds, nor for a line that is silent while older copies serve: these come when they come.
+	// Nobody waits for films and sounds, nor for a silent connection while older copies serve: these come when they come.
 	static constexpr float STEP = 0.5f, TIMEOUT = 10;
-	// Whether nothing can go on without these groups. Others are given up after a while; who needs them later asks again.
+	// Whether nothing can go on without these groups. Others time out; who needs them later retries.
 	bool isNeeded = true;
 
 	Ref<Node> bg1, bg2;

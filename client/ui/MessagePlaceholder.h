@@ -6,7 +6,7 @@ namespace Rivu {
 // For what has nothing true to say before that message has come: until then a word stands in place of all that lies in it, but
 // for the frame, "bg".
 //
-//     /anchor: { Awaits: hall_task_system_get_info, .. }
+//     /anchor: { MessagePlaceholder: hall_task_system_get_info, .. }
 class MessagePlaceholder : public Component {
 public:
 	void OnStart() override;

@@ -3,14 +3,14 @@
 #include "Component.h"
 
 namespace Rivu {
-// The stage for whatever asks for attention without having been asked for: windows that open by themselves, ribbons, toasts,
-// hints, news. One thing at a time, the lower ranks first. Shows, prizes that are being read and open windows come before all
-// of them; what has become late is not told any more. What answers a tap never comes here.
+// The queue of all that shows itself without having been asked for: windows, ribbons, toasts, hints, news. One thing at a time,
+// the lower ranks first. Shows, prizes that are being read and open windows come before all of them; what has become late is
+// not told any more. What answers a tap never comes here.
 class NoticeQueue : public Component {
 public:
 	enum Rank { REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
-	// The place that every scene has: the whole screen. The others are nodes with an NoticePlace; what a scene has no place
+	// The place that every scene has: the whole screen. The others are nodes with a NoticePlace; what a scene has no place
 	// for is not told there.
 	static constexpr const char *WINDOW = "window";
 

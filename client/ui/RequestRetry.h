@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// For a screen that can only go on with an answer. It asks again while none comes; in the end, or when he presses the back
-// key, the player is led back with a word.
+// For a screen that can only go on with an answer. Retries the request; after a timeout, or when he presses the back key, the
+// player is led back with a message.
 class RequestRetry : public Component {
 public:
 	// Both are the screen's own.

@@ -28,7 +28,7 @@ private:
 	void End() { SetEnabled(false); }
 };
 
-// Lets the picture shine when something Shines, blurs it behind windows, and tells the outlines who has come and gone.
+// Lets the picture shine while there is a BloomTrigger, blurs it behind windows, and tells the outlines who has come and gone.
 // Players who want it simple have none of that.
 class SceneEffects : public Component {
 public:

@@ -38,7 +38,7 @@ public:
 	void Open();
 };
 
-// The festival's: its picture follows what is celebrated.
+// The festival's button: its picture follows what is celebrated.
 class ThemeBtn : public Component {
 public:
 	void OnStart() override { OnUpdate({}); }

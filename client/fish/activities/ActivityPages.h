@@ -5,7 +5,7 @@
 #include "Cooldown.h"
 
 namespace Rivu {
-// A gift for those who let the game send them messages.
+// A gift for those who allow push notifications.
 class notic : public ActivityBase {
 public:
 	void OnStart() override;

@@ -39,7 +39,7 @@ struct Ballinko : Shared {
 	// The paid game, in coupons.
 	static inline PerPlayer<int32_t> proPrice = 0;
 	static inline PerPlayer<Text> proProductId;
-	// It was open when the line broke.
+	// It was open when the connection was lost.
 	static inline PerPlayer<bool> isSocketReconnect = false;
 	// The player has asked for a game himself, and is told when he has no balls.
 	static inline PerPlayer<bool> isWanted = false;

@@ -12,7 +12,7 @@ public:
 	// Golden balls that were bought lead to their own window, from wherever the player is.
 	void OnShowPro(Args);
 	void OnBought(Args);
-	// The line broke while a game was open.
+	// The connection was lost while a game was open.
 	void OnConnected(Args) { CallIn(&BallinkoView::Resume, 1); }
 	void Resume();
 	void OnFetched();

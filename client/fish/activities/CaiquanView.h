@@ -5,7 +5,7 @@
 #include "SideTab.h"
 
 namespace Rivu {
-// The festival: how far the player is, tasks that earn cookies, and what these buy.
+// The festival's window: how far the player is, tasks that earn cookies, and what these buy.
 class CaiquanView : public ActivityWindow {
 public:
 	void OnStart() override;

@@ -8,6 +8,7 @@
 #include "SlotsRotateController.h"
 
 namespace Rivu {
+// Two packs of coins for who has run out, each with a turn at a wheel.
 class DoleMain : public OfferWindow {
 public:
 	void OnStart() override;

@@ -16,6 +16,6 @@ public:
 	void InitData(int32_t diceNum, int64_t baseChip);
 };
 
-// All that happens in it is its script's.
+// The root of a page whose script does everything.
 class WarcraftMainCS : public WindowBase {};
 }

@@ -68,6 +68,7 @@ protected:
 	virtual void _ExplodeEffect();
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
+	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
 	virtual void BGMusicEnd();
@@ -85,7 +86,9 @@ protected:
 	void _PanelRecovery();
 	void _AwakeExplodeEffect();
 	void PlayScreenEffect();
+	// Ends the effect at the screen's edge.
 	void DisPlayScreenEffect();
+	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 	static void Shake(float seconds, float strength);
 	void BigWin();

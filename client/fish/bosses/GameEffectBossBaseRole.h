@@ -28,7 +28,7 @@ protected:
 	bool IsFull() const { return round == maxRound; }
 };
 
-// Those of the journey have a music of their own.
+// The heroes of the journey to the west, who have a music of their own.
 class GameEffectBossBaseXiYou : public GameEffectBossBaseRole {
 protected:
 	void Init() override;

@@ -6,7 +6,7 @@
 namespace Rivu {
 struct Catch;
 
-// One thing that a catch has brought, for those who come later.
+// One thing that a catch has brought, for those who come later. No message of the server.
 struct CatchSuccessMsg : Shared {
 	Obj<MsgCommonItem> item;
 	int fishId = 0, fishResId = 0, reason = 0, seatId = 0, weaponId = 0;

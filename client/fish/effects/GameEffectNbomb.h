@@ -3,7 +3,7 @@
 #include "WeaponShow.h"
 
 namespace Rivu {
-// A missile from the cannon to where its owner taps; the great one is the same with more power.
+// The missile, "nbomb" to servers: from the cannon to where its owner taps. The great one is the same with more power.
 class GameEffectNbomb : public WeaponShow {
 public:
 	void Init(int seatId, int skillId);

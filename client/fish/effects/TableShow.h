@@ -32,7 +32,7 @@ protected:
 	Vec2 PanelPoint() const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
-	// What he has been paid is seen when the show says so. Who leaves before, or loses the line, hears of it where he comes to.
+	// What he has been paid is seen when the show says so. Who leaves before, or loses the connection, hears of it where he comes to.
 	void HoldGain(int evtId) { HoldAll({evtId}); }
 	// The coins among it are his gain.
 	void HoldAll(const std::vector<int> &evtIds);

@@ -4,6 +4,7 @@
 #include "WeaponBase.h"
 
 namespace Rivu {
+// The page on which the player chooses his cannon's skin.
 class ChangeGun : public Component {
 public:
 	void OnEnable() override;

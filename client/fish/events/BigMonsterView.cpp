@@ -141,7 +141,7 @@ void BigMonsterView::SetUp()
 	}
 }
 
-// Another table, or the same one after the line was down: whatever is there is told anew.
+// Another table, or the same one after a reconnect: whatever is there is told anew.
 void BigMonsterView::OnTableInfo(Args)
 {
 	OnDelHp({});

@@ -26,7 +26,7 @@ namespace {
 void GameEffectFish1509::OnCatch(Args args)
 {
 	constexpr float UNTIL_SLOT = 2, LIFE = 5, TURNTABLE = 3, ABOVE = 175;
-	// Once; a line may tell it twice.
+	// Once; it may come twice.
 	auto caught = ReadArgs<FishCaught>(args);
 	if(caught.fishId != fishId || seatId)
 		return;

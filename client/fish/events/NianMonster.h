@@ -4,8 +4,8 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The big monster: whether it is about, what is left of it, and who has hunted it. What it gives for each rank stands in
-// GameConfig::nianRewards.
+// The big monster, Nian to servers: whether it is about, what is left of it, and who has hunted it. What it gives for each rank
+// stands in GameConfig::nianRewards.
 struct NianMonster : Shared {
 	enum Stat { NONE, READY, HUNTED };
 

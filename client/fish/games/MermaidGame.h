@@ -35,6 +35,7 @@ public:
 	Ref<Animator> ani;
 };
 
+// The small game in which coins are turned over.
 class MermaidGame : public MiniGame {
 public:
 	void OnStart() override;

@@ -9,7 +9,7 @@ namespace Rivu {
 class MiniGame : public WindowBase {
 public:
 	void OnCreate() override;
-	// At another table, or at this one after the line was down, the server knows nothing of it any more.
+	// At another table, or at this one after a reconnect, the server knows nothing of it any more.
 	void OnTableInfo(Args) { CloseWindow(); }
 
 	// The way out shows when the server says nothing for long.

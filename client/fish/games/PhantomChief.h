@@ -18,6 +18,7 @@ public:
 	Ref<Lettering> textScore;
 };
 
+// The small game of chests and a wheel.
 class PhantomChief : public MiniGame {
 public:
 	void OnStart() override;

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// News that run across the top of a scene, the server's own before all others.
+// The news ticker at the top of a scene, the server's own news before all others.
 class LedView : public Component {
 public:
 	void OnEventLed(Args args);

@@ -59,7 +59,7 @@ public:
 };
 }
 
-// Takes no second tap for a while.
+// Ignores a second tap that comes too soon.
 class BanMistakeTouchBtn : public Button {
 public:
 	void OnCreate() override;
@@ -83,7 +83,7 @@ public:
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// The way to the coins, beside those that the player has. While there is an offer for him a second button names it.
+// The buttons beside the coins: into the store, and while there is an offer for him, to that.
 class LobbyMiddleBtnMgr : public Component {
 public:
 	void OnStart() override;

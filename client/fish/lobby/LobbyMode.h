@@ -7,7 +7,8 @@
 namespace Rivu {
 class DownloadView;
 
-// The rooms of the lobby, a card each. What a room needs is fetched when its card is tapped.
+// The choice of rooms in the fish lobby, a card each, with a padlock where the player may not go yet. What a room needs is
+// downloaded when its card is tapped.
 class LobbyMode : public Component {
 public:
 	void OnStart() override;

@@ -4,6 +4,7 @@
 #include "PerPlayer.h"
 
 namespace Rivu {
+// The way into a room, and whether the cannon may fire there.
 struct Logic {
 	// Any room for 0. At a table it is left first; `forceEnter` also leads from one table to another of the same kind.
 	// Who may not go there is told why.

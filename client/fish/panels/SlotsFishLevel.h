@@ -4,7 +4,7 @@
 #include "SlotsLevelUpSpecial.h"
 
 namespace NS_SLOTS {
-// The player's level on his panel at a fish table. Each shot moves the bar at once; the server says when it is full.
+// The level bar at a fish table. Each shot moves it at once; the server says when it is full.
 class SlotsFishLevel : public Component {
 public:
 	void OnStart() override;

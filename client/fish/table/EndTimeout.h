@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// What the server begins at the table it also ends, but its word may be lost, and then a lock, ice or a beam would stay for
-// ever. This waits for it, as long as the node is there, and says it itself when it is overdue.
+// What the server begins at the table it also ends, but that message may be lost, and then a lock, ice or a beam would stay for
+// ever. This raises it itself after a timeout, as long as the node is there.
 class EndTimeout : public Component {
 public:
 	// The message is the one that ends it. Whoever expects it once more gives it as much time again.

@@ -20,6 +20,6 @@ using Cells = std::vector<std::vector<int>>;
 // A cell that wins.
 struct WinSymbolWrapper1 { int ColumnIndex, RowIndex; };
 
-// How long a machine waits for an answer before it asks again.
+// The timeout of a machine's request, before it is retried.
 constexpr float TIMEOUT = 15;
 }

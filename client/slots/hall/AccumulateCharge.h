@@ -26,7 +26,7 @@ private:
 	int32_t id = 0, state = 0;
 };
 
-// The event's page.
+// Top-up rewards, a page of the events: gifts for the sum of all purchases within some days.
 class AccumulateChargeMain : public Component {
 public:
 	void OnEnable() override;

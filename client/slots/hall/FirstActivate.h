@@ -20,7 +20,7 @@ private:
 	void ShowModel(const Text &icon);
 };
 
-// All seven, in a window of their own or among the events.
+// The gift of seven days, which any purchase begins: in a window of its own or among the events.
 class FirstActivateMain : public Component {
 public:
 	void OnEnable() override;

@@ -33,7 +33,7 @@ public:
 	Ref<Label> starName, vip, rewardCount;
 };
 
-// A few cells are lit at a time; it slows down and ends with the last one.
+// The light that runs round the prizes, a few cells at a time; it slows down and ends with the last one.
 class SlotsChipLotteryFlash : public RunningLight {
 public:
 	void Run(int target);

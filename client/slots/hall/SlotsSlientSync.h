@@ -4,7 +4,7 @@
 #include "DownloadBackoff.h"
 
 namespace NS_SLOTS {
-// On a button of the slots hall that opens something of the fish game: brings that game's content up to date first.
+// Silent sync: a button of the slots hall that opens something of the fish game downloads that game's content first.
 class SlotsSlientSync : public Component {
 public:
 	void OnStart() override;
