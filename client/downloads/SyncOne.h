@@ -21,7 +21,7 @@ public:
 	static inline bool startsAtFallback = false;
 	static const Text &Host(bool isOther);
 	static Text Url(const Text &root, const Text &file);
-	// Makes each address a new one, so that nothing on the way answers from memory.
+	// Makes each address a new one, so that no cache on the way answers.
 	static Text Moment();
 
 	void OnFrame() override;

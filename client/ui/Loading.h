@@ -1,4 +1,4 @@
-// What the player sees while content is fetched: how much there is, how much has come, and something to know meanwhile.
+// What the player sees while content is fetched: the progress, and something to know meanwhile.
 #pragma once
 
 #include "Component.h"

@@ -3,7 +3,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// For what has nothing true to say before that message has come: until then a word stands in place of all that lies in it, but
+// For what has nothing true to say before that message has come: until then a placeholder stands for all that lies in it, but
 // for the frame, "bg".
 //
 //     /anchor: { MessagePlaceholder: hall_task_system_get_info, .. }

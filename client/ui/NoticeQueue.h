@@ -87,7 +87,7 @@ private:
 	static inline std::vector<Ref<NoticePlace>> places;
 };
 
-// A few words that go by themselves.
+// A toast in the place "words".
 class Toast : public Component {
 public:
 	void Say(const Text &words);
