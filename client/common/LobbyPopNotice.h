@@ -18,6 +18,7 @@ struct LobbyPopNotice : Shared {
 
 	// Some come once a day, and again after a new login: true for the first time.
 	static bool IsFirst(Place place);
+	static bool HasCome(Place place) { return shown.contains(place); }
 	// Such a one, when its turn has come: who has left before sees it next time.
 	static void Once(Place place, std::function<void()> tell)
 	{

@@ -21,9 +21,8 @@ namespace {
 		bool isGreeted = books.notes.Has("newcomer");
 		if(isGreeted && !last && !Timetable::Day(books, now))
 			Timetable::SetDay(books, now, 1);
-		// The harbour's news greet him once; from then on the board has what is new.
-		int day = Timetable::Day(books, now);
-		books.notes.Set("hallNotice", int(!day || day == 2));
+		// A newcomer finds the harbour's news in the menu: his first days have enough to say.
+		books.notes.Set("hallNotice", int(!Timetable::Day(books, now)));
 		if(isGreeted && !last)
 			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
 		books.notes.Set("exp", exp);

@@ -1,17 +1,21 @@
 // Gifts for a new player, one on each of three days.
 #include "Answer.h"
 #include "DailyGifts.h"
+#include "FishBook.h"
+#include "Noted.h"
 #include "Random.h"
 
 namespace Rivu {
 namespace {
 	constexpr int DAYS = 3;
-	Json GiftOf(int day)
+	// As many coins as so many shots of his best cannon take.
+	Json GiftOf(const Books &books, int day)
 	{
+		auto shots = [&](int count, int least) { return std::max(FishBook::Cost(Noted<int>(books, "gunLevel")) * count, least); };
 		switch(day) {
 			case 0: return Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 60}});
-			case 1: return Books::Rewards({{Books::COINS, 50'000}, {Books::FREEZE, 5}, {Books::LOCK, 5}});
-			default: return Books::Rewards({{Books::COINS, 100'000}, {Books::DIAMONDS, 100}, {Books::LASER1, 1}});
+			case 1: return Books::Rewards({{Books::COINS, shots(50, 50'000)}, {Books::LASER1, 1}, {Books::FREEZE, 5}, {Books::LOCK, 5}});
+			default: return Books::Rewards({{Books::COINS, shots(100, 100'000)}, {Books::DIAMONDS, 100}, {Books::LASER2, 1}});
 		}
 	}
 }
@@ -31,7 +35,7 @@ ANSWER("game_get_new_user_3day_gift_reward")
 	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
 	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"rewards", GiftOf(gifts.taken)}};
+	Json answer{{"rewards", GiftOf(books, gifts.taken)}};
 	DailyGifts::Take(books, "threeDays", Now(), answer);
 	Reply(answer);
 }

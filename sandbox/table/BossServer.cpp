@@ -1,15 +1,18 @@
 #include "BossServer.h"
 
 #include "FishBook.h"
+#include "ServerDay.h"
 #include "Time.h"
+#include "Timetable.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr double FIRST = 35, BETWEEN = 80;
-	const Text TRACKS[] = {"mermaid", "iron_shark", "nezha", "phoenix", "angler", "bull", "sunwukong", "dragon_turtle", "fire_dragon", "hound", "jiuweihu", "caishen",
-		"crocodile", "zhubajie", "storm_dragon", "chest"};
+	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
+		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
+		"boss_chest"};
 	constexpr int PHOENIX = 1501, PIG = 1509, FIRE_DRAGON = 1510, WEALTH = 1512, BULL = 1525, FOX = 1526, BEAST = 1601, CHEST = 1801;
 	// These tell all at once, or nothing.
 	constexpr int WITHOUT_ROUNDS[] = {PHOENIX, FIRE_DRAGON, WEALTH, BULL, FOX, CHEST};
@@ -44,9 +47,22 @@ void BossServer::Update()
 	if(!next || now < next || !Table().IsSeated())
 		return;
 	next = now + BETWEEN;
-	// Never the same twice in a row.
-	last = (last + 1 + size_t(Table().Dice(int(size(TRACKS)) - 1))) % size(TRACKS);
-	Table().SendGroup("boss_" + TRACKS[last]);
+	Table().SendGroup(Choose());
+}
+
+// Never the same twice in a row, and every second one is among those that a newcomer meets from today on.
+Text BossServer::Choose()
+{
+	int64_t today = ServerDay::Number(server.Now()) * ServerDay::DAY;
+	vector<Text> open, fresh;
+	for(const Text &track : TRACKS)
+		if(auto run = Timetable::Now(server.books, server.Now(), track); run && track != last) {
+			open.push_back(track);
+			if(run->begins == today)
+				fresh.push_back(track);
+		}
+	const vector<Text> &from = (isFresh = !isFresh) && !fresh.empty() ? fresh : open;
+	return last = from[size_t(Table().Dice(int(from.size())))];
 }
 
 bool BossServer::Catch(TableServer::Caught &caught)

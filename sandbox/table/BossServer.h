@@ -24,12 +24,14 @@ private:
 		int64_t win = 0, told = 0;
 	};
 
+	Text Choose();
 	TableServer &Table() { return server.At<TableServer>(); }
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 
 	std::map<int, Show> shows;
 	double next = 0;
-	size_t last = 0;
+	Text last;
+	bool isFresh = false;
 	int wealth = 300;
 };
 }

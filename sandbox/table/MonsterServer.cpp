@@ -71,7 +71,7 @@ void MonsterServer::Begin()
 		return TellHunt();
 	}
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || server.books.notes.Has("calm");
+	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "hunt");
 	called = isCalm ? 0 : Next();
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
 	// has sat down for the first time, wherever he is then.

@@ -3,6 +3,7 @@
 #include "FishBook.h"
 #include "MonsterServer.h"
 #include "Time.h"
+#include "Timetable.h"
 
 using namespace std;
 
@@ -18,7 +19,7 @@ namespace {
 void TreasureServer::Begin()
 {
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || server.books.notes.Has("calm");
+	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, server.Now(), "treasure");
 	next = isCalm ? 0 : Time::RealTime() + FIRST;
 	if(server.books.notes.Has("treasure"))
 		next = Time::RealTime() + server.books.notes.At("treasure").As<double>();

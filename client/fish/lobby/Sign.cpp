@@ -13,6 +13,7 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "ThreeDayGiftModel.h"
 
 namespace Rivu {
 static constexpr size_t DAYS = 30;
@@ -63,10 +64,10 @@ HANDLE("game_data", const MsgGameData &msg)
 		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
 
-// Once in a login, while the day's reward is still to be had.
+// Once in a login, while the day's reward is still to be had. Whom another gift greets finds it when he comes back from playing.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(!Sign::canSign || !LobbyPopNotice::HasPlayed())
+	if(!Sign::canSign || !LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
 	if(Sign::festivalCheckIn)
 		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); });

@@ -62,7 +62,8 @@ struct LobbyArrival : testing::Test {
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
 	server->books.notes.Set("lastVisit", 1);
-	EXPECT_EQ(Arrive(), "notice 3day_gift sign_in ");
+	EXPECT_EQ(Arrive(), "notice 3day_gift ");
+	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
 	EXPECT_EQ(Arrive(), "");
 }
 
@@ -70,20 +71,20 @@ TEST_F(LobbyArrival, WhoStaysOverMidnightIsGreetedAnew)
 {
 	int64_t today = ServerDay::Number(server->Now());
 	server->books.notes.Set("card", {{"until", today + 2}, {"taken", today}});
-	EXPECT_EQ(Arrive(), "3day_gift sign_in ");
-	Sign::canSign = false;
+	EXPECT_EQ(Arrive(), "3day_gift ");
+	EXPECT_EQ(Return(), "sign_in ");
 	EXPECT_EQ(Return(), "");
-	auto midnight = [this] {
-		Sandbox::opened += 86400;
+	auto midnight = [this](int days) {
+		Sandbox::opened += days * 86400;
 		ServerClock::SetServerTime(server->Now());
 		App::Run(1.1f);
 	};
 	stage.Enter("none");
-	midnight();
-	EXPECT_EQ(Return(), "3day_gift sign_in member_reward ") << "after a game, say";
+	midnight(1);
+	EXPECT_EQ(Return(), "3day_gift member_reward ") << "after a game, say";
 	EXPECT_EQ(Me::monthMemRemainDays, 1);
-	midnight();
-	EXPECT_EQ(Stay(), "3day_gift sign_in activity ") << "in the lobby; the card is over, and there is news";
+	midnight(3);
+	EXPECT_EQ(Stay(), "3day_gift activity ") << "in the lobby; the card is over, and there is news";
 }
 
 TEST_F(LobbyArrival, NothingOfThePlayerBeforeIsLeft)
