@@ -71,12 +71,12 @@ void MonsterServer::Begin()
 		return TellHunt();
 	}
 	phase = AWAY;
-	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "hunt");
+	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : Next();
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
 	// has sat down for the first time, wherever he is then.
 	constexpr double SOON = 400, A_MOMENT = 20;
-	if(called && Timetable::Day(server.books, now) && Timetable::IsOpen(server.books, now, "beast") && !ServerDay::Has(server.books, now, "beastMet")) {
+	if(called && Timetable::Day(server.books, now) && !ServerDay::Has(server.books, now, "beastMet")) {
 		double first = Noted<double>(server.books, "satDown");
 		if(ServerDay::Number(first) != ServerDay::Number(now))
 			server.books.notes.Set("satDown", first = now);
