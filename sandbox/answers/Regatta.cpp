@@ -11,10 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int target, prize; };
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 5, 10'000}, {"2", "string_regatta_fish", "clownfish", 30, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 50, 10'000}, {"2", "string_regatta_fish", "clownfish", 30, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
-	// A race is as long as so many fish.
-	constexpr int RACE = 10;
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 
 	int Caught(const Books &books, const Text &id)
@@ -23,7 +21,7 @@ namespace {
 		ReadMember(books.notes.At(DONE), false, id, caught);
 		return caught;
 	}
-	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id) / (&task == TASKS ? RACE : 1), task.target); }
+	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id), task.target); }
 	int64_t Prize(const Books &books, const Task &task) { return Levels::Bought(books, task.prize); }
 	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
 
