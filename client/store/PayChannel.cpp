@@ -5,6 +5,7 @@
 #include "Popup.h"
 #include "SDKInterface.h"
 #include "SlotsStoreModel.h"
+#include "StoreSender.h"
 #include "View.h"
 
 namespace Rivu {
@@ -12,12 +13,11 @@ using NS_SLOTS::SlotsSel;
 
 void PayChannel::ReqSdkBuy(const Text &prodId, const Text &orderId)
 {
-	Text channel = Global::channelType();
-	if(channel == "xiaomi" || channel == "facebook")
+	if(NetSender::PaysOnWeb())
 		return ReqVX();
 	SlotsSel::prodId = prodId;
 	SlotsSel::orderId = orderId;
-	if(channel != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
+	if(Global::channelType() != "zwhuawei" || !NS_SLOTS::SlotsStoreModel::hasVx || !Popup::Show("slots_hall_store", "SlotsSel"))
 		ReqNormal(prodId, orderId);
 }
 

@@ -21,6 +21,8 @@ void SlotsStoreModel::ParseSlotsStoreConfig(const Json &result)
 {
 	for(const Json &tab : JArrayObj(result, "tabs").Items()) {
 		Text kind = String(tab, "subStore");
+		if(!tab.Has("items"))
+			continue;
 		if(kind == "chip")
 			SlotsChipList = Get<vector<SlotsStoreChip>>(tab, "items");
 		else if(kind == "diamond")

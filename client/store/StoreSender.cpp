@@ -13,10 +13,14 @@ REQUEST(RequestStoreConfig)
 	SendFishMsg("game", "get_gift_store_shelves");
 }
 void RequestSlotsStoreConfig() { SendSlotsMsg("store_config_slot", "update"); }
-REQUEST(OrderTransaction, Text prodId)
+bool PaysOnWeb()
 {
 	Text channel = Global::channelType();
-	if((channel == "xiaomi" || channel == "facebook") && isRealProduct(prodId))
+	return channel == "xiaomi" || channel == "facebook";
+}
+REQUEST(OrderTransaction, Text prodId)
+{
+	if(PaysOnWeb() && isRealProduct(prodId))
 		OrderTransactionVX(prodId);
 	else
 		OrderTransactionNormal(prodId);
@@ -24,7 +28,7 @@ REQUEST(OrderTransaction, Text prodId)
 bool isRealProduct(const Text &prodId) { return Config::DeliveryOf(prodId) == "coupons"; }
 REQUEST(OrderTransactionVX, Text prodId)
 {
-	Log::Info("OrderTransactionNormal......,prodId is:" + prodId);
+	Log::Info("OrderTransactionVX......,prodId is:" + prodId);
 	SDKInterface::Inst().GoVX();
 }
 REQUEST(OrderTransactionNormal, Text prodId)

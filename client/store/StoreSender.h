@@ -6,7 +6,8 @@
 namespace Rivu::NetSender {
 void RequestStoreConfig();
 void RequestSlotsStoreConfig();
-// Some shops want real money to be paid on a web page.
+// Some shops that bring the client to players want real money to be paid on a web page.
+bool PaysOnWeb();
 void OrderTransaction(Text prodId);
 bool isRealProduct(const Text &prodId);
 void OrderTransactionVX(Text prodId);

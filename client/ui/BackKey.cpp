@@ -1,6 +1,7 @@
 #include "BackKey.h"
 
 #include "Input.h"
+#include "Popup.h"
 #include "RenderOrder.h"
 #include "Touch.h"
 #include "View.h"
@@ -8,6 +9,21 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// Message boxes lie above all windows, these above the screen, whatever was there first.
+	int HeightOf(const Component &owner)
+	{
+		Ref<Canvas> canvas = owner.node->Get<Canvas>();
+		if(canvas && canvas->sortingLayer == MESSAGE_BOX_LAYER)
+			return 2;
+		Ref<Node> windows = Popup::Root();
+		for(Ref<Node> node = owner.node; windows && node; node = node->Parent())
+			if(node == windows)
+				return 1;
+		return 0;
+	}
+}
+
 Ref<BackKey> BackKey::Inst()
 {
 	if(!_inst) {
@@ -31,18 +47,15 @@ void BackKey::OnFrame()
 {
 	if(!Input::BackPressed())
 		return;
-	// Message boxes lie above all other windows, also above those that opened after them.
 	const Action *top = nullptr;
-	bool isBox = false;
+	int height = 0;
 	for(const Action &action : _callbacks) {
 		auto *owner = dynamic_cast<Component *>(action.Receiver());
 		if(action.IsOrphan() || (owner && !owner->node->IsLive()))
 			continue;
-		Ref<Canvas> canvas = owner ? owner->node->Get<Canvas>() : nullptr;
-		bool isThisBox = canvas && canvas->sortingLayer == MESSAGE_BOX_LAYER;
-		if(isThisBox || !isBox) {
+		if(int own = owner ? HeightOf(*owner) : 0; !top || own >= height) {
 			top = &action;
-			isBox = isThisBox;
+			height = own;
 		}
 	}
 	if(Action close = top ? *top : nullptr)

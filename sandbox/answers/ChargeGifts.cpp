@@ -120,7 +120,7 @@ ANSWER("s_accumulate_charge_get_info")
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
 			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
-	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
+	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 
 ANSWER("s_accumulate_charge_get_rewards_by_id") { Reply(Earn(books, Take(books, params.At("reward_id").As<int>()))); }

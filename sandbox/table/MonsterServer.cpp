@@ -243,18 +243,19 @@ void MonsterServer::End(int killer)
 	if(!Table().IsSeated())
 		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
-	double today = floor(server.Now() / DAY) * DAY;
+	Json week = Season();
 	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},
-		{"startDate", Written(today - 2 * DAY)}, {"endDate", Written(today + 4 * DAY)}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
+		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
 }
 
+// It lasts a week, from Monday on.
 Json MonsterServer::Season() const
 {
-	double now = server.Now();
+	double monday = double((ServerDay::Number(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
 	Json days = Json::Array();
-	for(int day = -2; day <= 4; ++day)
-		days.Append(DayOf(now + day * DAY));
-	return {{"startDate", Written(now - 2 * DAY)}, {"endDate", Written(now + 4 * DAY)}, {"dayList", days}};
+	for(int day = 0; day < 7; ++day)
+		days.Append(DayOf(monday + day * DAY));
+	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * DAY)}, {"dayList", days}};
 }
 
 // Those that the player has seen, and some that he has not.

@@ -23,8 +23,10 @@ namespace {
 			return Config::Str("永久");
 		if(seconds < 60)
 			return Config::Str("string_youxiaoqishengyu1fen");
-		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : seconds < 86400 ? pair("string_youxiaoqishengyuXxiaoshi", 3600)
-			: pair("string_youxiaoqishengyuXtian", 86400);
+		// Just lent for three days, it says three.
+		if(seconds >= 86400)
+			return Texts::Format(Config::Str("string_youxiaoqishengyuXtian"), {(seconds + 43200) / 86400});
+		auto [key, unit] = seconds < 3600 ? pair("string_youxiaoqishengyuXfen", 60) : pair("string_youxiaoqishengyuXxiaoshi", 3600);
 		return Texts::Format(Config::Str(key), {seconds / unit});
 	}
 }

@@ -16,6 +16,7 @@ void SignIn::OnStart()
 	InitSignData();
 	// The row of the day lies on top.
 	int rows = std::max((buttons.Size() + A_WEEK - 1) / A_WEEK, 2), row = std::max(Sign::days - !Sign::canSign, 0) / A_WEEK;
+	RebuildNow(days->content);
 	days->SetPosition({0, 1 - float(row) / float(rows - 1)});
 }
 

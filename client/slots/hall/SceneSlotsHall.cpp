@@ -1,6 +1,8 @@
 #include "SceneSlotsHall.h"
 
+#include "BackKey.h"
 #include "DayChange.h"
+#include "LobbyDoors.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NoticeFlapData.h"
@@ -29,6 +31,7 @@ void SceneSlotsHall::OnCreate()
 void SceneSlotsHall::OnStart()
 {
 	Me::SetInSlotsHall(true);
+	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
 	Asset::LoadPrefab(bottomFrame, "slots_hall_ui", "slots_bottom_frame");
 	Asset::LoadPrefab(effect, "slots_effect_touch", "ui_touch_effect");
@@ -66,6 +69,8 @@ void SceneSlotsHall::OnNextDay(Args)
 	NetSender::SendHallMsg("game", "data");
 	AskForNews();
 }
+
+void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 
 // The intro leads straight into it.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }

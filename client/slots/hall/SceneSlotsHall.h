@@ -16,6 +16,8 @@ public:
 	void OnPopupMissing(Args);
 	void AskAgain(Args) { AskForNews(); }
 	void OnNextDay(Args);
+	// The back key leads to the fish tables.
+	void GoBack();
 
 	Ref<Node> topFrame, bottomFrame, effect, entrance, guideImage;
 

@@ -33,10 +33,8 @@ void SlotsDailyTask::OnEnable()
 
 void SlotsDailyTask::Tick()
 {
-	constexpr int64_t DAY = 86400;
 	time_left->text = Readable::FormatCountdown(Mission::daily_time_left);
-	int64_t days = (int64_t(Mission::week_time_left) + DAY - 1) / DAY;
-	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Texts::Format(Config::Str("string_Xtian2"), {max(days, int64_t(1))});
+	week_time_left->text = Config::Str("string_daily_dash_left") + " " + Readable::FormatCountdown2(int64_t(Mission::week_time_left));
 	Mission::Renew();
 }
 
