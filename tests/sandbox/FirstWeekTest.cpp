@@ -1,4 +1,5 @@
 #include "Achievements.h"
+#include "Artifacts.h"
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
@@ -66,6 +67,27 @@ TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
 	EXPECT_TRUE(Says(R"("isCheckined":0,"days":0)"));
 }
 
+TEST_F(FirstWeek, TheCalendarTellsOfPastDaysWhatTheyGave)
+{
+	constexpr const char *DIAMONDS = R"("count":[20,20,)", *CRYSTALS = R"("count":[20,10,)";
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(DIAMONDS));
+	Ask("month_checkin_fish", "checkin_new");
+	server->books.notes.Set("gunLevel", 2136);
+	Ask("month_checkin_fish", "update_new");
+	EXPECT_TRUE(Says(CRYSTALS)) << "who forges gets crystals from now on";
+}
+
+TEST_F(FirstWeek, APieceOfARelicComesWhileItIsOfUse)
+{
+	constexpr int BELL = ItemId::RELIC_BELL, CARD = ItemId::LASER1;
+	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
+		server->books.notes.Set("artifact3554", level);
+		server->books.Set(Books::RELIC_BELL, pieces);
+		EXPECT_EQ(Artifacts::Piece(server->books, BELL), next) << level << ", " << pieces;
+	}
+}
+
 TEST_F(FirstWeek, ReliefThatWasLeftYesterdayComesOnce)
 {
 	server->books.Set(Books::COINS, 0);
@@ -121,6 +143,8 @@ TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 		server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_reward"}, {"gameId", 28}, {"achievement_id", goal}}}});
 	EXPECT_TRUE(Says(BASIN));
 	EXPECT_EQ(server->books.Count(BASIN), 2);
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "get_achievement_info"}, {"main_id", 1}}}});
+	EXPECT_TRUE(Says(R"("legend":[0,0,"",100,100,)")) << "nothing is left to collect, and the bar is full";
 }
 
 // The shop shows what it hands over.

@@ -151,8 +151,12 @@ TEST_F(SandboxTest, AllWingsAreGivenBySomething)
 		books.Set("item:13590", 100);
 		Ask("activity_fish", "theme_exchange_reward", {{"theme_exchange_id", "5"}});
 	}
-	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"})
+	for(const char *goods : {"MEDALX300X07", "MEDALX400X08"}) {
 		Ask("store_fish", "buy", {{"prodId", goods}});
+		Hear(0);
+		Ask("game", "prod_list");
+		EXPECT_EQ(Hear().find(Text(R"("id":")") + goods), Text::npos) << "nobody needs them twice";
+	}
 	books.Set("item:13122", 1000);
 	for(int shot = 0; shot < 100; ++shot)
 		Ask("game", "hitNian", {{"hitTimes", 10}});
