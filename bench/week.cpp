@@ -3,6 +3,7 @@
 //     week casual       one of them, with all that each day has brought, and where coins and diamonds came from
 //     week casual 9     so many of them
 //     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
+//     week month 14 25  and only of those who play so many minutes a day
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
@@ -109,10 +110,12 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 	return shots / double(last - first + 1);
 }
 
-void TellMonth(int many, const Sayings &sayings)
+void TellMonth(int many, const Sayings &sayings, double only)
 {
 	constexpr int MONTH = 30;
-	constexpr WeekPlayer::Style FREE[] = {{"hurried", 14, 0.3, 0, 0}, {"casual", 25, 0.4, 0, 0}, {"keen", 90, 0.45, 0, 0}};
+	vector<WeekPlayer::Style> free{{"hurried", 14, 0.3, 0, 0}, {"casual", 25, 0.4, 0, 0}, {"keen", 90, 0.45, 0, 0}};
+	if(only)
+		erase_if(free, [&](const auto &style) { return style.minutes != only; });
 	using Of = function<double(const WeekPlayer &)>;
 	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
 	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of { return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); }; };
@@ -125,7 +128,7 @@ void TellMonth(int many, const Sayings &sayings)
 		{"days without coins", [](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
 	map<Text, vector<vector<double>>> table;
 	const double opened = Sandbox::opened;
-	for(const WeekPlayer::Style &style : FREE) {
+	for(const WeekPlayer::Style &style : free) {
 		for(const auto &[name, of] : ROWS)
 			table[name].emplace_back();
 		for(int seed = 1; seed <= many; ++seed) {
@@ -138,9 +141,12 @@ void TellMonth(int many, const Sayings &sayings)
 		}
 	}
 	printf("| medians of %d |", many);
-	for(const WeekPlayer::Style &style : FREE)
+	for(const WeekPlayer::Style &style : free)
 		printf(" %.0f minutes a day |", style.minutes);
-	printf("\n|---|---|---|---|\n");
+	printf("\n|---");
+	for(size_t i = 0; i < free.size(); ++i)
+		printf("|---");
+	printf("|\n");
 	for(const auto &[name, of] : ROWS) {
 		printf("| %s |", name);
 		for(vector<double> &all : table[name]) {
@@ -158,7 +164,7 @@ int main(int count, char **words)
 	const Sayings sayings;
 	const double opened = Sandbox::opened;
 	if(count > 1 && words[1] == "month"s) {
-		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings);
+		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings, count > 3 ? stod(words[3]) : 0);
 		return 0;
 	}
 	for(const WeekPlayer::Style &style : STYLES) {
