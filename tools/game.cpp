@@ -31,6 +31,7 @@
 
 #include <SDL.h>
 #include <csignal>
+#include <regex>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -174,11 +175,20 @@ Text Check(const map<Text, vector<Text>> &options)
 {
 	constexpr array ALONE{"--help"};
 	constexpr array NAMED{"--line", "--language", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
+	const map<Text, pair<regex, Text>> VALUES{{"--size", {regex("[1-9][0-9]{0,4}x[1-9][0-9]{0,4}"), "no size: it takes two numbers, as in --size 1136x640"}},
+		{"--language", {regex("EN|CN|TW"), "no language: there are EN, CN and TW"}}, {"--roam", {regex("[0-9]{1,9}"), "no number: --roam 7 is one player, --roam 8 another one"}},
+		{"--line", {regex("twice|copies|late|lossy|midnight|cut"), "no line: there are twice, copies, late, lossy, midnight and cut"}}};
 	for(const auto &[name, words] : options) {
 		if(name.empty() || (!ranges::count(ALONE, name) && !ranges::count(NAMED, name)))
 			return "There is no " + (name.empty() ? words.front() : name) + ". --help tells what there is.";
 		if(words.empty() && !ranges::count(ALONE, name))
 			return name + " of what?";
+		if(auto value = VALUES.find(name); value != VALUES.end() && !regex_match(words.front(), value->second.first))
+			return words.front() + " is " + value->second.second + ".";
+		// What follows a player or a scene is how long it goes on.
+		size_t time = name == "--roam" ? 1 : name == "--show" ? 2 : words.size();
+		if(time < words.size() && !regex_match(words[time], regex("[0-9]{1,6}([.][0-9]+)?")))
+			return words[time] + " is no time.";
 		if(name == "--settings" && !Files::Exists(words.front()))
 			return "There is no " + words.front() + ".";
 	}
@@ -281,8 +291,8 @@ int Run(int count, char **words)
 	}
 
 	int width = 1136, height = 640;
-	if(options.contains("--size") && (sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height) != 2 || width < 1 || height < 1))
-		return fprintf(stderr, "A size is two numbers: --size 1136x640\n"), 2;
+	if(options.contains("--size"))
+		sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height);
 	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
 	optional<FileLock> only;
 	if(isLive) {
