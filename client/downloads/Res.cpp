@@ -143,6 +143,8 @@ void Res::Forget()
 // A word alone begins a group; a file has a name, a size and a digest.
 Res::Manifest Res::ParseManifest(const Text &text)
 {
+	// No disk takes longer ones, with what is written beside them.
+	constexpr size_t LONGEST = 200;
 	Manifest manifest;
 	Text group;
 	istringstream lines(text);
@@ -152,7 +154,7 @@ Res::Manifest Res::ParseManifest(const Text &text)
 		in >> name >> size >> md5;
 		if(size.empty())
 			group = name.empty() ? group : name;
-		else if(md5.empty() || name.find_first_of(string_view("/\\:\0", 4)) != Text::npos || name.starts_with("."))
+		else if(md5.empty() || name.size() > LONGEST || name.find_first_of(string_view("/\\:\0", 4)) != Text::npos || name.starts_with("."))
 			Log::Warning("no file of the manifest: " + line);
 		else {
 			Obj<FileInfo> row = New<FileInfo>();

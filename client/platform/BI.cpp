@@ -13,19 +13,21 @@
 using namespace std;
 
 namespace Rivu {
-// The first report goes out before the tables are read. An address without a server is one of the game server's.
+// The first report goes out before the tables are read. An address without a server is one of the game server's; without any, nobody
+// wants to know.
 Text BI::SendUrl()
 {
 	if(sendUrl.empty())
 		if(optional<Text> settings = Asset::LoadText("cj_public", "config"))
 			sendUrl = Json::ParseObject(*settings).At("BIReportUrl").ToText();
-	return Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
+	return sendUrl.empty() || Texts::Contains(sendUrl, "://") ? sendUrl : SignedRequests::AdjustUrl(Global::srvUrl) + sendUrl;
 }
 
 void BI::ReportBi(int32_t eventId, const Args &args)
 {
 	Log::Info("ReportBI:: " + to_string(eventId));
-	if(!isSending)
+	Text url = isSending ? Inst().SendUrl() : "";
+	if(url.empty())
 		return;
 	static const Text NETWORKS[] = {"NotReachable", "MOBILE", "WIFI"};
 	Guarded("report", [&] {
@@ -42,7 +44,7 @@ void BI::ReportBi(int32_t eventId, const Args &args)
 			{"latest_coin_amount", Me::gold}, {"latest_diamond_amount", Me::diamond}, {"latest_voucher_amount", Me::conch},
 			{"version_code", Global::displayVersion}, {"channel", Global::channelType()}, {"ip", Global::IPV4Address()}, {"lib", Json::Object()},
 			{"game_language", Global::lang}, {"device_language", Global::SystemLanguage}, {"properties", properties}};
-		SignedRequests::HttpPost(Inst().SendUrl(), record.Dump(), 10, {&Inst(), &BI::SendCallback});
+		SignedRequests::HttpPost(url, record.Dump(), 10, {&Inst(), &BI::SendCallback});
 	});
 }
 

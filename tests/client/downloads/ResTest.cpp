@@ -137,7 +137,7 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 
 TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 {
-	Serve({{"a", "one"}}, "../b 3 00\nc/d 3 00\n.e 3 00\nhalf 3\n" + Text("f\0g 3 00\n", 9));
+	Serve({{"a", "one"}}, "../b 3 00\nc/d 3 00\n.e 3 00\nhalf 3\n" + Text("f\0g 3 00\n", 9) + Text(300, 'x') + " 3 00\n");
 	ASSERT_TRUE(Sync());
 	Serve({{"a", "two"}});
 	for(const char *fault : {"wrong", "cut", "error"}) {
