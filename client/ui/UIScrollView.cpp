@@ -64,6 +64,9 @@ Ref<Node> UIScrollView::Load(const Text &bundleName, const Text &templateName, i
 
 void UIScrollView::SetItem(int index, Ref<Node> item)
 {
+	constexpr int MOST = 10'000;
+	if(index < 0 || index >= MOST)
+		throw RangeError("expected a row of a list, got " + to_string(index));
 	if(itemCount() <= index)
 		items.resize(size_t(index) + 1);
 	items[size_t(index)] = item;
