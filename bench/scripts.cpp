@@ -1,6 +1,8 @@
-// What template scripts cost: a loop of a million additions, and an event that 200 pages hear.
+// What scripts cost. Template scripts: a loop of a million additions, and an event that 200 pages hear. Lua: steps, calls among
+// themselves, calls of the game, and a message that is read.
 #include "Engine.h"
 #include "EventCenter.h"
+#include "LuaState.h"
 #include "Parser.h"
 
 #include <benchmark/benchmark.h>
@@ -32,6 +34,29 @@ void EventForPages(benchmark::State &state)
 	DestroyNow(top);
 }
 BENCHMARK(EventForPages)->Unit(benchmark::kMicrosecond);
+
+void Lua(benchmark::State &state, const char *chunk)
+{
+	Obj<LuaState> lua = New<LuaState>([](const Text &) { return std::nullopt; });
+	Ref<Node> node = NewNode("page");
+	lua->Set("node", node);
+	lua->Run("text = '{\"result\":{\"items\":[' .. ('{\"id\":13101,\"count\":5,\"name\":\"item\"},'):rep(100) .. '{\"id\":1}]}}'", "=bench");
+	lua->Run("function Bench() " + Text(chunk) + " end", "=bench");
+	Obj<LuaRef> run = lua->Get("Bench").As<Obj<LuaRef>>();
+	for(auto _ : state)
+		run->Call({});
+	DestroyNow(node);
+}
+BENCHMARK_CAPTURE(Lua, Steps, "local s = 0 for i = 1, 100000 do s = s + i % 7 end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Lua, Calls, "local function f(i) return i end for i = 1, 10000 do f(i) end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Lua, CallsOfTheGame, "for i = 1, 1000 do node.active = true end")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Lua, Message, "local sum = 0 for _, item in ipairs(ReadJson(text).result.items) do sum = sum + item.id + (item.count or 0) end return sum")->Unit(benchmark::kMicrosecond);
+BENCHMARK_CAPTURE(Lua, Nothing, "")->Unit(benchmark::kMicrosecond);
 }
 
-BENCHMARK_MAIN();
+int main(int count, char **words)
+{
+	Engine::Allowance::Grant(INFINITY);
+	benchmark::Initialize(&count, words);
+	benchmark::RunSpecifiedBenchmarks();
+}

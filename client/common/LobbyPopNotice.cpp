@@ -26,6 +26,7 @@ namespace {
 		{
 			if(!isThere)
 				return LobbyPopNotice::ShowNotice();
+			LobbyPopNotice::isFirstFlap = false;
 			NoticeFlapData::FlapUserId = Me::userId;
 			NetSender::SendFishMsg("game", "flap_your_face", {{"isPopup", true}});
 			Activity::showTab.clear();
@@ -60,7 +61,7 @@ void LobbyPopNotice::Init()
 		Show(NOTICE, "ui_lobby", "notice");
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward");
-	if(HasPlayed() && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
+	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
 		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
 	EventCenter::Trigger("evt_lobby_arrival");
 }
@@ -76,6 +77,7 @@ void LobbyPopNotice::CheckDay()
 {
 	if(int64_t today = ServerClock::Today(); std::exchange(day, today) != today) {
 		shown.clear();
+		isFirstFlap = true;
 		NoticeFlapData::FlapUserId = 0;
 	}
 }
@@ -93,6 +95,7 @@ void LobbyPopNotice::Release()
 	shown.clear();
 	isShowVipAddStr.clear();
 	isFirstFish = autoHallNotice = false;
+	isFirstFlap = true;
 }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
@@ -106,5 +109,5 @@ HANDLE("game_data", const MsgGameData &msg)
 	LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
 }
 
-REFLECT(LobbyPopNotice, Shared) { STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isShowVipAddStr); }
+REFLECT(LobbyPopNotice, Shared) { STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr); }
 }

@@ -34,6 +34,8 @@ struct LobbyPopNotice : Shared {
 	// How much a purchase has brought with its VIP level; the next lobby shows it once.
 	static inline PerPlayer<Text> isShowVipAddStr;
 	static inline PerPlayer<bool> isFirstFish = false, autoHallNotice = false;
+	// The board of notices has not been shown since he came.
+	static inline PerPlayer<bool> isFirstFlap = true;
 
 private:
 	static void CheckDay();

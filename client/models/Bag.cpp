@@ -10,6 +10,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Reflect.h"
+#include "TakeDocument.h"
 
 using namespace std;
 
@@ -99,7 +100,7 @@ void Bag::ChangeData(const PlayerChange &msg)
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }
 
-HANDLE("game_data", const MsgGameData &msg)
+static void SetGameData(const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -108,7 +109,34 @@ HANDLE("game_data", const MsgGameData &msg)
 	Bag::permanentList = msg.gdata.present_limit_items;
 	Bag::sellLists = msg.gdata.sellLists ? msg.gdata.sellLists : Map<Text, int32_t>();
 }
+HANDLE("game_data", const MsgGameData &msg) { SetGameData(msg); }
+
+// In the order in which the bag shows them.
+static Box AllItems(void *)
+{
+	Args all;
+	for(auto [id, item] : Bag::items)
+		all.Add(item);
+	return all;
+}
+static Box AllOnSale(void *)
+{
+	Json all = Json::Object();
+	for(auto [id, isOnSale] : Bag::sellLists)
+		all.Add(id, isOnSale);
+	return all;
+}
+static constexpr int32_t MAX_ITEM_NUM = 10'000;
 
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
-REFLECT(Bag, Shared) { STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList); }
+REFLECT(Bag, Shared)
+{
+	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList);
+	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
+	AddStatic("SetBagInfo", &TakeDocument<MsgItemList, &Bag::SetBagInfo>);
+	AddStatic("ChangeData", &TakeDocument<MsgChg, &Bag::ChangeData>);
+	AddStatic("SetGameData", &TakeDocument<MsgGameData, &SetGameData>);
+	c.AddClassWide({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
+	c.AddClassWide({"sellLists", nullptr, &AllOnSale, nullptr, nullptr, nullptr});
+}
 }

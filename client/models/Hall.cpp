@@ -6,6 +6,7 @@
 #include "NetCenter.h"
 #include "PlayerMessages.h"
 #include "Reflect.h"
+#include "TakeDocument.h"
 
 namespace Rivu {
 void Hall::SetActivity(const NewActivityUpdate &msg)
@@ -32,5 +33,9 @@ HANDLE("game_data", const MsgGameData &msg)
 		Hall::show_troy = msg.gdata.show_troy;
 }
 
-REFLECT(Hall, Shared) { STATICS(pearl_res, show_troy, isShowCaiquan, notice_url, activities, IsOpen); }
+REFLECT(Hall, Shared)
+{
+	STATICS(pearl_res, show_troy, isShowCaiquan, notice_url, activities, IsOpen);
+	AddStatic("SetActivity", &TakeDocument<MsgNewActivityUpdate, &Hall::SetActivity>);
+}
 }

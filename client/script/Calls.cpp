@@ -2,6 +2,7 @@
 #include "Engine.h"
 #include "Evaluator.h"
 #include "GameReward.h"
+#include "LuaUtils.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -98,6 +99,12 @@ namespace {
 	Value CallPostEvent(Script &script, const Call &call)
 	{
 		Given given(script, call);
+		constexpr int MOST = 10'000;
+		static int frame = 0, posted = 0;
+		if(exchange(frame, Time::FrameCount()) != frame)
+			posted = 0;
+		if(++posted > MOST)
+			throw RangeError("CS_PostEvent expected fewer events at once");
 		Args args = given.Boxes();
 		EventCenter::Post(given.TextAt(0), (args.RemoveAt(0), args));
 		return {};
@@ -141,6 +148,7 @@ namespace {
 	Value CallPopup(Script &script, const Call &call)
 	{
 		Given given(script, call);
+		LuaUtils::CountWindows();
 		Popup::Show(given.TextAt(0), given.TextAt(1));
 		return {};
 	}
@@ -172,6 +180,8 @@ namespace {
 		Given given(script, call);
 		const Text &kind = given.TextAt(0);
 		Ref<Node> child = Host(script).node->Find(given.TextAt(1));
+		if(child && !LuaBox::BelongsToScene(*child))
+			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Box(child)) : Value();
 		if(Class *wanted = Class::Named(kind))

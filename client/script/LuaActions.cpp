@@ -13,7 +13,12 @@ namespace {
 		Obj<Shared> given = box.As<Obj<Shared>>();
 		if(auto *function = dynamic_cast<LuaRef *>(given.Get()))
 			return GAction::CallFunc(LuaUtils::Bound(Obj<LuaRef>(function)));
-		return box.As<Obj<GAction>>();
+		// One that takes less than no time would let all rounds of another come at once.
+		constexpr float LONGEST = 1e9f;
+		auto action = box.As<Obj<GAction>>();
+		if(!action || !(action->duration >= 0 && action->duration <= LONGEST))
+			throw RangeError("expected an action that ends");
+		return action;
 	}
 
 	Actions ActionsOf(const Args &list)
@@ -27,9 +32,22 @@ namespace {
 	Obj<GAction> SequenceOf(Args actions) { return GAction::Sequence(ActionsOf(actions)); }
 	Obj<GAction> SpawnOf(Args actions) { return GAction::Spawn(ActionsOf(actions)); }
 	Obj<GAction> WithEase(Obj<GAction> action, int32_t type) { return action->Ease(EaseType(clamp(type, 0, int32_t(EaseType::BounceInOut)))); }
+	// All rounds may come in one frame.
+	Obj<GAction> Repeat(Box repeated, uint32_t times)
+	{
+		Obj<GAction> action = ActionOf(repeated);
+		constexpr uint32_t MOST = 1000;
+		constexpr float MOMENT = 0.001f;
+		if(action->duration < MOMENT && times > MOST)
+			throw RangeError("expected fewer rounds of a moment");
+		return GAction::Repeat(action, times);
+	}
 	// The pictures of one atlas in turn, by their numbers or as many as there are.
 	Obj<GAction> Frames(Text name, Text atlas, Text prefix, Box frames, float interval)
 	{
+		constexpr int MOST = 1000;
+		if(!frames.Is<Args>() && frames.As<int32_t>() > MOST)
+			throw RangeError("expected fewer pictures");
 		if(!frames.Is<Args>())
 			return GAction::Animate(name, atlas, prefix, frames.As<int32_t>(), interval);
 		vector<int> ids;
@@ -42,14 +60,16 @@ namespace {
 
 REFLECT(GAction, Shared)
 {
-	STATICS(DelayTime, Repeat, RepeatForever, MoveBy, MoveTo, BezierTo, RotateBy, RotateTo, ScaleTo, ScaleBy, FadeTo, CanvasGroupAlphaFadeTo, TintTo, Show, Hide,
+	STATICS(DelayTime, RepeatForever, MoveBy, MoveTo, BezierTo, RotateBy, RotateTo, ScaleTo, ScaleBy, FadeTo, CanvasGroupAlphaFadeTo, TintTo, Show, Hide,
 		RemoveSelf, FlipX, FlipY, BlendTo, Flash);
 	AddStatic("Sequence", &SequenceOf);
 	AddStatic("Spawn", &SpawnOf);
+	AddStatic("Repeat", &Repeat);
 	AddStatic("Ease", &WithEase);
 	AddStatic("Animate", &Frames);
 	AddStatic("CallFunc", &ActionOf);
 	AddStatic("Run", &StartAction);
+	AddStatic("Stop", &GActionManager::Stop);
 	AddStatic("StopAll", &GActionManager::StopAll);
 }
 }

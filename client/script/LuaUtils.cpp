@@ -3,6 +3,7 @@
 #include "Asset.h"
 #include "Files.h"
 #include "NetCenter.h"
+#include "Popup.h"
 #include "View.h"
 
 using namespace std;
@@ -51,8 +52,11 @@ void LuaUtils::OnCreate()
 		for(const char *name : {"Rivu", "NS_SLOTS", "AppWidgets", "Rivu.MsgHighVipBackStatus", "Rivu.MsgHighVipBackReward"})
 			state->AddNamespace(name);
 	}
-	Enter("", [] { state->RunFile("Start"); });
-	Enter("", [] {
+	Enter(shared, [] {
+		state->RunFile("Start");
+		state->Seal();
+	});
+	Enter(shared, [] {
 		state->RunFile("app/Main.lua");
 		state->Call("Main");
 	});
@@ -62,7 +66,7 @@ void LuaUtils::OnCreate()
 void LuaUtils::OnEnable()
 {
 	inst = this;
-	Enter("", [] { state->Set("FishLua.isZW", true); });
+	Enter(shared, [] { state->Set("FishLua.isZW", true); });
 	Component::Run(&LuaUtils::Beat);
 	Component::Run(&LuaUtils::BeatFixed);
 }
@@ -76,7 +80,7 @@ void LuaUtils::OnDestroy()
 
 void LuaUtils::OnLoaded(int index)
 {
-	Enter("", [&] { state->Call("OnSceneLoaded", {index}); });
+	Enter(shared, [&] { state->Call("OnSceneLoaded", {index}); });
 }
 
 // After all components have had their turn.
@@ -84,52 +88,86 @@ Routine LuaUtils::Beat()
 {
 	for(;;) {
 		co_await Frame();
-		Enter("", [] { state->Call("Beat.frame.Run", {Time::FrameTime()}); });
+		Deliver(beats, "frame", Time::FrameTime(), GOOD);
 	}
 }
 Routine LuaUtils::BeatFixed()
 {
 	for(;;) {
 		co_await FixedStep();
-		Enter("", [] { state->Call("Beat.fixed.Run", {0.02f}); });
+		Deliver(beats, "fixed", 0.02f, GOOD);
 	}
 }
 void LuaUtils::OnLateFrame()
 {
-	Enter("", [] { state->Call("Beat.late.Run", {Time::FrameTime()}); });
+	Deliver(beats, "late", Time::FrameTime(), GOOD);
 }
 
-bool LuaUtils::Enter(const Text &owner, FunctionRef step)
+LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 {
-	Text before = exchange(running, owner);
-	bool isEndless = false;
+	Page page = owner, before = exchange(running, page);
+	Obj<Allowance> payer = exchange(state->allowance, page->allowance);
+	auto used = int64_t(state->Used());
+	Outcome outcome = GOOD;
+	bool isFull = false;
 	Guarded("lua", [&] {
 		try {
 			step();
 		}
-		catch(const LimitError &) {
-			isEndless = true;
+		catch(const exception &e) {
+			outcome = dynamic_cast<const LimitError *>(&e) ? ENDLESS : FAILED;
+			isFull = dynamic_cast<const MemoryError *>(&e);
 			throw;
 		}
 	});
 	running = before;
-	if(isEndless)
-		End(owner);
-	return !isEndless;
+	state->allowance = payer;
+	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - used, 0);
+	if(outcome == ENDLESS)
+		End(isFull ? Greediest() : page);
+	return outcome;
 }
 
-void LuaUtils::End(const Text &owner)
+void LuaUtils::End(const Page &owner)
 {
-	if(owner.empty())
+	if(owner == shared)
 		return;
-	Log::Error("lua: " + owner + " is ended");
+	Log::Error("lua: " + owner->tablePath + " is ended");
 	for(auto [node, list] : tables)
-		for(const Obj<TableComponent> &one : list)
-			if(one->tablePath == owner)
-				RemoveTable(node, owner);
-	for(Ears *ears : {&_events, &_msgs})
+		if(list.IndexOf(owner) >= 0)
+			RemoveTable(node, owner->tablePath);
+	for(Ears *ears : {&_events, &_msgs, &beats})
 		for(auto &[name, heard] : *ears)
 			erase_if(heard, [&](const Ear &ear) { return ear.owner == owner; });
+	owner->names = nullptr;
+	owner->table = {};
+	state->End(owner->allowance);
+}
+
+LuaUtils::Page LuaUtils::Greediest()
+{
+	Page greediest = running;
+	for(auto [node, list] : tables)
+		for(const Page &page : list)
+			if(page->memory > greediest->memory)
+				greediest = page;
+	return greediest;
+}
+
+void LuaUtils::CountWindows()
+{
+	constexpr int MOST = 20;
+	if(Popup::Root() && Popup::GetChildrenCount() >= MOST)
+		throw RangeError("expected fewer windows");
+}
+
+LuaUtils::Page LuaUtils::PageAt(const Text &tablePath)
+{
+	for(auto [node, list] : tables)
+		for(const Page &page : list)
+			if(page->tablePath == tablePath)
+				return page;
+	return nullptr;
 }
 
 Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
@@ -151,10 +189,11 @@ Text LuaUtils::DoFile(const Text &filePath, Ref<Node> obj)
 	if(!tables.Has(obj))
 		tables.Add(obj, {});
 	tables.At(obj).Add(made);
+	// It sees no other page's table.
 	Text place = "FishLua.insts['" + name + "']";
-	Enter(path, [&] {
-		state->RunFile(filePath, place + " = {} local this = " + place + " ");
-		made->table = state->Get(path);
+	Enter(made, [&] {
+		made->names = state->RunPage(filePath, place + " = {} local this = " + place + " ", {{"FishLua", {{"insts", Json::Object()}, {"isZW", true}}}});
+		made->table = state->Get(path, made->names);
 	});
 	if(!made->table.IsNone())
 		return path;
@@ -188,7 +227,6 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 	for(int i = 0; i < list.Size(); ++i)
 		if(list.At(i)->tablePath == className) {
 			list.RemoveAt(i);
-			Guarded("lua", [&] { state->Set(className, nullptr); });
 			break;
 		}
 	if(!list.Size())
@@ -198,8 +236,10 @@ void LuaUtils::RemoveTable(Ref<Node> obj, const Text &className)
 // "FishLua.insts.table5.OnStart" belongs to table5.
 void LuaUtils::Call(const Text &func, const Box &arg)
 {
-	if(inst && state)
-		Enter(func.starts_with("FishLua.insts.") ? func.substr(0, func.rfind('.')) : "", [&] { state->Call(func, {arg}); });
+	if(!inst || !state)
+		return;
+	Page page = func.starts_with("FishLua.insts.") ? PageAt(func.substr(0, func.rfind('.'))) : nullptr;
+	Enter(page ? page : shared, [&] { state->Call(func, {arg}, page ? page->names : nullptr); });
 }
 
 function<void(const Args &)> LuaUtils::BoundCall(Obj<LuaRef> func)
@@ -221,21 +261,18 @@ void LuaUtils::BindButton(Ref<Node> root, const Text &btnName, Obj<LuaRef> func,
 		button->onClick.Add(Bound(func, arg));
 }
 
-bool LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
+void LuaUtils::Add(Ears &ears, const Text &name, Obj<LuaRef> func)
 {
-	if(!inst || !func)
-		return false;
 	vector<Ear> &heard = ears[name];
-	if(ranges::find(heard, func, &Ear::func) == heard.end())
+	if(func && ranges::find(heard, func, &Ear::func) == heard.end())
 		heard.push_back({func, running});
-	return true;
 }
 
 // True when nobody hears it any more.
 bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
 {
 	auto heard = ears.find(name);
-	if(!inst || heard == ears.end())
+	if(heard == ears.end())
 		return false;
 	if(func)
 		erase_if(heard->second, [&](const Ear &ear) { return ear.func == func; });
@@ -247,31 +284,38 @@ bool LuaUtils::Remove(Ears &ears, const Text &name, Obj<LuaRef> func)
 
 void LuaUtils::ListenEvent(const Text &evt, Obj<LuaRef> func)
 {
-	if(Add(_events, evt, func))
-		EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
+	if(!inst || !func)
+		return;
+	Add(_events, evt, func);
+	EventCenter::ListenCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 void LuaUtils::IgnoreEvent(const Text &evt, Obj<LuaRef> func)
 {
-	if(Remove(_events, evt, func))
+	if(inst && Remove(_events, evt, func))
 		EventCenter::IgnoreCS(evt, {inst.Get(), &LuaUtils::OnEvent});
 }
 void LuaUtils::ListenMessage(const Text &key, Obj<LuaRef> func)
 {
-	if(Add(_msgs, key, func))
-		NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
+	if(!inst || !func)
+		return;
+	Add(_msgs, key, func);
+	NetCenter::ListenCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
 void LuaUtils::IgnoreMessage(const Text &key, Obj<LuaRef> func)
 {
-	if(Remove(_msgs, key, func))
+	if(inst && Remove(_msgs, key, func))
 		NetCenter::IgnoreCS(key, {inst.Get(), &LuaUtils::OnMessage});
 }
+
+void LuaUtils::AddBeat(const Text &beat, Obj<LuaRef> func) { Add(beats, beat, func); }
+void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, beat, func); }
 
 void LuaUtils::TriggerEvent(const Text &evt, const Box &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
 void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
 void LuaUtils::OnMessage(Text key, Text message) { Deliver(_msgs, key, message); }
 
 // One that fails keeps nobody else from hearing it.
-void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what)
+void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst)
 {
 	auto heard = ears.find(name);
 	if(heard == ears.end())
@@ -279,14 +323,14 @@ void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what)
 	Args args;
 	args.Add(what);
 	for(const Ear &ear : vector(heard->second))
-		if(!Enter(ear.owner, [&] { ear.func->Call(args); }) && (heard = ears.find(name)) != ears.end())
+		if(Enter(ear.owner, [&] { ear.func->Call(args); }) > worst && (heard = ears.find(name)) != ears.end())
 			erase(heard->second, ear);
 }
 
 void LuaUtils::Reset()
 {
 	if(state)
-		Enter("", [] { state->Run("for name in pairs(package.loaded) do if name:find('^app.') then package.loaded[name] = nil end end", "=reset"); });
+		Enter(shared, [] { state->Forget("app."); });
 	while(!_events.empty() && inst)
 		IgnoreEvent(Text(_events.begin()->first), nullptr);
 	while(!_msgs.empty() && inst)
@@ -295,7 +339,7 @@ void LuaUtils::Reset()
 
 REFLECT(LuaUtils, Component)
 {
-	STATICS(inst, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, Reset);
+	STATICS(inst, isLuckyStrikeDraw, DoFile, HasTable, GetTable, RemoveTable, Call, BindButton, ListenEvent, IgnoreEvent, TriggerEvent, ListenMessage, IgnoreMessage, AddBeat, RemoveBeat, Reset);
 	STATICS(GetItemCount, CurrentScene, WeaponLevel, SlotLevel, MoneyFormat, DecodeBase64, SetLayer, ShowReward, SendRequest, PopActivity, JumpToNewDice);
 	STATICS(JumpToWarcraftFreeCoinRoulette, GetWarcraftTipSign, CalcCountdown, CalcWeekLeft, CalcDayLeft, CalcLeftTime, Buy, BuyFishCoin, BuySlotsDeal);
 	STATICS(LuckyStrikeDraw, LuckyStrikeBox, ThemeGet, ThemeExchange, ThemeSetRemind, PopUpStoreWindow, CanToSlotGame, ToSlotGame);

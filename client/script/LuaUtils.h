@@ -31,6 +31,10 @@ public:
 		// "FishLua.insts.table5"
 		Text tablePath;
 		Box table;
+		// All that it has named, and what it has used of the processor's time and of memory.
+		Obj<LuaRef> names;
+		Obj<Allowance> allowance = New<Allowance>();
+		int64_t memory = 0;
 	};
 	static inline int32_t tableIndex = 1;
 	static inline Map<Ref<Node>, List<Obj<TableComponent>>> &tables = Service<Map<Ref<Node>, List<Obj<TableComponent>>>>();
@@ -41,6 +45,8 @@ public:
 	// Of the first whose file has that in its name.
 	static Box GetTable(Ref<Node> obj, const Text &filePath);
 	static void RemoveTable(Ref<Node> obj, const Text &className);
+	// For a script that is about to open a window: fails when there are more than anybody looks at.
+	static void CountWindows();
 	// A function that isn't there is passed over.
 	static void Call(const Text &func, const Box &arg);
 	// These belong to the page that asks for them.
@@ -55,6 +61,9 @@ public:
 	static void TriggerEvent(const Text &evt, const Box &args);
 	static void ListenMessage(const Text &key, Obj<LuaRef> func);
 	static void IgnoreMessage(const Text &key, Obj<LuaRef> func);
+	// "frame", "late" or "fixed": calls it with the seconds since then, until it fails.
+	static void AddBeat(const Text &beat, Obj<LuaRef> func);
+	static void RemoveBeat(const Text &beat, Obj<LuaRef> func);
 	// The application's modules are read anew when they are next asked for, and nobody hears anything any more.
 	static void Reset();
 
@@ -103,21 +112,26 @@ public:
 	void OnMessage(Text key, Text message);
 
 private:
-	// Who hears something, and the table of the page that it belongs to.
+	using Page = Obj<TableComponent>;
+	// Who hears something, and the page that it belongs to.
 	struct Ear {
 		Obj<LuaRef> func;
-		Text owner;
+		Page owner;
 		bool operator==(const Ear &) const = default;
 	};
 	using Ears = std::map<Text, std::vector<Ear>>;
+	enum Outcome { GOOD, FAILED, ENDLESS };
 
 	static std::optional<Text> Read(const Text &path);
-	// Runs something of that page, and ends the page when it knows no end. False only then.
-	static bool Enter(const Text &owner, FunctionRef step);
-	static void End(const Text &owner);
-	static bool Add(Ears &ears, const Text &name, Obj<LuaRef> func);
+	static Page PageAt(const Text &tablePath);
+	static Page Greediest();
+	// Runs something of that page, and ends the page when it knows no end. When memory is full, the greediest one goes.
+	static Outcome Enter(const Page &owner, FunctionRef step);
+	static void End(const Page &owner);
+	static void Add(Ears &ears, const Text &name, Obj<LuaRef> func);
 	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);
-	static void Deliver(Ears &ears, const Text &name, const Box &what);
+	// Who does worse than that hears nothing any more.
+	static void Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst = FAILED);
 	// Asks, and does it when the player agrees.
 	static void Ask(const Text &question, std::function<void()> deed);
 	static void OfferCoupons(int32_t event = 0);
@@ -129,11 +143,13 @@ private:
 	struct Kept {
 		std::map<Text, Obj<Bundle>> bundles;
 		Obj<LuaState> state;
-		Ears events, messages;
+		Ears events, messages, beats;
+		// Whatever belongs to no page.
+		Page shared = New<TableComponent>(), running = shared;
 	};
 	static inline std::map<Text, Obj<Bundle>> &bundles = Service<Kept>().bundles;
 	static inline Obj<LuaState> &state = Service<Kept>().state;
-	static inline Ears &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages;
-	static inline Text running;
+	static inline Ears &_events = Service<Kept>().events, &_msgs = Service<Kept>().messages, &beats = Service<Kept>().beats;
+	static inline Page &shared = Service<Kept>().shared, &running = Service<Kept>().running;
 };
 }

@@ -10,8 +10,10 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Particles.h"
+#include "Popup.h"
 #include "Res.h"
 #include "RunningLight.h"
+#include "UIPopup.h"
 #include "Utils.h"
 #include "View.h"
 #include "WrappedValue.h"
@@ -52,9 +54,21 @@ namespace {
 	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
 	void Ask(Text question, Obj<LuaRef> ok, Obj<LuaRef> cancel)
 	{
+		LuaUtils::CountWindows();
 		auto answer = [](const Obj<LuaRef> &function) { return function ? LuaUtils::Bound(function) : nullptr; };
 		if(Ref<MessageBox> box = MessageBox::Inst())
 			cancel ? box->Show(answer(ok), answer(cancel), question) : box->Show(answer(ok), question);
+	}
+
+	Ref<Node> OpenPopup(Text bundle, Text name)
+	{
+		LuaUtils::CountWindows();
+		return Popup::Show(bundle, name);
+	}
+	Ref<Node> LoadPopup(Text bundle, Text name, bool isSingle)
+	{
+		LuaUtils::CountWindows();
+		return UIPopup::Load(bundle, name, isSingle);
 	}
 
 	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, or the own seat at a "Table".
@@ -96,6 +110,7 @@ namespace {
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isDeed) { NetCenter::Send(request, isDeed); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
+	Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
 	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&
 	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) &&

@@ -1,4 +1,4 @@
--- What all scripts share. It runs once, before app/Main.lua.
+-- What all scripts share. It runs once, before app/Main.lua; each page gets copies.
 
 -- Rivu.Config.Str(key) is a text in the player's language, GetItem(id) whatever he can own; all tables can be asked.
 Rivu.Config = Rivu.ConfigGetters
@@ -32,9 +32,33 @@ for number, name in ipairs {
 -- however often it is pressed.
 function OnceOnly(action) return { action } end
 
+-- Each kind of action is a class, too: Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)) is Rivu.GAction.MoveTo(...).
+local actions = Rivu.GAction
+for _, kind in ipairs {
+	"Animate", "BezierTo", "BlendTo", "CallFunc", "DelayTime", "FadeTo", "Flash", "FlipX", "FlipY", "Hide", "MoveBy", "MoveTo", "RemoveSelf", "Repeat",
+	"RepeatForever", "RotateBy", "RotateTo", "ScaleBy", "ScaleTo", "Sequence", "Show", "Spawn", "TintTo",
+} do
+	Rivu["GAction" .. kind] = setmetatable({}, { __metatable = false, __index = actions, __call = function(_, ...) return actions[kind](...) end })
+end
+Rivu.GActionInstant, Rivu.GActionInterval = Rivu.GActionCallFunc, Rivu.GActionDelayTime
+Rivu.GActionManager = { Run = actions.Run, Stop = actions.Stop, StopAll = actions.StopAll }
+
+-- The bag's entries by their ids, beside those in order.
+local bag = Rivu.Bag
+Rivu.Bag = setmetatable({}, {
+	__metatable = false,
+	__index = function(_, name)
+		if name ~= "itemMap" then return bag[name] end
+		local map = {}
+		for _, item in ipairs(bag.itemArr) do map[item.itemId] = item end
+		return map
+	end,
+	__newindex = function(_, name, value) bag[name] = value end,
+})
+
 -- A request step by step, from the Hall, the Fish game or the own seat at a Table:
 --     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)
-local Request = {}
+local Request = { __metatable = false }
 Request.__index = Request
 function Request:SetParam(name, value) self.jobj.params[name] = value end
 Request.SetParamInt = Request.SetParam
@@ -53,33 +77,17 @@ function requests.WrapTableMsgWithSeat(cmd, action, seat)
 end
 
 -- Any other by its name: Rivu.NetSender.SendFishMsg("game", "action", { "name", value, ... })
-Rivu.NetSender = setmetatable(requests, { __index = function(_, name)
+Rivu.NetSender = setmetatable(requests, { __metatable = false, __index = function(_, name)
 	return function(...) Rivu.LuaUtils.SendRequest(name, { ... }) end
 end })
 
 -- Beat.frame:Add(f) calls f(seconds) in each frame, Beat.late after the layout, Beat.fixed fifty times a second.
-local Heard = {}
-function Heard:Add(f) self[#self + 1] = f end
-function Heard:Remove(f)
-	for i = #self, 1, -1 do
-		if self[i] == f then table.remove(self, i) end
-	end
-end
-
 Beat = {}
 for _, name in ipairs { "frame", "late", "fixed" } do
-	local heard = setmetatable({}, { __index = Heard })
-	Beat[name] = heard
-	heard.Run = function(seconds)
-		if #heard == 0 then return end
-		-- One that failed the last time is not called again.
-		if heard.running then heard:Remove(heard.running) end
-		for _, f in ipairs(table.move(heard, 1, #heard, 1, {})) do
-			heard.running = f
-			f(seconds)
-		end
-		heard.running = nil
-	end
+	Beat[name] = {
+		Add = function(_, f) Rivu.LuaUtils.AddBeat(name, f) end,
+		Remove = function(_, f) Rivu.LuaUtils.RemoveBeat(name, f) end,
+	}
 end
 
 -- Once, in the next frame.

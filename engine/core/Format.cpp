@@ -108,6 +108,7 @@ namespace {
 
 	Text Fill(const Text &pattern, span<const Box> values)
 	{
+		constexpr size_t LONGEST = 1 << 20;
 		Text result;
 		auto refuse = [&](const char *what) { throw FormatError(Text(what) + " in \"" + pattern + "\""); };
 		for(size_t i = 0; i < pattern.size(); ++i) {
@@ -152,6 +153,8 @@ namespace {
 			Text filled = Texts::Number(values[size_t(index)], format);
 			Text blanks(size_t(max(abs(width) - Texts::Length(filled), 0)), ' ');
 			result += width > 0 ? blanks + filled : filled + blanks;
+			if(result.size() > LONGEST)
+				refuse("too long a text");
 			i = end;
 		}
 		return result;

@@ -9,8 +9,9 @@ using namespace std;
 namespace Engine {
 namespace {
 	constexpr const char *OBJECT = "object", *CLASS = "class";
-	// Deeper tables hold themselves.
-	constexpr int DEEPEST = 32;
+	// Deeper tables hold themselves, and nobody passes so many values or writes such a text.
+	constexpr int DEEPEST = 32, MOST_VALUES = 100'000;
+	constexpr size_t LONGEST_TEXT = 32 << 10, LONGEST_DOCUMENT = 256 << 10;
 	// Places in the state: the userdata of objects that scripts have at hand, and of classes.
 	char known, classes, kept;
 
@@ -20,6 +21,8 @@ namespace {
 	{
 		size_t size;
 		const char *text = luaL_checklstring(L, i, &size);
+		if(size > LONGEST_TEXT)
+			throw RangeError("expected a shorter text");
 		return {text, size};
 	}
 
@@ -87,18 +90,7 @@ namespace {
 	int IndexObject(lua_State *L)
 	{
 		const Box &box = BoxOf(L, 1);
-		if(box.Is<Args>() || (box.Is<Json>() && box.As<Json>().IsArray())) {
-			auto i = int(luaL_checkinteger(L, 2));
-			bool isList = box.Is<Args>();
-			int size = isList ? box.As<Args>().Size() : box.As<Json>().Size();
-			LuaBox::Push(L, i < 1 || i > size ? Box() : isList ? box.As<Args>().At(i - 1) : Box(box.As<Json>().At(i - 1)));
-			return 1;
-		}
 		Text key = TextAt(L, 2);
-		if(box.Is<Json>()) {
-			LuaBox::Push(L, box.As<Json>().At(key));
-			return 1;
-		}
 		if(box.Is<Vec2>() || box.Is<Vec3>()) {
 			Vec3 v = box.Is<Vec3>() ? box.As<Vec3>() : Vec3(box.As<Vec2>().x, box.As<Vec2>().y, 0);
 			return lua_pushnumber(L, double(key == "x" ? v.x : key == "y" ? v.y : v.z)), 1;
@@ -130,17 +122,7 @@ namespace {
 	int WriteObject(lua_State *L)
 	{
 		const Box &box = BoxOf(L, 1);
-		if(box.Is<Args>()) {
-			Args list = box.As<Args>();
-			auto i = int(luaL_checkinteger(L, 2));
-			i == list.Size() + 1 ? list.Add(LuaBox::At(L, 3)) : list.Set(i - 1, LuaBox::At(L, 3));
-			return 0;
-		}
 		Text key = TextAt(L, 2);
-		if(box.Is<Json>()) {
-			box.As<Json>().Set(key, Json::Of(LuaBox::At(L, 3)));
-			return 0;
-		}
 		Shared &target = Target(box);
 		const Class &c = Class::Of(target);
 		if(const Field *event = c.FindField(key); event && event->kind->tag == ValueKind::EVENT) {
@@ -159,32 +141,6 @@ namespace {
 		else
 			throw KeyError(c.Name() + " has no " + key);
 		return 0;
-	}
-
-	int SizeOf(lua_State *L)
-	{
-		const Box &box = BoxOf(L, 1);
-		lua_pushinteger(L, box.Is<Args>() ? box.As<Args>().Size() : box.Is<Json>() ? box.As<Json>().Size() : 0);
-		return 1;
-	}
-
-	// Walks a copy.
-	int Walk(lua_State *L)
-	{
-		const Box &box = BoxOf(L, 1);
-		lua_getglobal(L, "next");
-		lua_newtable(L);
-		if(box.Is<Json>() && box.As<Json>().IsObject())
-			for(const Json::Member &member : box.As<Json>().Members()) {
-				LuaBox::Push(L, member.value);
-				lua_setfield(L, -2, member.name.c_str());
-			}
-		else
-			for(int i = 1, size = int(luaL_len(L, 1)); i <= size; ++i) {
-				lua_geti(L, 1, i);
-				lua_rawseti(L, -2, i);
-			}
-		return 2;
 	}
 
 	int AreSame(lua_State *L)
@@ -221,7 +177,10 @@ namespace {
 
 	int WriteClass(lua_State *L)
 	{
-		SetStatic(ClassAt(L, 1).Name(), TextAt(L, 2), LuaBox::At(L, 3));
+		Text name = TextAt(L, 2);
+		if(name == "inst")
+			throw KeyError("no script replaces the " + ClassAt(L, 1).Name());
+		SetStatic(ClassAt(L, 1).Name(), name, LuaBox::At(L, 3));
 		return 0;
 	}
 
@@ -273,8 +232,13 @@ namespace {
 
 	int DestroyObject(lua_State *L)
 	{
-		if(auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT)))
-			Destroy(box->As<Ref<Object>>(), float(luaL_optnumber(L, 2, 0)));
+		auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT));
+		Ref<Object> object = box ? box->As<Ref<Object>>() : nullptr;
+		auto *component = dynamic_cast<Component *>(object.Get());
+		if(component && !LuaBox::BelongsToScene(*component->node))
+			throw KeyError("no script ends " + Class::Of(*component).Name());
+		if(object)
+			Destroy(object, float(luaL_optnumber(L, 2, 0)));
 		return 0;
 	}
 
@@ -291,16 +255,17 @@ namespace {
 		return LuaBox::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
 	}
 
-	// A document out of its text, such as a message of the server.
-	// No server says more at once, and values take a hundred times their text.
+	// A document out of its text, such as a message of the server, and the text of one.
 	int ReadJson(lua_State *L)
 	{
-		constexpr size_t MOST = 256 << 10;
-		Text text = TextAt(L, 1);
-		if(text.size() > MOST)
+		size_t size;
+		const char *text = luaL_checklstring(L, 1, &size);
+		if(size > LONGEST_DOCUMENT)
 			throw RangeError("expected a shorter document");
-		return LuaBox::Push(L, Json::Parse(text)), 1;
+		return LuaBox::Push(L, Json::Parse({text, size})), 1;
 	}
+
+	int WriteJson(lua_State *L) { return LuaBox::Push(L, Json::Of(LuaBox::At(L, 1)).Dump()), 1; }
 
 	// One entry of a table in the state, by a number or an address; it goes when no script has it any more.
 	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)
@@ -321,28 +286,19 @@ namespace {
 	}
 }
 
-void LuaHost::Pass(bool isOwn)
-{
-	auto until = chrono::steady_clock::now();
-	spent += chrono::duration<double>(until - exchange(since, until)).count() * (isOwn ? 1 : 0.2);
-}
-
 LuaHost &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
 
 int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
-		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) { state.Pass(true); }
-		~Turn()
-		{
-			state.Pass(false);
-			state.now = before;
-		}
+		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
+		~Turn() { state.now = before; }
 		LuaHost &state;
 		lua_State *before;
 	} turn(StateOf(L), L);
 	Text failure;
 	try {
+		Allowance::Look();
 		return function(L);
 	}
 	catch(const exception &e) {
@@ -351,33 +307,71 @@ int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
 	return luaL_error(L, "%s", failure.c_str());
 }
 
+namespace {
+	void PushText(lua_State *L, const Text &text) { lua_pushlstring(L, text.data(), text.size()); }
+
+	// A list or document with everything in it.
+	template <class V> void PushList(lua_State *L, const List<V> &values, int depth);
+	void PushAny(lua_State *L, const Json &value, int depth)
+	{
+		switch(value.GetKind()) {
+			case Json::BOOL: return lua_pushboolean(L, value.As<bool>());
+			case Json::INT: return lua_pushinteger(L, value.As<int64_t>());
+			case Json::REAL: return lua_pushnumber(L, value.As<double>());
+			case Json::TEXT: return PushText(L, value.ToText());
+			case Json::ARRAY: return PushList(L, value.Items(), depth);
+			case Json::OBJECT: break;
+			default: return lua_pushnil(L);
+		}
+		if(depth > DEEPEST)
+			throw RangeError("expected a document that does not hold itself");
+		luaL_checkstack(L, 10, nullptr);
+		lua_createtable(L, 0, value.Size());
+		for(const Json::Member &member : value.Members()) {
+			PushText(L, member.name);
+			PushAny(L, member.value, depth + 1);
+			lua_rawset(L, -3);
+		}
+	}
+	void PushAny(lua_State *L, const Box &value, int depth) { value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaBox::Push(L, value); }
+
+	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
+	{
+		if(depth > DEEPEST)
+			throw RangeError("expected a list that does not hold itself");
+		luaL_checkstack(L, 10, nullptr);
+		lua_createtable(L, values.Size(), 0);
+		int i = 0;
+		for(const V &value : values) {
+			PushAny(L, value, depth + 1);
+			lua_rawseti(L, -2, ++i);
+		}
+	}
+}
+
 void LuaBox::Push(lua_State *L, const Box &box)
 {
 	luaL_checkstack(L, 10, nullptr);
-	Json document = box.Is<Json>() ? box.As<Json>() : Json();
-	bool isPlain = box.Is<Json>() && !document.IsObject() && !document.IsArray();
-	if(isPlain) {
-		switch(document.GetKind()) {
-			case Json::BOOL: return lua_pushboolean(L, document.As<bool>());
-			case Json::INT: return lua_pushinteger(L, document.As<int64_t>());
-			case Json::REAL: return lua_pushnumber(L, document.As<double>());
-			case Json::TEXT: return Push(L, Box(document.ToText()));
-			default: return lua_pushnil(L);
-		}
-	}
-	if(box.IsNone() || (box.Is<Handle>() && !Object::Find(box.As<Handle>())))
+	if(box.IsNone())
 		return lua_pushnil(L);
+	if(box.Is<Handle>()) {
+		Object *object = Object::Find(box.As<Handle>());
+		auto *node = dynamic_cast<Node *>(object);
+		if(!object || (node && !LuaBox::BelongsToScene(*node)))
+			return lua_pushnil(L);
+	}
 	if(box.Is<bool>())
 		return lua_pushboolean(L, box.As<bool>());
 	if(box.Is<int32_t>() || box.Is<int64_t>())
 		return lua_pushinteger(L, box.As<int64_t>());
 	if(box.Is<float>() || box.Is<double>())
 		return lua_pushnumber(L, box.As<double>());
-	if(box.Is<Text>()) {
-		Text text = box.As<Text>();
-		lua_pushlstring(L, text.data(), text.size());
-		return;
-	}
+	if(box.Is<Text>())
+		return PushText(L, box.As<Text>());
+	if(box.Is<Args>())
+		return PushList(L, box.As<Args>(), 0);
+	if(box.Is<Json>())
+		return PushAny(L, box.As<Json>(), 0);
 
 	// The same object is always the same value, so that it can be a key.
 	const void *address = nullptr;
@@ -412,60 +406,66 @@ void LuaBox::Push(lua_State *L, const Class &c)
 	Know(L, classes, &c, 0);
 }
 
-Box LuaBox::At(lua_State *L, int i, int depth)
-{
-	switch(lua_type(L, i)) {
-		case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));
-		case LUA_TNUMBER: {
-			// Half of six is the whole number 3 for everybody else.
-			int isWhole;
-			int64_t whole = lua_tointegerx(L, i, &isWhole);
-			return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
+namespace {
+	// A value on its way to the game. The same table may stand in it many times, and each becomes one of its own.
+	Box Take(lua_State *L, int i, int depth, int &count)
+	{
+		if(depth > DEEPEST)
+			throw RangeError("expected a table that does not hold itself");
+		if(++count > MOST_VALUES)
+			throw RangeError("expected a smaller table");
+		switch(lua_type(L, i)) {
+			case LUA_TBOOLEAN: return bool(lua_toboolean(L, i));
+			case LUA_TNUMBER: {
+				// Half of six is the whole number 3 for everybody else.
+				int isWhole;
+				int64_t whole = lua_tointegerx(L, i, &isWhole);
+				return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
+			}
+			case LUA_TSTRING: return TextAt(L, i);
+			case LUA_TFUNCTION: return LuaBox::Keep(L, i);
+			case LUA_TUSERDATA:
+				if(auto *box = static_cast<Box *>(luaL_testudata(L, i, OBJECT)))
+					return *box;
+				if(auto *c = static_cast<const Class **>(luaL_testudata(L, i, CLASS)))
+					return (*c)->Name();
+				throw CastError("expected a value of the game");
+			case LUA_TTABLE: break;
+			default: return {};
 		}
-		case LUA_TSTRING: return TextAt(L, i);
-		case LUA_TFUNCTION: return Keep(L, i);
-		case LUA_TUSERDATA:
-			if(auto *box = static_cast<Box *>(luaL_testudata(L, i, OBJECT)))
-				return *box;
-			if(auto *c = static_cast<const Class **>(luaL_testudata(L, i, CLASS)))
-				return (*c)->Name();
-			throw CastError("expected a value of the game");
-		case LUA_TTABLE: break;
-		default: return {};
-	}
-	if(depth > DEEPEST)
-		throw RangeError("expected a table that does not hold itself");
-	luaL_checkstack(L, 10, nullptr);
-	i = lua_absindex(L, i);
-	// The same table may stand in it many times, and each becomes one of its own.
-	constexpr int64_t COPY = 16;
-	StateOf(L).Count(COPY + COPY * int64_t(min<lua_Unsigned>(lua_rawlen(L, i), INT32_MAX)));
-	auto size = int(lua_rawlen(L, i));
-	bool isList = size;
-	if(!size) {
-		lua_pushnil(L);
-		isList = !lua_next(L, i);
-		if(!isList)
+		luaL_checkstack(L, 10, nullptr);
+		i = lua_absindex(L, i);
+		lua_Unsigned size = lua_rawlen(L, i);
+		if(!size)
+			lua_pushnil(L);
+		if(size || !lua_next(L, i)) {
+			Args list;
+			for(lua_Unsigned n = 1; n <= size; ++n) {
+				lua_rawgeti(L, i, lua_Integer(n));
+				list.Add(Take(L, -1, depth + 1, count));
+				lua_pop(L, 1);
+			}
+			return list;
+		}
+		// In the order of their names: the same request reads the same each time.
+		map<Text, Json> members;
+		do {
+			// Its text is made of a copy: the key itself has to stay what it is.
+			lua_pushvalue(L, -2);
+			members[TextAt(L, -1)] = Json::Of(Take(L, -2, depth + 1, count));
 			lua_pop(L, 2);
+		} while(lua_next(L, i));
+		List<Json::Member> fields;
+		for(auto &[name, value] : members)
+			fields.Add({name, std::move(value)});
+		return Json::Holding(fields);
 	}
-	if(isList) {
-		Args list;
-		for(int n = 1; n <= size; ++n) {
-			lua_rawgeti(L, i, n);
-			list.Add(At(L, -1, depth + 1));
-			lua_pop(L, 1);
-		}
-		return list;
-	}
-	Json document = Json::Object();
-	for(lua_pushnil(L); lua_next(L, i); lua_pop(L, 1)) {
-		// Its text is made of a copy: the key itself has to stay what it is.
-		StateOf(L).Count(COPY);
-		Text name = luaL_tolstring(L, -2, nullptr);
-		lua_pop(L, 1);
-		document.Set(name, Json::Of(At(L, -1, depth + 1)));
-	}
-	return document;
+}
+
+Box LuaBox::At(lua_State *L, int i)
+{
+	int count = 0;
+	return Take(L, i, 0, count);
 }
 
 Obj<LuaRef> LuaBox::Keep(lua_State *L, int i)
@@ -489,6 +489,31 @@ Obj<LuaRef> LuaBox::Keep(lua_State *L, int i)
 	return found;
 }
 
+void LuaBox::Drop(lua_State *L, const Obj<Allowance> &owner)
+{
+	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
+	for(lua_pushnil(L); lua_next(L, -2); ) {
+		auto &ref = *static_cast<LuaRef *>(lua_touserdata(L, -1));
+		lua_pop(L, 1);
+		if(ref.owner != owner)
+			continue;
+		luaL_unref(L, LUA_REGISTRYINDEX, exchange(ref.place, LUA_NOREF));
+		lua_pushvalue(L, -1);
+		lua_pushnil(L);
+		lua_rawset(L, -4);
+	}
+	lua_pop(L, 1);
+}
+
+bool LuaBox::BelongsToScene(const Node &node)
+{
+	const Node *top = &node;
+	while(Ref<Node> above = top->Parent())
+		top = above.Get();
+	Ref<Node> root = top->Find("..");
+	return root ? root->name != "kept" : node.name != "scene" && node.name != "kept";
+}
+
 void LuaBox::Open(lua_State *L)
 {
 	auto table = [&](char &place, const char *weak) {
@@ -505,8 +530,8 @@ void LuaBox::Open(lua_State *L)
 	table(classes, nullptr);
 	table(kept, nullptr);
 
-	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__len", Safe<&SizeOf>}, {"__pairs", Safe<&Walk>},
-		{"__eq", Safe<&AreSame>}, {"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
+	constexpr luaL_Reg OBJECTS[] = {{"__index", Safe<&IndexObject>}, {"__newindex", Safe<&WriteObject>}, {"__eq", Safe<&AreSame>},
+		{"__tostring", Safe<&Tell>}, {"__gc", Safe<&Free>}, {nullptr, nullptr}};
 	constexpr luaL_Reg CLASSES[] = {{"__index", Safe<&IndexClass>}, {"__newindex", Safe<&WriteClass>}, {"__call", Safe<&MakeRecord>}, {"__tostring", Safe<&TellClass>}, {nullptr, nullptr}};
 	for(const auto &[name, functions] : {pair{OBJECT, OBJECTS}, pair{CLASS, CLASSES}}) {
 		luaL_newmetatable(L, name);
@@ -517,7 +542,7 @@ void LuaBox::Open(lua_State *L)
 		lua_pop(L, 1);
 	}
 	constexpr luaL_Reg GLOBALS[] = {{"FindClass", Safe<&FindClass>}, {"FindPart", Safe<&FindPart>}, {"IsGone", Safe<&IsGone>}, {"Destroy", Safe<&DestroyObject>},
-		{"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>}, {nullptr, nullptr}};
+		{"Vec", Safe<&MakeVec>}, {"Colour", Safe<&MakeColour>}, {"ReadJson", Safe<&ReadJson>}, {"WriteJson", Safe<&WriteJson>}, {nullptr, nullptr}};
 	lua_pushglobaltable(L);
 	luaL_setfuncs(L, GLOBALS, 0);
 	lua_pop(L, 1);
@@ -525,6 +550,8 @@ void LuaBox::Open(lua_State *L)
 
 LuaRef::~LuaRef()
 {
+	if(place == LUA_NOREF)
+		return;
 	lua_State *L = state->now;
 	lua_checkstack(L, 5);
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
@@ -538,6 +565,8 @@ LuaRef::~LuaRef()
 Box LuaRef::Call(const Args &args) const
 {
 	Box result;
+	if(place == LUA_NOREF)
+		return result;
 	// It may be let go while it runs.
 	Obj<LuaRef> held(const_cast<LuaRef *>(this));
 	state->Do([&](lua_State *L) {

@@ -1,5 +1,6 @@
 #include "LuaPatterns.h"
 
+#include "Allowance.h"
 #include "LuaBox.h"
 
 #include <lua.hpp>
@@ -13,18 +14,16 @@ namespace {
 	// Lua's own errors leap over these, so they hold nothing that would have to be freed.
 	class Search {
 	public:
-		Search(LuaHost &host, string_view text, string_view pattern)
-			: host(host), begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size()) {}
+		Search(string_view text, string_view pattern) : begin(text.data()), end(begin + text.size()), last(pattern.data() + pattern.size()) {}
 
 		// From there on, where the match ends. Nothing when there is none.
 		const char *Match(const char *at, const char *pattern);
 		void Restart() { count = 0; }
-		void Finish() { host.Count(exchange(steps, 0)); }
-			int PushCaptures(lua_State *L) const;
+		int PushCaptures(lua_State *L) const;
 
 	private:
 		static constexpr int MOST = 32, DEEPEST = 200;
-		static constexpr int64_t STRIDE = 10'000;
+		static constexpr int STRIDE = 10'000;
 		static constexpr ptrdiff_t OPEN = -1, PLACE = -2;
 		struct Capture {
 			const char *from;
@@ -33,8 +32,8 @@ namespace {
 
 		void Step()
 		{
-			if(++steps >= STRIDE)
-				Finish();
+			if(++steps % STRIDE == 0)
+				Allowance::Look();
 		}
 		const char *EndOfItem(const char *pattern) const;
 		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }
@@ -49,11 +48,10 @@ namespace {
 		const char *Close(const char *at, const char *pattern);
 		const char *Again(const char *at, char number) const;
 
-		LuaHost &host;
 		const char *const begin, *const end, *const last;
 		Capture captures[MOST];
 		int count = 0, depth = 0;
-		int64_t steps = 0;
+		unsigned steps = 0;
 	};
 
 	const char *Search::Match(const char *at, const char *pattern)
@@ -304,22 +302,19 @@ namespace {
 			return PushPlace(L, place, place + pattern.size());
 		}
 		bool isAnchored = pattern.starts_with('^') && !lua_toboolean(L, 6);
-		Search search(LuaBox::StateOf(L), text, pattern);
+		Search search(text, pattern);
 		for(const char *at = text.data() + from; at <= text.data() + size; ++at) {
 			search.Restart();
 			const char *end = search.Match(at, pattern.data() + isAnchored);
-			if(end && end - text.data() != refused) {
-				search.Finish();
+			if(end && end - text.data() != refused)
 				return PushPlace(L, size_t(at - text.data()), size_t(end - text.data())) + search.PushCaptures(L);
-			}
 			if(isAnchored)
 				break;
 		}
-		search.Finish();
 		return lua_pushnil(L), 1;
 	}
 
-	// Steps of a script are counted anyway, so all else is one.
+	// Scripts have an end anyway, so all else is one.
 	constexpr const char *OTHERS = R"lua(
 		local find, sub = string.find, string.sub
 

@@ -1,14 +1,14 @@
 // Scripts in Lua. They see the classes that REFLECT describes: LuaBox.cpp tells how.
 #pragma once
 
+#include "Allowance.h"
 #include "LuaBox.h"
 
 namespace Engine {
-// It ran for too long or took too much memory. Whoever called it should not call it again.
-struct LimitError : Error { using Error::Error; };
+struct MemoryError : LimitError { using LimitError::LimitError; };
 
-// One state for all scripts. Each call from outside has an end: it may take so many steps and so long, and all together
-// so much memory. Scripts reach files only through the loader.
+// One state for all scripts. What they take of the processor's time and of memory has an end, and they reach files only through the
+// loader.
 class LuaState : public LuaHost {
 public:
 	// What stands under a name; nothing when there is no such file.
@@ -19,19 +19,25 @@ public:
 	// Names like "Rivu" before which classes stand.
 	void AddNamespace(const Text &name);
 	void Run(const Text &chunk, const Text &name);
-	// The prefix stands directly before the file's first letter, in its first line.
-	void RunFile(const Text &path, const Text &prefix = "");
-	// By names with dots between them. Functions and tables come as a LuaRef.
-	Box Get(const Text &path);
+	void RunFile(const Text &path);
+	// From now on all files are pages: they get copies of what has a name until now, and what they name is their own.
+	void Seal();
+	// The prefix stands directly before the file's first letter, in its first line. What the page has named comes back, `names` among it.
+	Obj<LuaRef> RunPage(const Text &path, const Text &prefix, const Json &names);
+	// Nothing of it is ever called again, whoever holds it, and its memory is free.
+	void End(const Obj<Allowance> &page);
+	// Modules whose names begin so are read anew when they are next asked for.
+	void Forget(const Text &prefix);
+
+	// By names with dots between them, of a page or else of all. Functions and tables come as a LuaRef.
+	Box Get(const Text &path, const Obj<LuaRef> &page = {});
 	void Set(const Text &path, const Box &value);
 	// False when there is no such function.
-	bool Call(const Text &path, const Args &args = {});
+	bool Call(const Text &path, const Args &args = {}, const Obj<LuaRef> &page = {});
 
 	// What is wrong with how it is written, nothing when it can be read.
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
-	int64_t steps = 20'000'000;
-	double seconds = 1;
 	size_t memory = 64 << 20;
 	size_t Used() const { return used; }
 
@@ -39,14 +45,11 @@ private:
 	struct Calls;
 
 	void Do(const std::function<void(lua_State *)> &step) override;
-	void Count(int64_t steps) override;
-	bool Find(lua_State *L, const Text &path);
-	void OpenLibraries(lua_State *L);
+	Text Load(const Text &path) const;
+	bool Find(lua_State *L, const Text &path, const Obj<LuaRef> &page);
 
 	Loader loader;
 	lua_State *main = nullptr;
-	int depth = 0;
-	int64_t left = 0;
 	size_t used = 0;
 };
 }

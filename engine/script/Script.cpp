@@ -78,13 +78,11 @@ Value Script::CallFunction(const Text &name, const Inputs &values)
 void Script::Run(FunctionRef step)
 {
 	struct Turn {
-		explicit Turn(Script &script) : script(script)
+		explicit Turn(Script &script) : script(script), turn(*script.allowance)
 		{
 			++script.runs;
-			if(running++ == 0) {
-				left = limit;
+			if(running++ == 0)
 				ground = uintptr_t(__builtin_frame_address(0));
-			}
 		}
 		~Turn()
 		{
@@ -92,8 +90,10 @@ void Script::Run(FunctionRef step)
 			--running;
 		}
 		Script &script;
+		Allowance::Turn turn;
 	} turn(*this);
 	try {
+		Allowance::Look();
 		step();
 	}
 	catch(const exception &e) {
@@ -110,6 +110,4 @@ void Script::Deeper() const
 	if(auto here = uintptr_t(__builtin_frame_address(0)); running && ground - here > DEEPEST && ground > here)
 		throw RangeError("expected an end of calls within calls");
 }
-
-void Script::ThrowEndless() { throw RangeError("expected an end: it has run for too long"); }
 }

@@ -1,6 +1,7 @@
 // A template script while it runs: its variables, its functions, and what it may take.
 #pragma once
 
+#include "Allowance.h"
 #include "Value.h"
 
 namespace Engine::CS {
@@ -87,11 +88,13 @@ public:
 	// Whatever runs of it runs in here.
 	void Run(FunctionRef step);
 	// Each step counts, and so does each call in a call.
-	void Count(size_t steps = 1)
+	static void Count(size_t steps = 1)
 	{
-		left -= int64_t(steps);
-		if(left < 0)
-			ThrowEndless();
+		uncounted += steps;
+		if(uncounted >= 1000) {
+			uncounted = 0;
+			Allowance::Look();
+		}
 	}
 	void Deeper() const;
 
@@ -118,9 +121,6 @@ public:
 	Notes *notes = nullptr;
 	void Note(const Text &mistake) const { if(notes) notes->mistakes.push_back({line, mistake}); }
 
-	// In one go, with all that it sets off.
-	static inline int64_t limit = 10'000'000;
-
 private:
 	struct Scope {
 		explicit Scope(Script &script) : script(script) { script.starts.push_back(script.members.size()); }
@@ -130,7 +130,6 @@ private:
 	void PopScope();
 	void Declare(Name &name, Value &&value);
 	void Bind(const Function &function, const Inputs &values);
-	[[noreturn]] static void ThrowEndless();
 
 	std::unordered_map<Text, Obj<Name>> names;
 	std::unordered_map<Text, Obj<Function>> funcs;
@@ -139,7 +138,8 @@ private:
 	std::vector<size_t> starts;
 	int runs = 0;
 
-	static inline int64_t left = 0;
+	const Obj<Allowance> allowance = New<Allowance>();
+	static inline size_t uncounted = 0;
 	static inline int running = 0;
 	static inline uintptr_t ground = 0;
 };

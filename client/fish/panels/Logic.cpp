@@ -109,5 +109,5 @@ void Logic::SetMaxWeapon()
 			return Weapon::Choose(id);
 }
 
-REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, CanFire); }
+REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }
 }

@@ -81,12 +81,12 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 	EXPECT_TRUE(IsLogged("lua existed"));
 	DestroyNow(top->Find("a"));
 	EXPECT_EQ(Told(), "end ");
-	EXPECT_TRUE(LuaUtils::State().Get("FishLua.insts.table" + to_string(first)).IsNone());
+	EXPECT_TRUE(LuaUtils::tables.At(top->Find("b")).Size() == 1 && !LuaUtils::tables.Has(top->Find("a")));
 }
 
 TEST_F(Pages, OneThatFailsCostsNothingElse)
 {
-	LuaUtils::State().steps = 200'000;
+	Allowance::Grant(0.05);
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
@@ -99,7 +99,7 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
 	EXPECT_EQ(Told(), "once ");
-	LuaUtils::State().steps = 20'000'000;
+	Allowance::Grant(1);
 }
 
 TEST_F(Pages, FillRecordsOfTheirOwn)
@@ -153,8 +153,8 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	Obj<Partner> partner = New<Partner>();
 	NetCenter::Join(partner);
 	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
-	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take",)")) << partner->heard;
-	EXPECT_TRUE(partner->heard.ends_with(R"("count":3,"ids":[1,2]})")) << partner->heard;
+	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take","clientId":)")) << partner->heard;
+	EXPECT_TRUE(Texts::Contains(partner->heard, R"("count":3,)") && Texts::Contains(partner->heard, R"("ids":[1,2],)")) << partner->heard;
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
 	NetCenter::Join(nullptr);
@@ -189,7 +189,7 @@ TEST_F(Pages, MoveThings)
 {
 	Ref<Node> node = NewNode("coin", scene = Show("  /coin: { size: 0 }\n"));
 	LuaUtils::State().Set("coin", node);
-	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(A.MoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), function() Tell('there') end, A.RemoveSelf() })");
+	Run("local A = Rivu.GAction A.Run(coin, A.Sequence { A.Ease(Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)), Rivu.EaseType.QuadOut), function() Tell('there') end, A.RemoveSelf() })");
 	App::Run(0.15f);
 	EXPECT_GT(node->localPos.x, 5);
 	EXPECT_EQ(Told(), "");
@@ -215,6 +215,12 @@ TEST_F(Pages, AskForWhatIsThere)
 	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
 	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");
 	RoomList::dict.Remove(7);
+	Run("local B = Rivu.Bag B.SetBagInfo({ result = { tabs = { { items = { { id = 5, kindId = 13101, count = 3 } } } } } })"
+		" Tell(#B.itemArr .. B.itemArr[1].count .. B.itemMap[3101].count .. B.MAX_ITEM_NUM .. tostring(B.sellLists['1']))");
+	EXPECT_EQ(Told(), "63310000nil ");
+	Run("Rivu.RoomList.Init({ result = { rooms = { { rid = 9, gLv = 2101, min_chip = 5, sceneName = 'x' } } } }) Tell(Rivu.RoomList.GetRoomInfo(9).minGold)"
+		" Rivu.Hall.SetActivity({ result = { openNewAct = { 'a' } } }) Tell(Rivu.Hall.activities[1] .. tostring(Rivu.LobbyPopNotice.isFirstFlap) .. type(Rivu.Logic.EnterGameRoom))");
+	EXPECT_EQ(Told(), "5 atruefunction ");
 	Run("GameLogger.Warning('wet') Rivu.HandlerPlayerProperty.SetPlayerData(nil)");
 	EXPECT_TRUE(IsLogged("warning: [Game] wet"));
 	Run("Rivu.Utils.HttpGet2('http://127.0.0.1:1/', 1, function(code, text) Tell(code) end)");

@@ -12,6 +12,7 @@ using namespace std;
 
 namespace {
 struct Lua : testing::Test {
+	void TearDown() override { Allowance::Grant(1); }
 	// What the chunk returns.
 	Box Eval(const Text &chunk, const Args &args = {})
 	{
@@ -36,20 +37,18 @@ struct Lua : testing::Test {
 
 TEST_F(Lua, ValuesComeBackAsTheyWent)
 {
-	Args list;
-	list.Add(3);
-	for(const Box &box : {Box(true), Box(7), Box(int64_t(9007199254740993)), Box(0.1), Box("text\0with zero"), Box(Vec3{1, 2, 3}), Box(list)})
+	for(const Box &box : {Box(true), Box(7), Box(int64_t(9007199254740993)), Box(0.1), Box("text\0with zero"), Box(Vec3{1, 2, 3})})
 		EXPECT_EQ(Eval("return ...", {box}), box) << box.ToText();
 	EXPECT_EQ(Eval("return 6 / 2"), Box(3));
 	EXPECT_EQ(Json::Of(Eval("return { name = 'Mia', scores = { 1, 2 }, { } }")).Dump(), "[[]]") << "a list has no names";
-	EXPECT_EQ(Json::Of(Eval("return { scores = { 1, { x = 2 } } }")).Dump(), R"({"scores":[1,{"x":2}]})");
-	// Lists and documents stay where they are.
-	Json document = Json::Parse(R"({"items":[{"id":123456789012345678},{"id":2}]})");
-	EXPECT_EQ(Eval("local d = ... d.count = #d.items local sum = 0 for _, item in ipairs(d.items) do sum = sum + item.id end return sum", {document}), Box(int64_t(123456789012345680)));
-	EXPECT_EQ(document.At("count").As<int>(), 2);
-	Eval("local l = ... l[1] = 'first' l[#l + 1] = 5", {Box(list)});
-	EXPECT_EQ(list.At(0), Box("first"));
-	EXPECT_EQ(list.Size(), 2);
+	// Members in the order of their names, whatever order Lua keeps them in.
+	Json document = Json::Parse(R"({"zone":1,"items":[{"id":123456789012345678},{"id":2,"count":null}],"at":{"y":0.5,"x":"1"}})");
+	constexpr const char *SORTED = R"({"at":{"x":"1","y":0.5},"items":[{"id":123456789012345678},{"id":2}],"zone":1})";
+	EXPECT_EQ(Json::Of(Eval("return ...", {document})).Dump(), SORTED);
+	EXPECT_EQ(Eval("return WriteJson(ReadJson(...))", {document.Dump()}), Box(SORTED));
+	// They are copies.
+	EXPECT_EQ(Eval("local d, l = ... d.zone, l[1] = 2, 5 return d.zone + #l + l[1]", {document, Box(Args{1, 2})}), Box(9));
+	EXPECT_EQ(document.At("zone").As<int>(), 1);
 	EXPECT_EQ(Error("local t = {} t[1] = t return t"), "expected a table that does not hold itself");
 }
 
@@ -89,20 +88,27 @@ TEST_F(Lua, FilesAndModulesComeThroughTheLoader)
 {
 	files["app/Page"] = "this.name = require('app.Name')()\nfail()";
 	files["app/Name"] = "return function() return 'Mia' end";
-	EXPECT_EQ(Error("require 'app.nowhere'").find("app/nowhere") == Text::npos, false);
+	EXPECT_NE(Error("require 'app.nowhere'").find("app/nowhere"), Text::npos);
+	state->Run("shared = 'all'", "=test");
+	state->Seal();
 	try {
-		state->RunFile("app/Page", "page = {} local this = page ");
+		state->RunPage("app/Page", "page = {} local this = page ", Json::Object());
 		FAIL();
 	}
 	catch(const Engine::Error &e) {
 		EXPECT_EQ(e.message, "app/Page:2: attempt to call a nil value (global 'fail')");
 		EXPECT_NE(e.trace.find("app/Page"), Text::npos);
 	}
-	EXPECT_EQ(state->Get("page.name"), Box("Mia"));
-	EXPECT_EQ(Eval("local j = require 'cjson' return j.encode { 1, 2 } .. tostring(require 'lpeg' ~= nil) .. tostring(require 'socket.core' ~= nil) .. tostring(require 'mime.core' ~= nil) .. tostring(require 'cjson.safe' ~= nil)"),
-		Box("[1,2]truetruetruetrue"));
+	files["app/Page"] = "name = require('app.Name')() string.format, shared = nil, shared .. given";
+	Obj<LuaRef> page = state->RunPage("app/Page", "", {{"given", "!"}});
+	EXPECT_EQ(state->Get("name", page), Box("Mia"));
+	EXPECT_EQ(state->Get("shared", page), Box("all!"));
+	EXPECT_EQ(Eval("return tostring(name) .. shared .. type(string.format)"), Box("nilallfunction"));
+	files["app/Name"] = "return function() return 'Tom' end";
+	state->Forget("app.");
+	EXPECT_EQ(Eval("return require('app.Name')()"), Box("Tom"));
 	// Nothing leads out of the game.
-	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package.loadlib) .. tostring(debug.sethook) .. tostring(load(string.dump(function() end)))"), Box("nilnilnilnilnilnil"));
+	EXPECT_EQ(Eval("return tostring(io) .. tostring(os.execute) .. tostring(os.exit) .. tostring(package) .. tostring(debug.sethook) .. tostring(load(string.dump(function() end)))"), Box("nilnilnilnilnilnil"));
 	EXPECT_EQ(LuaState::FindMistake("x = 1\ny = = 2", "a/b.lua"), "a/b.lua:2: unexpected symbol near '='");
 }
 
@@ -156,39 +162,47 @@ TEST_F(Lua, PatternsFindWhatTheyAlwaysFind)
 	}
 }
 
+// What they are for, still works.
+TEST_F(Lua, GuardsAreNotInTheWay)
+{
+	for(const auto &[chunk, value] : vector<pair<Text, Box>>{
+			{"local good, what = pcall(error, 'so', 0) return tostring(good) .. what", "falseso"},
+			{"local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what", "falseso!"},
+			{"return select('#', xpcall(function(...) return ... end, error, 1, nil, nil)) + select('#', pcall(function() end))", 5},
+			{"local next = coroutine.wrap(function(a) while true do local _, b = pcall(coroutine.yield, a + 1) a = b end end) return next(1) + next(5)", 8},
+			{"local r = coroutine.create(error) local good, what = coroutine.resume(r, 'so') return tostring(good) .. what .. tostring(coroutine.close(r))", "falsesotrue"},
+			{"local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, ',') .. #table.move(t, 1, 3, 2)", "2,3,44"},
+			{"local t = { 'b2', 'a1', 'c', 'b1', 'a2' } table.sort(t, function(a, b) return a:byte() > b:byte() end) local s = table.concat(t) table.sort(t) return s .. table.concat(t)", "cb2b1a1a2a1a2b1b2c"},
+			{"return ('ab'):rep(3, '-') .. ('').rep('', 1 << 62)", "ab-ab-ab"}, {"return collectgarbage('count') > 10 and collectgarbage()", 0},
+			{"return tostring(getmetatable('')) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))", "nil7"}})
+		EXPECT_EQ(Eval(chunk), value) << chunk;
+}
+
 TEST_F(Lua, WhatKnowsNoEndIsEnded)
 {
-	state->steps = 200'000;
+	// Few steps can take long, too.
 	for(const char *endless : {"while true do end", "while true do pcall(function() while true do end end) end", "while true do coroutine.wrap(function() while true do end end)() end",
 			"while true do pcall(coroutine.wrap(function() while true do end end)) end", "xpcall(function() error('x') end, function() while true do end end)",
 			"xpcall(function() while true do end end, function() while true do end end)", "local function slow() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end coroutine.wrap(slow)()",
 			"local r = coroutine.create(function() local x <close> = setmetatable({}, { __close = function() while true do end end }) while true do end end) coroutine.resume(r) coroutine.close(r)",
-			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x",
-			"return ('a'):rep(3000):find('.-.-.-.-b')", "while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end",
-			"table.move({}, 1, 1 << 62, 2)", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
-			"local t = {} for i = 1, 60 do t = { t, t } end return require('cjson').encode(t)", "local t = {} for i = 1, 30 do t = { t, t } end return t"})
+			"local t = setmetatable({}, { __index = function(t, k) while true do end end }) return t.x", "return ('a'):rep(3000):find('.-.-.-.-b')",
+			"while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
+			"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end", "local a = ('x'):rep(1000000) while true do a:upper() end",
+			"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end", "while true do load('x = 1') end"}) {
+		Allowance::Grant(0.02);
+		clock_t begun = clock();
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
-	EXPECT_NE(Error("setmetatable({}, { __gc = function() while true do end end })").find("cannot have __gc"), Text::npos);
-	EXPECT_NE(Error("table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)").find("__len"), Text::npos);
-	EXPECT_EQ(Eval("return ('').rep('', 1 << 62)"), Box(""));
-	for(const char *way : {"require('socket.core').sleep", "require('socket.core').tcp", "require('cjson').encode_max_depth", "require('cjson').new"})
-		EXPECT_TRUE(Eval(Text("return ") + way).IsNone()) << way;
-	EXPECT_EQ(Eval("local t = { 1, 2, 4 } table.insert(t, 3, 3) table.insert(t, 5) table.remove(t, 1) table.remove(t) return table.concat(t, ',') .. #table.move(t, 1, 3, 2)"), Box("2,3,44"));
-	state->steps = 20'000'000;
-	// Few steps can take long, too.
-	clock_t begun = clock();
-	for(const char *slow : {"local a, b = ('x'):rep(4000000), ('x'):rep(3999999) .. 'x' while true do if a < b then return end end", "local a = ('x'):rep(4000000) while true do a:upper() end",
-			"local l = require 'lpeg' return l.P { 'S', S = l.P'a' * l.V'S' * 'b' + l.P'a' * l.V'S' * 'c' + 'a' }:match(('a'):rep(60))",
-			"local l = require 'lpeg' local p = l.P'a' for i = 1, 6 do p = #(p ^ 0) * 'a' end return (p ^ 0):match(('a'):rep(3000))"})
-		EXPECT_THROW(Eval(slow), LimitError) << slow;
-	EXPECT_LT(clock() - begun, 12 * CLOCKS_PER_SEC);
-	EXPECT_THROW(Eval("return ('x'):rep(5000000)"), Engine::Error);
-	EXPECT_NE(Error("assert(load('return ' .. ('a or '):rep(800000) .. 'a'))").find("a shorter script"), Text::npos);
-	EXPECT_NE(Error("ReadJson('[' .. ('[],'):rep(1300000) .. '[]]')").find("a shorter document"), Text::npos);
-	EXPECT_EQ(Eval("local good, what = xpcall(function(a) error(a, 0) end, function(e) return e .. '!' end, 'so') return tostring(good) .. what"), Box("falseso!"));
-	EXPECT_EQ(Eval("local next = coroutine.wrap(function(a) while true do a = coroutine.yield(a + 1) end end) return next(1) + next(5)"), Box(8));
-	EXPECT_EQ(Eval("local l = require 'lpeg' local word = l.C(l.R'az' ^ 1) return l.match(l.Ct(word * (' ' * word) ^ 0), 'to the sea')[3] .. l.P { 'A', A = 'a' * l.V'A' + 'b' }:match 'aab'"), Box("sea4"));
-	EXPECT_EQ(Eval("return tostring(getmetatable(require 'lpeg'.P(1))) .. tostring(getmetatable(setmetatable({}, { __metatable = 7 })))"), Box("nil7"));
+		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
+	}
+	for(const auto &[chunk, why] : vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
+			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"}, {"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
+			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"}, {"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
+			{"return ('x'):rep(40000)", "a shorter text"}, {"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
+		Allowance::Grant(0.2);
+		Text error = Error(chunk);
+		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
+	}
+	Allowance::Grant(1);
 	state->memory = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);

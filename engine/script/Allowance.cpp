@@ -1,0 +1,102 @@
+#include "Allowance.h"
+
+#include <time.h>
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	constexpr double REFILL = 0.25, SHARE = 0.05;
+	// Moments as short as this are taken as they passed: the processor's clock is slow to ask.
+	constexpr double MOMENT = 0.002;
+	constexpr int STRIDE = 16;
+
+	double Seconds(clockid_t clock)
+	{
+		timespec now;
+		clock_gettime(clock, &now);
+		return double(now.tv_sec) + double(now.tv_nsec) * 1e-9;
+	}
+	double Now() { return Seconds(CLOCK_MONOTONIC); }
+	double Processor() { return Seconds(CLOCK_THREAD_CPUTIME_ID); }
+
+	// When the processor's clock was last asked, and what it said.
+	double asked = -1, told = 0;
+}
+
+Allowance &Allowance::All()
+{
+	static const Obj<Allowance> all = New<Allowance>();
+	return *all;
+}
+
+Allowance::Turn::Turn(Allowance &owner) : owner(&owner), outer(exchange(current, this)), since(Now())
+{
+	if(since - asked > MOMENT) {
+		asked = since;
+		told = Processor();
+	}
+	processor = told;
+	// Many short turns are looked at, too.
+	next = 0;
+	unasked = 0;
+}
+
+Allowance::Turn::~Turn()
+{
+	double now = Now(), spent = Spent(now);
+	if(!outer || isOver) {
+		owner->Charge(*this, now, spent);
+		All().Charge(*this, now, spent);
+	}
+	if(outer && isOver)
+		outer->others += spent + others;
+	else if(outer)
+		outer->others += others;
+	current = outer;
+	next = 0;
+}
+
+double Allowance::Turn::Spent(double now) const
+{
+	double passed = now - since;
+	return (passed < MOMENT ? passed : min(passed, Processor() - processor)) - others;
+}
+
+// Nothing comes back while a script runs.
+double Allowance::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL, 0.); }
+void Allowance::Charge(const Turn &turn, double now, double spent)
+{
+	used = Used(turn.since) + spent;
+	charged = now;
+}
+
+bool Allowance::IsOver()
+{
+	if(!current || current->isOver)
+		return current;
+	unasked = STRIDE;
+	double now = Now();
+	if(now < next)
+		return false;
+	Turn *outermost = current;
+	while(outermost->outer)
+		outermost = outermost->outer;
+	double left = limit - All().Used(outermost->since) - outermost->Spent(now);
+	double share = limit * SHARE - current->Spent(now) - (current->outer ? 0 : current->owner->Used(current->since));
+	next = now + max(left, share);
+	return current->isOver = max(left, share) <= 0;
+}
+
+void Allowance::Look()
+{
+	if(IsOver())
+		throw LimitError("expected an end: it has run for too long");
+}
+
+void Allowance::Grant(double seconds)
+{
+	limit = seconds;
+	All().used = 0;
+}
+}
