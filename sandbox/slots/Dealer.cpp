@@ -297,8 +297,13 @@ Json Dealer::Choose(const Json &params)
 		return {{"code", -1}};
 	Json wanted = params.Has("fg_type") ? params.At("fg_type") : params.At("choice_idx");
 	// Whoever does not mind gets any.
-	Text which = wanted ? wanted.ToText() : choiceIsOpen ? choices.Members().At(int(dice() % unsigned(choices.Size()))).name : "";
-	if(!choices.Has(which) || !exchange(choiceIsOpen, false))
+	// Some come only as a surprise.
+	vector<Text> offered;
+	for(const auto &[name, what] : choices.Members())
+		if(!what.Has("hidden"))
+			offered.push_back(name);
+	Text which = wanted ? wanted.ToText() : choiceIsOpen ? offered[dice() % offered.size()] : "";
+	if(ranges::find(offered, which) == offered.end() || !exchange(choiceIsOpen, false))
 		return {{"code", -1}};
 	choice = which;
 	if(Json any = Chosen().At("any"))
