@@ -56,7 +56,7 @@ BENCHMARK_CAPTURE(Lua, Nothing, "")->Unit(benchmark::kMicrosecond);
 
 int main(int count, char **words)
 {
-	Engine::Allowance::Grant(INFINITY);
+	Engine::CpuBudget::Grant(INFINITY);
 	benchmark::Initialize(&count, words);
 	benchmark::RunSpecifiedBenchmarks();
 }

@@ -180,7 +180,7 @@ namespace {
 		Given given(script, call);
 		const Text &kind = given.TextAt(0);
 		Ref<Node> child = Host(script).node->Find(given.TextAt(1));
-		if(child && !LuaBox::BelongsToScene(*child))
+		if(child && !LuaValues::BelongsToScene(*child))
 			return {};
 		if(!child || kind == "Node")
 			return child ? Value(Box(child)) : Value();

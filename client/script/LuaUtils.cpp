@@ -106,7 +106,7 @@ void LuaUtils::OnLateFrame()
 LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 {
 	Page page = owner, before = exchange(running, page);
-	Obj<Allowance> payer = exchange(state->allowance, page->allowance);
+	Obj<CpuBudget> payer = exchange(state->budget, page->budget);
 	auto used = int64_t(state->Used());
 	Outcome outcome = GOOD;
 	bool isFull = false;
@@ -121,7 +121,7 @@ LuaUtils::Outcome LuaUtils::Enter(const Page &owner, FunctionRef step)
 		}
 	});
 	running = before;
-	state->allowance = payer;
+	state->budget = payer;
 	page->memory = max<int64_t>(page->memory + int64_t(state->Used()) - used, 0);
 	if(outcome == ENDLESS)
 		End(isFull ? Greediest() : page);
@@ -141,7 +141,7 @@ void LuaUtils::End(const Page &owner)
 			erase_if(heard, [&](const Ear &ear) { return ear.owner == owner; });
 	owner->names = nullptr;
 	owner->table = {};
-	state->End(owner->allowance);
+	state->End(owner->budget);
 }
 
 LuaUtils::Page LuaUtils::Greediest()

@@ -33,7 +33,7 @@ public:
 		Box table;
 		// All that it has named, and what it has used of the processor's time and of memory.
 		Obj<LuaRef> names;
-		Obj<Allowance> allowance = New<Allowance>();
+		Obj<CpuBudget> budget = New<CpuBudget>();
 		int64_t memory = 0;
 	};
 	static inline int32_t tableIndex = 1;

@@ -1,8 +1,8 @@
 #include "LuaLibrary.h"
 
-#include "Allowance.h"
+#include "CpuBudget.h"
 #include "Clock.h"
-#include "LuaBox.h"
+#include "LuaValues.h"
 #include "LuaPatterns.h"
 
 #include <lua.hpp>
@@ -21,7 +21,7 @@ namespace {
 	{
 		if(status == LUA_OK || status == LUA_YIELD)
 			return lua_gettop(L) - int(first);
-		if(Allowance::IsOver())
+		if(CpuBudget::IsOver())
 			return lua_error(L);
 		lua_pushboolean(L, 0);
 		lua_insert(L, -2);
@@ -49,7 +49,7 @@ namespace {
 	int Resume(lua_State *L)
 	{
 		int count = resume(L);
-		return !lua_toboolean(L, -count) && Allowance::IsOver() ? lua_error(L) : count;
+		return !lua_toboolean(L, -count) && CpuBudget::IsOver() ? lua_error(L) : count;
 	}
 
 	// What runs while memory is freed cannot be ended.
@@ -195,7 +195,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("_G", "getmetatable", &GetMeta, &getMeta);
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);
-	replace("_G", "print", LuaBox::Safe<&Print>);
+	replace("_G", "print", LuaValues::Safe<&Print>);
 	replace("_G", "Now", &PushNow);
 	replace("coroutine", "resume", &Resume, &resume);
 	replace("table", "insert", &OfLength<insert>, &insert);
@@ -203,7 +203,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("table", "move", &Move, &move);
 	replace("string", "rep", &Repeat, &repeat);
 	LuaPatterns::Open(L);
-	LuaBox::Open(L);
+	LuaValues::Open(L);
 
 	if(luaL_loadbufferx(L, REST, strlen(REST), "=library", "t") || lua_pcall(L, 0, 2, 0))
 		lua_error(L);
@@ -222,7 +222,7 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 
 int LuaLibrary::HandleError(lua_State *L)
 {
-	if(!Allowance::IsOver()) {
+	if(!CpuBudget::IsOver()) {
 		lua_pushvalue(L, lua_upvalueindex(1));
 		lua_insert(L, 1);
 		lua_call(L, 1, 1);

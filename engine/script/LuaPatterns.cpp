@@ -1,7 +1,7 @@
 #include "LuaPatterns.h"
 
-#include "Allowance.h"
-#include "LuaBox.h"
+#include "CpuBudget.h"
+#include "LuaValues.h"
 
 #include <lua.hpp>
 
@@ -33,7 +33,7 @@ namespace {
 		void Step()
 		{
 			if(++steps % STRIDE == 0)
-				Allowance::Look();
+				CpuBudget::Look();
 		}
 		const char *EndOfItem(const char *pattern) const;
 		bool IsOne(const char *at, const char *item, const char *next) const { return at < end && Is(*at, item, next); }
@@ -383,7 +383,7 @@ namespace {
 void LuaPatterns::Open(lua_State *L)
 {
 	lua_getglobal(L, "string");
-	lua_pushcfunction(L, LuaBox::Safe<&Find>);
+	lua_pushcfunction(L, LuaValues::Safe<&Find>);
 	lua_setfield(L, -2, "find");
 	lua_pop(L, 1);
 	if(luaL_loadbufferx(L, OTHERS, strlen(OTHERS), "=string", "t") || lua_pcall(L, 0, 0, 0))

@@ -16,7 +16,7 @@ struct LuaState::Calls {
 		size_t had = old ? oldSize : 0;
 		// What is new tells its kind in place of its old size.
 		bool isLongText = !old && oldSize == LUA_TSTRING && size > LONGEST + 100;
-		if(size > had && (isLongText || state.used + size - had > state.memory))
+		if(size > had && (isLongText || state.used + size - had > state.memoryLimit))
 			return nullptr;
 		void *fresh = nullptr;
 		if(!size)
@@ -30,7 +30,7 @@ struct LuaState::Calls {
 	// In steps and in calls, since the library can call itself without any step.
 	static void Look(lua_State *L, lua_Debug *event)
 	{
-		if(event->event == LUA_HOOKCOUNT ? !Allowance::IsOver() : !Allowance::IsOverByNow())
+		if(event->event == LUA_HOOKCOUNT ? !CpuBudget::IsOver() : !CpuBudget::IsOverByNow())
 			return;
 		// Whoever tells of the end may still run.
 		lua_getinfo(L, "f", event);
@@ -69,7 +69,7 @@ struct LuaState::Calls {
 		}
 		return lua_load(L, [](lua_State *in, void *rest, size_t *size) {
 			constexpr size_t PIECE = 4096;
-			if(Allowance::IsOver())
+			if(CpuBudget::IsOver())
 				luaL_error(in, "expected a simpler script");
 			auto &text = *static_cast<string_view *>(rest);
 			string_view piece = text.substr(0, PIECE);
@@ -88,7 +88,7 @@ struct LuaState::Calls {
 	{
 		Text name = luaL_checkstring(L, 1), path = name;
 		ranges::replace(path, '.', '/');
-		optional<Text> chunk = static_cast<LuaState &>(LuaBox::StateOf(L)).loader(path);
+		optional<Text> chunk = static_cast<LuaState &>(LuaValues::StateOf(L)).loader(path);
 		if(!chunk)
 			return lua_pushfstring(L, "no file '%s'", path.c_str()), 1;
 		if(Read(L, *chunk, "@" + path))
@@ -122,7 +122,7 @@ LuaState::LuaState(Loader loader) : loader(std::move(loader))
 	// So many steps go by between two looks at the clock. One may compare texts as long as they get.
 	constexpr int STRIDE = 1000;
 	lua_sethook(main, &Calls::Look, LUA_MASKCOUNT | LUA_MASKCALL, STRIDE);
-	Do([](lua_State *L) { LuaLibrary::Open(L, LuaBox::Safe<&Calls::Search>, LuaBox::Safe<&Calls::Load>); });
+	Do([](lua_State *L) { LuaLibrary::Open(L, LuaValues::Safe<&Calls::Search>, LuaValues::Safe<&Calls::Load>); });
 }
 
 LuaState::~LuaState() { lua_close(main); }
@@ -131,11 +131,11 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 {
 	Obj<LuaState> held(this);
 	struct Turn {
-		explicit Turn(LuaState &state) : state(state), L(state.now), turn(*state.allowance) {}
+		explicit Turn(LuaState &state) : state(state), L(state.now), turn(*state.budget) {}
 		~Turn() { state.now = L; }
 		LuaState &state;
 		lua_State *L;
-		Allowance::Turn turn;
+		CpuBudget::Turn turn;
 	} turn(*this);
 	lua_State *L = now;
 	exception_ptr failure;
@@ -167,7 +167,7 @@ void LuaState::Do(const function<void(lua_State *)> &step)
 	};
 	if(status == LUA_ERRMEM)
 		raise(MemoryError("expected less memory"));
-	if(Allowance::IsOver())
+	if(CpuBudget::IsOver())
 		raise(LimitError(message.substr(0, trace)));
 	raise(Error(message.substr(0, trace)));
 }
@@ -208,20 +208,20 @@ Obj<LuaRef> LuaState::RunPage(const Text &path, const Text &prefix, const Json &
 			lua_error(L);
 		LuaLibrary::PushOwn(L);
 		for(const Json::Member &member : names.Members()) {
-			LuaBox::Push(L, member.value);
+			LuaValues::Push(L, member.value);
 			lua_setfield(L, -2, member.name.c_str());
 		}
-		page = LuaBox::Keep(L, -1);
+		page = LuaValues::Keep(L, -1);
 		lua_setupvalue(L, -2, 1);
 		lua_call(L, 0, 0);
 	});
 	return page;
 }
 
-void LuaState::End(const Obj<Allowance> &page)
+void LuaState::End(const Obj<CpuBudget> &page)
 {
 	Do([&](lua_State *L) {
-		LuaBox::Drop(L, page);
+		LuaValues::Drop(L, page);
 		// Objects of the game go in the first round, what held them in the second one.
 		lua_gc(L, LUA_GCCOLLECT);
 		lua_gc(L, LUA_GCCOLLECT);
@@ -247,7 +247,7 @@ void LuaState::Forget(const Text &prefix)
 bool LuaState::Find(lua_State *L, const Text &path, const Obj<LuaRef> &page)
 {
 	if(page)
-		LuaBox::Push(L, page);
+		LuaValues::Push(L, page);
 	else
 		lua_pushglobaltable(L);
 	for(size_t from = 0, to; from <= path.size(); from = to + 1) {
@@ -265,7 +265,7 @@ Box LuaState::Get(const Text &path, const Obj<LuaRef> &page)
 	Box found;
 	Do([&](lua_State *L) {
 		if(Find(L, path, page))
-			found = lua_istable(L, -1) ? Box(LuaBox::Keep(L, -1)) : LuaBox::At(L, -1);
+			found = lua_istable(L, -1) ? Box(LuaValues::Keep(L, -1)) : LuaValues::At(L, -1);
 	});
 	return found;
 }
@@ -278,7 +278,7 @@ void LuaState::Set(const Text &path, const Box &value)
 			lua_pushglobaltable(L);
 		else if(!Find(L, path.substr(0, dot), {}))
 			throw KeyError("no table " + path.substr(0, dot));
-		LuaBox::Push(L, value);
+		LuaValues::Push(L, value);
 		lua_setfield(L, -2, path.substr(dot + 1).c_str());
 	});
 }
@@ -292,7 +292,7 @@ bool LuaState::Call(const Text &path, const Args &args, const Obj<LuaRef> &page)
 			return;
 		luaL_checkstack(L, args.Size() + 5, nullptr);
 		for(const Box &arg : args)
-			LuaBox::Push(L, arg);
+			LuaValues::Push(L, arg);
 		lua_call(L, args.Size(), 0);
 	});
 	return isThere;

@@ -1,8 +1,8 @@
-// Scripts in Lua. They see the classes that REFLECT describes: LuaBox.cpp tells how.
+// Scripts in Lua. They see the classes that REFLECT describes: LuaValues.cpp tells how.
 #pragma once
 
-#include "Allowance.h"
-#include "LuaBox.h"
+#include "CpuBudget.h"
+#include "LuaValues.h"
 
 namespace Engine {
 struct MemoryError : LimitError { using LimitError::LimitError; };
@@ -25,7 +25,7 @@ public:
 	// The prefix stands directly before the file's first letter, in its first line. What the page has named comes back, `names` among it.
 	Obj<LuaRef> RunPage(const Text &path, const Text &prefix, const Json &names);
 	// Nothing of it is ever called again, whoever holds it, and its memory is free.
-	void End(const Obj<Allowance> &page);
+	void End(const Obj<CpuBudget> &page);
 	// Modules whose names begin so are read anew when they are next asked for.
 	void Forget(const Text &prefix);
 
@@ -38,7 +38,7 @@ public:
 	// What is wrong with how it is written, nothing when it can be read.
 	static std::optional<Text> FindMistake(const Text &chunk, const Text &name);
 
-	size_t memory = 64 << 20;
+	size_t memoryLimit = 64 << 20;
 	size_t Used() const { return used; }
 
 private:

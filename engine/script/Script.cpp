@@ -78,7 +78,7 @@ Value Script::CallFunction(const Text &name, const Inputs &values)
 void Script::Run(FunctionRef step)
 {
 	struct Turn {
-		explicit Turn(Script &script) : script(script), turn(*script.allowance)
+		explicit Turn(Script &script) : script(script), turn(*script.budget)
 		{
 			++script.runs;
 			if(running++ == 0)
@@ -90,10 +90,10 @@ void Script::Run(FunctionRef step)
 			--running;
 		}
 		Script &script;
-		Allowance::Turn turn;
+		CpuBudget::Turn turn;
 	} turn(*this);
 	try {
-		Allowance::Look();
+		CpuBudget::Look();
 		step();
 	}
 	catch(const exception &e) {

@@ -1,7 +1,7 @@
 // A template script while it runs: its variables, its functions, and what it may take.
 #pragma once
 
-#include "Allowance.h"
+#include "CpuBudget.h"
 #include "Value.h"
 
 namespace Engine::CS {
@@ -93,7 +93,7 @@ public:
 		uncounted += steps;
 		if(uncounted >= 1000) {
 			uncounted = 0;
-			Allowance::Look();
+			CpuBudget::Look();
 		}
 	}
 	void Deeper() const;
@@ -138,7 +138,7 @@ private:
 	std::vector<size_t> starts;
 	int runs = 0;
 
-	const Obj<Allowance> allowance = New<Allowance>();
+	const Obj<CpuBudget> budget = New<CpuBudget>();
 	static inline size_t uncounted = 0;
 	static inline int running = 0;
 	static inline uintptr_t ground = 0;

@@ -131,10 +131,10 @@ namespace {
 		return hunt;
 	}
 
-	int64_t Waiting(Sandbox &server, const Hunt &hunt)
+	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
 	{
-		constexpr int64_t A_DAY = 3, A_PURCHASE = 5;
-		return max<int64_t>(A_DAY - hunt.taken, 0) + max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * A_PURCHASE;
+		constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_A_PURCHASE = 5;
+		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) + max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
 	}
 }
 
@@ -248,13 +248,13 @@ ANSWER("game_getCNYSingleDamageRank")
 ANSWER("game_dbs_get_info_by_charge")
 {
 	Hunt hunt = Current(server);
-	Reply({{"info", {{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0}, {"can_receive_nums", Waiting(server, hunt)}}}});
+	Reply({{"info", {{"charge_record", At<Cashier>().Purchases()}, {"received_nums", hunt.taken}, {"base_conch_num", 0}, {"can_receive_nums", FreeTorpedoes(server, hunt)}}}});
 }
 
 ANSWER("game_dbs_get_reward_by_charge")
 {
 	Hunt hunt = Current(server);
-	int64_t count = Waiting(server, hunt);
+	int64_t count = FreeTorpedoes(server, hunt);
 	if(count < 1)
 		return Reply({{"code", 1}});
 	hunt.taken += count;

@@ -86,7 +86,7 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 
 TEST_F(Pages, OneThatFailsCostsNothingElse)
 {
-	Allowance::Grant(0.05);
+	CpuBudget::Grant(0.05);
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
@@ -99,7 +99,7 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
 	EXPECT_EQ(Told(), "once ");
-	Allowance::Grant(1);
+	CpuBudget::Grant(1);
 }
 
 TEST_F(Pages, FillRecordsOfTheirOwn)

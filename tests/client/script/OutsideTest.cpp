@@ -149,7 +149,7 @@ TEST(Outside, TemplateScriptsHarmNobody)
 			"t = \"{0}{0}{0}{0}\"; while (true) { t = CS_Format(t, t); }", "CS_ListenEvent(wind, F); F() { CS_PostEvent(wind); CS_PostEvent(wind); } CS_PostEvent(wind);",
 			"CS_ListenEvent(wind, F); F() { CS_TriggerEvent(wind); CS_TriggerEvent(wind); } CS_TriggerEvent(wind);",
 			"for (i = 0; i < 100000; i = i + 1) { CS_Popup(ui_base, message_box); }", "l = CS_TemplateGetChild(UIScrollView, list); CS_CopyScrollViewItem(l, 1000000000);"}) {
-		Allowance::Grant(0.1);
+		CpuBudget::Grant(0.1);
 		clock_t begun = clock();
 		Ref<Node> top = drawing.scene = drawing.stage.Show("  /popup: { Popup, pin: fill }\n  /bad: { size: 10, /list: { UIScrollView, size: 100, /row: { size: 10 } } }\n");
 		Ref<Node> bad = top->Find("bad");
@@ -166,7 +166,7 @@ TEST(Outside, TemplateScriptsHarmNobody)
 		App::Frame(0.01f);
 		EXPECT_LT(clock() - begun, 2 * CLOCKS_PER_SEC) << script;
 	}
-	Allowance::Grant(1);
+	CpuBudget::Grant(1);
 }
 
 // Templates and scripts set fields to whatever they like.

@@ -12,7 +12,7 @@ using namespace std;
 
 namespace {
 struct Lua : testing::Test {
-	void TearDown() override { Allowance::Grant(1); }
+	void TearDown() override { CpuBudget::Grant(1); }
 	// What the chunk returns.
 	Box Eval(const Text &chunk, const Args &args = {})
 	{
@@ -189,7 +189,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 			"while true do pcall(string.gsub, ('a'):rep(3000), '(.*)(.*)(.*)b', '') end", "table.concat(setmetatable({}, { __index = function() return '' end }), '', 1, 1 << 62)",
 			"local a, b = ('x'):rep(1000000), ('x'):rep(999999) .. 'x' while true do if a < b then return end end", "local a = ('x'):rep(1000000) while true do a:upper() end",
 			"local t = {} for i = 1, 1000000 do t[i] = i end while true do table.sort(t, rawequal) end", "while true do load('x = 1') end"}) {
-		Allowance::Grant(0.02);
+		CpuBudget::Grant(0.02);
 		clock_t begun = clock();
 		EXPECT_THROW(Eval(endless), LimitError) << endless;
 		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
@@ -198,12 +198,12 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"}, {"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
 			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"}, {"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
 			{"return ('x'):rep(40000)", "a shorter text"}, {"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
-		Allowance::Grant(0.2);
+		CpuBudget::Grant(0.2);
 		Text error = Error(chunk);
 		EXPECT_NE(error.find(why), Text::npos) << chunk << ": " << error;
 	}
-	Allowance::Grant(1);
-	state->memory = state->Used() + (4 << 20);
+	CpuBudget::Grant(1);
+	state->memoryLimit = state->Used() + (4 << 20);
 	EXPECT_THROW(Eval("local t = {} while true do t[#t + 1] = ('x'):rep(1000) .. #t end"), LimitError);
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);

@@ -106,9 +106,9 @@ TEST_F(TemplateScripts, AFailureNamesItsPlaceAndLeavesNoScopeBehind)
 	EXPECT_EQ(error("Fail", {Value(3)}), "shop/offers.script:5: expected true or false as a condition, got 3");
 	EXPECT_EQ(Eval("mine"), "text mine");
 	EXPECT_EQ(Eval("total"), "int 1");
-	Allowance::Grant(0.02);
+	CpuBudget::Grant(0.02);
 	EXPECT_EQ(error("Endless"), "shop/offers.script:7: expected an end: it has run for too long");
-	Allowance::Grant(1);
+	CpuBudget::Grant(1);
 	EXPECT_EQ(error("Deep", {Value(1)}), "shop/offers.script:8: expected an end of calls within calls");
 	EXPECT_EQ(error("Fail", {Value(false)}), "");
 }
@@ -136,7 +136,7 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 {
 	static constexpr const char *PIECES[] = {"if (", "else", "for (", "while (", "return ", "break;", "{", "}", "(", ")", ";", ";", "\n", "\"", "//", ",", "=", "==", " + ", "!", "-", "&&", "1",
 		"2.5", "x", "F", "F(x, 1)", "CS_", "true", "this", ".onClick = ", "a/b", " ", "\t", "x = 1;", "F(a, b) {", "for (i = 0; i < 3; i = i + 1) {", "0", "\xE4\xBD\xA0", "()", "((", "% 0"};
-	Allowance::Grant(0.001);
+	CpuBudget::Grant(0.001);
 	mt19937 dice(7);
 	auto end = chrono::steady_clock::now() + 2s;
 	for(int rounds = 0; rounds < 20'000 && chrono::steady_clock::now() < end; ++rounds) {
@@ -154,5 +154,5 @@ TEST_F(TemplateScripts, ScribblesDoNoHarm)
 			text += piece;
 		TakeScribble(text);
 	}
-	Allowance::Grant(1);
+	CpuBudget::Grant(1);
 }

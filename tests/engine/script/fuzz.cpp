@@ -3,7 +3,7 @@
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t *data, size_t size)
 {
-	Engine::Allowance::Grant(0.001);
+	Engine::CpuBudget::Grant(0.001);
 	TakeScribble({reinterpret_cast<const char *>(data), size});
 	return 0;
 }

@@ -10,20 +10,20 @@ namespace Engine {
 struct LimitError : Error { using Error::Error; };
 
 // What one page or template has used of it.
-class Allowance : public Shared {
+class CpuBudget : public Shared {
 public:
 	// It runs. What runs within is on the account of whoever called it, unless it has to be ended itself.
 	class Turn {
 	public:
-		explicit Turn(Allowance &owner);
+		explicit Turn(CpuBudget &owner);
 		Turn(const Turn &) = delete;
 		~Turn();
 
 	private:
-		friend class Allowance;
+		friend class CpuBudget;
 		double Spent(double now) const;
 
-		Obj<Allowance> owner;
+		Obj<CpuBudget> owner;
 		Turn *const outer;
 		double since, processor;
 		// By those that were ended within.
@@ -47,7 +47,7 @@ private:
 
 	double used = 0, charged = 0;
 
-	static Allowance &All();
+	static CpuBudget &All();
 	static inline double limit = 1;
 	static inline Turn *current = nullptr;
 	static inline int unasked = 0;

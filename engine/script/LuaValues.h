@@ -12,7 +12,7 @@
 // IsGone(object) tells before.
 #pragma once
 
-#include "Allowance.h"
+#include "CpuBudget.h"
 #include "Box.h"
 #include "Node.h"
 
@@ -28,7 +28,7 @@ public:
 	// The one that runs: a script may have begun another one beside it.
 	lua_State *now = nullptr;
 	// Whoever runs now pays for it.
-	Obj<Allowance> allowance = New<Allowance>();
+	Obj<CpuBudget> budget = New<CpuBudget>();
 };
 
 // A function or a table of a script, for as long as compiled code needs it. The same one is always the same object, so
@@ -40,22 +40,22 @@ public:
 	Box Call(const Args &args) const;
 
 private:
-	friend class LuaBox;
-	LuaRef(LuaHost &state, int place) : state(&state), owner(state.allowance), place(place) {}
+	friend class LuaValues;
+	LuaRef(LuaHost &state, int place) : state(&state), owner(state.budget), place(place) {}
 	Obj<LuaHost> state;
 	// Who gave it away.
-	Obj<Allowance> owner;
+	Obj<CpuBudget> owner;
 	int place;
 };
 
-class LuaBox {
+class LuaValues {
 public:
 	static void Push(lua_State *L, const Box &box);
 	static void Push(lua_State *L, const class Class &c);
 	static Box At(lua_State *L, int index);
 	static Obj<LuaRef> Keep(lua_State *L, int index);
 	// All that a script has given away, whoever holds it.
-	static void Drop(lua_State *L, const Obj<Allowance> &owner);
+	static void Drop(lua_State *L, const Obj<CpuBudget> &owner);
 	static void Open(lua_State *L);
 	// Neither what outlives the scenes nor the scene itself, which are none of a script's business.
 	static bool BelongsToScene(const Node &node);

@@ -1,4 +1,4 @@
-#include "LuaBox.h"
+#include "LuaValues.h"
 
 #include "Component.h"
 
@@ -39,7 +39,7 @@ namespace {
 	{
 		Args args;
 		for(int i = first; i <= lua_gettop(L); ++i)
-			args.Add(LuaBox::At(L, i));
+			args.Add(LuaValues::At(L, i));
 		// What is left out is nil.
 		while(args.Size() < least)
 			args.Add({});
@@ -62,7 +62,7 @@ namespace {
 				}
 		if(!method)
 			throw KeyError(c.Name() + " has no method " + name);
-		LuaBox::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
+		LuaValues::Push(L, method->call(target, method->method, ArgsFrom(L, 2, method->parameters)));
 		return 1;
 	}
 
@@ -71,19 +71,19 @@ namespace {
 		constexpr int MOST = 8;
 		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
 		const ClassWide *member = c.FindClassWide(TextAt(L, lua_upvalueindex(2)));
-		LuaBox::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
+		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
 		return 1;
 	}
 
 	int PushMember(lua_State *L, const Class &c, const ClassWide &member)
 	{
 		if(member.call) {
-			LuaBox::Push(L, c);
+			LuaValues::Push(L, c);
 			lua_pushstring(L, member.name.c_str());
-			lua_pushcclosure(L, LuaBox::Safe<&CallClass>, 2);
+			lua_pushcclosure(L, LuaValues::Safe<&CallClass>, 2);
 		}
 		else
-			LuaBox::Push(L, member.get(member.place));
+			LuaValues::Push(L, member.get(member.place));
 		return 1;
 	}
 
@@ -103,17 +103,17 @@ namespace {
 		const Class &c = Class::Of(target);
 		const Field *field = nullptr;
 		if(const Accessor *property = c.FindProperty(key))
-			LuaBox::Push(L, property->get.call(target, property->get.method, {}));
+			LuaValues::Push(L, property->get.call(target, property->get.method, {}));
 		else if((field = c.FindField(key)) && field->kind->get)
-			LuaBox::Push(L, field->Get(target));
+			LuaValues::Push(L, field->Get(target));
 		else if(c.FindMethod(key)) {
 			lua_pushvalue(L, 2);
-			lua_pushcclosure(L, LuaBox::Safe<&CallObject>, 1);
+			lua_pushcclosure(L, LuaValues::Safe<&CallObject>, 1);
 		}
 		else if(const ClassWide *member = c.FindClassWide(key))
 			PushMember(L, c, *member);
 		else if(auto *component = dynamic_cast<Component *>(&target); component && key == "node")
-			LuaBox::Push(L, component->node);
+			LuaValues::Push(L, component->node);
 		else
 			lua_pushnil(L);
 		return 1;
@@ -130,14 +130,14 @@ namespace {
 				event->kind->clear(target, event->field);
 			else {
 				luaL_checktype(L, 3, LUA_TFUNCTION);
-				Obj<LuaRef> function = LuaBox::Keep(L, 3);
+				Obj<LuaRef> function = LuaValues::Keep(L, 3);
 				event->kind->bind(target, event->field, Callback<void(Args)>(function.Get(), [function = function.Get()](Args args) {
 					Guarded("script", [&] { function->Call(args); });
 				}));
 			}
 		}
 		else if(c.FindProperty(key) || event || c.FindClassWide(key))
-			SetMember(box, key, LuaBox::At(L, 3));
+			SetMember(box, key, LuaValues::At(L, 3));
 		else
 			throw KeyError(c.Name() + " has no " + key);
 		return 0;
@@ -180,7 +180,7 @@ namespace {
 		Text name = TextAt(L, 2);
 		if(name == "inst")
 			throw KeyError("no script replaces the " + ClassAt(L, 1).Name());
-		SetStatic(ClassAt(L, 1).Name(), name, LuaBox::At(L, 3));
+		SetStatic(ClassAt(L, 1).Name(), name, LuaValues::At(L, 3));
 		return 0;
 	}
 
@@ -194,7 +194,7 @@ namespace {
 		Shared *made = c.Create();
 		Box record{Obj<Shared>(made)};
 		made->Release();
-		return LuaBox::Push(L, record), 1;
+		return LuaValues::Push(L, record), 1;
 	}
 
 	int TellClass(lua_State *L) { return lua_pushstring(L, ClassAt(L, 1).Name().c_str()), 1; }
@@ -202,7 +202,7 @@ namespace {
 	int FindClass(lua_State *L)
 	{
 		const Class *c = Class::Named(TextAt(L, 1));
-		return c ? LuaBox::Push(L, *c) : lua_pushnil(L), 1;
+		return c ? LuaValues::Push(L, *c) : lua_pushnil(L), 1;
 	}
 
 	// FindPart(node, "btnTake", "Button"), FindPart(node, "btnTake") for the node itself; nil when it isn't there.
@@ -214,13 +214,13 @@ namespace {
 		if(Text path = luaL_optstring(L, 2, ""); !path.empty())
 			node = node->Find(path);
 		if(!node || lua_isnoneornil(L, 3))
-			return LuaBox::Push(L, node), 1;
+			return LuaValues::Push(L, node), 1;
 		const Class *wanted = Class::Named(TextAt(L, 3));
 		if(!wanted)
 			throw KeyError("no class " + TextAt(L, 3));
 		for(Ref<Component> found : node->GetAll<Component>())
 			if(Class::Of(*found).IsA(*wanted))
-				return LuaBox::Push(L, found), 1;
+				return LuaValues::Push(L, found), 1;
 		return lua_pushnil(L), 1;
 	}
 
@@ -235,7 +235,7 @@ namespace {
 		auto *box = static_cast<Box *>(luaL_testudata(L, 1, OBJECT));
 		Ref<Object> object = box ? box->As<Ref<Object>>() : nullptr;
 		auto *component = dynamic_cast<Component *>(object.Get());
-		if(component && !LuaBox::BelongsToScene(*component->node))
+		if(component && !LuaValues::BelongsToScene(*component->node))
 			throw KeyError("no script ends " + Class::Of(*component).Name());
 		if(object)
 			Destroy(object, float(luaL_optnumber(L, 2, 0)));
@@ -246,13 +246,13 @@ namespace {
 	int MakeVec(lua_State *L)
 	{
 		auto number = [&](int i) { return float(luaL_checknumber(L, i)); };
-		return LuaBox::Push(L, lua_gettop(L) > 2 ? Box(Vec3(number(1), number(2), number(3))) : Box(Vec2{number(1), number(2)})), 1;
+		return LuaValues::Push(L, lua_gettop(L) > 2 ? Box(Vec3(number(1), number(2), number(3))) : Box(Vec2{number(1), number(2)})), 1;
 	}
 
 	int MakeColour(lua_State *L)
 	{
 		auto part = [&](int i) { return float(luaL_optnumber(L, i, 1)); };
-		return LuaBox::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
+		return LuaValues::Push(L, Colour{part(1), part(2), part(3), part(4)}), 1;
 	}
 
 	// A document out of its text, such as a message of the server, and the text of one.
@@ -262,10 +262,10 @@ namespace {
 		const char *text = luaL_checklstring(L, 1, &size);
 		if(size > LONGEST_DOCUMENT)
 			throw RangeError("expected a shorter document");
-		return LuaBox::Push(L, Json::Parse({text, size})), 1;
+		return LuaValues::Push(L, Json::Parse({text, size})), 1;
 	}
 
-	int WriteJson(lua_State *L) { return LuaBox::Push(L, Json::Of(LuaBox::At(L, 1)).Dump()), 1; }
+	int WriteJson(lua_State *L) { return LuaValues::Push(L, Json::Of(LuaValues::At(L, 1)).Dump()), 1; }
 
 	// One entry of a table in the state, by a number or an address; it goes when no script has it any more.
 	bool PushKnown(lua_State *L, char &table, const void *address, lua_Integer number)
@@ -286,9 +286,9 @@ namespace {
 	}
 }
 
-LuaHost &LuaBox::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
+LuaHost &LuaValues::StateOf(lua_State *L) { return **static_cast<LuaHost **>(lua_getextraspace(L)); }
 
-int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
+int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 {
 	struct Turn {
 		Turn(LuaHost &state, lua_State *L) : state(state), before(exchange(state.now, L)) {}
@@ -298,7 +298,7 @@ int LuaBox::Guard(lua_State *L, int (*function)(lua_State *))
 	} turn(StateOf(L), L);
 	Text failure;
 	try {
-		Allowance::Look();
+		CpuBudget::Look();
 		return function(L);
 	}
 	catch(const exception &e) {
@@ -333,7 +333,7 @@ namespace {
 			lua_rawset(L, -3);
 		}
 	}
-	void PushAny(lua_State *L, const Box &value, int depth) { value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaBox::Push(L, value); }
+	void PushAny(lua_State *L, const Box &value, int depth) { value.Is<Args>() ? PushList(L, value.As<Args>(), depth) : LuaValues::Push(L, value); }
 
 	template <class V> void PushList(lua_State *L, const List<V> &values, int depth)
 	{
@@ -349,7 +349,7 @@ namespace {
 	}
 }
 
-void LuaBox::Push(lua_State *L, const Box &box)
+void LuaValues::Push(lua_State *L, const Box &box)
 {
 	luaL_checkstack(L, 10, nullptr);
 	if(box.IsNone())
@@ -357,7 +357,7 @@ void LuaBox::Push(lua_State *L, const Box &box)
 	if(box.Is<Handle>()) {
 		Object *object = Object::Find(box.As<Handle>());
 		auto *node = dynamic_cast<Node *>(object);
-		if(!object || (node && !LuaBox::BelongsToScene(*node)))
+		if(!object || (node && !LuaValues::BelongsToScene(*node)))
 			return lua_pushnil(L);
 	}
 	if(box.Is<bool>())
@@ -396,7 +396,7 @@ void LuaBox::Push(lua_State *L, const Box &box)
 		Know(L, known, address, number);
 }
 
-void LuaBox::Push(lua_State *L, const Class &c)
+void LuaValues::Push(lua_State *L, const Class &c)
 {
 	luaL_checkstack(L, 10, nullptr);
 	if(PushKnown(L, classes, &c, 0))
@@ -423,7 +423,7 @@ namespace {
 				return !isWhole ? Box(lua_tonumber(L, i)) : whole == int32_t(whole) ? Box(int32_t(whole)) : Box(whole);
 			}
 			case LUA_TSTRING: return TextAt(L, i);
-			case LUA_TFUNCTION: return LuaBox::Keep(L, i);
+			case LUA_TFUNCTION: return LuaValues::Keep(L, i);
 			case LUA_TUSERDATA:
 				if(auto *box = static_cast<Box *>(luaL_testudata(L, i, OBJECT)))
 					return *box;
@@ -462,13 +462,13 @@ namespace {
 	}
 }
 
-Box LuaBox::At(lua_State *L, int i)
+Box LuaValues::At(lua_State *L, int i)
 {
 	int count = 0;
 	return Take(L, i, 0, count);
 }
 
-Obj<LuaRef> LuaBox::Keep(lua_State *L, int i)
+Obj<LuaRef> LuaValues::Keep(lua_State *L, int i)
 {
 	luaL_checkstack(L, 10, nullptr);
 	i = lua_absindex(L, i);
@@ -489,7 +489,7 @@ Obj<LuaRef> LuaBox::Keep(lua_State *L, int i)
 	return found;
 }
 
-void LuaBox::Drop(lua_State *L, const Obj<Allowance> &owner)
+void LuaValues::Drop(lua_State *L, const Obj<CpuBudget> &owner)
 {
 	lua_rawgetp(L, LUA_REGISTRYINDEX, &kept);
 	for(lua_pushnil(L); lua_next(L, -2); ) {
@@ -505,7 +505,7 @@ void LuaBox::Drop(lua_State *L, const Obj<Allowance> &owner)
 	lua_pop(L, 1);
 }
 
-bool LuaBox::BelongsToScene(const Node &node)
+bool LuaValues::BelongsToScene(const Node &node)
 {
 	const Node *top = &node;
 	while(Ref<Node> above = top->Parent())
@@ -514,7 +514,7 @@ bool LuaBox::BelongsToScene(const Node &node)
 	return root ? root->name != "kept" : node.name != "scene" && node.name != "kept";
 }
 
-void LuaBox::Open(lua_State *L)
+void LuaValues::Open(lua_State *L)
 {
 	auto table = [&](char &place, const char *weak) {
 		lua_newtable(L);
@@ -573,9 +573,9 @@ Box LuaRef::Call(const Args &args) const
 		lua_rawgeti(L, LUA_REGISTRYINDEX, place);
 		luaL_checkstack(L, args.Size() + 5, nullptr);
 		for(const Box &arg : args)
-			LuaBox::Push(L, arg);
+			LuaValues::Push(L, arg);
 		lua_call(L, args.Size(), 1);
-		result = LuaBox::At(L, -1);
+		result = LuaValues::At(L, -1);
 	});
 	return result;
 }

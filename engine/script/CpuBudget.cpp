@@ -1,4 +1,4 @@
-#include "Allowance.h"
+#include "CpuBudget.h"
 
 #include <time.h>
 
@@ -24,13 +24,13 @@ namespace {
 	double asked = -1, told = 0;
 }
 
-Allowance &Allowance::All()
+CpuBudget &CpuBudget::All()
 {
-	static const Obj<Allowance> all = New<Allowance>();
+	static const Obj<CpuBudget> all = New<CpuBudget>();
 	return *all;
 }
 
-Allowance::Turn::Turn(Allowance &owner) : owner(&owner), outer(exchange(current, this)), since(Now())
+CpuBudget::Turn::Turn(CpuBudget &owner) : owner(&owner), outer(exchange(current, this)), since(Now())
 {
 	if(since - asked > MOMENT) {
 		asked = since;
@@ -42,7 +42,7 @@ Allowance::Turn::Turn(Allowance &owner) : owner(&owner), outer(exchange(current,
 	unasked = 0;
 }
 
-Allowance::Turn::~Turn()
+CpuBudget::Turn::~Turn()
 {
 	double now = Now(), spent = Spent(now);
 	if(!outer || isOver) {
@@ -57,21 +57,21 @@ Allowance::Turn::~Turn()
 	next = 0;
 }
 
-double Allowance::Turn::Spent(double now) const
+double CpuBudget::Turn::Spent(double now) const
 {
 	double passed = now - since;
 	return (passed < MOMENT ? passed : min(passed, Processor() - processor)) - others;
 }
 
 // Nothing comes back while a script runs.
-double Allowance::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL, 0.); }
-void Allowance::Charge(const Turn &turn, double now, double spent)
+double CpuBudget::Used(double since) const { return max(used - max(since - charged, 0.) * REFILL, 0.); }
+void CpuBudget::Charge(const Turn &turn, double now, double spent)
 {
 	used = Used(turn.since) + spent;
 	charged = now;
 }
 
-bool Allowance::IsOver()
+bool CpuBudget::IsOver()
 {
 	if(!current || current->isOver)
 		return current;
@@ -88,13 +88,13 @@ bool Allowance::IsOver()
 	return current->isOver = max(left, share) <= 0;
 }
 
-void Allowance::Look()
+void CpuBudget::Look()
 {
 	if(IsOver())
 		throw LimitError("expected an end: it has run for too long");
 }
 
-void Allowance::Grant(double seconds)
+void CpuBudget::Grant(double seconds)
 {
 	limit = seconds;
 	All().used = 0;
