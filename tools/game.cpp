@@ -1,6 +1,6 @@
 // The game, for people and for walks:
 //
-//     game [--size 1136x640] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
+//     game [--size 1136x640] [--notch 50] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --language CN|TW                             in another language
@@ -23,6 +23,7 @@
 #include "Recording.h"
 #include "Rover.h"
 #include "SandboxProcess.h"
+#include "Screen.h"
 #include "Sdk.h"
 #include "ServerDay.h"
 #include "Settings.h"
@@ -174,9 +175,10 @@ int Refuse(const Text &why)
 Text Check(const map<Text, vector<Text>> &options)
 {
 	constexpr array ALONE{"--help"};
-	constexpr array NAMED{"--line", "--language", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
+	constexpr array NAMED{"--line", "--language", "--notch", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
 	const map<Text, pair<regex, Text>> VALUES{{"--size", {regex("[1-9][0-9]{0,4}x[1-9][0-9]{0,4}"), "no size: it takes two numbers, as in --size 1136x640"}},
 		{"--language", {regex("EN|CN|TW"), "no language: there are EN, CN and TW"}}, {"--roam", {regex("[0-9]{1,9}"), "no number: --roam 7 is one player, --roam 8 another one"}},
+		{"--notch", {regex("[0-9]{1,3}"), "no width: it takes a number, as in --notch 50"}},
 		{"--line", {regex("twice|copies|late|lossy|midnight|cut"), "no line: there are twice, copies, late, lossy, midnight and cut"}}};
 	for(const auto &[name, words] : options) {
 		if(name.empty() || (!ranges::count(ALONE, name) && !ranges::count(NAMED, name)))
@@ -273,7 +275,7 @@ int Run(int count, char **words)
 	if(Text wrong = Check(options); !wrong.empty())
 		return Refuse(wrong), 2;
 	if(options.contains("--help"))
-		return printf("game [--size 1136x640] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+		return printf("game [--size 1136x640] [--notch 50] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
 
 	if(Text part = Missing(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
@@ -293,6 +295,8 @@ int Run(int count, char **words)
 	int width = 1136, height = 640;
 	if(options.contains("--size"))
 		sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height);
+	if(options.contains("--notch"))
+		Screen::SetNotch(stof(option("--notch", 0, "")));
 	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
 	optional<FileLock> only;
 	if(isLive) {

@@ -52,6 +52,7 @@ void LobbyUI::OnStart()
 	AskForNotices();
 	OnEventUserChgPurl({});
 	OnGameData({});
+	OnEventDeviceOrientation({});
 	if(forgeTip) {
 		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
 		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
@@ -153,7 +154,7 @@ void LobbyUI::OnEventDeviceOrientation(Args)
 		return;
 	if(!menuPlace)
 		menuPlace = menu->node->localPos.x;
-	menu->node->localPos.x = *menuPlace + Screen::SafeArea().left / Screen::PixelsPerUnit();
+	menu->node->localPos.x = *menuPlace + UI::leftSpace;
 }
 
 void LobbyUI::OnSDKLogout(Args)

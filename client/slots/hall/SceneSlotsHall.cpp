@@ -30,6 +30,7 @@ void SceneSlotsHall::OnCreate()
 
 void SceneSlotsHall::OnStart()
 {
+	OnEventDeviceOrientation({});
 	Me::SetInSlotsHall(true);
 	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
@@ -88,8 +89,12 @@ void SceneSlotsHallSpine::OnStart()
 {
 	Asset::LoadPrefab(fishEntrance, "slots_entrance", "fishEnter");
 	Asset::LoadPrefab(lineNode, "slots_entrance", "split_line");
+	KeepClear({});
 	OnMachines({});
 }
+
+// The way to the fish tables makes room for a camera, and the machines beside it do.
+void SceneSlotsHallSpine::KeepClear(Args) { row->SetOffsets({UI::leftSpace, 0}, {}); }
 
 void SceneSlotsHallSpine::OnLayout()
 {
@@ -125,7 +130,8 @@ REFLECT(SceneSlotsHall, Component)
 }
 REFLECT(SceneSlotsHallSpine, Component)
 {
-	FIELDS(slotGames, fishEntrance, lineNode);
+	FIELDS(row, slotGames, fishEntrance, lineNode);
+	HEARS("device_orientation", KeepClear);
 	HEARS("login_finish", OnMachines);
 }
 }

@@ -10,7 +10,6 @@ public:
 
 	void OnCreate() override;
 	void OnStart() override;
-	void OnEnable() override { OnEventDeviceOrientation({}); }
 	void OnEventDeviceOrientation(Args);
 	// What a button opens and nobody has built yet.
 	void OnPopupMissing(Args);
@@ -30,13 +29,14 @@ private:
 class SceneSlotsHallSpine : public Component {
 public:
 	void OnStart() override;
+	void KeepClear(Args);
 	// On a high screen all is a little larger.
 	void OnLayout() override;
 	// A new list comes with each login.
 	void OnMachines(Args);
 
 	Ref<ScrollView> slotGames;
-	Ref<Node> fishEntrance, lineNode;
+	Ref<Node> row, fishEntrance, lineNode;
 
 private:
 	// Which ones are to be seen, and whether they can be played.
