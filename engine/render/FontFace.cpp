@@ -21,6 +21,9 @@ struct FontFace::Source {
 };
 
 namespace {
+	// Signs that no face has, such as little pictures, are left out: a crossed box says nothing.
+	constexpr char32_t UNKNOWN = 0xFFFD;
+
 	struct Faces {
 		FT_Library library = nullptr;
 		FT_Stroker stroker = nullptr;
@@ -88,8 +91,10 @@ const Sprite *FontFace::Picture(char32_t c) const
 
 const FontFace::Source &FontFace::For(char32_t c) const
 {
-	return c < 0x2000 || FT_Get_Char_Index(own->face, c) ? *own : *faces.byName.at(isTraditional ? "traditional" : "chinese").own;
+	return c < 0x80 || FT_Get_Char_Index(own->face, c) ? *own : *faces.byName.at(isTraditional ? "traditional" : "chinese").own;
 }
+
+bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
 
 float FontFace::Advance(char32_t c, float size) const
 {
@@ -97,7 +102,7 @@ float FontFace::Advance(char32_t c, float size) const
 		return picture->size.x * capital * size / pictureHeight;
 	const Source &source = For(c);
 	auto [it, isNew] = source.advances.try_emplace(c);
-	if(isNew && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
+	if(isNew && IsDrawn(source, c) && !FT_Load_Char(source.face, c, FT_LOAD_NO_SCALE))
 		it->second = source.size * float(source.face->glyph->advance.x) / source.face->units_per_EM;
 	return it->second * size;
 }
@@ -114,7 +119,7 @@ const Glyph &FontFace::Get(char32_t c, float pixels, float outline) const
 	const Source &source = For(c);
 	int size = int(lround(pixels * source.size * 64)), stroke = int(lround(outline * 64));
 	auto [it, isNew] = source.glyphs.try_emplace(uint64_t(c) << 43 | uint64_t(size) << 20 | uint64_t(stroke));
-	if(!isNew)
+	if(!isNew || !IsDrawn(source, c))
 		return it->second;
 
 	FT_Set_Char_Size(source.face, 0, size, 72, 72);

@@ -32,6 +32,7 @@ public:
 private:
 	struct Source;
 	const Source &For(char32_t c) const;
+	static bool IsDrawn(const Source &source, char32_t c);
 
 	const Sprite *Picture(char32_t c) const;
 
