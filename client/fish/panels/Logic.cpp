@@ -86,6 +86,9 @@ bool Logic::CanFire()
 	if(Benefit::isBankrupt()) {
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 		MessageTip::Tell("string_jinbibuzu");
+		// Above what is sold there.
+		if(Ref<MessageTip> tip = MessageTip::Inst())
+			tip->node->localPos.y = 184;
 		BI::ReportBi(POP_SHOP_BANKRUPT);
 		return false;
 	}

@@ -3,6 +3,7 @@
 #include "Bag.h"
 #include "Benefit.h"
 #include "Game.h"
+#include "Input.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NoticeQueue.h"
@@ -130,6 +131,9 @@ bool PlayerGuide::OnTouch(Vec2)
 
 void PlayerGuide::OnFrame()
 {
+	// Whatever he presses, it may open where the arrow is.
+	if(positionGo && Input::Pressed())
+		Destroy(exchange(positionGo, nullptr));
 	// Never beside anything else that wants to be seen, nor for who has no coins to fire: a tap would lead him to the shop.
 	bool canFire = !Benefit::IsTooFew(Me::gold);
 	for(Ref<Node> hint : {titleGo, clickGo, positionGo})

@@ -84,14 +84,26 @@ Vec2 TableSpots::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 	const Spot tasks{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}};
 	Vec2 room = (Position::SizeUI() - size) * 0.5f;
 	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
-	auto covers = [&](const Spot &spot, Vec2 place) { return spot.who && spot.Covers(place, size) > 0; };
+	auto covered = [&](Vec2 place) {
+		float all = 0;
+		for(const vector<Spot> *spots : {&others, &static_cast<const vector<Spot> &>(taken)})
+			for(const Spot &spot : *spots)
+				all += spot.who ? spot.Covers(place, size) : 0;
+		return all;
+	};
+	Vec2 best = at;
+	float least = size.x * size.y * float(others.size() + taken.size() + 1);
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
-		bool isFree = !tasks.Covers(place, size) && abs(place.x) <= room.x && abs(place.y) <= room.y && ranges::none_of(others, [&](const Spot &spot) { return covers(spot, place); })
-			&& ranges::none_of(taken, [&](const Spot &spot) { return covers(spot, place); });
-		if(isFree && IsOnTable(place, size))
-			return place;
+		if(tasks.Covers(place, size) || abs(place.x) > room.x || abs(place.y) > room.y)
+			continue;
+		if(float covers = covered(place); covers < least && IsOnTable(place, size)) {
+			best = place;
+			least = covers;
+		}
+		if(least == 0)
+			break;
 	}
-	return at;
+	return best;
 }
 }

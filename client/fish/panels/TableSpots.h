@@ -34,7 +34,7 @@ public:
 		}
 	};
 	// For what only passes, as amounts do: the nearest place where it covers no show, nothing that can be pressed and none of the
-	// others that pass.
+	// others that pass. On a full table the one where it covers least of these.
 	static Vec2 Beside(Vec2 at, Vec2 size, const std::vector<Spot> &others);
 
 private:

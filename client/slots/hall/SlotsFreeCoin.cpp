@@ -104,6 +104,9 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickCoin->SetActive(IsCoinReady());
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
+	// How to come by one stands where its button will.
+	for(Ref<Node> button : {btnClickDice, btnClickWheel})
+		button->Parent()->Find("marks/hint")->SetActive(!button->IsActive());
 	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);
 }
 
