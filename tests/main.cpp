@@ -23,6 +23,7 @@ struct FreshStart : testing::EmptyTestEventListener {
 		Screen::Resize(1136, 640);
 		Files::Remove(Paths::Join(Paths::Persistent(), "settings.json"));
 		Settings::Load();
+		Files::Remove(Paths::Join(Paths::Persistent(), "untold-10001.json"));
 		ShaderGlobals::maxShaderDetail = 300;
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";

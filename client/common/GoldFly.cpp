@@ -31,6 +31,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	coins->flyTime = flyTime;
 	HoldFor(coins->node, paid);
+	HandlerPlayerProperty::MarkTold(coins->node);
 	PopUpQueue::WaitFor(coins->node);
 }
 

@@ -26,6 +26,7 @@ namespace {
 			return known;
 		Obj<BagItemInfo> item = New<BagItemInfo>();
 		item->itemId = id;
+		HandlerPlayerProperty::Know(id);
 		if(Obj<Config::Item> kind = Config::GetItem(id))
 			item->icon = kind->bigIcon;
 		Bag::items.Set(id, item);

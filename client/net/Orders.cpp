@@ -14,11 +14,17 @@ namespace {
 		// Nobody has taken it yet; and how many were paid for and have not come.
 		bool isOpen = false;
 		int due = 0;
+		// What the platform was asked to take money for, and since when.
+		Text forMoney;
+		int64_t since = 0;
+		bool isOverdue = false;
 	};
 	PerPlayer<map<Text, Order>> orders;
 
 	// The platform's own window is there by then.
 	constexpr double PAYING = 3;
+	// By then he has paid, or thought better of it.
+	constexpr double PAID_WITHIN = 600, OVERDUE = 25;
 	constexpr const char *DELIVERED = "delivered_orders";
 	constexpr int REMEMBERED = 20;
 }
@@ -35,7 +41,7 @@ bool Orders::Place(const Text &prodId)
 bool Orders::IsOn(const Text &prodId) { return orders.contains(prodId) && orders[prodId].answer.IsOn(); }
 
 // Whoever orders in his own way sees to it himself.
-bool Orders::Accept(const Text &prodId, bool isForMoney)
+bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 {
 	auto found = orders.find(prodId);
 	if(found == orders.end())
@@ -44,8 +50,12 @@ bool Orders::Accept(const Text &prodId, bool isForMoney)
 	if(!exchange(order.isOpen, false))
 		return false;
 	order.answer.End();
-	if(isForMoney)
+	if(isForMoney) {
 		order.answer.Begin(PAYING);
+		order.forMoney = orderId;
+		order.since = Time::Now();
+		order.isOverdue = false;
+	}
 	else {
 		order.answer.Begin(15);
 		++order.due;
@@ -78,9 +88,38 @@ LISTEN("socket_connect_success", Args)
 		order.answer.End();
 }
 
+vector<Orders::Unsettled> Orders::Open()
+{
+	vector<Unsettled> open;
+	for(const auto &[prodId, order] : orders)
+		if(order.due)
+			open.push_back({prodId, "", false});
+		else if(!order.forMoney.empty() && Time::Now() - order.since < Time::Micros(PAID_WITHIN))
+			open.push_back({prodId, order.forMoney, true});
+	return open;
+}
+
+bool Orders::IsOverdue()
+{
+	for(auto &[prodId, order] : orders)
+		if(!order.forMoney.empty() && Time::Now() - order.since > Time::Micros(OVERDUE) && !exchange(order.isOverdue, true))
+			return true;
+	return false;
+}
+
+void Orders::Reopen(const Unsettled &order)
+{
+	Order &again = orders[order.prodId];
+	again.due = !order.isForMoney;
+	again.forMoney = order.orderId;
+	again.since = Time::Now();
+}
+
 bool Orders::Deliver(const Text &prodId, const Text &orderId)
 {
 	End(prodId);
+	if(auto found = orders.find(prodId); found != orders.end() && found->second.forMoney == orderId)
+		found->second.forMoney.clear();
 	if(orderId.empty())
 		return true;
 	Text order = prodId + ":" + orderId;

@@ -121,6 +121,8 @@ bool RequestTracker::HasCome(const Text &key) { return come.contains(Short(key))
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 
+bool RequestTracker::IsAnyPending() { return ranges::any_of(onceOnly, [](const OnceOnly &one) { return !one.isMissed; }); }
+
 Text RequestTracker::NameOf(const Json &request)
 {
 	Text cmd, action;

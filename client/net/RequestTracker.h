@@ -27,6 +27,9 @@ public:
 	static bool IsOnceOnly(const Text &key);
 	static bool IsQuery(const Text &key);
 
+	// Whether something that pays or costs something waits for its answer, or nobody knows yet that none will come.
+	static bool IsAnyPending();
+
 	// Whether that message has come since this player is here.
 	static bool HasCome(const Text &key);
 

@@ -17,6 +17,7 @@
 #include "RenderOrder.h"
 #include "SceneLoading.h"
 #include "SharedAssets.h"
+#include "UntoldGains.h"
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
@@ -51,6 +52,7 @@ void ContentLoader::Start()
 	OnSceneLoaded().Add({&*shell->Add<ContentLoader>(), &ContentLoader::OnScene});
 	shell->Add<HandlerPlayerProperty>();
 	shell->Add<GameReward>();
+	shell->Add<UntoldGains>();
 	shell->Add<FPS>();
 	shell->Add<SortingNodeManager>();
 	Framework4Engine::Instance();

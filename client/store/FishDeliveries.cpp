@@ -4,6 +4,7 @@
 #include "Global.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MessageTip.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -112,10 +113,16 @@ DELIVERED(got, "growth_fund")
 	EventCenter::Trigger("evt_buy_grow_up_sucess");
 }
 
-DELIVERED(got, "golden_dice") { EventCenter::Trigger("evt_on_productdelivery", {got.prodId}); }
+// They wait in the slots hall.
+DELIVERED(got, "golden_dice")
+{
+	MessageTip::Tell("string_signinchargesucc");
+	EventCenter::Trigger("evt_on_productdelivery", {got.prodId});
+}
 
 DELIVERED(got, "cannon_pack")
 {
+	MessageBox::Tell("string_libaogoumaichenggong");
 	EventCenter::Trigger("weapon_gift_buy", {got.prodId});
 }
 

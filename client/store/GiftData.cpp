@@ -53,6 +53,7 @@ HANDLE("growth_gift_buy", const MsgGrowthGiftInfoBuy &msg)
 	if(msg.code)
 		return;
 	NetSender::SendFishMsg("growth_gift", "info");
+	MessageBox::Tell("string_libaogoumaichenggong");
 	EventCenter::Trigger("growth_gift_buy_success");
 }
 

@@ -54,7 +54,7 @@ void Store::DealOrderTransaction(const StoreFishOrderTransaction &reply)
 		return MessageBox::Tell(reply.errorInfo());
 	}
 	bool isForMoney = IsPaidByPlatform(reply.prodId);
-	if(!Orders::Accept(reply.prodId, isForMoney))
+	if(!Orders::Accept(reply.prodId, reply.orderId, isForMoney))
 		return;
 	StoreEx::OnOrder(reply.prodId, reply.orderId);
 	if(isForMoney)
@@ -77,12 +77,18 @@ HANDLE("game_prod_list", const MsgStoreConfigFishUpdate &msg)
 
 HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) { Store::DealOrderTransaction(msg); }
 
-// What nobody sells in a way of his own is told all the same.
-static void Bring(const Delivery &got)
+// What nobody sells in a way of his own is told all the same. Whether a window tells it or words, that was all of it.
+void Store::Bring(const Delivery &got)
 {
+	HandlerPlayerProperty::Untold before = HandlerPlayerProperty::untold;
 	got.Arrive();
-	if(!Delivery::IsSold(got.prodId) && !NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
+	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
+		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
+	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.Paid(), got.artifactAddition);
+	for(const auto &[thing, count] : got.content2.Members())
+		if(int id = GetItemIdInClient(thing))
+			HandlerPlayerProperty::untold.things[id] = before.things[id] - count.As<int64_t>();
 }
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
@@ -99,7 +105,7 @@ HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)
 		NetSender::RequestStoreConfig();
 	}
 	else
-		Bring(msg);
+		Store::Bring(msg);
 }
 
 HANDLE("prod_delivery", const MsgProductDelivery &msg)
@@ -108,8 +114,24 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 		return Log::Warning("OnProductDelivery Error");
 	if(!Orders::Deliver(msg.prodId, msg.orderId))
 		return Log::Info("told before: " + msg.orderId);
-	Bring(msg);
+	Store::Bring(msg);
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
+}
+
+// Coupons for something else have come only when there are more of them.
+bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
+{
+	bool isOne = false;
+	for(const Orders::Unsettled &order : Orders::Open()) {
+		bool isForCoupons = NetSender::isRealProduct(order.prodId), isPaid = order.isForMoney ? come.Has("conch") || (come.Size() && !isForCoupons) : areCouponsGone;
+		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) || exchange(isOne, true))
+			continue;
+		Delivery got;
+		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId}, {"content2", come}});
+		Bring(got);
+		StoreEx::OnDelivery(got.prodId, got.orderId);
+	}
+	return isOne;
 }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)

@@ -14,6 +14,10 @@ public:
 	static void DealOrderTransaction(const StoreFishOrderTransaction &reply);
 	// The coupons of that row of the table of goods; empty when the shelf has none.
 	static Text GetConchProdId(int32_t innerId);
+	// Goods have come.
+	static void Bring(const Delivery &got);
+	// The same when their message was lost, with all that the player has more than he knows of. False when no order was paid.
+	static bool BringUnanswered(const Json &come, bool areCouponsGone);
 
 	// A shelf that comes empty stays as it was.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;

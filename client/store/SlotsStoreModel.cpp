@@ -59,12 +59,6 @@ void SlotsStoreModel::ParseProdDeliveryContent(const Delivery &got)
 	NetSender::RequestStoreConfig();
 }
 
-HANDLE("prod_delivery", const MsgProductDelivery &msg)
-{
-	if(!msg.isError)
-		Shop::ParseProdDeliveryContent(msg);
-}
-
 HANDLE("store_config_slot_update", const Json &msg)
 {
 	if(const Json *result = Shop::JsonObj(msg, "result"))

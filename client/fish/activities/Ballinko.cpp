@@ -49,10 +49,13 @@ namespace {
 	}
 
 	// Nobody sees them fall.
-	void TellUnseen(int64_t coins)
+	void TellUnseen(int64_t coins, const Json &prizes = Json::Object())
 	{
-		if(!Popup::IsOpen("ballinko_heat") && !Popup::IsOpen("ballinko_heat_pro"))
-			PaidRewards({{"user:chip", coins}});
+		if(Popup::IsOpen("ballinko_heat") || Popup::IsOpen("ballinko_heat_pro"))
+			return;
+		PaidRewards({{"user:chip", coins}});
+		for(const char *name : {"reward_a", "reward_b"})
+			PaidRewards(prizes.At(name));
 	}
 
 	// At a table it waits for its turn.
@@ -184,7 +187,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	int64_t coins = fall->chipNum;
 	for(int64_t more : fall->ballCReward)
 		coins += more;
-	TellUnseen(coins);
+	TellUnseen(coins, msg.At("result"));
 	EventCenter::Trigger("evt_ballinko_start", {fall});
 }
 

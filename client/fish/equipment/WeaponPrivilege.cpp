@@ -2,7 +2,6 @@
 
 #include "ActivityTips.h"
 #include "CouponSale.h"
-#include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Numbers.h"
@@ -179,12 +178,6 @@ void WeaponPromotion::Tick()
 }
 
 void WeaponPromotion::OnBtnBuy() { CouponSale::Offer(prodId, "", "特权礼包", nPrice, "string_goumaitequanlibao"); }
-
-void WeaponPromotion::OnEvtGiftBuy(Args)
-{
-	MessageBox::Tell("string_libaogoumaichenggong");
-	CloseWindow();
-}
 
 HANDLE("game_weapon_privilege", const Json &msg)
 {

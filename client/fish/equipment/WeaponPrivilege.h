@@ -45,7 +45,7 @@ class WeaponPromotion : public WindowBase {
 public:
 	void SetData(const MsgWeaponPrivilege &msg);
 	void OnBtnBuy();
-	void OnEvtGiftBuy(Args);
+	void OnEvtGiftBuy(Args) { CloseWindow(); }
 
 	Ref<Lettering> value, time, price;
 	List<Ref<Image>> icons;

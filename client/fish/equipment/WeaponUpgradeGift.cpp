@@ -7,6 +7,7 @@
 #include "Items.h"
 #include "Listen.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -91,7 +92,7 @@ LISTEN("weapon_upgrade_gift_buy", Args args)
 	using Data = WeaponLevelUpGiftData;
 	auto bought = ranges::find(Data::info, args.At(0).ToText(), &WeaponLevelUpInfo::Info::productId);
 	if(bought == Data::info.end())
-		return;
+		return MessageBox::Tell("string_libaogoumaichenggong");
 	GameReward::ShowReward(bought->rewards);
 	EventCenter::Trigger("weapon_upgrade_gift_buy_done", {bought->gunId});
 	Me::weaponId = bought->gunId;

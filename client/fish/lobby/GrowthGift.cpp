@@ -143,8 +143,6 @@ void GrowthGift::Buy()
 
 void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH); }
 
-void GrowthGift::ShowBuySuccessWindow(Args) { MessageBox::Tell("string_libaogoumaichenggong"); }
-
 REFLECT(GrowthGiftLevel, Component)
 {
 	FIELDS(reachText, btnGet, received, later, items, icons, counts);
@@ -156,7 +154,6 @@ REFLECT(GrowthGift, WindowBase)
 	FIELDS(tab, btnBuy, btnGet, received, gold, price, titleReward, levelRoot);
 	METHODS(OnBtnGet, OnBtnBuy);
 	HEARS("growth_gift_info", OnEventGrowthGiftInfo);
-	HEARS("growth_gift_buy_success", ShowBuySuccessWindow);
 	HEARS("on_click_growth_gift", OnSelect);
 }
 }

@@ -35,7 +35,6 @@ class GrowthGift : public WindowBase {
 public:
 	void OnStart() override;
 	void OnEventGrowthGiftInfo(Args);
-	void ShowBuySuccessWindow(Args);
 	void OnSelect(Args args);
 	void OnBtnGet();
 	void OnBtnBuy();

@@ -3,6 +3,8 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "LobbyMessages.h"
 #include "LobbyPopNotice.h"
 #include "Logic.h"
@@ -26,8 +28,10 @@ namespace {
 	};
 }
 
+// So much he has now, whatever came before.
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
+	HandlerPlayerProperty::untold.things.erase(Money::COINS);
 	LobbyPopNotice::isShowVipAddStr = msg.artifactToNum < 1
 		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Grouped(msg.toNum)})
 		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Grouped(msg.toNum), Numbers::Grouped(msg.artifactToNum)});

@@ -2,8 +2,8 @@
 
 #include "BI.h"
 #include "CouponSale.h"
-#include "MessageTip.h"
 #include "Numbers.h"
+#include "Orders.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Random.h"
@@ -184,7 +184,6 @@ void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
 	if(args.At(0).ToText() != SignIn::paidInfo.productId || IsThrown())
 		return;
-	MessageTip::Tell("string_signinchargesucc");
 	ShowPage(true);
 }
 
@@ -205,7 +204,8 @@ void SlotsSigninPaid::OnEvtGetPaidLotteryReward(Args)
 void SlotsSigninPaid::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
-	if(isBought)
+	// What is on its way is not left on the table.
+	if(isBought || Orders::IsOn(SignIn::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
 	else
 		EventCenter::Trigger("evt_signin_remove_paid");
@@ -261,6 +261,13 @@ void SlotsSigninView::ShowSigninPaid(Args)
 		ShowGifts();
 }
 
+// He has closed their window meanwhile.
+void SlotsSigninView::OnBought(Args)
+{
+	if(!Popup::IsOpen("slots_sign_in_paid"))
+		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
+}
+
 void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); }); }
 
 void SlotsSigninView::RemoveSigninBack(Args args)
@@ -310,6 +317,7 @@ REFLECT(SlotsSigninView, Component)
 {
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 	HEARS("evt_signin_show_paid", ShowSigninPaid);
+	HEARS("evt_on_productdelivery", OnBought);
 	HEARS("evt_signin_remove_paid", RemoveSigninPaid);
 	HEARS("evt_signin_remove_back", RemoveSigninBack);
 }

@@ -136,6 +136,7 @@ class SlotsSigninView : public Component {
 public:
 	void OnGameData(Args);
 	void ShowSigninPaid(Args);
+	void OnBought(Args);
 	void RemoveSigninPaid(Args);
 	void RemoveSigninBack(Args args);
 

@@ -1,0 +1,65 @@
+#include "Random.h"
+#include "Walk.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// The server has paid so many seconds later, when each of its words takes three.
+struct Payment { const char *name, *given, *way, *tap; int paid = 2; };
+const Payment PAYMENTS[] = {
+	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
+	{"Pack", "given penny 1\ngiven user:conch 500", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap 60,000\nwait btnOk\nwait 0.4s", "tap btnOk", 5},
+	{"PackForMoney", "given penny 1", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s", "tap $6", 5},
+	{"PiggyBank", "given user:conch 200", "tap Money Box\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
+	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
+	{"Goal", "given caught 12\ngiven gunLevel 2114", "tap Goals\nwait view achievement_main\nwait 0.6s", "tap Collect"},
+	{"MagicBox", "", "tap Magic\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
+	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s", "tap Btn_spinWithAuto"}};
+
+struct Moment { const char *name, *before, *after; };
+const Moment MOMENTS[] = {
+	{"BeforeItArrives", "silence on", "wait 1s\ncut line\nsilence off"},
+	{"BeforeTheAnswer", "lag 3s", "silence on\nwait 3.2s\ncut line\nsilence off\nlag 0s"},
+	{"WhenTheAnswerIsLost", "lag 3s", "lose 1\nwait 3.2s\nlose 0\nlag 0s"},
+	{"WhileItIsShown", "", "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk"},
+	{"WindowClosed", "lag 3s", "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
+	{"GameClosed", "lag 3s", "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again"}};
+}
+
+// Whatever was paid is told once, whatever breaks, and then the wallet reads as the books do.
+struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
+	void SetUp() override { Random::Seed(1); }
+	void Goes(const Text &steps)
+	{
+		istringstream in(steps);
+		ASSERT_EQ(walk.Run(in, "payment"), "");
+	}
+
+	Stage stage;
+	Walk walk{stage, testing::TempDir()};
+};
+
+TEST_P(UntoldGains, AreToldOnce)
+{
+	const auto &[payment, moment] = GetParam();
+	Goes(Text(payment.given) + "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n" + payment.way);
+	Log::Take();
+	Text after = moment.after;
+	if(after.starts_with("silence on") || after.starts_with("lose"))
+		after = "wait " + to_string(payment.paid) + "s\n" + after;
+	Goes(Text(moment.before) + "\n" + payment.tap + "\n" + after + "\nwait 40s\nwait settled");
+	bool isPaid = moment.name != Text("BeforeItArrives");
+	if(payment.name == Text("PackForMoney"))
+		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived" : "expect no text has arrived");
+	int told = 0;
+	for(const Text &line : Log::Take())
+		told += line.find("PushView::reward_") != Text::npos;
+	// The coins of a goal fly from where their number stands.
+	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
+	EXPECT_EQ(told, isPaid && !isSeen);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)), [](const auto &info) {
+	return Text(get<0>(info.param).name) + get<1>(info.param).name;
+});
