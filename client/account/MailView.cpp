@@ -6,11 +6,14 @@
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
+#include "Popup.h"
 #include "Readable.h"
+#include "RequestButton.h"
 #include "SentencePatterns.h"
 #include "SlotsInboxModel.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
+#include "Where.h"
 
 using namespace std;
 
@@ -53,9 +56,21 @@ void MailView::OnStart()
 	tabs->SetActive(SlotsInboxModel::chatMailSendCode == 0);
 	spendText->text = Readable::Titled("string_private_mail_spend", Readable::GetGainNumberString(SlotsInboxModel::chatMailSendCost));
 	OnTagChange(0);
+	OnCoins({});
+	if(Where::IsInSlotsHall())
+		SlotsMsgFactory::SlotsInboxGetInfo();
 	if(tabs->IsActive() && exchange(Mail::isShowSendMail, false))
 		RankToSendMail(Mail::currentSendID);
 }
+
+void MailView::OnCoins(Args)
+{
+	int64_t waiting = SlotsInboxModel::Waiting();
+	btnCoins->SetActive(waiting && Where::IsInSlotsHall());
+	coins->text = Readable::FormatNumber(waiting);
+}
+
+void MailView::OnBtnCoins() { Popup::Show("slots_inbox", "Inbox"); }
 
 void MailView::RankToSendMail(int64_t id)
 {
@@ -183,14 +198,13 @@ void MailView::OnChatPrivateSend()
 	if(to < 1 || to == Me::userId || Texts::Trim(contentInput->Written()).empty())
 		return MessageTip::Tell(to < 1 || to == Me::userId ? "string_shuruwanjiaID" : "string_mail_write");
 	receiver = to;
-	SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver);
+	RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatCheckID(receiver); });
 }
 
 void MailView::OnCkeckUserID(Args)
 {
-	if(!receiver)
-		return;
-	SlotsMsgFactory::SlotsInboxPrivateChatSend(exchange(receiver, 0), contentInput->Written());
+	if(int64_t to = exchange(receiver, 0))
+		RequestButton::Send(btnSendMail, [&] { SlotsMsgFactory::SlotsInboxPrivateChatSend(to, contentInput->Written()); });
 }
 
 // One that was refused is still there, and can be sent again.
@@ -216,13 +230,15 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnReceive, btnDelete, mailItems, idInput, contentInput);
-	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend);
+	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnCoins, coins, mailItems, idInput, contentInput);
+	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);
 	HEARS("click_mail_item", OnClickMailItem);
 	HEARS("mail_check_userid", OnCkeckUserID);
 	HEARS("evt_mail_sent", OnSent);
+	HEARS("evt_update_inbox_view", OnCoins);
+	HEARS("evt_inbox_receive_reward_back", OnCoins);
 }
 REFLECT(MailItem, Component)
 {

@@ -15,6 +15,7 @@ public:
 	void OnBtnDelete();
 	void OnBtnDeleteAll();
 	void OnChatPrivateSend();
+	void OnBtnCoins();
 
 	void OnMailList(Args) { OnTagChange(int(currentType)); }
 	void OnReadMail(Args);
@@ -22,6 +23,7 @@ public:
 	// The player to whom a letter goes is known.
 	void OnCkeckUserID(Args);
 	void OnSent(Args);
+	void OnCoins(Args);
 
 	// The server writes some letters as Chinese sentences.
 	static Text TranslateMail(const Text &text);
@@ -31,10 +33,14 @@ public:
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnDelete;
+	// To the coins that wait in the slots hall, and how many these are.
+	Ref<Node> btnCoins;
+	Ref<Lettering> coins;
 	// On the tabs behind which something waits.
 	List<Ref<Node>> dots;
 	// The tab for letters of one's own.
 	Ref<Toggle> btnSend;
+	Ref<Button> btnSendMail;
 	// What lies in the letter.
 	List<Ref<Node>> mailItems;
 	Ref<InputField> idInput, contentInput;

@@ -1,14 +1,17 @@
 #include "SlotsInboxModel.h"
 
+#include "Cooldown.h"
 #include "EventCenter.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Listen.h"
+#include "MessageTip.h"
 #include "NetCenter.h"
+#include "PendingRequest.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Reflect.h"
-#include "RequestTracker.h"
+#include "SlotsMsgFactory.h"
 
 using namespace std;
 
@@ -40,13 +43,18 @@ void SlotsInboxModel::ParseInboxMainInfo(const Json &info)
 	recvCnt = clamp(Int(box, "recvCnt"), 0, Mails());
 }
 
+int64_t SlotsInboxModel::Waiting()
+{
+	int64_t coins = 0;
+	for(const InboxMail &mail : mails)
+		coins += mail.isReceived == 1 ? 0 : mail.Coins();
+	return coins;
+}
+
 void SlotsInboxModel::SetInboxView()
 {
-	if(isShowInboxView)
-		EventCenter::Trigger("evt_update_inbox_view");
-	else if(RequestTracker::isAnswer)
-		Popup::Show("slots_inbox", "Inbox");
-	else
+	EventCenter::Trigger("evt_update_inbox_view");
+	if(!isShowInboxView && !RequestTracker::isAnswer)
 		PopUpQueue::Add(PopUpQueue::RESULT, [] {
 			if(!isShowInboxView)
 				Popup::Show("slots_inbox", "Inbox");
@@ -69,27 +77,68 @@ void SlotsInboxModel::ParsePrivateChatInfo(const Json &info)
 	read("rank_chat_btn", RankChatCode, &RankChatCost, &RankChatLimitLevel);
 }
 
-// One that was refused can be collected again.
+namespace {
+	PerPlayer<PendingRequest> receiving;
+
+	void AskForFirst()
+	{
+		receiving.Send([] { SlotsMsgFactory::SlotsInboxReceiveReward(Inbox::receivedMailId.front()); });
+	}
+
+	// An answer that was lost may still come, and be taken for that of another letter.
+	PerPlayer<Cooldown> doubt;
+
+	// Whether the first one was paid only the box knows.
+	void AskAnew()
+	{
+		Inbox::receivedMailId.clear();
+		receiving.End();
+		SlotsMsgFactory::SlotsInboxGetInfo();
+	}
+
+	void OnLost()
+	{
+		constexpr double LATEST = 60;
+		if(Inbox::receivedMailId.empty() || receiving.IsOn())
+			return;
+		doubt.Begin(LATEST);
+		AskAnew();
+	}
+}
+
+void SlotsInboxModel::Collect(int32_t id)
+{
+	OnLost();
+	if(ranges::find(receivedMailId, id) != receivedMailId.end())
+		return;
+	receivedMailId.push_back(id);
+	if(receivedMailId.size() == 1)
+		AskForFirst();
+}
+
 void SlotsInboxModel::OnReceived(bool isPaid)
 {
 	if(receivedMailId.empty())
 		return;
+	if(doubt.IsOn())
+		return AskAnew();
 	int32_t id = receivedMailId.front();
 	receivedMailId.pop_front();
-	if(!isPaid)
-		return EventCenter::Trigger("evt_inbox_receive_refused", {id});
-	curReceivedMailId = id;
-	if(auto mail = ranges::find(mails, id, &InboxMail::id); mail != mails.end())
+	if(!isPaid) {
+		MessageTip::Tell("string_lingqushibai");
+		SlotsMsgFactory::SlotsInboxGetInfo();
+	}
+	if(auto mail = ranges::find(mails, id, &InboxMail::id); isPaid && mail != mails.end()) {
+		curReceivedMailId = id;
+		mail->isReceived = 1;
 		HandlerPlayerProperty::RegisterPropertyEvent(3, mail->Coins(), Money::COINS);
-	EventCenter::Trigger("evt_inbox_receive_reward_back");
+		EventCenter::Trigger("evt_inbox_receive_reward_back");
+	}
+	if(!receivedMailId.empty())
+		AskForFirst();
 }
 
-// A lost connection has taken its answers with it.
-LISTEN("socket_connect_success", Args)
-{
-	while(!Inbox::receivedMailId.empty())
-		Inbox::OnReceived(false);
-}
+LISTEN("evt_answer_missed", Args) { OnLost(); }
 
 HANDLE("slot_inbox_get_info", const Json &msg)
 {

@@ -21,12 +21,16 @@ struct InboxMail {
 // The slots' own inbox, and what players may write to each other.
 struct SlotsInboxModel : SlotsDataParser {
 	static void ParseInboxMainInfo(const Json &info);
-	// The open inbox shows the news; else it opens.
+	// It opens by itself when the server tells of it; who has asked opens it when he likes.
 	static void SetInboxView();
 	static void ParsePrivateChatInfo(const Json &info);
-	// The answer to the mail that was collected first, in the order of `receivedMailId`.
+	// One after the other: answers do not say which one they are for. When one was lost, the box tells what was paid.
+	static void Collect(int32_t id);
+	// The answer for the first of `receivedMailId`.
 	static void OnReceived(bool isPaid);
 	static int32_t Mails() { return int32_t(mails.size()); }
+	// In all that are not collected yet.
+	static int64_t Waiting();
 
 	static inline PerPlayer<bool> recharge_double_bonus = false;
 	static inline PerPlayer<Json> mail_box_info;
@@ -34,6 +38,7 @@ struct SlotsInboxModel : SlotsDataParser {
 	static inline PerPlayer<int32_t> readId = 0, recvCnt = 0, msgCnt = 0;
 	static inline PerPlayer<std::vector<InboxMail>> mails;
 	static inline PerPlayer<bool> isShowInboxView = false;
+	// Those that are to be collected; the first one was asked for.
 	static inline PerPlayer<std::deque<int32_t>> receivedMailId;
 	static inline PerPlayer<int32_t> curReceivedMailId = -1;
 

@@ -18,17 +18,15 @@ namespace {
 	Json Box(const Books &books, double now)
 	{
 		Json list = Json::Array();
-		int waiting = 0;
 		for(int64_t today = ServerDay::Number(now), day = today; day > today - KEPT; --day) {
 			int his = Timetable::Day(books, now) - int(today - day);
 			if(his < 1 || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
-			waiting += !isTaken;
 			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(his))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
 				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
-		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", waiting}, {"list", list}};
+		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};
 	}
 	Json Info(const Books &books, double now) { return {{"recharge_double_bonus", false}, {"mail_box_info", Box(books, now)}}; }
 }

@@ -17,6 +17,7 @@ void SlotsInbox::OnStart()
 {
 	Inbox::isShowInboxView = true;
 	InitInboxView({});
+	OnFrame();
 }
 
 void SlotsInbox::OnHide() { Inbox::isShowInboxView = false; }
@@ -31,7 +32,11 @@ void SlotsInbox::InitInboxView(Args)
 			SlotsMsgFactory::SlotsInboxDeleteMail(Inbox::mails[size_t(i)].id);
 		else if(Ref<SlotsInboxCell> cell = Asset::LoadPrefab<SlotsInboxCell>(content, "slots_inbox", "InboxCell"))
 			cell->SetMailInfoAtIndex(i);
-	page1->SetActive(content->ChildCount() > 0);
+}
+
+void SlotsInbox::OnFrame()
+{
+	page1->SetActive(scrollRect->content->ChildCount() > 0);
 	page2->SetActive(!page1->IsActive());
 }
 
@@ -55,10 +60,7 @@ void SlotsInboxCell::SetMailInfoAtIndex(int index)
 
 void SlotsInboxCell::OnBtnCollectCoins()
 {
-	if(exchange(isClicked, true))
-		return;
-	Inbox::receivedMailId.push_back(msgId);
-	SlotsMsgFactory::SlotsInboxReceiveReward(msgId);
+	Inbox::Collect(msgId);
 	SlotsAudio::PlayEffect("ui_click");
 }
 
@@ -69,8 +71,6 @@ void SlotsInboxCell::OnRewardBack(Args)
 	hideCellAnim->Play("fade");
 	EventCenter::Trigger("evt_inbox_gold_fly", {btnCollect->WorldPos()});
 }
-
-void SlotsInboxCell::OnRefused(Args args) { isClicked &= args.At(0).As<int32_t>() != msgId; }
 
 void SlotsInboxCell::OnCellFadeOut()
 {
@@ -92,6 +92,5 @@ REFLECT(SlotsInboxCell, Component)
 	FIELDS(giftCoins, from, hideCellAnim, btnCollect, msgId);
 	METHODS(OnBtnCollectCoins, OnCellFadeOut);
 	HEARS("evt_inbox_receive_reward_back", OnRewardBack);
-	HEARS("evt_inbox_receive_refused", OnRefused);
 }
 }

@@ -10,6 +10,7 @@ struct InboxMail;
 class SlotsInbox : public WindowBase {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 	void OnBtnClose() { CloseWindow(); }
 	void OnBtnPlayFish();
 	void InitInboxView(Args);
@@ -20,6 +21,7 @@ public:
 	Ref<Node> page1, page2;
 	Ref<ScrollView> scrollRect;
 
+
 protected:
 	void OnHide() override;
 };
@@ -29,7 +31,6 @@ public:
 	void SetMailInfoAtIndex(int index);
 	void OnBtnCollectCoins();
 	void OnRewardBack(Args);
-	void OnRefused(Args args);
 	// At the end of its clip.
 	void OnCellFadeOut();
 
@@ -37,8 +38,5 @@ public:
 	Ref<Animator> hideCellAnim;
 	Ref<Node> btnCollect;
 	int32_t msgId = 0;
-
-private:
-	bool isClicked = false;
 };
 }

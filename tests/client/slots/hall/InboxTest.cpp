@@ -1,24 +1,49 @@
 #include "Drawing.h"
 
 #include "AccountSender.h"
-#include "EventCenter.h"
-#include "HandlerPlayerProperty.h"
 #include "Mail.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "Popup.h"
+#include "RequestTracker.h"
 #include "Sandbox.h"
 #include "SlotsInboxModel.h"
+#include "View.h"
 
+using namespace std;
 using namespace Rivu;
 using Inbox = NS_SLOTS::SlotsInboxModel;
 
-// The second mail is refused: it can be collected again, and nothing is paid for it.
-TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
+// Answers do not say which letter they are for: what was lost is not taken from the next one's.
+TEST(Inbox, CollectsOneLetterAfterTheOther)
 {
+	struct Server : Sandbox {
+		void OnRequest(const Json &request) override
+		{
+			Text name = RequestTracker::NameOf(request);
+			if(name == "slot_inbox_receive")
+				asked.push_back(request.At("params").At("msgid").As<int32_t>());
+			else if(name == "slot_inbox_del")
+				gone.push_back(request.At("params").At("msgid").As<int32_t>());
+			else if(name == "slot_inbox_get_info") {
+				Json message = Message("slot_inbox_get_info"), list = Json::Array();
+				for(Json letter : message.At("result").At("info").At("mail_box_info").At("list").Items()) {
+					letter.Set("isReceived", int(paid.contains(letter.At("id").As<int32_t>())));
+					list.Append(letter);
+				}
+				Json box = message.At("result").At("info").At("mail_box_info"), info = message.At("result").At("info"), result = message.At("result");
+				box.Set("list", list);
+				info.Set("mail_box_info", box);
+				result.Set("info", info);
+				NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", result}});
+			}
+		}
+		vector<int32_t> asked, gone;
+		set<int32_t> paid;
+	};
 	Stage stage;
 	stage.SetPainting(false);
-	Obj<Sandbox> server = New<Sandbox>();
+	Obj<Server> server = New<Server>();
 	NetCenter::Join(server);
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
@@ -26,21 +51,26 @@ TEST(Inbox, PaysEachMailOnceInTheOrderOfTheAnswers)
 	App::Run(0.5f);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
-	HandlerPlayerProperty::SyncUserData();
-	int64_t gold = HandlerPlayerProperty::gold;
-	Inbox::receivedMailId = {1, 2};
-	answer(0);
-	EXPECT_EQ(Inbox::curReceivedMailId, 1);
+	int32_t one = Inbox::mails.at(0).id, two = Inbox::mails.at(1).id;
+	Inbox::Collect(one);
+	Inbox::Collect(one);
+	Inbox::Collect(two);
+	EXPECT_EQ(server->asked, vector{one});
 	answer(1);
-	EXPECT_EQ(Inbox::curReceivedMailId, 1);
-	EXPECT_TRUE(Inbox::receivedMailId.empty());
+	App::Run(1);
+	EXPECT_TRUE(server->gone.empty()) << "refused";
+	EXPECT_EQ(server->asked, (vector{one, two}));
+	// The second one's answer is lost: the box tells that it was paid.
+	server->paid = {two};
+	App::Run(16);
+	Inbox::Collect(one);
+	App::Run(0.5f);
+	EXPECT_EQ(server->gone, vector{two});
+	server->paid.insert(one);
 	answer(0);
-	// What he has is also read anew from time to time.
-	Me::gold += 5000;
-	App::Run(5);
-	EXPECT_EQ(HandlerPlayerProperty::gold - gold, 5000);
-	EXPECT_EQ(Inbox::Mails(), 1) << "what was collected is deleted";
-	EXPECT_TRUE(Inbox::isShowInboxView);
+	App::Run(1);
+	EXPECT_TRUE(ranges::count(server->gone, one));
+	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 	stage.Enter("lobby");
 	EXPECT_FALSE(Inbox::isShowInboxView);
 	NetCenter::Join(nullptr);
@@ -74,11 +104,4 @@ TEST(Inbox, PaysWhatLiesInALetterOnce)
 	EXPECT_TRUE(Mail::mailData.msgs.empty());
 	Me::userId = 0;
 	NetCenter::Join(nullptr);
-}
-
-TEST(Inbox, WhatALostLineHasNotAnsweredCanBeCollectedAgain)
-{
-	Inbox::receivedMailId = {1, 2};
-	EventCenter::Trigger("socket_connect_success");
-	EXPECT_TRUE(Inbox::receivedMailId.empty()) << "the next answer is for another mail";
 }
