@@ -29,7 +29,23 @@ void SkillLock::Take(int fishId, bool isAnim)
 {
 	touchFishId = fishId;
 	GameView::inst->SetFishLockMark(fishId, isAnim);
-	NetSender::LockFish(fishId);
+	AskForTarget();
+}
+
+void SkillLock::AskForTarget()
+{
+	constexpr double RETRY_AFTER = 2;
+	retry.End();
+	retry.Begin(RETRY_AFTER);
+	NetSender::LockFish(touchFishId);
+}
+
+// Without a target the cannon is silent.
+void SkillLock::OnFrame()
+{
+	const PlayerInfo *me = Game::players.Me();
+	if(listener->enable && touchFishId && me && me->lockFishId != touchFishId && !retry.IsOn())
+		AskForTarget();
 }
 
 void SkillLock::OnClick(Vec2 ptUI)
@@ -86,10 +102,10 @@ void SkillLock::OnSetFuryStat(Args args)
 {
 	if(args.At(0).As<int>() != Game::seatId)
 		return;
-	if(!args.At(1).As<bool>())
-		return End();
-	ExpectEnd("storm_release");
-	Begin();
+	if(args.At(1).As<bool>())
+		ExpectEnd("storm_release");
+	// A lock that runs on takes its target anew.
+	args.At(1).As<bool>() || Game::play.isSkillLock ? Begin() : End();
 }
 
 void SkillLock::OnFishGone(Args args)

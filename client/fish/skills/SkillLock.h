@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Cooldown.h"
 #include "TouchEngine.h"
 
 namespace Rivu {
@@ -9,6 +10,7 @@ class SkillLock : public Component {
 public:
 	void OnEnable() override;
 	void OnDisable() override;
+	void OnFrame() override;
 	void OnSetLockStat(Args args);
 	void OnSetFuryStat(Args args);
 	void OnFishGone(Args args);
@@ -20,9 +22,12 @@ private:
 	void Begin();
 	void End();
 	void Take(int fishId, bool isAnim);
+	void AskForTarget();
 
 	// Kept for the next lock, too.
 	int touchFishId = 0;
+	// The server has yet to take the target.
+	Cooldown retry;
 	Obj<TouchListener> listener;
 };
 }

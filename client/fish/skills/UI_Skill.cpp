@@ -42,9 +42,10 @@ void UI_Skill::CheckItemCount()
 
 void UI_Skill::OnFrame()
 {
-	if(bCD && cdTimer <= 0)
+	constexpr float LAST_BIT = 0.04f;
+	if(bCD && cdTimer <= 0 && !IsRunning())
 		StopCD();
-	maskImage->fillAmount = bCD ? cdTimer / cdTotal : use.IsOn() ? 1.f : 0.f;
+	maskImage->fillAmount = bCD ? max(cdTimer / cdTotal, LAST_BIT) : use.IsOn() ? 1.f : 0.f;
 	cdTimer -= Time::FrameTime();
 }
 
@@ -104,8 +105,7 @@ void UI_Skill::UseSkillDiamond()
 
 void UI_Skill::Ask(bool withDiamonds)
 {
-	if(use.Begin(15))
-		NetSender::UseSkill(skillId, withDiamonds);
+	use.Send([&] { NetSender::UseSkill(skillId, withDiamonds); });
 }
 
 void UI_Lock::OnSetLockStat(Args args)
@@ -113,7 +113,7 @@ void UI_Lock::OnSetLockStat(Args args)
 	if(!IsOwn(args))
 		return;
 	if(!args.At(1).As<bool>()) {
-		if(!Game::play.isSkillFury)
+		if(!IsRunning())
 			StopCD();
 		return;
 	}
@@ -122,12 +122,18 @@ void UI_Lock::OnSetLockStat(Args args)
 		WingTip::Show(WingTip::proLong);
 }
 
-// Fury locks, too.
 void UI_Lock::OnSetFuryStat(Args args)
 {
-	if(IsOwn(args))
-		args.At(1).As<bool>() ? StartCD(Prolonged(LOCK_TIME)) : StopCD();
+	if(!IsOwn(args))
+		return;
+	if(args.At(1).As<bool>())
+		StartCD(Prolonged(LOCK_TIME));
+	else if(!IsRunning())
+		StopCD();
 }
+
+bool UI_Lock::IsRunning() const { return Game::play.isSkillLock || Game::play.isSkillFury; }
+bool UI_Fury::IsRunning() const { return Game::play.isSkillFury; }
 
 void UI_Freeze::OnFreeze(Args args)
 {

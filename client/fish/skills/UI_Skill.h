@@ -3,7 +3,7 @@
 
 #include "Component.h"
 #include "ItemId.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "SkillId.h"
 
 namespace Rivu {
@@ -36,6 +36,8 @@ protected:
 	// For weapons that are ready, until they are fired.
 	void Cover();
 	bool IsCovered() const { return bCD && cdTotal > LONGEST; }
+	// What the server has not ended yet recharges, however long that takes.
+	virtual bool IsRunning() const { return false; }
 	// Some wings let skills last longer.
 	static float Prolonged(float seconds);
 
@@ -52,7 +54,7 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	Cooldown use;
+	PendingRequest use;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
 };
@@ -62,6 +64,10 @@ public:
 	UI_Lock() : UI_Skill(SkillId::LOCK, ItemId::LOCK) {}
 	void OnSetLockStat(Args args);
 	void OnSetFuryStat(Args args);
+
+protected:
+	// Fury locks, too.
+	bool IsRunning() const override;
 };
 
 class UI_Freeze : public UI_Skill {
@@ -87,6 +93,9 @@ public:
 	void SetIcon(Args);
 
 	Ref<Image> iconImage;
+
+protected:
+	bool IsRunning() const override;
 };
 
 // One of four; while one of them is ready or recharges, all do. They are won and never sold.

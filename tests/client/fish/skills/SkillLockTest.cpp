@@ -1,0 +1,66 @@
+#include "GameView.h"
+#include "QuietTable.h"
+#include "SkillId.h"
+#include "TableSender.h"
+#include "UI_Skill.h"
+#include "XiaoGeiMu.h"
+
+using namespace std;
+using namespace Rivu;
+
+using SkillLockTest = QuietTable;
+
+// The strongest cannons let fury last longer than its button knows.
+TEST_F(SkillLockTest, IsNotSoldWhileFuryLocksAndOutlivesIt)
+{
+	server->books.notes.Set("gunLevel", 2141);
+	Sit(28001);
+	for(const char *thing : {Books::DIAMONDS, "item:13101", "item:13104"})
+		server->books.Set(thing, 1000);
+	App::Run(0.5f);
+	NetSender::UseSkill(SkillId::FURY, 1);
+	App::Run(19);
+	ASSERT_TRUE(Game::play.isSkillFury);
+	FindAny<UI_Lock>()->OnClick();
+	App::Run(0.3f);
+	EXPECT_FALSE(Game::play.isSkillLock);
+	// Who has it all the same goes on with his target.
+	NetSender::UseSkill(SkillId::LOCK, 1);
+	App::Run(0.3f);
+	ASSERT_TRUE(Game::play.isSkillLock);
+	EventCenter::Trigger("auto_lock_fish", {7});
+	App::Run(2);
+	EXPECT_FALSE(Game::play.isSkillFury);
+	EXPECT_EQ(Game::players.Me()->lockFishId, 7);
+}
+
+TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
+{
+	server->books.Set(Books::DIAMONDS, 1000);
+	table->SendGroup("school_clown_1");
+	App::Run(6);
+	server->lost = {"table_call_skill_fish"};
+	NetSender::UseSkill(SkillId::LOCK, 1);
+	App::Run(0.3f);
+	EventCenter::Trigger("auto_lock_fish", {GameView::inst->GetBestFish()});
+	App::Run(1);
+	EXPECT_EQ(Game::players.Me()->lockFishId, 0);
+	server->lost.clear();
+	App::Run(2);
+	EXPECT_NE(Game::players.Me()->lockFishId, 0);
+}
+
+TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
+{
+	server->books.notes.Set("cards", 2);
+	Sit(28001);
+	App::Run(1);
+	ASSERT_EQ(XiaoGeiMu::cardNum, 2);
+	for(int tap = 0; tap < 3; ++tap) {
+		if(Ref<Node> card = FindByName("mini_game_card"))
+			card->Get<Button>()->Press();
+		App::Run(0.3f);
+	}
+	EXPECT_EQ(Asked("table_call2_miniGame_start"), 1);
+	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
+}
