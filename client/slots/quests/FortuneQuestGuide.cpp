@@ -4,6 +4,7 @@
 #include "GoldFly.h"
 #include "MessageTip.h"
 #include "NoticeQueue.h"
+#include "PendingRequest.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsActionMgr.h"
@@ -35,27 +36,28 @@ void FortuneQuestMiniGame::OnStart()
 		fields.At(i)->text = Readable::FormatNumber(int64_t(double(prize) * PARTS[size_t(i) % size(PARTS)]));
 }
 
-void FortuneQuestMiniGame::SpinButtonClick()
+void FortuneQuestMiniGame::SpinButtonClick() { Run(&FortuneQuestMiniGame::Spin); }
+
+Routine FortuneQuestMiniGame::Spin()
 {
-	constexpr float TIMEOUT = 15;
+	PendingRequest answer;
+	answer.Send([] { SlotsMsgFactory::SendNoviceGuide(1, 0); });
 	spineButton->interactable = false;
 	handObj->SetActive(false);
-	SlotsMsgFactory::SendNoviceGuide(1, 0);
 	SlotsAudio::PlayEffect("handle_press");
 	SlotsAudio::PlayEffect("roulette_turn");
 	wheel->PlayRotate();
-	CallIn(&FortuneQuestMiniGame::GiveUp, TIMEOUT);
+	co_await Until([&] { return !answer.IsOn(); });
+	if(!Quest::Inst().won.Size())
+		GiveUp();
 }
 
 void FortuneQuestMiniGame::OnAnswer(Args args)
 {
-	Cancel(&FortuneQuestMiniGame::GiveUp);
-	if(args.At(0).As<bool>()) {
-		GameReward::ShowAfter(node, Quest::Inst().won);
-		return wheel->SetResultAngle(PRIZE);
-	}
-	MessageTip::Tell("string_lingqushibai");
-	GiveUp();
+	if(!args.At(0).As<bool>())
+		return MessageTip::Tell("string_lingqushibai");
+	GameReward::ShowAfter(node, Quest::Inst().won);
+	wheel->SetResultAngle(PRIZE);
 }
 
 void FortuneQuestMiniGame::GiveUp()
@@ -73,7 +75,7 @@ void FortuneQuestMiniGame::PlayCoinAni()
 void FortuneQuestMiniGame::SendRewards()
 {
 	PlayCoinAni();
-	GameReward::ShowReward(Quest::Inst().won);
+	GameReward::ShowReward(exchange(Quest::Inst().won, Rewards()));
 	Quest::Report(1);
 	Destroy(node, 0.5f);
 }
@@ -146,6 +148,8 @@ void FortuneQuestQuideTask::OnTurn(Args)
 		SlotsActionMgr::Inst().refreshActionArray();
 }
 
+void FortuneQuestQuideTask::OnPaid(Args) { GameReward::ShowAfter(node, Quest::Inst().won); }
+
 void FortuneQuestQuideTask::SetContent(const FQQuideTask &task)
 {
 	if(task.progress >= task.allProgress) {
@@ -177,17 +181,21 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		SlotsActionMgr::Inst().refreshActionArray();
 		co_return;
 	}
-	co_await Seconds(0.8f);
-	Quest::Report(task.taskId + 4);
-	coinLizi->SetActive(true);
-	NoticeQueue::WaitFor(coinLizi);
-	SlotsAudio::PlayEffect("task_complete");
-	ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(task.rewards)) + " " + Config::Str("string_jinbi"));
-	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail"))
-		coins->ptTo = node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
-	SlotsMsgFactory::SendNoviceTask(task.taskId);
-	co_await Seconds(2);
-	coinLizi->SetActive(false);
+	// The reels do not wait for long. What is refused or lost is asked for after the next spin.
+	constexpr float LONGEST = 2;
+	PendingRequest reward;
+	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
+	co_await Until([&] { return !reward.IsOn(); }, LONGEST);
+	if(Rewards won = exchange(Quest::Inst().won, Rewards()); won.Size()) {
+		Quest::Report(task.taskId + 4);
+		coinLizi->SetActive(true);
+		NoticeQueue::WaitFor(coinLizi);
+		SlotsAudio::PlayEffect("task_complete");
+		ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi"));
+		SlotsEffectGoldFly::ToWallet(node, won, 0.6f);
+		co_await Seconds(2);
+		coinLizi->SetActive(false);
+	}
 	const FQQuideTask *next = Quest::Inst().CurrentTask();
 	if(next && next->taskId != task.taskId) {
 		gauge->Set(0);
@@ -211,6 +219,7 @@ REFLECT(FortuneQuestQuideTask, Component)
 	FIELDS(gauge, content1, content2, content3, coinLizi);
 	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
 	HEARS("evt_fortune_quest_guide", OnTurn);
+	HEARS("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);
 }
 DOCK(FortuneQuestGuide, "slots_game")
 {

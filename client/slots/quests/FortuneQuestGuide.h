@@ -25,6 +25,7 @@ public:
 	Ref<Node> coinLiziObj;
 
 private:
+	Routine Spin();
 	void PlayCoinAni();
 	// It is offered again.
 	void GiveUp();
@@ -65,6 +66,7 @@ public:
 	void OnStart() override;
 	void OnUpdate(Args);
 	void OnTurn(Args);
+	void OnPaid(Args);
 
 	Ref<TaskProgress> gauge;
 	Ref<Lettering> content1, content2, content3;

@@ -148,7 +148,9 @@ Routine FortuneQuestMain::PlayGameItemUnlockAni(int index)
 	ShowGame(index, LOCKED);
 	MoveProgress(2 * index - 1);
 	co_await Seconds(0.6f);
-	co_await Until([this] { return UpdateGameItem; });
+	// The reward of the last one is told first, if its answer comes.
+	constexpr float LONGEST = 15;
+	co_await Until([this] { return UpdateGameItem; }, LONGEST);
 	MoveProgress(2 * index);
 	co_await Seconds(0.4f);
 	Ref<Animator> lock = m_GameItems.At(index)->Find("lock")->Get<Animator>();

@@ -7,8 +7,9 @@
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
-#include "ReceivedRewards.h"
+#include "NetSender.h"
 #include "Popup.h"
+#include "ReceivedRewards.h"
 #include "Reflect.h"
 #include "Settings.h"
 #include "SlotsActionMgr.h"
@@ -53,6 +54,8 @@ void SlotFortuneQuestModel::ParseMainTask(const Json &info)
 	if(auto found = std::ranges::find_if(read.tasks, isOn); found != read.tasks.end()) {
 		read.current = int(found - read.tasks.begin());
 		found->_show = true;
+		// The guide before it is over, also when its last answer was lost.
+		tasks.clear();
 	}
 	MainModel = std::move(read);
 	EventCenter::Trigger("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE");
@@ -85,8 +88,12 @@ const FQQuideTask *SlotFortuneQuestModel::CurrentTask() const
 
 void SlotFortuneQuestModel::CompleteTask(int32_t taskId)
 {
-	if(taskId >= 1 && size_t(taskId) <= tasks.size())
-		tasks[size_t(taskId - 1)].complete = true;
+	if(taskId < 1 || size_t(taskId) > tasks.size())
+		return;
+	FQQuideTask &task = tasks[size_t(taskId - 1)];
+	task.complete = true;
+	won = Rivu::Paid(Paid(task.rewards));
+	EventCenter::Trigger("EVT_FORTUNE_QUEST_TASK_PAID");
 }
 
 Rewards SlotFortuneQuestModel::Paid(const Rewards &listed)
@@ -162,8 +169,11 @@ HANDLE("fortune_quest_novice_task_update", const Json &msg)
 
 HANDLE("game_slot_do_novice_task", const Json &msg)
 {
+	// It may have been paid before.
 	if(const Json *result = Good(msg))
 		Model::Inst().CompleteTask(Model::Int(*result, "task_id"));
+	else
+		NetSender::SendHallMsg("game", "data");
 }
 
 HANDLE("game_slot_fq_get_rewards", const Json &msg)

@@ -69,6 +69,7 @@ public:
 	void ParseTaskData(const Json &task_list);
 	// The server has paid for that stage. The last one ends the quest.
 	void CollectMainRewards(int32_t taskId);
+	// The server has paid for that task of the guide.
 	void CompleteTask(int32_t taskId);
 	// The guide's first open task, of two; none when it has nothing more to ask for.
 	const FQQuideTask *CurrentTask() const;
@@ -92,7 +93,7 @@ public:
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// What the guide's wheel may bring, and whether it may stay.
 	PerPlayer<Rewards> rewards;
-	// What it has brought.
+	// What it has brought, or the last of the guide's tasks.
 	PerPlayer<Rewards> won;
 	PerPlayer<bool> CanShowMini = false;
 	// Where the player wants to go when the quest is done: "PearlGift", "Competition", "Rivu" ..

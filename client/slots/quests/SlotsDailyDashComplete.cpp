@@ -1,7 +1,6 @@
 #include "SlotsDailyDashComplete.h"
 
 #include "GoldFly.h"
-#include "HandlerPlayerProperty.h"
 #include "Popup.h"
 #include "Readable.h"
 #include "SlotsAudio.h"
@@ -32,30 +31,16 @@ void SlotsDailyDashComplete::OnStart()
 	TMP_item2_count->text = Readable::MoneyFormat(chain.current.achievement_points, 9);
 	Go_next->SetActive(!chain.allComplete);
 	TMP_next_task->text = Config::Str("string_daily_dash_next") + " " + chain.next.task_desc;
-	HoldFor(node, chain.completeRewards);
+	HoldFor(node, won = chain.completeRewards);
 	SlotsAudio::PlayEffect("reward_banner");
 	CallIn(&SlotsDailyDashComplete::OnBtnContinue, LONGEST);
 }
 
-// The coins fly to the wallet.
+// The coins fly to the wallet while the reels turn on.
 void SlotsDailyDashComplete::OnBtnContinue()
 {
-	if(std::exchange(isClicking, true))
-		return;
 	SlotsAudio::PlayEffect("ui_click");
-	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(TMP_item1_count->node, "slots_effect", "Effect_jinbi_trail");
-	if(!coins)
-		return OnGoldFlyEnd({});
-	coins->ptTo = TMP_item1_count->node->ToLocal(SlotsEffectGoldFly::hallCoinPos);
-	coins->flyTime = 0.6f;
-}
-
-void SlotsDailyDashComplete::OnGoldFlyEnd(Args)
-{
-	// Others may have landed elsewhere.
-	if(!isClicking)
-		return;
-	HandlerPlayerProperty::Release(node);
+	SlotsEffectGoldFly::ToWallet(TMP_item1_count->node, won, 0.6f);
 	CloseWindow();
 }
 
@@ -66,6 +51,5 @@ REFLECT(SlotsDailyDashComplete, WindowBase)
 {
 	FIELDS(title, TMP_item1_count, TMP_item2_count, Go_next, TMP_next_task);
 	METHODS(OnBtnContinue);
-	HEARS("evt_gold_fly_end", OnGoldFlyEnd);
 }
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "Slots.h"
 #include "WindowBase.h"
 
@@ -20,7 +21,6 @@ class SlotsDailyDashComplete : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnContinue();
-	void OnGoldFlyEnd(Args);
 
 	Ref<Lettering> title, TMP_item1_count, TMP_item2_count;
 	Ref<Node> Go_next;
@@ -30,6 +30,6 @@ protected:
 	void OnHide() override;
 
 private:
-	bool isClicking = false;
+	Rewards won;
 };
 }

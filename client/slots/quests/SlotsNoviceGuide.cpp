@@ -1,6 +1,7 @@
 #include "SlotsNoviceGuide.h"
 
 #include "BI.h"
+#include "GameReward.h"
 #include "GoldFly.h"
 #include "LobbyPopNotice.h"
 #include "NoticeQueue.h"
@@ -117,13 +118,14 @@ void NoviceGameTask::Show()
 
 void NoviceGameTask::OnUpdate(Args)
 {
-	constexpr int ON_THE_WAY = 3;
+	// Of the five levels of each; whether a server counts them from the last task or from the first level.
+	constexpr int LEVELS_LEFT = 2;
 	constexpr float WORTH = 20;
 	guide_hand->SetActive(false);
 	Show();
 	const optional<NoviceTask> &task = Guide().cur_novice_task;
 	static const map<int, const char *> TIPS{{3, "string_guide_tip_bet"}, {4, "string_guide_tip_coins"}, {5, "string_guide_tip_next"}};
-	auto tip = TIPS.find(task && task->task_process == ON_THE_WAY ? task->task_id : 0);
+	auto tip = TIPS.find(task && task->task_target - task->task_process == LEVELS_LEFT ? task->task_id : 0);
 	if(tip != TIPS.end())
 		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(tip->second));
 }
@@ -134,18 +136,19 @@ void NoviceGameTask::OnFrame()
 	float part = Part();
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
-	if(pre_process == part && Guide().JudgeComplete() && !isAsked)
-		AskForReward();
-}
-
-void NoviceGameTask::AskForReward()
-{
-	isAsked = true;
+	constexpr double RETRY_AFTER = 20;
+	if(pre_process != part || !Guide().JudgeComplete() || isPaying || (askedFor == Guide().Task() && retry.IsOn()))
+		return;
+	askedFor = Guide().Task();
+	retry.End();
+	retry.Begin(RETRY_AFTER);
 	SlotsMsgFactory::RequestNoviceTaskRewards();
 }
 
 void NoviceGameTask::OnReward(Args args)
 {
+	isPaying = true;
+	GameReward::ShowAfter(node, Guide().won);
 	complete_task_id = args.At(0).As<int32_t>();
 	text_reward_count->text = Numbers::Grouped(args.At(1).As<int64_t>());
 	task_is_end = args.At(2).As<int32_t>();
@@ -159,18 +162,17 @@ void NoviceGameTask::Pay()
 {
 	effect_complete->SetActive(false);
 	frame->SetActive(true);
-	SlotsEffectGoldFly::ToWallet(frame, {}, 0.6f);
+	SlotsEffectGoldFly::ToWallet(frame, Guide().won, 0.6f);
 }
 
 void NoviceGameTask::GoOn()
 {
 	frame->SetActive(false);
-	isAsked = false;
+	isPaying = task_is_end == 1;
 	pre_process = 0;
 	Show();
-	if(task_is_end != 1)
+	if(!isPaying)
 		return;
-	isAsked = true;
 	frame_all_complete->SetActive(true);
 	task_anim->Play("novice_game_task_hide");
 	CallIn(&NoviceGameTask::End, 3);

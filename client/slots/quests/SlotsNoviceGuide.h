@@ -1,6 +1,7 @@
 // Leads a new player: first a choice between fish and slots, then from task to task at the machines.
 #pragma once
 
+#include "Cooldown.h"
 #include "RollingNumber.h"
 #include "SlotsGameCell.h"
 #include "SlotsNoviceModel.h"
@@ -61,13 +62,16 @@ public:
 private:
 	static float Part();
 	void Show();
-	void AskForReward();
 	void Pay();
 	void GoOn();
 	void End();
 
 	float pre_process = 0;
 	int32_t complete_task_id = 0, task_is_end = 0;
-	bool isAsked = false;
+	// The reward is being shown.
+	bool isPaying = false;
+	// Whose reward was asked for; a server that refuses is asked again after a while.
+	int32_t askedFor = -1;
+	Cooldown retry;
 };
 }

@@ -2,15 +2,12 @@
 
 #include "Config.h"
 #include "GameDataMessage.h"
-#include "HandlerPlayerProperty.h"
-#include "Items.h"
 #include "Me.h"
-#include "MsgGiftItem.h"
 #include "NetCenter.h"
+#include "NetSender.h"
 #include "Reflect.h"
 #include "SlotsMsgCenter.h"
 #include "SlotsMsgFactory.h"
-#include "Where.h"
 
 using namespace std;
 
@@ -63,10 +60,7 @@ void SlotsNoviceModel::ParseNoviceNextTaskInfo(const Json &next)
 {
 	if(!cur_novice_task)
 		return;
-	if(Where::IsAtMachine())
-		HandlerPlayerProperty::RegisterPropertyEvent(10, cur_novice_task->reward_count, Config::GetItemId(cur_novice_task->task_reward));
-	else
-		PaidRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
+	won = PaidRewards({{cur_novice_task->task_reward, cur_novice_task->reward_count}});
 	int32_t is_end = Int(next, "is_end");
 	EventCenter::Trigger("slot_new_user_task_reward_info", {cur_novice_task->task_id, cur_novice_task->reward_count, is_end});
 	if(is_end != 1)
@@ -104,8 +98,9 @@ HANDLE("game_slot_do_new_user_guide", const Json &msg)
 
 HANDLE("game_slot_do_new_user_task", const Json &msg)
 {
+	// It may have been paid before, and the next one be on.
 	if(!SlotsMsgCenter::IsGood(msg, {{-4, "string_fail_received"}, {-3, "string_fail_notconform"}, {-2, "string_fail_notconform"}, {-1, "string_fail_exception"}}))
-		return;
+		return NetSender::SendHallMsg("game", "data");
 	if(const Json *next = Novice::JsonObj(msg.At("result"), "next_task_info"))
 		Novice::Inst().ParseNoviceNextTaskInfo(*next);
 }

@@ -1,6 +1,7 @@
 // How far a new player is in the slots' guide, and what he is asked to do next.
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
@@ -32,5 +33,7 @@ struct SlotsNoviceModel : SlotsDataParser {
 	PerPlayer<int32_t> guide_states = 3;
 	PerPlayer<bool> show_hand = false;
 	PerPlayer<std::optional<NoviceTask>> cur_novice_task;
+	// What the last task has brought.
+	PerPlayer<Rewards> won;
 };
 }
