@@ -15,26 +15,25 @@ void DiceWindow::OnStart()
 
 void DiceWindow::OnBtnYaoShai()
 {
-	constexpr float TIMEOUT = 15;
-	if(isThrown || !answer.Begin(15))
-		return;
+	if(!isThrown && !isShaken)
+		Run(&DiceWindow::Throw);
+}
+
+Routine DiceWindow::Throw()
+{
 	btn_yaoshai->SetActive(false);
 	isShaken = true;
 	throwing->Shake();
-	CallIn(&DiceWindow::Silent, TIMEOUT);
-	Ask();
-}
-
-void DiceWindow::Silent()
-{
+	answer.Send([this] { Ask(); });
+	co_await Until([this] { return !answer.IsOn(); });
+	if(isThrown || !isShaken)
+		co_return;
 	MessageTip::Tell("string_fail_exception");
 	GiveUp();
 }
 
 void DiceWindow::GiveUp()
 {
-	Cancel(&DiceWindow::Silent);
-	answer.End();
 	if(isThrown || !exchange(isShaken, false))
 		return;
 	throwing->Calm();
@@ -45,7 +44,6 @@ void DiceWindow::Thrown(const vector<int32_t> &faces, const Rewards &paid, const
 {
 	if(exchange(isThrown, true))
 		return;
-	Cancel(&DiceWindow::Silent);
 	Keep(paid, lines);
 	btn_yaoshai->SetActive(false);
 	// It has come after all.

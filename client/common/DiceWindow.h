@@ -1,7 +1,7 @@
 #pragma once
 
 #include "DiceCup.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "PrizeSumWindow.h"
 
 namespace Rivu {
@@ -22,14 +22,14 @@ protected:
 	void Ready() { btn_yaoshai->SetActive(true); }
 	// The answer; one that comes twice counts once.
 	void Thrown(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
-	// There is none, or it says no.
+	// It says no.
 	void GiveUp();
 	bool IsThrown() const { return isThrown; }
 
 private:
-	void Silent();
+	Routine Throw();
 
-	Cooldown answer;
+	PendingRequest answer;
 	bool isShaken = false, isThrown = false;
 };
 }

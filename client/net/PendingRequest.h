@@ -9,9 +9,11 @@ namespace Rivu {
 //     if(!taking.Send([&] { NetSender::TakeGift(id); }))
 //         return;
 //
-// A button does all of this by itself, see RequestButton.
+// Buttons do all of this by themselves, see RequestButton.
 class PendingRequest {
 public:
+	explicit PendingRequest(int number = 0) : number(number) {}
+
 	// False while the last one is pending; nothing is sent then.
 	bool Send(const std::function<void()> &request)
 	{
@@ -20,9 +22,11 @@ public:
 		number = RequestTracker::Watch(request);
 		return true;
 	}
+	// For answers that do not have its name: "focus_use" to "skill".
+	void End() { number = 0; }
 	bool IsOn() const { return RequestTracker::IsPending(number); }
 
 private:
-	int number = 0;
+	int number;
 };
 }

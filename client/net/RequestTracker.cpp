@@ -34,7 +34,8 @@ namespace {
 	};
 	// Where the player was when he asked for something, and how many answers may still come.
 	struct Asked {
-		int number;
+		// Those that have no answer yet, and since when.
+		map<int, int64_t> pending;
 		vector<Text> place;
 		int64_t at;
 		int awaited;
@@ -61,6 +62,9 @@ namespace {
 
 	Text Short(Text name)
 	{
+		// The relief at a table is answered as that of the lobby.
+		if(name == "table_call2_get_benefits")
+			return "fish_benefits_get";
 		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"})
 			if(name.starts_with(at))
 				return name.substr(at.size());
@@ -79,8 +83,13 @@ namespace {
 	void Ask(const Text &name)
 	{
 		Asked &query = asked[name];
-		if(!isRetrying)
-			query = {last = ++count, Place(), Time::Now(), query.awaited, false};
+		if(!isRetrying) {
+			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT); });
+			query.pending[++count] = Time::Now();
+			query = {std::move(query.pending), Place(), Time::Now(), query.awaited, false};
+			if(!RequestTracker::IsOnceOnly(last))
+				last = count;
+		}
 		++query.awaited;
 	}
 
@@ -91,6 +100,8 @@ namespace {
 		if(known == asked.end())
 			return false;
 		Asked &query = known->second;
+		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
+		query.pending.clear();
 		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
 		bool hasLeft = IsOlder(query.at, SOON) && ranges::any_of(Place(), [&](const Text &here) { return !ranges::count(query.place, here); });
 		if(--query.awaited <= 0 || isOld)
@@ -109,17 +120,19 @@ namespace {
 		return true;
 	}
 
-	// An answer that was lost must not shift all later ones.
+	// An answer that was lost must not shift all later ones: what names the same things comes first, then what is still pending.
 	auto FindRequest(const Text &name, const Json &message)
 	{
-		auto exact = ranges::find_if(onceOnly, [&](const OnceOnly &request) { return request.name == name && IsAnswerTo(request, message); });
-		return exact != onceOnly.end() ? exact : ranges::find(onceOnly, name, &OnceOnly::name);
+		auto rank = [&](const OnceOnly &request) { return request.name != name ? 0 : 1 + 2 * IsAnswerTo(request, message) + !request.isOver; };
+		auto best = ranges::max_element(onceOnly, {}, rank);
+		return best != onceOnly.end() && rank(*best) ? best : onceOnly.end();
 	}
 }
 
 bool RequestTracker::HasCome(const Text &key) { return come.contains(Short(key)); }
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
+bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
 
 bool RequestTracker::IsAnyPending() { return ranges::any_of(onceOnly, [](const OnceOnly &one) { return !one.isMissed; }); }
 
@@ -236,15 +249,21 @@ LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 
 int RequestTracker::Watch(const function<void()> &send)
 {
-	last = 0;
+	int before = exchange(last, 0);
 	send();
-	return last;
+	int sent = last;
+	if(!sent || IsOnceOnly(before))
+		last = before;
+	return sent;
 }
 
 bool RequestTracker::IsPending(int number)
 {
-	auto isPending = [number](const auto &request, int64_t since, bool isOver) { return request.number == number && !isOver && !IsOlder(since, TIMEOUT); };
-	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return isPending(request, request.begun, request.isOver); }) ||
-		ranges::any_of(asked, [&](const auto &query) { return isPending(query.second, query.second.at, query.second.isAnswered); }));
+	auto isPending = [number](const auto &query) {
+		auto request = query.second.pending.find(number);
+		return request != query.second.pending.end() && !IsOlder(request->second, TIMEOUT);
+	};
+	return number && (ranges::any_of(onceOnly, [&](const OnceOnly &request) { return request.number == number && !request.isOver && !IsOlder(request.begun, TIMEOUT); }) ||
+		ranges::any_of(asked, isPending));
 }
 }

@@ -33,8 +33,10 @@ public:
 	// Whether that message has come since this player is here.
 	static bool HasCome(const Text &key);
 
-	// The number of the last request that this sends; 0 when none went out. Whoever waits for its answer keeps it, see PendingRequest.
+	// The number of the last request that this sends, of one that is OnceOnly if there is any; 0 when none went out. Whoever waits
+	// for its answer keeps it, see PendingRequest.
 	static int Watch(const std::function<void()> &send);
+	static bool IsOnceOnly(int number);
 	// Until it has been answered, or the connection was lost, or it timed out.
 	static bool IsPending(int number);
 	// Whether the message being heard answers a request, one that is not too old.

@@ -9,7 +9,7 @@
 #include "MessageTip.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "PerPlayer.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -19,7 +19,7 @@ namespace Rivu {
 using Data = Competitiondata;
 
 namespace {
-	PerPlayer<Cooldown> taskReward, finishReward;
+	PerPlayer<PendingRequest> finishReward;
 	// A reward was refused, which may also mean that it was paid before.
 	PerPlayer<bool> isInDoubt = false;
 
@@ -48,7 +48,6 @@ namespace {
 
 	void TakeRankReward(const Json &msg)
 	{
-		finishReward.End();
 		Json res = Granted(msg);
 		if(!res) {
 			isInDoubt = true;
@@ -91,19 +90,17 @@ void Competitioncmd::getRuleDesc() { Ask("competition_get_rule_desc"); }
 
 void Competitioncmd::getTaskReward()
 {
-	if(taskReward.Begin(15))
-		AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion);
+	AskForSeason(NetSender::OnceOnly("competition_get_task_reward"), Data::seasonVersion);
 }
 
 bool Competitioncmd::getFinishReward()
 {
-	if(!finishReward.Begin(15))
-		return false;
-	if(Data::done.isLastDoneInfo)
-		Ask(NetSender::OnceOnly("competition_get_last_rank_reward"));
-	else
-		AskForSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
-	return true;
+	return finishReward.Send([] {
+		if(Data::done.isLastDoneInfo)
+			Ask(NetSender::OnceOnly("competition_get_last_rank_reward"));
+		else
+			AskForSeason(NetSender::OnceOnly("competition_get_curr_rank_reward"), Data::done.seasonVersion);
+	});
 }
 
 HANDLE("cmp_rank_competition_get_base_info", const Json &msg)
@@ -158,7 +155,6 @@ HANDLE("cmp_rank_competition_get_last_rank_reward", const Json &msg) { TakeRankR
 
 HANDLE("cmp_rank_competition_get_task_reward", const Json &msg)
 {
-	taskReward.End();
 	Json res = Granted(msg);
 	if(!res)
 		return MessageTip::Tell("string_lingqushibai");

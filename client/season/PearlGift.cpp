@@ -8,8 +8,6 @@
 #include "Listen.h"
 #include "MessageTip.h"
 #include "PearlGiftData.h"
-#include "Cooldown.h"
-#include "PerPlayer.h"
 #include "SeasonSender.h"
 
 using namespace std;
@@ -18,8 +16,6 @@ namespace Rivu {
 using Pearls = PearlGiftData;
 
 namespace {
-	PerPlayer<Cooldown> gift, freeGift;
-
 	// A ball for the pinball is told of by its own game.
 	void ShowPaid(const vector<MsgGrowUpRewardItemData> &items)
 	{
@@ -36,20 +32,18 @@ namespace {
 
 void PearlGift::Claim()
 {
-	if(Pearls::IsFull() && gift.Begin(15))
+	if(Pearls::IsFull())
 		NetSender::FinishPearlTask("game", "peal_present_reward", Pearls::msgPearlGiftTaskInfo->taskInfo.task_id);
 }
 
 void PearlGift::ClaimFree(const Text &productId)
 {
-	if(freeGift.Begin(15))
-		NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
+	NetSender::FinishPearlBkrpFreeGift("game", "peal_present_free_discount_rewards", productId);
 }
 
 LISTEN("ZHENZHU_FINISH_TASK", Args)
 {
 	const PearlPresentReward &got = Pearls::msgPearlPresentReward;
-	gift.End();
 	if(!got.success) {
 		MessageTip::Tell("string_lingqushibai");
 		return NetSender::SendFishMsg("game", "notify_peal_task_info");
@@ -72,7 +66,6 @@ LISTEN("ZHENZHU_BANKRUPT_BUY_SUCCESS", Args args)
 LISTEN("ZHENZHU_BANKRUPT_FREE_SUCCESS", Args)
 {
 	bool isTaken = Pearls::msgPearlBankruptFreeGift.success;
-	freeGift.End();
 	if(!isTaken)
 		return MessageTip::Tell("string_lingqushibai");
 	ShowPaid(Pearls::msgPearlBankruptFreeGift.list);

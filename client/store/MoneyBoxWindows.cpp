@@ -6,7 +6,6 @@
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "RequestButton.h"
 #include "SlotsMsgFactory.h"
 #include "SlotsPiggyBankModel.h"
 #include "TableSeat.h"
@@ -53,12 +52,10 @@ void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH)
 
 void SlotsPiggyBankPanelBase::Buy()
 {
-	RequestButton::Send(btnBuy, [] {
-		if(Where::IsAtTable())
-			SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
-		else
-			SlotsMsgFactory::SlotsPiggyBankBuy();
-	});
+	if(Where::IsAtTable())
+		SlotsMsgFactory::SlotsFishPiggyBankBuy(TableSeat::roomId, TableSeat::tableId, -1);
+	else
+		SlotsMsgFactory::SlotsPiggyBankBuy();
 }
 
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)

@@ -1,6 +1,8 @@
 #include "RequestButton.h"
 
 namespace Rivu {
+const bool RequestButton::isHeard = (Button::click = [](Ref<Button> pressed) { Call(pressed, [=] { pressed->onClick.Call(); }); }, true);
+
 bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 {
 	Ref<RequestButton> sender = button->GetOrAdd<RequestButton>();
@@ -9,7 +11,26 @@ bool RequestButton::Send(Ref<Node> button, const std::function<void()> &request)
 	return isSent;
 }
 
-void RequestButton::OnFrame() { node->Get<Button>()->isPending = pending.IsOn(); }
+// It may be gone afterwards.
+void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &action)
+{
+	now = pressed;
+	int number = RequestTracker::Watch(action);
+	now = nullptr;
+	if(!pressed || !RequestTracker::IsOnceOnly(number))
+		return;
+	Ref<RequestButton> sender = pressed->node->GetOrAdd<RequestButton>();
+	sender->pending = PendingRequest(number);
+	sender->OnFrame();
+}
+
+void RequestButton::OnFrame()
+{
+	constexpr double REST = 0.3;
+	if(pending.IsOn())
+		restsUntil = Time::RealTime() + REST;
+	node->Get<Button>()->isPending = Time::RealTime() < restsUntil;
+}
 
 REFLECT(RequestButton, Component) {}
 }

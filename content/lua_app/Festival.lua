@@ -36,8 +36,4 @@ function this.ShowDay(cell, day, gift)
 	cell:Find("check").active = isTaken
 end
 
--- Pressed once; the answer brings the button back when there is more.
-function this.Take()
-	this.page:Find("anchor/btnCollect").active = false
-	net.SendFestivalCheckInReward(this.info.taken + 1)
-end
+function this.Take() net.SendFestivalCheckInReward(this.info.taken + 1) end

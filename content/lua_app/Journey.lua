@@ -65,22 +65,14 @@ function this.SetFree(isFree) FindPart(this.page, "btnThrow", "Button").interact
 function this.OnThrow()
 	if this.isMoving or not this.map then return end
 	if this.dice < 1 then return Rivu.MessageTip.Inst():Show(Rivu.Config.Str("string_journey_empty"), 2) end
-	this.SetFree(false)
 	Rivu.NetSender.SendFishMsg("game", OnceOnly "monopoly_move", {})
-	-- A server that says nothing blocks nobody for ever.
-	local throw = {}
-	this.throw = throw
-	A.Run(this.page:Find("btnThrow"), A.Sequence { A.DelayTime(25), function()
-		if this.throw == throw then this.SetFree(true) end
-	end })
 end
 
 function this.OnMove(args)
 	local move, flags = args[1], args[2]
-	this.throw = nil
-	this.SetFree(move.code ~= 0)
 	if move.code ~= 0 then return this.Ask() end
 	this.isMoving = true
+	this.SetFree(false)
 	this.ShowDice(move.lottery_count)
 	local die, way = FindPart(this.page, "die", "Image"), {}
 	for face = 1, 9 do

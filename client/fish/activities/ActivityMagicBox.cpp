@@ -12,7 +12,6 @@
 #include "Popup.h"
 #include "Random.h"
 #include "Readable.h"
-#include "RequestButton.h"
 #include "View.h"
 
 using namespace std;
@@ -132,7 +131,7 @@ void ActivityMagicBox::OnBtnSlot()
 	if(info.isRoundEnd)
 		return MessageBox::Tell("string_benlunhuodongjieshu");
 	if(info.slotTimes > 0)
-		RequestButton::Send(slotBtn->node, &NetSender::RequestMagicSlotResult);
+		NetSender::RequestMagicSlotResult();
 	else if(!info.hasGotSlotTime)
 		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::GIFT);
 }

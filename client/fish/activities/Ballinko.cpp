@@ -41,13 +41,6 @@ namespace {
 		Ballinko::ballCMaxHit = msg.ballCMaxHit;
 	}
 
-	// The player may choose again.
-	void Refuse()
-	{
-		MessageTip::Tell("string_neibucuowu");
-		EventCenter::Trigger("evt_ballinko_refused");
-	}
-
 	// Nobody sees them fall.
 	void TellUnseen(int64_t coins, const Json &prizes = Json::Object())
 	{
@@ -152,7 +145,7 @@ HANDLE("game_get_pinball_path", const Json &msg)
 	auto fall = New<MsgBallinkoReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return Refuse();
+		return MessageTip::Tell("string_neibucuowu");
 	Ballinko::beginBucket = fall->startPos;
 	Ballinko::endBucket = fall->endPos;
 	Ballinko::ballNum = fall->ballNum;
@@ -166,7 +159,7 @@ HANDLE("game_get_pinball_v1_path", const Json &msg)
 	auto fall = New<MsgBallinkoProReward>();
 	fall->Read(msg);
 	if(fall->code)
-		return Refuse();
+		return MessageTip::Tell("string_neibucuowu");
 	Ballinko::beginBucketPro = fall->startPos;
 	Ballinko::endBucketPro = fall->endPos;
 	Ballinko::ballNumPro = fall->ballNum;

@@ -14,7 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
-	constexpr float STEP = 0.02f, AIM = 1.3f, REST = 1, ZOOM = 1.1f, ANSWER = 5;
+	constexpr float STEP = 0.02f, AIM = 1.3f, REST = 1, ZOOM = 1.1f;
 
 	// The outer buckets hold the best.
 	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
@@ -61,27 +61,27 @@ void BallinkoBoard::Invite()
 
 void BallinkoBoard::OnBtnTab(int slot)
 {
-	if(isMoving || BallsLeft() < 1 || !answer.Begin(ANSWER))
-		return;
+	if(!isMoving && BallsLeft() > 0 && !answer.IsOn())
+		Run(&BallinkoBoard::AskFor, slot);
+}
+
+Routine BallinkoBoard::AskFor(int slot)
+{
+	answer.Send([this, slot] { Ask(slot); });
 	Invite();
-	CallIn(&BallinkoBoard::Invite, ANSWER);
-	Ask(slot);
+	co_await Until([this] { return !answer.IsOn(); });
+	Invite();
 }
 
 void BallinkoBoard::OnBtnClose() { Destroy(node); }
 
 void BallinkoBoard::OnDrop(Args args)
 {
-	answer.End();
-	last = args.At(0).As<Obj<MsgBallinkoReward>>();
-	if(!isMoving)
-		Run(&BallinkoBoard::Play, last);
-}
-
-void BallinkoBoard::OnRefused(Args)
-{
-	answer.End();
-	Invite();
+	auto won = args.At(0).As<Obj<MsgBallinkoReward>>();
+	if(isMoving)
+		next.push_back(won);
+	else
+		Run(&BallinkoBoard::Play, won);
 }
 
 // A record that is damaged plays as far as it goes; then the ball slips into its bucket.
@@ -122,13 +122,17 @@ Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 		falls = std::move(more);
 		co_await Drop();
 	}
-	OnLanded(*last);
-	if(total != last->totalChip)
-		textGold->Roll(total = last->totalChip, REST);
-	textBall->text = to_string(last->ballNum);
+	OnLanded(*won);
+	if(total != won->totalChip)
+		textGold->Roll(total = won->totalChip, REST);
 	isMoving = false;
+	if(!next.empty()) {
+		Run(&BallinkoBoard::Play, next.front());
+		next.pop_front();
+		co_return;
+	}
 	Invite();
-	if(last->ballNum < 1)
+	if(won->ballNum < 1)
 		EventCenter::Trigger("evt_ballinko_show_reward");
 }
 
@@ -316,7 +320,6 @@ REFLECT(BallinkoBoard, Component)
 	FIELDS(ball, arrow, ballinkoButtons, lines, buckets, bucketTexts, textGold, textBall, board);
 	METHODS(OnBtnTab, OnBtnClose);
 	HEARS("evt_ballinko_start", OnDrop);
-	HEARS("evt_ballinko_refused", OnRefused);
 }
 REFLECT(BallinkoNormal, BallinkoBoard) {}
 REFLECT(BallinkoPro, BallinkoBoard)

@@ -4,7 +4,7 @@
 
 #include "BallTrack.h"
 #include "BallinkoBall.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "PinballMessages.h"
 #include "RollingNumber.h"
 
@@ -26,7 +26,6 @@ public:
 	void OnBtnTab(int slot);
 	void OnBtnClose();
 	void OnDrop(Args args);
-	void OnRefused(Args);
 
 	// It comes nearer while balls fall, which are copies of one.
 	Ref<Node> board, ball;
@@ -68,6 +67,7 @@ private:
 	// Whether it is the player's turn.
 	void Invite();
 
+	Routine AskFor(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
 	Routine Drop();
 	void Move(Fall &fall);
@@ -79,9 +79,9 @@ private:
 	float frame = 0;
 	bool isFalling = false, isMoving = false;
 	int64_t total = 0;
-	// The newest answer. One that comes while balls fall has no fall of its own, but its numbers are the true ones.
-	Obj<MsgBallinkoReward> last;
-	Cooldown answer;
+	// What has been answered while balls fall, falls after them.
+	std::deque<Obj<MsgBallinkoReward>> next;
+	PendingRequest answer;
 };
 
 class BallinkoNormal : public BallinkoBoard {

@@ -144,6 +144,13 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 	CallIn(&DailyTaskLottery::Finish, RUN + SEEN);
 }
 
+// It was refused: the day whose chest this is has ended.
+void DailyTaskLottery::OnEvtShow(Args)
+{
+	if(btnGo->interactable && Model::rewardStatue.At(GREAT_BOX - 1) != Model::READY)
+		CloseWindow();
+}
+
 void DailyTaskLottery::Finish()
 {
 	GameReward::ShowReward(Model::gifts);
@@ -171,5 +178,6 @@ REFLECT(DailyTaskLottery, WindowBase)
 	FIELDS(loopFlash, icons, counts, btnGo, countdown, txt, seconds);
 	METHODS(OnBtnGo);
 	HEARS("evt_daily_box_bigreward", OnEvtBigReward);
+	HEARS("evt_daily_task_show_mainview", OnEvtShow);
 }
 }

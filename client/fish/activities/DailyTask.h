@@ -50,6 +50,7 @@ public:
 	void OnStart() override;
 	void OnBtnGo();
 	void OnEvtBigReward(Args args);
+	void OnEvtShow(Args);
 
 	Ref<LoopFlash> loopFlash;
 	List<Ref<Image>> icons;

@@ -19,16 +19,8 @@ void FreeCoinMain::OnReward(Args)
 	NetSender::FreeCoinInfo();
 }
 
-void FreeCoinSource::OnInfo(Args)
-{
-	answer.End();
-	Show();
-}
-
 void FreeCoinSource::OnClickGetReawrd()
 {
-	if(!answer.Begin(15))
-		return;
 	for(Ref<Button> other : others)
 		other->interactable = false;
 	CallIn(&FreeCoinSource::Release, 1);

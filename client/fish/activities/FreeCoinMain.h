@@ -2,7 +2,6 @@
 #pragma once
 
 #include "Countdown.h"
-#include "Cooldown.h"
 
 namespace Rivu {
 // Shows what was won.
@@ -15,8 +14,8 @@ public:
 // One of the three ways to them.
 class FreeCoinSource : public Component {
 public:
-	void OnStart() override { OnInfo({}); }
-	void OnInfo(Args);
+	void OnStart() override { Show(); }
+	void OnInfo(Args) { Show(); }
 	void OnClickGetReawrd();
 
 	// The button, and what stands there until it is time.
@@ -30,8 +29,6 @@ protected:
 
 private:
 	void Release();
-
-	Cooldown answer;
 };
 
 class FreeCoinMoney : public FreeCoinSource {

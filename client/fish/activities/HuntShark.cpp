@@ -113,21 +113,10 @@ void HuntSharkMain::OnState(Args)
 
 void HuntSharkMain::Fire(int count)
 {
-	constexpr float PATIENCE = 15;
-	if(Hunt::torpedo < count) {
+	if(Hunt::torpedo < count)
 		Popup::Show(UI_HUNT_SHARK, "get_torpedo");
-		return;
-	}
-	Hunt::hitCount = count;
-	btnAttack1->interactable = btnAttack10->interactable = false;
-	CallIn(&HuntSharkMain::Free, PATIENCE);
-	NetSender::HuntShark(count);
-}
-
-void HuntSharkMain::Free()
-{
-	Cancel(&HuntSharkMain::Free);
-	btnAttack1->interactable = btnAttack10->interactable = true;
+	else if(hit.Send([=] { NetSender::HuntShark(count); }))
+		Hunt::hitCount = count;
 }
 
 void HuntSharkMainShark::OnState(Args)
@@ -183,7 +172,6 @@ void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_in
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
-	answer.End();
 	isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = Numbers::Grouped(info.charge_record);
@@ -194,7 +182,7 @@ void HuntSharkGetTorpedo::OnBtnGet()
 {
 	if(!isWaiting)
 		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
-	else if(answer.Begin(15))
+	else
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
 
@@ -228,7 +216,8 @@ REFLECT(HuntSharkMain, Component)
 	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers);
 	METHODS(OnBtnHit1, OnBtnHit10);
 	HEARS("update_new_year_data", OnState);
-	HEARS("evt_activity_unlock", OnFree);
+	HEARS("evt_activity_lock", OnLock);
+	HEARS("evt_activity_unlock", OnUnlock);
 }
 REFLECT(HuntSharkMainShark, Component)
 {

@@ -6,7 +6,7 @@
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
 #include "LongList.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "SideTab.h"
 #include "WindowBase.h"
 
@@ -38,7 +38,8 @@ public:
 	void Init(const Json &data);
 	void OnStart() override { OnState({}); }
 	void OnState(Args);
-	void OnFree(Args) { Free(); }
+	void OnLock(Args) { SetAble(false); }
+	void OnUnlock(Args) { SetAble(true); }
 	void OnBtnHit1() { Fire(1); }
 	void OnBtnHit10() { Fire(10); }
 
@@ -50,7 +51,9 @@ public:
 
 private:
 	void Fire(int count);
-	void Free();
+	void SetAble(bool on) { btnAttack1->interactable = btnAttack10->interactable = on; }
+
+	PendingRequest hit;
 };
 
 // The shark himself. A hit is seen before it pays, and nobody leaves without having seen what it has paid.
@@ -90,7 +93,6 @@ public:
 
 private:
 	bool isWaiting = true;
-	Cooldown answer;
 };
 
 // One has dropped at the table.

@@ -53,11 +53,10 @@ void ForgeView::OnDisable()
 		Destroy(weapon->node);
 }
 
-// Whatever the page has missed: the button is free again when nothing is under way.
 void ForgeView::OnFrame()
 {
-	btnForge->interactable = !isBusy && !Weapon::forging.IsOn();
-	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->interactable;
+	btnForge->interactable = !isBusy;
+	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->IsInteractable();
 }
 
 void ForgeView::InitData()
@@ -116,7 +115,7 @@ void ForgeView::OnBtnForge()
 			box->ShowWithChangeBtnText({this, &ForgeView::ShowShopView}, nullptr, Config::Str("string_shuijingbuzu2"), Config::Str("string_qianwangshangcheng"));
 		return;
 	}
-	if(isBusy || !Weapon::forging.Begin(15))
+	if(isBusy)
 		return;
 	Audio::PlayEffect("forge_battery");
 	Where::IsAtTable() ? NetSender::WeaponForgeFish(isUseRawCrystal) : NetSender::WeaponForge(isUseRawCrystal);

@@ -105,13 +105,14 @@ void BigMonsterIntro::OnBtnRecents()
 void BigMonsterRecents::OnStart()
 {
 	textTime->text = Season();
-	_dayIndex = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	UpdateHistoryRank(true);
 }
 
 void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 {
-	answer.End();
+	if(isNewDay)
+		_dayIndex = askedDay;
 	const List<Text> &hunts = NianMonster::ransKeyList;
 	none->SetActive(!hunts.Size());
 	if(!hunts.Size()) {
@@ -129,10 +130,8 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 
 void BigMonsterRecents::AskForDay(int day)
 {
-	if(!answer.Begin(15))
-		return;
-	_dayIndex = day;
-	NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day));
+	if(answer.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
+		askedDay = day;
 }
 
 void BigMonsterRecents::OnBtnPre()

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "MonsterMessages.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -66,9 +66,10 @@ public:
 private:
 	void AskForDay(int day);
 
-	Cooldown answer;
+	PendingRequest answer;
 	bool isForward = false;
-	int curVersionIndex = 0, _dayIndex = -1, _maxIndex = -1;
+	// The day that is shown, the one that was asked for, and the last one.
+	int curVersionIndex = 0, _dayIndex = -1, askedDay = -1, _maxIndex = -1;
 };
 
 // The end of a hunt at this table.

@@ -21,6 +21,7 @@ void XiaoGeiMu::Start(const XiaoGeiMuStart &msg)
 {
 	if(msg.seatId != TableSeat::seatId || (msg.cardId != MERMAID && msg.cardId != CHIEF))
 		return;
+	--cardNum;
 	cardId = msg.cardId;
 	multi = msg.multi;
 	reward1 = msg.cardId == MERMAID ? msg.reward : msg.reward1;

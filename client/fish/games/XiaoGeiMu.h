@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "PerPlayer.h"
 #include "SmallGameMessages.h"
 
@@ -12,7 +12,7 @@ struct XiaoGeiMu : Shared {
 	static void SetXiaoGeiMuInfo(const XiaoGeiMuInfo &msg);
 	static void Start(const XiaoGeiMuStart &msg);
 
-	static inline PerPlayer<Cooldown> starting;
+	static inline PerPlayer<PendingRequest> starting;
 	// The card that is being played.
 	static inline PerPlayer<int32_t> cardId = 0;
 	static inline PerPlayer<int32_t> level = 0, cardNum = 0, multi = 0, roomId = 0;

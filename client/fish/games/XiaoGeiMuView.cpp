@@ -29,13 +29,7 @@ namespace {
 	}
 }
 
-void XiaoGeiMuCard::OnBtnCard()
-{
-	if(!XiaoGeiMu::starting.Begin(15))
-		return;
-	NetSender::StartXiaoGeiMu();
-	--XiaoGeiMu::cardNum;
-}
+void XiaoGeiMuCard::OnBtnCard() { XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu); }
 
 void XiaoGeiMuCard::OnGameStart(Args args)
 {
@@ -43,6 +37,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	int cardId = args.At(1).As<int>();
 	if(args.At(0).As<int>() != Game::seatId || !UI::canvas)
 		return;
+	node->Get<Button>()->interactable = false;
 	// The game opens at the end.
 	NoticeQueue::WaitForAnswer(FLIGHT + TURNS + 1);
 	// Above all that stands beside the table.
@@ -53,6 +48,7 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 
 void XiaoGeiMuCard::OnAniEnd()
 {
+	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);
 	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)

@@ -10,7 +10,6 @@
 #include "Popup.h"
 #include "ReadArgs.h"
 #include "Readable.h"
-#include "RequestButton.h"
 #include "Tween.h"
 #include "View.h"
 #include "WrappedValue.h"
@@ -57,8 +56,9 @@ void AchievementDetail::OnClickDetail()
 
 void AchievementDetail::OnBtnReward()
 {
-	if(data->state != REACHED || !RequestButton::Send(btn, [&] { NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id); }))
+	if(data->state != REACHED)
 		return;
+	NetSender::SendGetAchievementReward(data->achievement_id, Achievement::main_id);
 	EventCenter::Trigger("click_achievement_reward_btn", {rewardImg->node->WorldPos(), achievePoint->node->WorldPos(), data->icon, data->count, node->SiblingIndex()});
 }
 

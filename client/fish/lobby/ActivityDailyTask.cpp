@@ -54,8 +54,11 @@ HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask:
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {
 	constexpr int32_t GREAT_BOX = 5;
-	if(msg.code)
-		return;
+	// Since midnight it may be another day's box.
+	if(msg.code) {
+		MessageTip::Tell("string_lingqushibai");
+		return NetSender::SendFishMsg("daily_quest", "update");
+	}
 	ActivityDailyTask::SetBoxes(msg.gotReward);
 	ActivityDailyTask::gifts = msg.gifts;
 	if(msg.rewardLevel < GREAT_BOX)

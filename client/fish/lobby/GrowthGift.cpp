@@ -30,6 +30,8 @@ void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftIn
 	levelId = level.levelId;
 	reachText->text = Config::Str("string_growthgift_reach") + " " + Numbers::Grouped(level.multiple) + Config::Str("string_growthgift_multipe");
 	btnGet->SetActive(level.stat == Stat::READY);
+	// It tells that the pack comes first.
+	btnGet->Get<Image>()->grey = btnGet->First<Label>(true)->grey = !isBought;
 	received->SetActive(level.stat == Stat::COLLECTED);
 	later->SetActive(level.stat == Stat::CLOSED);
 	for(int i = 0; i < items.Size(); ++i) {

@@ -55,13 +55,10 @@ void SignIn::OnBtnDay(int index)
 		OnBtnSign();
 }
 
-// Pressed once; a refusal leaves it for the next time.
 void SignIn::OnBtnSign()
 {
-	if(!Sign::canSign || !btnSign->IsActive())
-		return;
-	btnSign->SetActive(false);
-	NetSender::Sign();
+	if(Sign::canSign)
+		NetSender::Sign();
 }
 
 void SignIn::OnNextDay(Args) { NetSender::SignInInfo(); }

@@ -3,14 +3,14 @@
 #include "EventCenter.h"
 #include "NetCenter.h"
 #include "NetSender.h"
-#include "Cooldown.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "RequestTracker.h"
 #include "ServerClock.h"
 
 namespace Rivu {
 namespace {
-	PerPlayer<Cooldown> isWanted;
+	PerPlayer<bool> isWanted = false;
 	// The last one that he was shown.
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
@@ -19,9 +19,8 @@ namespace {
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
-		if(isWanted.IsOn())
+		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
 			WeaponLevelUpGiftData::ShowOffer();
-		isWanted.End();
 	}
 }
 
@@ -49,8 +48,10 @@ void WeaponLevelUpGiftData::AskForOffer()
 {
 	if(Offer())
 		ShowOffer();
-	else if(isWanted.Begin(15))
+	else {
+		isWanted = true;
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	}
 }
 
 HANDLE("game_gift_level_up_get_info", const MsgWeaponLevelUpInfo &msg) { Take(msg); }

@@ -52,7 +52,6 @@ HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
 	forged->Read(msg.At("result"));
-	Weapon::forging.End();
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::weaponId = forged->level;
 		if(PlayerInfo *me = Game::players.Me())

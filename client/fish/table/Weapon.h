@@ -29,7 +29,6 @@ struct Weapon : Shared {
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
-	static inline PerPlayer<Cooldown> forging;
 
 	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
 	static void Choose(int weaponId);

@@ -156,39 +156,31 @@ void SlotsChipLottery::OnBtnLottery()
 		OpenStore();
 		return MessageTip::Tell("string_fail_goldnotenough");
 	}
-	drawing.Begin(15);
-	SetAble(false);
-	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
-	SlotsMsgFactory::DoChipLottery(Model::betChip);
-	CallIn(&SlotsChipLottery::Unlock, 15);
+	Run(&SlotsChipLottery::Draw);
 }
 
-void SlotsChipLottery::SetAble(bool isAble)
+// The stake is his again when nothing comes of it.
+Routine SlotsChipLottery::Draw()
 {
-	lotteryBtn->interactable = isAble;
-	Tint();
+	HandlerPlayerProperty::PlayFor(flashScript->node, Model::betChip);
+	drawing.Send([] { SlotsMsgFactory::DoChipLottery(Model::betChip); });
+	co_await Until([this] { return !drawing.IsOn(); });
+	if(!isRunning)
+		HandlerPlayerProperty::Release(flashScript->node);
 }
 
 // Who may not draw sees it; a tap tells him why.
 void SlotsChipLottery::Tint()
 {
 	bool mayDraw = Me::vipLevel >= Model::vip_limit && Model::lotteryCount < Model::lotteryCountLimit;
-	lotteryBtn->node->Get<CanvasGroup>()->alpha = lotteryBtn->interactable && mayDraw ? 1 : 0.5f;
-}
-
-void SlotsChipLottery::Unlock()
-{
-	Cancel(&SlotsChipLottery::Unlock);
-	drawing.End();
-	SetAble(!isRunning);
-	if(!isRunning)
-		HandlerPlayerProperty::Release(flashScript->node);
+	lotteryBtn->interactable = !isRunning;
+	lotteryBtn->node->Get<CanvasGroup>()->alpha = !isRunning && mayDraw ? 1 : 0.5f;
 }
 
 void SlotsChipLottery::OnReward(Args)
 {
 	isRunning = true;
-	Unlock();
+	Tint();
 	GameReward::ShowAfter(node, Model::rewards);
 	flashScript->Run(clamp(Model::rewardItem.idx, 0, max(lotteryItems.Size() - 1, 0)));
 }
@@ -211,7 +203,8 @@ void SlotsChipLottery::ShowReward()
 	Destroy(effect);
 	flashScript->Reset();
 	isRunning = false;
-	Unlock();
+	HandlerPlayerProperty::Release(flashScript->node);
+	Tint();
 	Ask();
 }
 
@@ -235,7 +228,6 @@ REFLECT(SlotsChipLottery, WindowBase)
 	HEARS("evt_chiplottery_bet_changed", OnBet);
 	HEARS("evt_chiplottery_get_info", OnInfo);
 	HEARS("evt_chiplottery_get_reward", OnReward);
-	HEARS("evt_chiplottery_refused", OnRefused);
 	HEARS("evt_vip_info_change", OnVip);
 }
 }

@@ -3,7 +3,7 @@
 
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
-#include "Cooldown.h"
+#include "PendingRequest.h"
 #include "RunningLight.h"
 #include "SlotsChipLotteryModel.h"
 #include "SlotsGameTypes.h"
@@ -60,7 +60,6 @@ public:
 	void OnInfo(Args);
 	void OnBet(Args);
 	void OnReward(Args);
-	void OnRefused(Args) { Unlock(); }
 	void OnVip(Args) { Ask(); }
 	void OnLightStop();
 
@@ -80,14 +79,13 @@ public:
 private:
 	static void Ask();
 	static void OpenStore();
-	void Unlock();
-	void SetAble(bool isAble);
+	Routine Draw();
 	void Tint();
 	void ShowReward();
 
-	// The draw is under way; its light runs.
-	Cooldown drawing;
+	PendingRequest drawing;
 	Ref<Node> effect;
+	// The light does.
 	bool isRunning = false;
 };
 }

@@ -106,8 +106,6 @@ HANDLE("game_slot_chip_lottery_do_lottery", const Json &msg)
 	if(SlotsMsgCenter::IsGood(msg, {{-5, "string_fail_goldnotenough"}, {-4, "string_fail_uptolimit"}, {-3, "string_fail_beterror"}, {-2, "string_fail_notopen"},
 		   {-1, "string_fail_exception"}}))
 		Lottery::ParseChipLotteryDoLotery(msg.At("result"));
-	else
-		EventCenter::Trigger("evt_chiplottery_refused");
 }
 
 REFLECT(SlotsChipLotteryModel, Shared) { STATICS(open_flag, vip_limit, betChip, lotteryCount, lotteryCountLimit, Prizes, Stars, Won, SetBetPowerUp, SetBetPowerDown); }

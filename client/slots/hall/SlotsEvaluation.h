@@ -1,7 +1,7 @@
 // What leads the player out of the game for a moment, and thanks him when he is back: a rating, and the fans' page.
 #pragma once
 
-#include "Cooldown.h"
+#include "Time.h"
 #include "WindowBase.h"
 
 namespace NS_SLOTS {

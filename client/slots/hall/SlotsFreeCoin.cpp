@@ -5,7 +5,6 @@
 #include "GoldFly.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "SlotsMsgFactory.h"
 #include "View.h"
 
 using namespace std;
@@ -33,18 +32,8 @@ void FreeCoinView::Ask()
 void FreeCoinView::OnInfo(Args)
 {
 	Cancel(&FreeCoinView::Ask);
-	answer.End();
 	coin_time->Start(FreeCoins::freeCoinCounter, {this, &FreeCoinView::Ask});
 	ShowState();
-}
-
-void FreeCoinView::Take(FreeCoins::Type type)
-{
-	constexpr float A_MOMENT = 2;
-	if(!answer.Begin(15))
-		return;
-	CallIn(&FreeCoinView::Release, A_MOMENT);
-	SlotsMsgFactory::GetSlotsFreeCoinRewards(type);
 }
 
 void FreeCoinView::ShowState()

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "Countdown.h"
-#include "Cooldown.h"
 #include "SlotsFreeCoinModel.h"
+#include "SlotsMsgFactory.h"
 
 namespace NS_SLOTS {
 using namespace Rivu;
@@ -21,11 +21,7 @@ public:
 
 protected:
 	virtual void ShowState();
-	void Take(SlotsFreeCoinModel::Type type);
-	void Release() { answer.End(); }
-
-private:
-	Cooldown answer;
+	static void Take(SlotsFreeCoinModel::Type type) { SlotsMsgFactory::GetSlotsFreeCoinRewards(type); }
 };
 
 // The hall's widget: it offers the best that is ready, or tells by turns how long the coins take and how far the wheel is.

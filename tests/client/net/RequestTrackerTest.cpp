@@ -78,7 +78,7 @@ TEST_F(RequestTrackerTest, AButtonIsFreeAgainHoweverItsRequestEnds)
 	Ref<Button> button = NewNode("button")->Add<Button>();
 	auto press = [&] { return RequestButton::Send(button, [] { Ask(1); }); };
 	auto isFree = [&] {
-		App::Run(0.1f);
+		App::Run(0.4f);
 		return button->IsInteractable();
 	};
 	EXPECT_TRUE(press());

@@ -63,5 +63,10 @@ TEST(DailyTasks, ChestsOpenOnceAndTheDrawPaysThePrizeInTheLight)
 	EXPECT_EQ(paid, prize->number);
 	App::Run(45);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	// One that was left open over midnight is for a chest that is closed by now.
+	draw = Popup::Show<DailyTaskLottery>("ui_activity_daily_task", "lottery");
+	draw->btnGo->Press();
+	App::Run(1);
+	EXPECT_FALSE(draw);
 	NetCenter::Join(nullptr);
 }

@@ -41,7 +41,6 @@ struct Growth : testing::Test {
 		NetCenter::Join(nullptr);
 		Game::Release();
 		Me::weaponId = 2101;
-		Weapon::forging.End();
 	}
 	void Enter(const Text &scene, int weaponId, int64_t diamonds)
 	{
@@ -83,30 +82,30 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 			EXPECT_EQ(server->books.Count(crystal), crystals);
 		EXPECT_EQ(Bag::Count(3111), crystals);
 		EXPECT_EQ(forge->curWeapon->text, cannon);
-		EXPECT_TRUE(forge->btnForge->interactable);
+		EXPECT_TRUE(forge->btnForge->IsInteractable());
 	};
 	// A second tap, before the answer and while the blows fall.
-	forge->OnBtnForge();
-	forge->OnBtnForge();
+	forge->btnForge->Press();
+	forge->btnForge->Press();
 	App::Run(1);
-	forge->OnBtnForge();
-	EXPECT_FALSE(forge->btnForge->interactable);
+	forge->btnForge->Press();
+	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(5);
 	expectSame(700, 32, "12,000");
-	forge->OnBtnForge();
+	forge->btnForge->Press();
 	App::Run(6);
 	expectSame(100, 29, "13,500");
 	// Crystals enough, but not the diamonds.
-	forge->OnBtnForge();
+	forge->btnForge->Press();
 	App::Run(0.5f);
 	expectSame(100, 29, "13,500");
 	// Who hears nothing may try again after a while.
 	NetCenter::Join(New<LocalServer>());
-	forge->OnBtnForge();
+	forge->btnForge->Press();
 	App::Run(5);
-	EXPECT_FALSE(forge->btnForge->interactable);
+	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(11);
-	EXPECT_TRUE(forge->btnForge->interactable);
+	EXPECT_TRUE(forge->btnForge->IsInteractable());
 	expectSame(100, 29, "13,500");
 }
 

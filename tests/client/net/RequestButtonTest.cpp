@@ -1,0 +1,106 @@
+#include "MessageBox.h"
+#include "NetCenter.h"
+#include "Popup.h"
+#include "RequestTracker.h"
+#include "Stage.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// What pays or costs something is lost, refused, or done.
+struct MoodyServer : Sandbox {
+	enum { LOSES, REFUSES, ANSWERS } mood = LOSES;
+	void OnRequest(const Json &request) override
+	{
+		Text name = RequestTracker::NameOf(request);
+		if(!RequestTracker::IsOnceOnly(name))
+			return Sandbox::OnRequest(request);
+		asked.push_back(name);
+		if(mood == ANSWERS)
+			Sandbox::OnRequest(request);
+		else if(mood == REFUSES)
+			Reply(request, {{"code", -1}, {"reason", 1}});
+	}
+	vector<Text> asked;
+};
+
+struct Case {
+	const char *bundle, *window, *button, *request;
+};
+constexpr Case BUTTONS[] = {
+	{"slots_chip_lottery", "chip_lottery", "anchor/middle/btnLottery", "game_slot_chip_lottery_do_lottery"},
+	{"slots_hall_store", "SlotsStore", "anchor/free/ready", "game_get_rewards_by_store_free_chip"},
+	{"slots_lucky_benefit", "lucky_benefit", "anchor/coins/btnGet", "game_slot_get_free_coin_rewards"},
+	{"slots_piggy_bank", "SlotsPiggyBankPigPanel", "anchor/btnBuy", "game_piggy_bank_buy"},
+	{"slots_userinfo", "user_name", "anchor/btnConfirm", "user_setName"},
+	{"ui_activity_charge", "charge", "btnGet", "activity_fish_reward"},
+	{"ui_activity_daily_free_coin", "free_coin", "coins/btnGet", "game_get_free_coin_rewards"},
+	{"ui_activity_growth_big_gift", "growth_big_gift", "btnGetAll", "game_grow_up_fund_get_reward"},
+	{"ui_activity_hunt_shark", "get_torpedo", "anchor/btnGet", "game_dbs_get_reward_by_charge"},
+	{"ui_activity_magic_box", "activity_magicbox", "anchor/btnSlot", "game_magicbox_slot"},
+	{"ui_activity_push_gift", "push_gift", "btnGet", "game_get_push_gift_reward"},
+	{"ui_growth_gift", "growth_gift", "anchor/now/btnBuy", "growth_gift_buy"},
+	{"ui_lobby", "3day_gift", "anchor/btnGetReward", "game_get_new_user_3day_gift_reward"},
+	{"ui_lobby", "benefit_lobby", "", "fish_benefits_get"},
+	// Pages in Lua.
+	{"ui_festival_checkin", "festival_main", "anchor/btnCollect", "game_new_year_checkin_reward"},
+	{"ui_monopoly", "monopoly", "btnThrow", "game_monopoly_move"},
+	{"ui_regatta", "regatta", "anchor/board/list/1/button", "activity_fish_regatta_take"},
+};
+}
+
+struct RequestButtonTest : testing::TestWithParam<Case> {
+	void TearDown() override { NetCenter::Join(nullptr); }
+
+	// As often as he likes, and he agrees to all that he is asked.
+	void Press()
+	{
+		for(int tap = 0; tap < 3; ++tap) {
+			Ref<Node> at = view ? view->Find(GetParam().button) : nullptr;
+			if(at)
+				at->Get<Button>()->Press();
+			App::Run(0.1f);
+			if(Ref<Node> box = FindByName("message_box"))
+				box->Get<MessageBox>()->btnOk->Press();
+		}
+	}
+	bool IsFree() const { return view->Find(GetParam().button)->Get<Button>()->IsInteractable(); }
+
+	Stage stage;
+	Obj<MoodyServer> server = New<MoodyServer>();
+	Ref<Node> view;
+};
+
+TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
+{
+	const Text request = GetParam().request;
+	stage.SetPainting(false);
+	stage.Enter("lobby", server);
+	App::Run(0.2f);
+	auto open = [&] {
+		if(!view)
+			view = Popup::Show(GetParam().bundle, GetParam().window);
+		App::Run(0.6f);
+		server->asked.clear();
+	};
+	open();
+	Press();
+	EXPECT_EQ(server->asked, vector{request}) << "nothing came";
+	EXPECT_FALSE(IsFree());
+	App::Run(16);
+	EXPECT_TRUE(IsFree()) << "nobody knows what has become of it";
+	server->mood = MoodyServer::REFUSES;
+	open();
+	Press();
+	ASSERT_FALSE(server->asked.empty()) << "refused";
+	App::Run(1);
+	EXPECT_TRUE(!view || IsFree()) << "refused";
+	server->mood = MoodyServer::ANSWERS;
+	open();
+	Press();
+	EXPECT_EQ(server->asked, vector{request}) << "answered";
+}
+
+INSTANTIATE_TEST_SUITE_P(Window, RequestButtonTest, testing::ValuesIn(BUTTONS), [](const auto &info) { return string(info.param.request); });
