@@ -215,3 +215,18 @@ TEST_F(SandboxTest, WhatWasPaidComesOnceAndWhenThePlayerIsIn)
 	EXPECT_EQ(server->books.Count("user:conch"), coupons + 60);
 	Log::Take();
 }
+
+TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
+{
+	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
+	auto &cashier = server->At<Cashier>();
+	for(const Text &pack : {A_DAY, ONCE}) {
+		ASSERT_TRUE(cashier.Find(pack)) << pack;
+		cashier.HandOver(*cashier.Find(pack));
+		EXPECT_FALSE(cashier.Find(pack)) << pack;
+	}
+	Sandbox::opened += 86400;
+	EXPECT_TRUE(cashier.Find(A_DAY));
+	EXPECT_FALSE(cashier.Find(ONCE));
+	Sandbox::opened -= 86400;
+}
