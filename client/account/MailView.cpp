@@ -3,6 +3,7 @@
 #include "AccountSender.h"
 #include "HolidaySkinModel.h"
 #include "InputField.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -144,7 +145,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 		const MailAssets &asset = letter.attachment->assets[size_t(i)];
 		Text icon = asset.itemId == "user:chip" ? "icon_gold4" : asset.itemId == "user:diamond" ? "icon_diamond4" : Config::GetItemIcon(asset.itemId);
 		slot->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", icon);
-		slot->Find("num")->Get<Lettering>()->text = Readable::Count(asset.count);
+		slot->Find("num")->Get<Lettering>()->text = ItemId::IsWing(Config::GetItemId(asset.itemId)) ? Readable::LentFor(asset.count) : Readable::Count(asset.count);
 		slot->Find("taken")->SetActive(isDone);
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);

@@ -143,13 +143,9 @@ Text GrowUpItemData::GetItemIcon(const Text &item, int64_t count)
 	return Config::GetItemIcon(item);
 }
 
-// Wings are lent, by the hour.
 Text GrowUpItemData::GetItemCount(int32_t id, int64_t count)
 {
-	constexpr int64_t FOR_EVER = 999999;
-	if(!ItemId::IsWing(id))
-		return "x" + Readable::FormatNumber(count);
-	return count == FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), count / 24);
+	return ItemId::IsWing(id) ? Readable::LentFor(count) : "x" + Readable::FormatNumber(count);
 }
 
 Vec2 GrowUpItemData::GetItemScale(const Text &item) { return item == "user:diamond" ? Vec2{0.7f, 0.7f} : Vec2{0.5f, 0.5f}; }

@@ -53,6 +53,12 @@ Text Readable::FormatNumber(int64_t value, const Text &fixedUnitType)
 
 Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Grouped(value) : FormatNumber(value); }
 
+Text Readable::LentFor(int64_t hours)
+{
+	constexpr int64_t FOR_EVER = 999'999;
+	return hours >= FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
+}
+
 Text Readable::FormatMinNumber(int64_t value) { return Numbers::Short(value); }
 
 Text Readable::MoneyFormat(int64_t money, int minLength)

@@ -14,6 +14,8 @@ public:
 	static Text FormatNumber(int64_t value, const Text &fixedUnitType = "");
 	// The same, but whole below ten thousand: so few are counted.
 	static Text Count(int64_t value);
+	// Wings are lent by the hour: 3d, or forever.
+	static Text LentFor(int64_t hours);
 	// 1,234,567K, for more than nine digits
 	static Text FormatMinNumber(int64_t value);
 	// With more digits than that in thousands and millions, or as the Chinese count.

@@ -2,10 +2,12 @@
 
 #include "Artifacts.h"
 #include "DateTime.h"
+#include "FishBook.h"
 #include "Levels.h"
 #include "Noted.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Timetable.h"
 #include "Wings.h"
 
 using namespace std;
@@ -27,9 +29,24 @@ namespace {
 		void Read(const Json &in) { READ(in, thing, count); }
 		operator Json() const { return {{"thing", thing}, {"count", count}}; }
 	};
-	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
-	Reward Of(const Books &books, int day)
+	// A newcomer's first week gives him something to play with: coins for so many shots, and wings at its end.
+	Reward OfFirstWeek(const Books &books, int day)
 	{
+		constexpr int FEW = 30, MANY = 100;
+		auto shots = [&](int count, int least) { return Reward{Books::COINS, max(FishBook::Cost(Noted<int>(books, "gunLevel")) * count, least)}; };
+		switch(day) {
+			case 2: return {Books::LOCK, 2};
+			case 3: return shots(MANY, 10'000);
+			case 5: return {Books::MEDALS, 30};
+			case 6: return {Books::Item(ItemId::WING_WIND), 72};
+			default: return shots(FEW, 1'000);
+		}
+	}
+	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
+	Reward Of(const Books &books, int day, double now)
+	{
+		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his <= A_WEEK)
+			return OfFirstWeek(books, day);
 		constexpr int FORGES_FROM = 2136, COLOURS = 4;
 		int week = day / A_WEEK + 1;
 		const Reward coins{Books::COINS, Levels::Bought(books, 50'000 * week)};
@@ -73,7 +90,7 @@ ANSWER("month_checkin_fish_update_new")
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DAYS; ++day) {
 		especial.Append(int(IsSpecial(day)));
-		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day);
+		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day, Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -86,7 +103,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = ThisMonth(books, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(books, calendar.days);
+	Reward reward = Of(books, calendar.days, Now());
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));
