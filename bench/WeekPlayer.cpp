@@ -43,7 +43,7 @@ namespace {
 	{
 		static map<Text, vector<Text>> deeds;
 		if(deeds.empty()) {
-			ifstream in(Paths::House() + "bench/halls.txt");
+			ifstream in(Paths::Root() + "bench/halls.txt");
 			Text hall;
 			for(Text line; getline(in, line); )
 				if(line.starts_with('['))

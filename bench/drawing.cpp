@@ -27,9 +27,9 @@ public:
 struct Stage {
 	Stage() : window(Window::Open(1136, 640))
 	{
-		Sprites::Open(Paths::House() + "content/", Paths::House() + "build/cache");
-		FontFace::Open(Paths::House() + "content/faces");
-		Styles::Read(Paths::House() + "content/styles.yaml");
+		Sprites::Open(Paths::Root() + "content/", Paths::Root() + "build/cache");
+		FontFace::Open(Paths::Root() + "content/faces");
+		Styles::Read(Paths::Root() + "content/styles.yaml");
 		App::SetDraw([this] {
 			painter.Paint();
 			if(isShown)

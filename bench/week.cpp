@@ -39,7 +39,7 @@ const map<Text, Text> LATER{{"wpForge", "the forge takes a cannon of 10,000"}};
 struct Sayings {
 	Sayings()
 	{
-		for(const auto &file : filesystem::directory_iterator(Paths::House() + "sandbox/messages")) {
+		for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages")) {
 			ifstream in(file.path());
 			Json said = Json::Parse(Text(istreambuf_iterator<char>(in), {}));
 			Text name = WeekPlayer::KeyOf(said.At("message"));

@@ -11,7 +11,7 @@ Books::Books(Text file) : file(std::move(file))
 	if(this->file.empty())
 		return;
 	Begin();
-	Files::ReadKept(this->file, [this](const Text &text) { Read(text); });
+	Files::ReadWithBackup(this->file, [this](const Text &text) { Read(text); });
 }
 
 void Books::Begin()
@@ -23,7 +23,7 @@ void Books::Begin()
 
 void Books::ReadFile(const Text &name)
 {
-	Guarded("books", [&] { Read(Files::ReadBytes(Paths::House() + "sandbox/" + name)); });
+	Guarded("books", [&] { Read(Files::ReadBytes(Paths::Root() + "sandbox/" + name)); });
 }
 
 // All of it or nothing.
@@ -68,7 +68,7 @@ bool Books::Save()
 	for(const auto &[thing, count] : things)
 		counts.Set(thing, count);
 	Text text = Json{{"things", counts}, {"notes", notes}}.DumpIndented();
-	if(text == saved || !Guarded("books", [&] { Files::Keep(file, text); }))
+	if(text == saved || !Guarded("books", [&] { Files::WriteWithBackup(file, text); }))
 		return text == saved;
 	saved = std::move(text);
 	return true;

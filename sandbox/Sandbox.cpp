@@ -12,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	const Text ANSWERS = Paths::House() + "sandbox/answers/", MESSAGES = Paths::House() + "sandbox/messages/";
+	const Text ANSWERS = Paths::Root() + "sandbox/answers/", MESSAGES = Paths::Root() + "sandbox/messages/";
 
 	// None when it is not there; a broken one throws.
 	Json ReadFile(const Text &path)

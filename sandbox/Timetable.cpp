@@ -18,7 +18,7 @@ namespace {
 	};
 	const map<Text, Line> &Lines()
 	{
-		static const Text file = Paths::House() + "sandbox/timetable.txt";
+		static const Text file = Paths::Root() + "sandbox/timetable.txt";
 		static map<Text, Line> lines;
 		static filesystem::file_time_type read;
 		error_code error;

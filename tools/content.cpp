@@ -4,7 +4,7 @@
 #include "BundleFiles.h"
 #include "Bytes.h"
 #include "Config.h"
-#include "DeadEnds.h"
+#include "ReferenceChecker.h"
 #include "Engine.h"
 #include "Files.h"
 #include "LuaState.h"
@@ -18,10 +18,10 @@ using namespace std;
 namespace fs = std::filesystem;
 
 namespace {
-const Text source = Paths::House() + "content/", cache = Paths::House() + "build/cache";
+const Text source = Paths::Root() + "content/", cache = Paths::Root() + "build/cache";
 
 // What was made is nobody's mistake.
-int Check(Bundle &bundle, Rivu::DeadEnds &ends)
+int Check(Bundle &bundle, Rivu::ReferenceChecker &ends)
 {
 	int wrong = 0;
 	vector<Text> mistakes = FindMistakes(bundle, source);
@@ -124,7 +124,7 @@ int main(int count, char **words)
 	}
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
-	Text target = count > 1 ? words[1] : Paths::House() + "build/content";
+	Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	SharedAssets::Open(source, cache);
 	fs::create_directories(target);
 
@@ -135,7 +135,7 @@ int main(int count, char **words)
 			bundles.insert(entry.path().filename());
 
 	int wrong = 0;
-	Rivu::DeadEnds ends(fs::path(source + "..").lexically_normal().string() + "/");
+	Rivu::ReferenceChecker ends(fs::path(source + "..").lexically_normal().string() + "/");
 	for(const Text &name : bundles)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))

@@ -17,7 +17,7 @@ CALLS = {
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
 listed = {name for file in LISTS for names in re.findall(r'"(\w+)"|\bKEY\((\w+)\)', file.read_text()) for name in names}
-texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for room in ("client", "engine", "sandbox", "content") for file in sorted((root / room).rglob("*"))
+texts = {file: re.sub(r"(?<!:)//.*", "", file.read_text()) for folder in ("client", "engine", "sandbox", "content") for file in sorted((root / folder).rglob("*"))
     if file.suffix in (".cpp", ".h", ".lua", ".yaml", ".txt", ".json") and "config" not in file.parts}
 CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
 constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))

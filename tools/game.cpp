@@ -4,7 +4,7 @@
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --language CN|TW                             in another language
-//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as Rover.h tells; another number, another one
+//     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; another number, another one
 //     game --walk FILE --sound FILE.wav                             and records what is heard
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
@@ -21,7 +21,7 @@
 #include "NetCenter.h"
 #include "Random.h"
 #include "Recording.h"
-#include "Rover.h"
+#include "MonkeyTester.h"
 #include "SandboxProcess.h"
 #include "Screen.h"
 #include "Sdk.h"
@@ -58,11 +58,11 @@ optional<Text> Share(const vector<Text> &walks, bool &isGood)
 // What a walk downloads is packed anew when somebody has edited it.
 void PackEdited(const Text &program)
 {
-	filesystem::path packed = Paths::House() + "build/content/.packed", packer = filesystem::path(program).replace_filename("content");
+	filesystem::path packed = Paths::Root() + "build/content/.packed", packer = filesystem::path(program).replace_filename("content");
 	if(!filesystem::exists(packed) || !filesystem::exists(packer))
 		return;
 	auto last = filesystem::last_write_time(packed);
-	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::House() + "content"))
+	for(const auto &entry : filesystem::recursive_directory_iterator(Paths::Root() + "content"))
 		if(entry.is_regular_file() && entry.path().filename() != "manifest.txt" && entry.last_write_time() > last) {
 			if(system((packer.string() + " > /dev/null").c_str()))
 				fprintf(stderr, "content: not all of it is good\n");
@@ -119,7 +119,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	Text trouble = walk.Run(steps, "rover");
 	if(line != "cut")
 		walk.UseLine(line);
-	Rover rover(walk, number);
+	MonkeyTester rover(walk, number);
 	trouble += rover.Roam(minutes * 60);
 	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "", begin.c_str(), trouble.c_str());
 	for(const auto &[place, times] : rover.Places())
@@ -157,7 +157,7 @@ int Rate(const Window &window)
 	constexpr float WHILE = 20, LONG = 60;
 	bool isPlace = ActiveScene() == "lobby" || ActiveScene() == "slotsHall" || ActiveScene() == "slotsLogin";
 	int wanted = clamp(App::targetFrameRate, 10, 240);
-	if(!window.IsSeen())
+	if(!window.IsVisible())
 		return UNSEEN;
 	return isPlace && window.Idle() > WHILE ? min(wanted, window.Idle() > LONG ? LEFT_ALONE : RESTING) : wanted;
 }
@@ -201,7 +201,7 @@ Text Check(const map<Text, vector<Text>> &options)
 Text Missing()
 {
 	for(const char *part : {"deployment.yaml", "sandbox/newcomer.json", "content/styles.yaml", "content/pictures", "content/faces", "content/parts", "content/drawn", "content/sounds"})
-		if(!Files::Exists(Paths::House() + part))
+		if(!Files::Exists(Paths::Root() + part))
 			return part;
 	return "";
 }
@@ -211,8 +211,8 @@ Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 unique_ptr<SandboxProcess> StartSandbox()
 {
 	// They lay in the project once.
-	if(Text old = Paths::House() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
-		Files::Keep(books, Files::ReadText(old));
+	if(Text old = Paths::Root() + "build/books.json", books = AtHome("books.json"); Files::Exists(old) && !Files::Exists(books)) {
+		Files::WriteWithBackup(books, Files::ReadText(old));
 		Files::Remove(old);
 	}
 	return make_unique<SandboxProcess>(AtHome("books.json"), AtHome("sandbox.log"));
@@ -248,12 +248,12 @@ void Live(Stage &stage, SandboxProcess *sandbox)
 	AudioDevice::Open();
 	Random::Seed(random_device()());
 	stage.Enter("");
-	for(auto last = chrono::steady_clock::now(); stage.window->Listen() && !App::hasQuit && !isOver; ) {
+	for(auto last = chrono::steady_clock::now(); stage.window->PollEvents() && !App::hasQuit && !isOver; ) {
 		Keep(sandbox);
-		stage.isShown = stage.window->IsSeen();
+		stage.isShown = stage.window->IsVisible();
 		int rate = Rate(*stage.window);
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
-		Http::Rest(last + 1'000'000us / rate);
+		Http::WaitUntil(last + 1'000'000us / rate);
 		auto now = chrono::steady_clock::now();
 		App::Frame(chrono::duration<float>(now - exchange(last, now)).count());
 	}
@@ -308,7 +308,7 @@ int Run(int count, char **words)
 	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
 	auto isElsewhere = [] { return Texts::Lower(Global::srvUrl).starts_with("https:"); };
 	if(isLive || !server.empty() || !settings.empty())
-		Deployment::Read(Paths::House() + "deployment.yaml");
+		Deployment::Read(Paths::Root() + "deployment.yaml");
 	if(isLive && server.empty() && settings.empty() && !isElsewhere())
 		server = (sandbox = StartSandbox())->Url();
 	if(!server.empty())

@@ -10,7 +10,7 @@ home = root / "client/core/ItemId.h"
 names = {number: name for name, number in re.findall(r"(\w+) = (\d+)", home.read_text())}
 items = {row.split("\t")[0] for row in (root / "content/config/ct_item").read_text().splitlines()}
 found = False
-for file in sorted(file for room in ("client", "sandbox") for file in (root / room).rglob("*.*") if file.suffix in (".h", ".cpp") and file != home):
+for file in sorted(file for folder in ("client", "sandbox") for file in (root / folder).rglob("*.*") if file.suffix in (".h", ".cpp") and file != home):
     for line, text in enumerate(file.read_text().splitlines(), 1):
         # Those that end with 00 are amounts.
         for number in re.findall(r"(?<![\w.'])1?(3\d(?!00)\d\d)\b", re.sub(r"//.*", "", text)):

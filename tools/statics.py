@@ -18,7 +18,7 @@ KEPT = {
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False
-for file in sorted(file for room in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / room).rglob("*.h")):
+for file in sorted(file for folder in ("models", "store", "account", "common", "season", "fish", "slots") for file in (root / folder).rglob("*.h")):
     for number, line in enumerate(file.read_text().splitlines(), 1):
         # References to what lives in a scene go with it.
         if match := re.match(r"\t+static inline (?!const|(?:Rivu::)?PerPlayer<|Ref<)[^(=;]*?[ *](\w+)\)?(?:\(\))?\s*[;={,(]", line):

@@ -62,7 +62,7 @@ void SyncOne::OnFrame()
 		return End(true);
 	Log::Warning(fileName + ": " + (request ? request->error : "no place for it"));
 	// Another host would help as little.
-	if(!request || request->unwritten)
+	if(!request || request->diskFull)
 		End(false);
 	else
 		OnFailed();
@@ -87,7 +87,7 @@ void SyncOne::OnFailed()
 
 void SyncOne::End(bool success)
 {
-	isFull |= !success && (!request || request->unwritten);
+	isFull |= !success && (!request || request->diskFull);
 	if(success)
 		startsAtFallback = isAtFallback;
 	request = nullptr;

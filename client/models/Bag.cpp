@@ -137,7 +137,7 @@ REFLECT(Bag, Shared)
 	AddStatic("SetBagInfo", &TakeDocument<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &TakeDocument<MsgChg, &Bag::ChangeData>);
 	AddStatic("SetGameData", &TakeDocument<MsgGameData, &SetGameData>);
-	c.AddClassWide({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
-	c.AddClassWide({"sellLists", nullptr, &AllOnSale, nullptr, nullptr, nullptr});
+	c.AddStatic({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
+	c.AddStatic({"sellLists", nullptr, &AllOnSale, nullptr, nullptr, nullptr});
 }
 }

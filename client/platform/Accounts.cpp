@@ -8,7 +8,7 @@ namespace Rivu {
 void Accounts::AskServer()
 {
 	// Its own number in place of a phone's.
-	Sdk::GetFacts().gameConfig = Box();
+	Sdk::GetPlatformInfo().gameConfig = Box();
 	static Obj<SDKInterface> desktop;
 	desktop = New<MacInterface>();
 	desktop->initSdk();

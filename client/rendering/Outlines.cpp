@@ -11,7 +11,7 @@ namespace {
 	Obj<RenderTarget> ScreenSized()
 	{
 		Vec2 size = Screen::Pixels();
-		return Targets::Take(int(size.x), int(size.y));
+		return RenderTargetPool::Take(int(size.x), int(size.y));
 	}
 
 	// What is live and marked below a node; the first surface of each, or all of them.
@@ -69,7 +69,7 @@ void OutlinePostEffectCmdBuffer::OnEnable()
 	setCommandBuffer(commandBuffer_Orthographic, targetObject_Orthographic);
 }
 
-void OutlinePostEffectCmdBuffer::OnDisable() { Targets::Release(renderTexture); }
+void OutlinePostEffectCmdBuffer::OnDisable() { RenderTargetPool::Release(renderTexture); }
 
 void OutlinePostEffectCmdBuffer::setCommandBuffer(Obj<CommandList> list, Ref<Node> target)
 {
@@ -101,10 +101,10 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	// Only where it glows: the blur looks three places far each time, and what lies beyond must not shine in.
 	int down = max(downSample, 1), w = source->Width() / down, h = source->Height() / down;
 	float reach = (3 * samplerScale * float(iteration + 1) + 1) * float(down);
-	Rect glow = Draw::Reached(renderTexture, reach), around = Draw::Reached(renderTexture, reach * 2);
+	Rect glow = Draw::DrawnArea(renderTexture, reach), around = Draw::DrawnArea(renderTexture, reach * 2);
 	if(glow == Rect{})
 		return;
-	Obj<RenderTarget> t1 = Targets::Take(w, h), t2 = Targets::Take(w, h), t3 = ScreenSized();
+	Obj<RenderTarget> t1 = RenderTargetPool::Take(w, h), t2 = RenderTargetPool::Take(w, h), t3 = ScreenSized();
 	for(int i = 0; i <= iteration; ++i) {
 		material->SetVector("_offsets", {0, samplerScale, 0, 0});
 		Draw::Copy(i == 0 ? renderTexture : t2, t1, material, 0, around);
@@ -117,7 +117,7 @@ void OutlinePostEffectCmdBuffer::OnPicture(Obj<Texture> source, Obj<RenderTarget
 	Draw::Copy(source, dest, material, 2, glow);
 	material->SetTexture("_BlurTex", nullptr);
 	for(Obj<RenderTarget> *t : {&t1, &t2, &t3})
-		Targets::Release(*t);
+		RenderTargetPool::Release(*t);
 }
 
 void OutLightRTController::OnEnable()

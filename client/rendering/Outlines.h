@@ -34,7 +34,7 @@ public:
 	float outLightStrengh = 0;
 };
 
-class OutlinePostEffectCmdBuffer : public PostEffectBase, public PictureHook {
+class OutlinePostEffectCmdBuffer : public PostEffectBase, public PostProcess {
 public:
 	void OnEnable() override;
 	void OnDisable() override;

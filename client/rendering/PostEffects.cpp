@@ -124,18 +124,18 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetFloat("_PrefilterOffs", !highQuality && antiFlicker ? -0.5f : 0);
 	_material->SetFloat("_Intensity", intensity);
 
-	Obj<RenderTarget> first = Targets::Take(w, h, 0, format), last = first;
+	Obj<RenderTarget> first = RenderTargetPool::Take(w, h, 0, format), last = first;
 	Draw::Copy(source, first, _material, antiFlicker ? 1 : 0);
 	for(int level = 0; level < iterations; ++level) {
 		Obj<RenderTarget> &down = _blurBuffers1[size_t(level)];
-		down = Targets::Take(last->Width() / 2, last->Height() / 2, 0, format);
+		down = RenderTargetPool::Take(last->Width() / 2, last->Height() / 2, 0, format);
 		Draw::Copy(last, down, _material, level > 0 ? 4 : antiFlicker ? 3 : 2);
 		last = down;
 	}
 	for(int level = iterations - 2; level >= 0; --level) {
 		Obj<RenderTarget> base = _blurBuffers1[size_t(level)], &up = _blurBuffers2[size_t(level)];
 		_material->SetTexture("_BloomTex", base);
-		up = Targets::Take(base->Width(), base->Height(), 0, format);
+		up = RenderTargetPool::Take(base->Width(), base->Height(), 0, format);
 		Draw::Copy(last, up, _material, highQuality ? 6 : 5);
 		last = up;
 	}
@@ -144,8 +144,8 @@ void CameraBloom::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	_material->SetTexture("_BloomTex", nullptr);
 	for(auto *buffers : {&_blurBuffers1, &_blurBuffers2})
 		for(Obj<RenderTarget> &buffer : *buffers)
-			Targets::Release(buffer);
-	Targets::Release(first);
+			RenderTargetPool::Release(buffer);
+	RenderTargetPool::Release(first);
 }
 
 void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
@@ -153,23 +153,23 @@ void CameraBloom1::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float widthMod = resolution == Low ? 0.5f : 1;
 	int divider = resolution == Low ? 2 : 1, w = source->Width() / divider, h = source->Height() / divider;
 	_material->SetVector("_Parameter", {blurSize * widthMod, 0, threshold, intensity});
-	Obj<RenderTarget> a = Targets::Take(w, h), b = Targets::Take(w >> downsample, h >> downsample);
+	Obj<RenderTarget> a = RenderTargetPool::Take(w, h), b = RenderTargetPool::Take(w >> downsample, h >> downsample);
 	Draw::Copy(source, a, _material, antiFlicker ? 7 : 6);
 	Draw::Copy(a, b, _material, antiFlicker ? 8 : 1);
-	Targets::Release(a);
+	RenderTargetPool::Release(a);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {widthMod / float(1 << downsample) * blurSize + float(i), 0, threshold, intensity});
 		for(int pass : {2, 3}) {
-			Obj<RenderTarget> next = Targets::Take(w >> downsample, h >> downsample);
+			Obj<RenderTarget> next = RenderTargetPool::Take(w >> downsample, h >> downsample);
 			Draw::Copy(b, next, _material, pass + (blurType == Sgx ? 2 : 0));
-			Targets::Release(b);
+			RenderTargetPool::Release(b);
 			b = next;
 		}
 	}
 	_material->SetTexture("_Bloom", b);
 	Draw::Copy(source, dest, _material, 0);
 	_material->SetTexture("_Bloom", nullptr);
-	Targets::Release(b);
+	RenderTargetPool::Release(b);
 }
 
 Obj<Texture> CameraBlur::Rest(int w, int h)
@@ -185,7 +185,7 @@ Obj<Texture> CameraBlur::Rest(int w, int h)
 
 void CameraBlur::OnDisable()
 {
-	Targets::Release(last);
+	RenderTargetPool::Release(last);
 	CameraEffect::OnDisable();
 }
 
@@ -195,19 +195,19 @@ void CameraBlur::Draw(Obj<Texture> source, Obj<RenderTarget> dest)
 	float widthMod = 1 / float(1 << downsample);
 	int w = source->Width() >> downsample, h = source->Height() >> downsample;
 	_material->SetVector("_Parameter", {blurSize * widthMod, -blurSize * widthMod, 0, 0});
-	Obj<RenderTarget> r = Targets::Take(w, h);
+	Obj<RenderTarget> r = RenderTargetPool::Take(w, h);
 	Draw::Copy(source, r, _material, 0);
 	for(int i = 0; i < blurIterations; ++i) {
 		_material->SetVector("_Parameter", {blurSize * widthMod + float(i), -blurSize * widthMod - float(i), 0, 0});
 		for(int pass : {1, 2}) {
-			Obj<RenderTarget> next = Targets::Take(w, h);
+			Obj<RenderTarget> next = RenderTargetPool::Take(w, h);
 			Draw::Copy(r, next, _material, pass + (blurType == SgxGauss ? 2 : 0));
-			Targets::Release(r);
+			RenderTargetPool::Release(r);
 			r = next;
 		}
 	}
 	Draw::Copy(r, dest);
-	Targets::Release(last);
+	RenderTargetPool::Release(last);
 	last = r;
 }
 
@@ -224,7 +224,7 @@ void SpineRenderTexture::OnEnable()
 	if(!m_Camera)
 		return;
 	Vec2 size = m_Camera->Pixels();
-	m_Camera->target = m_RT = Targets::Take(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
+	m_Camera->target = m_RT = RenderTargetPool::Take(int(size.x), int(size.y), 24, RenderTarget::LINEAR);
 }
 
 void SpineRenderTexture::OnFrame()
@@ -240,7 +240,7 @@ void SpineRenderTexture::OnDisable()
 		m_Camera->target = nullptr;
 	if(rawImage)
 		rawImage->texture = nullptr;
-	Targets::Release(m_RT);
+	RenderTargetPool::Release(m_RT);
 }
 
 REFLECT(UIPostProcess, Component) { FIELDS(PostMaterial); }

@@ -8,7 +8,7 @@
 namespace PostEffect {
 // Asks whether the device can do it at all, and owns the materials that it makes. One that cannot
 // work switches itself off and lets the picture pass as it is.
-class CameraEffect : public Component, public PictureHook {
+class CameraEffect : public Component, public PostProcess {
 public:
 	// Whether it can work; makes what it needs.
 	virtual bool CheckResources();
@@ -128,7 +128,7 @@ constexpr const char *NamesOf(CameraBlur::BlurType) { return "StandardGauss SgxG
 
 namespace Rivu {
 // The whole picture through one material.
-class UIPostProcess : public Component, public PictureHook {
+class UIPostProcess : public Component, public PostProcess {
 public:
 	void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, PostMaterial); }
 

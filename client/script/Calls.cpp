@@ -215,14 +215,14 @@ namespace {
 		const Text &name = given.TextAt(1);
 		if(!given.At(0).IsText()) {
 			const Class *c = Class::Named(given.At(0).ToText());
-			if(c && !c->FindProperty(name) && !c->FindField(name) && !c->FindClassWide(name))
+			if(c && !c->FindProperty(name) && !c->FindField(name) && !c->FindStatic(name))
 				throw KeyError("CS_ObjectGetMember expected a member of " + c->Name() + ", got " + name);
 			return Value(GetMember(given.At(0).ToBox(), name));
 		}
 		Class *found = Class::Named(given.TextAt(0));
 		if(!found)
 			throw NoneError("CS_ObjectGetMember expected an object or a class, got " + given.TextAt(0));
-		const ClassWide *member = found->FindClassWide(name);
+		const StaticMember *member = found->FindStatic(name);
 		return member && member->get ? Value(member->get(member->place)) : Value();
 	}
 	Value CallObjectSetMember(Script &script, const Call &call)
@@ -240,7 +240,7 @@ namespace {
 		Args values = Given(script, call, 2).Boxes();
 		const Text &name = call.texts[1];
 		Shared *target = object.Is<Handle>() ? Object::Find(object.As<Handle>()) : nullptr;
-		const ClassWide *member = target && !Class::Of(*target).FindMethod(name) ? Class::Of(*target).FindClassWide(name) : nullptr;
+		const StaticMember *member = target && !Class::Of(*target).FindMethod(name) ? Class::Of(*target).FindStatic(name) : nullptr;
 		if(!member || !member->call)
 			return Value(CallMethod(object, name, values));
 		// Those of widgets take the widget first.

@@ -37,11 +37,11 @@ void ContentLoader::Start()
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
 	Paths::SetPackaged(content);
-	SharedAssets::Open(content, Paths::IsProject() ? Paths::House() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
+	SharedAssets::Open(content, Paths::IsProject() ? Paths::Root() + "build/cache" : Paths::Join(Paths::Persistent(), "cache"));
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
-		Deployment::Read(Paths::House() + "deployment.yaml");
+		Deployment::Read(Paths::Root() + "deployment.yaml");
 		if(!server.empty())
 			Deployment::UseServer(server);
 	}

@@ -11,7 +11,7 @@ public:
 	// Once a run.
 	static void Start();
 	// The folder of bundles that come with the game, or of their sources.
-	static inline Text content = Paths::House() + "content/";
+	static inline Text content = Paths::Root() + "content/";
 	void OnFrame() override;
 
 	// Tables. The halls retry where the start has found none.

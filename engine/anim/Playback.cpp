@@ -6,7 +6,7 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	const App::Step clips(App::CLIPS, &ClipHost::AdvanceAll);
+	const App::PhaseHook clips(App::CLIPS, &ClipHost::AdvanceAll);
 
 	struct Host {
 		Ref<Component> component;
@@ -68,7 +68,7 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 	vector<const ClipEvent *> due;
 	time += micros;
 	if(!clip->events.empty()) {
-		int64_t until = time + Time::NEARLY, length = loops ? Length() : 0;
+		int64_t until = time + Time::TOLERANCE, length = loops ? Length() : 0;
 		for(int64_t round = length > 0 ? max<int64_t>(heard / length - 1, 0) * length : 0; round < until; round += length) {
 			for(const ClipEvent &event : clip->events)
 				if(int64_t at = round + Time::Micros(double(event.time)); at >= heard && at < until)
@@ -83,7 +83,7 @@ vector<const ClipEvent *> Playback::Advance(int64_t micros)
 
 int Playback::Rounds() const
 {
-	int64_t length = max<int64_t>(Length(), 1), rounds = (time + Time::NEARLY - 1) / length;
+	int64_t length = max<int64_t>(Length(), 1), rounds = (time + Time::TOLERANCE - 1) / length;
 	return int(loops ? rounds : min<int64_t>(rounds, 1));
 }
 

@@ -1,4 +1,4 @@
-// A clip at work, the same for animators, clip players and skeletons.
+// A clip that is playing, the same for animators, clip players and skeletons.
 #pragma once
 
 #include "Clip.h"
@@ -22,7 +22,7 @@ public:
 	int64_t Length() const { return Time::Micros(double(clip->length)); }
 	int64_t Elapsed() const { return time; }
 	// A clip that loops never is.
-	bool IsOver() const { return clip && !loops && time + Time::NEARLY > Length(); }
+	bool IsOver() const { return clip && !loops && time + Time::TOLERANCE > Length(); }
 	// How often it has come to its end.
 	int Rounds() const;
 

@@ -17,9 +17,9 @@ public:
 	// In the bundle's order.
 	std::vector<Text> files;
 
-	// What is taken out of packed bundles is kept here.
+	// The folder that caches what is unpacked.
 	static inline Text cache;
-	// Files that no folder has, made when they are asked for: their names, and what one holds.
+	// Files that are generated on demand: their names, and the content of one.
 	static inline std::vector<Text> (*madeFiles)(const Text &bundle) = nullptr;
 	static inline Text (*make)(const Text &bundle, const Text &file) = nullptr;
 

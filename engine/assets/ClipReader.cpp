@@ -9,13 +9,13 @@ using namespace std;
 namespace Engine {
 namespace {
 // "end, isOpen, !isMember, state = 2, count > 3"
-ClipExit ReadExit(const Text &to, const Text &words)
+ClipTransition ReadTransition(const Text &to, const Text &words)
 {
-	ClipExit exit{to, false, {}};
+	ClipTransition exit{to, false, {}};
 	istringstream in(words);
 	for(Text part; getline(in, part, ','); ) {
 		istringstream pieces(part);
-		ClipExit::Condition c{{}, '!', 0};
+		ClipTransition::Condition c{{}, '!', 0};
 		pieces >> c.parameter;
 		if(c.parameter == "end") {
 			exit.atEnd = true;
@@ -96,12 +96,12 @@ Obj<Clip> ReadClip(const Text &name, const Yaml &yaml)
 		else if(key == "blend")
 			clip->blend = value.As<float>();
 		else if(key == "then")
-			clip->exits.push_back(ReadExit(value.As<Text>(), "end"));
+			clip->transitions.push_back(ReadTransition(value.As<Text>(), "end"));
 		else if(key == "to")
 			for(const auto &[to, conditions, line] : value.Entries())
-				clip->exits.push_back(ReadExit(to, conditions.As<Text>()));
+				clip->transitions.push_back(ReadTransition(to, conditions.As<Text>()));
 		else if(key == "when")
-			clip->when = ReadExit("", value.As<Text>()).conditions;
+			clip->when = ReadTransition("", value.As<Text>()).conditions;
 		else if(key == "behaviour")
 			clip->behaviour = MakeBehaviour(value.As<Text>());
 		else if(key == "events")

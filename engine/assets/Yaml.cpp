@@ -20,7 +20,7 @@ struct Yaml::Body {
 Yaml::Kind Yaml::What() const { return body ? body->kind : NOTHING; }
 int Yaml::Line() const { return body ? body->line : 0; }
 
-// Puts together what the parser tells, piece by piece.
+// Builds the tree from the parser's events.
 class Yaml::Builder : public YAML::EventHandler {
 public:
 	Yaml root;

@@ -122,7 +122,7 @@ void Card::Close()
 }
 
 // What begins while the player is away is heard from where it is by then.
-AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Tone &tone, float from)
+AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const VoiceSettings &tone, float from)
 {
 	if(card.isAway)
 		return 0;
@@ -158,7 +158,7 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Ton
 	return 0;
 }
 
-void AudioDevice::Set(Voice voice, const Tone &tone)
+void AudioDevice::Set(Voice voice, const VoiceSettings &tone)
 {
 	if(Card::Mouth *mouth = card.Find(voice)) {
 		alSourcef(mouth->source, AL_GAIN, tone.volume);

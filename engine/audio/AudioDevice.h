@@ -6,21 +6,21 @@
 namespace Engine {
 class AudioDevice {
 public:
-	// A sound that is being heard. When it has ended, its number means nothing any more.
+	// The handle of a sound that is playing; invalid once it has ended.
 	using Voice = uint64_t;
-	struct Tone {
+	struct VoiceSettings {
 		float volume = 1, pitch = 1;
 		// From -1, all left, to 1.
 		float pan = 0;
-		bool operator==(const Tone &) const = default;
+		bool operator==(const VoiceSettings &) const = default;
 	};
 
 	static bool Open();
 	// From that many seconds after its beginning.
-	static Voice Play(const AudioClip &clip, bool loop, const Tone &tone, float from = 0);
-	static void Set(Voice voice, const Tone &tone);
+	static Voice Play(const AudioClip &clip, bool loop, const VoiceSettings &tone, float from = 0);
+	static void Set(Voice voice, const VoiceSettings &tone);
 	static void Stop(Voice voice);
-	// All that is heard waits while the player is elsewhere.
+	// For all that plays, while the player is in another program.
 	static void Pause(bool on);
 };
 }

@@ -15,13 +15,13 @@ Sound &Sound::operator=(Sound &&other) noexcept
 	return *this;
 }
 
-bool Sound::Advance(int64_t micros, const AudioDevice::Tone &tone)
+bool Sound::Advance(int64_t micros, const AudioDevice::VoiceSettings &tone)
 {
 	if(!clip)
 		return false;
 	double length = double(clip->length) * Time::SECOND, from = time;
 	time += double(micros) * double(tone.pitch);
-	if(time + Time::NEARLY > length) {
+	if(time + Time::TOLERANCE > length) {
 		if(!loops || length < 1) {
 			// The card has a moment left; what has ended by itself is not cut off.
 			voice = 0;

@@ -15,7 +15,7 @@ public:
 	~Sound() { Silence(); }
 
 	// Its part of a frame, and how it is heard from now on. False when it is over.
-	bool Advance(int64_t micros, const AudioDevice::Tone &tone);
+	bool Advance(int64_t micros, const AudioDevice::VoiceSettings &tone);
 	// Seconds of it.
 	float Heard() const { return float(time / Time::SECOND); }
 	// Until it goes on.
@@ -26,7 +26,7 @@ public:
 
 private:
 	AudioDevice::Voice voice = 0;
-	AudioDevice::Tone heard;
+	AudioDevice::VoiceSettings heard;
 	double time = 0;
 };
 }

@@ -22,7 +22,7 @@ struct SoundBanks::All {
 SoundBanks::All &SoundBanks::all = Service<SoundBanks::All>();
 
 namespace {
-	const App::Step step(App::SOUNDS, &SoundBanks::Update);
+	const App::PhaseHook step(App::SOUNDS, &SoundBanks::Update);
 
 	// Of their own: how something sounds says nothing of what happens.
 	minstd_rand dice;
@@ -183,7 +183,7 @@ void SoundInstance::Body::Advance(int64_t micros, float left)
 	}
 	if(state == PLAYING)
 		Choose();
-	AudioDevice::Tone tone{loud, max(high, 0.01f)};
+	AudioDevice::VoiceSettings tone{loud, max(high, 0.01f)};
 	if(event->reach.y > 0) {
 		if(node)
 			place = node->WorldPos();

@@ -26,7 +26,7 @@ public:
 	bool IsSnapshot() const;
 	// -1 when it has none of that name.
 	int ParameterId(const Text &name) const;
-	// Otherwise they are read when they are first heard.
+	// Preloads them; otherwise they are loaded lazily.
 	void LoadSamples() const;
 	SoundInstance Make() const;
 

@@ -14,9 +14,9 @@ int64_t Clock::UnixMillis()
 	return now >= 0 ? now / 1000 : duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
 }
 
-void Clock::Hold(int64_t millis) { held = millis * 1000; }
-void Clock::LetGo() { held = -1; }
-void Clock::Pass(double seconds)
+void Clock::Freeze(int64_t millis) { held = millis * 1000; }
+void Clock::Unfreeze() { held = -1; }
+void Clock::Advance(double seconds)
 {
 	if(held >= 0)
 		held += std::llround(seconds * 1e6);

@@ -5,8 +5,8 @@ namespace Engine::Clock {
 int64_t UnixMillis();
 inline int64_t UnixSeconds() { return UnixMillis() / 1000; }
 
-// For tests: from now on only frames move it.
-void Hold(int64_t millis);
-void Pass(double seconds);
-void LetGo();
+// For tests: from now on only Advance moves it, once a frame.
+void Freeze(int64_t millis);
+void Advance(double seconds);
+void Unfreeze();
 }

@@ -43,8 +43,8 @@ template <class T> T Clamp(T value, std::type_identity_t<T> least, std::type_ide
 }
 
 // Part of the way from one to another; the first form stays between them.
-template <class T> T LerpFree(const T &from, const T &to, float part) { return from + (to - from) * part; }
-template <class T> T Lerp(const T &from, const T &to, Fraction part) { return LerpFree(from, to, part); }
+template <class T> T LerpUnclamped(const T &from, const T &to, float part) { return from + (to - from) * part; }
+template <class T> T Lerp(const T &from, const T &to, Fraction part) { return LerpUnclamped(from, to, part); }
 // Follows a target that moves, without ever jerking; it takes about `time` to catch up.
 template <class T> T SmoothDamp(T now, T target, T &velocity, float time, float seconds)
 {

@@ -12,10 +12,10 @@ namespace {
 		return *shared;
 	}
 
-	const ClassWide &Demand(const Text &className, const Text &name)
+	const StaticMember &Demand(const Text &className, const Text &name)
 	{
 		Class *c = Class::Named(className);
-		const ClassWide *found = c ? c->FindClassWide(name) : nullptr;
+		const StaticMember *found = c ? c->FindStatic(name) : nullptr;
 		if(!found)
 			throw KeyError(className + " has no " + name);
 		return *found;
@@ -30,7 +30,7 @@ Box GetMember(const Box &object, const Text &name)
 		return p->get.call(target, p->get.method, {});
 	if(const Field *f = c.FindField(name); f && f->kind->get)
 		return f->Get(target);
-	const ClassWide *member = c.FindClassWide(name);
+	const StaticMember *member = c.FindStatic(name);
 	return member && member->get ? member->get(member->place) : Box();
 }
 
@@ -44,7 +44,7 @@ void SetMember(const Box &object, const Text &name, const Box &value)
 	}
 	else if(const Field *f = c.FindField(name); f && f->kind->set)
 		f->Set(target, value);
-	else if(const ClassWide *member = c.FindClassWide(name); member && member->set)
+	else if(const StaticMember *member = c.FindStatic(name); member && member->set)
 		member->set(member->place, value);
 }
 
@@ -62,13 +62,13 @@ Box CallMethod(const Box &object, const Text &name, const Args &args)
 
 Box GetStatic(const Text &className, const Text &name)
 {
-	const ClassWide &member = Demand(className, name);
+	const StaticMember &member = Demand(className, name);
 	return member.get ? member.get(member.place) : Box();
 }
 
 void SetStatic(const Text &className, const Text &name, const Box &value)
 {
-	const ClassWide &member = Demand(className, name);
+	const StaticMember &member = Demand(className, name);
 	if(!member.set)
 		throw CastError(className + "." + name + " cannot be written");
 	member.set(member.place, value);
@@ -76,7 +76,7 @@ void SetStatic(const Text &className, const Text &name, const Box &value)
 
 Box CallStatic(const Text &className, const Text &name, const Args &args)
 {
-	const ClassWide &member = Demand(className, name);
+	const StaticMember &member = Demand(className, name);
 	if(!member.call)
 		throw CastError(className + "." + name + " cannot be called");
 	return member.call(member.function, args);

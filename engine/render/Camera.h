@@ -9,12 +9,12 @@
 namespace Engine {
 // For components beside a camera: changes its picture on the way to the screen. One after the
 // other gets what the one before has left; who has nothing to change copies.
-class PictureHook {
+class PostProcess {
 public:
 	virtual void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) = 0;
 	// One that would only copy is passed over, and costs nothing.
 	virtual bool HasWork() const { return true; }
-	// What it made last, when that serves for the next picture of this size, too; none when it has to look again.
+	// Its cached last result, if that is valid for the next picture of this size, too.
 	virtual Obj<Texture> Rest(int /*width*/, int /*height*/) { return nullptr; }
 	// What has this place in the drawing order or a later one lies over the picture, and stays as it is.
 	virtual DrawOrder Reach() const { return {TOP_LAYER}; }

@@ -37,7 +37,7 @@ vector<uint64_t> DirtyTiles::Sums(const DrawList &list) const
 	const DrawStep &step = list.Steps().back();
 	for(const DrawCall &call : span(list.Calls()).subspan(step.firstCall, step.calls)) {
 		// A look of its own moves by itself. What another camera sees changes only in pictures that are painted anew as a whole.
-		uint64_t look = call.skin ? pictures : uint64_t(call.texture) << 32;
+		uint64_t look = call.material ? pictures : uint64_t(call.texture) << 32;
 		for(uint32_t i = call.first; i < call.first + call.count; i += 3) {
 			const uint32_t *at = &list.Indices()[i];
 			const Vertex &a = list.Vertices()[at[0]], &b = list.Vertices()[at[1]], &c = list.Vertices()[at[2]];
@@ -63,7 +63,7 @@ optional<vector<Rect>> DirtyTiles::Take(const DrawList &list, int w, int h)
 	// What goes over the whole picture is painted each time.
 	const vector<DrawStep> &steps = list.Steps();
 	auto ground = ranges::find_if(steps, [](const DrawStep &step) { return !step.target; });
-	bool isPlain = ground != steps.end() && (ground->copied ? !ground->skin && steps.end() - ground <= 2 : ground->clears && steps.size() == 1)
+	bool isPlain = ground != steps.end() && (ground->copied ? !ground->material && steps.end() - ground <= 2 : ground->clears && steps.size() == 1)
 		&& all_of(ground, steps.end(), [&](const DrawStep &step) { return !step.target && (!step.copied || &step == &*ground); });
 	if(busy > 0 || !isPlain) {
 		busy = max(busy - 1, 0);

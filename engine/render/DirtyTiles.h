@@ -1,4 +1,4 @@
-// What of the screen differs from the picture before, tile by tile: a resting game paints little.
+// Which tiles of the screen differ from the last frame: a resting game repaints little.
 #pragma once
 
 #include "DrawList.h"
@@ -6,7 +6,7 @@
 namespace Engine {
 class DirtyTiles {
 public:
-	// Looks at the next picture. These parts of the screen, in pixels, are to be painted anew on top of the last one;
+	// Compares the next frame. These parts of the screen, in pixels, are dirty and to be painted on top of the last one;
 	// nothing when it moves too much to be worth a look.
 	std::optional<std::vector<Rect>> Take(const DrawList &list, int width, int height);
 	// The screen has lost what it showed, or the shapes look otherwise than they did.

@@ -17,13 +17,13 @@ void Draw::Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> mater
 	step.copied = source;
 	step.part = part;
 	if(material)
-		step.skin = material->Worn();
+		step.material = material->GetState();
 	int last = material ? int(material->GetShader().passes.size()) - 1 : 0;
 	for(step.pass = max(pass, 0); step.pass <= (pass < 0 ? last : min(pass, last)); ++step.pass)
 		DrawList::Noted().push_back(step);
 }
 
-Rect Draw::Reached(const Obj<RenderTarget> &target, float around)
+Rect Draw::DrawnArea(const Obj<RenderTarget> &target, float around)
 {
 	Rect box{1e9f, 1e9f, -1e9f, -1e9f};
 	const Painter *painter = Painter::Drawing();
@@ -71,7 +71,7 @@ void CommandList::Draw(Ref<Component> renderer, int subMesh, Obj<Material> mater
 {
 	commands.push_back([=](Painter &painter, Values &values, Obj<RenderTarget> &target) {
 		if(renderer && material)
-			painter.DrawAlone(*renderer, subMesh, material->Worn(&values), target);
+			painter.DrawAlone(*renderer, subMesh, material->GetState(&values), target);
 	});
 }
 

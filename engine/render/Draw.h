@@ -12,7 +12,7 @@ namespace Draw {
 	// with all its passes, one over the other, when none is named.
 	void Copy(Obj<Texture> source, Obj<RenderTarget> dest, Obj<Material> material = nullptr, int pass = -1, const Rect &part = {0, 0, 1, 1});
 	// How much of a target has been drawn on since the picture was begun, each way from 0 to 1; with this many pixels around it.
-	Rect Reached(const Obj<RenderTarget> &target, float around);
+	Rect DrawnArea(const Obj<RenderTarget> &target, float around);
 }
 
 // What the device can do, for those who have a simpler way.

@@ -9,12 +9,12 @@ int Shader::Find(const Text &property) const
 	return it == properties.end() ? -1 : int(it - properties.begin());
 }
 
-Material::Material(const Shader &shader) : shader(&shader), skin(New<MaterialState>()), isSet(shader.properties.size())
+Material::Material(const Shader &shader) : shader(&shader), state(New<MaterialState>()), isSet(shader.properties.size())
 {
-	skin->shader = &shader;
+	state->shader = &shader;
 	for(const Shader::Property &p : shader.properties)
-		skin->numbers.push_back(p.start);
-	skin->textures.resize(shader.properties.size());
+		state->numbers.push_back(p.start);
+	state->textures.resize(shader.properties.size());
 }
 
 Obj<Material> Material::Of(const Text &name)
@@ -26,8 +26,8 @@ Obj<Material> Material::Of(const Text &name)
 Obj<Material> Material::Copy() const
 {
 	Obj<Material> copy = New<Material>(*shader);
-	copy->skin->numbers = skin->numbers;
-	copy->skin->textures = skin->textures;
+	copy->state->numbers = state->numbers;
+	copy->state->textures = state->textures;
 	copy->isSet = isSet;
 	copy->keywords = keywords;
 	copy->passesOff = passesOff;
@@ -41,16 +41,16 @@ MaterialState &Material::Write()
 {
 	Obj<MaterialState> fresh = New<MaterialState>();
 	fresh->shader = shader;
-	fresh->numbers = skin->numbers;
-	fresh->textures = skin->textures;
-	skin = fresh;
-	return *skin;
+	fresh->numbers = state->numbers;
+	fresh->textures = state->textures;
+	state = fresh;
+	return *state;
 }
 
 Vec4 Material::GetVector(const Text &name) const
 {
 	int i = shader->Find(name);
-	return i < 0 ? Vec4() : skin->numbers[size_t(i)];
+	return i < 0 ? Vec4() : state->numbers[size_t(i)];
 }
 
 void Material::SetVector(const Text &name, Vec4 value)
@@ -59,14 +59,14 @@ void Material::SetVector(const Text &name, Vec4 value)
 	if(i < 0)
 		return;
 	isSet[size_t(i)] = true;
-	if(skin->numbers[size_t(i)] != value)
+	if(state->numbers[size_t(i)] != value)
 		Write().numbers[size_t(i)] = value;
 }
 
 Obj<Texture> Material::GetTexture(const Text &name) const
 {
 	int i = shader->Find(name);
-	return i < 0 ? nullptr : skin->textures[size_t(i)];
+	return i < 0 ? nullptr : state->textures[size_t(i)];
 }
 
 void Material::SetTexture(const Text &name, Obj<Texture> texture)
@@ -78,9 +78,9 @@ void Material::SetTexture(const Text &name, Obj<Texture> texture)
 	Write().textures[size_t(i)] = std::move(texture);
 }
 
-Obj<MaterialState> Material::Worn(const Values *block) const
+Obj<MaterialState> Material::GetState(const Values *block) const
 {
-	Obj<MaterialState> worn = skin;
+	Obj<MaterialState> merged = state;
 	auto take = [&](const Values &from, bool wins) {
 		for(size_t i = 0; i < shader->properties.size(); ++i) {
 			const Text &name = shader->properties[i].name;
@@ -88,22 +88,22 @@ Obj<MaterialState> Material::Worn(const Values *block) const
 			auto texture = from.textures.find(name);
 			if((!wins && isSet[i]) || (number == from.numbers.end() && texture == from.textures.end()))
 				continue;
-			if(worn == skin) {
-				worn = New<MaterialState>();
-				worn->shader = shader;
-				worn->numbers = skin->numbers;
-				worn->textures = skin->textures;
+			if(merged == state) {
+				merged = New<MaterialState>();
+				merged->shader = shader;
+				merged->numbers = state->numbers;
+				merged->textures = state->textures;
 			}
 			if(number != from.numbers.end())
-				worn->numbers[i] = number->second;
+				merged->numbers[i] = number->second;
 			if(texture != from.textures.end())
-				worn->textures[i] = texture->second;
+				merged->textures[i] = texture->second;
 		}
 	};
 	if(!ShaderGlobals::all.IsEmpty())
 		take(ShaderGlobals::all, false);
 	if(block && !block->IsEmpty())
 		take(*block, true);
-	return worn;
+	return merged;
 }
 }

@@ -84,13 +84,13 @@ public:
 	int queue = -1;
 
 	// All its values, with a block that wins over them. What was never set here comes from the whole scene's.
-	Obj<MaterialState> Worn(const Values *block = nullptr) const;
+	Obj<MaterialState> GetState(const Values *block = nullptr) const;
 
 private:
 	MaterialState &Write();
 
 	const Shader *shader;
-	Obj<MaterialState> skin;
+	Obj<MaterialState> state;
 	std::vector<bool> isSet;
 	std::set<Text> keywords, passesOff;
 	std::map<Text, Text> tags;

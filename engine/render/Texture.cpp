@@ -53,7 +53,7 @@ Pixels RenderTarget::Read() const
 	return picture;
 }
 
-Obj<RenderTarget> Targets::Take(int width, int height, int depthBits, RenderTarget::Format format)
+Obj<RenderTarget> RenderTargetPool::Take(int width, int height, int depthBits, RenderTarget::Format format)
 {
 	width = max(width, 1);
 	height = max(height, 1);
@@ -66,7 +66,7 @@ Obj<RenderTarget> Targets::Take(int width, int height, int depthBits, RenderTarg
 	return New<RenderTarget>(width, height, depthBits, format);
 }
 
-void Targets::Release(Obj<RenderTarget> &target)
+void RenderTargetPool::Release(Obj<RenderTarget> &target)
 {
 	// The oldest go when the screen has changed its size often.
 	constexpr size_t KEPT = 16;

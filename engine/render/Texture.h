@@ -50,8 +50,8 @@ public:
 	static inline std::function<void(const RenderTarget &, Pixels &)> read;
 };
 
-// Targets for a moment. One that was given back serves the next who wants its like, also within the same frame.
-namespace Targets {
+// Temporary targets. One that was released is reused for the next request of its kind, also within the same frame.
+namespace RenderTargetPool {
 	Obj<RenderTarget> Take(int width, int height, int depthBits = 0, RenderTarget::Format format = RenderTarget::DEFAULT);
 	void Release(Obj<RenderTarget> &target);
 }

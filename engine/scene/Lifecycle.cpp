@@ -22,7 +22,7 @@ void Destroy(Ref<Object> object, float delay)
 void DestroyNow(Ref<Object> object)
 {
 	if(object)
-		Lifecycle::Leave({object});
+		Lifecycle::DestroyAll({object});
 }
 
 void DestroyChildren(Ref<Node> node)
@@ -121,8 +121,8 @@ void Lifecycle::Wake(Component &c)
 	}
 	if(c.created && c.enabled && !c.taking && !c.leaving && !c.IsGone() && c.node->IsLive()) {
 		c.taking = true;
-		c.turn = ++lastTurn;
-		turns.push_back({&c, c.turn, c.hooks});
+		c.entry = ++lastEntry;
+		entries.push_back({&c, c.entry, c.hooks});
 		Listen(c, true);
 		Guarded("OnEnable", [&] { c.OnEnable(); });
 	}
@@ -133,7 +133,7 @@ void Lifecycle::Sleep(Component &c)
 	if(!c.taking)
 		return;
 	c.taking = false;
-	haveLeft = true;
+	hasStale = true;
 	Guarded("OnDisable", [&] { c.OnDisable(); });
 	Listen(c, false);
 }
@@ -141,8 +141,8 @@ void Lifecycle::Sleep(Component &c)
 void Lifecycle::Listen(Component &c, bool on)
 {
 	if(Component::listen)
-		for(const EventBinding &ear : c.Kind().Ears())
-			Component::listen(ear.event, {&c, ear.method}, on);
+		for(const EventBinding &binding : c.Kind().EventBindings())
+			Component::listen(binding.event, {&c, binding.method}, on);
 }
 
 bool Lifecycle::IsLeaving(const Component &c)
@@ -171,10 +171,10 @@ int Component::RunRoutine(Routine routine, AnyMethod method)
 
 void Lifecycle::Start()
 {
-	while(asked < turns.size()) {
-		Turn turn = turns[asked++];
-		Component *c = turn.component.Get();
-		if(c && c->taking && !c->started && c->turn == turn.number) {
+	while(startedCount < entries.size()) {
+		Entry entry = entries[startedCount++];
+		Component *c = entry.component.Get();
+		if(c && c->taking && !c->started && c->entry == entry.number) {
 			c->started = true;
 			Guarded("OnStart", [&] { c->OnStart(); });
 		}
@@ -184,22 +184,22 @@ void Lifecycle::Start()
 // Children became live after their parents.
 void Lifecycle::Layout()
 {
-	for(size_t i = turns.size(); i-- > 0; ) {
-		if(!(turns[i].hooks & Component::LAYOUT))
+	for(size_t i = entries.size(); i-- > 0; ) {
+		if(!(entries[i].hooks & Component::LAYOUT))
 			continue;
-		auto *c = static_cast<Component *>(turns[i].component.Get());
-		if(c && c->taking && c->turn == turns[i].number)
+		auto *c = static_cast<Component *>(entries[i].component.Get());
+		if(c && c->taking && c->entry == entries[i].number)
 			Guarded("layout", [&] { c->OnLayout(); });
 	}
 }
 
-void Lifecycle::ForgetTurns()
+void Lifecycle::RemoveStale()
 {
-	if(!exchange(haveLeft, false))
+	if(!exchange(hasStale, false))
 		return;
-	auto isOver = [](const Turn &t) { return !t.component || !t.component->taking || t.component->turn != t.number; };
-	asked -= size_t(count_if(turns.begin(), turns.begin() + long(asked), isOver));
-	erase_if(turns, isOver);
+	auto isOver = [](const Entry &t) { return !t.component || !t.component->taking || t.component->entry != t.number; };
+	startedCount -= size_t(count_if(entries.begin(), entries.begin() + long(startedCount), isOver));
+	erase_if(entries, isOver);
 }
 
 void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
@@ -209,7 +209,7 @@ void Lifecycle::Collect(Node &node, vector<Ref<Component>> &found)
 		Collect(*child, found);
 }
 
-void Lifecycle::Leave(const vector<Ref<Object>> &objects)
+void Lifecycle::DestroyAll(const vector<Ref<Object>> &objects)
 {
 	for(Ref<Object> object : objects)
 		if(auto *n = dynamic_cast<Node *>(object.Get()))
@@ -248,7 +248,7 @@ void Lifecycle::Leave(const vector<Ref<Object>> &objects)
 			// Listeners go with their widget; one that listens to itself would hold itself for ever.
 			for(const Field *event : c->Kind().Events())
 				event->kind->clear(*c, event->field);
-			c->Vanish();
+			c->Invalidate();
 			c->Release();
 		}
 		void Go(Node *n)
@@ -258,7 +258,7 @@ void Lifecycle::Leave(const vector<Ref<Object>> &objects)
 			for(Node *child : exchange(n->children, {}))
 				Go(child);
 			n->parent = nullptr;
-			n->Vanish();
+			n->Invalidate();
 			n->Release();
 		}
 	} gone;
@@ -273,15 +273,15 @@ void Lifecycle::Leave(const vector<Ref<Object>> &objects)
 		}
 }
 
-void Lifecycle::Sweep()
+void Lifecycle::DestroyDue()
 {
 	vector<Ref<Object>> due;
 	erase_if(ends, [&](const End &e) {
-		bool isDue = e.due <= Time::Now() + Time::NEARLY;
+		bool isDue = e.due <= Time::Now() + Time::TOLERANCE;
 		if(isDue && e.object)
 			due.push_back(e.object);
 		return isDue || !e.object;
 	});
-	Leave(due);
+	DestroyAll(due);
 }
 }

@@ -1,4 +1,4 @@
-// How nodes and components wake, take their turns, and go. Hooks run inside the calls that cause
+// How nodes and components wake, are updated, and go. Hooks run inside the calls that cause
 // them, and may do anything to the tree.
 #pragma once
 
@@ -10,26 +10,26 @@ public:
 	// A hook of all that take part and have started, in the order in which they became live.
 	template <class F> static void Each(Component::Hook which, const char *hook, F step)
 	{
-		for(size_t i = 0, count = turns.size(); i < count; ++i) {
-			if(!(turns[i].hooks & which))
+		for(size_t i = 0, count = entries.size(); i < count; ++i) {
+			if(!(entries[i].hooks & which))
 				continue;
-			Component *c = turns[i].component.Get();
-			if(c && c->taking && c->started && c->turn == turns[i].number)
+			Component *c = entries[i].component.Get();
+			if(c && c->taking && c->started && c->entry == entries[i].number)
 				Guarded(hook, [&] { step(*c); });
 		}
 	}
 	static void Start();
 	static void Layout();
 	// Ends what is due.
-	static void Sweep();
-	static void Leave(const std::vector<Ref<Object>> &objects);
-	static void ForgetTurns();
+	static void DestroyDue();
+	static void DestroyAll(const std::vector<Ref<Object>> &objects);
+	static void RemoveStale();
 
 private:
 	friend class Component;
 	friend class Node;
 
-	struct Turn {
+	struct Entry {
 		Ref<Component> component;
 		uint32_t number;
 		uint8_t hooks;
@@ -43,10 +43,10 @@ private:
 	static bool IsLeaving(const Component &component);
 	static void Collect(Node &node, std::vector<Ref<Component>> &found);
 
-	static inline std::vector<Turn> &turns = Service<std::vector<Turn>>();
-	static inline uint32_t lastTurn = 0;
-	// Those before it were asked whether they have to start.
-	static inline size_t asked = 0;
-	static inline bool haveLeft = false;
+	static inline std::vector<Entry> &entries = Service<std::vector<Entry>>();
+	static inline uint32_t lastEntry = 0;
+	// How many entries were looked at for an OnStart that is due.
+	static inline size_t startedCount = 0;
+	static inline bool hasStale = false;
 };
 }

@@ -70,12 +70,17 @@ namespace {
 	{
 		constexpr int MOST = 8;
 		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
-		const ClassWide *member = c.FindClassWide(TextAt(L, lua_upvalueindex(2)));
+<<<<<<< HEAD:engine/script/LuaValues.cpp
+		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
 		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
+=======
+		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
+		LuaBox::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
+>>>>>>> 55787f13 (Engine, tests and tools use the common terms: iterators, modules, transitions, post processing, a monkey tester):engine/script/LuaBox.cpp
 		return 1;
 	}
 
-	int PushMember(lua_State *L, const Class &c, const ClassWide &member)
+	int PushMember(lua_State *L, const Class &c, const StaticMember &member)
 	{
 		if(member.call) {
 			LuaValues::Push(L, c);
@@ -110,7 +115,7 @@ namespace {
 			lua_pushvalue(L, 2);
 			lua_pushcclosure(L, LuaValues::Safe<&CallObject>, 1);
 		}
-		else if(const ClassWide *member = c.FindClassWide(key))
+		else if(const StaticMember *member = c.FindStatic(key))
 			PushMember(L, c, *member);
 		else if(auto *component = dynamic_cast<Component *>(&target); component && key == "node")
 			LuaValues::Push(L, component->node);
@@ -136,8 +141,13 @@ namespace {
 				}));
 			}
 		}
-		else if(c.FindProperty(key) || event || c.FindClassWide(key))
+<<<<<<< HEAD:engine/script/LuaValues.cpp
+		else if(c.FindProperty(key) || event || c.FindStatic(key))
 			SetMember(box, key, LuaValues::At(L, 3));
+=======
+		else if(c.FindProperty(key) || event || c.FindStatic(key))
+			SetMember(box, key, LuaBox::At(L, 3));
+>>>>>>> 55787f13 (Engine, tests and tools use the common terms: iterators, modules, transitions, post processing, a monkey tester):engine/script/LuaBox.cpp
 		else
 			throw KeyError(c.Name() + " has no " + key);
 		return 0;
@@ -169,7 +179,7 @@ namespace {
 	int IndexClass(lua_State *L)
 	{
 		const Class &c = ClassAt(L, 1);
-		const ClassWide *member = c.FindClassWide(TextAt(L, 2));
+		const StaticMember *member = c.FindStatic(TextAt(L, 2));
 		if(!member)
 			throw KeyError(c.Name() + " has no " + TextAt(L, 2));
 		return PushMember(L, c, *member);
@@ -387,7 +397,7 @@ void LuaValues::Push(lua_State *L, const Box &box)
 		address = object.Get();
 	}
 	else if(box.Is<Handle>())
-		number = lua_Integer(uint64_t(box.As<Handle>().age) << 32 | box.As<Handle>().slot);
+		number = lua_Integer(uint64_t(box.As<Handle>().generation) << 32 | box.As<Handle>().slot);
 	if((address || number) && PushKnown(L, known, address, number))
 		return;
 	new(lua_newuserdatauv(L, sizeof(Box), 0)) Box(box);

@@ -59,7 +59,7 @@ namespace {
 	}
 }
 
-Text Encryption::Close(const Text &plain, const Text &purpose)
+Text Encryption::Encrypt(const Text &plain, const Text &purpose)
 {
 	Text nonce = Dice(NONCE), hidden(plain.size(), 0), tag(TAG, 0);
 	Cipher cipher = Begin(nonce, purpose, true);
@@ -70,7 +70,7 @@ Text Encryption::Close(const Text &plain, const Text &purpose)
 	return Bytes::Base64(nonce + tag + hidden);
 }
 
-Text Encryption::Open(const Text &sealed, const Text &purpose)
+Text Encryption::Decrypt(const Text &sealed, const Text &purpose)
 {
 	Text plain;
 	Guarded("seal", [&] {

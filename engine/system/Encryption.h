@@ -4,8 +4,8 @@
 #include "Error.h"
 
 namespace Engine::Encryption {
-// It opens only for the purpose that it was closed for.
-Text Close(const Text &plain, const Text &purpose);
-// Nothing when it was changed, or closed with another key.
-Text Open(const Text &sealed, const Text &purpose);
+// Can only be decrypted for the same purpose.
+Text Encrypt(const Text &plain, const Text &purpose);
+// Empty when it was changed, or encrypted with another key.
+Text Decrypt(const Text &sealed, const Text &purpose);
 }

@@ -71,7 +71,7 @@ Text Paths::Persistent()
 	}
 	return persistent;
 }
-Text Paths::Packaged() { return packaged.empty() ? House() + "content/" : packaged; }
+Text Paths::Packaged() { return packaged.empty() ? Root() + "content/" : packaged; }
 void Paths::SetPersistent(const Text &folder) { persistent = folder; }
 void Paths::SetPackaged(const Text &folder) { packaged = folder; }
 
@@ -89,7 +89,7 @@ void Paths::UseHome()
 	fs::rename(fs::path(persistent).parent_path().replace_filename("house"), persistent, isElsewhere);
 }
 
-const Text &Paths::House()
+const Text &Paths::Root()
 {
 	static const Text house = [] {
 		fs::path folder = fs::read_symlink("/proc/self/exe").parent_path();
@@ -102,7 +102,7 @@ const Text &Paths::House()
 }
 bool Paths::IsProject()
 {
-	static const bool isProject = Files::Exists(House() + "CMakeLists.txt");
+	static const bool isProject = Files::Exists(Root() + "CMakeLists.txt");
 	return isProject;
 }
 
@@ -154,7 +154,7 @@ void Files::WriteBytes(const Text &path, string_view bytes, bool isLasting)
 	}
 }
 
-void Files::Keep(const Text &path, const Text &text)
+void Files::WriteWithBackup(const Text &path, const Text &text)
 {
 	// Room for it to grow.
 	constexpr size_t PIECE = 1 << 14;
@@ -169,7 +169,7 @@ void Files::Keep(const Text &path, const Text &text)
 	SyncFolder(path);
 }
 
-bool Files::ReadKept(const Text &path, const function<void(const Text &)> &read)
+bool Files::ReadWithBackup(const Text &path, const function<void(const Text &)> &read)
 {
 	auto isGood = [&] { return Guarded(path.c_str(), [&] { read(ReadBytes(path)); }); };
 	if(!Exists(path))
@@ -205,9 +205,9 @@ Files::Listing Files::List(const Text &folder)
 
 Text Files::Md5(const Text &path) { return Bytes::Md5(ReadBytes(path)); }
 
-FileLock::FileLock(const Text &path, double patience) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
+FileLock::FileLock(const Text &path, double timeout) : file(open(path.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0666))
 {
-	auto end = chrono::steady_clock::now() + chrono::duration<double>(patience);
+	auto end = chrono::steady_clock::now() + chrono::duration<double>(timeout);
 	while(file >= 0 && !(isMine = !flock(file, LOCK_EX | LOCK_NB)) && chrono::steady_clock::now() < end)
 		this_thread::sleep_for(20ms);
 }

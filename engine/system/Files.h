@@ -15,7 +15,7 @@ namespace Paths {
 	void UseHome();
 
 	// The folder that this program belongs to, with a slash at its end: what players are given, or the project.
-	const Text &House();
+	const Text &Root();
 	bool IsProject();
 
 	Text Join(const Text &folder, const Text &name);
@@ -34,11 +34,11 @@ namespace Files {
 	// A lasting one has reached the disk when the call returns.
 	void WriteBytes(const Text &path, std::string_view bytes, bool isLasting = false);
 	inline void WriteText(const Text &path, const Text &text) { WriteBytes(path, text); }
-	// For a small text that nobody may lose. What stands under the name is whole at any moment, and the new text is written
+	// For a small text that must not be lost. The file is complete at any moment, and the new text is written
 	// over the one from before the last, which a full disk takes, too.
-	void Keep(const Text &path, const Text &text);
-	// False when there is none. One that `read` throws for is put aside, and the one before it serves.
-	bool ReadKept(const Text &path, const std::function<void(const Text &)> &read);
+	void WriteWithBackup(const Text &path, const Text &text);
+	// False when there is none. One that `read` throws for is put aside, and its backup is read.
+	bool ReadWithBackup(const Text &path, const std::function<void(const Text &)> &read);
 	void Append(const Text &path, std::string_view bytes);
 	void Rename(const Text &from, const Text &to);
 	// Harmless where there is none.
@@ -50,11 +50,11 @@ namespace Files {
 	Text Md5(const Text &path);
 }
 
-// One program at a time has it, and lets go however it ends.
+// Held by one process at a time, and released however that ends.
 class FileLock {
 public:
-	// Waits so many seconds for the one who has it.
-	explicit FileLock(const Text &path, double patience = 0);
+	// With a timeout in seconds.
+	explicit FileLock(const Text &path, double timeout = 0);
 	~FileLock();
 	FileLock(const FileLock &) = delete;
 	explicit operator bool() const { return isMine; }

@@ -12,15 +12,15 @@ namespace {
 		mutex guard;
 		vector<Sdk::Answer> answers;
 		deque<Json> commands;
-		map<Text, Sdk::Stand> stands;
-		Sdk::Facts facts;
+		map<Text, Sdk::CommandHandler> handlers;
+		Sdk::PlatformInfo facts;
 
 		Platform()
 		{
 			for(const char *login : {"loginByType", "loginByToken"})
-				stands[login] = [this](const Json &) { Sdk::Tell(facts.login); };
+				handlers[login] = [this](const Json &) { Sdk::Tell(facts.login); };
 			// Without friends to choose from, the link is put where the player can take it to them.
-			stands["shareFacebookUrl"] = [](const Json &share) {
+			handlers["shareFacebookUrl"] = [](const Json &share) {
 				Device::Copy(share.At("shareUrl").ToText());
 				Sdk::Tell({{"cmd", "fisin_fenxiang_s"}, {"copied", true}});
 			};
@@ -34,8 +34,8 @@ namespace {
 		Inst().commands.push_back(command);
 		if(Inst().commands.size() > 1000)
 			Inst().commands.pop_front();
-		if(auto stand = Inst().stands.find(command.At("cmd").ToText()); stand != Inst().stands.end())
-			Sdk::Stand(stand->second)(command);
+		if(auto handler = Inst().handlers.find(command.At("cmd").ToText()); handler != Inst().handlers.end())
+			Sdk::CommandHandler(handler->second)(command);
 	}
 
 	Box FileData(const Text &path)
@@ -67,13 +67,13 @@ Box Sdk::Call(const Text &method, const Text &argument)
 	throw KeyError("the platform has no method " + method);
 }
 
-Sdk::Facts &Sdk::GetFacts() { return Inst().facts; }
-void Sdk::On(const Text &command, Stand stand)
+Sdk::PlatformInfo &Sdk::GetPlatformInfo() { return Inst().facts; }
+void Sdk::On(const Text &command, CommandHandler handler)
 {
-	if(stand)
-		Inst().stands[command] = std::move(stand);
+	if(handler)
+		Inst().handlers[command] = std::move(handler);
 	else
-		Inst().stands.erase(command);
+		Inst().handlers.erase(command);
 }
 
 void Sdk::Tell(Text node, Text method, Text text)

@@ -17,21 +17,21 @@ public:
 	static void Tell(const Json &message) { Tell("Framework4Engine", "OnJavaMessage", message.Dump()); }
 	static std::vector<Answer> TakeAnswers();
 
-	// Who else stands in for a command: the server that delivers what is paid for, or a test. None ends it.
-	using Stand = std::function<void(const Json &command)>;
-	static void On(const Text &command, Stand stand);
+	// Handles a command in place of the stand-in: the server that delivers what is paid for, or a test. None ends it.
+	using CommandHandler = std::function<void(const Json &command)>;
+	static void On(const Text &command, CommandHandler handler);
 
 	// The commands since the last call. Of a long run only the newest are kept.
 	static std::vector<Json> TakeCommands();
 
 	// What a player's phone would say; tests write over it.
-	struct Facts {
+	struct PlatformInfo {
 		// None where the platform has no configuration.
 		Box gameConfig = R"({"device_id":"D1","phone_model":"test"})";
 		bool isPushEnabled = true;
 		Text devId;
 		Json login{{"cmd", "login_success_ret"}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", "a"}};
 	};
-	static Facts &GetFacts();
+	static PlatformInfo &GetPlatformInfo();
 };
 }

@@ -31,13 +31,13 @@ void Settings::Load()
 	isChanged = false;
 	values = Json::Object();
 	// Where none can be read, the game goes on with what holds without one.
-	Files::ReadKept(Path(), [](const Text &text) { values = Json::ParseObject(text); });
+	Files::ReadWithBackup(Path(), [](const Text &text) { values = Json::ParseObject(text); });
 }
 
 void Settings::Save()
 {
 	if(isChanged)
-		isChanged = !Guarded("settings", [] { Files::Keep(Path(), values.DumpIndented()); });
+		isChanged = !Guarded("settings", [] { Files::WriteWithBackup(Path(), values.DumpIndented()); });
 }
 
 int64_t Settings::GetInt(const Text &key, int64_t otherwise)
@@ -64,7 +64,7 @@ Text Settings::GetSecret(const Text &key)
 	if(value.IsText())
 		SetSecret(key, value.ToText());
 	else if(value.IsObject())
-		return Encryption::Open(value.At("sealed").ToText(), key);
+		return Encryption::Decrypt(value.At("sealed").ToText(), key);
 	return value.IsText() ? value.ToText() : "";
 }
 
@@ -72,7 +72,7 @@ void Settings::SetSecret(const Text &key, const Text &value)
 {
 	Guarded("settings", [&] {
 		Json sealed = Json::Object();
-		sealed.Set("sealed", Encryption::Close(value, key));
+		sealed.Set("sealed", Encryption::Encrypt(value, key));
 		Set(key, sealed);
 	});
 }

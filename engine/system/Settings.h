@@ -21,7 +21,7 @@ public:
 	static bool Has(const Text &key);
 	static void Remove(const Text &key);
 	// What was there when this returned outlives any crash. A disk that takes nothing holds up nobody: the game goes on
-	// with what it knows, and the next call tries again.
+	// with what it knows, and the next call retries.
 	static void Save();
 	// Reads the file again, as after a new start.
 	static void Load();

@@ -13,10 +13,10 @@ void Renderer::Begin(Painter &painter, int surface) const
 		return;
 	const vector<Obj<Material>> &all = !own.empty() ? own : shared;
 	const Values *block = size_t(surface) < overrides.size() && !overrides[size_t(surface)].IsEmpty() ? &overrides[size_t(surface)] : nullptr;
-	Obj<Material> worn = size_t(surface) < all.size() ? all[size_t(surface)] : material;
-	if(!worn && block)
-		worn = Material::Of(DefaultShader());
-	Graphic::Begin(painter, worn.Get(), block);
+	Obj<Material> used = size_t(surface) < all.size() ? all[size_t(surface)] : material;
+	if(!used && block)
+		used = Material::Of(DefaultShader());
+	Graphic::Begin(painter, used.Get(), block);
 	if(!now.isPlaced || sortingLayer != DEFAULT_LAYER || order != 0)
 		now.order = {sortingLayer, order, now.place.at.z};
 }
@@ -97,7 +97,7 @@ void SpriteRenderer::OnDraw(Painter &painter)
 	now.adds = false;
 	now.keeps = {};
 	now.light = {0, 0, 0, 0};
-	now.skin = now.shape;
+	now.material = now.shape;
 }
 
 REFLECT(Renderer, Graphic) { FIELDS(sortingLayer, order); }

@@ -45,6 +45,6 @@ public:
 	bool flipY = false;
 
 private:
-	SeenSprite seen;
+	CachedSprite seen;
 };
 }

@@ -77,7 +77,7 @@ void VideoPlayer::OnLoaded(const HttpRequest &answer)
 		Open(answer.IsGood() ? answer.bytes : "");
 }
 
-// What comes of it is told in the next frame.
+// The result comes in the next frame.
 void VideoPlayer::Open(const Text &bytes)
 {
 	isOpen = true;

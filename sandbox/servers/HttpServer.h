@@ -21,7 +21,7 @@ public:
 
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.
-	Text content = Paths::House() + (Paths::IsProject() ? "build/content/" : "content/");
+	Text content = Paths::Root() + (Paths::IsProject() ? "build/content/" : "content/");
 	// What the client reported, newest last.
 	std::deque<Text> reports;
 	// What the address service and the version check say; tests change it.

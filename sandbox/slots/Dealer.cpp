@@ -5,7 +5,7 @@
 using namespace std;
 
 namespace Rivu {
-const Text Dealer::MACHINES = Paths::House() + "sandbox/slots/machines/";
+const Text Dealer::MACHINES = Paths::Root() + "sandbox/slots/machines/";
 
 map<Text, Dealer::PlaceholderMaker> &Dealer::Makers()
 {

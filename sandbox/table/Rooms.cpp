@@ -28,7 +28,7 @@ const RoomKind &RoomKind::Of(int id)
 const RoomKind &RoomKind::BestFor(int weaponId, int64_t coins)
 {
 	int best = 0;
-	for(const Json &room : Json::Parse(Files::ReadBytes(Paths::House() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
+	for(const Json &room : Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
 		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
 			best = max(best, room.At("rid").As<int>());
 	return Of(best);

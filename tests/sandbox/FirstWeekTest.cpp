@@ -18,7 +18,7 @@ struct FirstWeek : testing::Test {
 
 	FirstWeek()
 	{
-		Paths::SetPackaged(Paths::House() + "content/");
+		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 		server->books.Begin();
 	}

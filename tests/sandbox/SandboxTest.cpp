@@ -23,7 +23,7 @@ ANSWER("test_buy@28") { SayLater(1, "sold", Json::Object()); }
 struct SandboxTest : testing::Test {
 	static void SetUpTestSuite()
 	{
-		Paths::SetPackaged(Paths::House() + "content/");
+		Paths::SetPackaged(Paths::Root() + "content/");
 		Config::Init();
 	}
 	void Ask(const char *cmd, const char *action, Json params = Json::Object())

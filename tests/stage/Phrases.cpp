@@ -40,7 +40,7 @@ Phrases::Phrases(Text l) : language(std::move(l))
 	if(language == "EN")
 		return;
 	phrases = {{"简体中文", "English"}, {"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
-	Config::RawTable table("ct_language_key", Files::ReadText(Paths::House() + "content/config/ct_language_key"));
+	Config::RawTable table("ct_language_key", Files::ReadText(Paths::Root() + "content/config/ct_language_key"));
 	for(size_t i = 0; i < table.Size(); ++i) {
 		auto cell = [&](const char *column) { return Texts::Replace(Text(table.At(i).Find(column)), "\\n", "\n"); };
 		phrases.push_back({cell(language == "TW" ? "string_zhtw" : "string_zhcn"), cell("string_en")});

@@ -9,7 +9,7 @@
 namespace Rivu {
 // A fish table on which only that happens what a test asks for.
 struct QuietTable : testing::Test {
-	// Remembers what it was asked.
+	// Counts requests.
 	struct Server : Sandbox {
 		void OnRequest(const Json &request) override
 		{
@@ -23,7 +23,7 @@ struct QuietTable : testing::Test {
 				Sandbox::OnRequest(request);
 		}
 		std::map<Text, int> requests;
-		// It never hears of these.
+		// Requests that are lost on their way.
 		std::set<Text> lost;
 	};
 

@@ -34,7 +34,7 @@ void SlotsPlayer::Enter()
 	App::Run(1.8f);
 }
 
-void SlotsPlayer::LoseLine()
+void SlotsPlayer::Reconnect()
 {
 	NetCenter::Join(nullptr);
 	Sandbox::Mouth mouth = exchange(sandbox->mouth, [](const Json &) {});

@@ -11,8 +11,8 @@ public:
 	~SlotsPlayer();
 
 	void Enter();
-	// The line breaks: what the server says meanwhile nobody hears. From the hall he comes back.
-	void LoseLine();
+	// The connection is lost with all that the server says meanwhile; then he reconnects from the hall.
+	void Reconnect();
 	// Game and server are killed, and begin anew with the books.
 	void Die();
 	// False when there is no such button, or it cannot be pressed now.

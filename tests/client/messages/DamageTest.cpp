@@ -42,10 +42,10 @@ TEST(Messages, DamagedOnesHarmNobodyElse)
 	// All the windows that messages open take long to paint.
 	stage.SetPainting(false);
 	stage.Enter("lobby");
-	for(const auto &file : filesystem::directory_iterator(Paths::House() + "sandbox/answers"))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/answers"))
 		if(file.path().extension() == ".json")
 			server->SayFile(file.path().stem(), {{"cmd", "game"}, {"params", {{"action", "data"}}}});
-	for(const auto &file : filesystem::directory_iterator(Paths::House() + "sandbox/messages"))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "sandbox/messages"))
 		EXPECT_TRUE(server->SayMessage(file.path().stem())) << file.path();
 	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
 	App::Run(0.3f);

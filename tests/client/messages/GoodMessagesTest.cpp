@@ -18,7 +18,7 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-	const Text MESSAGES = Paths::House() + "sandbox/messages/";
+	const Text MESSAGES = Paths::Root() + "sandbox/messages/";
 
 	vector<Text> Names()
 	{
@@ -97,12 +97,12 @@ struct Messages : testing::TestWithParam<Text> {
 	// The device's clock goes right, and no purchase has come before.
 	Messages()
 	{
-		Clock::Hold(int64_t(server->Now() * 1000));
+		Clock::Freeze(int64_t(server->Now() * 1000));
 		Settings::Remove("delivered_orders");
 	}
 	~Messages() override
 	{
-		Clock::LetGo();
+		Clock::Unfreeze();
 		NetCenter::Join(nullptr);
 		Game::Release();
 	}

@@ -26,7 +26,7 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	// Whatever an earlier scene still wants to ask.
 	LoadScene("none");
 	App::Run(0.1f);
-	Clock::Hold(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
+	Clock::Freeze(int64_t(DateTime{2026, 3, 7, 23, 59, 58}.ToUnix() * 1000));
 	ServerClock::SetServerTime(double(ServerClock::Tick()) / 1000);
 	Obj<Listener> server = New<Listener>();
 	NetCenter::Join(server);
@@ -41,5 +41,5 @@ TEST(DayChange, IsToldOnceHoweverOftenOneListens)
 	EXPECT_EQ(server->heard, "day update_lottery_types new_activity ");
 	EventCenter::Ignore("NEXT_DAY_TRIGGER", {server.Get(), &Listener::OnDay});
 	NetCenter::Join(nullptr);
-	Clock::LetGo();
+	Clock::Unfreeze();
 }

@@ -23,10 +23,10 @@ vector<Json> Sent()
 
 TEST(Reports, TellWhatHappenedAndToWhom)
 {
-	Paths::SetPackaged(Paths::House() + "content/");
+	Paths::SetPackaged(Paths::Root() + "content/");
 	Log::Take();
 	BI::isSending = true;
-	Sdk::GetFacts().devId = "af-1";
+	Sdk::GetPlatformInfo().devId = "af-1";
 	BI::ReportBi(GAME_STATE, {"action", "login", "type", 3});
 	BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "config", "errorCode"});
 	BI::ReportBi(AF_REPORT);

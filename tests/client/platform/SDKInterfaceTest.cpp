@@ -53,14 +53,14 @@ TEST(SDKInterfaceTest, AnswersBecomeEvents)
 
 TEST(SDKInterfaceTest, ADeviceWithoutSenseHasFactsAllTheSame)
 {
-	Box before = Sdk::GetFacts().gameConfig;
+	Box before = Sdk::GetPlatformInfo().gameConfig;
 	EXPECT_EQ(New<ZWAndroidInterface>()->deviceInfo.mac, "D1");
 	for(const Box &config : {Box(), Box("no document")}) {
-		Sdk::GetFacts().gameConfig = config;
+		Sdk::GetPlatformInfo().gameConfig = config;
 		SDKInterface::DeviceInfo info = New<ZWAndroidInterface>()->deviceInfo;
 		EXPECT_EQ(info.uuid.size(), 32u);
 		EXPECT_EQ(info.mac, "");
 	}
-	Sdk::GetFacts().gameConfig = before;
+	Sdk::GetPlatformInfo().gameConfig = before;
 	EXPECT_EQ(SDKInterface::qxrand(1), 16838u);
 }

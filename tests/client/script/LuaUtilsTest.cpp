@@ -172,7 +172,7 @@ TEST_F(Pages, DoNotRaiseAnEventForEver)
 
 TEST_F(Pages, AddSideButtons)
 {
-	Clock::Hold(1'790'000'000'000);
+	Clock::Freeze(1'790'000'000'000);
 	Ref<Node> top = Show("  /docks: { DockManager: { right: right/* }, /right: { /1..2: { size: 0 } } }\n")->Find("docks");
 	Run("Rivu.DockManager.AddDock('ui_regatta', 'btnRegatta', 'Right', 2, false, 'app/Dock')");
 	EXPECT_EQ(Told(), "awake ");
@@ -182,7 +182,7 @@ TEST_F(Pages, AddSideButtons)
 	App::Run(3);
 	EXPECT_EQ(Told(), "over ");
 	EXPECT_EQ(top->Find("right/1")->ChildCount(), 0);
-	Clock::LetGo();
+	Clock::Unfreeze();
 }
 
 TEST_F(Pages, MoveThings)
@@ -243,7 +243,7 @@ TEST_F(Pages, WorkWidgets)
 
 TEST_F(Pages, TellTimesInWords)
 {
-	Clock::Hold(1'790'000'000'000);
+	Clock::Freeze(1'790'000'000'000);
 	ServerClock::SetServerTime(1'790'000'000);
 	DateTime now = DateTime::Now();
 	auto at = [&](double seconds) { return now.AddSeconds(seconds).Format("yyyy-MM-dd HH:mm:ss"); };
@@ -258,7 +258,7 @@ TEST_F(Pages, TellTimesInWords)
 	EXPECT_THROW(LuaUtils::CalcCountdown("soon"), Error);
 	EXPECT_TRUE(LuaUtils::GetWarcraftTipSign("x"));
 	EXPECT_FALSE(LuaUtils::GetWarcraftTipSign("x"));
-	Clock::LetGo();
+	Clock::Unfreeze();
 }
 
 TEST_F(Pages, AskThePlayer)

@@ -35,7 +35,7 @@ struct Season : testing::Test {
 	{
 		stage.SetPainting(false);
 		double now = line->server->Now();
-		Clock::Hold(int64_t(now * 1000));
+		Clock::Freeze(int64_t(now * 1000));
 		line->server->books.notes.Set("season", {{"began", now}, {"ends", now + 86400}, {"run", {{"version", 2}, {"count", 0}}}, {"last", {{"version", 1}, {"count", 20}}}, {"isDue", true}});
 		NetCenter::Join(line);
 		stage.Enter("lobby");
@@ -46,7 +46,7 @@ struct Season : testing::Test {
 	{
 		stage.Enter("none");
 		NetCenter::Join(nullptr);
-		Clock::LetGo();
+		Clock::Unfreeze();
 		Data::status = Data::UNKNOWN;
 		Data::done = {};
 	}

@@ -20,7 +20,7 @@ namespace {
 vector<string> Bundles()
 {
 	vector<string> names;
-	for(const auto &folder : filesystem::directory_iterator(Paths::House() + "content/"))
+	for(const auto &folder : filesystem::directory_iterator(Paths::Root() + "content/"))
 		if(string name = folder.path().filename(); folder.is_directory() && (name.starts_with("ui_") || name.starts_with("slots_")))
 			names.push_back(name);
 	ranges::sort(names);
@@ -55,7 +55,7 @@ struct EveryWindow : testing::TestWithParam<string> {
 TEST_P(EveryWindow, LetsThePlayerOut)
 {
 	vector<string> names;
-	for(const auto &file : filesystem::directory_iterator(Paths::House() + "content/" + GetParam()))
+	for(const auto &file : filesystem::directory_iterator(Paths::Root() + "content/" + GetParam()))
 		if(file.path().extension() == ".yaml")
 			names.push_back(file.path().stem());
 	ranges::sort(names);

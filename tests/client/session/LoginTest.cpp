@@ -12,9 +12,9 @@ struct Login : testing::Test {
 	void SetUp() override { Accounts::AskServer(); }
 	void TearDown() override
 	{
-		Sdk::GetFacts().gameConfig = config;
+		Sdk::GetPlatformInfo().gameConfig = config;
 		for(const char *command : {"loginByType", "loginByToken"})
-			Sdk::On(command, [](const Json &) { Sdk::Tell(Sdk::GetFacts().login); });
+			Sdk::On(command, [](const Json &) { Sdk::Tell(Sdk::GetPlatformInfo().login); });
 		Me::ClearLoginInfo();
 	}
 	void Goes(const Text &steps)
@@ -23,7 +23,7 @@ struct Login : testing::Test {
 		EXPECT_EQ(walk.Run(in, "login"), "");
 	}
 
-	Box config = Sdk::GetFacts().gameConfig;
+	Box config = Sdk::GetPlatformInfo().gameConfig;
 	Stage stage;
 	Walk walk{stage, testing::TempDir()};
 };

@@ -41,7 +41,7 @@ class Tables : public testing::Test {
 protected:
 	static void SetUpTestSuite()
 	{
-		Paths::SetPackaged(Paths::House() + "content/");
+		Paths::SetPackaged(Paths::Root() + "content/");
 		Log::Take();
 		ASSERT_TRUE(Init());
 		EXPECT_TRUE(Log::Take().empty()) << "a table with a broken row";
@@ -148,7 +148,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 // What a translator may break: a text that is missing, one that fills in other places, a line without its end.
 TEST_F(Tables, SpeakAllLanguages)
 {
-	std::ifstream in(Paths::House() + "content/config/ct_language_key");
+	std::ifstream in(Paths::Root() + "content/config/ct_language_key");
 	RawTable texts("texts", {std::istreambuf_iterator<char>(in), {}});
 	auto places = [](std::string_view text) {
 		std::set<std::string_view> found;
@@ -166,7 +166,7 @@ TEST_F(Tables, SpeakAllLanguages)
 			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
 		}
 	}
-	for(const auto &file : std::filesystem::directory_iterator(Paths::House() + "content/config"))
+	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
 		if(Text name = file.path().filename(); name.starts_with("ct_") && !name.starts_with("ct_language")) {
 			std::ifstream table(file.path());
 			for(Text cell; table >> cell; )
@@ -194,7 +194,7 @@ TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
 	EXPECT_EQ(Str("string_jinbi"), "Coins");
-	Paths::SetPackaged(Paths::House() + "content/");
+	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
 	Log::Take();
@@ -206,7 +206,7 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 	// Other runs beside this one have theirs.
 	Text host = testing::TempDir() + "tables" + std::to_string(getpid()) + "/", device = Paths::Persistent();
 	auto save = [&](const Text &name, const Text &text) { Files::WriteBytes(host + "config/" + name, Texts::Replace(text, "\n", "\r\n")); };
-	for(const auto &file : std::filesystem::directory_iterator(Paths::House() + "content/config"))
+	for(const auto &file : std::filesystem::directory_iterator(Paths::Root() + "content/config"))
 		save(file.path().filename(), Files::ReadBytes(file.path()));
 	Paths::SetPackaged(host);
 	Paths::SetPersistent(host + "device");
@@ -219,7 +219,7 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 	EXPECT_FALSE(Init()) << "a track that cannot be read";
 	EXPECT_NE(Log::Take().at(0).find("turtles_1"), Text::npos);
 	EXPECT_TRUE(Track::GetWaves("turtles_1")) << "the old one stays";
-	Paths::SetPackaged(Paths::House() + "content/");
+	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();
 	Files::RemoveFolder(host);

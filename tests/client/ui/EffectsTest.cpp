@@ -16,7 +16,7 @@ namespace {
 		Text all;
 		for(const DrawStep &s : painter.Steps())
 			if(s.copied)
-				all += (s.skin ? to_string(s.pass) : "copy") + (s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
+				all += (s.material ? to_string(s.pass) : "copy") + (s.target ? " " + to_string(s.target->Width()) + "x" + to_string(s.target->Height()) : "") + ", ";
 		return all;
 	}
 }
@@ -100,7 +100,7 @@ TEST_F(Drawing, OnlyMarkedModelsGlowEachInItsOwnColour)
 	// The scene, the mask cleared, two models on it, the scene's picture as it is, one pair of blurs, the two that lay it over.
 	ASSERT_EQ(steps.size(), 9u);
 	EXPECT_TRUE(steps[1].clears);
-	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].skin->numbers[3]; };
+	auto colour = [&](size_t step) { return painter.Calls()[steps[step].firstCall].material->numbers[3]; };
 	EXPECT_EQ(colour(3), (Vec4{0, 1, 0, 1}));
 	EXPECT_NE(colour(2), colour(3));
 	EXPECT_EQ(Steps(painter), "copy, 0 284x160, 0 284x160, 1 1136x640, 2, ");

@@ -89,9 +89,9 @@ TEST_F(Bundles, TellEachMistakeInATemplateWithItsLine)
 
 TEST_F(Bundles, TheContentHasNoMistakes)
 {
-	for(const auto &entry : filesystem::directory_iterator(Paths::House() + "content/"))
+	for(const auto &entry : filesystem::directory_iterator(Paths::Root() + "content/"))
 		if(Obj<Bundle> bundle = entry.is_directory() ? OpenBundle(entry.path()) : nullptr)
-			for(const Text &mistake : FindMistakes(*bundle, Paths::House() + "content/"))
+			for(const Text &mistake : FindMistakes(*bundle, Paths::Root() + "content/"))
 				// What was made gets better by itself.
 				if(filesystem::exists(mistake.substr(0, mistake.find(':'))))
 					ADD_FAILURE() << mistake;

@@ -56,8 +56,8 @@ TEST(DateTime, ReadsAndWritesWhatTheCalendarHas)
 		EXPECT_THROW(DateTime::Parse(text, pattern), ParseError) << text;
 	EXPECT_THROW(t.AddDays(1e9), RangeError);
 
-	Clock::Hold(1'700'000'000'999);
+	Clock::Freeze(1'700'000'000'999);
 	EXPECT_EQ(Clock::UnixSeconds(), 1'700'000'000);
 	EXPECT_EQ(DateTime::UtcNow().Format("yyyy-MM-dd HH:mm:ss"), "2023-11-14 22:13:20");
-	Clock::LetGo();
+	Clock::Unfreeze();
 }

@@ -53,7 +53,7 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 		atlas.Free(grounds.front());
 		grounds.pop_front();
 	};
-	atlas.makeRoom = [&](int, int) {
+	atlas.evict = [&](int, int) {
 		++asked;
 		free();
 		return true;
@@ -64,7 +64,7 @@ TEST(Atlas, WhatIsGivenBackServesTheNextLargeOne)
 	atlas.Put(Picture(20, 20));
 	atlas.Put(Picture(1290, 690));
 	EXPECT_EQ(asked, 1) << "small ones leave it alone while there is other room";
-	atlas.makeRoom = nullptr;
+	atlas.evict = nullptr;
 	Region alone = atlas.Put(Picture(1300, 700));
 	EXPECT_TRUE(alone.texture) << "it gets a texture of its own";
 	atlas.Free(alone);

@@ -6,7 +6,7 @@
 #include "Sprites.h"
 
 namespace {
-	struct Swap : Component, PictureHook {
+	struct Swap : Component, PostProcess {
 		void OnPicture(Obj<Texture> source, Obj<RenderTarget> dest) override { Draw::Copy(source, dest, Material::Of("Custom/CameraBlur"), 1); }
 	};
 	REFLECT(Swap, Component) {}
@@ -18,7 +18,7 @@ TEST_F(Drawing, ACameraShowsItsLayersInATargetOfItsOwn)
 	EXPECT_EQ(painter.Steps().size(), 1u);
 	Ref<Camera> camera = NewNode("camera", scene)->Add<Camera>();
 	camera->layers.Add("Spine");
-	camera->target = Targets::Take(568, 320);
+	camera->target = RenderTargetPool::Take(568, 320);
 	scene->Find("screen")->Get<TexturePicture>()->texture = camera->target;
 	App::Frame(0.01f);
 	// The target first, at half the size; then the screen without that layer, with a draw call for the target's picture.

@@ -13,7 +13,7 @@ TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 {
 	Text folder = testing::TempDir() + "sprites/";
 	filesystem::remove_all(folder);
-	Sprites::Open(Paths::House() + "content/", folder);
+	Sprites::Open(Paths::Root() + "content/", folder);
 	Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
 	Sprites::Add("square", folder + "square.svg");
 	const Sprite &square = *Sprites::Find("square");
@@ -61,7 +61,7 @@ TEST(Pixels, ADrawingThatTakesForEverIsRefused)
 	Text file = testing::TempDir() + "clouds.svg";
 	ofstream(file) << R"svg(<svg xmlns="http://www.w3.org/2000/svg" width="64" height="64"><filter id="f"><feTurbulence baseFrequency="1" numOctaves="2000000000"/></filter><rect width="64" height="64" filter="url(#f)"/></svg>)svg";
 	EXPECT_THROW(Pixels::Paint(file, 64, 64, 0), Error);
-	EXPECT_GT(ranges::max(Pixels::Paint(Paths::House() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
+	EXPECT_GT(ranges::max(Pixels::Paint(Paths::Root() + "content/drawn/tide-bolt.svg", 64, 18, 0).data), 0u) << "it only blurs";
 }
 
 TEST(Pixels, TextsPackedBesideThemAreNotUnpacked)

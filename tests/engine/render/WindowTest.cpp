@@ -30,7 +30,7 @@ TEST(Window, ASceneFadesIntoTheNext)
 	Plain before({1, 0, 0, 1}), way({0, 1, 0, 1}), after({0, 0, 1, 1});
 	EXPECT_EQ(show(before, 0.02f), 255);
 
-	window.Leave(before);
+	window.FadeOut(before);
 	int first = show(after, 0.02f), second = show(after, 0.05f);
 	EXPECT_GT(first, 200);
 	EXPECT_TRUE(second > 60 && second < first) << second;
@@ -40,9 +40,9 @@ TEST(Window, ASceneFadesIntoTheNext)
 
 	// Nobody sees a way that is over at once.
 	show(before, 0.02f);
-	window.Leave(before, 0.25f);
+	window.FadeOut(before, 0.25f);
 	EXPECT_EQ(show(way, 0.03f), 255);
-	window.Leave(way);
+	window.FadeOut(way);
 	EXPECT_GT(show(after, 0.02f), 200);
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
 }

@@ -113,7 +113,7 @@ TEST_F(Standing, FreeTimersStartAnew)
 	App::Run(1);
 	EXPECT_EQ(Gauge::ticks, 3);
 
-	Timers::Owned own(0.5f, 0.02f);
+	Timers::ManualTimer own(0.5f, 0.02f);
 	EXPECT_EQ(own.Advance(0.4f), 0);
 	EXPECT_EQ(own.Advance(0.15f), 3);
 }

@@ -123,7 +123,7 @@ TEST(Http, AFileIsReplacedOnlyByAWholeOne)
 	auto tooLong = Http::GetToFile(server.root + "/new", path, 5, 2);
 	Await(tooLong);
 	EXPECT_EQ(tooLong->error, "the answer is too long");
-	EXPECT_FALSE(tooLong->unwritten);
+	EXPECT_FALSE(tooLong->diskFull);
 	EXPECT_EQ(Files::List(Paths::Join(Paths::Persistent(), "bundles")).files.Size(), 1);
 
 	auto picture = Http::GetTexture(server.root + "/huge");
@@ -152,7 +152,7 @@ TEST(Http, GoesOnWhileTheGameRests)
 	reader->root = server.root + "/next";
 	reader->Ask();
 	auto until = chrono::steady_clock::now() + 1s;
-	Http::Rest(until);
+	Http::WaitUntil(until);
 	EXPECT_GE(reader->count, 2) << "however busy the machine is";
 	EXPECT_GE(chrono::steady_clock::now(), until);
 }

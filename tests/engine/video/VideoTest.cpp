@@ -18,7 +18,7 @@ struct Films : Drawing {
 		player = Show("  /film: { VideoPlayer, TexturePicture, size: [848, 480] }\n")->Find("film")->Get<VideoPlayer>();
 		player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
 		player->onEnded.Add({viewer.Get(), &Viewer::OnEnd});
-		player->url = Paths::House() + "content/ui_regatta/regatta.mp4";
+		player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
 		viewer->player = player;
 	}
 	Ref<VideoPlayer> player;

@@ -54,9 +54,9 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 	EXPECT_TRUE(page);
 	EXPECT_EQ(Activity::GetInfo("race")->data.At("lap").As<int>(), 2);
 	EXPECT_TRUE(Activity::IsOn("theme_task"));
-	Clock::Hold(Clock::UnixMillis() + 3000);
+	Clock::Freeze(Clock::UnixMillis() + 3000);
 	App::Run(1.5f);
-	Clock::LetGo();
+	Clock::Unfreeze();
 	EXPECT_FALSE(page);
 	EXPECT_EQ(Page(), "daily_task");
 	Tell("update", {});

@@ -34,10 +34,10 @@ namespace {
 
 // The player's cannon, with a server that keeps the books.
 struct Growth : testing::Test {
-	Growth() { Clock::Hold(int64_t(server->Now() * 1000)); }
+	Growth() { Clock::Freeze(int64_t(server->Now() * 1000)); }
 	~Growth() override
 	{
-		Clock::LetGo();
+		Clock::Unfreeze();
 		NetCenter::Join(nullptr);
 		Game::Release();
 		Me::weaponId = 2101;
@@ -179,7 +179,7 @@ TEST_F(Growth, WhoLacksDiamondsIsOfferedTheNextGiftWhenTheFirstHasGone)
 	Enter("game", 2120, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
 	ASSERT_TRUE(panel && WeaponLevelUpGiftData::Offer());
-	Clock::Hold(Clock::UnixMillis() + 3601 * 1000);
+	Clock::Freeze(Clock::UnixMillis() + 3601 * 1000);
 	Sandbox::opened += 3601;
 	ASSERT_FALSE(WeaponLevelUpGiftData::Offer());
 	panel->OnClickPanel();
@@ -272,7 +272,7 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 {
 	Enter("lobby", 2120, 0);
 	GameConfig::wingConfig = {3901, 3905};
-	Clock::Hold(1'700'000'000'000);
+	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
 	struct { int wing; int64_t left; const char *words; } cases[] = {{3901, 59, "Less than a minute left"}, {3901, 60, "Minutes left: 1"}, {3901, 3599, "Minutes left: 59"},

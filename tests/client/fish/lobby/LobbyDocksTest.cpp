@@ -28,7 +28,7 @@ struct LobbyDocks : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		Clock::Hold(1'700'000'000'000);
+		Clock::Freeze(1'700'000'000'000);
 		Hall::activities = {};
 		Hall::isShowCaiquan = NS_SLOTS::SlotsPiggyBankModel::isShowPiggyBank = Achievement::isShowAchievement = ThreeDayGiftModel::canShow = Benefit::isTold = Me::isInSlotsHall = false;
 		AllMagicData::msgMagicBoxInfo = {};
@@ -42,7 +42,7 @@ struct LobbyDocks : Drawing {
 	void TearDown() override
 	{
 		SetUp();
-		Clock::LetGo();
+		Clock::Unfreeze();
 		Drawing::TearDown();
 	}
 

@@ -70,7 +70,7 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 	Pointer second{1, at, at, false};
 	auto put = [&](const Pointer &which, void (*report)(Vec2, int), void (TouchEngine::*hook)(const Pointer &)) {
 		report(at, which.finger);
-		Input::Take();
+		Input::BeginFrame();
 		(*engine.*hook)(which);
 	};
 	heard.clear();

@@ -81,7 +81,7 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 			if(way == GOES)
 				player.Enter();
 			if(way == LOSES_THE_LINE)
-				player.LoseLine();
+				player.Reconnect();
 		}
 		ASSERT_TRUE(player.Settle(0.1f)) << "the machine stands still after spin " << i;
 		EXPECT_FALSE(isOpen()) << "spin " << i;

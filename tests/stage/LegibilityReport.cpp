@@ -1,4 +1,4 @@
-#include "Reader.h"
+#include "LegibilityReport.h"
 
 #include "Label.h"
 #include "LegibilityCheck.h"
@@ -15,14 +15,14 @@ namespace {
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
 
-Reader::Reader()
+LegibilityReport::LegibilityReport()
 {
 	LegibilityCheck::onDrawn = [this](const Lettering &text, float size, float beyond) { See(text, size, beyond); };
 }
 
-Reader::~Reader() { LegibilityCheck::onDrawn = nullptr; }
+LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-void Reader::See(const Lettering &text, float size, float beyond)
+void LegibilityReport::See(const Lettering &text, float size, float beyond)
 {
 	Seen &seen = all[text.node.Get()];
 	if(seen.text != text.text)
@@ -37,7 +37,7 @@ void Reader::See(const Lettering &text, float size, float beyond)
 		Judge(*text.node, seen);
 }
 
-void Reader::Judge(const Node &node, const Seen &seen)
+void LegibilityReport::Judge(const Node &node, const Seen &seen)
 {
 	Text path = node.name;
 	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
@@ -50,7 +50,7 @@ void Reader::Judge(const Node &node, const Seen &seen)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
 }
 
-Text Reader::Tell()
+Text LegibilityReport::Tell()
 {
 	Text told;
 	for(const auto &[path, text] : exchange(poor, {}))

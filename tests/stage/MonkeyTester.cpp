@@ -1,4 +1,4 @@
-#include "Rover.h"
+#include "MonkeyTester.h"
 
 #include "App.h"
 #include "Clock.h"
@@ -43,12 +43,12 @@ namespace {
 	Text Top() { return Popup::GetListViewCount() ? Popup::GetViewName(Popup::GetListViewCount() - 1) : Text(); }
 }
 
-Rover::Rover(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
+MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
 	: walk(walk), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
 {
 }
 
-Text Rover::Roam(float seconds, const function<bool()> &isOver)
+Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
 	double away = 200;
 	walk.hasTapped = true;
@@ -69,7 +69,7 @@ Text Rover::Roam(float seconds, const function<bool()> &isOver)
 	return all;
 }
 
-vector<Rover::Target> Rover::Targets() const
+vector<MonkeyTester::Target> MonkeyTester::Targets() const
 {
 	vector<Target> targets;
 	for(const auto &[node, at] : walk.Buttons())
@@ -79,7 +79,7 @@ vector<Rover::Target> Rover::Targets() const
 }
 
 // What he has pressed often interests him less and less, unless he is in the mood for it.
-const Rover::Target &Rover::Choose(const vector<Target> &targets)
+const MonkeyTester::Target &MonkeyTester::Choose(const vector<Target> &targets)
 {
 	vector<double> weights;
 	for(const Target &target : targets) {
@@ -91,7 +91,7 @@ const Rover::Target &Rover::Choose(const vector<Target> &targets)
 	return targets[discrete_distribution<size_t>(weights.begin(), weights.end())(dice)];
 }
 
-void Rover::Act()
+void MonkeyTester::Act()
 {
 	const double PATIENCE = hasLikes ? 120 : 60;
 	vector<Target> targets = Targets();
@@ -142,7 +142,7 @@ void Rover::Act()
 	Rest(array{0.05f, 0.3f, 0.8f, 2.f}[Roll(4)]);
 }
 
-void Rover::Press(const Target &target)
+void MonkeyTester::Press(const Target &target)
 {
 	if(!target.node || !target.node->IsLive())
 		return;
@@ -162,18 +162,18 @@ void Rover::Press(const Target &target)
 }
 
 // Another app is in front, or the phone sleeps.
-void Rover::Leave(double seconds)
+void MonkeyTester::Leave(double seconds)
 {
 	Did("away for " + to_string(int(seconds)) + " s");
 	App::Focus(false);
 	App::Pause(true);
 	Sandbox::opened += seconds;
-	Clock::Hold(int64_t(walk.server->Now() * 1000));
+	Clock::Freeze(int64_t(walk.server->Now() * 1000));
 	App::Pause(false);
 	App::Focus(true);
 }
 
-void Rover::Rest(float seconds)
+void MonkeyTester::Rest(float seconds)
 {
 	constexpr float OFTEN = 0.25f;
 	for(float left = seconds; left > 0; left -= OFTEN) {
@@ -182,7 +182,7 @@ void Rover::Rest(float seconds)
 	}
 }
 
-void Rover::Did(const Text &deed)
+void MonkeyTester::Did(const Text &deed)
 {
 	constexpr size_t MANY = 15;
 	lastDeed = Time::GameTime();
@@ -193,7 +193,7 @@ void Rover::Did(const Text &deed)
 }
 
 // Each cause once, whatever numbers it names.
-void Rover::Find(const Text &told, const Text &what)
+void MonkeyTester::Find(const Text &told, const Text &what)
 {
 	const Text cause = regex_replace(told, regex("\\d[\\d.]*"), "N");
 	if(found.contains(cause))
@@ -209,7 +209,7 @@ void Rover::Find(const Text &told, const Text &what)
 		all += "      " + deed + "\n";
 }
 
-void Rover::Look()
+void MonkeyTester::Look()
 {
 	for(const Text &line : Log::Take()) {
 		said += !line.starts_with("rover ");
@@ -223,7 +223,7 @@ void Rover::Look()
 		Find("unread " + unread.substr(0, unread.find(':')), unread);
 }
 
-void Rover::LookAtWindows()
+void MonkeyTester::LookAtWindows()
 {
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
@@ -247,7 +247,7 @@ void Rover::LookAtWindows()
 }
 
 // Who taps the water fires, unless something plays or he has nothing left.
-void Rover::Aim()
+void MonkeyTester::Aim()
 {
 	constexpr int MANY = 8;
 	TableServer &table = walk.server->At<TableServer>();
@@ -259,7 +259,7 @@ void Rover::Aim()
 
 // Where no window is open, nothing lies above what can be pressed, unless it takes the whole screen, as what closes a drawer
 // does, or the player has opened it.
-void Rover::LookAtButtons()
+void MonkeyTester::LookAtButtons()
 {
 	constexpr int LONG = 16;
 	map<Text, int> now;
@@ -287,7 +287,7 @@ void Rover::LookAtButtons()
 }
 
 // A spin ends, whatever comes between.
-void Rover::LookAtMachine()
+void MonkeyTester::LookAtMachine()
 {
 	constexpr double LONGEST = 150;
 	int status = ActiveScene() == "slotsGame" ? int(NS_SLOTS::SlotsModel::Inst().GetGameStatus()) : -1;
@@ -301,7 +301,7 @@ void Rover::LookAtMachine()
 }
 
 // Where he can look at all that he has.
-void Rover::GoHome()
+void MonkeyTester::GoHome()
 {
 	Did("home");
 	Text how = walk.line.empty() ? "good" : walk.line;
@@ -329,7 +329,7 @@ void Rover::GoHome()
 }
 
 // What the wallet knows stands there, too.
-void Rover::ReadPurse()
+void MonkeyTester::ReadPurse()
 {
 	// Where there is little room billions are shortened.
 	auto isSo = [this] {
@@ -341,14 +341,14 @@ void Rover::ReadPurse()
 		Find("the purse reads another sum", Numbers::Grouped(HandlerPlayerProperty::gold) + " is right");
 }
 
-void Rover::UseLine(const Text &how)
+void MonkeyTester::UseLine(const Text &how)
 {
 	walk.UseLine(how);
 	NetworkFaults::loses = how == "lossy" ? 5 : 0;
 }
 
 // Nothing may stay behind, however often he comes back.
-void Rover::Weigh()
+void MonkeyTester::Weigh()
 {
 	constexpr size_t FEW = 3;
 	Ref<Node> top = UI::canvas;

@@ -1,13 +1,13 @@
-// Names that lead from one file to another, and that no compiler checks: keys of texts, windows, Lua files, bundles
-// and sounds, links between these, and what the sandbox fills in.
+// Finds broken references: names that lead from one file to another, and that no compiler checks. They are keys of texts,
+// windows, Lua files, bundles and sounds, links between these, and what the sandbox fills in.
 #pragma once
 
 #include "Bundle.h"
 
 namespace Rivu {
-class DeadEnds {
+class ReferenceChecker {
 public:
-	explicit DeadEnds(Text project);
+	explicit ReferenceChecker(Text project);
 	// Those of a bundle's templates.
 	void CheckTemplates(Bundle &bundle);
 	// Those of the code, the scripts, the sounds and the sandbox's files.

@@ -5,12 +5,12 @@
 namespace Engine { class Lettering; }
 
 namespace Rivu {
-// Reads all that stands on the screen for more than a moment, and remembers what is too small for a phone, wider than
+// Reads all that stands on the screen for more than a moment, and reports what is too small for a phone, wider than
 // the place that it has, or no words at all.
-class Reader {
+class LegibilityReport {
 public:
-	Reader();
-	~Reader();
+	LegibilityReport();
+	~LegibilityReport();
 	// What it could not read, a line each.
 	Text Tell();
 

@@ -6,13 +6,13 @@
 #include <regex>
 
 namespace Rivu {
-// A player who wanders: he presses what a finger can reach, mostly what he has not pressed yet, and now and then two things at
+// Monkey testing: a player who presses what a finger can reach, mostly what he has not pressed yet, and now and then two things at
 // once, the back key, a place where nothing is. He writes, drags, waits, is up at midnight, and comes home from time to time.
-// A judge looks over his shoulder all the while. The same number leads him the same way.
-class Rover {
+// A judge looks over his shoulder all the while. The same seed repeats a run.
+class MonkeyTester {
 public:
 	// He likes buttons whose names begin so, or presses no others.
-	Rover(Walk &walk, unsigned seed, const Text &liked = "", bool isOnly = false);
+	MonkeyTester(Walk &walk, unsigned seed, const Text &liked = "", bool isOnly = false);
 	// Empty when all was well; else what was found, each with what he had pressed before, and a picture.
 	Text Roam(float seconds, const std::function<bool()> &isOver = nullptr);
 	// How often he has been where, as "scene/window".

@@ -1,4 +1,4 @@
-#include "DeadEnds.h"
+#include "ReferenceChecker.h"
 
 #include "ActivityUtils.h"
 #include "DockLua.h"
@@ -29,7 +29,7 @@ namespace {
 	}
 }
 
-DeadEnds::DeadEnds(Text p) : project(std::move(p))
+ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
 {
 	EachRow(project + "content/config/ct_language_key", [&](const Text &key, const Text &) { texts.insert(key); });
 	// The languages have names, too.
@@ -50,25 +50,25 @@ DeadEnds::DeadEnds(Text p) : project(std::move(p))
 			bundles.insert(entry.path().filename());
 }
 
-bool DeadEnds::IsText(const Text &key, bool isBeginning) const
+bool ReferenceChecker::IsText(const Text &key, bool isBeginning) const
 {
 	auto it = texts.lower_bound(key);
 	return it != texts.end() && (isBeginning ? it->starts_with(key) : *it == key);
 }
 
-bool DeadEnds::IsTemplate(const Text &bundle, const Text &name) const
+bool ReferenceChecker::IsTemplate(const Text &bundle, const Text &name) const
 {
 	return templates.contains(bundle + "/" + name) || fs::exists(project + "content/" + bundle + "/" + name + ".yaml");
 }
 
-bool DeadEnds::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
+bool ReferenceChecker::IsScript(const Text &name) const { return fs::exists(project + "content/lua_" + name + ".lua"); }
 
-void DeadEnds::Tell(const fs::path &file, const Text &text, size_t at, const Text &what)
+void ReferenceChecker::Tell(const fs::path &file, const Text &text, size_t at, const Text &what)
 {
 	found.push_back(file.string().substr(project.size()) + ":" + to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
 }
 
-void DeadEnds::CheckTemplates(Bundle &bundle)
+void ReferenceChecker::CheckTemplates(Bundle &bundle)
 {
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		Obj<Template> made = bundle.Load<Template>(name);
@@ -90,7 +90,7 @@ void DeadEnds::CheckTemplates(Bundle &bundle)
 	}
 }
 
-vector<DeadEnds::Literal> DeadEnds::Literals(const Text &text, bool isCode)
+vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, bool isCode)
 {
 	vector<Literal> all;
 	for(size_t at = 0; (at = text.find_first_of(isCode ? "\"'/" : "\"'-", at)) != Text::npos; ++at) {
@@ -118,7 +118,7 @@ vector<DeadEnds::Literal> DeadEnds::Literals(const Text &text, bool isCode)
 }
 
 // PlayEffect("spin"), LoadPrefab<Die>(node, "slots_dice", "die"): the name of the function, without its kind.
-Text DeadEnds::CallAround(const Text &text, size_t at)
+Text ReferenceChecker::CallAround(const Text &text, size_t at)
 {
 	constexpr size_t FAR = 300;
 	int depth = 1;
@@ -139,7 +139,7 @@ Text DeadEnds::CallAround(const Text &text, size_t at)
 }
 
 // Names that are whole, of sounds and of what lies in a bundle.
-void DeadEnds::CheckAssets(const fs::path &file, const Text &text, const Literal &literal, const Literal *next)
+void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const Literal &literal, const Literal *next)
 {
 	Text call = CallAround(text, literal.from);
 	char after = text[min(text.find_first_not_of(" \t\n", literal.to), text.size() - 1)];
@@ -156,7 +156,7 @@ void DeadEnds::CheckAssets(const fs::path &file, const Text &text, const Literal
 		Tell(file, text, literal.from, "there is no bundle " + literal.text);
 }
 
-void DeadEnds::CheckCode(const fs::path &file)
+void ReferenceChecker::CheckCode(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
 	bool isCode = file.extension() != ".lua";
@@ -190,7 +190,7 @@ void DeadEnds::CheckCode(const fs::path &file)
 }
 
 // "$name" is a parameter that some request has, or a note about the player: either is named somewhere.
-void DeadEnds::CheckSandbox(const fs::path &file)
+void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
 	vector<Literal> all = Literals(text, true);
@@ -204,10 +204,10 @@ void DeadEnds::CheckSandbox(const fs::path &file)
 	}
 }
 
-void DeadEnds::CheckFiles()
+void ReferenceChecker::CheckFiles()
 {
-	for(const char *room : {"client", "sandbox"})
-		EachFile(project + room, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
+	for(const char *folder : {"client", "sandbox"})
+		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
 	for(const auto &entry : fs::directory_iterator(project + "content"))
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });

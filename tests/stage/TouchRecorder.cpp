@@ -1,0 +1,3 @@
+#include "TouchRecorder.h"
+
+REFLECT(TouchRecorder, Component) {}
