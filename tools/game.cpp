@@ -75,7 +75,7 @@ int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &s
 	filesystem::create_directories(pictures);
 	Walk walk(stage, pictures, server, language);
 	if(!line.empty())
-		walk.UseLine(line);
+		walk.UseConnection(line);
 	Text trouble = walk.Run(file);
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
@@ -118,7 +118,7 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	istringstream steps(begin);
 	Text trouble = walk.Run(steps, "rover");
 	if(line != "cut")
-		walk.UseLine(line);
+		walk.UseConnection(line);
 	MonkeyTester rover(walk, number);
 	trouble += rover.Roam(minutes * 60);
 	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "", begin.c_str(), trouble.c_str());

@@ -70,13 +70,8 @@ namespace {
 	{
 		constexpr int MOST = 8;
 		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
-<<<<<<< HEAD:engine/script/LuaValues.cpp
 		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
 		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
-=======
-		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
-		LuaBox::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
->>>>>>> 55787f13 (Engine, tests and tools use the common terms: iterators, modules, transitions, post processing, a monkey tester):engine/script/LuaBox.cpp
 		return 1;
 	}
 
@@ -141,13 +136,8 @@ namespace {
 				}));
 			}
 		}
-<<<<<<< HEAD:engine/script/LuaValues.cpp
 		else if(c.FindProperty(key) || event || c.FindStatic(key))
 			SetMember(box, key, LuaValues::At(L, 3));
-=======
-		else if(c.FindProperty(key) || event || c.FindStatic(key))
-			SetMember(box, key, LuaBox::At(L, 3));
->>>>>>> 55787f13 (Engine, tests and tools use the common terms: iterators, modules, transitions, post processing, a monkey tester):engine/script/LuaBox.cpp
 		else
 			throw KeyError(c.Name() + " has no " + key);
 		return 0;

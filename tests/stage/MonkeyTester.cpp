@@ -52,7 +52,7 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 {
 	double away = 200;
 	walk.hasTapped = true;
-	UseLine(walk.line);
+	UseConnection(walk.connection);
 	// What was said before is not his doing.
 	Log::Take();
 	double began = lastTarget = lastMove = lastHome = Time::GameTime();
@@ -213,7 +213,7 @@ void MonkeyTester::Look()
 {
 	for(const Text &line : Log::Take()) {
 		said += !line.starts_with("rover ");
-		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.line.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
+		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}
 	LookAtWindows();
@@ -304,7 +304,7 @@ void MonkeyTester::LookAtMachine()
 void MonkeyTester::GoHome()
 {
 	Did("home");
-	Text how = walk.line.empty() ? "good" : walk.line;
+	Text how = walk.connection.empty() ? "good" : walk.connection;
 	Text trouble = walk.Aftermath();
 	Look();
 	// Only over a real line he can log in.
@@ -320,7 +320,7 @@ void MonkeyTester::GoHome()
 		Find("what was paid for has not come", walk.server->books.notes.At("paid").Dump());
 	else if(ActiveScene() == "lobby" || ActiveScene() == "slotsHall")
 		ReadPurse();
-	UseLine(how == "good" ? "" : how);
+	UseConnection(how == "good" ? "" : how);
 	if(ActiveScene() == "lobby")
 		Weigh();
 	if(!hasLikes)
@@ -341,9 +341,9 @@ void MonkeyTester::ReadPurse()
 		Find("the purse reads another sum", Numbers::Grouped(HandlerPlayerProperty::gold) + " is right");
 }
 
-void MonkeyTester::UseLine(const Text &how)
+void MonkeyTester::UseConnection(const Text &how)
 {
-	walk.UseLine(how);
+	walk.UseConnection(how);
 	NetworkFaults::loses = how == "lossy" ? 5 : 0;
 }
 

@@ -34,7 +34,7 @@ private:
 	void Leave(double seconds);
 	void Rest(float seconds);
 	void GoHome();
-	void UseLine(const Text &how);
+	void UseConnection(const Text &how);
 	// What is wrong now, whatever he has done.
 	void Look();
 	void LookAtWindows();

@@ -1,0 +1,199 @@
+#include "Clock.h"
+#include "GameReward.h"
+#include "Input.h"
+#include "MessageTip.h"
+#include "NetCenter.h"
+#include "NetMonitor.h"
+#include "NetSender.h"
+#include "NetworkFaults.h"
+#include "Numbers.h"
+#include "Popup.h"
+#include "Recording.h"
+#include "Screen.h"
+#include "TableServer.h"
+#include "Timetable.h"
+#include "View.h"
+#include "Walk.h"
+
+#include <regex>
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	using Given = const vector<Text> &;
+
+	// The words in capitals that are more than any text, and what a regular expression has for brackets and choices.
+	regex Compile(Text pattern)
+	{
+		const pair<const char *, const char *> RULES[] = {{" \\[(.+?)\\]", "(?: $1)?"}, {"[a-z]+(\\|[a-z]+)+", "($&)"}, {"SECONDS|HOURS|NUMBER\\b", "([0-9.]+)"},
+			{"\\bNAME\\b", "([^ ]+)"}, {"\\bITEM\\b", "(\\w+:\\w+)"}, {"[A-Z]+", "(.+)"}};
+		for(const auto &[from, to] : RULES)
+			pattern = regex_replace(pattern, regex(from), to);
+		return regex(pattern);
+	}
+
+	void Reward(const Text &items)
+	{
+		istringstream words(items);
+		Json given = Json::Object();
+		int64_t count;
+		for(Text name; words >> name >> count; )
+			given.Set(name, count);
+		GameReward::ShowReward(PaidRewards(given));
+	}
+}
+
+// The first one that fits a step is taken. Words in capitals stand for what the walk gives, a|b is a choice, and what is in
+// brackets may be left out.
+const vector<Walk::Command> Walk::COMMANDS = {
+	{CHECK, "wait SECONDSs", [](Walk &w, Given g) { w.Pass(stof(g[0])); }},
+	{CHECK, "wait STATE within SECONDSs", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, stof(g[1])); }},
+	{CHECK, "wait STATE", [](Walk &w, Given g) { w.Wait([&] { return w.IsSo(g[0]); }, g[0].starts_with("able") ? 60 : 20); }},
+	{CHECK, "expect text WORDS", [](Walk &w, Given g) { w.ExpectText(g[0]); }},
+	{CHECK, "expect value NAME VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
+	{CHECK, "expect NAME changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
+	{CHECK, "expect STATE", [](Walk &w, Given g) { if(!w.IsSo(g[0])) throw Error("it is not so"); }},
+	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.stage.Save(w.pictures + "/" + g[1] + ".png", g[0] == "beside"); }},
+
+	// What a player does.
+	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
+	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
+	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow("fish " + g[0], stof(g[1])); }},
+	{ACTION, "hold PLACE for SECONDSs", [](Walk &w, Given g) { Vec2 at = w.Point(g[0]); w.Drag(at, at, stof(g[1])); }},
+	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
+	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.ScrollTo(g[0]); }},
+	{ACTION, "type TEXT", [](Walk &w, Given g) { Input::Type(g[0]); w.Frame(); }},
+	{ACTION, "compose [TEXT]", [](Walk &w, Given g) { Input::Compose(g[0]); w.Frame(); }},
+	{ACTION, "back", [](Walk &w, Given) { Input::PressBack(); w.Frame(); }},
+	{ACTION, "wander SECONDSs NUMBER [mostly|only NAME] [until STATE]", [](Walk &w, Given g) { w.Wander(stof(g[0]), unsigned(stoul(g[1])), g[3], g[2] == "only", g[4]); }},
+
+	// Where he is, and what opens by itself.
+	{ACTION, "start [anew|again]", [](Walk &w, Given g) { w.Start(g[0]); }},
+	{SERVER, "enter NAME", [](Walk &w, Given g) { w.Enter(g[0]); }},
+	{ACTION, "open NAME NAME", [](Walk &, Given g) { if(!Popup::Show(g[0], g[1])) throw NoneError("no such window"); }},
+	{ACTION, "show|hide NODE", [](Walk &, Given g) { FindByName(g[1])->SetActive(g[0] == "show"); }},
+	{ACTION, "notch left|right NUMBER", [](Walk &w, Given g) { w.HoldPhone(g[0] == "left", stof(g[1])); }},
+	{ACTION, "tell TEXT", [](Walk &, Given g) { MessageTip::Inst()->Show(g[0], 2); }},
+	{ACTION, "ask TEXT", [](Walk &w, Given g) { w.stage.Ask(g[0]); }},
+	{ACTION, "reward ITEMS", [](Walk &, Given g) { Reward(g[0]); }},
+	{ACTION, "request NAME [NUMBERS]", [](Walk &w, Given g) { w.Request(g[0], g[1]); }},
+
+	// What the servers know and say.
+	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->books.Begin(); }},
+	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
+	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
+	{SERVER, "given NAME VALUE", [](Walk &w, Given g) { w.server->books.notes.Set(g[0], g[1][0] == '{' ? Json::Parse(g[1]) : Json(g[1])); }},
+	{ACTION, "later HOURSh", [](Walk &w, Given g) { Sandbox::opened += 3600 * stod(g[0]); Clock::Freeze(int64_t(w.server->Now() * 1000)); }},
+	{SERVER, "message NAME", [](Walk &w, Given g) { if(!w.server->SayMessage(g[0])) throw NoneError("no such message"); }},
+	{SERVER, "fish NAME", [](Walk &w, Given g) { w.server->At<TableServer>().SendGroup(g[0]); }},
+	{SERVER, "refuse|allow login", [](Walk &w, Given g) { w.AllowLogin(g[0] == "allow"); }},
+	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
+
+	// What goes wrong on the way.
+	{SERVER, "fault none", [](Walk &w, Given) { w.web.faults.clear(); }},
+	{SERVER, "fault NAME NAME", [](Walk &w, Given g) { w.web.faults[g[1]] = g[0]; }},
+	{SERVER, "cut line", [](Walk &w, Given) { w.game.Cut(); }},
+	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
+	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::loses = stoi(g[0]); }},
+	{SERVER, "echo on|off", [](Walk &w, Given g) { w.server->echoes = g[0] == "on"; }},
+	{SERVER, "silence on|off", [](Walk &w, Given g) { w.game.isSilent = g[0] == "on"; }},
+};
+
+void Walk::Step(const Text &step)
+{
+	static const vector<regex> patterns = [] {
+		vector<regex> all;
+		for(const Command &command : COMMANDS)
+			all.push_back(Compile(command.pattern));
+		return all;
+	}();
+	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
+	Recording::Note("> " + step);
+	Text filled = step;
+	smatch part;
+	while(regex_match(filled, part, amount))
+		filled = Text(part[1]) + Numbers::Grouped(server->books.Count(part[2])) + Text(part[3]);
+	for(size_t i = 0; i < COMMANDS.size(); ++i)
+		if(regex_match(filled, part, patterns[i])) {
+			if(COMMANDS[i].kind == SERVER && !elsewhere.empty())
+				throw Error("that is for the walk's own server");
+			if(COMMANDS[i].kind != CHECK)
+				ForgetChanges();
+			return COMMANDS[i].run(*this, vector<Text>(next(part.begin()), part.end()));
+		}
+	Text all;
+	for(const Command &command : COMMANDS)
+		all += Text("\n    ") + command.pattern;
+	throw ParseError("no such command; these are there:" + all);
+}
+
+void Walk::ExpectText(const Text &words)
+{
+	Text first = words.substr(0, words.find(' '));
+	if(!IsSo("text " + words))
+		throw Error(FindByName(first) ? "it reads " + WordsOf(first) : "nobody reads it");
+}
+
+void Walk::ExpectValue(const Text &path, const Text &value)
+{
+	if(Text found = Value(path); found != value)
+		throw Error("it is " + found);
+}
+
+void Walk::ExpectChange(const Text &what, bool isChanged)
+{
+	Text text = WordsOf(what);
+	if((text != seen[what]) != isChanged)
+		throw Error("it was " + seen[what] + " and is " + text);
+}
+
+void Walk::TapUntil(const Text &what, const Text &end)
+{
+	constexpr int MOST = 30;
+	constexpr float PAUSE = 2;
+	for(int i = 0; i < MOST && !IsSo(end); ++i) {
+		Tap(what);
+		Pass(PAUSE);
+	}
+	if(!IsSo(end))
+		throw Error("it never was so");
+}
+
+void Walk::Enter(const Text &scene)
+{
+	// A new connection never says what belongs to the last one.
+	if(NetworkFaults::again > 0)
+		Pass(float(NetworkFaults::again) + 1);
+	NetMonitor::Inst()->Close();
+	server->mouth = &NetCenter::Deliver;
+	server->visit = nullptr;
+	stage.Enter(scene, server);
+}
+
+void Walk::HoldPhone(bool isNotchLeft, float notch)
+{
+	Screen::SetNotch(notch);
+	Screen::SetOrientation(isNotchLeft ? Screen::LANDSCAPE_LEFT : Screen::LANDSCAPE_RIGHT);
+	Frame();
+}
+
+void Walk::Request(const Text &name, const Text &numbers)
+{
+	istringstream words(numbers);
+	Args all;
+	for(int number; words >> number; )
+		all.Add(number);
+	NetSender::Call(name, all);
+}
+
+void Walk::AllowLogin(bool on)
+{
+	web.address = on ? Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", game.PortNumber()}}.Dump() : Json{{"code", 1}}.Dump();
+}
+
+void Walk::OfferUpdate(bool isDemanded)
+{
+	web.version = Json{{"code", 0}, {"isGotoAppStore", true}, {"appStoreUrl", web.Url() + "store.html"}, {"isForce", isDemanded}}.Dump();
+}
+}
