@@ -90,13 +90,13 @@ bool NoticeQueue::IsWindowOpen() { return Popup::GetListViewCount() || PopTop::G
 bool NoticeQueue::IsQuiet()
 {
 	Ref<NoticeQueue> stage = Inst();
-	return stage && !IsWindowOpen() && !IsThere(stage->told) && !stage->IsShowOn() && Time::GameTime() >= stage->waitsUntil;
+	return stage && !IsWindowOpen() && !IsThere(stage->told) && !IsShowOn() && Time::GameTime() >= stage->waitsUntil;
 }
 
 bool NoticeQueue::IsShowOn()
 {
-	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
-	return !shows.empty();
+	Ref<NoticeQueue> stage = Inst();
+	return stage && ranges::any_of(stage->shows, &IsThere);
 }
 
 bool NoticeQueue::IsBusy(int rank)
@@ -122,6 +122,8 @@ void NoticeQueue::Tell(deque<News>::iterator it)
 	Guarded("what asks for attention", [&] { shown = news.tell(place ? place->node : node); });
 	if(place)
 		place->told = shown;
+	else
+		Popup::RestSince(Time::GameTime());
 	if(!place || !place->isAside)
 		told = shown;
 }
@@ -137,10 +139,11 @@ void NoticeQueue::OpenNext()
 void NoticeQueue::OnFrame()
 {
 	// What was waited for has come.
-	if(IsWindowOpen())
-		waitsUntil = 0;
+	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime())
+		Popup::RestSince(quietSince);
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
+	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
 	bool isQuiet = Time::GameTime() - quietSince >= BETWEEN;
 	erase_if(queue, [](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
 	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });

@@ -32,6 +32,8 @@ public:
 	static void WaitForAnswer(float seconds);
 	// Whether nothing is open, told, played or awaited.
 	static bool IsQuiet();
+	// Whether anything plays that all wait for.
+	static bool IsShowOn();
 	static bool IsWindowOpen();
 	// The first window that waits comes now, whatever is open.
 	static void OpenNext();
@@ -52,7 +54,6 @@ private:
 	};
 
 	static Ref<NoticeQueue> Inst();
-	bool IsShowOn();
 	bool IsBusy(int rank);
 	// Whether this is the moment for it.
 	bool CanTell(const News &news, bool isQuiet);

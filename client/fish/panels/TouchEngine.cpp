@@ -1,6 +1,7 @@
 #include "TouchEngine.h"
 
 #include "Input.h"
+#include "Popup.h"
 #include "Position.h"
 
 namespace Rivu {
@@ -41,9 +42,11 @@ void TouchEngine::Remove(Obj<TouchListener> listener)
 
 void TouchEngine::OnPointerDown(const Pointer &pointer)
 {
-	isDown = true;
+	fingers.push_back(pointer.finger);
 	if(Input::TouchCount() > 1)
 		return;
+	fingers = {pointer.finger};
+	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
 	for(const Obj<TouchListener> &listener : Listeners()) {
 		bool isAsked = listener->enable;
@@ -53,10 +56,11 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	}
 }
 
-// With a second finger still down the touch goes on; it ends when all are gone.
+// With a second finger still on the table the touch goes on, where that one is; it ends when all are gone.
 void TouchEngine::OnPointerUp(const Pointer &pointer)
 {
-	if(Input::TouchCount())
+	std::erase(fingers, pointer.finger);
+	if(!isDown || !fingers.empty())
 		return;
 	lastPt = Position::Screen2UI(pointer.pos);
 	End();
@@ -109,6 +113,19 @@ void TouchEngine::LeavePanels(Ref<Node> pressed)
 			listener->onTouchBegin({});
 }
 
+static const Input::Finger *Held(int id)
+{
+	auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
+	return finger == Input::Fingers().end() ? nullptr : &*finger;
+}
+
+// A window has opened over the finger.
+static bool IsCovered(Vec2 finger)
+{
+	Ref<Node> met = Touch::At(finger);
+	return met && met->Above<Popup>();
+}
+
 void TouchEngine::OnFrame()
 {
 	for(const Input::Event &e : Input::Events())
@@ -116,10 +133,11 @@ void TouchEngine::OnFrame()
 			LeavePanels(pressed);
 	if(!isDown)
 		return;
-	// The system has taken the finger away: the touch ends where it was last.
-	if(!Input::TouchCount())
+	// Without a release, when the system has taken them away: the touch ends where it was last.
+	std::erase_if(fingers, [](int id) { return !Held(id); });
+	if(fingers.empty() || IsCovered(Held(fingers.front())->pos))
 		return End();
-	Vec2 pt = Position::Screen2UI(Input::Pos());
+	Vec2 pt = Position::Screen2UI(Held(fingers.front())->pos);
 	if(pt == lastPt)
 		return;
 	lastPt = pt;

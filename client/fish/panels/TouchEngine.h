@@ -47,6 +47,8 @@ private:
 	void LeavePanels(Ref<Node> pressed);
 
 	bool isDown = false;
+	// Those on the table; the first one is followed.
+	std::vector<int> fingers;
 	Vec2 lastPt;
 };
 }

@@ -280,7 +280,7 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	NetCenter::Join(server);
 	Show("  /popup: { Popup, pin: fill }\n");
 	auto confirm = [&] {
-		App::Frame(0.01f);
+		App::Run(0.6f);
 		EXPECT_TRUE(FindByName("btnCancel")->IsActive());
 		FindByName("btnOk")->Get<Button>()->Press();
 		App::Frame(0.01f);

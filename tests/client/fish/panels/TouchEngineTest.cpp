@@ -2,7 +2,10 @@
 
 #include "App.h"
 #include "Input.h"
+#include "Popup.h"
 #include "Position.h"
+#include "QuietTable.h"
+#include "Stage.h"
 
 using namespace std;
 using namespace Rivu;
@@ -14,6 +17,7 @@ struct Finger : Shared {
 	{
 		listener->swallow = swallows;
 		listener->onTouchBegin = {this, &Finger::Begin};
+		listener->onTouchMove = {this, &Finger::Move};
 		listener->onTouchEnd = {this, &Finger::End};
 		TouchEngine::Add(listener);
 	}
@@ -21,6 +25,7 @@ struct Finger : Shared {
 	{
 		TouchEngine::Remove(listener);
 		listener->onTouchBegin = nullptr;
+		listener->onTouchMove = nullptr;
 		listener->onTouchEnd = nullptr;
 	}
 	bool Begin(Vec2)
@@ -28,6 +33,7 @@ struct Finger : Shared {
 		heard += name;
 		return takes;
 	}
+	void Move(Vec2 pt) { last = pt; }
 	void End(Vec2 pt)
 	{
 		heard += char(name - 'a' + 'A');
@@ -91,4 +97,36 @@ TEST(TouchEngine, AsksTheNewestFirstAndTellsTheEndToWhoeverTookIt)
 		one->Stop();
 	EXPECT_EQ(touch(), "");
 	DestroyNow(engine->node);
+}
+
+using AtTable = QuietTable;
+TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
+{
+	Stage stage;
+	Sit(28001);
+	App::Run(3);
+	Text heard;
+	Obj<Finger> a = New<Finger>('a', true, true, heard);
+	constexpr Vec2 HERE{-120, 60}, THERE{160, -30};
+	auto then = [](void (*report)(Vec2, int), Vec2 at, int finger) {
+		report(Position::UI2Screen(at), finger);
+		App::Run(0.1f);
+	};
+	then(&Input::Press, HERE, 0);
+	then(&Input::Press, THERE, 1);
+	then(&Input::Lift, HERE, 0);
+	EXPECT_EQ(heard, "a");
+	EXPECT_NEAR((a->last - THERE).Length(), 0, 1) << "where a finger is, not where one was";
+	then(&Input::Lift, THERE, 1);
+	EXPECT_EQ(heard, "aA");
+
+	then(&Input::Press, HERE, 0);
+	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
+	App::Run(0.5f);
+	EXPECT_EQ(heard, "aAaA");
+	DestroyNow(window);
+	App::Run(0.1f);
+	EXPECT_EQ(heard, "aAaA") << "he has to press again";
+	then(&Input::Lift, HERE, 0);
+	a->Stop();
 }
