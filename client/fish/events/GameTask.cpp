@@ -37,12 +37,14 @@ bool GameTaskController::isTaskShowed(const Text &name) const
 	return !task || task->isShowed;
 }
 
-// A pig that has just come, a reward that waits, then whatever has not been seen yet.
+// A reward that waits, a pig that has just come, then whatever has not been seen yet.
 Text GameTaskController::GetSuitTask() const
 {
 	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD, *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
 	if(list.empty())
 		return "";
+	if(const TaskItemInfo *task = Find(TASK); task && !task->isRemoveing && isTaskFinish(TASK))
+		return TASK;
 	if(!isTaskShowed(PIG))
 		return PIG;
 	if(isTaskFinish(TASK) || (curTask == PIG && Find(TASK)) || !isTaskShowed(TASK))
@@ -50,12 +52,18 @@ Text GameTaskController::GetSuitTask() const
 	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
 }
 
+Text GameTaskController::Quest() const
+{
+	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD})
+		if(Find(name))
+			return name;
+	return "";
+}
+
 void GameTaskController::ShowTaskInfo()
 {
-	if(IsPlaceTaken())
-		return;
 	RefreshBtn();
-	if(Text task = GetSuitTask(); !task.empty())
+	if(Text task = IsPlaceTaken() ? Quest() : GetSuitTask(); !task.empty())
 		ChangeTaskTitle(task);
 	else
 		curTask.clear();
@@ -73,7 +81,8 @@ void GameTaskController::ChangeTaskTitle(Text to)
 		anim->Play("game_task_title");
 	else
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
-	Asset::LoadPrefab(baseObj, bundle, to);
+	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
+	quest = to == Quest() ? banner : nullptr;
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
 }
 
@@ -112,7 +121,7 @@ void GameTaskController::PopTask(Args args)
 // It comes to the front, but not before another reward.
 void GameTaskController::OnFinish(Args args)
 {
-	if(!isTaskFinish(curTask) && !IsPlaceTaken())
+	if(!isTaskFinish(curTask))
 		ChangeTaskTitle(args.At(1).ToText());
 }
 
@@ -142,11 +151,12 @@ void GameTaskController::OnFrame()
 
 void GameTaskController::OnAllHide(Args)
 {
-	for(const TaskItemInfo &task : vector(list))
-		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {task.templateName});
-	curTask.clear();
 	btnRight->node->SetActive(false);
 	tipImg->SetActive(false);
+	if(Text stays = Quest(); !stays.empty())
+		return ChangeTaskTitle(stays);
+	if(Text gone = exchange(curTask, ""); !gone.empty())
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
 }
 
 void GameTaskController::OnAllReset(Args)
@@ -165,6 +175,13 @@ void GameTaskController::OnRewardGeted(Args)
 void GameTaskController::OnPigHideTitle(Args)
 {
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, {"ui_golden_pig", GameTaskConst::TITLE_NAME_GOLD_PIG});
+}
+
+void BelowQuest::OnFrame()
+{
+	bool isLow = GameTaskController::quest && (!isNews || IsPlaceTaken());
+	node->localPos.y = home - (isLow ? down : 0);
+	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
 }
 
 void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
@@ -194,5 +211,6 @@ REFLECT(GameTaskController, Component)
 	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
 	HEARS("pig_hide_title", OnPigHideTitle);
 }
+REFLECT(BelowQuest, Component) { FIELDS(down, scale, isNews); }
 REFLECT(GameTaskManagerView, Component) { HEARS("EVT_SHOW_MID_TIPS", OnShowMidTips); }
 }

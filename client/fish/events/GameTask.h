@@ -12,7 +12,7 @@ public:
 };
 
 // Knows all tasks that run here, shows the banner that matters most, and lets the player turn to the others. While the big
-// monster or a treasure is about, the place is theirs.
+// monster or a treasure is about, a beginner's quest stays, and the others make way.
 class GameTaskController : public Component {
 public:
 	void OnEnable() override { RefreshBtn(); }
@@ -30,6 +30,8 @@ public:
 	Ref<Animator> anim;
 	Ref<Button> btnRight;
 	Ref<Node> tipImg, baseObj;
+	// The banner of a beginner's quest, while it hangs there.
+	static inline Ref<Node> quest;
 
 private:
 	struct TaskItemInfo {
@@ -42,6 +44,7 @@ private:
 	bool isTaskFinish(const Text &name) const;
 	bool isTaskShowed(const Text &name) const;
 	Text GetSuitTask() const;
+	Text Quest() const;
 	void ShowTaskInfo();
 	void ChangeTaskTitle(Text to);
 	void RefreshBtn();
@@ -51,6 +54,20 @@ private:
 	// Empty while none is shown.
 	Text curTask;
 	bool isTreasureHere = false;
+};
+
+// What the whole table is after, and the news, hang lower while a beginner's quest has the place.
+class BelowQuest : public Component {
+public:
+	void OnStart() override { home = node->localPos.y; }
+	void OnFrame() override;
+
+	float down = 80, scale = 0.8f;
+	// They make way for both.
+	bool isNews = false;
+
+private:
+	float home = 0;
 };
 
 // Brings the banners to the table, and announces a new task in large letters.

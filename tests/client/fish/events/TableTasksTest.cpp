@@ -1,3 +1,4 @@
+#include "BigMonsterView.h"
 #include "GameTask.h"
 #include "GameUILottery.h"
 #include "GameView.h"
@@ -120,18 +121,22 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 		App::Run(1);
 		EXPECT_EQ(Banner(), next);
 	}
+	Hear("game_big_nian_ready");
+	EXPECT_EQ(Banner(), "newbie_task_title") << "the pig makes way, a beginner's quest does not";
+	EXPECT_FALSE(HasChoice());
+	App::Run(0.1f);
+	EXPECT_LT(FindAny<BigMonsterTitle>()->node->localPos.y, -70) << "below it";
+	Hear("game_big_nian_end");
+	EXPECT_TRUE(HasChoice());
+
 	Count(NewbieTasks::SHOOT, 19);
 	App::Run(1);
-	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits";
-
-	Hear("game_big_nian_ready");
-	EXPECT_EQ(Banner(), "");
-	EXPECT_FALSE(HasChoice());
-	Hear("game_big_nian_end");
-	EXPECT_EQ(Banner(), "newbie_task_title");
-	EXPECT_TRUE(HasChoice());
+	Hear("game_gold_pig_end");
+	Hear("game_gold_pig_start");
+	EXPECT_EQ(Banner(), "newbie_task_title") << "a reward waits, and is not pushed away under the finger";
 	Hear("cmptt_task_start");
-	EXPECT_EQ(Banner(), "");
+	App::Run(0.1f);
+	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
 	Destroy(FindAny<TreasureTaskPanel>()->node);
 	App::Run(0.5f);
