@@ -40,7 +40,7 @@ void DockMore::OnFrame()
 {
 	bool isDue = false;
 	for(Ref<Node> below : drawer->Descendants(false))
-		isDue |= below->name == "dot" && below->Get<Image>() && below->IsLive();
+		isDue |= below->name == "dot" && below->IsLive() && below->First<Image>();
 	dot->SetActive(isDue && !isOpen);
 }
 

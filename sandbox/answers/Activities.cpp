@@ -43,7 +43,7 @@ namespace {
 		List list(books, now);
 		auto feast = [&](const char *page) { return [&books, now, page](int64_t end) { return CookieFeast::Page(books, now, page, end); }; };
 		list.Add("dailyTask");
-		list.Add("free_coin_lottery", Json::Object(), true);
+		list.Add("free_coin_lottery");
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
