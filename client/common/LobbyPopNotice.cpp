@@ -57,8 +57,11 @@ void LobbyPopNotice::Init()
 	CheckDay();
 	if(!isShowVipAddStr.empty())
 		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + PURCHASE, [text = std::exchange(isShowVipAddStr, "")] { MessageBox::Tell(text); });
-	if(HasPlayed() && isFirstFish && autoHallNotice && IsFirst(NOTICE) && IsNews())
-		Show(NOTICE, "ui_lobby", "notice");
+	if(HasPlayed() && isFirstFish && autoHallNotice)
+		Once(NOTICE, [] {
+			if(IsNews())
+				Popup::Show("ui_lobby", "notice");
+		});
 	if(HasPlayed() && Me::monthMemCanCheckin)
 		Show(MEMBER, "ui_shop", "member_reward");
 	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)

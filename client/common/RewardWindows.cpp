@@ -20,6 +20,9 @@ void SlotsRewardWindow::OnStart()
 
 void SlotsRewardWindow::CountDown()
 {
+	// Whoever reads something that lies over it has not seen it yet.
+	if(Ref<Node> top = Touch::At(Touch::ToScreen(*countdown->node)); top && top->Above<RewardWindow>() != Ref<RewardWindow>(this))
+		return;
 	countdown->node->SetActive(true);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});

@@ -1,7 +1,6 @@
 #include "BossBanner.h"
 
 #include "Game.h"
-#include "GameEffectBossBase.h"
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
@@ -29,14 +28,15 @@ namespace {
 
 void GameEffectEnter::Begin()
 {
-	if(!GameEffectBossBase::running && IsRoomFree()) {
+	if(!NoticeQueue::IsShowOn() && IsRoomFree()) {
 		TableSpots::TakeMiddle(node);
 		NoticeQueue::WaitFor(node);
 		return _BossComingEffect();
 	}
-	bool comes = Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId));
-	comes ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
+	IsDue() ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);
 }
+
+bool GameEffectEnter::IsDue() const { return Game::fishManager.GetByFishId(fishId) || (GameView::inst && GameView::inst->GetFish(fishId)); }
 
 void GameEffectEnter::_BossComingEffect()
 {
@@ -133,15 +133,15 @@ void GameEffectEnter1508::_BossComingEffect()
 	Sound();
 }
 
-void GameEffectEnter1601::PlayEffect()
+void GameEffectEnter1601::_BossComingEffect()
 {
-	TableSpots::TakeMiddle(node);
+	hasBegun = true;
 	ShowBanner(1601);
-	After(2.7f, [this] { _BossComingEffect(); });
+	After(2.7f, [this] { PlayScene(); });
 	Audio::PauseMusic();
 }
 
-void GameEffectEnter1601::_BossComingEffect()
+void GameEffectEnter1601::PlayScene()
 {
 	Ref<Node> scene = Asset::LoadPrefab(nullptr, "effect", "c_chuchang_qilinBOSS");
 	if(!scene)
@@ -156,8 +156,10 @@ void GameEffectEnter1601::OnCGEnd(Args) { Destroy(node); }
 
 void GameEffectEnter1601::OnDisable()
 {
-	Audio::StopEffect(ROAR);
-	Audio::ContinueMusic();
+	if(hasBegun) {
+		Audio::StopEffect(ROAR);
+		Audio::ContinueMusic();
+	}
 	GameEffectEnter::OnDisable();
 }
 

@@ -4,8 +4,8 @@
 #include "TableShow.h"
 
 namespace Rivu {
-// A banner with the fish's name and picture, above everything at the table. It waits until no other boss is in his show, and
-// nothing else in the middle.
+// A banner with the fish's name and picture, above everything at the table. It waits until no show runs and nobody reads what
+// one has brought, and does not come when it is late.
 class GameEffectEnter : public TableShow {
 public:
 	void OnStart() override { Begin(); }
@@ -14,6 +14,8 @@ public:
 
 protected:
 	void Begin();
+	// Whether he is still to be announced.
+	virtual bool IsDue() const;
 	virtual void _BossComingEffect();
 	// A scene of its own in place of the banner.
 	Ref<Node> Entrance(const char *name, float life);
@@ -62,15 +64,20 @@ protected:
 // The big monster has a scene that fills the screen.
 class GameEffectEnter1601 : public GameEffectEnter {
 public:
-	void OnStart() override { PlayEffect(); }
 	void OnCGEnd(Args);
 	void OnDisable() override;
 
+	// Later it would cover the hunt.
+	double latest = 0;
+
 protected:
+	bool IsDue() const override { return Time::GameTime() < latest; }
 	void _BossComingEffect() override;
 
 private:
-	void PlayEffect();
+	void PlayScene();
+
+	bool hasBegun = false;
 };
 
 // Of such a scene, which can be skipped.

@@ -54,8 +54,12 @@ void BigMonsterTitle::UpdateLabel()
 
 void BigMonsterTitle::PlayMotion()
 {
-	if(GameEffect::inst)
-		GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect")->fishResId = 1601;
+	constexpr double PATIENCE = 6;
+	if(!GameEffect::inst)
+		return;
+	Ref<GameEffectEnter1601> film = GameEffect::inst->AddEffect<GameEffectEnter1601>("1601_effect");
+	film->fishResId = 1601;
+	film->latest = Time::GameTime() + PATIENCE;
 }
 
 void BigMonsterHp::OnEnable() { ShowHpAnimation(0, NianMonster::bigNianHp); }

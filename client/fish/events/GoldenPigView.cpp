@@ -43,7 +43,9 @@ void GoldenPigView::OnPigReady(Args)
 	// While the table is frozen he does not come nearer.
 	constexpr float UNTIL_HERE = 30;
 	awaitedUntil = Time::GameTime() + UNTIL_HERE;
-	NoticeQueue::Tell("ribbon", NoticeQueue::ARRIVAL, 15, "ui_golden_pig", "pig_coming");
+	// Who was busy reads it later, while there is something to win.
+	NoticeQueue::Tell("ribbon", NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS,
+		[](Ref<Node> at) { return GoldenPig::inGoldenPig ? Asset::LoadPrefab(at, "ui_golden_pig", "pig_coming") : nullptr; });
 	ShowTitle();
 }
 

@@ -5,6 +5,7 @@
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "PhantomChief.h"
+#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
 #include "TableEvents.h"
@@ -51,10 +52,14 @@ void XiaoGeiMuCard::OnAniEnd()
 	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);
-	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
-		EventCenter::Trigger("start_mermain_game");
-	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
-		EventCenter::Trigger("start_open_chest");
+	// A boss of his may have been caught meanwhile, and is seen first.
+	PopUpQueue::ContinuePopTask();
+	PopUpQueue::Add(PopUpQueue::REWARD, [] {
+		if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
+			EventCenter::Trigger("start_mermain_game");
+		else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
+			EventCenter::Trigger("start_open_chest");
+	});
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});

@@ -2,18 +2,21 @@
 
 #include "ClipPlayer.h"
 #include "Game.h"
+#include "GameReward.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
 #include "TableSpots.h"
 #include "UI.h"
 #include "View.h"
+#include "Where.h"
 
 namespace Rivu {
 void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
@@ -24,14 +27,20 @@ void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)
 		return count;
 	};
 	textLevel->text = std::to_string(level);
+	Rewards news;
 	for(auto [count, icon, picture, item, amount, sum] : {std::tuple(count1, icon1, "icon_diamond", Money::DIAMONDS, diamond, &won[0]),
 			{count2, icon2, "icon_lock", ItemId::LOCK, had(ItemId::LOCK), &won[1]}, {count3, icon3, "icon_frozen", ItemId::FREEZE, had(ItemId::FREEZE), &won[2]}}) {
 		*sum += amount;
 		count->text = Numbers::Grouped(*sum);
 		count->node->Parent()->SetActive(*sum > 0);
 		icon->sprite = Asset::LoadSprite("atlas_icon", picture);
-		HandlerPlayerProperty::HoldFor(node, amount, item);
+		if(amount > 0)
+			news.Add({item, amount});
 	}
+	for(const MsgGiftItem &item : news)
+		brought.Add(item);
+	// Who leaves before it comes hears of it in the next scene.
+	GameReward::ShowAfter(node, news);
 }
 
 // Who does not take it gets it all the same.
@@ -56,6 +65,7 @@ void LevelUp::OnBtnGet()
 	Destroy(node, anim->Length("level_up_hide"));
 	EventCenter::Trigger("hide_level_up");
 	int place = Position::GetRelativeSeat(Game::seatId);
+	HoldFor(node, brought);
 	HandlerPlayerProperty::Release(node);
 	for(Ref<Lettering> count : {count1, count2, count3}) {
 		if(!Game::playing)
@@ -81,8 +91,17 @@ void LevelUpView::OnLevelUp(Args args)
 
 HANDLE("lvup", const MsgLevelUp &msg)
 {
-	if(msg.userId != Me::userId || !Game::playing || (msg.gain.dmd < 1 && msg.gain.items.empty()))
+	if(msg.userId != Me::userId || (msg.gain.dmd < 1 && msg.gain.items.empty()))
 		return;
+	// He has just got up, and reads it where he comes to.
+	if(!Game::playing) {
+		Rewards paid;
+		if(msg.gain.dmd > 0)
+			paid.Add({Money::DIAMONDS, msg.gain.dmd});
+		for(const auto &[id, count] : msg.gain.items)
+			paid.Add({id, count});
+		return GameReward::ShowAfter(Where::IsInTableScene() ? Popup::Root() : nullptr, paid);
+	}
 	Json items = Json::Object();
 	for(const auto &[id, count] : msg.gain.items)
 		items.Set(std::to_string(id), count);

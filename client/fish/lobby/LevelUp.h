@@ -2,6 +2,7 @@
 
 #include "ClipPlayer.h"
 #include "Component.h"
+#include "MsgGiftItem.h"
 
 namespace Rivu {
 // At a fish table: the player's new level, and what came with it. That flies to his seat when he takes it.
@@ -22,6 +23,7 @@ public:
 
 private:
 	std::array<int32_t, 3> won = {};
+	Rewards brought;
 	bool isTaken = false;
 };
 

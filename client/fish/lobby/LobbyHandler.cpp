@@ -59,8 +59,11 @@ HANDLE("user_fishExCode", const MsgCodeGift &msg)
 // Free coins for a player without any: at a table they come with a fountain, in the slots hall they fly to his wallet.
 HANDLE("fish_benefits_get", const MsgBenefitsGet &msg)
 {
-	if(Ref<MessageBox> box = msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall ? MessageBox::Inst() : nullptr)
-		box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(msg.chip)}));
+	if(msg.IsMine() && !Where::IsAtTable() && !Me::isInSlotsHall)
+		PopUpQueue::Add(PopUpQueue::REWARD, [coins = msg.chip] {
+			if(Ref<MessageBox> box = MessageBox::Inst())
+				box->Show({&Service<ToTable>(), &ToTable::Go}, Texts::Format(Config::Str("string_gongxi"), {Numbers::Grouped(coins)}));
+		});
 }
 
 HANDLE("fish_benefits_yesterday_send", const MsgBenefitsYesterday &msg)

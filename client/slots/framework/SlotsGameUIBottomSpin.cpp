@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "SlotsAudio.h"
 #include "SlotsGameView.h"
@@ -177,6 +178,10 @@ void SlotsGameUIBottomSpin::ShowPicker(bool on)
 {
 	isPicking = on;
 	Anim_autoNode->Play(on ? "auto_num_show" : "auto_num_hide");
+	if(Ref<Node> shelf = on ? Anim_autoNode->node->Find("shelf") : nullptr) {
+		shelf->SetActive(true);
+		NoticeQueue::WaitFor(shelf);
+	}
 }
 
 // A tap on the reels presses what the bar shows.

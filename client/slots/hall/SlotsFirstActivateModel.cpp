@@ -6,6 +6,7 @@
 #include "LobbyPopNotice.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
+#include "Popup.h"
 #include "Reflect.h"
 #include "Res.h"
 #include "SlotsMsgFactory.h"
@@ -63,9 +64,11 @@ HANDLE("game_data", const MsgGameData &msg)
 
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(LobbyPopNotice::HasPlayed() && exchange(Week::isShowFirstActivate, false) && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1
-		&& LobbyPopNotice::IsFirst(LobbyPopNotice::FIRST_ACTIVATE))
-		LobbyPopNotice::Show(LobbyPopNotice::FIRST_ACTIVATE, "slots_first_activate", "FirstActivatePanel");
+	if(LobbyPopNotice::HasPlayed() && Week::isShowFirstActivate && Week::nextRewardTime < 1 && Res::CheckGroups(nullptr, {"activity"}) < 1)
+		LobbyPopNotice::Once(LobbyPopNotice::FIRST_ACTIVATE, [] {
+			Week::isShowFirstActivate = false;
+			Popup::Show("slots_first_activate", "FirstActivatePanel");
+		});
 }
 
 REFLECT(SlotsFirstActivateModel, Shared) { STATICS(isCurrentWindow, isFirstShow, isShowFirstActivate, isChargeFlag, SecondsLeft, Days); }

@@ -130,14 +130,14 @@ void NoviceGameTask::OnUpdate(Args)
 		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(tip->second));
 }
 
-// The bar fills before the reward comes.
+// The bar fills before the reward comes, and nothing lies over it then.
 void NoviceGameTask::OnFrame()
 {
 	float part = Part();
 	pre_process = pre_process < part ? min(part, pre_process + Time::FrameTime()) : part;
 	sp_process->fillAmount = pre_process;
 	constexpr double RETRY_AFTER = 20;
-	if(pre_process != part || !Guide().JudgeComplete() || isPaying || (askedFor == Guide().Task() && retry.IsOn()))
+	if(pre_process != part || !Guide().JudgeComplete() || isPaying || NoticeQueue::IsWindowOpen() || NoticeQueue::IsShowOn() || (askedFor == Guide().Task() && retry.IsOn()))
 		return;
 	askedFor = Guide().Task();
 	retry.End();

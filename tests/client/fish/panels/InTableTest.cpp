@@ -2,6 +2,7 @@
 #include "GameAutoQuit.h"
 #include "GameEffectLaser.h"
 #include "GameFishBook.h"
+#include "GameRewardItem.h"
 #include "GameUIEmoji.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -11,6 +12,7 @@
 #include "TabGroups.h"
 #include "TreasureTaskView.h"
 #include "UI_Skill.h"
+#include "Where.h"
 
 using namespace std;
 using namespace Rivu;
@@ -167,4 +169,30 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);
+}
+
+// One that was told but not taken yet, and one that is told when he has got up already.
+TEST_F(InTable, WhatALevelBringsIsToldInTheNextSceneToWhoHasJustLeft)
+{
+	for(bool isLate : {false, true}) {
+		SCOPED_TRACE(isLate ? "after he has left" : "before");
+		App::Run(1);
+		if(isLate)
+			table->Leave();
+		server->books.Add(Books::DIAMONDS, 40);
+		server->Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3 + isLate}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+		App::Run(0.05f);
+		if(!isLate)
+			table->Leave();
+		for(int i = 0; i < 1000 && !FindAny<RewardWindow>(); ++i) {
+			App::Run(0.1f);
+			this_thread::sleep_for(1ms);
+		}
+		EXPECT_TRUE(Where::IsInLobby());
+		ASSERT_TRUE(FindAny<RewardWindow>()) << "nobody has told what it brought";
+		FindAny<RewardWindow>()->CloseWindow();
+		App::Run(0.5f);
+		EXPECT_EQ(HandlerPlayerProperty::diamond, server->books.Count(Books::DIAMONDS));
+		Sit(28001);
+	}
 }
