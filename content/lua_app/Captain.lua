@@ -20,7 +20,7 @@ function this.Show()
 	local activity = Rivu.Activity.GetInfo("captain")
 	for _, game in ipairs { "die", "wheel" } do
 		local card, info = this.page:Find(game), activity and activity.data
-		FindPart(card, "base/text", "Label").text = info and lua.MoneyFormat(info.base, 9) or ""
+		FindPart(card, "base/text", "Label").text = info and lua.MoneyFormat(info.base, 9) .. " x ?" or ""
 		card:Find("btnGet").active = info ~= nil and info[game]
 		card:Find("done").active = not (info and info[game])
 	end

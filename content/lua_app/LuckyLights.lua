@@ -23,7 +23,8 @@ end
 
 function this.Draw(times)
 	if this.isRunning then return end
-	if this.lights < times then return Rivu.MessageTip.Tell("string_luck_none") end
+	if this.lights < 1 then return Rivu.MessageTip.Tell("string_luck_none") end
+	if this.lights < times then return Rivu.MessageTip.Tell((Str("string_luck_few"):gsub("{0}", tostring(times)))) end
 	lua.LuckyStrikeDraw(times)
 end
 

@@ -6,6 +6,7 @@
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "TableServer.h"
+#include "Timetable.h"
 
 using namespace std;
 
@@ -66,7 +67,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
-	if(caught.seatId != server.At<TableServer>().OwnSeat())
+	if(caught.seatId != server.At<TableServer>().OwnSeat() || !Timetable::IsOpen(server.books, server.Now(), "monopoly"))
 		return;
 	Journey journey = Of(server.books);
 	if(int64_t today = ServerDay::Number(server.Now()); exchange(journey.foundOn, today) != today)

@@ -113,7 +113,7 @@ ANSWER("game_get_achievement_info")
 	for(const Goal &goal : GOALS)
 		if(MainOf(goal) == main)
 			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, Money::COINS,
-				goal.sub, "string_goal_long"}));
+				goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
 	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
 		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
 }

@@ -173,7 +173,7 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
 	isWaiting = info.can_receive_nums > 0;
-	fishCoins->text = to_string(info.can_receive_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
+	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = Numbers::Grouped(info.charge_record);
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_charge");
 }

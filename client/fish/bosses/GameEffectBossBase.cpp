@@ -404,6 +404,13 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 
 void GameEffectBossBase::Shake(float seconds, float strength) { TableShake::Customize(seconds, strength); }
 
+// Nobody is told any more what his boss brings.
+void GameEffectBossBase::OnPlayerLeave(Args args)
+{
+	if(isCaught && args.At(1).As<int>() == seatId)
+		Fade(node, 0, 0.5f);
+}
+
 void GameEffectBossBase::OnBulletTime(Args args)
 {
 	if(Ref<Animator> animator = args.At(1).As<Ref<Animator>>(); animator && IsBelow(animator->node, node))
@@ -488,6 +495,7 @@ REFLECT(GameEffectBossBase, TableShow)
 	HEARS("boss_catch_round", OnEventBossRound);
 	HEARS("boss_bullet_time", OnBulletTime);
 	HEARS("boss_event", OnBossEvent);
+	HEARS("player_leave", OnPlayerLeave);
 }
 REFLECT(GameEffectFish1502, GameEffectBossBase) {}
 REFLECT(GameEffectFish1507, GameEffectBossBase) {}

@@ -26,6 +26,7 @@ public:
 	virtual void OnEventBOSSEvent(const Text &, Ref<Node>) {}
 	void OnBulletTime(Args args);
 	void OnBossEvent(Args args);
+	void OnPlayerLeave(Args args);
 
 	// How many bosses are in their shows.
 	static inline PerPlayer<int> running = 0;

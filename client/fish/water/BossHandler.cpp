@@ -41,15 +41,18 @@ HANDLE("catch_boss", const MsgCatchBoss &msg)
 }
 
 namespace {
-	void TakeRound(const RoundCatchGain &msg)
+	void TakeRound(const RoundCatchGain &msg, bool isTold = false)
 	{
 		EventCenter::Trigger("boss_catch_round", {msg.fId, msg.round, msg.chip});
-		AreaCatch{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId}.Take(msg.catchFishes);
+		AreaCatch blast{.seatId = msg.seatId, .delay = 1, .isRecovery = false, .bossId = msg.fId};
+		for(auto [fishId, coins] : msg.catchFishes.items)
+			blast.Take(fishId, isTold ? 0 : coins);
 	}
 }
 
 HANDLE("round_catch_gain", const MsgRoundCatchGain &msg) { TakeRound(msg); }
-HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { TakeRound(msg); }
+// His counter has told all of it by then.
+HANDLE("fire_phoenix_dead", const MsgPhoenixExplode &msg) { TakeRound(msg, true); }
 
 // Taken off by the server: nobody has caught them.
 HANDLE("killedFishes", const MsgKilledFishes &msg)

@@ -6,6 +6,7 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "QuietTable.h"
 #include "RollingNumber.h"
@@ -175,6 +176,15 @@ TEST_F(BossShows, EndWithTheirFishAndWithTheTable)
 	EXPECT_FALSE(FindByName("1505_effect")) << "a laser has no show for it";
 	ExpectNothingLeft();
 
+	boss = Come("boss_hound", 8);
+	Catch(boss, ROBOT);
+	Pass(8);
+	EXPECT_EQ(GameEffectBossBase::running, 1);
+	EventCenter::Trigger("player_leave", {Game::players.Get(ROBOT)->userId, ROBOT});
+	Pass(1);
+	EXPECT_EQ(ended[boss], 1) << "nobody goes on counting for him";
+	ExpectNothingLeft();
+
 	boss = Come("boss_nezha", 8);
 	Catch(boss);
 	Pass(9);
@@ -207,6 +217,10 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	Pass(10);
 	EXPECT_FALSE(isAnnounced());
 	while(!ended[boss])
+		Pass(0.5f);
+	Pass(1);
+	EXPECT_FALSE(isAnnounced()) << "his great sum would cover it";
+	for(int i = 0; i < 40 && NoticeQueue::IsShowOn(); ++i)
 		Pass(0.5f);
 	Pass(1);
 	EXPECT_TRUE(isAnnounced());
