@@ -21,7 +21,8 @@ void SlotsRewardWindow::OnStart()
 void SlotsRewardWindow::CountDown()
 {
 	// Whoever reads something that lies over it has not seen it yet.
-	if(Ref<Node> top = Touch::At(Touch::ToScreen(*countdown->node)); top && top->Above<RewardWindow>() != Ref<RewardWindow>(this))
+	Ref<Node> top = Touch::At(Touch::ToScreen(*countdown->node));
+	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	countdown->node->SetActive(true);
 	if(--countTime > 0)

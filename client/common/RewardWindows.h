@@ -27,7 +27,7 @@ protected:
 private:
 	void CountDown();
 
-	int countTime = 6;
+	int countTime = 6, patience = 20;
 	bool clicked = false;
 };
 

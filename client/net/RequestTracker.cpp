@@ -247,6 +247,12 @@ void RequestTracker::OnDisconnect()
 
 LISTEN("evt_other_player", Args) { RequestTracker::OnDisconnect(); }
 
+// With its scene a table has gone, and nobody is left there to ask.
+LISTEN("evt_enter_scene", Args)
+{
+	erase_if(queries, [](const Query &query) { return query.request.At("cmd").ToText().starts_with("table_call"); });
+}
+
 int RequestTracker::Watch(const function<void()> &send)
 {
 	int before = exchange(last, 0);

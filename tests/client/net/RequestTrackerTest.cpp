@@ -134,6 +134,16 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
 }
 
+TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGone)
+{
+	NetSender::SendTableMsg("table_call2", "peal_present_discount_gift_info");
+	NetSender::SendFishMsg("game", "get_magicbox_info");
+	EventCenter::Trigger("evt_enter_scene", {"lobby"});
+	ASSERT_EQ(exchange(server->asked, {}).size(), 2u);
+	App::Run(30, 0.25f);
+	EXPECT_EQ(set<Text>(server->asked.begin(), server->asked.end()), set<Text>{"game_get_magicbox_info"});
+}
+
 TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
 {
 	stage.Enter("lobby");
