@@ -91,6 +91,8 @@ bool GameEffectBossBase::Accept(Args args)
 	HoldAll(brought);
 	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
 	isCaught = true;
+	if(seatId == Game::seatId)
+		ownBoss = node;
 	NoticeQueue::WaitFor(node);
 	music = bgMusic;
 	++running;

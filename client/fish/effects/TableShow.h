@@ -16,6 +16,8 @@ public:
 	int relativeSeat = 1;
 	int fishId = 0, fishResId = 0;
 	int64_t gain = 0;
+	// The boss that the own player has caught, in his show.
+	static inline Ref<Node> ownBoss;
 	// What the own wallet waits for.
 	int evtId = 0;
 

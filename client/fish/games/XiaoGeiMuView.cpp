@@ -5,10 +5,10 @@
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
 #include "PhantomChief.h"
-#include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
 #include "TableEvents.h"
+#include "TableShow.h"
 #include "UI.h"
 #include "View.h"
 #include "XiaoGeiMu.h"
@@ -30,7 +30,16 @@ namespace {
 	}
 }
 
-void XiaoGeiMuCard::OnBtnCard() { XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu); }
+// It waits for the end of his boss's show, and is down so long.
+void XiaoGeiMuCard::OnBtnCard()
+{
+	Ref<Button> button = node->Get<Button>();
+	bool isShowOn = bool(TableShow::ownBoss);
+	button->interactable = !isShowOn;
+	if(isShowOn)
+		return CallIn(&XiaoGeiMuCard::OnBtnCard, 0.5f);
+	XiaoGeiMu::starting.Send(&NetSender::StartXiaoGeiMu);
+}
 
 void XiaoGeiMuCard::OnGameStart(Args args)
 {
@@ -52,14 +61,10 @@ void XiaoGeiMuCard::OnAniEnd()
 	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);
-	// A boss of his may have been caught meanwhile, and is seen first.
-	PopUpQueue::ContinuePopTask();
-	PopUpQueue::Add(PopUpQueue::REWARD, [] {
-		if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
-			EventCenter::Trigger("start_mermain_game");
-		else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
-			EventCenter::Trigger("start_open_chest");
-	});
+	if(XiaoGeiMu::cardId == XiaoGeiMu::MERMAID)
+		EventCenter::Trigger("start_mermain_game");
+	else if(XiaoGeiMu::cardId == XiaoGeiMu::CHIEF)
+		EventCenter::Trigger("start_open_chest");
 	EventCenter::Trigger("del_xiao_gei_mu_btn");
 	if(XiaoGeiMu::cardNum > 0)
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});

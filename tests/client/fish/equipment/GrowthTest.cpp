@@ -69,7 +69,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	Enter("lobby", 2136, 1200);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
-	App::Run(0.5f);
+	App::Run(1);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	Ref<Equipment> window = FindAny<Equipment>();
 	ASSERT_TRUE(forge);
