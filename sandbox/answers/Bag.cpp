@@ -1,7 +1,7 @@
 // What the player owns beside his money.
 #include "Answer.h"
 #include "Items.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ServerDay.h"
 
@@ -75,7 +75,7 @@ ANSWER("game_present")
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
 	if(isGiven) {
 		ServerDay::Count(books, Now(), ServerDay::GIFTS);
-		Letters::Write(books, Now(), Letters::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留7天！");
+		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留7天！");
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
 }

@@ -2,7 +2,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "EventRuns.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -105,7 +105,7 @@ NEXT_RUN("accumulate_charge")
 {
 	Books &books = server.books;
 	if(books.notes.Has(TAKEN))
-		Letters::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_charge");
+		Mailbox::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_charge");
 	books.notes.Set(BEFORE, ToppedUp(books));
 	if(Timetable::IsOpen(books, server.Now(), "accumulate_charge"))
 		books.notes.Set(TAKEN, 0);

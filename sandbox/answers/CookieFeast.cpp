@@ -4,7 +4,7 @@
 #include "ActivityList.h"
 #include "Answer.h"
 #include "EventRuns.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Spins.h"
@@ -110,7 +110,7 @@ LEFT_OVER("today")
 	Json notes = NotesOf(books, server.Now());
 	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
 	books.notes.Set(NOTE, notes);
-	Letters::WriteLeft(books, server.Now(), "Winter Feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
+	Mailbox::WriteLeft(books, server.Now(), "Winter Feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
@@ -119,7 +119,7 @@ NEXT_RUN("theme_task")
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
 		coins += IsReady(notes, step) ? step.coins : 0;
-	Letters::WriteLeft(server.books, server.Now(), "Winter Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
+	Mailbox::WriteLeft(server.books, server.Now(), "Winter Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
 	server.books.notes.Remove(NOTE);
 }
 

@@ -1,6 +1,6 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "Answer.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "ServerDay.h"
 #include "Spins.h"
@@ -101,7 +101,7 @@ namespace {
 				}
 		if(hasPass)
 			left[Books::COINS] += Jar();
-		Letters::WriteLeft(books, now, "Daily Dash", left, "string_letter_dash");
+		Mailbox::WriteLeft(books, now, "Daily Dash", left, "string_letter_dash");
 	}
 
 	Dash Dash::Of(Sandbox &server)

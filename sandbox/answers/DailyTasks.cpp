@@ -1,6 +1,6 @@
 #include "Artifacts.h"
 #include "FishBook.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -82,7 +82,7 @@ LEFT_OVER("today")
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
 				left[FishBook::Thing(item)] += count;
-	Letters::WriteLeft(server.books, server.Now(), "Daily Tasks", left, "string_letter_daily");
+	Mailbox::WriteLeft(server.books, server.Now(), "Daily Tasks", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.

@@ -1,6 +1,6 @@
 // The fortune quest of new players: a wheel, two small tasks, then three machines with a reward each.
 #include "Answer.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Spins.h"
 
 using namespace std;
@@ -114,7 +114,7 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Fortune Quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Fortune Quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
 		quest.part = OVER;
 		quest.Keep(server.books);
 	}

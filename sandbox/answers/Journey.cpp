@@ -1,6 +1,6 @@
 // The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
 #include "FishBook.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -56,7 +56,7 @@ namespace {
 			return;
 		journey.isTaken = true;
 		journey.Keep(server.books);
-		Letters::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, TASK}}, "string_letter_journey");
+		Mailbox::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, TASK}}, "string_letter_journey");
 	}
 
 	void TellTask(Sandbox &server, const Journey &journey)

@@ -1,6 +1,6 @@
 #include "Answer.h"
 #include "Artifacts.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "MonthCard.h"
 #include "Novice.h"
 #include "ServerDay.h"
@@ -24,7 +24,7 @@ namespace {
 		// A newcomer finds the harbour's news in the menu: his first days have enough to say.
 		books.notes.Set("hallNotice", int(!Timetable::Day(books, now)));
 		if(isGreeted && !last)
-			Letters::Write(books, now, Letters::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
+			Mailbox::Write(books, now, Mailbox::SYSTEM, "System", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}}));
 		books.notes.Set("exp", exp);
 		books.notes.Set("fishFirst", int(isGreeted && last && last != today));
 		books.notes.Set("lastVisit", today);

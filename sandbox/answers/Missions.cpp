@@ -2,7 +2,7 @@
 // can be broken.
 #include "Answer.h"
 #include "Artifacts.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Levels.h"
 #include "Noted.h"
 #include "Random.h"
@@ -101,7 +101,7 @@ namespace {
 	{
 		Missions before = Noted<Missions>(server.books, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_mission", before.Rewards(server.books));
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_mission", before.Rewards(server.books));
 			before.Collect();
 			before.Keep(server.books);
 		}
@@ -109,7 +109,7 @@ namespace {
 		if(before.week && before.week != now.week)
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
 		now.Keep(server.books);
 		return now;
 	}

@@ -5,7 +5,7 @@
 #include "Answer.h"
 #include "Artifacts.h"
 #include "Cashier.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Random.h"
 #include "Season.h"
 #include "ServerDay.h"
@@ -42,14 +42,14 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The free one is his with the first.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Letters::Write(server.books, server.Now(), Letters::SYSTEM, "Pearl Gift", "string_letter_pack", Second());
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Pearl Gift", "string_letter_pack", Second());
 					hasFree = true;
 				}
 				if(server.Now() >= double(end)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
 						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].count;
-					Letters::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
+					Mailbox::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
 					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
 					hasFree = false;

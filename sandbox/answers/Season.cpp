@@ -1,7 +1,7 @@
 #include "Season.h"
 
 #include "Answer.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "OtherPlayers.h"
 #include "TableServer.h"
@@ -70,7 +70,7 @@ Season::Season(Sandbox &server) : server(server)
 			left[Books::COINS] += PRIZES[taken];
 			spent += TARGETS[taken];
 		}
-		Letters::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
+		Mailbox::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= LEAST) {
 			last = run;

@@ -8,7 +8,7 @@
 #include "DateTime.h"
 #include "EventRuns.h"
 #include "FishBook.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -114,7 +114,7 @@ namespace {
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
-		Letters::Write(server.books, server.Now(), Letters::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
+		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
 			Books::Rewards({{prize.Name(), prize.count}}));
 	}
 	// A new day settles the last one.

@@ -1,7 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -38,7 +38,7 @@ Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
 	if(Gift last = Noted<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
-		Letters::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)}, "string_letter_charge");
+		Mailbox::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)}, "string_letter_charge");
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},

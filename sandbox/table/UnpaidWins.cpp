@@ -1,6 +1,6 @@
 #include "UnpaidWins.h"
 
-#include "Letters.h"
+#include "Mailbox.h"
 #include "Noted.h"
 
 using namespace std;
@@ -56,6 +56,6 @@ void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
 	Keep(server.books, all);
-	Letters::HandOver(server, "System", "string_left_at_table", Books::Rewards(due));
+	Mailbox::HandOver(server, "System", "string_left_at_table", Books::Rewards(due));
 }
 }

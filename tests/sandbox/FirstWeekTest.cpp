@@ -3,7 +3,7 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -37,7 +37,7 @@ struct FirstWeek : testing::Test {
 	// What was left in all that is over.
 	Text Left()
 	{
-		Letters::WriteAllLeft(*server);
+		Mailbox::WriteAllLeft(*server);
 		return server->books.notes.Has("letters") ? server->books.notes.At("letters").Dump() : "";
 	}
 

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // What is written to the player, beside the letters that everybody gets.
-struct Letters {
+struct Mailbox {
 	enum From { SYSTEM = 1, PLAYER = 4 };
 	// `gifts` are as other rewards, [{"name": "user:chip", "count": 1000}].
 	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array());
@@ -24,4 +24,4 @@ struct Letters {
 };
 }
 
-#define LEFT_OVER(note) TASK_FOR(::Rivu::Letters::Know, note)
+#define LEFT_OVER(note) TASK_FOR(::Rivu::Mailbox::Know, note)

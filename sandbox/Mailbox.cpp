@@ -1,7 +1,7 @@
 // Letters to the player. What lies in one is paid once.
 #include "DateTime.h"
 #include "EventRuns.h"
-#include "Letters.h"
+#include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -13,7 +13,7 @@ namespace {
 	constexpr const char *OWN = "letters";
 
 	struct Letter {
-		int32_t id = 0, kind = Letters::SYSTEM;
+		int32_t id = 0, kind = Mailbox::SYSTEM;
 		Text from, time, text;
 		Json gifts = Json::Array();
 		void Read(const Json &in)
@@ -26,9 +26,9 @@ namespace {
 	};
 	// Who has been here for a while has these.
 	const Letter LETTERS[]{
-		{1, Letters::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}})},
-		{2, Letters::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
-		{3, Letters::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
+		{1, Mailbox::SYSTEM, "System", "2026-12-01 10:00:00", "string_letter_welcome", Books::Rewards({{Books::COINS, 5000}})},
+		{2, Mailbox::SYSTEM, "System", "2026-11-28 08:30:00", "购买60点券，获得66张点券"},
+		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
 
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
@@ -41,7 +41,7 @@ namespace {
 		books.notes.Set(OWN, kept);
 	}
 
-	Json Empty(Books &books, const Letter &letter)
+	Json PayOut(Books &books, const Letter &letter)
 	{
 		books.notes.Set(Note("taken", letter.id), 1);
 		books.Earn(letter.gifts);
@@ -82,7 +82,7 @@ namespace {
 	}
 }
 
-void Letters::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts)
+void Mailbox::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts)
 {
 	constexpr int FIRST = 100;
 	vector<Letter> letters;
@@ -92,7 +92,7 @@ void Letters::Write(Books &books, double now, From kind, const Text &from, const
 	Keep(books, letters);
 }
 
-void Letters::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
+void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
 	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
 	vector<Letter> letters;
@@ -109,12 +109,12 @@ void Letters::HandOver(Sandbox &server, const Text &from, const Text &text, cons
 	Keep(server.books, letters);
 	server.books.notes.Set(Note("read", letter.id), 1);
 	Json result{{"action", "receive"}, {"code", 0}};
-	for(const auto &[name, value] : Empty(server.books, letter).Members())
+	for(const auto &[name, value] : PayOut(server.books, letter).Members())
 		result.Set(name, value);
 	server.Say({{"cmd", "message"}, {"result", result}});
 }
 
-void Letters::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
+void Mailbox::WriteLeft(Books &books, double now, const Text &from, const map<Text, int64_t> &things, const Text &text)
 {
 	Json gifts = Json::Array();
 	for(const auto &[thing, count] : things)
@@ -125,16 +125,16 @@ void Letters::WriteLeft(Books &books, double now, const Text &from, const map<Te
 }
 
 namespace {
-	multimap<Text, Letters::Writer> &Writers()
+	multimap<Text, Mailbox::Writer> &Writers()
 	{
-		static multimap<Text, Letters::Writer> known;
+		static multimap<Text, Mailbox::Writer> known;
 		return known;
 	}
 }
 
-bool Letters::Know(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
+bool Mailbox::Know(const char *note, Writer writer) { return Writers().emplace(note, writer), true; }
 
-void Letters::WriteAllLeft(Sandbox &server)
+void Mailbox::WriteAllLeft(Sandbox &server)
 {
 	for(const auto &[note, write] : Writers())
 		if(server.books.notes.Has(note))
@@ -150,7 +150,7 @@ namespace {
 		void Update() override
 		{
 			if(int64_t today = ServerDay::Number(server.Now()); exchange(day, today) != today)
-				Letters::WriteAllLeft(server);
+				Mailbox::WriteAllLeft(server);
 		}
 
 	private:
@@ -161,12 +161,12 @@ namespace {
 PREPARE("game_data")
 {
 	server.At<Postman>();
-	Letters::WriteAllLeft(server);
+	Mailbox::WriteAllLeft(server);
 }
-NOTICE("message") { return Box(books, Letters::SYSTEM).At("recvCnt").As<int>() + Box(books, Letters::PLAYER).At("recvCnt").As<int>(); }
+NOTICE("message") { return Box(books, Mailbox::SYSTEM).At("recvCnt").As<int>() + Box(books, Mailbox::PLAYER).At("recvCnt").As<int>(); }
 ANSWER("message_list")
 {
-	Letters::WriteAllLeft(server);
+	Mailbox::WriteAllLeft(server);
 	Reply(Box(books, params.At("typeid").As<int>()));
 }
 
@@ -184,7 +184,7 @@ ANSWER("message_receive")
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
 		if(letter.id == id && letter.gifts.Size() && !books.notes.Has(Note("taken", id)))
-			return Reply(Empty(books, letter));
+			return Reply(PayOut(books, letter));
 	Reply({{"code", 1}});
 }
 
@@ -208,7 +208,7 @@ ANSWER("message_send_chat_msg")
 	READ(params, to_uid, msg_text);
 	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
-	Letters::Write(books, Now(), Letters::PLAYER, OtherPlayers::Name(to_uid), "Ahoy! Good to hear from you.");
+	Mailbox::Write(books, Now(), Mailbox::PLAYER, OtherPlayers::Name(to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 

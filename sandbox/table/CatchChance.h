@@ -1,0 +1,14 @@
+#pragma once
+
+namespace Rivu {
+// How likely a shot catches the fish that it hits.
+struct CatchChance {
+	// Of what is shot, fish give this back; the rest comes with treasures, cards and games.
+	static constexpr double SHARE = 0.945;
+	// Levels and races bring a shot so many coins, whatever it costs: with a weak cannon that is much.
+	static constexpr double BESIDE = 0.7;
+
+	// A fish worth so many shots, hit by that many at once; each costs that much.
+	static double Of(double worth, int shots, double cost) { return (SHARE - BESIDE / cost) * shots / worth; }
+};
+}
