@@ -23,6 +23,7 @@
 #include "Screen.h"
 #include "Sign.h"
 #include "StoreSender.h"
+#include "UI.h"
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
