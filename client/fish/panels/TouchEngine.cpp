@@ -1,6 +1,7 @@
 #include "TouchEngine.h"
 
 #include "Input.h"
+#include "Middle.h"
 #include "Popup.h"
 #include "Position.h"
 
@@ -119,11 +120,10 @@ static const Input::Finger *Held(int id)
 	return finger == Input::Fingers().end() ? nullptr : &*finger;
 }
 
-// A window has opened over the finger.
-static bool IsCovered(Vec2 finger)
+bool TouchEngine::IsCovered(Vec2 pt)
 {
-	Ref<Node> met = Touch::At(finger);
-	return met && met->Above<Popup>();
+	Ref<Node> met = Touch::At(Position::UI2Screen(pt));
+	return met && (met->Above<Popup>() || met->Above<PopTop>() || met->Above<Middle>());
 }
 
 void TouchEngine::OnFrame()
@@ -135,9 +135,11 @@ void TouchEngine::OnFrame()
 		return;
 	// Without a release, when the system has taken them away: the touch ends where it was last.
 	std::erase_if(fingers, [](int id) { return !Held(id); });
-	if(fingers.empty() || IsCovered(Held(fingers.front())->pos))
+	if(fingers.empty())
 		return End();
 	Vec2 pt = Position::Screen2UI(Held(fingers.front())->pos);
+	if(IsCovered(pt))
+		return End();
 	if(pt == lastPt)
 		return;
 	lastPt = pt;

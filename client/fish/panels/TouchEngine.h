@@ -34,6 +34,8 @@ public:
 	// Whether it belongs to a panel that the next press elsewhere closes.
 	static bool IsOnPanel(Ref<Node> part);
 	static bool IsPanelOpen();
+	// Whether a window lies over that point of the table; its middle, if none is given.
+	static bool IsCovered(Vec2 pt = {});
 
 	bool TakesTouches(Rect &) const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;

@@ -1,0 +1,37 @@
+#include "SkillFire.h"
+
+#include "Popup.h"
+#include "QuietTable.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+using Firing = QuietTable;
+
+TEST_F(Firing, ByItselfPausesBehindAWindowAndTheOthersGoOn)
+{
+	Stage stage;
+	Sit(28001);
+	table->isQuiet = false;
+	App::Run(15);
+	auto shotsIn = [&](float seconds, int seat = 1) {
+		int before = table->BookOf(seat).shots;
+		App::Run(seconds);
+		return table->BookOf(seat).shots - before;
+	};
+	Game::play.isSkillAuto = true;
+	EXPECT_GT(shotsIn(10), 5);
+	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
+	EXPECT_GT(shotsIn(10), 5) << "he sees the table";
+	DestroyNow(tip);
+
+	Ref<Node> window = Popup::Show("ui_common", "setting");
+	// What was fired when it opened.
+	App::Run(0.5f);
+	EXPECT_EQ(shotsIn(10), 0);
+	EXPECT_GT(shotsIn(10, 2), 0);
+	DestroyNow(window);
+	EXPECT_GT(shotsIn(10), 5);
+	Game::play.isSkillAuto = false;
+}
