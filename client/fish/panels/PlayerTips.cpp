@@ -10,6 +10,7 @@
 #include "Numbers.h"
 #include "Popup.h"
 #include "Position.h"
+#include "Settings.h"
 #include "Tween.h"
 #include "Utils.h"
 #include "View.h"
@@ -19,6 +20,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int SHOTS_BETWEEN = 70;
+	// Who has fired so many in his life needs no word of how it is done.
+	constexpr int SHOTS_TO_LEARN = 20;
+	constexpr const char *SHOTS = "shots_to_learn";
 	constexpr int SUPER_WEAPONS[] = {ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 }
 
@@ -97,7 +101,7 @@ void PlayerGuide::OnStart()
 	positionGo = Asset::LoadPrefab(node, "effect", "ui_yindao_position");
 	if(positionGo)
 		positionGo->localPos = Position::GetBatteryPositionUI(Position::GetRelativeSeat(Game::seatId));
-	lowLevel = Game::IsForBeginners() && Me::level < LEARNT;
+	lowLevel = Game::IsForBeginners() && Me::level < LEARNT && Settings::GetInt(SHOTS) < SHOTS_TO_LEARN;
 	if(lowLevel)
 		ShowFireHint();
 }
@@ -152,6 +156,11 @@ void PlayerGuide::OnPlayerFire(Args args)
 	if(args.At(0).As<int64_t>() != Me::userId)
 		return;
 	timer = 0;
+	if(lowLevel) {
+		int64_t shots = Settings::GetInt(SHOTS) + 1;
+		Settings::SetInt(SHOTS, shots);
+		lowLevel = shots < SHOTS_TO_LEARN;
+	}
 	if(positionGo || clickGo)
 		OnTouch({});
 }

@@ -40,6 +40,7 @@ private:
 	bool OnTouch(Vec2);
 	void ShowFireHint();
 
+	// He is still told how to fire.
 	bool lowLevel = false;
 	// Seconds since the last shot.
 	float timer = 0;

@@ -2,6 +2,7 @@
 
 #include "Popup.h"
 #include "QuietTable.h"
+#include "Settings.h"
 #include "Stage.h"
 
 using namespace std;
@@ -34,4 +35,28 @@ TEST_F(Firing, ByItselfPausesBehindAWindowAndTheOthersGoOn)
 	DestroyNow(window);
 	EXPECT_GT(shotsIn(10), 5);
 	Game::play.isSkillAuto = false;
+}
+
+TEST_F(Firing, IsExplainedUntilHeKnowsIt)
+{
+	Settings::Remove("shots_to_learn");
+	Sit(28001);
+	table->isQuiet = false;
+	auto isTold = [] {
+		App::Run(31);
+		return bool(FindByName("ui_yindao_kaipao_tishi"));
+	};
+	auto fire = [](float seconds) {
+		Game::play.isSkillAuto = true;
+		App::Run(seconds);
+		Game::play.isSkillAuto = false;
+	};
+	EXPECT_TRUE(isTold());
+	fire(1);
+	EXPECT_TRUE(isTold()) << "a few shots may be chance";
+	fire(20);
+	EXPECT_FALSE(isTold());
+	Sit(28001);
+	EXPECT_FALSE(isTold()) << "nor when he comes again";
+	Settings::Remove("shots_to_learn");
 }
