@@ -3,13 +3,24 @@
 #include "Books.h"
 
 namespace Rivu {
+namespace {
+	// A row for each guest, a column for each seat: no two at a table have the same name.
+	const Text NAMES[OtherPlayers::GUESTS][4] = {
+		{"Captain Lin", "Momo", "Jonas", "Pearl"}, {"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"},
+		{"Nemo22", "Greta", "Lucky Lou", "Ines"}, {"Rafael", "Saltydog", "Mei", "Hank"}, {"Yuki", "Pedro", "GoldenNet", "Anja"},
+		{"Skipper", "Lola", "Dave M", "Noor"}, {"Emil", "Kraken9", "Rosa", "Uncle Bo"}, {"Tilda", "Marco", "Sea Witch", "Kenji"},
+		{"Priya", "Barnacle", "Oskar", "Luz"}, {"Mike90", "Fatima", "Blue Fin", "Henri"}, {"Hook", "Carla", "Tariq", "Pixie"},
+		{"Dolores", "Reel Deal", "Sven", "Amy K"}, {"Zoe", "Ivan", "Tidal", "Grandma Jo"}, {"Joao", "Minnow", "Elif", "Duke"},
+		{"Sandy", "Viktor", "LilWave", "Chen"}, {"Harpoon", "Nadia", "Pablo", "Starfish"}, {"Birgit", "Ace", "Leila", "Finn"},
+		{"Koi", "Walter", "Stormy", "Ana B"}, {"Otto", "Jade", "Rusty", "Samira"}};
+}
+
 Text OtherPlayers::Name(int64_t userId)
 {
-	static const Text names[] = {"Coral", "Captain Lin", "Momo", "Jonas", "Pearl", "Old Sailor", "Suki", "Bruno"};
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
 	if(int64_t number = userId - Books::USER; number > 0 && number <= ELSEWHERE)
 		return "Player" + std::to_string(number + 1);
 	int64_t place = userId - AtSeat(0, 0), seat = place % 10;
-	return place > 0 && seat >= 1 && seat <= SEATS ? names[size_t(seat + place / 10) % std::size(names)] : "";
+	return place > 0 && seat >= 1 && seat <= SEATS ? NAMES[place / 10 % GUESTS][seat - 1] : "";
 }
 }

@@ -2,6 +2,7 @@
 
 #include "FishBook.h"
 #include "Noted.h"
+#include "Random.h"
 #include "Time.h"
 
 using namespace std;
@@ -54,6 +55,8 @@ int NewbieTasks::Done() const
 
 void NewbieTasks::Begin()
 {
+	// What he is asked for is not the first that he meets each time.
+	nextFish = Time::RealTime() + Random::Range(5.f, 20.f);
 	if(server.books.notes.Has(DONE))
 		Tell();
 }

@@ -124,7 +124,8 @@ private:
 	// The one that the player held last, as far as the room, his best one and his coins allow it.
 	int WeaponOnArrival() const;
 	void Equip(int weaponId);
-	void BringCoins(int seatId);
+	// Somebody sits down there, with a weapon and coins of his own.
+	void BringGuest(int seatId);
 	// What the player's tasks ask for, whatever he has caught it with.
 	void CountCatch(int kind, int64_t win);
 	// What the player's achievements ask for.

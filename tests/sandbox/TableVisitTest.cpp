@@ -1,0 +1,49 @@
+#include "TableServer.h"
+#include "Time.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// What the player is told when he sits down, without what is his own and the time.
+struct TableVisit : testing::Test {
+	Text Visit(unsigned seed)
+	{
+		Sandbox server("", [](const Json &) {});
+		server.Open<TableServer>(1, seed);
+		return SitDown(server);
+	}
+	Text SitDown(Sandbox &server)
+	{
+		Text met;
+		server.mouth = [&](const Json &message) {
+			if(message.At("cmd").ToText() != "table_info")
+				return;
+			for(const Json &player : message.At("result").At("players").Items())
+				if(player.At("uid").As<int64_t>() != Books::USER)
+					met += player.At("nm").ToText() + " " + player.At("chip").ToText() + " " + player.At("gLvNow").ToText() + ", ";
+			for(const Json &group : message.At("result").At("groups").Items())
+				met += group.At("grpId").ToText() + " ";
+		};
+		server.At<TableServer>().SitDown(28001);
+		Time::Advance(1);
+		server.Update();
+		server.mouth = [](const Json &) {};
+		return met;
+	}
+};
+}
+
+TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
+{
+	EXPECT_EQ(Visit(7), Visit(7));
+	set<Text> met;
+	for(unsigned seed = 1; seed <= 20; ++seed)
+		met.insert(Visit(seed));
+	Sandbox server("", [](const Json &) {});
+	for(int visit = 0; visit < 20; ++visit) {
+		met.insert(SitDown(server));
+		server.At<TableServer>().StandUp();
+	}
+	EXPECT_EQ(met.size(), 40u) << *met.begin();
+}
