@@ -93,11 +93,13 @@ Text NewbieTasks::Fish()
 	return task->track;
 }
 
-bool NewbieTasks::Yields(const Text &family)
+bool NewbieTasks::Yields(int kind)
 {
-	constexpr int ENOUGH = 40;
+	constexpr int ENOUGH = 40, FEW = 5, BONUS = 3;
 	const Task *task = Present(server.books);
-	if(!task || !task->family || family != task->family || Done())
+	if(task && task->goal <= CATCH && FishBook::Type(kind) <= BONUS && FishBook::Family(kind).empty() && !server.books.notes.Has("caught"))
+		return Noted<int>(server.books, "exp") >= FEW;
+	if(!task || !task->family || FishBook::Family(kind) != task->family || Done())
 		return false;
 	int hits = Noted<int>(server.books, HITS) + 1;
 	server.books.notes.Set(HITS, hits % ENOUGH);

@@ -20,8 +20,8 @@ public:
 	void Tell(double later = 0);
 	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
 	Text Fish();
-	// He has hit a fish of that family. Of the one that he is asked for, one is his after a while.
-	bool Yields(const Text &family);
+	// He has hit a fish of that kind. Of those that he is asked for, one is his after a while; his very first one after a few shots.
+	bool Yields(int kind);
 
 private:
 	int Done() const;

@@ -47,3 +47,18 @@ TEST_F(TableVisit, IsNeverTheSameUnlessItsLuckIs)
 	}
 	EXPECT_EQ(met.size(), 40u) << *met.begin();
 }
+
+TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
+{
+	for(unsigned seed = 1; seed <= 10; ++seed) {
+		Sandbox server("", [](const Json &) {});
+		TableServer &table = server.Open<TableServer>(1, seed);
+		SitDown(server);
+		int whale = table.SendGroup("whale_1"), shots = 0;
+		while(shots < 100 && !table.BookOf(1).catches) {
+			table.Fire(1, 2101, {}, ++shots);
+			table.Catch(1, shots, whale, {});
+		}
+		EXPECT_LE(shots, 10);
+	}
+}

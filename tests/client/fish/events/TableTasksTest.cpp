@@ -79,13 +79,13 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 
 TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 {
-	constexpr int GOLDEN_TASK = 5, PATIENCE = 60;
+	constexpr int GOLDEN_TASK = 5, GOLDEN = 1204, BOMB = 1402, PATIENCE = 60;
 	server->books.notes.Set("newbieTask", GOLDEN_TASK);
 	server->books.notes.Set("newbieDone", 0);
 	NewbieTasks &tasks = server->At<NewbieTasks>();
 	int hits = 1;
-	while(hits < 2 * PATIENCE && !tasks.Yields("golden"))
-		hits += !tasks.Yields("bomb");
+	while(hits < 2 * PATIENCE && !tasks.Yields(GOLDEN))
+		hits += !tasks.Yields(BOMB);
 	EXPECT_LE(hits, PATIENCE);
 }
 
