@@ -1,10 +1,13 @@
 #include "Dealer.h"
 
 #include "Files.h"
+#include "Noted.h"
 
 using namespace std;
 
 namespace Rivu {
+namespace { constexpr const char *PLAYED_BET = "playedBet"; }
+
 const Text Dealer::MACHINES = Paths::Root() + "sandbox/slots/machines/";
 
 map<Text, Dealer::PlaceholderMaker> &Dealer::Makers()
@@ -63,12 +66,19 @@ void Dealer::Remember(Memory &memory)
 		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
 }
 
+int64_t Dealer::FirstBet(const Json &odds, const Books &books)
+{
+	constexpr int USUAL = 3, SPINS = 30;
+	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
+	int64_t most = min(Noted(books, PLAYED_BET, bets[USUAL]), books.Coins() / SPINS);
+	auto above = ranges::upper_bound(bets, most);
+	return above == bets.begin() ? bets[0] : *prev(above);
+}
+
 Json Dealer::TableInfo()
 {
-	// The first bet is one that lasts for a while.
-	if(!lastBet)
-		for(int idx = 3; idx >= 0 && (!lastBet || lastBet * 20 > books.Coins()); --idx)
-			lastBet = odds.At("bets").At(idx).As<int64_t>();
+	if(!FreeSpins() && !HasOpenChoice())
+		lastBet = FirstBet(odds, books);
 	Json info{{"action", "table_info"}, {"code", 0}, {"roomId", 1001}, {"tableId", 1}, {"seatId", 1}, {"chip", books.Coins()}, {"win_chip", FreeSpins() ? freeWin : 0}, {"bet_groups", odds.At("bets")}, {"user_bet", lastBet},
 		{"roller_symbols", {{"normal", Json(strips["normal"])}, {"free", Json(strips["free"])}}}, {"slot_item_list", Json(Seen())}};
 	if(odds.Has("jackpots"))
@@ -259,6 +269,9 @@ Json Dealer::Spin(int64_t bet)
 		books.Add(Books::COINS, -bet);
 		played.paid += bet;
 		lastBet = bet;
+		// A machine whose lowest bet is higher than his changes nothing for the others.
+		if(bet > LowestBet() || bet < Noted(books, PLAYED_BET, INT64_MAX))
+			books.notes.Set(PLAYED_BET, bet);
 		freeWin = 0;
 	}
 	Deal(round);

@@ -38,6 +38,8 @@ public:
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
+	// What a machine with these odds begins with: what he has last played at any, or less while that would not last.
+	static int64_t FirstBet(const Json &odds, const Books &books);
 	// Whatever the player may do for nothing.
 	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }

@@ -49,11 +49,11 @@ ANSWER("hall_get_slot_game_list")
 		machines.emplace_back(isNew ? *opened : 0, machine);
 		if(!opened)
 			continue;
-		// With the highest bet.
-		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots"), bets = odds.At("bets");
+		// With the bet at which it opens for him.
+		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots");
 		for(const char *name : {"grand", "major"})
 			if(jackpots && jackpots.Has(name))
-				machine.Set(name, jackpots.At(name).As<int64_t>() * bets.At(bets.Size() - 1).As<int64_t>());
+				machine.Set(name, jackpots.At(name).As<int64_t>() * Dealer::FirstBet(odds, books));
 	}
 	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
 	Json info = Json::Array();

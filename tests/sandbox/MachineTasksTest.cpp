@@ -1,6 +1,7 @@
 // What the machines' tasks pay, and that nothing pays twice.
 #include "Season.h"
 #include "ServerDay.h"
+#include "SlotsServer.h"
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -56,6 +57,37 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	EXPECT_EQ(first(2), "312 new");
 	EXPECT_EQ(first(3), "313 new");
 	EXPECT_EQ(first(30), "310");
+}
+
+// Whichever it is, and however rich he has become; the hall promises what that bet can win.
+TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedLast)
+{
+	enum { DRUMS = 310, LION = 308, BOWL = 63 };
+	auto opensWith = [&](int gameId) {
+		Ask("game", "quick_start", {{"gameId", gameId}});
+		return server->At<SlotsServer>().Machine().Bet();
+	};
+	auto promised = [&] {
+		Ask("hall", "get_slot_game_list");
+		for(const Json &said : heard)
+			if(Json info = said.At("result").At("info"); info && info.IsArray())
+				return info.At(0).At("grand").As<int64_t>();
+		return int64_t();
+	};
+	server->books.Set(Books::COINS, 40'000);
+	EXPECT_EQ(opensWith(DRUMS), 1000) << "it lasts for a while";
+	server->At<SlotsServer>().PressSpin(1000);
+	server->books.Set(Books::COINS, 3'000'000);
+	EXPECT_EQ(opensWith(LION), 1000);
+	EXPECT_EQ(promised(), 5'000'000);
+	server->At<SlotsServer>().PressSpin(opensWith(BOWL));
+	EXPECT_EQ(opensWith(DRUMS), 1000) << "the other one has none so low";
+	server->At<SlotsServer>().PressSpin(50'000);
+	server->books.Set(Books::COINS, 3'000'000);
+	EXPECT_EQ(opensWith(LION), 50'000);
+	EXPECT_EQ(promised(), 250'000'000);
+	server->books.Set(Books::COINS, 400'000);
+	EXPECT_EQ(opensWith(LION), 10'000);
 }
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
