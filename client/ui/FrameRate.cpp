@@ -39,11 +39,20 @@ void FPS::OnFrame()
 void GameQuality::CheckFPS()
 {
 	int32_t level = int32_t(Settings::GetInt("quality_level", 1));
-	// Nobody is asked in the middle of something: the next check comes soon enough.
-	if(FPS::fps2 >= 25 || level < 1 || !PopUpQueue::IsQuiet())
+	if(FPS::fps2 >= 25 || level < 1)
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
+	if(!std::exchange(willTell, true))
+		PopUpQueue::Add(PopUpQueue::HINT, [quality = Ref<GameQuality>(this)] {
+			if(quality)
+				quality->Tell();
+		});
+}
+
+void GameQuality::Tell()
+{
+	willTell = false;
 	MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {this, &GameQuality::ShowSetting});
 }
 

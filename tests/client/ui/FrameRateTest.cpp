@@ -48,6 +48,7 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 		quality->CheckFPS();
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
+	App::Run(1);
 	EXPECT_EQ(Popup::GetListViewCount(), 1);
 	Settings::Remove("quality_level");
 }

@@ -1,5 +1,7 @@
 #include "SkillFire.h"
 
+#include "FrameRate.h"
+#include "MessageBox.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "Settings.h"
@@ -59,4 +61,26 @@ TEST_F(Firing, IsExplainedUntilHeKnowsIt)
 	Sit(28001);
 	EXPECT_FALSE(isTold()) << "nor when he comes again";
 	Settings::Remove("shots_to_learn");
+}
+
+TEST_F(Firing, IsNotDisturbedByWhatCanWait)
+{
+	table->isQuiet = false;
+	App::Run(5);
+	Settings::SetInt("quality_level", 2);
+	Game::play.isSkillAuto = true;
+	App::Run(1);
+	for(int i = 0; i < 2; ++i) {
+		FPS::fps2 = 20;
+		FindAny<GameQuality>()->CheckFPS();
+		App::Run(5);
+	}
+	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
+	EXPECT_FALSE(FindAny<MessageBox>());
+	Game::play.isSkillAuto = false;
+	table->isQuiet = true;
+	App::Run(60);
+	ASSERT_TRUE(FindAny<MessageBox>());
+	EXPECT_EQ(Popup::GetListViewCount(), 1) << "told once";
+	Settings::Remove("quality_level");
 }
