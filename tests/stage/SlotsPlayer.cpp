@@ -69,16 +69,23 @@ bool SlotsPlayer::Press(const Text &name)
 {
 	Ref<Node> node = FindByName(name);
 	Ref<Button> button = node && node->IsLive() ? node->Get<Button>() : nullptr;
-	if(!button || !button->interactable)
+	if(!button || !button->IsInteractable())
 		return false;
 	button->Press();
 	return true;
 }
 
+// A window has just closed by itself.
+static bool IsResting()
+{
+	Ref<CanvasGroup> scene = Popup::Root()->Parent()->Get<CanvasGroup>();
+	return scene && !scene->interactable;
+}
+
 bool SlotsPlayer::Settle(float frame, float patience)
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() || HandlerPlayerProperty::gold != Me::gold; time += frame) {
+	for(float time = 0; model.GetGameStatus() != READY || model.GetGameType() != NORMAL_GAME || Popup::GetListViewCount() || HandlerPlayerProperty::gold != Me::gold || IsResting(); time += frame) {
 		if(time > patience)
 			return false;
 		PressAll();

@@ -3,6 +3,7 @@
 #include "NewbieTaskModel.h"
 #include "NianMonster.h"
 #include "NoticeQueue.h"
+#include "Popup.h"
 #include "TreasureTaskView.h"
 #include "View.h"
 
@@ -83,6 +84,9 @@ void GameTaskController::ChangeTaskTitle(Text to)
 		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
 	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
 	quest = to == Quest() ? banner : nullptr;
+	// A tap may be meant for the one before.
+	if(banner && !before.empty())
+		Popup::Rest(banner);
 	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
 }
 

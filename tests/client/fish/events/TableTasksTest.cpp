@@ -113,8 +113,13 @@ TEST_F(TableTasks, ShareOnePlaceAndMakeWayForTheMonster)
 	EXPECT_EQ(Banner(), "newbie_task_title");
 	EXPECT_FALSE(HasChoice());
 
-	Hear("game_gold_pig_start");
+	ASSERT_TRUE(server->SayMessage("game_gold_pig_start"));
+	App::Run(0.1f);
 	EXPECT_EQ(Banner(), "pig_title") << "what is new goes first";
+	Ref<Button> pig = FindAny<GameTaskController>()->baseObj->First<Button>();
+	EXPECT_FALSE(pig->IsInteractable()) << "a tap was meant for the quest";
+	App::Run(0.5f);
+	EXPECT_TRUE(pig->IsInteractable());
 	EXPECT_TRUE(HasChoice());
 	for(const char *next : {"newbie_task_title", "pig_title"}) {
 		FindAny<GameTaskController>()->OnBtnRight();

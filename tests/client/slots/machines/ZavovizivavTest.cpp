@@ -65,7 +65,7 @@ TEST_F(MoonRabbits, CakesStayTurnedOverWhateverHappens)
 	EXPECT_EQ(Item(1), 0);
 
 	player.server->refuses = true;
-	ASSERT_TRUE(player.Press("pick1"));
+	ASSERT_TRUE(Wait([] { return SlotsPlayer::Press("pick1"); }));
 	App::Run(1);
 	player.server->refuses = false;
 	ASSERT_TRUE(Wait(CanPick));
