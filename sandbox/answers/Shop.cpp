@@ -15,7 +15,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
-	constexpr int SMALLEST_PACK = 10808, DAILY_GIFT = 12201, CRYSTALS = 12205;
+	constexpr int SMALLEST_PACK = 10808, WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
 
 	// The price stands in the middle of an id.
@@ -60,6 +60,15 @@ namespace {
 		return things;
 	}
 
+	// One of them is there for a while only, from his first look on. Those with a cannon stay: it is found nowhere else.
+	int SecondsLeft(Books &books, double now)
+	{
+		constexpr const char *ENDS = "welcomePackEnds";
+		if(!books.notes.Has(ENDS))
+			books.notes.Set(ENDS, int64_t(now + A_WHILE));
+		return int(max(books.notes.At(ENDS).As<double>() - now, 0.));
+	}
+
 	// What was bought of a pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }
 	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now) { return books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)); }
@@ -86,7 +95,7 @@ namespace {
 					}
 					if(shelf != PACKS)
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
-					if(IsSoldOut(server.books, *row, server.Now()))
+					if(IsSoldOut(server.books, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
 						return {};
 					Json content = Things(*row);
 					content.Set("chip", CoinsOfPack(server.books, *row));
@@ -145,8 +154,7 @@ namespace {
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
-		// Those that come once go after a while, and are back when he looks again later.
-		int countdown = row.purchaseLimite == "life" ? int(A_WHILE - fmod(now - Sandbox::opened, A_WHILE)) : 0;
+		int countdown = row.goods_id == WELCOME ? SecondsLeft(books, now) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
 			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
@@ -217,7 +225,8 @@ ANSWER("game_get_gift_store_shelves")
 	// The first one is sold in a window of its own, and the store leaves it out.
 	Json packs = Json::Array({FirstPurchase(books)});
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
-		packs.Append(Pack(books, *row, Now()));
+		if(row->goods_id != WELCOME || SecondsLeft(books, Now()))
+			packs.Append(Pack(books, *row, Now()));
 	Say("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
 }
 

@@ -90,6 +90,16 @@ namespace {
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
+	// It is on offer once, from when he is first told of it.
+	int64_t EndOf(Books &books, const Gift &gift, double now)
+	{
+		constexpr int HOUR = 3600;
+		if(Noted<int>(books, "giftOffered") != gift.level) {
+			books.notes.Set("giftOffered", gift.level);
+			books.notes.Set("giftEnds", int64_t(now) + HOUR);
+		}
+		return books.notes.At("giftEnds").As<int64_t>();
+	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
 	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
@@ -180,15 +190,13 @@ ANSWER("game_weapon_privilege")
 
 ANSWER("game_gift_level_up_get_info")
 {
-	constexpr int HOUR = 3600;
 	const Gift *gift = NextGift(books);
-	if(!gift)
+	int64_t ends = gift ? EndOf(books, *gift, Now()) : 0;
+	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
-	if(Json ends = books.notes.At("giftEnds"); !ends || ends.As<double>() < Now())
-		books.notes.Set("giftEnds", int64_t(Now()) + HOUR);
 	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", FishBook::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
 		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", books.notes.At("giftEnds")}, {"rewards", Bought(books, gift->rewards)}}})}});
+		{"endTime", ends}, {"rewards", Bought(books, gift->rewards)}}})}});
 }
 
 namespace {
@@ -200,7 +208,7 @@ namespace {
 				server.books.notes.Set(PACK_ENDS, 0);
 			}};
 		const Gift *gift = NextGift(server.books);
-		if(!gift || prodId != Product(*gift))
+		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
 			server.books.Earn(Bought(server.books, gift->rewards));

@@ -230,3 +230,22 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	EXPECT_FALSE(cashier.Find(ONCE));
 	Sandbox::opened -= 86400;
 }
+
+TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
+{
+	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01";
+	auto isOffered = [&](const char *action, const Text &what) {
+		Ask("game", action);
+		bool isTold = Hear(3).find(what) != string::npos;
+		EXPECT_EQ(isTold, bool(server->At<Cashier>().Find(what))) << what;
+		return isTold;
+	};
+	for(auto [hours, isThere] : {pair(0, true), {3, false}, {24, false}}) {
+		Sandbox::opened += hours * 3600;
+		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
+		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
+	}
+	Sandbox::opened -= 27 * 3600;
+	server->books.notes.Set("gunLevel", 2127);
+	EXPECT_TRUE(isOffered("gift_level_up_get_info", "QX28_GIFT_LEVEL_UP_02")) << "the next one has its own time";
+}

@@ -1,6 +1,7 @@
 #include "WeaponLevelUpGiftData.h"
 
 #include "EventCenter.h"
+#include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -20,7 +21,7 @@ namespace {
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
 		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
-			WeaponLevelUpGiftData::ShowOffer();
+			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : MessageBox::Tell("string_zuanshibuzu");
 	}
 }
 

@@ -174,7 +174,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
 }
 
-TEST_F(Growth, WhoLacksDiamondsIsOfferedTheNextGiftWhenTheFirstHasGone)
+TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
 	Enter("game", 2120, 5);
 	Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
@@ -184,7 +184,9 @@ TEST_F(Growth, WhoLacksDiamondsIsOfferedTheNextGiftWhenTheFirstHasGone)
 	ASSERT_FALSE(WeaponLevelUpGiftData::Offer());
 	panel->OnClickPanel();
 	App::Run(1);
-	EXPECT_TRUE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
+	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
+	ASSERT_TRUE(FindAny<MessageBox>());
+	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_zuanshibuzu"));
 	Sandbox::opened -= 3601;
 }
 
