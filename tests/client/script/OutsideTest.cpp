@@ -26,7 +26,9 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 	}
 	void TearDown() override
 	{
-		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, 4);
+		// What it has made is freed slowly where each piece is watched.
+		constexpr double MOST = __has_feature(address_sanitizer) ? 30 : 4;
+		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MOST);
 		EXPECT_LT(Memory() - before, 300);
 		Files::Remove(Asset::CachedPath("lua_app"));
 		Files::Remove(Asset::CachedPath("lua_app") + ".md5");
