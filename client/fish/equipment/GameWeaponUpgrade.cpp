@@ -163,8 +163,12 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 
 void GameWeaponUpgrade::ShowRoom()
 {
-	if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom"))
-		box->Init(weaponId);
+	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+	if(!box)
+		return;
+	box->Init(weaponId);
+	// He may still be pressing for the next cannon.
+	Popup::Rest(box->node);
 }
 
 void GameWeaponUpgrade::Celebrate()

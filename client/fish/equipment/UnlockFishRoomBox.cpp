@@ -42,9 +42,15 @@ void UnlockFishRoomBox::CloseBtnEvent()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_show");
 }
 
+void UnlockFishRoomBox::OnBtnOutside()
+{
+	if(closeBtn->IsActive())
+		CloseBtnEvent();
+}
+
 REFLECT(UnlockFishRoomBox, WindowBase)
 {
 	FIELDS(closeBtn, times_300show, times_3000show, times_8000show);
-	METHODS(Init, Go2Room, CloseBtnEvent);
+	METHODS(Init, Go2Room, CloseBtnEvent, OnBtnOutside);
 }
 }

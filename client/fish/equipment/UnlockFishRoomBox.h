@@ -11,6 +11,8 @@ public:
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();
+	// As the cross does, where there is one.
+	void OnBtnOutside();
 
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 

@@ -174,6 +174,19 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
 }
 
+TEST_F(Growth, ANewRoomWaitsForAnAnswerOnlyWhenItIsTheFirst)
+{
+	for(int weapon : {2114, 2127}) {
+		Enter("game", weapon, 0);
+		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+		box->Init(weapon);
+		App::Run(1);
+		box->node->Find("mask")->Get<Button>()->Press();
+		App::Run(0.1f);
+		EXPECT_EQ(bool(box), weapon == 2114);
+	}
+}
+
 TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
 	Enter("game", 2120, 5);
