@@ -298,7 +298,9 @@ int LuaValues::Guard(lua_State *L, int (*function)(lua_State *))
 	} turn(StateOf(L), L);
 	Text failure;
 	try {
-		CpuBudget::Look();
+		// What is collected is freed, however long the script has run.
+		if(function != &Free)
+			CpuBudget::Look();
 		return function(L);
 	}
 	catch(const exception &e) {
