@@ -42,8 +42,13 @@ void SetMember(const Box &object, const Text &name, const Box &value)
 		if(p->set.call)
 			p->set.call(target, p->set.method, Args{value});
 	}
-	else if(const Field *f = c.FindField(name); f && f->kind->set)
+	else if(const Field *f = c.FindField(name); f && f->kind->set) {
+		// An enumeration has a name for each of its values, from 0 on.
+		if(Text names = f->kind->names ? f->kind->names : ""; !names.empty())
+			if(int32_t number = value.As<int32_t>(); number < 0 || number > ranges::count(names, ' '))
+				throw RangeError(c.Name() + "." + name + " has no value " + to_string(number));
 		f->Set(target, value);
+	}
 	else if(const StaticMember *member = c.FindStatic(name); member && member->set)
 		member->set(member->place, value);
 }
