@@ -1,7 +1,7 @@
 #include "TablePlayer.h"
 
-#include "MonsterServer.h"
-#include "Noted.h"
+#include "SeaBeastHunt.h"
+#include "ReadNote.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
 
@@ -54,7 +54,7 @@ void TablePlayer::After(double seconds, function<void()> what) { plans.emplace(T
 void TablePlayer::Expect(const Text &track, int first, double since)
 {
 	double now = Time::RealTime();
-	for(const FishBook::Swim &swim : FishBook::Track(track))
+	for(const ConfigTables::Swim &swim : ConfigTables::Track(track))
 		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
 }
 
@@ -70,7 +70,7 @@ int TablePlayer::Any()
 
 int TablePlayer::Aim(int seatId)
 {
-	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == MonsterServer::KIND && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
+	auto beast = ranges::find_if(fish, [&](const Fish &one) { return Table().KindOf(one.id) == SeaBeastHunt::KIND && Time::RealTime() > one.enters && Time::RealTime() < one.leaves; });
 	if(hunts && beast != fish.end())
 		return beast->id;
 	if(onlyHunts)
@@ -83,7 +83,7 @@ int TablePlayer::Aim(int seatId)
 	if(!target || !swims()) {
 		target = met;
 		for(int i = 0; i < LOOKS; ++i)
-			if(int other = Any(); FishBook::MeanMultiple(Table().KindOf(other)) > FishBook::MeanMultiple(Table().KindOf(target)))
+			if(int other = Any(); ConfigTables::MeanMultiple(Table().KindOf(other)) > ConfigTables::MeanMultiple(Table().KindOf(target)))
 				target = other;
 	}
 	return target;
@@ -167,7 +167,7 @@ void TablePlayer::UseItems()
 	}
 	if(server.books.Count("item:13104"))
 		return Skill(own, 5104, "use");
-	if(Noted<int>(server.books, "cards")) {
+	if(ReadNote<int>(server.books, "cards")) {
 		Ask("table_call2", "miniGame", {{"subAction", "start"}});
 		for(int i = 0; i < 12; ++i)
 			Ask("table_call2", "miniGame", {{"subAction", "draw"}, {"loc", to_string(i)}});
@@ -190,7 +190,7 @@ bool TablePlayer::Play(double seconds)
 		}
 		if(now >= nextShot && (!onlyHunts || Aim(own))) {
 			nextShot = now + interval;
-			if(server.books.Coins() < FishBook::Cost(Table().WeaponOf(own)))
+			if(server.books.Coins() < ConfigTables::Cost(Table().WeaponOf(own)))
 				return false;
 			Shoot(own, Table().WeaponOf(own));
 		}

@@ -2,8 +2,8 @@
 
 #include "Cashier.h"
 #include "Files.h"
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "Pearls.h"
 #include "Random.h"
 #include "SlotsServer.h"
@@ -114,7 +114,7 @@ void WeekPlayer::Play()
 			Look("lobby");
 		Today().coins = Coins();
 		Today().diamonds = server->books.Count(Books::DIAMONDS);
-		Today().cannon = FishBook::Cost(Noted<int>(server->books, "gunLevel"));
+		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->books, "gunLevel"));
 		EndDull("the end");
 		Sandbox::opened += A_DAY - (Time::RealTime() - began);
 	}
@@ -176,7 +176,7 @@ void WeekPlayer::Hear(const Json &said)
 	else if(key == "game_get_achievement_detail")
 		Meet("goal " + result.At("ret").At("active_achievement_id").ToText());
 	else if(key == "gup")
-		Meet("a cannon of " + to_string(FishBook::Cost(Number(result, "gLv"))));
+		Meet("a cannon of " + to_string(ConfigTables::Cost(Number(result, "gLv"))));
 	// The dot of a task that was finished comes at once, its prize may be taken later.
 	else if(key == "module_tip_update") {
 		for(const Json &module : result.At("modules").Items())
@@ -327,8 +327,8 @@ void WeekPlayer::HelpHimself()
 
 int WeekPlayer::Strongest(int64_t shots)
 {
-	int cannon = Noted<int>(server->books, "gunLevel");
-	while(cannon > CHEAPEST && FishBook::Cost(cannon) * shots > Coins())
+	int cannon = ReadNote<int>(server->books, "gunLevel");
+	while(cannon > CHEAPEST && ConfigTables::Cost(cannon) * shots > Coins())
 		--cannon;
 	return cannon;
 }
@@ -363,7 +363,7 @@ void WeekPlayer::Fish(double seconds)
 		bool isOver = !table->Play(min(left, A_WHILE));
 		Book("fishing");
 		played += Time::RealTime() - began;
-		if(isOver && Coins() < FishBook::Cost(CHEAPEST)) {
+		if(isOver && Coins() < ConfigTables::Cost(CHEAPEST)) {
 			// Some go then, and see what tomorrow brings.
 			if((isFedUp = mood() % 3 == 0))
 				break;
@@ -390,7 +390,7 @@ void WeekPlayer::Fish(double seconds)
 		Ask("game", "update_lottery_types");
 		Ask("game", "notify_peal_task_info");
 		// A new cannon wants to be tried.
-		if(int before = Noted<int>(server->books, "gunLevel"); Ask("table_call2", "gup"), Noted<int>(server->books, "gunLevel") > before)
+		if(int before = ReadNote<int>(server->books, "gunLevel"); Ask("table_call2", "gup"), ReadNote<int>(server->books, "gunLevel") > before)
 			ChooseCannon();
 	}
 	table->Leave();

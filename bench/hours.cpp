@@ -1,7 +1,7 @@
 // What a fish table gives back, by cannon and by what it comes from:
 //     hours [how many [cannon ..]]         in so many hours
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
-#include "Noted.h"
+#include "ReadNote.h"
 #include "SpecialWeapons.h"
 #include "TablePlayer.h"
 #include "Time.h"
@@ -13,7 +13,7 @@ namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
 
 // Who has come that far with his cannon.
-int LevelWith(int cannon) { return clamp(int(cbrt(double(FishBook::Cost(cannon)) * 10)), 1, 90); }
+int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cannon)) * 10)), 1, 90); }
 
 void Play(int cannon, int hours)
 {
@@ -51,7 +51,7 @@ void Play(int cannon, int hours)
 		for(const auto &[thing, number] : server->books.Things())
 			things[thing] += number - before[thing];
 	}
-	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", FishBook::Cost(cannon), back / staked * 100, least * 100, most * 100, staked / hours);
+	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::Cost(cannon), back / staked * 100, least * 100, most * 100, staked / hours);
 	for(const auto &[what, coins] : by)
 		printf("  %s %.1f", what.c_str(), coins / staked * 100);
 	printf("\n        an hour brings");
@@ -94,12 +94,12 @@ void Hunt(int cannon, int hunts)
 		int64_t lasers = 0;
 		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item) {
 			int64_t more = books.Count(Books::Item(item)) - before[Books::Item(item)];
-			cards += double(more * shot.Cost()) * SpecialWeapons::ShotsOf(FishBook::Cell("ct_item", "skill_id", item), shot);
+			cards += double(more * shot.Cost()) * SpecialWeapons::ShotsOf(ConfigTables::Cell("ct_item", "skill_id", item), shot);
 			lasers += more;
 		}
 		blows += lasers > 0;
 	}
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f\n", FishBook::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1));
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1));
 }
 }
 

@@ -1,6 +1,6 @@
 #include "Cashier.h"
 
-#include "Artifacts.h"
+#include "Relics.h"
 
 using namespace std;
 
@@ -27,7 +27,7 @@ optional<Goods> Cashier::Find(const Text &prodId) const
 	for(Seller seller : Sellers())
 		if(optional<Goods> goods = seller(server, prodId)) {
 			if(int64_t coins = goods->content.Has("chip") ? goods->content.At("chip").As<int64_t>() - goods->onTop : 0)
-				goods->content.Set("chip", goods->onTop + Artifacts::Purchase(server.books, coins));
+				goods->content.Set("chip", goods->onTop + Relics::Purchase(server.books, coins));
 			return goods;
 		}
 	return {};
@@ -76,7 +76,7 @@ void Cashier::HandOver(const Goods &goods)
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 {
 	Json receipt{{"prodId", prodId}, {"content2", goods.content}};
-	if(int share = Artifacts::Share(server.books, ItemId::RELIC_WING); share && goods.content.Has("chip"))
+	if(int share = Relics::Share(server.books, ItemId::RELIC_WING); share && goods.content.Has("chip"))
 		receipt.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
 	return receipt;
 }

@@ -20,9 +20,9 @@ struct Goods {
 
 // Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the
 // player is back.
-class Cashier : public Place {
+class Cashier : public ServerFeature {
 public:
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 
 	// Whoever sells something says what it is, by its id; none for the goods of others.
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);

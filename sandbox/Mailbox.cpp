@@ -144,9 +144,9 @@ void Mailbox::WriteAllLeft(Sandbox &server)
 
 namespace {
 	// He comes with each new day.
-	class Postman : public Place {
+	class Postman : public ServerFeature {
 	public:
-		using Place::Place;
+		using ServerFeature::ServerFeature;
 		void Update() override
 		{
 			if(int64_t today = ServerDay::Number(server.Now()); exchange(day, today) != today)
@@ -163,7 +163,7 @@ PREPARE("game_data")
 	server.At<Postman>();
 	Mailbox::WriteAllLeft(server);
 }
-NOTICE("message") { return Box(books, Mailbox::SYSTEM).At("recvCnt").As<int>() + Box(books, Mailbox::PLAYER).At("recvCnt").As<int>(); }
+RED_DOT("message") { return Box(books, Mailbox::SYSTEM).At("recvCnt").As<int>() + Box(books, Mailbox::PLAYER).At("recvCnt").As<int>(); }
 ANSWER("message_list")
 {
 	Mailbox::WriteAllLeft(server);

@@ -4,7 +4,7 @@
 
 namespace Rivu {
 // What a bad line does to all that goes between the player and the sandbox, for those who want to see it. How things stand is
-// never told in another order than it was: only what answers a deed comes late, or once more.
+// never told in another order than it was: only what answers a request sent as OnceOnly comes late, or once more.
 struct NetworkFaults {
 	static inline double late = 0, again = 0;
 	// One message in so many is lost, on its way there or back; 0 for none. The dice fall alike each time.

@@ -1,6 +1,6 @@
 #include "Novice.h"
 
-#include "Noted.h"
+#include "ReadNote.h"
 
 namespace Rivu {
 namespace {
@@ -14,7 +14,7 @@ namespace {
 		void Read(const Json &in) { READ(in, states, task, done); }
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"states", states}, {"task", task}, {"done", done}}); }
 	};
-	State Of(const Books &books) { return Noted<State>(books, NOTE); }
+	State Of(const Books &books) { return ReadNote<State>(books, NOTE); }
 
 	Json Task(const State &state)
 	{
@@ -30,7 +30,7 @@ void Novice::Greet(Books &books)
 	books.notes.Set("slotNewUser", !books.notes.Has("newcomer") || state.task > LAST ? Json::Object() : Json{{"guide", {{"states", state.states}}}, {"task", Task(state)}});
 }
 
-bool Novice::IsAsked(const Books &books) { return books.notes.Has("newcomer") && !Of(books).states && !Noted<int64_t>(books, "exp"); }
+bool Novice::IsAsked(const Books &books) { return books.notes.Has("newcomer") && !Of(books).states && !ReadNote<int64_t>(books, "exp"); }
 
 void Novice::Count(Sandbox &server, int spins)
 {

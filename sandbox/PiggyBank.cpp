@@ -1,8 +1,8 @@
 #include "PiggyBank.h"
 
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Levels.h"
-#include "Noted.h"
+#include "ReadNote.h"
 
 namespace Rivu {
 namespace {
@@ -11,16 +11,16 @@ namespace {
 	constexpr int64_t SHARE = 40, FIRST = 100'000, HOLDS = 600'000;
 }
 
-int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + Noted<int64_t>(books, SAVED) / SHARE, Levels::Bought(books, HOLDS)); }
-int PiggyBank::Price(const Books &books) { return Noted<int>(books, BOUGHT) ? 120 : 60; }
-void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, Noted<int64_t>(books, SAVED) + stake); }
+int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + ReadNote<int64_t>(books, SAVED) / SHARE, Levels::Bought(books, HOLDS)); }
+int PiggyBank::Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : 60; }
+void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, ReadNote<int64_t>(books, SAVED) + stake); }
 
 bool PiggyBank::Buy(Books &books)
 {
 	if(!books.Pay(Books::COUPONS, Price(books)))
 		return false;
-	books.Add(Books::COINS, Artifacts::Purchase(books, Saved(books)));
-	books.notes.Set(BOUGHT, Noted<int>(books, BOUGHT) + 1);
+	books.Add(Books::COINS, Relics::Purchase(books, Saved(books)));
+	books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
 	books.notes.Set(SAVED, 0);
 	return true;
 }

@@ -5,12 +5,12 @@
 namespace Rivu {
 // What waits for the player, by the names that red dots have. Whoever has something for him counts it:
 //
-//     NOTICE("magicbox") { return Today(books, now).turns; }
+//     RED_DOT("magicbox") { return Today(books, now).turns; }
 //
 // He is told when he asks, and from then on whenever one comes or goes.
-class RedDots : public Place {
+class RedDots : public ServerFeature {
 public:
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 	using Count = int (*)(const Books &books, double now);
 	static bool Know(const char *name, Count count);
 
@@ -26,9 +26,9 @@ private:
 };
 }
 
-#define NOTICE(name) NOTICE_AS(name, __COUNTER__)
-#define NOTICE_AS(name, N) NOTICE_NAMED(name, N)
-#define NOTICE_NAMED(name, N) \
+#define RED_DOT(name) RED_DOT_AS(name, __COUNTER__)
+#define RED_DOT_AS(name, N) RED_DOT_NAMED(name, N)
+#define RED_DOT_NAMED(name, N) \
 	namespace { \
 	struct Notice##N { static int Count(const ::Rivu::Books &books, double now); }; \
 	[[maybe_unused]] const bool isNoticed##N = ::Rivu::RedDots::Know(name, &Notice##N::Count); \

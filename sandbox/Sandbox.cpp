@@ -101,7 +101,7 @@ void Sandbox::OnRequest(const Json &request)
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSave = 0;
 		if(!mayPay && before != books.Things()) {
-			Log::Error(key + " pays or costs something, and is no deed");
+			Log::Error(key + " pays or costs something, and is not sent as OnceOnly");
 			for(const auto &[thing, count] : map(books.Things()))
 				books.Set(thing, before[thing]);
 		}

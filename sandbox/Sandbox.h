@@ -10,9 +10,9 @@ class Sandbox;
 
 // Something of the server that lives on between requests and moves by itself: a table, a machine.
 // It is made with the sandbox as its first argument.
-class Place : public Shared {
+class ServerFeature : public Shared {
 public:
-	explicit Place(Sandbox &server) : server(server) {}
+	explicit ServerFeature(Sandbox &server) : server(server) {}
 	// Once per frame.
 	virtual void Update() {}
 
@@ -63,7 +63,7 @@ public:
 	// The one table or machine of that kind; Open puts a new one in its place.
 	template <class P> P &At()
 	{
-		Obj<Place> &place = places[typeid(P)];
+		Obj<ServerFeature> &place = places[typeid(P)];
 		return place ? static_cast<P &>(*place) : Open<P>();
 	}
 	template <class P, class... A> P &Open(A &&...args)
@@ -88,7 +88,7 @@ private:
 	double nextSave = 0, lag = 0;
 	bool isLossTold = false;
 	std::map<Text, int64_t> told;
-	std::map<std::type_index, Obj<Place>> places;
+	std::map<std::type_index, Obj<ServerFeature>> places;
 };
 }
 

@@ -1,7 +1,7 @@
 #include "Timetable.h"
 
 #include "Files.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 
 using namespace std;
@@ -41,7 +41,7 @@ namespace {
 
 int Timetable::Day(const Books &books, double now)
 {
-	int64_t first = Noted<int64_t>(books, FIRST_DAY);
+	int64_t first = ReadNote<int64_t>(books, FIRST_DAY);
 	return first ? int(max(ServerDay::Number(now) - first + 1, int64_t(1))) : 0;
 }
 
@@ -54,7 +54,7 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 		return Run{0, FOR_EVER, 0};
 	Line line = found->second;
 	int64_t day = Day(books, now), today = ServerDay::Number(now);
-	if(day && (day < line.day || Noted<int>(books, "gunLevel") < line.weapon))
+	if(day && (day < line.day || ReadNote<int>(books, "gunLevel") < line.weapon))
 		return {};
 	if(!line.lasts)
 		return Run{(today - day + line.day) * ServerDay::DAY, FOR_EVER, 0};

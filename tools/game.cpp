@@ -116,15 +116,15 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	Text begin = Player(number) + "later " + to_string(day / 3600) + "h\n" + (line == "cut" ? "start\nwait text Guest\ntap Guest\nwait event login_finish\nwait scene lobby\n" :
 		number % 2 ? "enter lobby\n" : "enter slotsHall\n");
 	istringstream steps(begin);
-	Text trouble = walk.Run(steps, "rover");
+	Text trouble = walk.Run(steps, "monkey");
 	if(line != "cut")
 		walk.UseConnection(line);
-	MonkeyTester rover(walk, number);
-	trouble += rover.Roam(minutes * 60);
+	MonkeyTester monkey(walk, number);
+	trouble += monkey.Roam(minutes * 60);
 	printf("%u over a line that is %s: %s\n%s%s", number, line.empty() ? "good" : line.c_str(), trouble.empty() ? "good" : "", begin.c_str(), trouble.c_str());
-	for(const auto &[place, times] : rover.Places())
+	for(const auto &[place, times] : monkey.Places())
 		printf("been %s %d\n", place.c_str(), times);
-	for(const auto &[button, times] : rover.Idle())
+	for(const auto &[button, times] : monkey.Idle())
 		if(times > 2)
 			printf("does nothing: %s %d\n", button.c_str(), times);
 	return !trouble.empty();

@@ -14,7 +14,7 @@ KEPT = {
     # Places on the screen, and what is there now.
     "GoldFly::hallCoinPos", "SlotsGameUITotalWin::totalWinPos", "SlotsWinActionsHandler::minimumTime", "MachineModel::playing", "SlotsEffect::all",
     # The table, as long as he sits there.
-    "TableSpots::taken", "TableSpots::middle", "TableDimmer::all", "EndTimeout::isSaying",
+    "WinPanelPlaces::taken", "WinPanelPlaces::middle", "TableDimmer::all", "EndTimeout::isSaying",
     *("Game::" + part for part in ("table", "clock", "startTime", "players", "play", "fishManager", "bulletManager")),
 }
 found = False

@@ -30,7 +30,7 @@ struct NewActivityUpdate {
 };
 using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 
-// What the big monster gives, with a word on it.
+// What the Sea Beast gives, with a word on it.
 struct NianReward {
 	Text pic, desc;
 	void Read(const Json &in);

@@ -49,7 +49,7 @@ struct MsgCommonItem : Shared {
 // The same out of rewards with names.
 List<Obj<MsgCommonItem>> CaughtItems(const Json &from);
 
-// What an artifact of the player has added to a reward; a ratio of 0 is not shown.
+// What a relic of the player has added to a reward; a ratio of 0 is not shown.
 struct MsgArtifactAddition {
 	// From the member "artifact_addition", none without an item.
 	static std::optional<MsgArtifactAddition> Of(const Json &result);

@@ -29,7 +29,7 @@ struct StoreConfigFishUpdate {
 		// So many purchases bring something on top.
 		int32_t prstTimes = 0;
 		int64_t finalNum = 0;
-		// What an artifact adds, as a share.
+		// What a relic adds, as a share.
 		float addition = 0;
 		void Read(const Json &in);
 	};

@@ -10,7 +10,7 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Reflect.h"
-#include "TakeDocument.h"
+#include "HandleJson.h"
 
 using namespace std;
 
@@ -134,9 +134,9 @@ REFLECT(Bag, Shared)
 {
 	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList);
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
-	AddStatic("SetBagInfo", &TakeDocument<MsgItemList, &Bag::SetBagInfo>);
-	AddStatic("ChangeData", &TakeDocument<MsgChg, &Bag::ChangeData>);
-	AddStatic("SetGameData", &TakeDocument<MsgGameData, &SetGameData>);
+	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
+	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
+	AddStatic("SetGameData", &HandleJson<MsgGameData, &SetGameData>);
 	c.AddStatic({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
 	c.AddStatic({"sellLists", nullptr, &AllOnSale, nullptr, nullptr, nullptr});
 }

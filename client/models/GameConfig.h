@@ -15,7 +15,7 @@ struct GameConfig {
 	// From the lowest number on.
 	static inline PerPlayer<List<int32_t>> gunConfig = nullptr;
 	static inline PerPlayer<List<int32_t>> wingConfig = nullptr;
-	// The big monster's, by group.
+	// The Sea Beast's, by group.
 	static inline PerPlayer<Map<Text, List<NianReward>>> nianRewards;
 };
 }

@@ -6,7 +6,7 @@
 #include "NetCenter.h"
 #include "PlayerMessages.h"
 #include "Reflect.h"
-#include "TakeDocument.h"
+#include "HandleJson.h"
 
 namespace Rivu {
 void Hall::SetActivity(const NewActivityUpdate &msg)
@@ -36,6 +36,6 @@ HANDLE("game_data", const MsgGameData &msg)
 REFLECT(Hall, Shared)
 {
 	STATICS(pearl_res, show_troy, isShowCaiquan, notice_url, activities, IsOpen);
-	AddStatic("SetActivity", &TakeDocument<MsgNewActivityUpdate, &Hall::SetActivity>);
+	AddStatic("SetActivity", &HandleJson<MsgNewActivityUpdate, &Hall::SetActivity>);
 }
 }

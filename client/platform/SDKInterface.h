@@ -66,7 +66,7 @@ public:
 	virtual void DecodeBytes(Text &) {}
 	virtual Vec2 GetDisplayMetrics() { return {}; }
 
-	// The scene's shell shows it.
+	// The scene shows it.
 	void ShowError(const Text &tips);
 	// Whether the game's server answers: 0, -1 when it was not reached, -2 when it refuses.
 	void checkNetwork(const Callback<void(int)> &action);

@@ -115,7 +115,7 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-void LuaUtils::Ask(const Text &question, function<void()> deed) { MessageBox::Ask(question, Callback<void()>(inst.Get(), std::move(deed))); }
+void LuaUtils::Ask(const Text &question, function<void()> action) { MessageBox::Ask(question, Callback<void()>(inst.Get(), std::move(action))); }
 
 void LuaUtils::OfferCoupons(int32_t event)
 {

@@ -108,7 +108,7 @@ namespace {
 }
 
 [[maybe_unused]] static const bool areAdded =
-	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isDeed) { NetCenter::Send(request, isDeed); }) &&
+	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
 	Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&

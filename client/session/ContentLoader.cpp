@@ -31,8 +31,8 @@ void ContentLoader::Start()
 {
 	// The first scene has no name.
 	App::SetScenes([](const Text &name) { return Asset::Find("scenes", name.empty() ? "preload" : name); });
-	Ref<Node> shell = Global::Holder();
-	if(shell->Get<ContentLoader>())
+	Ref<Node> holder = Global::Holder();
+	if(holder->Get<ContentLoader>())
 		return;
 	App::targetFrameRate = 40;
 	Global::SystemLanguage = Device::LanguageName();
@@ -49,12 +49,12 @@ void ContentLoader::Start()
 	LoadConfig();
 	Audio::InitAudio();
 
-	OnSceneLoaded().Add({&*shell->Add<ContentLoader>(), &ContentLoader::OnScene});
-	shell->Add<HandlerPlayerProperty>();
-	shell->Add<GameReward>();
-	shell->Add<UntoldGains>();
-	shell->Add<FPS>();
-	shell->Add<SortingNodeManager>();
+	OnSceneLoaded().Add({&*holder->Add<ContentLoader>(), &ContentLoader::OnScene});
+	holder->Add<HandlerPlayerProperty>();
+	holder->Add<GameReward>();
+	holder->Add<UntoldGains>();
+	holder->Add<FPS>();
+	holder->Add<SortingNodeManager>();
 	Framework4Engine::Instance();
 }
 

@@ -16,6 +16,7 @@
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
 #include "StoreSender.h"
+#include "UntoldGains.h"
 
 using namespace std;
 
@@ -133,6 +134,7 @@ bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
 	}
 	return isOne;
 }
+namespace { [[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered); }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {

@@ -33,10 +33,10 @@ public:
 	List<Ref<Node>> arts;
 };
 
-// What comes on top of goods: coins from an artifact, things from an event. Where there are both they take turns.
+// What comes on top of goods: coins from a relic, things from an event. Where there are both they take turns.
 class GoodsBonus : public Component {
 public:
-	// An artifact adds its share to a number of coins, or the server has said how many it adds.
+	// A relic adds its share to a number of coins, or the server has said how many it adds.
 	void SetData(const Text &prodId, int64_t number, int64_t added = 0);
 	void OnGoldAddition(Args args);
 	void OnThemeAddition(Args args);

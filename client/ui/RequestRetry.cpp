@@ -12,19 +12,19 @@ namespace {
 void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, const Text &word)
 {
 	End(screen);
-	Ref<RequestRetry> patience = screen->Add<RequestRetry>();
-	patience->ask = ask;
-	patience->back = back;
-	patience->word = word;
-	patience->CallEvery(&RequestRetry::Ask, RETRY_INTERVAL, RETRY_INTERVAL);
-	patience->CallIn(&RequestRetry::GiveUp, TIMEOUT);
-	BackKey::RegisterBackKey({patience.Get(), &RequestRetry::GiveUp});
+	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
+	retry->ask = ask;
+	retry->back = back;
+	retry->word = word;
+	retry->CallEvery(&RequestRetry::Ask, RETRY_INTERVAL, RETRY_INTERVAL);
+	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT);
+	BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
 }
 
 void RequestRetry::End(Ref<Node> screen)
 {
-	if(Ref<RequestRetry> patience = screen->Get<RequestRetry>())
-		DestroyNow(patience);
+	if(Ref<RequestRetry> retry = screen->Get<RequestRetry>())
+		DestroyNow(retry);
 }
 
 void RequestRetry::OnDestroy()

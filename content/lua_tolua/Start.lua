@@ -28,7 +28,7 @@ for number, name in ipairs {
 	"BackIn", "BackOut", "BackInOut", "BounceIn", "BounceOut", "BounceInOut",
 } do Rivu.EaseType[name] = number - 1 end
 
--- What pays or costs something is asked for as a deed, Rivu.NetSender.SendFishMsg("game", OnceOnly "hitNian"): it is done once then,
+-- What pays or costs something is asked for once only, Rivu.NetSender.SendFishMsg("game", OnceOnly "hitNian"): it is done once then,
 -- however often it is pressed.
 function OnceOnly(action) return { action } end
 
@@ -62,10 +62,10 @@ local Request = { __metatable = false }
 Request.__index = Request
 function Request:SetParam(name, value) self.jobj.params[name] = value end
 Request.SetParamInt = Request.SetParam
-local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj, request.isDeed) end }
+local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj, request.isOnceOnly) end }
 for _, from in ipairs { "Hall", "Fish", "Table" } do
 	requests["Wrap" .. from .. "Msg"] = function(cmd, action)
-		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action), isDeed = type(action) == "table" }, Request)
+		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action), isOnceOnly = type(action) == "table" }, Request)
 	end
 end
 

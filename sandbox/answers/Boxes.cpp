@@ -1,6 +1,6 @@
 // What lies in the bag to be opened or built in: chests with lasers, boxes with wings, cannons, and the core that makes one grow.
 #include "Answer.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "TableServer.h"
 #include "Wings.h"
 
@@ -19,7 +19,7 @@ namespace {
 	{
 		// Those that lie in the bag are his, too.
 		static const map<int, int> items{{109, ItemId::GUARDIAN}, {110, ItemId::HORNET}, {111, ItemId::CAISHENPAO}};
-		vector<int> guns = Noted<vector<int>>(books, "guns");
+		vector<int> guns = ReadNote<vector<int>>(books, "guns");
 		return ranges::find(guns, gun) != guns.end() || (items.contains(gun) && books.Count(Books::Item(items.at(gun))));
 	}
 }
@@ -58,7 +58,7 @@ ANSWER("game_batteryItemUse")
 	enum { DONE, MISSING, OWNED };
 	int item = params.At("itemId").As<int>() - ItemId::SERVER;
 	auto cannon = CANNONS.find(item);
-	vector<int> guns = Noted<vector<int>>(books, "guns");
+	vector<int> guns = ReadNote<vector<int>>(books, "guns");
 	int code = cannon == CANNONS.end() ? MISSING : ranges::find(guns, cannon->second) != guns.end() ? OWNED : books.Pay(Books::Item(item), 1) ? DONE : MISSING;
 	if(code == DONE) {
 		guns.push_back(cannon->second);

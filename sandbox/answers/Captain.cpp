@@ -40,7 +40,7 @@ Json Captain::Page(const Books &books, double now, int64_t end)
 		{"die", HasOne(books) || IsFree(books, now, "die")}, {"wheel", HasOne(books) || IsFree(books, now, "wheel")}};
 }
 
-NOTICE("captain") { return IsFree(books, now, "die") + IsFree(books, now, "wheel"); }
+RED_DOT("captain") { return IsFree(books, now, "die") + IsFree(books, now, "wheel"); }
 
 ANSWER("activity_fish_captain")
 {

@@ -3,7 +3,7 @@
 #include "Cashier.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -18,11 +18,11 @@ namespace {
 	};
 	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30}, {Books::COINS, "icon_gold4", 50'000},
 		{Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60}, {Books::COINS, "icon_gold4", 200'000}};
-	bool IsTakenToday(const Books &books, double now) { return Noted<int64_t>(books, "weekLast") == ServerDay::Number(now); }
+	bool IsTakenToday(const Books &books, double now) { return ReadNote<int64_t>(books, "weekLast") == ServerDay::Number(now); }
 
 	bool IsGiftDue(const Books &books, double now)
 	{
-		return Timetable::IsOpen(books, now, "slots_sdg") && Noted<int64_t>(books, "purchases") && Noted<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
+		return Timetable::IsOpen(books, now, "slots_sdg") && ReadNote<int64_t>(books, "purchases") && ReadNote<int64_t>(books, "week") < int64_t(size(WEEK)) && !IsTakenToday(books, now);
 	}
 
 	// Coins, and something else: golden balls for the pinball come first.
@@ -35,9 +35,9 @@ namespace {
 	// Which tiers were taken, while it runs.
 	constexpr const char *TAKEN = "sumTaken", *BEFORE = "sumBefore";
 
-	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
-	int64_t Sum(const Books &books) { return ToppedUp(books) - Noted<int64_t>(books, BEFORE); }
-	bool IsTaken(const Books &books, int tier) { return Noted<int64_t>(books, TAKEN) >> tier & 1; }
+	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * DOLLAR; }
+	int64_t Sum(const Books &books) { return ToppedUp(books) - ReadNote<int64_t>(books, BEFORE); }
+	bool IsTaken(const Books &books, int tier) { return ReadNote<int64_t>(books, TAKEN) >> tier & 1; }
 	int StateOf(const Books &books, int tier) { return IsTaken(books, tier) ? 2 : Sum(books) >= TIERS[tier].target; }
 
 	using Things = map<Text, int64_t>;
@@ -45,7 +45,7 @@ namespace {
 	Things Take(Books &books, int wanted)
 	{
 		Things won;
-		int64_t taken = Noted<int64_t>(books, TAKEN);
+		int64_t taken = ReadNote<int64_t>(books, TAKEN);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
 				won[Books::COINS] += TIERS[tier].coins;
@@ -65,13 +65,13 @@ namespace {
 	}
 }
 
-NOTICE("slots_sdg") { return IsGiftDue(books, now); }
+RED_DOT("slots_sdg") { return IsGiftDue(books, now); }
 PREPARE("game_data") { server.books.notes.Set("weekDue", int(IsGiftDue(server.books, server.Now()))); }
 
 ANSWER("slots_seven_days_gift_get_info")
 {
 	bool isOn = At<Cashier>().Purchases();
-	int64_t taken = Noted<int64_t>(books, "week");
+	int64_t taken = ReadNote<int64_t>(books, "week");
 	bool waits = IsTakenToday(books, Now());
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
@@ -82,7 +82,7 @@ ANSWER("slots_seven_days_gift_get_info")
 
 ANSWER("slots_seven_days_gift_get_rewards")
 {
-	int64_t day = Noted<int64_t>(books, "week");
+	int64_t day = ReadNote<int64_t>(books, "week");
 	if(!At<Cashier>().Purchases() || IsTakenToday(books, Now()) || day >= int64_t(size(WEEK)))
 		return Reply({{"code", 1}});
 	books.notes.Set("week", day + 1);
@@ -92,7 +92,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	Reply({{"rewards", rewards}});
 }
 
-NOTICE("accumulate_charge")
+RED_DOT("accumulate_charge")
 {
 	int due = 0;
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)

@@ -123,12 +123,12 @@ NEXT_RUN("theme_task")
 	server.books.notes.Remove(NOTE);
 }
 
-NOTICE("theme_task")
+RED_DOT("theme_task")
 {
 	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, now, task); }));
 }
 
-NOTICE("theme_schedule")
+RED_DOT("theme_schedule")
 {
 	Json notes = NotesOf(books, now);
 	return int(ranges::count_if(STEPS, [&](const Step &step) { return IsReady(notes, step); }));

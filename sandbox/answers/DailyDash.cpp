@@ -1,7 +1,7 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "Answer.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
 
@@ -106,7 +106,7 @@ namespace {
 
 	Dash Dash::Of(Sandbox &server)
 	{
-		Dash dash = Noted<Dash>(server.books, "dash");
+		Dash dash = ReadNote<Dash>(server.books, "dash");
 		int64_t week = ServerDay::Week(server.Now()), day = ServerDay::Number(server.Now());
 		if(dash.week != week) {
 			if(dash.week)

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Artifacts.h"
-#include "Noted.h"
+#include "Relics.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 
 namespace Rivu {
@@ -15,8 +15,8 @@ struct DailyGifts {
 	// The next one is his: the "rewards" of the answer.
 	static void Take(Books &books, const Text &note, double now, Json &answer)
 	{
-		books.notes.Set(note, {{"taken", Noted<DailyGifts>(books, note).taken + 1}, {"last", ServerDay::Number(now)}});
-		Artifacts::Earn(books, answer);
+		books.notes.Set(note, {{"taken", ReadNote<DailyGifts>(books, note).taken + 1}, {"last", ServerDay::Number(now)}});
+		Relics::Earn(books, answer);
 	}
 };
 }

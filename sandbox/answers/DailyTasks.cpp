@@ -1,7 +1,7 @@
-#include "Artifacts.h"
-#include "FishBook.h"
+#include "Relics.h"
+#include "ConfigTables.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -14,7 +14,7 @@ namespace {
 	vector<ServerDay::Task> TasksOf(const Books &books)
 	{
 		vector<ServerDay::Task> tasks{ServerDay::FISH, ServerDay::GOLDEN, ServerDay::BOSSES, ServerDay::LOCKS, ServerDay::FREEZES, ServerDay::WINS, ServerDay::SHOTS, ServerDay::MINUTES, ServerDay::SPINS};
-		if(Noted<int>(books, "trades"))
+		if(ReadNote<int>(books, "trades"))
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
@@ -25,8 +25,8 @@ namespace {
 	{
 		int points = 0;
 		for(int task : TasksOf(books))
-			if(ServerDay::Done(books, now, task) >= FishBook::Cell("ct_daily_quest", "zw_quest_goal", task))
-				points += FishBook::Cell("ct_daily_quest", "quest_activevalue", task);
+			if(ServerDay::Done(books, now, task) >= ConfigTables::Cell("ct_daily_quest", "zw_quest_goal", task))
+				points += ConfigTables::Cell("ct_daily_quest", "quest_activevalue", task);
 		return points;
 	}
 	vector<int32_t> Opened(const Books &books, double now)
@@ -40,14 +40,14 @@ namespace {
 	int Draw()
 	{
 		int place = 1;
-		for(int luck = Random::Range(0, 10'000); (luck -= FishBook::Cell("ct_dailyquest_lucky", "probability", place)) >= 0; )
+		for(int luck = Random::Range(0, 10'000); (luck -= ConfigTables::Cell("ct_dailyquest_lucky", "probability", place)) >= 0; )
 			++place;
 		return place;
 	}
 
 	bool IsReady(const Books &books, double now, int level)
 	{
-		int needed = FishBook::Cell("ct_dailyquest_reward", "active_value", level);
+		int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level);
 		vector<int32_t> boxes = Opened(books, now);
 		return needed && Points(books, now) >= needed && ranges::find(boxes, level) == boxes.end();
 	}
@@ -63,12 +63,12 @@ namespace {
 		place = level == GREAT_BOX ? Draw() : 0;
 		map<int, int> prizes;
 		if(place)
-			prizes[FishBook::Cell("ct_dailyquest_lucky", "item_id", place)] = FishBook::Cell("ct_dailyquest_lucky", "number", place);
+			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number", place);
 		else
 			for(const char *which : {"reward1", "reward2"})
-				prizes[FishBook::Cell("ct_dailyquest_reward", which + "_type"s, level)] += FishBook::Cell("ct_dailyquest_reward", which + "_number"s, level);
+				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward", which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = int(Artifacts::Reward(books, coins->second));
+			coins->second = int(Relics::Reward(books, coins->second));
 		return prizes;
 	}
 }
@@ -81,15 +81,15 @@ LEFT_OVER("today")
 	for(int level = 1, place; last > 0 && level <= GREAT_BOX; ++level)
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
-				left[FishBook::Thing(item)] += count;
+				left[ConfigTables::Thing(item)] += count;
 	Mailbox::WriteLeft(server.books, server.Now(), "Daily Tasks", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.
-NOTICE("dailyTask")
+RED_DOT("dailyTask")
 {
 	int ready = 0;
-	for(int level = 1; int needed = FishBook::Cell("ct_dailyquest_reward", "active_value", level); ++level)
+	for(int level = 1; int needed = ConfigTables::Cell("ct_dailyquest_reward", "active_value", level); ++level)
 		ready += Points(books, now) >= needed;
 	return ready - int(Opened(books, now).size());
 }
@@ -109,7 +109,7 @@ ANSWER("daily_quest_reward")
 		return Reply({{"code", 1}, {"gotReward", Opened(books, Now())}, {"rwx", Json::Object()}});
 	Json rwx = Json::Object();
 	for(auto [item, count] : Open(books, Now(), level, place)) {
-		Text thing = FishBook::Thing(item);
+		Text thing = ConfigTables::Thing(item);
 		books.Add(thing, count);
 		rwx.Set(item == Money::COINS ? "chip" : item == Money::DIAMONDS ? "dmd" : thing, count);
 	}

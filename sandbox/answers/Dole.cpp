@@ -1,9 +1,9 @@
 // Two packs of coins with a turn at the wheel, for who has few left, and the same as the slots hall's deal. Both are there for half an hour.
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
 #include "Levels.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Random.h"
 
 using namespace std;
@@ -25,8 +25,8 @@ namespace {
 	// A note "dole" brings it to who has more, too.
 	int64_t End(Books &books, double now, bool isDeal)
 	{
-		int64_t end = Noted<int64_t>(books, "doleEnd"), today = int64_t(now);
-		if((!end || today > end + A_DAY) && (isDeal ? Noted<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW || Noted<int64_t>(books, "dole")))
+		int64_t end = ReadNote<int64_t>(books, "doleEnd"), today = int64_t(now);
+		if((!end || today > end + A_DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW || ReadNote<int64_t>(books, "dole")))
 			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
 		return end;
 	}
@@ -34,7 +34,7 @@ namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		for(int i = 0; i < int(size(PACKS)); ++i)
-			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !Noted<int64_t>(server.books, "dolePack"))
+			if((prodId == PACKS[i].rescue || prodId == PACKS[i].deal) && !ReadNote<int64_t>(server.books, "dolePack"))
 				return Goods{PACKS[i].price, false, Json::Object(), [&server, i] { server.books.notes.Set("dolePack", i + 1); }};
 		return {};
 	}
@@ -44,7 +44,7 @@ namespace {
 	Json Offer(Books &books, double now, bool isDeal)
 	{
 		const auto &[first, second] = PACKS;
-		int64_t bought = Noted<int64_t>(books, "dolePack");
+		int64_t bought = ReadNote<int64_t>(books, "dolePack");
 		const Pack &left = bought == 2 ? second : first;
 		return {{"gift_info", {{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
 			{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10}, {"chips", Levels::Bought(books, second.coins)}, {"max_multiple", second.most},
@@ -54,18 +54,18 @@ namespace {
 	// One in four turns twice. A note "doleTurns" says how often.
 	Json Draw(Books &books)
 	{
-		int64_t bought = Noted<int64_t>(books, "dolePack");
+		int64_t bought = ReadNote<int64_t>(books, "dolePack");
 		if(!bought)
 			return {{"code", 1}, {"index", {0, -1}}, {"multiple", {0, 0}}, {"chip", 0}};
 		books.notes.Set("dolePack", 0);
 		const Pack &pack = PACKS[bought - 1];
-		bool isTwice = books.notes.Has("doleTurns") ? Noted<int64_t>(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
+		bool isTwice = books.notes.Has("doleTurns") ? ReadNote<int64_t>(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = Artifacts::Purchase(books, Levels::Bought(books, pack.coins) * (100 + more + again) / 100);
+		int64_t coins = Relics::Purchase(books, Levels::Bought(books, pack.coins) * (100 + more + again) / 100);
 		books.Add(Books::COINS, coins);
 		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
-		if(int share = Artifacts::Share(books, ItemId::RELIC_WING))
+		if(int share = Relics::Share(books, ItemId::RELIC_WING))
 			drawn.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
 		return drawn;
 	}

@@ -32,13 +32,13 @@ PREPARE("game_data")
 
 ANSWER("game_new_year_checkin_info")
 {
-	DailyGifts gifts = Noted<DailyGifts>(books, "festival");
+	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
 	Reply({{"gifts", Books::Rewards(GIFTS)}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
-	DailyGifts gifts = Noted<DailyGifts>(books, "festival");
+	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
 	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(gifts, Now()))
 		return Reply({{"code", 1}});
 	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Books::Rewards({GIFTS[gifts.taken]})}};

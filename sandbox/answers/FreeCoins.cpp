@@ -1,5 +1,5 @@
-// The free coins of the lobby. An artifact makes them more.
-#include "Artifacts.h"
+// The free coins of the lobby. A relic makes them more.
+#include "Relics.h"
 #include "FreeCoinState.h"
 #include "Levels.h"
 #include "RedDots.h"
@@ -18,17 +18,17 @@ namespace {
 			return reply;
 		int64_t base = Levels::FreeCoins(books), coins = base * factor;
 		Json res{{"vipAdd", 0}, {"vip", 0}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
-		Artifacts::Earn(books, res);
+		Relics::Earn(books, res);
 		reply.Set("res", res);
 		if(Json more = res.At("artifact_addition")) {
-			more.Set("add_chip", Artifacts::Reward(books, coins) - coins);
+			more.Set("add_chip", Relics::Reward(books, coins) - coins);
 			reply.Set("artifact_addition", more);
 		}
 		return reply;
 	}
 }
 
-NOTICE("free_coin_lottery") { return !FreeCoinState(books, RULES).SecondsLeft(now); }
+RED_DOT("free_coin_lottery") { return !FreeCoinState(books, RULES).SecondsLeft(now); }
 // At a table, too, it answers as the lobby's game.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }

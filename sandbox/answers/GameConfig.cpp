@@ -1,5 +1,5 @@
 #include "Answer.h"
-#include "MonsterServer.h"
+#include "SeaBeastHunt.h"
 
 namespace Rivu {
 ANSWER("game_get_game_config")
@@ -13,7 +13,7 @@ ANSWER("game_get_game_config")
 	Text config_type;
 	DEMAND(params, config_type);
 	if(config_type == "big_nian")
-		Reply({{"config_type", config_type}, {"config", MonsterServer::Rewards()}});
+		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards()}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
 }

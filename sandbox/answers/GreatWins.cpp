@@ -1,7 +1,7 @@
 // Who has caught a boss, hit a great win at a machine or broken into the pigs' pool is heard of everywhere.
 #include "Answer.h"
 #include "Books.h"
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "News.h"
 #include "OtherPlayers.h"
 #include "Random.h"
@@ -19,7 +19,7 @@ namespace {
 
 	[[maybe_unused]] const bool isWitness = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 		TableServer &table = server.At<TableServer>();
-		if(table.isQuiet || FishBook::Type(caught.kind) != BOSS || caught.kind == PIG)
+		if(table.isQuiet || ConfigTables::Type(caught.kind) != BOSS || caught.kind == PIG)
 			return;
 		const Text name = table.NameOf(caught.seatId);
 		if(caught.kind == WEALTH)
@@ -40,9 +40,9 @@ namespace {
 	}
 
 	// The others in this world win, too. At a table one hears of those who sit there.
-	class Elsewhere : public Place {
+	class Elsewhere : public ServerFeature {
 	public:
-		using Place::Place;
+		using ServerFeature::ServerFeature;
 		void Update() override
 		{
 			constexpr int SOONEST = 60, LATEST = 240;
@@ -66,7 +66,7 @@ namespace {
 		{
 			constexpr int BOSSES[] = {1502, 1503, 1504, 1505, 1506, 1508}, CANNONS[] = {500, 1000, 2000, 5000};
 			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
-			const vector<int> &worth = FishBook::Multiples(kind);
+			const vector<int> &worth = ConfigTables::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
 			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}

@@ -1,7 +1,7 @@
 // The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -45,7 +45,7 @@ namespace {
 			return {{"type", "empty"}, {"reward", Json::Array()}};
 		}
 	};
-	Journey Of(const Books &books) { return Noted<Journey>(books, "journey"); }
+	Journey Of(const Books &books) { return ReadNote<Journey>(books, "journey"); }
 	bool IsReached(const Journey &journey) { return !journey.isTaken && journey.thrown >= TO_THROW; }
 
 	// The prize of a day that is over comes by mail.
@@ -86,7 +86,7 @@ namespace {
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
-NOTICE("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
+RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
 
 LEFT_OVER("journey") { EndDay(server); }
 

@@ -1,5 +1,5 @@
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Mailbox.h"
 #include "MonthCard.h"
 #include "Novice.h"
@@ -43,7 +43,7 @@ PREPARE("game_data")
 // Who has said who he is gets told all that he has.
 ANSWER("bind_user")
 {
-	int64_t coins = books.Coins(), toppedUp = Artifacts::Greet(books, Now());
+	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now());
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	Vip::Greet(server);

@@ -43,7 +43,7 @@ Json LuckyLights::Page(const Books &books, double now, int64_t end)
 	return {{"endTime", end}, {"lights", Left(books, now)}, {"prizes", prizes}};
 }
 
-NOTICE("hydt_charge") { return Left(books, now); }
+RED_DOT("hydt_charge") { return Left(books, now); }
 
 ANSWER("game_second_anniversary_lottery_reward")
 {

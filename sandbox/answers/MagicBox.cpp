@@ -1,6 +1,6 @@
 // The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
-#include "Artifacts.h"
-#include "Noted.h"
+#include "Relics.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -15,7 +15,7 @@ namespace {
 	constexpr int64_t NEEDED = 30, DOLLAR = 10;
 	constexpr int PLACES = 30, TO_BEGIN_WITH = 3;
 
-	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints") * DOLLAR; }
+	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints") * DOLLAR; }
 
 	struct Box {
 		// What had been topped up when the day began, and whether that day's draw is earned.
@@ -30,7 +30,7 @@ namespace {
 
 	Box Of(const Books &books, double now)
 	{
-		Box box = Noted<Box>(books, NOTE);
+		Box box = ReadNote<Box>(books, NOTE);
 		if(int64_t week = ServerDay::Week(now); box.week != week) {
 			if(box.week >= 0)
 				box.used.clear();
@@ -71,7 +71,7 @@ static Json Prizes(Sandbox &server)
 	for(Json prize : prizes.Items())
 		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
 			if(prize.At("reward").At("name").ToText() == Books::Item(relic))
-				prize.At("reward").Set("name", Books::Item(Artifacts::Piece(server.books, relic)));
+				prize.At("reward").Set("name", Books::Item(Relics::Piece(server.books, relic)));
 	return prizes;
 }
 
@@ -94,5 +94,5 @@ ANSWER("game_magicbox_slot")
 	Reply({{"res", {{"pos", pos}, {"isRoundEnd", int(box.IsOver())}, {"rewards", Json::Array({prize})}}}});
 }
 
-NOTICE("magicbox") { Box box = Of(books, now); return box.IsOver() ? 0 : box.turns; }
+RED_DOT("magicbox") { Box box = Of(books, now); return box.IsOver() ? 0 : box.turns; }
 }

@@ -1,10 +1,10 @@
 // Three missions a day at the slot machines, chests for the points of a week, and hammers for its last day: then the pigs
 // can be broken.
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Mailbox.h"
 #include "Levels.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -35,7 +35,7 @@ namespace {
 		// And a piece of the bell.
 		Json Rewards(const Books &books) const
 		{
-			return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Artifacts::Piece(books, ItemId::RELIC_BELL)), 1}});
+			return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Relics::Piece(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
@@ -85,7 +85,7 @@ namespace {
 		// As they are at that time.
 		static Missions Of(const Books &books, double now)
 		{
-			Missions all = Noted<Missions>(books, "missions");
+			Missions all = ReadNote<Missions>(books, "missions");
 			if(all.week != ServerDay::Week(now))
 				all = {};
 			if(all.day != ServerDay::Number(now))
@@ -99,7 +99,7 @@ namespace {
 	// What was reached in time and never collected comes by mail.
 	Missions Now(Sandbox &server)
 	{
-		Missions before = Noted<Missions>(server.books, "missions");
+		Missions before = ReadNote<Missions>(server.books, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
 			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_mission", before.Rewards(server.books));
 			before.Collect();
@@ -130,7 +130,7 @@ SPUN
 }
 
 LEFT_OVER("missions") { Now(server); }
-NOTICE("missions")
+RED_DOT("missions")
 {
 	Missions all = Missions::Of(books, now);
 	return all.IsReached() + all.IsDue(0) + all.IsDue(1) + (ServerDay::Weekday(now) == SMASH_DAY ? all.hammers[GOLD] + all.hammers[SILVER] : 0);

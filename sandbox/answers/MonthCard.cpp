@@ -2,9 +2,9 @@
 #include "MonthCard.h"
 
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 
 using namespace std;
@@ -19,7 +19,7 @@ namespace {
 		int until = 0, taken = 0;
 		void Read(const Json &in) { READ(in, until, taken); }
 	};
-	Card CardOf(const Books &books) { return Noted<Card>(books, "card"); }
+	Card CardOf(const Books &books) { return ReadNote<Card>(books, "card"); }
 
 	void Keep(Sandbox &server, const Card &card)
 	{
@@ -51,7 +51,7 @@ ANSWER("game_member_daily_reward")
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
 		answer.Set("reward", Json::Array({{{"itemId", Books::COINS}, {"count", 30'000}}, {{"itemId", Books::DIAMONDS}, {"count", 20}}}));
-		Artifacts::Earn(books, answer, "reward");
+		Relics::Earn(books, answer, "reward");
 	}
 	card.taken = isDue ? today : card.taken;
 	Keep(server, card);

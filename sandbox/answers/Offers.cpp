@@ -110,7 +110,7 @@ Json FirstPurchase(const Books &books)
 		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 3}, {"special", 0}}})}};
 }
 
-NOTICE("grow_up_fund")
+RED_DOT("grow_up_fund")
 {
 	return int(ranges::count_if(LADDER, [&](const Step &step) { return StateOf(books, step, 1) == 1 || StateOf(books, step, 2) == 1; }));
 }

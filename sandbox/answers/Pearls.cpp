@@ -3,7 +3,7 @@
 #include "Pearls.h"
 
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
 #include "Mailbox.h"
 #include "Random.h"
@@ -24,7 +24,7 @@ namespace {
 	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
 		{80, Books::FURY, 3}, {100, Books::COINS, 200'000}};
 	constexpr int ALL = int(size(SHELLS));
-	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Artifacts::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
+	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
 	Json First() { return Books::Rewards({{Books::COINS, 300'000}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
 	Json Second() { return Books::Rewards({{Books::COINS, 100'000}, {Books::FURY, 2}}); }

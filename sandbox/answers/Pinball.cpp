@@ -3,7 +3,7 @@
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "PinballFall.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -36,7 +36,7 @@ namespace {
 	};
 	Game Plain(const Books &books, double now)
 	{
-		Game game = Noted<Game>(books, "pinball");
+		Game game = ReadNote<Game>(books, "pinball");
 		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), BALLS_A_DAY, 0};
 	}
 
@@ -184,5 +184,5 @@ ANSWER("game_get_pinball_v1_path")
 	Reply(result);
 }
 
-NOTICE("pinball") { return Plain(books, now).balls; }
+RED_DOT("pinball") { return Plain(books, now).balls; }
 }

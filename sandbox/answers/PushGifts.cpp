@@ -1,5 +1,5 @@
 // The gift for those who let the game send them messages: one a day.
-#include "Artifacts.h"
+#include "Relics.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 
@@ -11,7 +11,7 @@ namespace {
 	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }
 }
 
-NOTICE("push_gift") { return IsOpen(books) && !ServerDay::Has(books, now, NOTE); }
+RED_DOT("push_gift") { return IsOpen(books) && !ServerDay::Has(books, now, NOTE); }
 
 PREPARE("game_data")
 {
@@ -31,7 +31,7 @@ ANSWER("game_get_push_gift_reward")
 		return Reply({{"code", 1}});
 	books.notes.Set(NOTE, ServerDay::Number(Now()));
 	Json res{{"rewards", Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}})}};
-	Artifacts::Earn(books, res);
+	Relics::Earn(books, res);
 	Reply({{"res", res}});
 }
 }

@@ -2,7 +2,7 @@
 #include "EventRuns.h"
 #include "Mailbox.h"
 #include "Levels.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "TableServer.h"
 #include "Timetable.h"
 

@@ -2,7 +2,7 @@
 
 #include "Answer.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "OtherPlayers.h"
 #include "TableServer.h"
 
@@ -53,7 +53,7 @@ optional<Timetable::Run> Season::Now(const Sandbox &server)
 	if(notes.Has("activity") && notes.At("activity").ToText() != "competition")
 		return {};
 	if(notes.Has("activity") || notes.Has("seasonLength"))
-		return Timetable::Run{int64_t(now), int64_t(now) + Noted(server.books, "seasonLength", LONG), 0};
+		return Timetable::Run{int64_t(now), int64_t(now) + ReadNote(server.books, "seasonLength", LONG), 0};
 	return Timetable::Now(server.books, now, "competition");
 }
 

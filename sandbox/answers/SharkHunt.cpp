@@ -3,13 +3,13 @@
 #include "SharkHunt.h"
 
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
 #include "DateTime.h"
 #include "EventRuns.h"
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
@@ -45,7 +45,7 @@ namespace {
 	// The hardest hit and what was taken are a day's, the sum of all hits is a hunt's.
 	Hunt Of(const Books &books, double now)
 	{
-		Hunt hunt = Noted<Hunt>(books, NOTE);
+		Hunt hunt = ReadNote<Hunt>(books, NOTE);
 		if(int64_t today = ServerDay::Number(now); hunt.day != today) {
 			hunt.before = hunt.day == today - 1 ? hunt.best : 0;
 			hunt.best = hunt.taken = 0;
@@ -121,7 +121,7 @@ namespace {
 	Hunt Current(Sandbox &server)
 	{
 		constexpr int LAST = 10;
-		Hunt noted = Noted<Hunt>(server.books, NOTE), hunt = Of(server.books, server.Now());
+		Hunt noted = ReadNote<Hunt>(server.books, NOTE), hunt = Of(server.books, server.Now());
 		if(noted.day == hunt.day)
 			return hunt;
 		hunt.Keep(server.books);
@@ -154,7 +154,7 @@ Json SharkHunt::Page(int64_t end)
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
 	TableServer &table = server.At<TableServer>();
-	if(table.isQuiet || caught.seatId != table.OwnSeat() || FishBook::MeanMultiple(caught.kind) < RICH)
+	if(table.isQuiet || caught.seatId != table.OwnSeat() || ConfigTables::MeanMultiple(caught.kind) < RICH)
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))
@@ -174,7 +174,7 @@ NEXT_RUN("chinese_new_year")
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
-NOTICE("dbs_charge") { return Of(books, now).taken < 3; }
+RED_DOT("dbs_charge") { return Of(books, now).taken < 3; }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
 // At a table, too, it answers as the lobby's game.
@@ -217,7 +217,7 @@ ANSWER("game_hitNian")
 		won.Append({{"name", trophy}, {"count", 1}});
 	}
 	reply.Set("rwx", won);
-	Artifacts::Earn(books, reply, "rwx");
+	Relics::Earn(books, reply, "rwx");
 	Reply(reply);
 }
 

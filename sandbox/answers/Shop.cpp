@@ -1,6 +1,6 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
 #include "Levels.h"
 #include "Offers.h"
@@ -158,7 +158,7 @@ namespace {
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},
 			{"tips", {{"key", row.goods_id == CRYSTALS ? "string_yijilibao_siseshuijing" : ""}, {"type", 0}}}, {"price", row.goods_id == DAILY_GIFT ? 0 : row.price}, {"chip_count", coins},
-			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Artifacts::Purchase(books, coins) - coins},
+			{"addition_chip", row.goods_id == DAILY_GIFT ? 0 : Relics::Purchase(books, coins) - coins},
 			{"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", countdown}, {"items", items}};
 	}
 }
@@ -181,7 +181,7 @@ ANSWER("game_get_privilege_add_ratio_info")
 	for(Obj<Config::ConfigShop> row : Rows(COINS))
 		if(int count = Cookies(server, *row))
 			cookies.Set(IdOf(*row), {{"itemId", ItemId::SERVER + ItemId::COOKIE}, {"itemCount", count}});
-	Reply({{"privilege_add_ratio", Artifacts::Share(books, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
+	Reply({{"privilege_add_ratio", Relics::Share(books, ItemId::RELIC_WING)}, {"theme_addition", cookies}});
 }
 
 ANSWER("game_get_rewards_by_store_free_chip")

@@ -1,10 +1,10 @@
 #include "Sign.h"
 
-#include "Artifacts.h"
+#include "Relics.h"
 #include "DateTime.h"
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "Levels.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Timetable.h"
@@ -33,7 +33,7 @@ namespace {
 	Reward OfFirstWeek(const Books &books, int day)
 	{
 		constexpr int FEW = 30, MANY = 100;
-		auto shots = [&](int count, int least) { return Reward{Books::COINS, max(FishBook::Cost(Noted<int>(books, "gunLevel")) * count, least)}; };
+		auto shots = [&](int count, int least) { return Reward{Books::COINS, max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least)}; };
 		switch(day) {
 			case 2: return {Books::LOCK, 2};
 			case 3: return shots(MANY, 10'000);
@@ -58,7 +58,7 @@ namespace {
 			return {Books::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
-		if(Noted<int>(books, "gunLevel") >= FORGES_FROM)
+		if(ReadNote<int>(books, "gunLevel") >= FORGES_FROM)
 			return {Books::Item(ItemId::CRYSTAL_PURPLE + day % COLOURS), 10 * week};
 		return {Books::DIAMONDS, 20 * week};
 	}
@@ -72,7 +72,7 @@ namespace {
 	};
 	Calendar ThisMonth(const Books &books, double now)
 	{
-		auto calendar = Noted<Calendar>(books, "calendar");
+		auto calendar = ReadNote<Calendar>(books, "calendar");
 		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
 		return last.year == today.year && last.month == today.month ? calendar : Calendar();
 	}
@@ -80,7 +80,7 @@ namespace {
 }
 
 bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
-NOTICE("checkin") { return SignIn::IsDue(books, now); }
+RED_DOT("checkin") { return SignIn::IsDue(books, now); }
 
 ANSWER("month_checkin_fish_update_new")
 {
@@ -105,13 +105,13 @@ ANSWER("month_checkin_fish_checkin_new")
 		return Reply({{"code", 1}});
 	Reward reward = Of(books, calendar.days, Now());
 	auto twice = TWICE.find(calendar.days + 1);
-	bool isTwice = twice != TWICE.end() && Noted<int>(books, "vipLevel") >= twice->second;
+	bool isTwice = twice != TWICE.end() && ReadNote<int>(books, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));
 	calendar.last = int(ServerDay::Number(Now()));
 	calendar.given.push_back(reward);
 	books.notes.Set("calendar", calendar.Write());
 	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
-	Artifacts::Earn(books, answer, "rwd");
+	Relics::Earn(books, answer, "rwd");
 	Reply(answer);
 }
 }

@@ -3,7 +3,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Inbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "Novice.h"
 #include "Random.h"
 #include "ServerDay.h"
@@ -26,7 +26,7 @@ namespace {
 		void Keep(Books &books) const { books.notes.Set(NOTE, {{"free", free}, {"paid", paid}, {"shown", shown}, {"offered", offered}, {"row", row}, {"bought", bought}}); }
 		int Place(int64_t today) const { return free >= today - 1 ? min(row - (free == today), DAYS - 1) : 0; }
 	};
-	Dice Of(const Books &books) { return Noted<Dice>(books, NOTE); }
+	Dice Of(const Books &books) { return ReadNote<Dice>(books, NOTE); }
 	int Vip(const Books &books) { return clamp(books.notes.At("vipInfo").At("level").As<int>(), 0, int(size(BY_VIP)) - 1); }
 
 	Json Percents(span<const int> from)

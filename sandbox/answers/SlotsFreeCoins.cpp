@@ -1,6 +1,6 @@
 // The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
 #include "Levels.h"
@@ -27,7 +27,7 @@ ANSWER("game_slot_get_free_coin_rewards")
 	int vip = books.notes.At("vipInfo").At("level").As<int>();
 	int64_t base = Levels::FreeCoins(books), extra = way == 1 ? 0 : base * factor * vip / 20, coins = base * factor + extra;
 	Json res{{"vipAdd", extra}, {"vip", vip}, {"baseChip", base}, {"factor", factor}, {"rewards", Books::Rewards({{Books::COINS, coins}})}};
-	Artifacts::Earn(books, res);
+	Relics::Earn(books, res);
 	Reply({{"userId", USER}, {"type", way}, {"res", res}, {"artifact_addition", res.At("artifact_addition")}});
 }
 }

@@ -1,8 +1,8 @@
 // Gifts for a new player, one on each of three days.
 #include "Answer.h"
 #include "DailyGifts.h"
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "Random.h"
 
 namespace Rivu {
@@ -11,7 +11,7 @@ namespace {
 	// As many coins as so many shots of his best cannon take.
 	Json GiftOf(const Books &books, int day)
 	{
-		auto shots = [&](int count, int least) { return std::max(FishBook::Cost(Noted<int>(books, "gunLevel")) * count, least); };
+		auto shots = [&](int count, int least) { return std::max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least); };
 		switch(day) {
 			case 0: return Books::Rewards({{Books::COINS, 20'000}, {Books::DIAMONDS, 60}});
 			case 1: return Books::Rewards({{Books::COINS, shots(50, 50'000)}, {Books::LASER1, 1}, {Books::FREEZE, 5}, {Books::LOCK, 5}});
@@ -23,7 +23,7 @@ namespace {
 // Only for whoever began here as a new player.
 ANSWER("game_get_new_user_3day_gift_info")
 {
-	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
+	DailyGifts gifts = ReadNote<DailyGifts>(books, "threeDays");
 	bool isToday = gifts.IsTakenToday(Now());
 	if(!books.notes.Has("newcomer") || (gifts.taken >= DAYS && !isToday))
 		return Reply({{"code", 1}});
@@ -32,7 +32,7 @@ ANSWER("game_get_new_user_3day_gift_info")
 
 ANSWER("game_get_new_user_3day_gift_reward")
 {
-	DailyGifts gifts = Noted<DailyGifts>(books, "threeDays");
+	DailyGifts gifts = ReadNote<DailyGifts>(books, "threeDays");
 	if(!books.notes.Has("newcomer") || gifts.taken >= DAYS || gifts.IsTakenToday(Now()))
 		return Reply({{"code", 1}});
 	Json answer{{"rewards", GiftOf(books, gifts.taken)}};

@@ -2,7 +2,7 @@
 
 #include "DateTime.h"
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 
@@ -13,7 +13,7 @@ namespace {
 	constexpr int64_t NEEDED = 35, WEEK = 7;
 	constexpr pair<const char *, int> THINGS[] = {{Books::LASER1, 3}, {Books::FURY, 10}, {Books::FREEZE, 20}};
 
-	int64_t ToppedUp(const Books &books) { return Noted<int64_t>(books, "vipPoints"); }
+	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints"); }
 
 	// Dollars count from the first look in a week on.
 	struct Gift {
@@ -23,7 +23,7 @@ namespace {
 
 		static Gift Of(const Books &books, double now)
 		{
-			Gift gift = Noted<Gift>(books, "topUpGift");
+			Gift gift = ReadNote<Gift>(books, "topUpGift");
 			if(int64_t week = ServerDay::Number(now) / WEEK; gift.week != week)
 				gift = {week, ToppedUp(books), false};
 			return gift;
@@ -37,7 +37,7 @@ namespace {
 Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
-	if(Gift last = Noted<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
+	if(Gift last = ReadNote<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
 		Mailbox::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)}, "string_letter_charge");
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
@@ -46,7 +46,7 @@ Json TopUpGift::Page(Books &books, double now)
 }
 
 LEFT_OVER("topUpGift") { TopUpGift::Page(server.books, server.Now()); }
-NOTICE("charge") { return Gift::Of(books, now).IsDue(books); }
+RED_DOT("charge") { return Gift::Of(books, now).IsDue(books); }
 
 ANSWER("activity_fish_reward")
 {

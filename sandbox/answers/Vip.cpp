@@ -1,6 +1,6 @@
 #include "Vip.h"
 
-#include "Noted.h"
+#include "ReadNote.h"
 
 using namespace std;
 
@@ -16,7 +16,7 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	int64_t exp = 0;
 	ReadMember(notes, false, "vipPoints", exp);
 	notes.Set("vipPoints", exp += dollars);
-	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = Noted<int>(server.books, "vipLevel", level);
+	int level = int(ranges::upper_bound(LEVELS, exp) - begin(LEVELS)), before = ReadNote<int>(server.books, "vipLevel", level);
 	notes.Set("vipLevel", level);
 	notes.Set("trades", int(level >= GIVES_FROM));
 	notes.Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},

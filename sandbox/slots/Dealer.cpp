@@ -1,7 +1,7 @@
 #include "Dealer.h"
 
 #include "Files.h"
-#include "Noted.h"
+#include "ReadNote.h"
 
 using namespace std;
 
@@ -70,7 +70,7 @@ int64_t Dealer::FirstBet(const Json &odds, const Books &books)
 {
 	constexpr int USUAL = 3, SPINS = 30;
 	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
-	int64_t most = min(Noted(books, PLAYED_BET, bets[USUAL]), books.Coins() / SPINS);
+	int64_t most = min(ReadNote(books, PLAYED_BET, bets[USUAL]), books.Coins() / SPINS);
 	auto above = ranges::upper_bound(bets, most);
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
@@ -270,7 +270,7 @@ Json Dealer::Spin(int64_t bet)
 		played.paid += bet;
 		lastBet = bet;
 		// A machine whose lowest bet is higher than his changes nothing for the others.
-		if(bet > LowestBet() || bet < Noted(books, PLAYED_BET, INT64_MAX))
+		if(bet > LowestBet() || bet < ReadNote(books, PLAYED_BET, INT64_MAX))
 			books.notes.Set(PLAYED_BET, bet);
 		freeWin = 0;
 	}

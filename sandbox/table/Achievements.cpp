@@ -1,8 +1,8 @@
 #include "Achievements.h"
 
-#include "Artifacts.h"
-#include "FishBook.h"
-#include "Noted.h"
+#include "Relics.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "Time.h"
 
@@ -31,7 +31,7 @@ namespace {
 
 	// For a newcomer with the first one that he reaches.
 	constexpr int FIRST_CATCHES = 10;
-	bool AreOpen(const Books &books) { return !books.notes.Has("newcomer") || Noted<int>(books, "caught") >= FIRST_CATCHES; }
+	bool AreOpen(const Books &books) { return !books.notes.Has("newcomer") || ReadNote<int>(books, "caught") >= FIRST_CATCHES; }
 
 	int MainOf(const Goal &goal) { return ranges::find(SUBS, goal.sub, &Group::id)->main; }
 	Text Title(const Goal &goal) { return "string_goal_" + to_string(goal.id); }
@@ -42,7 +42,7 @@ namespace {
 		{
 			int32_t count = 0;
 			ReadMember(books.notes, false, goal.what, count);
-			return min(goal.what == "gunLevel"sv ? FishBook::Cell("ct_weapon", "multiple", count) : count, goal.total);
+			return min(goal.what == "gunLevel"sv ? ConfigTables::Cell("ct_weapon", "multiple", count) : count, goal.total);
 		}
 		// 0 not reached, 1 reached, 2 collected.
 		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
@@ -94,8 +94,8 @@ void Achievements::Update()
 
 PREPARE("game_data") { server.books.notes.Set("goalsOpen", AreOpen(server.books)); }
 
-NOTICE("achievement_system_1") { return State(books).Ready(1); }
-NOTICE("achievement_system_2") { return State(books).Ready(2); }
+RED_DOT("achievement_system_1") { return State(books).Ready(1); }
+RED_DOT("achievement_system_2") { return State(books).Ready(2); }
 
 ANSWER("game_get_achievement_info")
 {
@@ -104,7 +104,7 @@ ANSWER("game_get_achievement_info")
 	Json mains = Json::Array(), subs = Json::Array(), rows = Json::Array();
 	// With the last goal it stays full.
 	bool isOver = ranges::all_of(GOALS, [&](const Goal &goal) { return state.Of(goal) == 2; });
-	int points = isOver ? POINTS : state.Points() % POINTS, relic = Artifacts::Piece(books, ItemId::RELIC_BASIN);
+	int points = isOver ? POINTS : state.Points() % POINTS, relic = Relics::Piece(books, ItemId::RELIC_BASIN);
 	for(const Group &group : MAINS)
 		mains.Append({{"name", group.name}, {"main_id", group.id}});
 	for(const Group &group : SUBS)
@@ -127,11 +127,11 @@ ANSWER("game_get_achievement_reward")
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
-	int64_t coins = Artifacts::Reward(books, goal->coins);
+	int64_t coins = Relics::Reward(books, goal->coins);
 	books.Add(Books::COINS, coins);
 	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
-		const Text relic = Books::Item(Artifacts::Piece(books, ItemId::RELIC_BASIN));
+		const Text relic = Books::Item(Relics::Piece(books, ItemId::RELIC_BASIN));
 		books.Add(relic, 1);
 		rewards.Append({{"name", relic}, {"count", 1}});
 	}

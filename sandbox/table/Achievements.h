@@ -4,9 +4,9 @@
 
 namespace Rivu {
 // Tells the player at a table what he has just reached.
-class Achievements : public Place {
+class Achievements : public ServerFeature {
 public:
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 	// What he has reached before is no news.
 	void Begin();
 	void Update() override;

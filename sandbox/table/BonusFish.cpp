@@ -1,7 +1,7 @@
 #include "BonusFish.h"
 
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 
 using namespace std;
 
@@ -18,8 +18,8 @@ void BonusFish::Count(Books &books, const Json &items)
 	for(const Json &item : items.Items())
 		if(auto one = worth.find(item.At("itemId").As<int>()); one != worth.end())
 			value += one->second * item.At("count").As<int64_t>();
-	books.notes.Set(FISH, Noted<int64_t>(books, FISH) + 1);
-	books.notes.Set(POOL, Noted<int64_t>(books, POOL) + value / PARTS);
+	books.notes.Set(FISH, ReadNote<int64_t>(books, FISH) + 1);
+	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + value / PARTS);
 }
 
 // The first one is coins, many more than a small pool can bear: it comes as seldom as that asks for.
@@ -28,12 +28,12 @@ Json BonusFish::Draw(Books &books, mt19937 &dice)
 	constexpr int PRIZES = 6;
 	constexpr double BEARS = 0.25;
 	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
-	if(Noted<int64_t>(books, FISH) < NEEDED)
+	if(ReadNote<int64_t>(books, FISH) < NEEDED)
 		return {};
-	int level = int(ranges::count_if(FROM, [&](int64_t least) { return Noted<int64_t>(books, POOL) >= least; }));
-	double coins = FishBook::Cell("ct_lottery", "prize1_number", level + 1), chance = min(1. / PRIZES, BEARS * double(Noted<int64_t>(books, POOL)) / coins);
+	int level = int(ranges::count_if(FROM, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
+	double coins = ConfigTables::Cell("ct_lottery", "prize1_number", level + 1), chance = min(1. / PRIZES, BEARS * double(ReadNote<int64_t>(books, POOL)) / coins);
 	Text prize = "prize" + to_string(double(dice()) < chance * double(dice.max()) ? 1 : 2 + dice() % (PRIZES - 1));
-	books.Add(FishBook::Thing(FishBook::Cell("ct_lottery", prize, level + 1)), FishBook::Cell("ct_lottery", prize + "_number", level + 1));
+	books.Add(ConfigTables::Thing(ConfigTables::Cell("ct_lottery", prize, level + 1)), ConfigTables::Cell("ct_lottery", prize + "_number", level + 1));
 	books.notes.Set(FISH, 0);
 	books.notes.Set(POOL, 0);
 	return {{"level", level}, {"prize", prize}};

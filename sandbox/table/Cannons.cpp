@@ -1,10 +1,10 @@
 // The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
 // stronger at once. All of it stands in what is noted about him.
 #include "Answer.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "TableServer.h"
 #include "Wings.h"
@@ -22,8 +22,8 @@ namespace {
 	// What a try in the forge comes to; a failure gives some raw crystals back. A note "luck" says whether it succeeds.
 	Json Forge(Books &books, bool isSafe)
 	{
-		int level = Level(books), next = FishBook::Cell("ct_weapon_upgrade", "weapon_unlock", level);
-		auto needs = [&](const char *column) { return FishBook::Cell("ct_weapon_upgrade", column, level); };
+		int level = Level(books), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
+		auto needs = [&](const char *column) { return ConfigTables::Cell("ct_weapon_upgrade", column, level); };
 		if(!next)
 			return {{"reason", level < FIRST_FORGED ? 6 : 5}};
 		for(auto [item, column] : CRYSTALS)
@@ -37,7 +37,7 @@ namespace {
 			books.Pay(item, needs(column));
 		if(isSafe)
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
-		bool isGood = isSafe || (books.notes.Has("luck") ? Noted<int>(books, "luck") : Random::Range(0, 100) < FishBook::Cell("ct_weapon_forge", "rate", next));
+		bool isGood = isSafe || (books.notes.Has("luck") ? ReadNote<int>(books, "luck") : Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
 			int64_t back = needs("eldstone") / 4;
 			books.Add(Books::CRYSTAL_RAW, back);
@@ -81,7 +81,7 @@ namespace {
 		Json all = Books::Rewards(rewards);
 		for(Json reward : all.Items())
 			if(reward.At("name").ToText() == Books::COINS)
-				reward.Set("count", Artifacts::Purchase(books, reward.At("count").As<int64_t>()));
+				reward.Set("count", Relics::Purchase(books, reward.At("count").As<int64_t>()));
 		return all;
 	}
 
@@ -94,7 +94,7 @@ namespace {
 	int64_t EndOf(Books &books, const Gift &gift, double now)
 	{
 		constexpr int HOUR = 3600;
-		if(Noted<int>(books, "giftOffered") != gift.level) {
+		if(ReadNote<int>(books, "giftOffered") != gift.level) {
 			books.notes.Set("giftOffered", gift.level);
 			books.notes.Set("giftEnds", int64_t(now) + HOUR);
 		}
@@ -112,7 +112,7 @@ namespace {
 		for(int level = 0; level < books.notes.At("vipInfo").At("level").As<int>(); ++level)
 			guns.push_back(FIRST_OF_VIP + level);
 		for(int gun : WON)
-			if(books.Count(Books::Item(FishBook::Cell("ct_paotai", "item_id", gun))))
+			if(books.Count(Books::Item(ConfigTables::Cell("ct_paotai", "item_id", gun))))
 				guns.push_back(gun);
 		ranges::sort(guns);
 		guns.erase(ranges::unique(guns).begin(), guns.end());
@@ -138,7 +138,7 @@ PREPARE("game_data")
 // The next cannon, for diamonds, with some coins on top.
 ANSWER("table_call2_gup")
 {
-	int level = Level(books), cost = FishBook::Cell("ct_weapon_unlock", "unlock_cost", level), coins = FishBook::Cell("ct_weapon_unlock", "unlock_award", level);
+	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level), coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
 	if(level >= FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
 		return Say("gup", {{"gameId", 28}, {"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
 	books.Add(Books::COINS, coins);
@@ -194,7 +194,7 @@ ANSWER("game_gift_level_up_get_info")
 	int64_t ends = gift ? EndOf(books, *gift, Now()) : 0;
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
-	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", FishBook::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
+	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
 		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
 		{"endTime", ends}, {"rewards", Bought(books, gift->rewards)}}})}});
 }

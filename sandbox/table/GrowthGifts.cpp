@@ -1,5 +1,5 @@
-#include "Artifacts.h"
-#include "FishBook.h"
+#include "Relics.h"
+#include "ConfigTables.h"
 #include "RedDots.h"
 #include "Timetable.h"
 
@@ -34,7 +34,7 @@ namespace {
 					return 2;
 		int32_t cannon = 0;
 		ReadMember(books.notes, false, "gunLevel", cannon);
-		return level ? FishBook::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
+		return level ? ConfigTables::Cell("ct_weapon", "multiple", cannon) >= pack.levels[size_t(level)].multiple : bool(collected);
 	}
 
 	Json Items(const Level &level, int64_t coins)
@@ -53,7 +53,7 @@ namespace {
 }
 
 // Levels of packs that he has bought.
-NOTICE("growth_gift")
+RED_DOT("growth_gift")
 {
 	int ready = 0;
 	for(const Pack &pack : PACKS)
@@ -94,7 +94,7 @@ ANSWER("growth_gift_get")
 	collected.Append(level);
 	Note(books, pack->id, collected);
 	const Level &paid = pack->levels[size_t(level)];
-	int64_t coins = Artifacts::Reward(books, paid.coins);
+	int64_t coins = Relics::Reward(books, paid.coins);
 	books.Add(Books::COINS, coins);
 	if(paid.item)
 		books.Add(Books::Item(paid.item), paid.count);

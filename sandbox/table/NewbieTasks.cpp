@@ -1,7 +1,7 @@
 #include "NewbieTasks.h"
 
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "Random.h"
 #include "Time.h"
 
@@ -30,12 +30,12 @@ namespace {
 		{NewbieTasks::CANNON, "string_xinshourenwu9", "newbie_task_cannon"}};
 	const Task *Present(const Books &books)
 	{
-		int number = Noted<int>(books, TASK);
+		int number = ReadNote<int>(books, TASK);
 		return number >= 0 && number < int(size(TASKS)) && (!books.notes.Has("calm") || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
-	int Cell(const Task &task, const char *column) { return FishBook::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
+	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
-	Json RewardOf(const Task &task) { return Books::Rewards({{FishBook::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
+	Json RewardOf(const Task &task) { return Books::Rewards({{ConfigTables::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
 	const char *IconOf(int item)
 	{
 		static const map<int, const char *> icons{{Money::COINS, "icon_gold"}, {Money::DIAMONDS, "icon_diamond"}, {ItemId::LOCK, "icon_lock"}, {ItemId::FREEZE, "icon_frozen"},
@@ -49,8 +49,8 @@ int NewbieTasks::Done() const
 {
 	const Task *task = Present(server.books);
 	if(task && task->goal == CANNON)
-		return min(FishBook::Cell("ct_weapon", "multiple", Noted<int>(server.books, "gunLevel")), Cell(*task, "number"));
-	return Noted<int>(server.books, DONE);
+		return min(ConfigTables::Cell("ct_weapon", "multiple", ReadNote<int>(server.books, "gunLevel")), Cell(*task, "number"));
+	return ReadNote<int>(server.books, DONE);
 }
 
 void NewbieTasks::Begin()
@@ -97,11 +97,11 @@ bool NewbieTasks::Yields(int kind)
 {
 	constexpr int ENOUGH = 40, FEW = 5, BONUS = 3;
 	const Task *task = Present(server.books);
-	if(task && task->goal <= CATCH && FishBook::Type(kind) <= BONUS && FishBook::Family(kind).empty() && !server.books.notes.Has("caught"))
-		return Noted<int>(server.books, "exp") >= FEW;
-	if(!task || !task->family || FishBook::Family(kind) != task->family || Done())
+	if(task && task->goal <= CATCH && ConfigTables::Type(kind) <= BONUS && ConfigTables::Family(kind).empty() && !server.books.notes.Has("caught"))
+		return ReadNote<int>(server.books, "exp") >= FEW;
+	if(!task || !task->family || ConfigTables::Family(kind) != task->family || Done())
 		return false;
-	int hits = Noted<int>(server.books, HITS) + 1;
+	int hits = ReadNote<int>(server.books, HITS) + 1;
 	server.books.notes.Set(HITS, hits % ENOUGH);
 	return hits >= ENOUGH;
 }

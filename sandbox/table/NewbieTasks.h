@@ -5,10 +5,10 @@
 namespace Rivu {
 // The small tasks of a new player, one after the other: told at the table, counted, and paid when he takes the reward.
 // What each asks for and brings stands in "ct_newbie_task".
-class NewbieTasks : public Place {
+class NewbieTasks : public ServerFeature {
 public:
 	enum Goal { SHOOT, CATCH, CANNON, LOCK, FREEZE, CATCH_GOLDEN, CATCH_BOMB_CRAB };
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 
 	// He sits down. Who has never fired is left alone until he does.
 	void Begin();

@@ -1,7 +1,7 @@
 // Coins for a player who cannot pay the lowest stake: three times a day, each after a wait.
 #include "Answer.h"
-#include "FishBook.h"
-#include "Noted.h"
+#include "ConfigTables.h"
+#include "ReadNote.h"
 #include "SpecialWeapons.h"
 
 namespace Rivu {
@@ -17,16 +17,16 @@ namespace {
 		Json Write() const { return {{"day", day}, {"taken", taken}, {"since", since}}; }
 	};
 	// Some shots of his best cannon.
-	int Gift(const Books &books) { return std::max(FishBook::Cost(Noted<int>(books, "gunLevel")) * SHOTS, LEAST); }
+	int Gift(const Books &books) { return std::max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * SHOTS, LEAST); }
 	// A spin costs more than a shot: who has played at a machine needs so much, unless he sits at a table.
 	bool IsNeeded(Sandbox &server)
 	{
-		int lowestBet = server.At<TableServer>().IsSeated() ? 0 : Noted<int>(server.books, "lowestBet");
-		return server.books.Coins() < std::max(FishBook::Cost(2101), lowestBet);
+		int lowestBet = server.At<TableServer>().IsSeated() ? 0 : ReadNote<int>(server.books, "lowestBet");
+		return server.books.Coins() < std::max(ConfigTables::Cost(2101), lowestBet);
 	}
 	Relief Today(const Books &books, double now)
 	{
-		Relief relief = Noted<Relief>(books, "relief");
+		Relief relief = ReadNote<Relief>(books, "relief");
 		if(int today = int(now / DAY); relief.day != today)
 			relief = {today, 0, 0};
 		if(relief.since <= 0)
@@ -38,7 +38,7 @@ namespace {
 // What he left yesterday, when he went with nothing, waits for him, unless he has come to coins since.
 static void PayYesterday(Sandbox &server)
 {
-	Relief relief = Noted<Relief>(server.books, "relief");
+	Relief relief = ReadNote<Relief>(server.books, "relief");
 	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES || !IsNeeded(server))
 		return;
 	int gift = Gift(server.books);

@@ -1,6 +1,6 @@
 #include "SpecialWeapons.h"
 
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "Time.h"
 
 using namespace std;
@@ -163,7 +163,7 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 double SpecialWeapons::ShotsOf(int skillId, TableServer::Shot shot)
 {
 	double shots = skillId == SUPER_NBOMB ? SUPER_NBOMB_SHOTS : skillId == NBOMB ? NBOMB_SHOTS : LASER_SHOTS[skillId - LASER1];
-	double promised = double(FishBook::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
+	double promised = double(ConfigTables::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
 	return min(shots, promised);
 }
 
@@ -238,7 +238,7 @@ void SpecialWeapons::EndDrill(Use &drill)
 // It is there until it is used up, or somebody has long forgotten to tell how it went. A drill waits to be aimed.
 void SpecialWeapons::Give(int seatId, int fishId, int weaponId, double shots, int energy)
 {
-	int skillId = FishBook::Cell("ct_fish", "weapon", Table().KindOf(fishId));
+	int skillId = ConfigTables::Cell("ct_fish", "weapon", Table().KindOf(fishId));
 	bool isSuper = skillId >= SUPER_DRILL;
 	uses.push_back({.seatId = seatId, .skillId = skillId, .fishId = fishId, .shot = {weaponId, 1}, .left = shots * (isSuper ? SUPER_SHOTS : 1), .energy = energy,
 		.ends = IsDrill(skillId) ? FOR_EVER : Time::RealTime() + PATIENCE});
@@ -274,7 +274,7 @@ void SpecialWeapons::GiveHammer(int seatId, int fishId, int weaponId)
 void SpecialWeapons::GivePalm(int seatId, int fishId, int weaponId)
 {
 	int rounds = 1 + Table().Dice(PALM_ROUNDS);
-	int64_t chip = PalmShots(rounds) * int64_t(FishBook::Cost(weaponId));
+	int64_t chip = PalmShots(rounds) * int64_t(ConfigTables::Cost(weaponId));
 	uses.push_back({.seatId = seatId, .skillId = PALM, .fishId = fishId, .shot = {weaponId, 1}, .won = chip, .ends = Time::RealTime() + PATIENCE});
 	Table().Earn(seatId, chip, "weapons");
 	Json got = Of(seatId);
@@ -289,7 +289,7 @@ void SpecialWeapons::GivePlate(int seatId, int fishId, int weaponId)
 {
 	// The better a field, the rarer.
 	int index = min(Table().Dice(11), Table().Dice(11));
-	int64_t cost = FishBook::Cost(weaponId);
+	int64_t cost = ConfigTables::Cost(weaponId);
 	Json scores = Json::Array();
 	for(int multiple : PLATE)
 		scores.Append(Json::Array({multiple * cost}));

@@ -6,14 +6,14 @@
 namespace Rivu {
 // Lasers and bombs, and the weapons that crabs and other special fish bring. Each has so many shots in it, priced when it was
 // won, and shares them among the fish that it meets. Robots use them now and then.
-class SpecialWeapons : public Place {
+class SpecialWeapons : public ServerFeature {
 public:
 	enum Skill {
 		LASER1 = 5106, LASER4 = 5109, NBOMB, SUPER_NBOMB,
 		DRILL = 5115, SBOMB, HAMMER, SUPER_DRILL, SUPER_SBOMB, SUPER_HAMMER, PALM
 	};
 
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 	// How many a card out of the bag has in it.
 	static double ShotsOf(int skillId, TableServer::Shot shot);
 	// What a client asks for its own seat, or for a robot's that it plays.

@@ -2,14 +2,14 @@
 #include "Achievements.h"
 #include "Answer.h"
 #include "BonusFish.h"
-#include "BossServer.h"
-#include "MiniGameServer.h"
-#include "MonsterServer.h"
+#include "BossVisits.h"
+#include "TableMiniGames.h"
+#include "SeaBeastHunt.h"
 #include "NewbieTasks.h"
-#include "PigServer.h"
-#include "SkillServer.h"
+#include "PigHunt.h"
+#include "TableSkills.h"
 #include "SpecialWeapons.h"
-#include "TreasureServer.h"
+#include "TreasureRace.h"
 
 namespace Rivu {
 ANSWER("game_quick_start@28")
@@ -19,12 +19,12 @@ ANSWER("game_quick_start@28")
 	server.Open<SpecialWeapons>();
 	At<TableServer>().SitDown(roomId);
 	UnpaidWins::Pay(server);
-	At<SkillServer>().Begin();
-	At<PigServer>().Begin();
-	At<BossServer>().Begin();
-	At<MiniGameServer>().Begin();
-	At<MonsterServer>().Begin();
-	At<TreasureServer>().Begin();
+	At<TableSkills>().Begin();
+	At<PigHunt>().Begin();
+	At<BossVisits>().Begin();
+	At<TableMiniGames>().Begin();
+	At<SeaBeastHunt>().Begin();
+	At<TreasureRace>().Begin();
 	if(At<TableServer>().isQuiet)
 		return;
 	At<NewbieTasks>().Begin();
@@ -92,7 +92,7 @@ ANSWER("table_call2_miniGame")
 {
 	Text subAction, loc;
 	READ(params, subAction, loc);
-	MiniGameServer &games = At<MiniGameServer>();
+	TableMiniGames &games = At<TableMiniGames>();
 	if(subAction == "start")
 		games.Start();
 	else if(subAction == "draw")
@@ -101,17 +101,17 @@ ANSWER("table_call2_miniGame")
 		games.Spin();
 }
 
-ANSWER("game_get_golden_pig_lottery_record") { Reply(At<PigServer>().Record()); }
-ANSWER("game_get_bigNianInfo") { Reply(At<MonsterServer>().Season()); }
+ANSWER("game_get_golden_pig_lottery_record") { Reply(At<PigHunt>().Record()); }
+ANSWER("game_get_bigNianInfo") { Reply(At<SeaBeastHunt>().Season()); }
 ANSWER("game_big_nian_rank_info")
 {
 	Text dtStr;
 	DEMAND(params, dtStr);
-	Reply({{"userId", USER}, {"gameId", 28}, {"rankInfo", At<MonsterServer>().Ranks(dtStr)}});
+	Reply({{"userId", USER}, {"gameId", 28}, {"rankInfo", At<SeaBeastHunt>().Ranks(dtStr)}});
 }
 ANSWER("game_server_big_nian_get_reward")
 {
-	Json rewards = At<MonsterServer>().TakeReward();
+	Json rewards = At<SeaBeastHunt>().TakeReward();
 	Reply({{"code", rewards ? 0 : 1}, {"userId", USER}, {"rewards", rewards ? rewards : Json::Array()}});
 }
 
@@ -127,8 +127,8 @@ ANSWER("table_call2_new_user_task_reward")
 		At<NewbieTasks>().Tell();
 }
 
-ANSWER("table_call_boss_round_show") { At<BossServer>().Explode("round_catch_gain", params); }
-ANSWER("table_call_fire_phoenix_dead") { At<BossServer>().Explode("fire_phoenix_dead", params); }
+ANSWER("table_call_boss_round_show") { At<BossVisits>().Explode("round_catch_gain", params); }
+ANSWER("table_call_fire_phoenix_dead") { At<BossVisits>().Explode("fire_phoenix_dead", params); }
 
 ANSWER("table_call2_sbomb_locs") { Say("sbomb_locs", {{"locs", params.At("locs")}}); }
 
@@ -141,8 +141,8 @@ ANSWER("table_call_skill")
 	if(skillId >= SpecialWeapons::LASER1)
 		return At<SpecialWeapons>().Answer(seatId, skillId, subAction, params);
 	if(subAction == "use")
-		At<SkillServer>().Use(seatId, skillId, useDmd == 1);
+		At<TableSkills>().Use(seatId, skillId, useDmd == 1);
 	else if(subAction == "fish")
-		At<SkillServer>().Aim(seatId, skillId, fId);
+		At<TableSkills>().Aim(seatId, skillId, fId);
 }
 }

@@ -1,12 +1,12 @@
 #pragma once
 
-#include "FishBook.h"
+#include "ConfigTables.h"
 #include "OtherPlayers.h"
 #include "Sandbox.h"
 
 namespace Rivu {
 // A fish table: seats the player beside three robots, lets fish come without end, and decides what is caught.
-class TableServer : public Place {
+class TableServer : public ServerFeature {
 public:
 	// The player's place, unless another one is noted about him. The same seed gives the same fish and the same luck; 0 is
 	// never the same twice.
@@ -25,7 +25,7 @@ public:
 	// however late, and not by what the player holds by then.
 	struct Shot {
 		int weaponId = 0, count = 1;
-		int64_t Cost() const { return FishBook::Cost(weaponId); }
+		int64_t Cost() const { return ConfigTables::Cost(weaponId); }
 	};
 	// In fury a seat fires several at a time.
 	void SetShots(int seatId, int count) { seats.at(size_t(seatId - 1)).shots = count; }
@@ -120,7 +120,7 @@ private:
 	// Those of the player that are still on their way cost nothing.
 	void ForgetShots();
 	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);
-	int Noted(const char *what, int otherwise) const;
+	int ReadNote(const char *what, int otherwise) const;
 	// The one that the player held last, as far as the room, his best one and his coins allow it.
 	int WeaponOnArrival() const;
 	void Equip(int weaponId);

@@ -1,7 +1,7 @@
 #include "UnpaidWins.h"
 
 #include "Mailbox.h"
-#include "Noted.h"
+#include "ReadNote.h"
 
 using namespace std;
 

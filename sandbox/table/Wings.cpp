@@ -1,7 +1,7 @@
 #include "Wings.h"
 
 #include "Answer.h"
-#include "Noted.h"
+#include "ReadNote.h"
 
 using namespace std;
 
@@ -78,7 +78,7 @@ void Wings::Update()
 		return;
 	next = now + EVERY;
 	Take();
-	if(int worn = Noted<int>(server.books, "dressWing"); worn && !Has(server, worn)) {
+	if(int worn = ReadNote<int>(server.books, "dressWing"); worn && !Has(server, worn)) {
 		server.books.notes.Set("dressWing", 0);
 		server.Say({{"cmd", "game"}, {"result", {{"action", "dressWing"}, {"gameId", 28}, {"code", 0}, {"userId", Books::USER}, {"wingID", 0}}}});
 	}

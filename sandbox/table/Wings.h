@@ -4,10 +4,10 @@
 
 namespace Rivu {
 // The player's wings. Whatever gives some counts them in hours, "item:13902" 72 for three days; they are his from then on, and
-// come off by themselves when their time is over. Noted under "wings", by the moment when each of them ends.
-class Wings : public Place {
+// come off by themselves when their time is over. ReadNote under "wings", by the moment when each of them ends.
+class Wings : public ServerFeature {
 public:
-	using Place::Place;
+	using ServerFeature::ServerFeature;
 	void Update() override;
 
 	// So many hours are for good.

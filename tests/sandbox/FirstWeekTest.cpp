@@ -1,5 +1,5 @@
 #include "Achievements.h"
-#include "Artifacts.h"
+#include "Relics.h"
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
@@ -84,7 +84,7 @@ TEST_F(FirstWeek, APieceOfARelicComesWhileItIsOfUse)
 	for(auto [level, pieces, next] : {tuple{0, 0, BELL}, {0, 3, BELL}, {0, 4, CARD}, {1, 2, BELL}, {1, 3, CARD}, {2, 0, CARD}}) {
 		server->books.notes.Set("artifact3554", level);
 		server->books.Set(Books::RELIC_BELL, pieces);
-		EXPECT_EQ(Artifacts::Piece(server->books, BELL), next) << level << ", " << pieces;
+		EXPECT_EQ(Relics::Piece(server->books, BELL), next) << level << ", " << pieces;
 	}
 }
 

@@ -1,4 +1,4 @@
-#include "MonsterServer.h"
+#include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
 
@@ -140,11 +140,11 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Sandbox::opened += HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR) + IN_THE_MIDDLE;
 	server->books.notes.Set("luck", 1);
 	server->At<TableServer>().isQuiet = false;
-	auto isHunted = [&] { return server->At<MonsterServer>().IsNear(1); };
+	auto isHunted = [&] { return server->At<SeaBeastHunt>().IsNear(1); };
 	Ask("game", "quick_start");
 	ASSERT_TRUE(isHunted());
 	for(int blow = 0; blow < 100'000 && isHunted(); ++blow)
-		server->At<MonsterServer>().Hit(1, 1, 10'000);
+		server->At<SeaBeastHunt>().Hit(1, 1, 10'000);
 	ASSERT_FALSE(isHunted());
 	Ask("table_call", "leave");
 	Ask("game", "quick_start");

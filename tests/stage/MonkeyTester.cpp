@@ -102,30 +102,30 @@ void MonkeyTester::Act()
 		return Find("nothing can be pressed any more");
 	}
 	Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
-	size_t deed = Roll(hasLikes ? 20 : 30);
-	if(isOnly && (targets.empty() || deed < 2))
+	size_t action = Roll(hasLikes ? 20 : 30);
+	if(isOnly && (targets.empty() || action < 2))
 		;
-	else if(deed == 0) {
+	else if(action == 0) {
 		Did("back");
 		Input::PressBack();
 	}
-	else if(deed == 1 || targets.empty()) {
+	else if(action == 1 || targets.empty()) {
 		Did("somewhere");
 		walk.Drag(anywhere, anywhere, STEP_TAKES);
 	}
-	else if(deed == 20) {
+	else if(action == 20) {
 		Did("a drag");
 		walk.Drag(anywhere, {Screen::Pixels().x * float(Roll(100)) / 100, anywhere.y}, 0.3f);
 	}
-	else if(deed == 22 && isOnline && !Roll(4)) {
+	else if(action == 22 && isOnline && !Roll(4)) {
 		Did("the line breaks");
 		walk.game.Cut();
 	}
-	else if(deed == 23 && !Roll(5)) {
+	else if(action == 23 && !Roll(5)) {
 		constexpr array TIMES{5., 90., 1200., 30000.};
 		Leave(TIMES[Roll(TIMES.size())]);
 	}
-	else if(deed == 21) {
+	else if(action == 21) {
 		Did("a wait");
 		Rest(float(5 + Roll(20)));
 	}
@@ -134,7 +134,7 @@ void MonkeyTester::Act()
 		const Text before = walk.OnTheScreen();
 		said = 0;
 		Press(chosen);
-		if(deed == 2)
+		if(action == 2)
 			Press(Choose(targets));
 		Rest(0.3f);
 		idle[chosen.name] += said || walk.OnTheScreen() != before ? -1000 : 1;
@@ -182,14 +182,14 @@ void MonkeyTester::Rest(float seconds)
 	}
 }
 
-void MonkeyTester::Did(const Text &deed)
+void MonkeyTester::Did(const Text &action)
 {
 	constexpr size_t MANY = 15;
 	lastDeed = Time::GameTime();
-	deeds.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " + deed);
-	Log::Info("rover " + deeds.back());
-	if(deeds.size() > MANY)
-		deeds.pop_front();
+	actions.push_back(Texts::Format("{0:F1}", Time::GameTime()) + " " + ActiveScene() + (Top().empty() ? "" : " " + Top()) + ": " + action);
+	Log::Info("monkey " + actions.back());
+	if(actions.size() > MANY)
+		actions.pop_front();
 }
 
 // Each cause once, whatever numbers it names.
@@ -198,21 +198,21 @@ void MonkeyTester::Find(const Text &told, const Text &what)
 	const Text cause = regex_replace(told, regex("\\d[\\d.]*"), "N");
 	if(found.contains(cause))
 		return;
-	Text picture = walk.pictures + "/rover-" + to_string(seed) + "-" + to_string(found.size() + 1) + ".png";
+	Text picture = walk.pictures + "/monkey-" + to_string(seed) + "-" + to_string(found.size() + 1) + ".png";
 	if(walk.stage.window)
 		walk.stage.Save(picture);
 	Text &all = found[cause] = "FOUND " + cause + "\n      " + told + "\n";
 	if(!what.empty())
 		all += "      " + what + "\n";
 	all += "      at " + Texts::Format("{0:F1}", Time::GameTime()) + " in " + ActiveScene() + ", picture " + picture + "\n";
-	for(const Text &deed : deeds)
-		all += "      " + deed + "\n";
+	for(const Text &action : actions)
+		all += "      " + action + "\n";
 }
 
 void MonkeyTester::Look()
 {
 	for(const Text &line : Log::Take()) {
-		said += !line.starts_with("rover ");
+		said += !line.starts_with("monkey ");
 		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}

@@ -43,7 +43,7 @@ private:
 	void ReadPurse();
 	void Weigh();
 	void Find(const Text &told, const Text &what = "");
-	void Did(const Text &deed);
+	void Did(const Text &action);
 	size_t Roll(size_t sides) { return dice() % sides; }
 
 	Walk &walk;
@@ -53,7 +53,7 @@ private:
 	const bool hasLikes, isOnly, isOnline;
 	bool isStuck = false;
 	std::map<Text, int> pressed, places, idle, covers;
-	std::deque<Text> deeds;
+	std::deque<Text> actions;
 	std::map<Text, Text> found;
 	std::vector<Text> windows;
 	double lastDeed = 0, lastTarget = 0, lastMove = 0, lastHome = 0;

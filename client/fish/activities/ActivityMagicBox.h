@@ -25,7 +25,7 @@ public:
 	Ref<ActivityTipsPointer> _pointer;
 	Ref<FlipCard> card;
 	Ref<LuckyCardParticle> sparks;
-	// The two large ones have room for an artifact, which turns until it is won.
+	// The two large ones have room for a relic, which turns until it is won.
 	Ref<ArtifactItem> artifact;
 };
 

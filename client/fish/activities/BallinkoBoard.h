@@ -5,7 +5,7 @@
 #include "BallTrack.h"
 #include "BallinkoBall.h"
 #include "PendingRequest.h"
-#include "PinballMessages.h"
+#include "BallinkoMessages.h"
 #include "RollingNumber.h"
 
 namespace Rivu {

@@ -5,7 +5,7 @@
 #include "NoticeQueue.h"
 #include "Position.h"
 #include "TableShake.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
@@ -22,14 +22,14 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
-		return Time::GameTime() >= TableSpots::middleReservedUntil && TableSpots::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+		return Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
 
 void GameEffectEnter::Begin()
 {
 	if(!NoticeQueue::IsShowOn() && IsRoomFree()) {
-		TableSpots::TakeMiddle(node);
+		WinPanelPlaces::TakeMiddle(node);
 		NoticeQueue::WaitFor(node);
 		return _BossComingEffect();
 	}

@@ -61,7 +61,7 @@ protected:
 	void _BossComingEffect() override;
 };
 
-// The big monster has a scene that fills the screen.
+// The Sea Beast has a scene that fills the screen.
 class GameEffectEnter1601 : public GameEffectEnter {
 public:
 	void OnCGEnd(Args);

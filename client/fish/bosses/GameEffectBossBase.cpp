@@ -12,7 +12,7 @@
 #include "ScoreEffects.h"
 #include "TableEvents.h"
 #include "TableShake.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -237,7 +237,7 @@ void GameEffectBossBase::BringPanelBack()
 {
 	if(!carrierBallPanel || (isCarrierBall && round == 1))
 		return;
-	TableSpots::Leave(node);
+	WinPanelPlaces::Leave(node);
 	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
 }
 
@@ -486,7 +486,7 @@ Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110;
 	float ball = isCarrierBall && round == 1 ? BALL : 0, middle = 180 + ball / 2;
-	return TableSpots::OverSeat(node, PANEL + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * (inward - middle);
+	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * (inward - middle);
 }
 
 REFLECT(GameEffectBossBase, TableShow)

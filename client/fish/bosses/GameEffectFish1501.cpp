@@ -244,10 +244,10 @@ void GameEffectFish1501::FakeGoldFly()
 	if(curScore - told < 3 * pace)
 		return;
 	constexpr Vec2 SIZE{150, 50}, COUNTER{340, 140};
-	erase_if(amounts, [](const TableSpots::Spot &amount) { return !amount.who; });
+	erase_if(amounts, [](const WinPanelPlaces::Spot &amount) { return !amount.who; });
 	if(amounts.empty())
 		amounts.push_back({ComboPanel, {ComboPanel->localPos.x, ComboPanel->localPos.y}, COUNTER});
-	Vec2 at = TableSpots::Beside({float(Random::Range(-480, 481)), float(Random::Range(-200, 241))}, SIZE, amounts);
+	Vec2 at = WinPanelPlaces::Beside({float(Random::Range(-480, 481)), float(Random::Range(-200, 241))}, SIZE, amounts);
 	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
 	if(!coins)
 		return;

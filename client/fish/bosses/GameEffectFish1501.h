@@ -1,7 +1,7 @@
 #pragma once
 
 #include "GameEffectBossBase.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 class RollingNumber;
@@ -55,6 +55,6 @@ private:
 	double began = 0;
 	int64_t told = 0;
 	// What stands around, so that each can be read.
-	std::vector<TableSpots::Spot> amounts;
+	std::vector<WinPanelPlaces::Spot> amounts;
 };
 }

@@ -8,7 +8,7 @@
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -87,7 +87,7 @@ void GameEffectFish1512::CannonEffect()
 void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
-	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", TableSpots::OverSeat(node, {330, 290}, relativeSeat, 230), 7);
+	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", WinPanelPlaces::OverSeat(node, {330, 290}, relativeSeat, 230), 7);
 	if(!table)
 		return;
 	if(Ref<Animator> animator = table->First<Animator>())

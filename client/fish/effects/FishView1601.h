@@ -3,7 +3,7 @@
 #include "FishView.h"
 
 namespace Rivu {
-// The big monster, which all tables fight together.
+// The Sea Beast, which all tables fight together.
 class FishView1601 : public FishView {
 public:
 	void OnFrame() override;

@@ -8,7 +8,7 @@
 #include "Readable.h"
 #include "ScoreEffects.h"
 #include "TableShake.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -43,7 +43,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
-	Vec2 seatPos = TableSpots::OverSeat(node, {300, 300}, relativeSeat, 140);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, {300, 300}, relativeSeat, 140);
 	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
 		RunAction(token, Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
 	if(seatId == Game::seatId)

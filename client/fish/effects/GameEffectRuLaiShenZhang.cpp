@@ -8,7 +8,7 @@
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -32,14 +32,14 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || TableSpots::IsMiddleFree(); });
+	co_await Until([this] { return !fish || WinPanelPlaces::IsMiddleFree(); });
 	// Without the fish there is nothing to see; the wallet has it all the same.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
-	TableSpots::TakeMiddle(fish->node);
+	WinPanelPlaces::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
@@ -64,7 +64,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = Load("rlsz_new_moxingdh");
-		TableSpots::TakeMiddle(hand);
+		WinPanelPlaces::TakeMiddle(hand);
 		if(fish)
 			Destroy(fish->node);
 	}
@@ -149,7 +149,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, TableSpots::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, WinPanelPlaces::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

@@ -5,7 +5,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -67,7 +67,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	constexpr double READ = 2;
 	constexpr float GROWS = 1.1f;
 	Ref<Node> layer = node->Parent();
-	vector<TableSpots::Spot> others;
+	vector<WinPanelPlaces::Spot> others;
 	for(int i = 0; i < layer->ChildCount(); ++i)
 		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->readUntil > Time::GameTime())
 			others.push_back({other->node, Vec2{other->gold_text->node->localPos.x, other->gold_text->node->localPos.y}, other->amountSize});
@@ -77,7 +77,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	gold_text->color.a = isOwn ? 1 : 0.85f;
 	amountSize = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
 	readUntil = Time::GameTime() + READ;
-	gold_text->node->localPos = TableSpots::Beside(at, amountSize, others);
+	gold_text->node->localPos = WinPanelPlaces::Beside(at, amountSize, others);
 	node->Get<Animator>()->Play(isBig ? "high" : "low");
 }
 

@@ -6,7 +6,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "UI.h"
 #include "View.h"
 
@@ -102,7 +102,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		return Destroy(node);
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
-	wheel->localPos = TableSpots::OverSeat(wheel, {190, 190}, place, 200);
+	wheel->localPos = WinPanelPlaces::OverSeat(wheel, {190, 190}, place, 200);
 	icon->sprite = sprite;
 	animator->Play("ui_turntable_anim");
 	count = min(count, MOST);
@@ -125,7 +125,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 void GameEffectDropLaser::Land()
 {
 	ReleaseGain(evtId);
-	TableSpots::Leave(wheel);
+	WinPanelPlaces::Leave(wheel);
 }
 
 void GameEffectLaserDrop::OnStart()

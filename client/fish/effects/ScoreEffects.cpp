@@ -9,7 +9,7 @@
 #include "Random.h"
 #include "RollingNumber.h"
 #include "TableShake.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -21,7 +21,7 @@ namespace {
 	{
 		if(seatId == Game::seatId)
 			NoticeQueue::WaitFor(wheel);
-		return TableSpots::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
+		return WinPanelPlaces::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
 	}
 
 	// Numbers that roll show four digits that change, the rest is zeros.

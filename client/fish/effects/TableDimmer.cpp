@@ -6,10 +6,10 @@ namespace Rivu {
 float TableDimmer::Depth()
 {
 	float deepest = 0;
-	for(Ref<TableDimmer> dusk : all) {
-		Ref<Graphic> sheet = dusk->node->Get<Graphic>();
+	for(Ref<TableDimmer> dimmer : all) {
+		Ref<Graphic> sheet = dimmer->node->Get<Graphic>();
 		float depth = sheet ? sheet->color.a : 1;
-		for(Ref<Node> at = dusk->node; at; at = at->Parent())
+		for(Ref<Node> at = dimmer->node; at; at = at->Parent())
 			if(Ref<CanvasGroup> group = at->Get<CanvasGroup>())
 				depth *= group->alpha;
 		deepest = std::max(deepest, depth);

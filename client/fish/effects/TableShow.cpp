@@ -6,7 +6,7 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Position.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -28,7 +28,7 @@ Vec2 TableShow::PanelPoint() const
 {
 	// Between the buttons at the left and the way to a stronger cannon.
 	Vec2 below = Position::GetBossScorePanelPositionUI();
-	return TableSpots::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
+	return WinPanelPlaces::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
 }
 
 void TableShow::OnDisable()

@@ -5,7 +5,7 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -60,13 +60,13 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
-void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, TableSpots::OverSeat(node, {262, 78}, relativeSeat, 175)); }
+void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, WinPanelPlaces::OverSeat(node, {262, 78}, relativeSeat, 175)); }
 
 void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
-	turntableGo = Game::players.Get(seatId) ? Load(name, TableSpots::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
+	turntableGo = Game::players.Get(seatId) ? Load(name, WinPanelPlaces::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
 	if(!turntableGo)
 		return;
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())

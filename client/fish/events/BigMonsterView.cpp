@@ -1,6 +1,6 @@
 #include "BigMonsterView.h"
 
-#include "BigMonsterWindows.h"
+#include "SeaBeastWindows.h"
 #include "BossBanner.h"
 #include "GameEffect.h"
 #include "GameTaskConst.h"

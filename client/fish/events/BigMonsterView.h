@@ -1,4 +1,4 @@
-// The big monster's visit as the table sees it: the time until it comes, the hunt, and how it has ended.
+// The Sea Beast's visit as the table sees it: the time until it comes, the hunt, and how it has ended.
 #pragma once
 
 #include "Component.h"

@@ -11,7 +11,7 @@
 #include "Position.h"
 #include "Readable.h"
 #include "TableEvents.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -38,7 +38,7 @@ void GameEffectFish1509::OnCatch(Args args)
 	EventCenter::Trigger("game_pig_die", {fishId});
 	wheel = Asset::LoadPrefab(node, "effect", "gold_goldenpig_turntable");
 	if(wheel) {
-		wheel->localPos = TableSpots::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
+		wheel->localPos = WinPanelPlaces::OverSeat(wheel, {200, 200}, Position::GetRelativeSeat(seatId), ABOVE);
 		Destroy(wheel, TURNTABLE);
 	}
 	CallIn(&GameEffectFish1509::BringSlot, UNTIL_SLOT);
@@ -48,7 +48,7 @@ void GameEffectFish1509::OnCatch(Args args)
 // In its place.
 void GameEffectFish1509::BringSlot()
 {
-	TableSpots::Leave(wheel);
+	WinPanelPlaces::Leave(wheel);
 	EventCenter::Trigger("game_pig_slot", {seatId});
 }
 
@@ -92,7 +92,7 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 		slotLight->SetAnimator(1);
 		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	to = TableSpots::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
+	to = WinPanelPlaces::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 

@@ -10,7 +10,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 using namespace std;
@@ -66,15 +66,15 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
-		co_await Until([this] { return TableSpots::IsMiddleFree() || ownReels; });
+		co_await Until([this] { return WinPanelPlaces::IsMiddleFree() || ownReels; });
 		awaitedUntil = 0;
 	}
-	bool isAlone = TableSpots::IsMiddleFree() && !GameEffectBossBase::running;
+	bool isAlone = WinPanelPlaces::IsMiddleFree() && !GameEffectBossBase::running;
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		NoticeQueue::WaitFor(slot->node);
 		if(isOwn)
-			TableSpots::TakeMiddle(ownReels = slot->node);
+			WinPanelPlaces::TakeMiddle(ownReels = slot->node);
 	}
 }
 

@@ -1,7 +1,7 @@
 // What the player sees of the golden pig: that it comes, and the pool that it guards.
 #pragma once
 
-#include "GameTask.h"
+#include "TaskBanners.h"
 #include "WindowBase.h"
 
 namespace Rivu {

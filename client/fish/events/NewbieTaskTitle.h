@@ -1,6 +1,6 @@
 #pragma once
 
-#include "GameTask.h"
+#include "TaskBanners.h"
 
 namespace Rivu {
 // Its banner: how far it is, and the reward, which a tap takes.

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "MonsterMessages.h"
+#include "SeaBeastMessages.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
-// The big monster, Nian to servers: whether it is about, what is left of it, and who has hunted it. What it gives for each rank
+// The Sea Beast, Nian to servers: whether it is about, what is left of it, and who has hunted it. What it gives for each rank
 // stands in GameConfig::nianRewards.
 struct NianMonster : Shared {
 	enum Stat { NONE, READY, HUNTED };

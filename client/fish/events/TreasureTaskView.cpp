@@ -13,7 +13,7 @@
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
 #include "UI.h"
@@ -57,13 +57,13 @@ void TreasureRank::SetRank(int place, int rank)
 	medal->SetActive(true);
 	textRanks.At(place - 1)->text = to_string(rank);
 	// Wins are told beside it.
-	TableSpots::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
+	WinPanelPlaces::Take(medal, {50, 70}, {{medal->localPos.x, medal->localPos.y}});
 }
 
 void TreasureRank::HideRank(int place)
 {
 	images.At(place - 1)->SetActive(false);
-	TableSpots::Leave(images.At(place - 1));
+	WinPanelPlaces::Leave(images.At(place - 1));
 	textRanks.At(place - 1)->text = "0";
 }
 
@@ -267,7 +267,7 @@ void TreasureTaskView::OnTreasure(Args args)
 		// It starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
-		TableSpots::middleReservedUntil = Time::GameTime() + UNTIL_START;
+		WinPanelPlaces::middleReservedUntil = Time::GameTime() + UNTIL_START;
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {
@@ -275,7 +275,7 @@ void TreasureTaskView::OnTreasure(Args args)
 		if(!isAnnounced) {
 			float worth = float(task->timeLong) / 2;
 			Announce(task->taskId, worth);
-			TableSpots::middleReservedUntil = Time::GameTime() + worth;
+			WinPanelPlaces::middleReservedUntil = Time::GameTime() + worth;
 		}
 		EndTimeout::Expect(node, float(task->timeLong) + LATE, {{"cmd", "cmptt_task"}, {"result", {{"action", "finish"}}}});
 		TreasureTask::leftTime = task->timeLong;
@@ -302,7 +302,7 @@ void TreasureTaskView::Announce(int taskId, float worth)
 			return nullptr;
 		view->isAnnounced = true;
 		if(view->treasurePanel)
-			TableSpots::middleReservedUntil = 0;
+			WinPanelPlaces::middleReservedUntil = 0;
 		coming->ShowRules(taskId);
 		return coming->node;
 	});
@@ -359,9 +359,9 @@ void TreasureTaskView::OnWin(Args args)
 // It comes to the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name)
 {
-	co_await Until([] { return TableSpots::IsMiddleFree(); });
+	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
-		TableSpots::TakeMiddle(banner->node);
+		WinPanelPlaces::TakeMiddle(banner->node);
 		banner->textName->ShowPlain(name);
 	}
 }
@@ -375,7 +375,7 @@ void TreasureTaskView::OnPlayerLeave(Args args)
 void TreasureTaskView::OnTableInfo(Args)
 {
 	Cancel(&TreasureTaskView::CountDown);
-	TableSpots::middleReservedUntil = 0;
+	WinPanelPlaces::middleReservedUntil = 0;
 	EndTimeout::Forget(node, "cmptt_task_finish");
 	if(treasureRank)
 		treasureRank->HideAllRank();

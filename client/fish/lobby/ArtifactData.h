@@ -14,7 +14,7 @@ struct ArtifactData : Shared {
 	static inline Map<int32_t, List<Text>> config;
 	static inline PerPlayer<Map<int32_t, Text>> desc;
 	static inline PerPlayer<std::vector<GetArtifactInfo::Item>> items;
-	// In per cent. They stay when the artifact is out of use.
+	// In per cent. They stay when the relic is out of use.
 	static inline PerPlayer<int32_t> reward_addition = 0, buy_addition = 0;
 };
 }

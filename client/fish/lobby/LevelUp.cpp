@@ -13,7 +13,7 @@
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
@@ -49,7 +49,7 @@ void LevelUp::OnStart()
 	constexpr float PATIENCE = 8;
 	constexpr Vec2 SIZE{304, 190};
 	Vec3 at = UI::canvas->ToLocal(node->WorldPos());
-	TableSpots::Take(node, SIZE, {{at.x, at.y}});
+	WinPanelPlaces::Take(node, SIZE, {{at.x, at.y}});
 	anim->Play("level_up_show");
 	anim->Queue("level_up_loop");
 	Audio::PlayEffect("level_up");

@@ -97,7 +97,7 @@ public:
 	DockVip() : Dock("ui_lobby", "vip_btn", Left, 9, true) {}
 };
 
-// Comes with the activity, or with the first artifact in the bag, and stays.
+// Comes with the activity, or with the first relic in the bag, and stays.
 class DockArtifact : public Dock {
 public:
 	DockArtifact() : Dock("ui_artifact", "btn", Bottom, 9) {}

@@ -142,7 +142,7 @@ void UserBag::ShowActions()
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> deeds{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}};
+	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}};
 	static const set<Text> wingBoxes{"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
 	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe", "lueduozhe",
 		"zhandouleiting", "dianfengzhanshen"};
@@ -151,8 +151,8 @@ void UserBag::OnBtnClick(const Text &action)
 	Obj<Config::Item> info = Config::GetItem(curSelectItemId);
 	if(!info)
 		return;
-	if(auto deed = deeds.find(action); deed != deeds.end())
-		(this->*deed->second)();
+	if(auto handler = handlers.find(action); handler != handlers.end())
+		(this->*handler->second)();
 	else if(action == "sell")
 		BagAmount::Open<BagSellItem>("bag_sell", curSelectItemId);
 	else if(action == "phone_card") {

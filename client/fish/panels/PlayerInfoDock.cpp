@@ -9,7 +9,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "TableSender.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 #include "WebPictures.h"
 
@@ -56,7 +56,7 @@ void PlayerInfoDock::Close()
 	panelSeat = 0;
 	listener->enable = false;
 	panel->node->SetActive(false);
-	TableSpots::Leave(panel->node);
+	WinPanelPlaces::Leave(panel->node);
 	BackKey::DelBackKey({this, &PlayerInfoDock::Close});
 }
 
@@ -89,12 +89,12 @@ void PlayerInfoDock::OnBtn(int place)
 	// A hint beside the own cannon stays readable.
 	if(Ref<NoticePlace> own = NoticePlace::Named("own"); own && own->told) {
 		Vec3 at = own->node->PosFromPivot();
-		TableSpots::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
+		WinPanelPlaces::Take(own->told, own->node->Size() * own->node->localScale.x, {{at.x, at.y}});
 	}
 	vector<Vec2> places;
 	for(float far = 0; far <= FURTHEST; far += STEP)
 		places.push_back(home + Position::Inward(place) * far);
-	panel->node->localPos = TableSpots::Take(panel->node, panel->node->Size(), places);
+	panel->node->localPos = WinPanelPlaces::Take(panel->node, panel->node->Size(), places);
 	panel->node->SetActive(true);
 	NoticeQueue::WaitFor(panel->node);
 	BackKey::RegisterBackKey({this, &PlayerInfoDock::Close});

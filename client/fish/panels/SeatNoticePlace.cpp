@@ -1,7 +1,7 @@
 #include "Game.h"
 #include "NoticeQueue.h"
 #include "Position.h"
-#include "TableSpots.h"
+#include "WinPanelPlaces.h"
 #include "View.h"
 
 namespace Rivu {
@@ -18,7 +18,7 @@ public:
 	}
 
 	// What is told there of a catch, at this or the next seat, is read first.
-	bool IsFree() const override { return NoticePlace::IsFree() && TableSpots::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
+	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
 };

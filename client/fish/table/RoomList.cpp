@@ -3,7 +3,7 @@
 #include "Config.h"
 #include "NetCenter.h"
 #include "Statics.h"
-#include "TakeDocument.h"
+#include "HandleJson.h"
 
 namespace Rivu {
 void RoomList::Init(const RoomListMessage &msg)
@@ -18,7 +18,7 @@ HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 REFLECT_STATICS(RoomList)
 {
 	STATICS(autoQuickStart);
-	this->AddStatic("Init", &TakeDocument<MsgRoomList, &RoomList::Init>);
+	this->AddStatic("Init", &HandleJson<MsgRoomList, &RoomList::Init>);
 	this->AddStatic("GetRoomInfo", +[](int32_t id) {
 		const RoomList::RoomInfo *room = RoomList::GetRoomInfo(id);
 		return room ? Json{{"roomId", room->roomId}, {"roomName", room->roomName}, {"minGold", room->minGold}, {"minWeapon", room->minWeapon}} : Json();

@@ -2,7 +2,7 @@
 
 #include "BackKey.h"
 #include "DayChange.h"
-#include "LobbyDoors.h"
+#include "LobbySwitchButtons.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NoticeFlapData.h"

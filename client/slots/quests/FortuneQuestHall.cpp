@@ -1,7 +1,7 @@
 #include "FortuneQuestHall.h"
 
 #include "FortuneQuestGuide.h"
-#include "LobbyDoors.h"
+#include "LobbySwitchButtons.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "SceneLoading.h"

@@ -12,7 +12,7 @@
 using namespace Rivu;
 
 namespace {
-struct Opinions : Drawing {
+struct RatingWindow : Drawing {
 	struct Server : Sandbox {
 		void OnRequest(const Json &request) override
 		{
@@ -37,7 +37,7 @@ struct Opinions : Drawing {
 };
 }
 
-TEST_F(Opinions, AreSentWithTheirTopics)
+TEST_F(RatingWindow, AreSentWithTheirTopics)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
 	Ref<RatingSuggest> letter = Popup::Show("ui_rating", "rating_suggest")->Get<RatingSuggest>();
@@ -60,7 +60,7 @@ TEST_F(Opinions, AreSentWithTheirTopics)
 }
 
 // It is made ready when the lobby opens, and shown when the server has answered.
-TEST_F(Opinions, AFilmOpensTheLobbyOnAFeast)
+TEST_F(RatingWindow, AFilmOpensTheLobbyOnAFeast)
 {
 	Sign::showStartVideo = Sign::festivalCheckIn = Sign::canSign = true;
 	int exp = exchange(Me::exp, 5);
@@ -84,7 +84,7 @@ TEST_F(Opinions, AFilmOpensTheLobbyOnAFeast)
 	stage.Enter("none");
 }
 
-TEST_F(Opinions, ABrokenFilmClosesItsWindow)
+TEST_F(RatingWindow, ABrokenFilmClosesItsWindow)
 {
 	Show("  /popup: { Popup, pin: fill }\n");
 	Ref<Node> film = Popup::Show("ui_regatta", "film");

@@ -1,5 +1,5 @@
 #include "BenefitView.h"
-#include "BossServer.h"
+#include "BossVisits.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
 #include "GameEffectBossPanelRoundGain.h"
@@ -58,7 +58,7 @@ struct BossShows : QuietTable {
 		constexpr int64_t WIN = 1'234'567;
 		server->books.notes.Set("rounds", rounds);
 		TableServer::Caught caught{seatId, fishId, table->KindOf(fishId), {2110}, 3, WIN, Json::Array({{{"itemId", 1}, {"count", WIN}}})};
-		server->At<BossServer>().Catch(caught);
+		server->At<BossVisits>().Catch(caught);
 		table->Remove(fishId);
 		table->Earn(seatId, WIN);
 		Pass(0.3f);

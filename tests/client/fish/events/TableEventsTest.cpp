@@ -1,13 +1,13 @@
 #include "BigMonsterView.h"
-#include "BigMonsterWindows.h"
-#include "FishBook.h"
+#include "SeaBeastWindows.h"
+#include "ConfigTables.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
 #include "LotteryWindow.h"
 #include "MermaidGame.h"
-#include "MiniGameServer.h"
-#include "MonsterServer.h"
+#include "TableMiniGames.h"
+#include "SeaBeastHunt.h"
 #include "NetSender.h"
 #include "NianMonster.h"
 #include "Numbers.h"
@@ -16,7 +16,7 @@
 #include "QuietTable.h"
 #include "RollingNumber.h"
 #include "TableSender.h"
-#include "TreasureServer.h"
+#include "TreasureRace.h"
 #include "TreasureTaskView.h"
 #include "XiaoGeiMu.h"
 
@@ -49,15 +49,15 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(title->_leftTime->text.substr(0, 3), "01:");
 	EXPECT_EQ(hp->_fntHpStage->text, "x3");
 
-	MonsterServer &monster = server->At<MonsterServer>();
+	SeaBeastHunt &monster = server->At<SeaBeastHunt>();
 	int fish = 0;
 	for(Ref<FishNode> swims : GameView::inst->GetFishesInScreen())
-		if(swims->fishResId == MonsterServer::KIND)
+		if(swims->fishResId == SeaBeastHunt::KIND)
 			fish = swims->fishId;
 	ASSERT_TRUE(fish);
 	set<Text> lives;
 	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 20000; ++blows) {
-		monster.Hit(1 + blows % 4, fish, FishBook::Cost(table->WeaponOf(1 + blows % 4)));
+		monster.Hit(1 + blows % 4, fish, ConfigTables::Cost(table->WeaponOf(1 + blows % 4)));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
 		if(hp)
@@ -172,7 +172,7 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 		ASSERT_TRUE(panel);
 		for(int kind = 1101; kind <= 1106; ++kind)
 			for(int i = 0; i < 12; ++i)
-				server->At<TreasureServer>().Caught(winner, kind);
+				server->At<TreasureRace>().Caught(winner, kind);
 		App::Run(1);
 		EXPECT_EQ(things() != before, winner == 1);
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";

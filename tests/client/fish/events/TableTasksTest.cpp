@@ -1,5 +1,5 @@
 #include "BigMonsterView.h"
-#include "GameTask.h"
+#include "TaskBanners.h"
 #include "GameUILottery.h"
 #include "GameView.h"
 #include "GoldenPig.h"
@@ -11,7 +11,7 @@
 #include "NewbieTaskTitle.h"
 #include "NewbieTasks.h"
 #include "Numbers.h"
-#include "PigServer.h"
+#include "PigHunt.h"
 #include "PopUpQueue.h"
 #include "QuietTable.h"
 #include "TableSender.h"
@@ -199,7 +199,7 @@ TEST_F(TableTasks, GoldenPigsPayWhatTheirReelsShowAlsoTwoAtOnce)
 	for(int pig : {6001, 6002}) {
 		GameView::inst->FishBirth({1509, pig, 1, Game::clock.FishTime() - 6, false});
 		int64_t had = server->books.Coins();
-		server->At<PigServer>().Pay(1);
+		server->At<PigHunt>().Pay(1);
 		won.push_back(server->books.Coins() - had);
 		ASSERT_GT(won.back(), 0);
 		App::Run(0.1f);
@@ -237,7 +237,7 @@ TEST_F(TableTasks, NoNewsOpenFromThePigsComingToTheEndOfHisShow)
 	App::Run(10);
 	EXPECT_FALSE(isOpen) << "he has not swum in yet";
 	GameView::inst->FishBirth({1509, 6001, 1, Game::clock.FishTime() - 6, false});
-	server->At<PigServer>().Pay(1);
+	server->At<PigHunt>().Pay(1);
 	App::Run(0.1f);
 	NetCenter::Deliver({{"cmd", "catch_success"}, {"seatId", 1}, {"bulletId", 1}, {"weaponId", 2101}, {"fishId", 6001}, {"dirx", 0}, {"diry", 1}, {"items", Json::Array()}});
 	for(int i = 0; i < 60 && !FindAny<GoldenPigLucky>(); ++i)

@@ -1,0 +1,202 @@
+#include "SeaBeastWindows.h"
+
+#include "EventSender.h"
+#include "Game.h"
+#include "GameConfig.h"
+#include "Me.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "NianMonster.h"
+#include "Numbers.h"
+#include "Readable.h"
+#include "ServerClock.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr int TOP = 3;
+
+	Text Season() { return Readable::Titled("string_huodongshijian", NianMonster::openTime); }
+	Text Vip(int level) { return "VIP " + to_string(level); }
+
+	// The rewards of a place; those of 0 are for whoever kills it.
+	void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
+	{
+		List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(rank));
+		for(int i = 0; i < icons.Size(); ++i) {
+			bool isThere = i < rewards.Size();
+			icons.At(i)->node->SetActive(isThere);
+			names.At(i)->node->SetActive(isThere);
+			if(!isThere)
+				continue;
+			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
+			names.At(i)->text = rewards.At(i).desc;
+		}
+	}
+}
+
+void BigMonsterButton::OnBtnClick()
+{
+	NetSender::RequestMonsterIntro();
+	MessageTip::TellWait("game_get_bigNianInfo");
+}
+
+void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankData &hunter)
+{
+	_labName->ShowPlain(Readable::CheckUserNameLengthLimit(hunter.userName, 14));
+	_labVip->text = Vip(hunter.vip_level);
+	_labDamage->text = Numbers::Grouped(hunter.damage);
+	own->SetActive(hunter.userId == Me::userId);
+	SetTopThree(index + 1);
+	ShowRewards(index + 1, rewardIcons, rewardNames);
+}
+
+void BigMonsterRewardCell::SetTopThree(int rank)
+{
+	_labRank->text = to_string(rank);
+	_labRank->node->SetActive(rank > TOP);
+	_spNum->node->SetActive(rank <= TOP);
+	if(rank <= TOP)
+		_spNum->sprite = Asset::LoadSprite("atlas_common", "common_medal_" + to_string(rank));
+}
+
+Text BigMonsterWindow::ClockTime(const Text &seconds) { return ServerClock::GetDateTime(seconds).Format("HH:mm"); }
+
+void BigMonsterWindow::ClearList()
+{
+	_bigPrize->SetActive(false);
+	for(int i = _list->content->ChildCount(); i > 0; --i)
+		DestroyNow(_list->content->Child(i - 1));
+}
+
+// The list is shorter below him who has killed it.
+void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
+{
+	constexpr Vec2 WHOLE{860, 374}, SHORTER{860, 284};
+	ClearList();
+	bool isDead = ranking.catchUserId != 0;
+	_bigPrize->SetActive(isDead);
+	_list->node->SetSize(isDead ? SHORTER : WHOLE);
+	if(isDead) {
+		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
+		_bigVip->text = Vip(ranking.catchUserVipLevel);
+		ShowRewards(0, killerRewardIcons, bigRewards);
+	}
+	for(size_t i = 0; i < ranking.ranks.size(); ++i)
+		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))
+			cell->SetCellData(int(i), ranking.ranks[i]);
+	_list->SetPosition({0, 1});
+}
+
+void BigMonsterIntro::InitView(const Text &start, const Text &end)
+{
+	DateTime from = ServerClock::GetDateTime(start), to = ServerClock::GetDateTime(end);
+	textTime->text = NianMonster::openTime = Texts::Format(Config::Str("string_huodongshijian1"), {from.month, from.day, to.month, to.day});
+}
+
+void BigMonsterIntro::OnBtnRecents()
+{
+	NetSender::RequestHistoryRankingInfo(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	CloseWindow();
+}
+
+void BigMonsterRecents::OnStart()
+{
+	textTime->text = Season();
+	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
+	UpdateHistoryRank(true);
+}
+
+void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
+{
+	if(isNewDay)
+		_dayIndex = askedDay;
+	const List<Text> &hunts = NianMonster::ransKeyList;
+	none->SetActive(!hunts.Size());
+	if(!hunts.Size()) {
+		if(_dayIndex >= 0)
+			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
+		return ClearList();
+	}
+	if(isNewDay)
+		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
+	const Text &hunt = hunts.At(curVersionIndex);
+	DateTime at = ServerClock::GetDateTime(hunt);
+	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"), {at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
+	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
+}
+
+void BigMonsterRecents::AskForDay(int day)
+{
+	if(answer.Send([=] { NetSender::RequestHistoryRankingInfo(NianMonster::openDateList.At(day)); }))
+		askedDay = day;
+}
+
+void BigMonsterRecents::OnBtnPre()
+{
+	isForward = false;
+	if(curVersionIndex > 0 && NianMonster::ransKeyList.Size()) {
+		--curVersionIndex;
+		UpdateHistoryRank(false);
+	}
+	else if(_dayIndex < 1)
+		MessageTip::Tell("string_diyiqi");
+	else
+		AskForDay(_dayIndex - 1);
+}
+
+void BigMonsterRecents::OnBtnNext()
+{
+	isForward = true;
+	if(curVersionIndex + 1 < NianMonster::ransKeyList.Size()) {
+		++curVersionIndex;
+		UpdateHistoryRank(false);
+	}
+	else if(_dayIndex < _maxIndex)
+		AskForDay(_dayIndex + 1);
+	else
+		MessageTip::Tell("string_zuihouyiqi");
+}
+
+void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
+{
+	_labTime->text = Season();
+	ShowRanking(*ranking);
+	auto own = ranges::find(ranking->ranks, Me::userId, &BigMonsterRanking::RankData::userId);
+	_myRank = own == ranking->ranks.end() ? -1 : int(own - ranking->ranks.begin()) + 1;
+	bool isRanked = _myRank > 0;
+	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
+	_myDamage->text = Numbers::Grouped(ownDamage);
+	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
+	nextImg->SetActive(!isRanked);
+	_nextTime->text = ClockTime(NianMonster::nextTime);
+}
+
+// However it is closed. Who leaves the table with it open is paid in the lobby.
+void BigMonsterReward::OnHide()
+{
+	if(_myRank > 0 && Game::playing)
+		NetSender::RequestMonsterReward("rank");
+}
+
+REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }
+REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage, _labRank, _spNum, own, rewardIcons, rewardNames); }
+REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
+REFLECT(BigMonsterIntro, WindowBase)
+{
+	FIELDS(textTime);
+	METHODS(OnBtnRecents);
+}
+REFLECT(BigMonsterRecents, BigMonsterWindow)
+{
+	FIELDS(textTime, _labTime, none);
+	METHODS(OnBtnPre, OnBtnNext);
+}
+REFLECT(BigMonsterReward, BigMonsterWindow)
+{
+	FIELDS(_labTime, _labMyRank, _myDamage, _nextTime, btnText, nextImg);
+	METHODS(OnBtnReceive);
+}
+}

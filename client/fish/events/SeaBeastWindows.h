@@ -1,0 +1,90 @@
+// What there is to read about the Sea Beast: when it comes, who has hunted it before, and how the last hunt has ended.
+#pragma once
+
+#include "SeaBeastMessages.h"
+#include "PendingRequest.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+// Asks for the season, which opens its window.
+class BigMonsterButton : public Component {
+public:
+	void OnBtnClick();
+};
+
+// One of the hunters, with what his place is worth.
+class BigMonsterRewardCell : public Component {
+public:
+	void SetCellData(int index, const BigMonsterRanking::RankData &hunter);
+	// The first three have medals.
+	void SetTopThree(int rank);
+
+	Ref<Lettering> _labVip, _labName, _labDamage, _labRank;
+	Ref<Image> _spNum;
+	Ref<Node> own;
+	List<Ref<Image>> rewardIcons;
+	List<Ref<Lettering>> rewardNames;
+};
+
+// What both windows with a ranking have: the hunters, and who has killed it.
+class BigMonsterWindow : public WindowBase {
+public:
+	// 18:30, out of seconds since 1970.
+	static Text ClockTime(const Text &seconds);
+
+	Ref<ScrollView> _list;
+	Ref<Node> _bigPrize;
+	Ref<Lettering> _bigName, _bigVip;
+	List<Ref<Image>> killerRewardIcons;
+	List<Ref<Lettering>> bigRewards;
+
+protected:
+	void ShowRanking(const BigMonsterRanking &ranking);
+	void ClearList();
+};
+
+class BigMonsterIntro : public WindowBase {
+public:
+	void InitView(const Text &start, const Text &end);
+	void OnBtnRecents();
+
+	Ref<Lettering> textTime;
+};
+
+// Hunt by hunt and day by day through the season.
+class BigMonsterRecents : public BigMonsterWindow {
+public:
+	void OnStart() override;
+	void OnBtnPre();
+	void OnBtnNext();
+	// Another day has been told.
+	void UpdateHistoryRank(bool isNewDay);
+
+	Ref<Lettering> textTime, _labTime;
+	Ref<Node> none;
+
+private:
+	void AskForDay(int day);
+
+	PendingRequest answer;
+	bool isForward = false;
+	// The day that is shown, the one that was asked for, and the last one.
+	int curVersionIndex = 0, _dayIndex = -1, askedDay = -1, _maxIndex = -1;
+};
+
+// The end of a hunt at this table.
+class BigMonsterReward : public BigMonsterWindow {
+public:
+	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);
+	void OnBtnReceive() { CloseWindow(); }
+
+	Ref<Lettering> _labTime, _labMyRank, _myDamage, _nextTime, btnText;
+	Ref<Node> nextImg;
+
+protected:
+	void OnHide() override;
+
+private:
+	int _myRank = -1;
+};
+}

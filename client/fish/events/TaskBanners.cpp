@@ -1,0 +1,220 @@
+#include "TaskBanners.h"
+
+#include "NewbieTaskModel.h"
+#include "NianMonster.h"
+#include "NoticeQueue.h"
+#include "Popup.h"
+#include "TreasureTaskView.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// By the Sea Beast, or by the treasure that all at the table are after.
+	bool IsPlaceTaken() { return NianMonster::bigNianStat > NianMonster::NONE || TreasureTaskPanel::standing; }
+}
+
+void GameTaskBaseTitle::OnCloseTaskTitle(Args args)
+{
+	if(args.Size() && node->name.find(args.At(0).ToText()) != Text::npos)
+		Destroy(node);
+}
+
+const GameTaskController::TaskItemInfo *GameTaskController::Find(const Text &name) const
+{
+	auto task = ranges::find(list, name, &TaskItemInfo::templateName);
+	return task == list.end() ? nullptr : &*task;
+}
+
+bool GameTaskController::isTaskFinish(const Text &name) const
+{
+	return name == GameTaskConst::TITLE_NAME_NEWBIE_TASK && Find(name) && NewbieTaskModel::taskInfo.isFinish;
+}
+
+bool GameTaskController::isTaskShowed(const Text &name) const
+{
+	const TaskItemInfo *task = Find(name);
+	return !task || task->isShowed;
+}
+
+// A reward that waits, a pig that has just come, then whatever has not been seen yet.
+Text GameTaskController::GetSuitTask() const
+{
+	constexpr const char *TASK = GameTaskConst::TITLE_NAME_NEWBIE_TASK, *REWARD = GameTaskConst::TITLE_NAME_NEWBIE_REWARD, *PIG = GameTaskConst::TITLE_NAME_GOLD_PIG;
+	if(list.empty())
+		return "";
+	if(const TaskItemInfo *task = Find(TASK); task && !task->isRemoveing && isTaskFinish(TASK))
+		return TASK;
+	if(!isTaskShowed(PIG))
+		return PIG;
+	if(isTaskFinish(TASK) || (curTask == PIG && Find(TASK)) || !isTaskShowed(TASK))
+		return TASK;
+	return isTaskShowed(REWARD) ? list.front().templateName : REWARD;
+}
+
+Text GameTaskController::Quest() const
+{
+	for(const char *name : {GameTaskConst::TITLE_NAME_NEWBIE_TASK, GameTaskConst::TITLE_NAME_NEWBIE_REWARD})
+		if(Find(name))
+			return name;
+	return "";
+}
+
+void GameTaskController::ShowTaskInfo()
+{
+	RefreshBtn();
+	if(Text task = IsPlaceTaken() ? Quest() : GetSuitTask(); !task.empty())
+		ChangeTaskTitle(task);
+	else
+		curTask.clear();
+}
+
+// Whoever hears of it may change the list.
+void GameTaskController::ChangeTaskTitle(Text to)
+{
+	auto task = ranges::find(list, to, &TaskItemInfo::templateName);
+	if(to == curTask || task == list.end())
+		return;
+	task->isShowed = true;
+	Text bundle = task->bunldeName, before = exchange(curTask, to);
+	if(before.empty())
+		anim->Play("game_task_title");
+	else
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {before});
+	Ref<Node> banner = Asset::LoadPrefab(baseObj, bundle, to);
+	quest = to == Quest() ? banner : nullptr;
+	// A tap may be meant for the one before.
+	if(banner && !before.empty())
+		Popup::Rest(banner);
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_OPEND, {to});
+}
+
+void GameTaskController::RefreshBtn()
+{
+	bool isChoice = !IsPlaceTaken() && ranges::count(list, false, &TaskItemInfo::isRemoveing) > 1;
+	btnRight->node->SetActive(isChoice);
+	tipImg->SetActive(isChoice);
+}
+
+void GameTaskController::PushTaskInfo(Args args)
+{
+	Text name = args.At(1).ToText();
+	if(ranges::find(GameTaskConst::TITLES, name) == end(GameTaskConst::TITLES))
+		return;
+	// The one before may have been paid while another banner hung there.
+	if(auto task = ranges::find(list, name, &TaskItemInfo::templateName); task != list.end())
+		task->isRemoveing = false;
+	else
+		list.push_back({args.At(0).ToText(), name});
+	ShowTaskInfo();
+}
+
+void GameTaskController::PopTask(Args args)
+{
+	Text name = args.At(1).ToText();
+	if(!erase_if(list, [&](const TaskItemInfo &task) { return task.templateName == name; }))
+		return;
+	RefreshBtn();
+	if(name != curTask)
+		return;
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {name});
+	ShowTaskInfo();
+}
+
+// It comes to the front, but not before another reward.
+void GameTaskController::OnFinish(Args args)
+{
+	if(!isTaskFinish(curTask))
+		ChangeTaskTitle(args.At(1).ToText());
+}
+
+void GameTaskController::OnBtnRight()
+{
+	constexpr float DOWN = 16, TIME = 0.2f;
+	Audio::PlayEffect("task_switch");
+	RunAction(btnRight->node, Sequence({GAction::MoveBy(TIME, {0, -DOWN}), GAction::MoveBy(TIME, {0, DOWN})}));
+	btnRight->interactable = false;
+	CallIn(&GameTaskController::ShowNext, 0.5f);
+}
+
+void GameTaskController::ShowNext()
+{
+	btnRight->interactable = true;
+	if(list.empty() || IsPlaceTaken())
+		return;
+	auto task = ranges::find(list, curTask, &TaskItemInfo::templateName);
+	ChangeTaskTitle((task == list.end() || ++task == list.end() ? list.front() : *task).templateName);
+}
+
+void GameTaskController::OnFrame()
+{
+	if(bool now = bool(TreasureTaskPanel::standing); exchange(isTreasureHere, now) != now)
+		now ? OnAllHide({}) : OnAllReset({});
+}
+
+void GameTaskController::OnAllHide(Args)
+{
+	btnRight->node->SetActive(false);
+	tipImg->SetActive(false);
+	if(Text stays = Quest(); !stays.empty())
+		return ChangeTaskTitle(stays);
+	if(Text gone = exchange(curTask, ""); !gone.empty())
+		EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_CLOSE, {gone});
+}
+
+void GameTaskController::OnAllReset(Args)
+{
+	if(!list.empty())
+		ShowTaskInfo();
+}
+
+void GameTaskController::OnRewardGeted(Args)
+{
+	for(TaskItemInfo &task : list)
+		task.isRemoveing |= isTaskFinish(task.templateName);
+	RefreshBtn();
+}
+
+void GameTaskController::OnPigHideTitle(Args)
+{
+	EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_HIDE, {"ui_golden_pig", GameTaskConst::TITLE_NAME_GOLD_PIG});
+}
+
+void BelowQuest::OnFrame()
+{
+	bool isLow = GameTaskController::quest && (!isNews || IsPlaceTaken());
+	node->localPos.y = home - (isLow ? down : 0);
+	node->localScale = isLow ? Vec3{scale, scale, 1} : Vec3{1, 1, 1};
+}
+
+void GameTaskManagerView::OnStart() { Asset::LoadPrefab(node, "ui_game", "task_title"); }
+
+// The letters bring the banner when they have flown to its place. While something else is looked at it comes by itself.
+void GameTaskManagerView::OnShowMidTips(Args)
+{
+	if(IsPlaceTaken() || !NoticeQueue::IsQuiet())
+		return EventCenter::Trigger(GameTaskConst::EVT_TASK_TITLE_SHOW, {"ui_game", GameTaskConst::TITLE_NAME_NEWBIE_TASK});
+	NoticeQueue::Tell("ribbon", NoticeQueue::REWARD, NoticeQueue::ALWAYS, "ui_effect", "eff_rwks_ziti");
+	Audio::PlayEffect("mission_start");
+}
+
+REFLECT(GameTaskBaseTitle, Component) { HEARS("EVT_TASK_TITLE_CLOSE", OnCloseTaskTitle); }
+REFLECT(GameTaskController, Component)
+{
+	FIELDS(anim, btnRight, tipImg, baseObj);
+	METHODS(OnBtnRight);
+	HEARS("EVT_TASK_TITLE_SHOW", PushTaskInfo);
+	HEARS("EVT_TASK_TITLE_HIDE", PopTask);
+	HEARS("EVT_TASK_TITLE_FINISH", OnFinish);
+	HEARS("EVT_TASK_TITLE_ALL_HIDE", OnAllHide);
+	HEARS("EVT_TASK_TITLE_ALL_RESET", OnAllReset);
+	HEARS("big_monster_ready", OnAllHide);
+	HEARS("big_monster_start", OnAllHide);
+	HEARS("big_monster_del_title", OnAllReset);
+	HEARS("EVT_NEWBIE_TASK_REWARD_GETED", OnRewardGeted);
+	HEARS("pig_hide_title", OnPigHideTitle);
+}
+REFLECT(BelowQuest, Component) { FIELDS(down, scale, isNews); }
+REFLECT(GameTaskManagerView, Component) { HEARS("EVT_SHOW_MID_TIPS", OnShowMidTips); }
+}

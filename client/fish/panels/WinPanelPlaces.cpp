@@ -1,0 +1,109 @@
+#include "WinPanelPlaces.h"
+
+#include "Position.h"
+#include "TouchEngine.h"
+
+using namespace std;
+
+namespace Rivu {
+Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
+{
+	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && ranges::find(places, own->at) != places.end()) {
+		own->size = size;
+		return own->at;
+	}
+	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) {
+		return accumulate(taken.begin(), taken.end(), 0.f, [&](float covered, const Spot &spot) { return covered + spot.Covers(place, size); });
+	});
+	taken.push_back({who, at, size});
+	return at;
+}
+
+// A medal stands there for minutes.
+bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
+{
+	constexpr float MEDAL = 60;
+	return ranges::none_of(taken, [&](const Spot &spot) { return spot.who && spot.size.x > MEDAL && spot.Covers(at, size) > 0; });
+}
+
+Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
+{
+	// Between the seats are buttons, at the edge.
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85;
+	Vec2 inwards = Position::Inward(place);
+	Vec2 home = Position::GetPositionOverSeatUI(place, inward, max(size.x, 262.f)), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
+	vector<Vec2> places{home};
+	for(float far = STEP; far <= FURTHEST; far += STEP) {
+		// What makes a cannon stronger stands at the lower right.
+		if(far <= OUTWARD && place != 2)
+			places.push_back(home - toMiddle * far);
+		// Beside the own seat is told what it gets.
+		places.push_back(home + inwards * far);
+		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
+	}
+	return Take(who, size, places);
+}
+
+bool WinPanelPlaces::IsMiddleFree()
+{
+	erase_if(middle, [](const Ref<Node> &who) { return !who; });
+	return middle.empty();
+}
+
+namespace {
+	// Seen by a finger that goes over it.
+	bool IsOnTable(Vec2 at, Vec2 size)
+	{
+		constexpr float FINGER = 30;
+		for(float y : {-size.y / 2, 0.f, size.y / 2})
+			for(int steps = int(size.x / FINGER) + 1, i = 0; i <= steps; ++i)
+				if(Ref<Node> met = Touch::At(Position::UI2Screen(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y})); met && !met->Get<TouchEngine>())
+					return false;
+		return true;
+	}
+
+	// Ways to the places around, the nearest first.
+	vector<Vec2> Around()
+	{
+		constexpr int FAR = 18;
+		constexpr float STEP = 26;
+		vector<Vec2> ways;
+		for(int x = -FAR; x <= FAR; ++x)
+			for(int y = -FAR; y <= FAR; ++y)
+				ways.push_back({float(x) * STEP, float(y) * STEP});
+		ranges::stable_sort(ways, {}, &Vec2::Length);
+		return ways;
+	}
+}
+
+Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
+{
+	static const vector<Vec2> AROUND = Around();
+	// What is to be done stands above the middle.
+	const Spot tasks{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}};
+	Vec2 room = (Position::SizeUI() - size) * 0.5f;
+	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	auto covered = [&](Vec2 place) {
+		float all = 0;
+		for(const vector<Spot> *spots : {&others, &static_cast<const vector<Spot> &>(taken)})
+			for(const Spot &spot : *spots)
+				all += spot.who ? spot.Covers(place, size) : 0;
+		return all;
+	};
+	Vec2 best = at;
+	float least = size.x * size.y * float(others.size() + taken.size() + 1);
+	for(Vec2 way : AROUND) {
+		Vec2 place = at + way;
+		if(tasks.Covers(place, size) || abs(place.x) > room.x || abs(place.y) > room.y)
+			continue;
+		if(float covers = covered(place); covers < least && IsOnTable(place, size)) {
+			best = place;
+			least = covers;
+		}
+		if(least == 0)
+			break;
+	}
+	return best;
+}
+}

@@ -1,0 +1,44 @@
+// What tells a great win stands over the table for some seconds: wheels, plates, panels. Each has a spot for itself.
+//
+// Points and sizes are those of the screen. Whoever takes another spot gives up his last one, and it is free when he has gone.
+#pragma once
+
+#include "Node.h"
+#include "PerPlayer.h"
+
+namespace Rivu {
+class WinPanelPlaces {
+public:
+	// The first of these places where it touches nobody else's, or the one where it covers least of them. Who stands in one of
+	// them stays.
+	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
+	// So far from the edge over that seat, or as near as it can be.
+	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
+	static bool IsFree(Vec2 at, Vec2 size);
+	// Before he has gone.
+	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
+	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
+	static bool IsMiddleFree();
+	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
+	// A race starts on time: until then no fish is announced there.
+	static inline PerPlayer<double> middleReservedUntil = 0;
+
+	struct Spot {
+		Ref<Node> who;
+		Vec2 at, size;
+		// How much of that it covers.
+		float Covers(Vec2 other, Vec2 otherSize) const
+		{
+			auto along = [&](float Vec2::*way) { return std::clamp((size.*way + otherSize.*way) / 2 - std::abs(at.*way - other.*way), 0.f, std::min(size.*way, otherSize.*way)); };
+			return along(&Vec2::x) * along(&Vec2::y);
+		}
+	};
+	// For what only passes, as amounts do: the nearest place where it covers no show, nothing that can be pressed and none of the
+	// others that pass. On a full table the one where it covers least of these.
+	static Vec2 Beside(Vec2 at, Vec2 size, const std::vector<Spot> &others);
+
+private:
+	static inline std::vector<Spot> taken;
+	static inline std::vector<Ref<Node>> middle;
+};
+}

@@ -1,0 +1,221 @@
+#include "SceneGame.h"
+
+#include "BI.h"
+#include "Benefit.h"
+#include "FishTables.h"
+#include "Game.h"
+#include "GameView.h"
+#include "Loading.h"
+#include "Logic.h"
+#include "Me.h"
+#include "NetSender.h"
+#include "NoticeQueue.h"
+#include "PostEffects.h"
+#include "RequestRetry.h"
+#include "RoomList.h"
+#include "RoomMatch.h"
+#include "SceneLoading.h"
+#include "Screen.h"
+#include "Settings.h"
+#include "TableSender.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Rooms after this one send for their players themselves.
+	constexpr int LAST_PLAIN_ROOM = 28009;
+
+	// By the room that the player goes to, or by his cannon where the server chooses one.
+	int Groups()
+	{
+		auto reaches = [](int roomId) {
+			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
+			return Logic::enterRoomId > 0 ? Logic::enterRoomId >= roomId : room && Me::weaponId >= room->minWeapon;
+		};
+		return reaches(28006) ? 5 : reaches(28005) || Logic::enterRoomId == 28004 ? 4 : reaches(28003) ? 3 : reaches(28002) ? 2 : 1;
+	}
+	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
+
+	// He has something better to do than to read.
+	bool IsHunting()
+	{
+		auto isBoss = [](const Ref<FishNode> &fish) { return Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS; };
+		return GameView::inst && !Benefit::IsTooFew(Me::gold) && ranges::any_of(GameView::inst->GetFishesInScreen(), isBoss);
+	}
+}
+
+void SceneGame::OnStart()
+{
+	SceneLoading::currentScene = "game";
+	// Also for who comes straight from the machines.
+	Me::SetInSlotsHall(false);
+	BI::ReportBi(ENTER_GAME_SCENE);
+	if((loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading"))) {
+		loading->LoadBg("lobby", "game");
+		loading->FinishLoading();
+	}
+	screen = Screen::Pixels();
+	ShowGround(Logic::enterRoomId * 10000);
+	NetSender::BagInfo();
+	room = exchange(Logic::enterRoomId, 0);
+	AskForSeat();
+	RequestRetry::Wait(node, {this, &SceneGame::AskForSeat}, {this, &SceneGame::GoBack});
+	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::RESULT);
+	// What can wait comes when he makes a break.
+	constexpr double BREAK = 3;
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::HINT);
+	SetGraphicQuality({});
+	SetFPSLevel({});
+}
+
+void SceneGame::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
+		lastShot = Time::GameTime();
+}
+
+void SceneGame::AskForSeat()
+{
+	if(room <= LAST_PLAIN_ROOM)
+		NetSender::QuickStart(room);
+}
+
+void SceneGame::GoBack()
+{
+	Game::Release();
+	SceneLoading::LoadScene("lobby");
+}
+
+// Nothing is left at a table that the server has taken away, and its word may be lost.
+void SceneGame::OnLeaveAsked(Args)
+{
+	constexpr float PATIENCE = 8;
+	CallIn(&SceneGame::LeaveUnanswered, PATIENCE);
+}
+
+void SceneGame::LeaveUnanswered()
+{
+	unanswered = Time::RealTime();
+	Leave();
+}
+
+void SceneGame::OnLeft()
+{
+	constexpr double LATE = 30;
+	if(Time::RealTime() - exchange(unanswered, -LATE) >= LATE)
+		Leave();
+}
+
+void SceneGame::Leave()
+{
+	EventCenter::Trigger("FMOD_STOP_ALLEFFECT");
+	Game::Release();
+	SceneLoading::LoadScene(exchange(RoomList::autoQuickStart, false) ? "game" : "lobby");
+}
+
+// Each kind of room has a water of its own.
+void SceneGame::ShowGround(int room)
+{
+	int number = 1;
+	for(int above : {280020000, 280030000, 280050000, 280060000})
+		number += room >= above;
+	if(number == shown)
+		return;
+	shown = number;
+	if(ground)
+		Destroy(ground);
+	ground = Asset::LoadPrefab(FindByName("Root3D"), "effect", "scene_bg_" + to_string(number));
+}
+
+// By whatever way he has gone, he no longer sits there.
+void SceneGame::OnDestroy()
+{
+	RoomMatch::ReleaseRoomMatch();
+	Game::Release();
+}
+
+void SceneGame::OnFrame()
+{
+	if(screen == Screen::Pixels())
+		return;
+	screen = Screen::Pixels();
+	EventCenter::Trigger("screen_size_changed");
+}
+
+void SceneGame::SetGraphicQuality(Args)
+{
+	int64_t level = Settings::GetInt("quality_level", 1);
+	if(level < 0 || level > 2)
+		return;
+	Ref<Node> camera = FindByName("Camera_EffectBloom");
+	if(Ref<PostEffect::CameraBloom> bloom = camera ? camera->Get<PostEffect::CameraBloom>() : nullptr)
+		bloom->SetEnabled(level > 0);
+	App::qualityLevel = int(level) + 1;
+	ShaderGlobals::maxShaderDetail = level > 0 ? 300 : 150;
+}
+
+void SceneGame::SetFPSLevel(Args)
+{
+	int64_t level = Settings::GetInt("fps_level", 1);
+	if(level >= 0 && level <= 2)
+		App::targetFrameRate = array{30, 40, 60}[size_t(level)];
+}
+
+// Once for the scene: the next table finds them there.
+static void AddViews(Ref<Node> to, const List<Text> &names)
+{
+	for(const Text &name : names)
+		if(Class *c = Class::Named(name)) {
+			bool isThere = false;
+			for(Ref<Component> known : to->GetAll<Component>())
+				isThere |= &known->Kind() == c;
+			if(!isThere)
+				to->Add(*c);
+		}
+}
+
+void SceneGame::OnEvtTableInfo(Args)
+{
+	RequestRetry::End(node);
+	ShowGround(Game::roomId);
+	if(loading) {
+		constexpr float FADE = 0.15f;
+		loading->node->GetOrAdd<CanvasGroup>()->blocksTouches = false;
+		RunAction(loading->node, GAction::CanvasGroupAlphaFadeTo(FADE, 0));
+		Destroy(loading->node, FADE);
+	}
+	if(GameView::inst)
+		GameView::inst->Clear();
+	for(auto [layer, bundle, name] : {tuple{seats, "ui_player", "player"}, {docks, "ui_dock", "dock_game"}}) {
+		DestroyChildren(layer);
+		if(layer)
+			Asset::LoadPrefab(layer, bundle, name);
+	}
+	for(Ref<Node> *view : {&tips, &guide})
+		if(*view)
+			DestroyNow(*view);
+	Ref<Node> view = FindByTag("View");
+	if(!view)
+		return;
+	tips = Asset::LoadPrefab(view, "ui_player", "player_tips");
+	guide = Asset::LoadPrefab(view, "ui_player", "player_guide_root");
+	if(marks)
+		DestroyNow(marks);
+	marks = Asset::LoadPrefab(view, "ui_game", "bankrupt");
+	AddViews(view, views);
+	if(Ref<Node> top = FindByTag("PopTop"))
+		AddViews(top, topViews);
+}
+
+REFLECT(SceneGame, Component)
+{
+	FIELDS(seats, docks, views, topViews);
+	HEARS("table_info", OnEvtTableInfo);
+	HEARS("evt_leave_asked", OnLeaveAsked);
+	HEARS("player_fire", OnPlayerFire);
+	HEARS("set_graphic_quality", SetGraphicQuality);
+	HEARS("set_graphic_quality", SetFPSLevel);
+}
+}

@@ -1,0 +1,106 @@
+#include "BallinkoMessages.h"
+
+#include "Bytes.h"
+#include "Items.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	List<Obj<MsgCommonItem>> Items(const Json &from)
+	{
+		if(!from.IsArray())
+			return nullptr;
+		List<Obj<MsgCommonItem>> items;
+		for(const Json &given : from.Items()) {
+			Obj<MsgCommonItem> item = New<MsgCommonItem>();
+			item->itemId = Config::GetItemId(given.At("name").ToText());
+			ReadMember(given, false, "count", item->itemCount);
+			if(item->itemId)
+				items.Add(item);
+		}
+		return items;
+	}
+
+	// A damaged one is as good as none: the ball lands all the same.
+	Text Record(const Text &path)
+	{
+		Text bytes;
+		Guarded("a fall of the pinball", [&] { bytes = Bytes::FromBase64(path); });
+		return bytes;
+	}
+
+	Obj<MsgCommonItem> Last(const Json &from)
+	{
+		List<Obj<MsgCommonItem>> items = Items(from);
+		return items && items.Size() ? items.At(items.Size() - 1) : nullptr;
+	}
+}
+
+void BallinkoInfo::Read(const Json &in)
+{
+	READ(in, is_buy_exchange);
+	ReadMember(in, false, "remain_count", ballNum);
+	ReadMember(in, false, "total_chip_count", chipNum);
+	ReadMember(in, false, "game_type", gameType);
+	ReadMember(in, false, "bucket_list", bucketPool);
+	if(Json offer = in.At("buy_exchange"); offer.IsObject()) {
+		READ(offer, product_id);
+		ReadMember(offer, false, "count", price);
+	}
+}
+
+void BallinkoProInfo::Read(const Json &in)
+{
+	BallinkoInfo::Read(in);
+	READ(in, isReconnect);
+	ReadMember(in, false, "collision_a", ballAHit);
+	ReadMember(in, false, "collision_b", ballBHit);
+	ReadMember(in, false, "collision_c", ballCHit);
+	ReadMember(in, false, "max_collision_a", ballAMaxHit);
+	ReadMember(in, false, "max_collision_b", ballBMaxHit);
+	ReadMember(in, false, "max_collision_c", ballCMaxHit);
+	rewardA = Last(in.At("reward_a"));
+	rewardB = Last(in.At("reward_b"));
+	ReadMember(in, false, "reward_c", rewardC);
+}
+
+void MsgBallinkoReward::Read(const Json &msg)
+{
+	Json result;
+	DEMAND(msg, result);
+	READ(result, code);
+	ReadMember(result, false, "total_chip_count", totalChip);
+	ReadMember(result, false, "b_pos", startPos);
+	ReadMember(result, false, "s_pos", endPos);
+	ReadMember(result, false, "remain_count", ballNum);
+	ReadMember(result, false, "chip_count", chipNum);
+	READ(result, path);
+	path = Record(path);
+}
+
+void MsgBallinkoProReward::Read(const Json &msg)
+{
+	MsgBallinkoReward::Read(msg);
+	const Json result = msg.At("result");
+	ReadMember(result, false, "collision_a", ballAHit);
+	ReadMember(result, false, "collision_b", ballBHit);
+	ReadMember(result, false, "collision_c", ballCHit);
+	rewardA = Items(result.At("reward_a"));
+	rewardB = Items(result.At("reward_b"));
+	Json more = result.At("reward_c");
+	if(!more.IsObject())
+		return;
+	vector<Text> path_data_list;
+	vector<int64_t> chip_count_list;
+	vector<vector<int32_t>> pos_pair_list;
+	READ(more, path_data_list, chip_count_list, pos_pair_list);
+	for(size_t i = 0; i < min({path_data_list.size(), chip_count_list.size(), pos_pair_list.size()}); ++i)
+		if(const auto &places = pos_pair_list[i]; places.size() == 2) {
+			ballCPath.Add(Record(path_data_list[i]));
+			ballCReward.Add(chip_count_list[i]);
+			ballCStart.Add(places[0]);
+			ballCEnd.Add(places[1]);
+		}
+}
+}

@@ -1,0 +1,38 @@
+#include "SeaBeastMessages.h"
+
+#include "Me.h"
+
+namespace Rivu {
+// A name may stand in a list of its own.
+void BigMonsterRanking::Read(const Json &in)
+{
+	READ(in, catchUserId, catchUserVipLevel);
+	Json name = in.At("catchUserName");
+	catchUserName = !name.IsArray() ? name.ToText() : name.Size() ? name.At(0).ToText() : "";
+	ReadMember(in, true, "rank", ranks);
+}
+
+void BigMonsterRankInfo::Read(const Json &in)
+{
+	Json rankInfo;
+	DEMAND(in, rankInfo);
+	bigMonsterRanks.clear();
+	for(const auto &[visit, ranking] : rankInfo.Members())
+		ReadValue(ranking, bigMonsterRanks[visit]);
+}
+
+void BigMonsterLoseHp::Read(const Json &in)
+{
+	READ(in, fishId, catchUserId, lose, leftHp);
+	Json all;
+	ReadMember(in, true, "rewards", all);
+	rewards = CaughtItems(all);
+}
+
+void BigMonsterGetReward::Read(const Json &in)
+{
+	READ(in, code, userId);
+	if(!code && userId == Me::userId)
+		rewards = PaidRewards(in.At("rewards"));
+}
+}

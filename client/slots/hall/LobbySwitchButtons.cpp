@@ -1,0 +1,42 @@
+#include "LobbySwitchButtons.h"
+
+#include "MessageBox.h"
+#include "Numbers.h"
+#include "SceneSlotsLoading.h"
+#include "SlotMachinesModel.h"
+#include "SlotsAudio.h"
+#include "SlotsHallModel.h"
+#include "View.h"
+
+namespace NS_SLOTS {
+void SlotsFishEnter::Go()
+{
+	if(SlotsHallModel::isFishSyncing)
+		return MessageBox::Tell("string_resourceupdate");
+	SlotsAudio::StopMusic();
+	SceneLoading::LoadScene("lobby", "lobby");
+	SlotsAudio::PlayEffect("ui_click");
+}
+
+REFLECT(SlotsFishEnter, Component) { METHODS(OnBtnEnterFish); }
+}
+
+namespace Rivu {
+void LobbySlotsEntrance::OnMachines(Args)
+{
+	int64_t most = 0;
+	for(const NS_SLOTS::SlotMachine &machine : NS_SLOTS::SlotMachinesModel::Inst().slot_machines)
+		if(!machine.slot_state)
+			most = std::max(most, machine.grand);
+	jackpot->text = most ? Numbers::Grouped(most) : "";
+}
+
+void LobbySlotsEntrance::OnBtnEnterSlots() { NS_SLOTS::SceneSlotsLoading::LoadScene("slotsHall"); }
+
+REFLECT(LobbySlotsEntrance, Component)
+{
+	FIELDS(jackpot);
+	METHODS(OnBtnEnterSlots);
+	HEARS("login_finish", OnMachines);
+}
+}

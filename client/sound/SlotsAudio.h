@@ -1,0 +1,29 @@
+#pragma once
+
+#include "PerPlayer.h"
+#include "ZWAudio.h"
+
+namespace NS_SLOTS {
+using namespace Rivu;
+
+// Sounds that all machines share, and those of the machine that is played.
+struct SlotsAudio {
+	// Where these lie.
+	static inline PerPlayer<Text> machine;
+	// Both tell how many seconds it takes.
+	static float PlayEffect(const Text &file) { return Play(file, "slots_audio"); }
+	static float PlayMachineEffect(const Text &file) { return file.empty() ? 0 : Play(file, machine); }
+	static void PlayMachineMusic(const Text &file) { if(!file.empty()) ZWAudio::PlayMusic(file, machine, true); }
+	static void StopEffect() { ZWAudio::StopEffect(); }
+	static void StopMusic() { ZWAudio::StopMusic(); }
+	static void PauseMusic() { ZWAudio::PauseMusic(); }
+	static void ContinueMusic() { ZWAudio::ContinueMusic(); }
+
+private:
+	static float Play(const Text &file, const Text &bundle)
+	{
+		Obj<AudioClip> clip = ZWAudio::PlayEffect(file, bundle);
+		return clip ? clip->length : 0;
+	}
+};
+}

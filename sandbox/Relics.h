@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Books.h"
+
+namespace Rivu {
+// What the player's artifacts do. Each is raised by its own pieces.
+struct Relics {
+	static constexpr int HIGHEST = 2;
+
+	static int Level(const Books &books, int id);
+	// Pieces for the next level.
+	static int NeededAt(int level) { return level ? 3 : 1; }
+	static int Needed(const Books &books, int id) { return NeededAt(Level(books, id)); }
+	// What comes in the place of a piece that he has no use for any more, else the piece.
+	static int Piece(const Books &books, int id);
+	static int Pieces(const Books &books, int id) { return int(books.Count(Books::Item(id))); }
+	static bool Raise(Books &books, int id);
+
+	// The basin adds to rewards, the wing to purchases.
+	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_BASIN) / 100; }
+	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_WING) / 100; }
+	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
+	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
+	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");
+	// The bell tops the coins up, once a day: to so many, 0 when he has them.
+	static int64_t Greet(Books &books, double now);
+};
+}

@@ -1,0 +1,104 @@
+// The draw for VIPs: messages/game_slot_chip_lottery_get_info.json has its prizes. They are worth less than was staked, on the whole.
+#include "Answer.h"
+#include "Items.h"
+#include "News.h"
+#include "ReadNote.h"
+#include "Random.h"
+#include "ServerDay.h"
+#include "SpecialWeapons.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr const char *NOTE = "chipLottery";
+	constexpr int LEAST = 3;
+
+	int Weapon(const Books &books) { return ReadNote<int>(books, "gunLevel"); }
+	// In shots of the player's best cannon, as far as cards are worth more with a stronger one.
+	vector<int64_t> Stakes(const Books &books)
+	{
+		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
+		vector<int64_t> stakes;
+		for(int64_t shots : SHOTS)
+			stakes.push_back(shots * clamp<int64_t>(ConfigTables::Cost(Weapon(books)), WEAKEST, STRONGEST));
+		return stakes;
+	}
+	int Vip(const Books &books) { return books.notes.At("vipInfo").At("level").As<int>(); }
+	int Limit(const Books &books) { return LEAST + Vip(books); }
+	int Drawn(const Books &books, double now)
+	{
+		int32_t drawn = 0;
+		ReadMember(ServerDay::Notes(books, now), false, NOTE, drawn);
+		return drawn;
+	}
+	// What the table pays for it, or the bag.
+	double Worth(const Books &books, const Json &prize)
+	{
+		const Json item = prize.At("item");
+		Obj<Config::Item> card = Config::GetItem(Config::GetItemId(item.At("name").ToText()));
+		TableServer::Shot shot{Weapon(books), 1};
+		return max(SpecialWeapons::ShotsOf(card->skillId, shot) * double(shot.Cost()), double(card->value)) * item.At("count").As<double>();
+	}
+	// The rarer the more they are worth: so much so that a draw gives back what it should.
+	vector<double> Odds(const Books &books, const Json &pool, double stake)
+	{
+		constexpr double GIVES_BACK = 0.85;
+		vector<double> odds;
+		double least = -4, most = 12;
+		for(int i = 0; i < 40; ++i) {
+			double rarity = (least + most) / 2, sum = 0, all = 0;
+			odds.clear();
+			for(const Json &prize : pool.Items()) {
+				odds.push_back(pow(Worth(books, prize) / stake, -rarity));
+				sum += odds.back() * Worth(books, prize);
+				all += odds.back();
+			}
+			(sum / all > stake * GIVES_BACK ? least : most) = rarity;
+		}
+		return odds;
+	}
+	Json Pool(Sandbox &server) { return server.Message("game_slot_chip_lottery_get_info").At("result").At("info").At("lottery_pool"); }
+}
+
+ANSWER("game_slot_chip_lottery_get_info")
+{
+	Json info = server.Message("game_slot_chip_lottery_get_info").At("result").At("info").Clone();
+	int64_t stake = params.At("bet_chip").As<int64_t>();
+	vector<int64_t> stakes = Stakes(books);
+	info.Set("bet_scope", stakes);
+	info.Set("bet_chip", ranges::find(stakes, stake) == stakes.end() ? stakes[0] : stake);
+	info.Set("lottery_count", Drawn(books, Now()));
+	info.Set("lottery_count_limit", Limit(books));
+	Reply({{"info", info}});
+}
+
+ANSWER("game_slot_chip_lottery_do_lottery")
+{
+	enum { NOT_ENOUGH = -5, UP_TO_LIMIT, NO_SUCH_STAKE, NOT_OPEN };
+	int64_t stake = params.At("bet_chip").As<int64_t>();
+	int drawn = Drawn(books, Now());
+	if(!Vip(books))
+		return Reply({{"code", NOT_OPEN}});
+	if(vector<int64_t> stakes = Stakes(books); ranges::find(stakes, stake) == stakes.end())
+		return Reply({{"code", NO_SUCH_STAKE}});
+	if(drawn >= Limit(books))
+		return Reply({{"code", UP_TO_LIMIT}});
+	if(!books.Pay(Books::COINS, stake))
+		return Reply({{"code", NOT_ENOUGH}});
+	Json today = ServerDay::Notes(books, Now()), pool = Pool(server);
+	today.Set(NOTE, drawn + 1);
+	ServerDay::Keep(books, today);
+	vector<double> odds = Odds(books, pool, double(stake));
+	double luck = double(Random::Range(0.f, 1.f)) * accumulate(odds.begin(), odds.end(), 0.);
+	int place = 0;
+	while(place + 1 < pool.Size() && (luck -= odds[size_t(place)]) >= 0)
+		++place;
+	Json prize = pool.At(place).At("item");
+	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
+	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
+	constexpr double TURNS = 6, GREAT = 1.5;
+	if(Worth(books, pool.At(place)) >= GREAT * double(stake))
+		News::Tell(server, "chip_lottery", {{"name", books.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
+}
+}

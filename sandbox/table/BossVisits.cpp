@@ -1,0 +1,118 @@
+#include "BossVisits.h"
+
+#include "ConfigTables.h"
+#include "ServerDay.h"
+#include "Time.h"
+#include "Timetable.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr double FIRST = 35, BETWEEN = 80;
+	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
+		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
+		"boss_chest"};
+	constexpr int PHOENIX = 1501, PIG = 1509, FIRE_DRAGON = 1510, WEALTH = 1512, BULL = 1525, FOX = 1526, BEAST = 1601, CHEST = 1801;
+	// These tell all at once, or nothing.
+	constexpr int WITHOUT_ROUNDS[] = {PHOENIX, FIRE_DRAGON, WEALTH, BULL, FOX, CHEST};
+	constexpr int ROUNDS = 4, AWAKE = 3, WEALTH_LEVELS = 4, FULL_BAG = 1000;
+	// Of a round, its fish bring so much in a hundred; the rest comes from everywhere.
+	constexpr int BY_FISH = 70;
+	constexpr size_t MOST_FISH = 14;
+
+	[[maybe_unused]] const bool isKnown = [] {
+		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossVisits>().Catch(caught); };
+		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossVisits>().Miss(fishId); };
+		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
+			TableServer &table = server.At<TableServer>();
+			int laser = ItemId::LASER1 + table.Dice(2), count = 1 + table.Dice(3);
+			caught.items.Append({{"itemId", laser}, {"count", count}});
+			if(caught.seatId == table.OwnSeat())
+				server.books.Add(Books::Item(laser), count);
+		}, [](Sandbox &, TableServer::Shot) { return 300.; }});
+		return true;
+	}();
+}
+
+void BossVisits::Begin()
+{
+	shows.clear();
+	next = Table().isQuiet || server.books.notes.Has("calm") ? 0 : Time::RealTime() + FIRST;
+}
+
+void BossVisits::Update()
+{
+	double now = Time::RealTime();
+	if(!next || now < next || !Table().IsSeated())
+		return;
+	next = now + BETWEEN;
+	Table().SendGroup(Choose());
+}
+
+// Never the same twice in a row, and every second one is among those that a newcomer meets from today on.
+Text BossVisits::Choose()
+{
+	int64_t today = ServerDay::Number(server.Now()) * ServerDay::DAY;
+	vector<Text> open, fresh;
+	for(const Text &track : TRACKS)
+		if(auto run = Timetable::Now(server.books, server.Now(), track); run && track != last) {
+			open.push_back(track);
+			if(run->begins == today)
+				fresh.push_back(track);
+		}
+	const vector<Text> &from = (isFresh = !isFresh) && !fresh.empty() ? fresh : open;
+	return last = from[size_t(Table().Dice(int(from.size())))];
+}
+
+bool BossVisits::Catch(TableServer::Caught &caught)
+{
+	auto &[seatId, fishId, kind, shot, luck, win, items] = caught;
+	if(kind == PIG || kind == BEAST)
+		return false;
+	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
+	Json wanted = server.books.notes.At("rounds");
+	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
+	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win};
+	if(seatId == Table().OwnSeat())
+		Push("catch_begin", {{"fishId", kind}, {"fishType", 5}});
+	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
+		{"is_carrier_ball", hasRounds && !more}, {"fish_resource_id", kind}, {"gain", items}});
+	if(kind == WEALTH)
+		wealth = 300;
+	return true;
+}
+
+void BossVisits::Miss(int fishId)
+{
+	if(Table().KindOf(fishId) != WEALTH || wealth >= FULL_BAG)
+		return;
+	wealth = min(wealth + 5, FULL_BAG);
+	if(wealth % 20 == 0)
+		Push("fortune_boss_update", {{"gameId", 28}, {"value", wealth}, {"type", 1}, {"level", 1 + (wealth - 300) * WEALTH_LEVELS / (FULL_BAG - 299)}, {"maxValue", FULL_BAG}});
+}
+
+void BossVisits::Explode(const char *cmd, const Json &params)
+{
+	auto it = shows.find(params.At("fishId").As<int>());
+	if(it == shows.end() || it->second.round >= it->second.rounds)
+		return;
+	Show &show = it->second;
+	// Each round brings more than the one before it, and the last one all that is left.
+	int64_t parts = show.rounds * (show.rounds + 1) / 2, share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts;
+	vector<int> fish;
+	int64_t worth = 0;
+	for(const Json &id : params.At("fIds").Items())
+		if(int fishId = id.As<int>(); fish.size() < MOST_FISH && !ConfigTables::Multiples(Table().KindOf(fishId)).empty() && ranges::find(fish, fishId) == fish.end() && Table().Dice(3)) {
+			fish.push_back(fishId);
+			worth += ConfigTables::Multiples(Table().KindOf(fishId))[0];
+		}
+	Json caught = Json::Object();
+	for(int fishId : fish) {
+		caught.Set(to_string(fishId), share * BY_FISH / 100 * ConfigTables::Multiples(Table().KindOf(fishId))[0] / worth);
+		Table().Remove(fishId);
+	}
+	show.told += share;
+	Push(cmd, {{"gameId", 28}, {"seatId", show.seatId}, {"fId", it->first}, {"round", show.round}, {"chip", show.told}, {"catchFishes", caught}});
+}
+}

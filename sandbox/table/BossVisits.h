@@ -1,0 +1,37 @@
+#pragma once
+
+#include "TableServer.h"
+
+namespace Rivu {
+// Brings a boss from time to time, and tells what he gives: all of it when he is caught, and then round by round how it came
+// together. The better the luck, the more rounds.
+class BossVisits : public ServerFeature {
+public:
+	using ServerFeature::ServerFeature;
+	void Begin();
+	void Update() override;
+
+	// False for those of whom others tell.
+	bool Catch(TableServer::Caught &caught);
+	// One that has been missed; the god of wealth grows.
+	void Miss(int fishId);
+	// A client asks what a round takes out of these.
+	void Explode(const char *cmd, const Json &params);
+
+private:
+	struct Show {
+		int seatId = 0, rounds = 1, round = 0;
+		int64_t win = 0, told = 0;
+	};
+
+	Text Choose();
+	TableServer &Table() { return server.At<TableServer>(); }
+	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
+
+	std::map<int, Show> shows;
+	double next = 0;
+	Text last;
+	bool isFresh = false;
+	int wealth = 300;
+};
+}

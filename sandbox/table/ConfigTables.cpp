@@ -1,0 +1,104 @@
+#include "ConfigTables.h"
+
+#include "Asset.h"
+#include "Books.h"
+#include "Table.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	Text Read(const Text &table) { return Asset::LoadText(table, "config").value_or(""); }
+
+	template <class T> map<int, T> Column(const Text &table, const Text &column)
+	{
+		Config::RawTable rows(table, Read(table));
+		map<int, T> values;
+		for(size_t i = 0; i < rows.Size(); ++i) {
+			int32_t id = 0;
+			rows.At(i).Key(id);
+			rows.At(i).Read(column, values[id]);
+		}
+		return values;
+	}
+}
+
+int ConfigTables::Cell(const Text &table, const Text &column, int id)
+{
+	static map<pair<Text, Text>, map<int, int>> columns;
+	auto [found, isNew] = columns.try_emplace({table, column});
+	if(isNew)
+		found->second = Column<int>(table, column);
+	auto cell = found->second.find(id);
+	return cell == found->second.end() ? 0 : cell->second;
+}
+
+Text ConfigTables::Family(int fishResId)
+{
+	static const map<int, Text> families = Column<Text>("ct_fish", "family");
+	auto family = families.find(fishResId);
+	return family == families.end() ? "" : family->second;
+}
+
+Text ConfigTables::Thing(int itemId)
+{
+	switch(itemId) {
+		case Money::COINS: return Books::COINS;
+		case Money::DIAMONDS: return Books::DIAMONDS;
+		case Money::MEDALS: return Books::MEDALS;
+		default: return Books::Item(itemId);
+	}
+}
+
+const vector<int> &ConfigTables::Multiples(int fishResId)
+{
+	static const map<int, vector<int>> all = [] {
+		map<int, vector<int>> read;
+		Config::RawTable rows("ct_fish", Read("ct_fish"));
+		for(size_t i = 0; i < rows.Size(); ++i) {
+			int32_t id = 0;
+			Text cell;
+			rows.At(i).Key(id);
+			rows.At(i).Read("float_score", cell);
+			istringstream numbers(cell);
+			for(Text number; getline(numbers, number, ','); )
+				read[id].push_back(stoi(number));
+		}
+		return read;
+	}();
+	static const vector<int> none;
+	auto it = all.find(fishResId);
+	return it == all.end() ? none : it->second;
+}
+
+double ConfigTables::MeanMultiple(int fishResId)
+{
+	const vector<int> &multiples = Multiples(fishResId);
+	double mean = 0, left = 1;
+	for(size_t i = 0; i < multiples.size(); ++i) {
+		double more = i + 1 < multiples.size() ? LUCK : 0;
+		mean += multiples[i] * left * (1 - more);
+		left *= more;
+	}
+	return mean;
+}
+
+const vector<ConfigTables::Swim> &ConfigTables::Track(const Text &name)
+{
+	static map<Text, vector<Swim>> tracks;
+	auto [known, isNew] = tracks.try_emplace(name);
+	vector<Swim> &swims = known->second;
+	if(!isNew)
+		return swims;
+	istringstream in(Read(name));
+	Text line;
+	getline(in, line);
+	while(getline(in, line)) {
+		Swim swim{};
+		char bar;
+		istringstream(line) >> swim.kind >> bar >> swim.enters >> bar >> swim.leaves;
+		swims.push_back(swim);
+	}
+	return swims;
+}
+}

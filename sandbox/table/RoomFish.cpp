@@ -1,0 +1,36 @@
+#include "RoomFish.h"
+
+#include "Files.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	const RoomFish ROOMS[] = {
+		{28001, 2101, {"school_clown", "school_blue", "school_shrimp", "school_krill", "school_sprat"},
+			{"turtles", "jellies", "crabs", "octopus", "seals"}, {"whale", "shark", "gold_turtle"}},
+		{28002, 2110, {"school_clown", "school_perch", "school_puffer", "school_blue"},
+			{"turtles", "roses", "squids", "octopus", "rubies", "seals"}, {"shark", "gold_turtle", "gold_shark", "whale"}},
+		{28003, 2121, {"school_sprat", "school_perch", "school_puffer", "school_lantern"},
+			{"lobsters", "rubies", "squids", "jades", "octopus", "crabs"}, {"gold_shark", "shark", "gold_turtle"}},
+		{28005, 2127, {"school_lantern", "school_sprat", "school_puffer"},
+			{"dolphins", "seals", "jades", "lobsters", "roses"}, {"gold_whale", "whale", "gold_shark"}},
+		{28006, 2130, {"school_lantern", "school_puffer", "school_krill"},
+			{"deep_squids", "dolphins", "jades", "octopus", "roses"}, {"gold_whale", "whale", "gold_turtle"}}};
+}
+
+const RoomFish &RoomFish::Of(int id)
+{
+	auto room = ranges::find(ROOMS, id, &RoomFish::id);
+	return room == end(ROOMS) ? ROOMS[0] : *room;
+}
+
+const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)
+{
+	int best = 0;
+	for(const Json &room : Json::Parse(Files::ReadBytes(Paths::Root() + "sandbox/answers/room_list.json")).At(0).At("result").At("rooms").Items())
+		if(weaponId >= room.At("gLv").As<int>() && coins >= room.At("min_chip").As<int64_t>())
+			best = max(best, room.At("rid").As<int>());
+	return Of(best);
+}
+}

@@ -1,0 +1,314 @@
+#include "SeaBeastHunt.h"
+
+#include "DateTime.h"
+#include "ConfigTables.h"
+#include "Items.h"
+#include "ReadNote.h"
+#include "Numbers.h"
+#include "ServerDay.h"
+#include "SpecialWeapons.h"
+#include "Timetable.h"
+#include "UnpaidWins.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	constexpr double EVERY = 1800, READY_FOR = 20, HUNT_FOR = 90, NEAR_END = 12, SYNC = 0.5;
+	// How often a seat's hits are told, and every which time coins fall.
+	constexpr double TELL = 0.9;
+	constexpr int DROPS = 3;
+	constexpr double SHARE = 0.95;
+	// While it holds out with little life left less falls: the rest lies in the chance of the last blow. Somebody else's comes sooner or later.
+	constexpr double SHARE_AT_LAST = 0.8, LAST_BLOW = 0.15, OTHERS_BLOW = 50;
+	// What the table's cannons do together in a second, in hits of each, and how long that takes.
+	constexpr double HITS = 2.2, LASTS = 62;
+	constexpr size_t PLACES = 10, KEPT = 12;
+	constexpr double DAY = 86400;
+	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
+
+	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
+	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
+
+	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
+	Text Written(double moment) { return to_string(int64_t(moment)); }
+	// Whoever strikes the last blow gets what the second place gives, beside his own.
+	int RowOf(int place) { return place ? place : 2; }
+	// What a place gives, by its numbers in the game's table.
+	vector<pair<int, int>> Prizes(int place)
+	{
+		vector<pair<int, int>> prizes;
+		for(int i = 1; i <= 3; ++i)
+			prizes.emplace_back(ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place)));
+		return prizes;
+	}
+}
+
+[[maybe_unused]] static const bool isKnown = TableServer::Wears(SeaBeastHunt::KIND,
+	[](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<SeaBeastHunt>().Hit(seatId, fishId, shot.Cost() * shot.count); });
+
+void SeaBeastHunt::Push(const char *action, Json result)
+{
+	result.Set("action", action);
+	result.Set("gameId", 28);
+	server.Say({{"cmd", "game"}, {"result", std::move(result)}});
+}
+
+double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
+
+void SeaBeastHunt::TellHunt()
+{
+	server.Say({{"cmd", "bigNianInfo"}, {"result", {{"bigNianOpen", 1}, {"bigNianStat", 2}, {"bigNianLeftTs", int(ends - server.Now())}, {"bigNianVersion", to_string(visit)},
+		{"bigNianHp", hp}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}}}});
+}
+
+void SeaBeastHunt::Begin()
+{
+	double now = server.Now(), since = fmod(now, EVERY);
+	// He has left it, and is back in time.
+	if(phase == HUNT && ends - now > NEAR_END && !server.books.notes.Has("monster")) {
+		fishId = Table().SendGroup("bignian_01");
+		return TellHunt();
+	}
+	phase = AWAY;
+	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
+	called = isCalm ? 0 : Next();
+	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
+	// has sat down for the first time, wherever he is then.
+	constexpr double SOON = 400, A_MOMENT = 20;
+	if(called && Timetable::Day(server.books, now) && !ServerDay::Has(server.books, now, "beastMet")) {
+		double first = ReadNote<double>(server.books, "satDown");
+		if(ServerDay::Number(first) != ServerDay::Number(now))
+			server.books.notes.Set("satDown", first = now);
+		called = min(called, max(first + SOON, now + A_MOMENT));
+	}
+	if(server.books.notes.Has("monster"))
+		called = now + server.books.notes.At("monster").As<double>();
+	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
+		// It is there already, and has suffered.
+		visit = int64_t(now - since);
+		Start(READY_FOR + HUNT_FOR - since);
+		hp = int64_t(double(hp) * 0.7);
+		TellHunt();
+	}
+}
+
+double SeaBeastHunt::LastHunt() const
+{
+	const Json hunts = server.books.notes.At(HUNTS);
+	return hunts && hunts.Size() ? stod(hunts.Members().At(hunts.Size() - 1).name) : 0;
+}
+
+void SeaBeastHunt::Start(double left)
+{
+	phase = HUNT;
+	ends = server.Now() + left;
+	isNearEnd = false;
+	blows.clear();
+	damage.clear();
+	double power = 0;
+	for(int seat = 1; seat <= 4; ++seat)
+		power += ConfigTables::Cost(Table().WeaponOf(seat));
+	int64_t life = max<int64_t>(llround(power * HITS * LASTS / 3), 300);
+	lives = {life, life, life};
+	hp = toldHp = 3 * life;
+	fishId = Table().SendGroup("bignian_01");
+}
+
+void SeaBeastHunt::Update()
+{
+	double now = server.Now();
+	if(!Table().IsSeated()) {
+		if(phase == HUNT && now >= ends)
+			End(0);
+		return;
+	}
+	if(phase == AWAY && called && now >= called) {
+		phase = READY;
+		server.books.notes.Set("beastMet", ServerDay::Number(now));
+		ends = now + READY_FOR;
+		visit = int64_t(ends);
+		called = 0;
+		Push("big_nian_ready", {{"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
+	}
+	else if(phase == READY && now >= ends) {
+		Start(HUNT_FOR);
+		Push("big_nian_start", {{"leftTs", int(HUNT_FOR)}, {"stageHpInfo", Json::Array({lives[0], lives[1], lives[2]})}});
+	}
+	if(phase != HUNT)
+		return;
+	if(now >= nextSync && hp < toldHp) {
+		nextSync = now + SYNC;
+		toldHp = hp;
+		Push("big_nian_co_hp", {{"currentHp", hp}});
+	}
+	if(ends - now <= NEAR_END && !exchange(isNearEnd, true))
+		Push("big_nian_near_end", {{"userId", Books::USER}});
+	if(now >= ends)
+		End(0);
+}
+
+// What falls gives back, in the long run, what was shot at it.
+void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
+{
+	if(phase != HUNT)
+		return;
+	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
+	// With little life left it holds out until the last blow. For those who want to see something, that is the player's.
+	bool isOwn = seatId == Table().OwnSeat();
+	int64_t little = max<int64_t>(lives[2] / 30, 1);
+	bool isAtLast = hp - lose <= little;
+	if(!isAtLast)
+		hp -= lose;
+	else
+		hp = (server.books.notes.Has("luck") ? isOwn : Table().IsOneIn(isOwn ? WorthOfLastBlow() / LAST_BLOW / double(cost) : OTHERS_BLOW)) ? 0 : min(hp, little);
+	damage[seatId] += lose;
+	Blow &blow = blows[seatId];
+	blow.lose += lose;
+	blow.due += double(cost) * (isAtLast ? SHARE_AT_LAST : SHARE);
+	double now = server.Now();
+	if(now < blow.told + TELL && hp)
+		return;
+	blow.told = now;
+	Json rewards = Json::Array();
+	if(++blow.count % DROPS == 0 || !hp) {
+		int64_t coins = max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().Dice(5))), 1);
+		rewards.Append({{"name", Books::COINS}, {"count", coins}});
+		Table().Earn(seatId, coins, "monster");
+	}
+	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
+	if(!hp)
+		End(seatId);
+}
+
+// In coins. With a stronger cannon its cards are worth more.
+double SeaBeastHunt::WorthOfLastBlow() const
+{
+	const TableServer &table = server.At<TableServer>();
+	const TableServer::Shot shot{table.BestWeaponOf(table.OwnSeat()), 1};
+	double worth = 0;
+	for(auto [item, count] : Prizes(0))
+		if(int skill = ConfigTables::Cell("ct_item", "skill_id", item); item == Money::COINS || skill)
+			worth += count * (skill ? SpecialWeapons::ShotsOf(skill, shot) * double(shot.Cost()) : 1);
+	return worth;
+}
+
+Json SeaBeastHunt::Ranking(int64_t when, int killer) const
+{
+	struct Hunter {
+		Text name;
+		int64_t userId, damage;
+		int vip;
+	};
+	TableServer &table = server.At<TableServer>();
+	mt19937 luck{unsigned(when)};
+	vector<Hunter> hunters;
+	for(size_t i = 0, first = luck() % size(HUNTERS); i < size(HUNTERS); ++i)
+		hunters.push_back({HUNTERS[(first + i) % size(HUNTERS)], 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
+	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
+		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, seatId % 4});
+	ranges::sort(hunters, greater(), &Hunter::damage);
+	// Whoever has struck the last blow has a place, and be it the last one.
+	if(auto last = ranges::find(hunters, killer ? table.UserOf(killer) : 0, &Hunter::userId); last != hunters.end() && size_t(last - hunters.begin()) >= PLACES)
+		swap(hunters[PLACES - 1], *last);
+	hunters.resize(min(hunters.size(), PLACES));
+	Json rank = Json::Array();
+	for(const Hunter &hunter : hunters)
+		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
+	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer % 4}, {"catchUserName", killer ? table.NameOf(killer) : ""}, {"rank", rank}};
+}
+
+void SeaBeastHunt::End(int killer)
+{
+	phase = AWAY;
+	called = Next();
+	Json ranking = Ranking(visit, killer);
+	int place = 0, own = 0;
+	for(const Json &hunter : ranking.At("rank").Items()) {
+		++place;
+		if(hunter.At("userId").As<int64_t>() == Books::USER)
+			own = place;
+	}
+	Reward(own, killer == Table().OwnSeat());
+	Json hunts = server.books.notes.Has(HUNTS) ? server.books.notes.At(HUNTS) : Json::Object(), kept = Json::Object();
+	hunts.Set(to_string(visit), ranking);
+	size_t skipped = hunts.Size() > int(KEPT) ? size_t(hunts.Size()) - KEPT : 0;
+	for(const auto &[when, ranks] : hunts.Members())
+		if(!skipped)
+			kept.Set(when, ranks);
+		else
+			--skipped;
+	server.books.notes.Set(HUNTS, kept);
+	// Who has gone meanwhile has what it gave all the same.
+	if(!Table().IsSeated())
+		return UnpaidWins::Pay(server, REWARD);
+	Table().Remove(fishId);
+	Json week = Season();
+	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},
+		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
+}
+
+// It lasts a week, from Monday on.
+Json SeaBeastHunt::Season() const
+{
+	double monday = double((ServerDay::Number(server.Now()) - ServerDay::Weekday(server.Now())) * ServerDay::DAY);
+	Json days = Json::Array();
+	for(int day = 0; day < 7; ++day)
+		days.Append(DayOf(monday + day * DAY));
+	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * DAY)}, {"dayList", days}};
+}
+
+// Those that the player has seen, and some that he has not.
+Json SeaBeastHunt::Ranks(const Text &day)
+{
+	constexpr int HOURS[] = {12, 16, 20};
+	map<Text, Json> hunts;
+	DateTime date = DateTime::Parse(day, "yyyyMMdd");
+	for(int hour : HOURS)
+		if(int64_t when = int64_t(date.AddSeconds(hour * 3600).ToUnix()); double(when) < server.Now() - HUNT_FOR)
+			hunts[to_string(when)] = Ranking(when, 0);
+	if(server.books.notes.Has(HUNTS))
+		for(const auto &[when, ranks] : server.books.notes.At(HUNTS).Members())
+			if(DayOf(stod(when)) == day)
+				hunts[when] = ranks;
+	Json all = Json::Object();
+	for(const auto &[when, ranks] : hunts)
+		all.Set(when, ranks);
+	return all;
+}
+
+// It waits beside that of an earlier hunt until it is taken.
+void SeaBeastHunt::Reward(int place, bool isKiller)
+{
+	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
+	auto add = [&](int its) {
+		for(auto [item, count] : Prizes(its))
+			due[ConfigTables::Thing(item)] += count;
+	};
+	if(place)
+		add(place);
+	if(isKiller)
+		add(0);
+	UnpaidWins::Set(server.books, REWARD, due);
+}
+
+Json SeaBeastHunt::TakeReward()
+{
+	Json rewards = Books::Rewards(UnpaidWins::Of(server.books, REWARD));
+	server.books.Earn(rewards);
+	UnpaidWins::Set(server.books, REWARD);
+	return rewards.Size() ? rewards : Json();
+}
+
+Json SeaBeastHunt::Rewards()
+{
+	Json all = Json::Object();
+	for(int place = 0; place <= int(PLACES); ++place) {
+		Json prizes = Json::Array();
+		for(auto [item, count] : Prizes(place))
+			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
+		all.Set(to_string(place), prizes);
+	}
+	return all;
+}
+}

@@ -1,0 +1,156 @@
+#include "TableSkills.h"
+
+#include "NewbieTasks.h"
+#include "ServerDay.h"
+#include "TableServer.h"
+#include "Time.h"
+#include "Wings.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	enum { LOCK = 5101, FREEZE, SUMMON, FURY };
+
+	struct Skill {
+		int id;
+		const char *begins, *aims, *ends;
+		// 0 for one that ends otherwise.
+		double seconds;
+	};
+	constexpr Skill SKILLS[] = {
+		{LOCK, "focus_use", "focus_fish", "focus_release", 18}, {FURY, "storm_use", "storm_fish", "storm_release", 18},
+		{FREEZE, "skill_freeze", nullptr, "freeze_release", 10}, {SUMMON, "magicLamp", nullptr, nullptr, 0}};
+
+	const Skill &Find(int skillId)
+	{
+		auto it = ranges::find(SKILLS, skillId, &Skill::id);
+		if(it == end(SKILLS))
+			throw KeyError("no skill " + to_string(skillId));
+		return *it;
+	}
+
+	// The light that calls them is faster than they are.
+	constexpr double SUMMON_DELAY = 0.35;
+	constexpr int SUMMON_TRACKS = 4;
+	// What neighbours like to use, unless it is noted that they keep calm; a table that stands still is seldom wanted.
+	constexpr int FAVOURITES[] = {LOCK, LOCK, LOCK, FURY, SUMMON, LOCK, FURY, SUMMON, FREEZE, LOCK};
+}
+
+int TableSkills::FuryOf(int seatId)
+{
+	constexpr int STRONGER_FROM_VIP = 5, WING = ItemId::SERVER + ItemId::WING_FIRE;
+	const Books &books = server.books;
+	bool isOwn = seatId == server.At<TableServer>().OwnSeat();
+	return 2 + (isOwn && books.notes.At("vipInfo").At("level").As<int>() >= STRONGER_FROM_VIP) + (isOwn && Wings::Has(server, WING));
+}
+
+double TableSkills::SecondsOf(int seatId, int skillId, double usual)
+{
+	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME, CANNON = 2141;
+	constexpr double WITH_WING = 3, WITH_CANNON = 2;
+	TableServer &table = server.At<TableServer>();
+	if(seatId != table.OwnSeat())
+		return usual;
+	return usual + (Wings::Has(server, WING) ? WITH_WING : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
+}
+
+// The strongest cannons bring a summon a day.
+void TableSkills::GiveSummon()
+{
+	constexpr int CANNON = 2147;
+	constexpr const char *DAY = "summonDay";
+	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || ServerDay::Has(server.books, server.Now(), DAY))
+		return;
+	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
+	server.books.Add(Books::SUMMON, 1);
+}
+
+void TableSkills::Begin()
+{
+	GiveSummon();
+	for(int seat = 1; seat <= 4; ++seat)
+		server.At<TableServer>().SetShots(seat, 1);
+	running.clear();
+	nextGuest = Time::RealTime() + 11;
+}
+
+bool TableSkills::IsRunning(int skillId, int seatId) const
+{
+	return ranges::any_of(running, [&](const Running &r) { return r.skillId == skillId && (!seatId || r.seatId == seatId); });
+}
+
+Text TableSkills::WhyNot(int seatId, int skillId) const
+{
+	if(skillId == FREEZE || skillId == SUMMON)
+		return IsRunning(FREEZE) ? "string_qingbingdongjieshuzaishiyongba" : "";
+	return IsRunning(skillId, seatId) ? "string_jinengzhengzailengquezhong" : "";
+}
+
+void TableSkills::Use(int seatId, int skillId, bool useDmd)
+{
+	const Skill &skill = Find(skillId);
+	Json answer{{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", useDmd}};
+	Text why = WhyNot(seatId, skillId);
+	if(TableServer &table = server.At<TableServer>(); why.empty() && seatId == table.OwnSeat() && !table.Sell(skillId - 2000, useDmd))
+		why = useDmd ? "string_zuanshibuzu" : "string_daojushuliangbuzu";
+	if(!why.empty()) {
+		answer.Set("reason", 1);
+		answer.Set("msg_key", why);
+	}
+	else if(skillId == SUMMON) {
+		Text track = "summon_" + to_string(1 + summons++ % SUMMON_TRACKS);
+		answer.Set("groupId", track);
+		server.At<TableServer>().SendGroup(track, SUMMON_DELAY);
+	}
+	else {
+		if(seatId == server.At<TableServer>().OwnSeat() && (skillId == LOCK || skillId == FREEZE)) {
+			server.At<TableServer>().Guide(skillId == LOCK ? NewbieTasks::LOCK : NewbieTasks::FREEZE);
+			ServerDay::Count(server.books, server.Now(), skillId == LOCK ? ServerDay::LOCKS : ServerDay::FREEZES);
+		}
+		answer.Set("frozenTime", server.Now());
+		if(skillId == FURY)
+			server.At<TableServer>().SetShots(seatId, FuryOf(seatId));
+		if(skill.seconds > 0)
+			running.push_back({seatId, skillId, Time::RealTime() + SecondsOf(seatId, skill.id, skill.seconds)});
+	}
+	server.Say({{"cmd", skill.begins}, {"result", answer}});
+}
+
+void TableSkills::Aim(int seatId, int skillId, int fishId)
+{
+	if(const char *aims = Find(skillId).aims; aims && IsRunning(skillId, seatId))
+		server.Say({{"cmd", aims}, {"result", {{"seatId", seatId}, {"fId", fishId}}}});
+}
+
+void TableSkills::End(const Running &skill)
+{
+	if(skill.skillId == FURY)
+		server.At<TableServer>().SetShots(skill.seatId, 1);
+	server.Say({{"cmd", Find(skill.skillId).ends}, {"result", {{"seatId", skill.seatId}, {"releaseTime", server.Now()}}}});
+}
+
+void TableSkills::Update()
+{
+	double now = Time::RealTime();
+	erase_if(running, [&](const Running &skill) {
+		if(now >= skill.ends)
+			End(skill);
+		return now >= skill.ends;
+	});
+	if(nextGuest && now >= nextGuest && !server.books.notes.Has("calm"))
+		LetGuestPlay();
+}
+
+void TableSkills::LetGuestPlay()
+{
+	TableServer &table = server.At<TableServer>();
+	nextGuest = Time::RealTime() + 7 + table.Dice(9);
+	vector<int> robots = table.Robots();
+	int skillId = FAVOURITES[table.Dice(int(size(FAVOURITES)))];
+	if(robots.empty())
+		return;
+	if(int seatId = robots[size_t(table.Dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
+		Use(seatId, skillId, false);
+}
+}

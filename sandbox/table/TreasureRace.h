@@ -1,0 +1,33 @@
+#pragma once
+
+#include "TableServer.h"
+
+namespace Rivu {
+// The race for the treasure: who has caught enough of three kinds first. A note "treasure" brings it so many seconds after the
+// player has sat down, "prize" says what it is: chip, dmd or items.
+class TreasureRace : public ServerFeature {
+public:
+	using ServerFeature::ServerFeature;
+	void Begin();
+	void Update() override;
+	void Caught(int seatId, int kind);
+
+private:
+	enum Phase { AWAY, READY, RACE };
+
+	TableServer &Table() { return server.At<TableServer>(); }
+	void Say(const char *action, Json more);
+	// How much of the task that seat has done, in fish.
+	int Done(int seatId) const;
+	Json Ranks() const;
+	void End(int winner);
+
+	Phase phase = AWAY;
+	double next = 0, ends = 0, nextRank = 0;
+	int taskId = 0;
+	size_t races = 0;
+	bool isNew = false;
+	std::map<int, int> targets;
+	std::map<int, std::map<int, int>> caught;
+};
+}
