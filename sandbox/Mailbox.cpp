@@ -16,13 +16,15 @@ namespace {
 		int32_t id = 0, kind = Mailbox::SYSTEM;
 		Text from, time, text;
 		Json gifts = Json::Array();
+		// Until then it is kept; 0 for as long as there is room.
+		int64_t until = 0;
 		void Read(const Json &in)
 		{
-			READ(in, id, kind, from, time, text);
+			READ(in, id, kind, from, time, text, until);
 			if(Json things = in.At("gifts"); things.IsArray())
 				gifts = things;
 		}
-		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}}; }
+		Json Write() const { return {{"id", id}, {"kind", kind}, {"from", from}, {"time", time}, {"text", text}, {"gifts", gifts}, {"until", until}}; }
 	};
 	// Who has been here for a while has these.
 	const Letter LETTERS[]{
@@ -31,7 +33,25 @@ namespace {
 		{3, Mailbox::PLAYER, "Player2", "2026-11-30 19:12:00", "Thanks for the game last night!"},
 	};
 
+	// So many of a kind fit into one message.
+	constexpr int ROOM = 100;
+
 	Text Note(const char *what, int id) { return Text("letter") + to_string(id) + what; }
+	void Forget(Books &books, int id)
+	{
+		for(const char *what : {"read", "taken", "gone"})
+			books.notes.Remove(Note(what, id));
+	}
+	// Something still lies in it.
+	bool IsFull(const Books &books, const Letter &letter) { return letter.gifts.Size() && !books.notes.Has(Note("taken", letter.id)); }
+	bool Waits(const Books &books, const Letter &letter) { return letter.gifts.Size() ? IsFull(books, letter) : !books.notes.Has(Note("read", letter.id)); }
+
+	vector<Letter> Own(const Books &books)
+	{
+		vector<Letter> letters;
+		ReadMember(books.notes, false, OWN, letters);
+		return letters;
+	}
 
 	void Keep(Books &books, const vector<Letter> &letters)
 	{
@@ -48,11 +68,30 @@ namespace {
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
+	// Where there are too many the oldest go, but none in which something still lies.
+	void Tidy(Books &books, double now)
+	{
+		vector<Letter> letters = Own(books);
+		map<int, int64_t> tooMany{{Mailbox::SYSTEM, -ROOM}, {Mailbox::PLAYER, -ROOM}};
+		for(const Letter &letter : letters)
+			++tooMany[letter.kind];
+		size_t before = letters.size();
+		erase_if(letters, [&](const Letter &letter) {
+			bool isOver = books.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
+			if(!isOver && (tooMany[letter.kind] <= 0 || IsFull(books, letter)))
+				return false;
+			--tooMany[letter.kind];
+			Forget(books, letter.id);
+			return true;
+		});
+		if(letters.size() != before)
+			Keep(books, letters);
+	}
+
 	// The newest first.
 	vector<Letter> All(const Books &books)
 	{
-		vector<Letter> letters;
-		ReadMember(books.notes, false, OWN, letters);
+		vector<Letter> letters = Own(books);
 		ranges::reverse(letters);
 		if(!books.notes.Has("newcomer"))
 			letters.insert(letters.end(), begin(LETTERS), end(LETTERS));
@@ -65,7 +104,7 @@ namespace {
 		Json msgs = Json::Array();
 		int unread = 0;
 		for(const Letter &letter : All(books)) {
-			if(letter.kind != kind)
+			if(letter.kind != kind || msgs.Size() == ROOM)
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", 28}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
@@ -76,34 +115,31 @@ namespace {
 				msg.Set("attachment", {{"typeid", "1"}, {"eventid", "gift"}, {"eventparam", 0}, {"create_time", 0}, {"assets", assets}});
 			}
 			msgs.Append(msg);
-			unread += letter.gifts.Size() ? !isTaken : !isRead;
+			unread += Waits(books, letter);
 		}
 		return {{"typeid", kind}, {"recvCnt", unread}, {"msgCnt", msgs.Size()}, {"msgs", msgs}};
 	}
 }
 
-void Mailbox::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts)
+void Mailbox::Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts, int days)
 {
 	constexpr int FIRST = 100;
-	vector<Letter> letters;
-	ReadMember(books.notes, false, OWN, letters);
+	vector<Letter> letters = Own(books);
 	int id = letters.empty() ? FIRST : letters.back().id + 1;
-	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts});
+	letters.push_back({id, kind, from, DateTime::FromUnix(now).Format("yyyy-MM-dd HH:mm:ss"), text, gifts, days ? int64_t(now) + days * ServerDay::DAY : 0});
 	Keep(books, letters);
 }
 
 void Mailbox::HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts)
 {
 	Write(server.books, server.Now(), SYSTEM, from, text, gifts);
-	vector<Letter> letters;
-	ReadMember(server.books.notes, false, OWN, letters);
+	vector<Letter> letters = Own(server.books);
 	Letter letter = letters.back();
 	// The last one of its kind tells enough.
 	erase_if(letters, [&](const Letter &old) {
 		bool isOld = old.text == text && old.id != letter.id;
-		for(const char *note : {"read", "taken", "gone"})
-			if(isOld)
-				server.books.notes.Remove(Note(note, old.id));
+		if(isOld)
+			Forget(server.books, old.id);
 		return isOld;
 	});
 	Keep(server.books, letters);
@@ -140,6 +176,7 @@ void Mailbox::WriteAllLeft(Sandbox &server)
 		if(server.books.notes.Has(note))
 			write(server);
 	EventRuns::Renew(server);
+	Tidy(server.books, server.Now());
 }
 
 namespace {
@@ -163,7 +200,10 @@ PREPARE("game_data")
 	server.At<Postman>();
 	Mailbox::WriteAllLeft(server);
 }
-RED_DOT("message") { return Box(books, Mailbox::SYSTEM).At("recvCnt").As<int>() + Box(books, Mailbox::PLAYER).At("recvCnt").As<int>(); }
+RED_DOT("message")
+{
+	return int(ranges::count_if(All(books), [&](const Letter &letter) { return Waits(books, letter); }));
+}
 ANSWER("message_list")
 {
 	Mailbox::WriteAllLeft(server);
@@ -183,7 +223,7 @@ ANSWER("message_receive")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
-		if(letter.id == id && letter.gifts.Size() && !books.notes.Has(Note("taken", id)))
+		if(letter.id == id && IsFull(books, letter))
 			return Reply(PayOut(books, letter));
 	Reply({{"code", 1}});
 }
@@ -193,7 +233,7 @@ ANSWER("message_del")
 {
 	int id = params.At("msgid").As<int>();
 	for(const Letter &letter : All(books))
-		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && (!letter.gifts.Size() || books.notes.Has(Note("taken", letter.id))))
+		if(letter.kind == params.At("typeid").As<int>() && (!id || letter.id == id) && !IsFull(books, letter))
 			books.notes.Set(Note("gone", letter.id), 1);
 	Reply(Json::Object());
 }

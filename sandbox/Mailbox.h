@@ -6,8 +6,8 @@ namespace Rivu {
 // What is written to the player, beside the letters that everybody gets.
 struct Mailbox {
 	enum From { SYSTEM = 1, PLAYER = 4 };
-	// `gifts` are as other rewards, [{"name": "user:chip", "count": 1000}].
-	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array());
+	// `gifts` are as other rewards, [{"name": "user:chip", "count": 1000}]. It is kept for so many days, else for as long as there is room.
+	static void Write(Books &books, double now, From kind, const Text &from, const Text &text, const Json &gifts = Json::Array(), int days = 0);
 	// One that he need not open: what lies in it is his at once, and he is told.
 	static void HandOver(Sandbox &server, const Text &from, const Text &text, const Json &gifts);
 	// What he had earned and not collected when its time was over; nothing when there is none.

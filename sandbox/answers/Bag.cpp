@@ -69,13 +69,13 @@ ANSWER("game_verifyUserId")
 
 ANSWER("game_present")
 {
-	constexpr int FAILED = 1;
+	constexpr int FAILED = 1, KEPT = 7;
 	Deal deal(params);
 	Text receiver = OtherPlayers::Name(params.At("toUserId").As<int64_t>());
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
 	if(isGiven) {
 		ServerDay::Count(books, Now(), ServerDay::GIFTS);
-		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留7天！");
+		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！", Json::Array(), KEPT);
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
 }

@@ -1,0 +1,72 @@
+#include "Config.h"
+#include "Files.h"
+#include "Mailbox.h"
+#include "NetCoder.h"
+#include "Time.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct MailboxTest : testing::Test {
+	MailboxTest()
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+		server->books.Begin();
+	}
+	~MailboxTest() override { Sandbox::opened = opened; }
+	// The answer, if it can be sent.
+	Json Ask(const char *action, Json params)
+	{
+		params.Set("action", action);
+		heard = {};
+		server->OnRequest({{"cmd", "message"}, {"params", params}});
+		Time::Advance(0.1f);
+		server->Update();
+		Text sent;
+		NetCoder().EncodeMessage(sent, heard);
+		return heard.At("result");
+	}
+	Json Letters(Mailbox::From kind) { return Ask("list", {{"typeid", int(kind)}}).At("msgs"); }
+
+	const double opened = Sandbox::opened;
+	Json heard;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
+		if(said.At("cmd").ToText() == "message")
+			heard = said;
+	});
+};
+}
+
+TEST_F(MailboxTest, CanBeReadAndEmptiedAfterAHundredAndTwentyDays)
+{
+	constexpr int DAYS = 120;
+	const Json gifts = Books::Rewards({{Books::COINS, 123'456'789}, {Books::DIAMONDS, 100}, {Books::LOCK, 5}, {Books::FURY, 3}, {Books::LASER1, 1}});
+	Books &books = server->books;
+	for(int day = 0; day < DAYS; ++day, Sandbox::opened += 86400) {
+		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "Daily Dash", "string_letter_dash", gifts);
+		Mailbox::Write(books, server->Now(), Mailbox::SYSTEM, "System", "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第1名，奖励3个激光III，请尽快领取！");
+	}
+	int64_t taken = 0;
+	while(Json letters = Letters(Mailbox::SYSTEM)) {
+		ASSERT_LE(letters.Size(), 100);
+		if(!letters.Size())
+			break;
+		for(const Json &letter : letters.Items())
+			taken += !Ask("receive", {{"msgid", letter.At("id")}}).At("code").As<int>();
+		Ask("del", {{"typeid", int(Mailbox::SYSTEM)}, {"msgid", 0}});
+	}
+	EXPECT_EQ(taken, DAYS) << "what lies in a letter is never thrown away";
+	EXPECT_EQ(books.Count(Books::LASER1), DAYS);
+}
+
+TEST_F(MailboxTest, ALetterOfAPresentIsKeptForSevenDays)
+{
+	server->books.Set(Books::LASER1, 1);
+	server->OnRequest({{"cmd", "game"}, {"params", {{"action", "present"}, {"toUserId", 10002}, {"itemId", 13106}, {"count", 1}}}});
+	Sandbox::opened += 6.9 * 86400;
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 1);
+	Sandbox::opened += 0.2 * 86400;
+	EXPECT_EQ(Letters(Mailbox::SYSTEM).Size(), 0);
+}
