@@ -64,13 +64,22 @@ void Cashier::Pay(const Text &orderId)
 	due = server.Now() + 1;
 }
 
+bool Cashier::Buy(const Goods &goods)
+{
+	if(!server.books.Pay(goods.coin, goods.price))
+		return false;
+	HandOver(goods);
+	return true;
+}
+
 void Cashier::HandOver(const Goods &goods)
 {
 	for(const auto &[thing, count] : goods.content.Members())
 		server.books.Add(Booked(thing), count.As<int64_t>());
 	if(goods.handOver)
 		goods.handOver();
-	Notes().Set("purchases", Purchases() + 1);
+	if(goods.coin == Text(Books::COUPONS))
+		Notes().Set("purchases", Purchases() + 1);
 }
 
 Json Cashier::Receipt(const Text &prodId, const Goods &goods) const

@@ -33,16 +33,18 @@ public:
 	Text Order(const Text &prodId);
 	// The platform says that it has the money.
 	void Pay(const Text &orderId);
-	void HandOver(const Goods &goods);
+	// From the player's purse: false when there is too little in it. Whatever costs coupons goes this way, whether it has an id or not.
+	bool Buy(const Goods &goods);
 	// What the player is told of it, with what his relic has added.
 	Json Receipt(const Text &prodId, const Goods &goods) const;
-	// How often he has bought something.
+	// How often he has bought something, for money or coupons. What costs medals was won.
 	int64_t Purchases() const;
 	// He looks at what there is, so he is in.
 	void Greet();
 	void Update() override;
 
 private:
+	void HandOver(const Goods &goods);
 	Json &Notes() { return server.books.notes; }
 
 	// The visit in which he has been greeted.

@@ -1,8 +1,9 @@
 #include "PiggyBank.h"
 
-#include "Relics.h"
+#include "Cashier.h"
 #include "Levels.h"
 #include "ReadNote.h"
+#include "Relics.h"
 
 namespace Rivu {
 namespace {
@@ -15,13 +16,12 @@ int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + ReadNote<
 int PiggyBank::Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : 60; }
 void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, ReadNote<int64_t>(books, SAVED) + stake); }
 
-bool PiggyBank::Buy(Books &books)
+bool PiggyBank::Buy(Sandbox &server)
 {
-	if(!books.Pay(Books::COUPONS, Price(books)))
-		return false;
-	books.Add(Books::COINS, Relics::Purchase(books, Saved(books)));
-	books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
-	books.notes.Set(SAVED, 0);
-	return true;
+	Books &books = server.books;
+	return server.At<Cashier>().Buy({.price = Price(books), .content = {{"chip", Relics::Purchase(books, Saved(books))}}, .handOver = [&books] {
+		books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
+		books.notes.Set(SAVED, 0);
+	}});
 }
 }

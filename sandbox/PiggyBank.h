@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Sandbox.h"
 
 namespace Rivu {
 // It keeps a part of whatever the player stakes, until he buys it back.
@@ -9,6 +9,6 @@ struct PiggyBank {
 	static int64_t Saved(const Books &books);
 	// In coupons: the first one costs half.
 	static int Price(const Books &books);
-	static bool Buy(Books &books);
+	static bool Buy(Sandbox &server);
 };
 }

@@ -1,5 +1,6 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "Answer.h"
+#include "Cashier.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
@@ -204,12 +205,13 @@ ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
 	Dash dash = Dash::Of(server);
-	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !books.Pay(Books::COUPONS, PASS_PRICE) ? TOO_FEW : 0;
+	auto open = [&] {
+		dash.hasPass = 1;
+		dash.Keep(books);
+	};
+	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", AT_ONCE}}, .handOver = open}) ? TOO_FEW : 0;
 	if(code)
 		return Reply({{"code", code}});
-	dash.hasPass = 1;
-	dash.Keep(books);
-	books.Add(Books::COINS, AT_ONCE);
 	Reply({{"reward", Books::Rewards({{Books::COINS, AT_ONCE}})}});
 }
 

@@ -214,9 +214,8 @@ ANSWER("store_fish_buy")
 	optional<Goods> goods = At<Cashier>().Find(prodId);
 	if(!goods || goods->isForMoney)
 		return Reply({{"code", 1}, {"prodId", prodId}});
-	if(!books.Pay(goods->coin, goods->price))
+	if(!At<Cashier>().Buy(*goods))
 		return Reply({{"code", 3}, {"prodId", prodId}});
-	At<Cashier>().HandOver(*goods);
 	Reply(At<Cashier>().Receipt(prodId, *goods));
 }
 

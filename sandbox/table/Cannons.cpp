@@ -202,7 +202,7 @@ ANSWER("game_gift_level_up_get_info")
 namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
-		if(prodId == PACK.product)
+		if(prodId == PACK.product && ReadNote<int64_t>(server.books, PACK_ENDS) > int64_t(server.Now()))
 			return Goods{PACK.price, false, Json::Object(), [&server] {
 				server.books.Earn(Bought(server.books, PACK.rewards));
 				server.books.notes.Set(PACK_ENDS, 0);

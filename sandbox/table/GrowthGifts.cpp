@@ -1,4 +1,5 @@
 #include "Relics.h"
+#include "Cashier.h"
 #include "ConfigTables.h"
 #include "RedDots.h"
 #include "Timetable.h"
@@ -78,9 +79,8 @@ ANSWER("growth_gift_info")
 ANSWER("growth_gift_buy")
 {
 	const Pack *pack = PackOf(params);
-	if(!pack || Collected(books, pack->id) || !books.Pay(Books::COUPONS, pack->price))
+	if(!pack || Collected(books, pack->id) || !At<Cashier>().Buy({.price = pack->price, .handOver = [&] { Note(books, pack->id, Json::Array()); }}))
 		return Reply({{"code", 1}});
-	Note(books, pack->id, Json::Array());
 	Reply({{"code", 0}});
 }
 

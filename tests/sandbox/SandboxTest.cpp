@@ -220,9 +220,10 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 {
 	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
 	auto &cashier = server->At<Cashier>();
+	server->books.Set(Books::COUPONS, 120);
 	for(const Text &pack : {A_DAY, ONCE}) {
 		ASSERT_TRUE(cashier.Find(pack)) << pack;
-		cashier.HandOver(*cashier.Find(pack));
+		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
 		EXPECT_FALSE(cashier.Find(pack)) << pack;
 	}
 	Sandbox::opened += 86400;
@@ -231,9 +232,26 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 	Sandbox::opened -= 86400;
 }
 
+TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
+{
+	auto bought = [&](const char *cmd, const char *action, const Json &params) {
+		int64_t before = server->At<Cashier>().Purchases();
+		Ask(cmd, action, params);
+		return server->At<Cashier>().Purchases() - before;
+	};
+	server->books.Set(Books::COUPONS, 1000);
+	server->books.Set(Books::MEDALS, 1000);
+	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "QX28TEXC0006001"}}), 1);
+	EXPECT_EQ(bought("game", "piggy_bank_buy", Json::Object()), 1);
+	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 1);
+	EXPECT_EQ(bought("growth_gift", "buy", {{"packageId", 1}}), 0) << "he has it";
+	EXPECT_EQ(bought("store_fish", "buy", {{"prodId", "MEDALX10X01"}}), 0);
+	EXPECT_EQ(server->books.Count(Books::MEDALS), 990);
+}
+
 TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 {
-	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01";
+	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";
 	auto isOffered = [&](const char *action, const Text &what) {
 		Ask("game", action);
 		bool isTold = Hear(3).find(what) != string::npos;
@@ -244,6 +262,7 @@ TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 		Sandbox::opened += hours * 3600;
 		EXPECT_EQ(isOffered("get_gift_store_shelves", PACK), isThere) << hours;
 		EXPECT_EQ(isOffered("gift_level_up_get_info", CANNON), isThere) << hours;
+		EXPECT_EQ(isOffered("weapon_privilege", PRIVILEGE), isThere) << hours;
 	}
 	Sandbox::opened -= 27 * 3600;
 	server->books.notes.Set("gunLevel", 2127);
