@@ -310,7 +310,11 @@ int Run(int count, char **words)
 	if(isLive || !server.empty() || !settings.empty())
 		Deployment::Read(Paths::Root() + "deployment.yaml");
 	if(isLive && server.empty() && settings.empty() && !isElsewhere())
-		server = (sandbox = StartSandbox())->Url();
+		sandbox = StartSandbox();
+	// Both take a moment.
+	Window &window = Window::Open(width, height, isLive ? "Rivu" : nullptr);
+	if(sandbox)
+		server = sandbox->Url();
 	if(!server.empty())
 		Deployment::UseServer(server);
 	// What it names goes before.
@@ -330,7 +334,7 @@ int Run(int count, char **words)
 		Settings::SetText("lang", language);
 	if(!options["--sound"].empty() && !Recording::Begin(option("--sound", 0, "")))
 		return fprintf(stderr, "No sound can be recorded into %s\n", option("--sound", 0, "").c_str()), 1;
-	Stage stage(&Window::Open(width, height, isLive ? "Rivu" : nullptr));
+	Stage stage(&window);
 	if(!walk.empty())
 		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language);
 	if(!options["--roam"].empty())

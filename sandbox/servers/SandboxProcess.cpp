@@ -11,15 +11,24 @@
 using namespace std;
 
 namespace Rivu {
-SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l))
+SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l)) { Start(); }
+
+const Text &SandboxProcess::Url()
 {
-	url = Start();
+	if(ear < 0)
+		return url;
+	url.clear();
+	for(char c; read(ear, &c, 1) == 1 && c != '\n'; )
+		url += c;
+	close(exchange(ear, -1));
 	if(url.empty())
 		throw IoError("The sandbox has not started: " + log);
+	return url;
 }
 
 SandboxProcess::~SandboxProcess()
 {
+	close(ear);
 	if(process < 0)
 		return;
 	kill(process, SIGTERM);
@@ -38,7 +47,7 @@ void SandboxProcess::Watch()
 	Start();
 }
 
-Text SandboxProcess::Start()
+void SandboxProcess::Start()
 {
 	Text program = filesystem::read_symlink("/proc/self/exe").replace_filename("server");
 	// The port stands behind the last colon.
@@ -46,7 +55,8 @@ Text SandboxProcess::Start()
 	const char *words[] = {program.c_str(), books.c_str(), port.c_str(), nullptr};
 	int said[2], parent = getpid();
 	if(pipe2(said, O_CLOEXEC))
-		return "";
+		return;
+	close(exchange(ear, said[0]));
 	process = fork();
 	if(!process) {
 		// Only what may be called between these two.
@@ -60,10 +70,5 @@ Text SandboxProcess::Start()
 		_exit(1);
 	}
 	close(said[1]);
-	Text line;
-	for(char c; read(said[0], &c, 1) == 1 && c != '\n'; )
-		line += c;
-	close(said[0]);
-	return line;
 }
 }

@@ -7,22 +7,24 @@ namespace Rivu {
 // again behind the same address, with what it has kept.
 class SandboxProcess {
 public:
-	// Throws when it does not start, and says why.
+	// It begins to start, beside whatever comes next here.
 	SandboxProcess(Text books, Text log);
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
-	const Text &Url() const { return url; }
+	// Waits until it is there. Throws when it does not start, and says why.
+	const Text &Url();
 	int Process() const { return process; }
 	// To be called now and then.
 	void Watch();
 
 private:
-	// What it says first: its address, or nothing when it has ended.
-	Text Start();
+	void Start();
 
 	Text books, log, url;
 	int process = -1;
+	// Through which it says its address, or nothing when it has ended; -1 when that was heard.
+	int ear = -1;
 	std::chrono::steady_clock::time_point next{};
 };
 }
