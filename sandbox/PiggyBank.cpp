@@ -1,6 +1,7 @@
 #include "PiggyBank.h"
 
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Levels.h"
 #include "ReadNote.h"
 #include "Relics.h"
@@ -13,7 +14,7 @@ namespace {
 }
 
 int64_t PiggyBank::Saved(const Books &books) { return std::min(FIRST + ReadNote<int64_t>(books, SAVED) / SHARE, Levels::Bought(books, HOLDS)); }
-int PiggyBank::Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : 60; }
+int PiggyBank::Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : GameRules::FIRST_MONEY_BOX; }
 void PiggyBank::Save(Books &books, int64_t stake) { books.notes.Set(SAVED, ReadNote<int64_t>(books, SAVED) + stake); }
 
 bool PiggyBank::Buy(Sandbox &server)

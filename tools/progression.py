@@ -20,8 +20,9 @@ SPECIAL = [(2201, 1, "string_jiguang1"), (2202, 1, "string_jiguang2"), (2203, 1,
     (2205, 1, "string_hedan"), (2206, 1, "string_chaojihedan")]
 
 
-def write(name, columns, rows):
-    (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split()] + rows) + "\n")
+def write(name, columns, rows, note=()):
+    """The note is for who edits the table."""
+    (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split(), *note, *rows]) + "\n")
 
 
 def steps(n, first, growth, unit):
@@ -41,17 +42,21 @@ prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
 write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
     [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
 
-crystals = steps(len(FORGED), 10, 1.2, 5)
+# What the forge asks for: with each raw crystal an eighth of one of each colour.
+diamonds = [500 + 100 * i for i in range(len(FORGED))]
+raw = [2 * c for c in steps(len(FORGED), 10, 1.2, 5)]
+crystals = [max(3, round(c / 8)) for c in raw]
 bonus = [2 * i for i in range(len(FORGED) + 1)]
 write("ct_weapon_upgrade", "current_weapon weapon_unlock weapon_lvl diamond purplecrystal bluecrystal yellowcrystal redcrystal eldstone score_multiple",
-    [[FORGE + i, FORGE + i + 1, i + 1, 20, c, c, c, c, c * 2, bonus[i + 1]] for i, c in enumerate(crystals)])
+    [[FORGE + i, FORGE + i + 1, i + 1, diamonds[i], c, c, c, c, raw[i], bonus[i + 1]] for i, c in enumerate(crystals)])
 write("ct_weapon_forge", "weapon_id multiple rate diamond purple blue yellow red raw score_multiple",
-    [[FORGE + i, LADDER[len(BOUGHT) - 1 + i], max(30, 100 - 4 * i), 20 if i else 0] + [crystals[i - 1] if i else 0] * 4 + [crystals[i - 1] * 2 if i else 0, bonus[i]]
-        for i in range(len(FORGED) + 1)])
+    [[FORGE, LADDER[len(BOUGHT) - 1], 100] + [0] * 7] + [[FORGE + i + 1, FORGED[i], max(30, 96 - 4 * i), diamonds[i]] + [crystals[i]] * 4 + [raw[i], bonus[i + 1]]
+        for i in range(len(FORGED))])
 
 total, levels = 0, []
 for level in range(1, 201):
     exp = round(100 * level ** 1.8 / 50) * 50
     levels.append([level, exp, total, 500 * level + (10000 if level % 10 == 0 else 0)])
     total += exp
-write("ct_user_level", "level exp total_exp upgrade_reward", levels)
+write("ct_user_level", "level exp total_exp upgrade_reward", levels, [["# Nothing in the game reads this table, only scripts may, with Rivu.Config.GetUserLvel. "
+    "What a level takes and brings stands in sandbox/Levels.cpp."]])

@@ -2,6 +2,7 @@
 
 #include "Bag.h"
 #include "GameConfig.h"
+#include "GameRules.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -11,7 +12,6 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr int32_t HIGHEST = 9;
 }
 
 vector<Text> SlotsVipView::Benefits(int32_t level)
@@ -27,10 +27,10 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 
 void SlotsVipView::OnStart()
 {
-	for(int32_t level = 1; level <= HIGHEST; ++level)
+	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
 		if(Ref<SlotsVipCell> cell = Asset::LoadPrefab<SlotsVipCell>(scrollRect->content, "slots_vip", "VipCell"))
 			cell->SetItemData(level);
-	bool isHighest = Me::vipLevel >= HIGHEST;
+	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipHighest->SetActive(isHighest);
 	vipProgress->SetActive(!isHighest);
 	vipCurText->text = "VIP " + to_string(Me::vipLevel);
@@ -39,7 +39,7 @@ void SlotsVipView::OnStart()
 	textVipExp->text = Numbers::Grouped(Me::vipExp) + " / " + Numbers::Grouped(Me::vipExpNext);
 	needPoints->text = Texts::Format(Config::Str("string_slots_vip_need"), {Numbers::Grouped(max(Me::vipExpNext - Me::vipExp, 0))});
 	RebuildNow(scrollRect->content);
-	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(HIGHEST - 1), 1});
+	scrollRect->SetPosition({float(max(Me::vipLevel - 1, 0)) / float(GameRules::HIGHEST_VIP - 1), 1});
 }
 
 void SlotsVipView::OnBtnTopUp()

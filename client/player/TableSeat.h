@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameRules.h"
 #include "Texts.h"
 
 namespace Rivu {
@@ -10,7 +11,7 @@ struct TableSeat {
 	static bool IsForBeginners() { return RoomKind() <= 28001; }
 	static bool IsArena() { return RoomKind() >= 28010; }
 	// Here other activities may take the lottery's place.
-	static bool HasActivities() { return RoomKind() >= 28003; }
+	static bool HasActivities() { return RoomKind() >= GameRules::FIRST_ROOM_WITH_DROPS; }
 
 	static inline bool playing = false;
 	static inline int32_t roomId = 0;

@@ -1,6 +1,7 @@
 // What the fish shop's goods do when they come: the wallet has them once, and the player is told.
 #include "Config.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "Global.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -72,9 +73,8 @@ DELIVERED(got, "goods")
 
 DELIVERED(got, "month_card")
 {
-	constexpr int32_t A_MONTH = 30;
 	EventCenter::Post("noble_gift_buy");
-	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= A_MONTH ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
+	Text words = Texts::Format(Config::Str(Me::monthMemRemainDays <= GameRules::MONTH_CARD_LASTS ? "string_yueka" : "string_yuekaxufei"), {Numbers::Grouped(got.chip)});
 	if(Ref<MessageBox> box = MessageBox::Inst())
 		box->ShowWithDestroy(nullptr, words, {&Service<AfterMonthCard>(), &AfterMonthCard::Go});
 }

@@ -1,6 +1,7 @@
 #include "MoneyBoxWindows.h"
 
 #include "GameReward.h"
+#include "GameRules.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -30,12 +31,11 @@ void SlotsPiggyBankPanelBase::OnStart()
 
 void SlotsPiggyBankPanelBase::Init()
 {
-	constexpr int32_t FIRST_PRICE = 60;
 	for(Ref<Node> mark : {oldPrice, firstTag})
-		mark->SetActive(Bank::price == FIRST_PRICE && !purchased);
+		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX && !purchased);
 	btnBuy->SetActive(Bank::price > 0);
 	price->text = Numbers::Grouped(Bank::price);
-	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(FIRST_PRICE * 2);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::FIRST_MONEY_BOX * 2);
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
 }
 

@@ -3,6 +3,7 @@
 #include "BI.h"
 #include "BackKey.h"
 #include "CouponSale.h"
+#include "GameRules.h"
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "View.h"
@@ -54,8 +55,7 @@ void OfferWindow::OnBought(Args)
 
 void FirstCharge::OnPennySuccess(Args args)
 {
-	constexpr int ITS_CANNON = 100;
-	NetSender::ChangeWeapon(ITS_CANNON);
+	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
 	OnBought(args);
 }
 

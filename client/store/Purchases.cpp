@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "Listen.h"
@@ -22,9 +23,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// The smallest pack of coupons stands on no shelf.
-	constexpr int32_t SMALLEST_PACK = 10808;
-
 	template <class T> void Take(vector<T> &shelf, const vector<T> &fresh)
 	{
 		if(!fresh.empty())
@@ -34,7 +32,7 @@ namespace {
 
 Text Store::GetConchProdId(int32_t innerId)
 {
-	if(innerId == SMALLEST_PACK)
+	if(innerId == GameRules::SMALLEST_PACK)
 		return Config::GetProductBy("smallest_coupons", Config::ProductConf::MONEY)->id;
 	auto pack = ranges::find(conchShopLists, innerId, &Shelves::StoreConch::innerId);
 	return pack == conchShopLists.end() ? "" : pack->id;

@@ -1,6 +1,7 @@
 #include "StoreWindow.h"
 
 #include "BI.h"
+#include "GameRules.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
@@ -24,7 +25,6 @@ namespace {
 	// In the order in which they stand on the shelf.
 	constexpr Kind ALL[] = {{"gift", "string_libao", "SlotsStoreGiftItem", SHOP_TAB_GIFT}, {"chip", "string_jinbi", "SlotsStoreGoldItem", SHOP_TAB_GOLD},
 		{"diamond", "string_zuanshi", "SlotsStoreDiamondItem", SHOP_TAB_DIAMOND}, {"conch", "string_dianquan", "SlotsStoreConchItem", SHOP_TAB_COUPON}};
-	constexpr int HIGHEST_VIP = 9;
 	constexpr const char *CRYSTALS = "锻造水晶";
 
 	optional<StoreType> TypeOf(const Text &name)
@@ -147,7 +147,7 @@ void SlotsStore::AskAgain() { NetSender::RequestStoreConfig(); }
 
 void SlotsStore::InitVip()
 {
-	bool isHighest = Me::vipLevel >= HIGHEST_VIP;
+	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipInfo->SetActive(!isHighest);
 	vipHighest->SetActive(isHighest);
 	curVip->text = "VIP " + to_string(Me::vipLevel);

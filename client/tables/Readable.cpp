@@ -1,6 +1,7 @@
 #include "Readable.h"
 
 #include "Config.h"
+#include "GameRules.h"
 #include "Global.h"
 #include "Numbers.h"
 
@@ -55,8 +56,7 @@ Text Readable::Count(int64_t value) { return value < WAN ? Numbers::Grouped(valu
 
 Text Readable::LentFor(int64_t hours)
 {
-	constexpr int64_t FOR_EVER = 999'999;
-	return hours >= FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
+	return hours >= GameRules::FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {hours / 24});
 }
 
 Text Readable::FormatMinNumber(int64_t value) { return Numbers::Short(value); }

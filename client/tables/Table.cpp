@@ -98,6 +98,9 @@ RawTable::RawTable(Text file, Text text) : name(std::move(file)), content(std::m
 			*it = "";
 	cells.reserve(lines.size() * names.size());
 	for(string_view line : span(lines).subspan(1)) {
+		// A word to who edits the table.
+		if(line.starts_with('#'))
+			continue;
 		size_t from = cells.size();
 		for(size_t at = 0, end = 0; end != line.npos; at = end + 1) {
 			end = line.find('\t', at);

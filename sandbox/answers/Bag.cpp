@@ -1,5 +1,6 @@
 // What the player owns beside his money.
 #include "Answer.h"
+#include "GameRules.h"
 #include "Items.h"
 #include "Mailbox.h"
 #include "OtherPlayers.h"
@@ -9,8 +10,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t ENOUGH = 10;
-
 	Text Booked(int32_t serverId) { return "item:" + to_string(serverId); }
 
 	// How many of what the request is about.
@@ -82,7 +81,7 @@ ANSWER("game_present")
 
 ANSWER("game_synthetic_bomb")
 {
-	bool isDone = books.Pay(Books::NBOMB, ENOUGH);
+	bool isDone = books.Pay(Books::NBOMB, GameRules::COMBINED);
 	if(isDone)
 		books.Add(Books::SUPER_NBOMB, 1);
 	Say("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
@@ -91,7 +90,7 @@ ANSWER("game_synthetic_bomb")
 ANSWER("game_crystalResolve")
 {
 	constexpr int RAW = 12;
-	bool isDone = books.Pay(Booked(Deal(params).itemId), ENOUGH);
+	bool isDone = books.Pay(Booked(Deal(params).itemId), GameRules::COMBINED);
 	if(isDone)
 		books.Add(Books::CRYSTAL_RAW, RAW);
 	Say("crystalResolve", {{"reason", isDone ? 0 : 1}, {"spar", isDone ? RAW : 0}});

@@ -1,5 +1,6 @@
 #include "Relics.h"
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "Random.h"
@@ -18,7 +19,6 @@ namespace {
 			tasks.push_back(ServerDay::GIFTS);
 		return tasks;
 	}
-	constexpr int GREAT_BOX = 5;
 	constexpr const char *BOXES = "boxes";
 
 	int Points(const Books &books, double now)
@@ -60,7 +60,7 @@ namespace {
 		boxes.push_back(level);
 		notes.Set(BOXES, boxes);
 		ServerDay::Keep(books, notes);
-		place = level == GREAT_BOX ? Draw() : 0;
+		place = level == GameRules::GREAT_BOX ? Draw() : 0;
 		map<int, int> prizes;
 		if(place)
 			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number", place);
@@ -78,7 +78,7 @@ LEFT_OVER("today")
 {
 	double last = ServerDay::Before(server.books, server.Now());
 	map<Text, int64_t> left;
-	for(int level = 1, place; last > 0 && level <= GREAT_BOX; ++level)
+	for(int level = 1, place; last > 0 && level <= GameRules::GREAT_BOX; ++level)
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
 				left[ConfigTables::Thing(item)] += count;

@@ -4,6 +4,7 @@
 #include "Answer.h"
 #include "Relics.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
 
@@ -12,7 +13,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int64_t PRICE = 300, COINS = 300'000;
-	constexpr int A_MONTH = 30;
 
 	// The last day on which it runs, and the last one on which its gift was taken.
 	struct Card {
@@ -34,7 +34,7 @@ namespace {
 			return {};
 		return Goods{PRICE, false, {{"chip", COINS}}, [&server] {
 			Card card = CardOf(server.books);
-			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + A_MONTH;
+			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_LASTS;
 			Keep(server, card);
 		}};
 	}

@@ -3,6 +3,7 @@
 
 #include "Answer.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Products.h"
 #include "RedDots.h"
 #include "Weapons.h"
@@ -12,7 +13,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
-	constexpr int ITS_CANNON = 100;
 
 	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
 
@@ -29,7 +29,7 @@ namespace {
 					notes.Set("firstPurchase", 1);
 					notes.Set("penny", 1);
 					Json guns = notes.At("guns");
-					guns.Append(ITS_CANNON);
+					guns.Append(GameRules::SKIN_OF_FIRST_PURCHASE);
 					notes.Set("guns", guns);
 				};
 			return goods;

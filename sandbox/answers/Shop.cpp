@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Relics.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Levels.h"
 #include "Offers.h"
 #include "Products.h"
@@ -15,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
-	constexpr int SMALLEST_PACK = 10808, WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
+	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
 
 	// The price stands in the middle of an id.
@@ -27,7 +28,7 @@ namespace {
 			case COINS: return "QX28TEXC" + digits + "001";
 			case DIAMONDS: return "QX28TEXD" + digits + "001";
 			case PACKS: return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
-			default: return row.goods_id == SMALLEST_PACK ? "QX28T000102" : "QX28T" + digits + "01";
+			default: return row.goods_id == GameRules::SMALLEST_PACK ? "QX28T000102" : "QX28T" + digits + "01";
 		}
 	}
 	vector<Obj<Config::ConfigShop>> Rows(int shelf)
@@ -138,7 +139,7 @@ namespace {
 	{
 		Json items = Json::Array();
 		for(Obj<Config::ConfigShop> row : Rows(shelf))
-			if(row->goods_id != SMALLEST_PACK)
+			if(row->goods_id != GameRules::SMALLEST_PACK)
 				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
 		return items;
 	}

@@ -3,6 +3,7 @@
 #include "Relics.h"
 #include "DateTime.h"
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "Levels.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -47,7 +48,7 @@ namespace {
 	{
 		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his <= A_WEEK)
 			return OfFirstWeek(books, day);
-		constexpr int FORGES_FROM = 2136, COLOURS = 4;
+		constexpr int COLOURS = 4;
 		int week = day / A_WEEK + 1;
 		const Reward coins{Books::COINS, Levels::Bought(books, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
@@ -58,7 +59,7 @@ namespace {
 			return {Books::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
-		if(ReadNote<int>(books, "gunLevel") >= FORGES_FROM)
+		if(ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
 			return {Books::Item(ItemId::CRYSTAL_PURPLE + day % COLOURS), 10 * week};
 		return {Books::DIAMONDS, 20 * week};
 	}

@@ -1,6 +1,7 @@
 #include "TopUpGift.h"
 
 #include "DateTime.h"
+#include "GameRules.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -10,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t NEEDED = 35, WEEK = 7;
+	constexpr int64_t WEEK = 7;
 	constexpr pair<const char *, int> THINGS[] = {{Books::LASER1, 3}, {Books::FURY, 10}, {Books::FREEZE, 20}};
 
 	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints"); }
@@ -30,7 +31,7 @@ namespace {
 		}
 		void Keep(Books &books) const { books.notes.Set("topUpGift", {{"week", week}, {"before", before}, {"isTaken", isTaken}}); }
 		int64_t Sum(const Books &books) const { return ToppedUp(books) - before; }
-		bool IsDue(const Books &books) const { return !isTaken && Sum(books) >= NEEDED; }
+		bool IsDue(const Books &books) const { return !isTaken && Sum(books) >= GameRules::TOP_UP_FOR_GIFT; }
 	};
 }
 
@@ -42,7 +43,7 @@ Json TopUpGift::Page(Books &books, double now)
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
-		{"satisfy", int(gift.Sum(books) >= NEEDED)}};
+		{"satisfy", int(gift.Sum(books) >= GameRules::TOP_UP_FOR_GIFT)}};
 }
 
 LEFT_OVER("topUpGift") { TopUpGift::Page(server.books, server.Now()); }

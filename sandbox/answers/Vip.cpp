@@ -1,5 +1,6 @@
 #include "Vip.h"
 
+#include "GameRules.h"
 #include "ReadNote.h"
 
 using namespace std;
@@ -11,7 +12,7 @@ static constexpr int GIVES_FROM = 4;
 void Vip::Pay(Sandbox &server, int64_t dollars)
 {
 	// What each level takes in all: the first dollar opens the first one.
-	constexpr int64_t LEVELS[] = {1, 100, 300, 600, 1000, 2000, 5000, 10'000, 20'000};
+	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 100, 300, 600, 1000, 2000, 5000, 10'000, 20'000};
 	Json &notes = server.books.notes;
 	int64_t exp = 0;
 	ReadMember(notes, false, "vipPoints", exp);

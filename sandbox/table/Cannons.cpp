@@ -4,6 +4,7 @@
 #include "Relics.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 #include "Random.h"
 #include "TableServer.h"
@@ -13,7 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int FIRST_FORGED = 2136;
 	constexpr const char *CRYSTALS[][2] = {{Books::CRYSTAL_PURPLE, "purplecrystal"}, {Books::CRYSTAL_BLUE, "bluecrystal"}, {Books::CRYSTAL_YELLOW, "yellowcrystal"},
 		{Books::CRYSTAL_RED, "redcrystal"}};
 
@@ -25,7 +25,7 @@ namespace {
 		int level = Level(books), next = ConfigTables::Cell("ct_weapon_upgrade", "weapon_unlock", level);
 		auto needs = [&](const char *column) { return ConfigTables::Cell("ct_weapon_upgrade", column, level); };
 		if(!next)
-			return {{"reason", level < FIRST_FORGED ? 6 : 5}};
+			return {{"reason", level < GameRules::FIRST_FORGED ? 6 : 5}};
 		for(auto [item, column] : CRYSTALS)
 			if(books.Count(item) < needs(column))
 				return {{"reason", 2}};
@@ -105,10 +105,10 @@ namespace {
 	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
 	vector<int> Skins(const Books &books)
 	{
-		constexpr int SECOND = 2, AT = 2114, FIRST_OF_VIP = 11, WON[] = {3, 4, 108, 109, 110, 111, 113};
+		constexpr int FIRST_OF_VIP = 11, WON[] = {3, 4, 108, 109, 110, 111, 113};
 		vector<int> guns = books.notes.At("guns").As<vector<int>>();
-		if(Level(books) >= AT)
-			guns.push_back(SECOND);
+		if(Level(books) >= GameRules::SECOND_SKIN_AT)
+			guns.push_back(GameRules::SECOND_SKIN);
 		for(int level = 0; level < books.notes.At("vipInfo").At("level").As<int>(); ++level)
 			guns.push_back(FIRST_OF_VIP + level);
 		for(int gun : WON)
@@ -139,7 +139,7 @@ PREPARE("game_data")
 ANSWER("table_call2_gup")
 {
 	int level = Level(books), cost = ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level), coins = ConfigTables::Cell("ct_weapon_unlock", "unlock_award", level);
-	if(level >= FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
+	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
 		return Say("gup", {{"gameId", 28}, {"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
 	books.Add(Books::COINS, coins);
 	books.notes.Set("gunLevel", level + 1);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "OtherPlayers.h"
 #include "Sandbox.h"
 
@@ -38,7 +39,7 @@ public:
 	// Its kind.
 	int Room() const { return room; }
 	// From the third on fish drop things beside coins: the contest's, or pearls.
-	bool HasActivities() const { return room >= 28003; }
+	bool HasActivities() const { return room >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;

@@ -1,5 +1,6 @@
 #include "TableSkills.h"
 
+#include "GameRules.h"
 #include "NewbieTasks.h"
 #include "ServerDay.h"
 #include "TableServer.h"
@@ -19,8 +20,8 @@ namespace {
 		double seconds;
 	};
 	constexpr Skill SKILLS[] = {
-		{LOCK, "focus_use", "focus_fish", "focus_release", 18}, {FURY, "storm_use", "storm_fish", "storm_release", 18},
-		{FREEZE, "skill_freeze", nullptr, "freeze_release", 10}, {SUMMON, "magicLamp", nullptr, nullptr, 0}};
+		{LOCK, "focus_use", "focus_fish", "focus_release", GameRules::LOCK_LASTS}, {FURY, "storm_use", "storm_fish", "storm_release", GameRules::FURY_LASTS},
+		{FREEZE, "skill_freeze", nullptr, "freeze_release", GameRules::FREEZE_LASTS}, {SUMMON, "magicLamp", nullptr, nullptr, 0}};
 
 	const Skill &Find(int skillId)
 	{
@@ -48,11 +49,11 @@ int TableSkills::FuryOf(int seatId)
 double TableSkills::SecondsOf(int seatId, int skillId, double usual)
 {
 	constexpr int WING = ItemId::SERVER + ItemId::WING_TIME, CANNON = 2141;
-	constexpr double WITH_WING = 3, WITH_CANNON = 2;
+	constexpr double WITH_CANNON = 2;
 	TableServer &table = server.At<TableServer>();
 	if(seatId != table.OwnSeat())
 		return usual;
-	return usual + (Wings::Has(server, WING) ? WITH_WING : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
+	return usual + (Wings::Has(server, WING) ? GameRules::WITH_WINGS : 0) + (skillId == FURY && table.BestWeaponOf(seatId) >= CANNON ? WITH_CANNON : 0);
 }
 
 // The strongest cannons bring a summon a day.

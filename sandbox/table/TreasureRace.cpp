@@ -1,6 +1,7 @@
 #include "TreasureRace.h"
 
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "SeaBeastHunt.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -9,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 210, BETWEEN = 420, UNTIL_START = 8, RANKS = 1.5;
+	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5;
 	constexpr const char *TABLE = "ct_treasure_task";
 	constexpr int TASKS = 8;
 }
@@ -54,7 +55,7 @@ void TreasureRace::Update()
 		for(const char *i : {"1", "2", "3"})
 			targets[ConfigTables::Cell(TABLE, Text("target") + i, taskId)] = ConfigTables::Cell(TABLE, Text("number") + i, taskId) / part;
 		phase = READY;
-		ends = now + UNTIL_START;
+		ends = now + GameRules::TREASURE_BEGINS_AFTER;
 		Say("ready", Json::Object());
 	}
 	else if(phase == READY && now >= ends) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GameRules.h"
 #include "Sandbox.h"
 
 namespace Rivu {
@@ -11,7 +12,7 @@ public:
 	void Update() override;
 
 	// So many hours are for good.
-	static constexpr int FOR_EVER = 999'999;
+	static constexpr int FOR_EVER = GameRules::FOR_EVER;
 	static bool Has(Sandbox &server, int wing);
 	// The wings in a box, by their numbers in the game's table; 0 for what holds none. They are for good.
 	static int In(int box);

@@ -2,6 +2,7 @@
 
 #include "ActivityMessages.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -13,15 +14,14 @@ using namespace std;
 namespace Rivu {
 void ChargeGift::Init(const Json &data)
 {
-	constexpr int64_t NEEDED = 35;
 	Text startTime, endTs;
 	int64_t rmbs = 0;
 	int32_t rw = 0, satisfy = 0;
 	if(data)
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
 	date->text = endTs.empty() ? "" : Readable::FormatDate(startTime, endTs);
-	slider->fillAmount = clamp(float(rmbs) / NEEDED, 0.f, 1.f);
-	percent->text = to_string(rmbs) + "/" + to_string(NEEDED);
+	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_FOR_GIFT, 0.f, 1.f);
+	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_FOR_GIFT);
 	btnGet->interactable = !rw && satisfy == 1;
 	Show(rw ? "string_yilingqu" : satisfy ? "string_lingqu" : "string_weidacheng", rw || !satisfy);
 }

@@ -1,6 +1,7 @@
 #include "DailyTask.h"
 
 #include "GameReward.h"
+#include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LongList.h"
@@ -19,7 +20,6 @@ namespace Rivu {
 using Model = ActivityDailyTask;
 
 namespace {
-	constexpr int32_t GREAT_BOX = 5;
 
 	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
 
@@ -35,7 +35,7 @@ namespace {
 
 	Text ContentOf(int32_t level)
 	{
-		if(level == GREAT_BOX)
+		if(level == GameRules::GREAT_BOX)
 			return DrawOf();
 		Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level);
 		if(!box)
@@ -59,8 +59,8 @@ void DailyTaskBox::Show()
 void DailyTaskBox::OnBtnOpen()
 {
 	if(Model::rewardStatue.At(level - 1) != Model::READY)
-		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GREAT_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
-	else if(level == GREAT_BOX)
+		EventCenter::Trigger("activity_tips_show", {node->WorldPos(), Config::Str(level == GameRules::GREAT_BOX ? "string_daily_great_box" : "string_daily_box"), ContentOf(level), false});
+	else if(level == GameRules::GREAT_BOX)
 		Popup::Show("ui_activity_daily_task", "lottery");
 	else
 		AskForReward(level);
@@ -85,7 +85,7 @@ void DailyTask::OnStart()
 void DailyTask::OnEvtShow(Args)
 {
 	OnEvtRefresh({});
-	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GREAT_BOX);
+	Obj<Config::DailyQuestReward> last = Config::GetDailyQuestReward(GameRules::GREAT_BOX);
 	activeValue->text = to_string(Model::activeValue);
 	slider->fillAmount = min(float(Model::activeValue) / float(max(last ? last->active_value : 1, 1)), 1.f);
 	scrooView->Fill(int(Model::items.size()), {this, &DailyTask::ShowTask});
@@ -130,7 +130,7 @@ void DailyTaskLottery::OnBtnGo()
 	Cancel(&DailyTaskLottery::CountDown);
 	countdown->node->SetActive(false);
 	txt->node->SetActive(false);
-	RequestButton::Send(btnGo, [] { AskForReward(GREAT_BOX); });
+	RequestButton::Send(btnGo, [] { AskForReward(GameRules::GREAT_BOX); });
 }
 
 void DailyTaskLottery::OnEvtBigReward(Args args)
@@ -147,7 +147,7 @@ void DailyTaskLottery::OnEvtBigReward(Args args)
 // It was refused: the day whose chest this is has ended.
 void DailyTaskLottery::OnEvtShow(Args)
 {
-	if(btnGo->interactable && Model::rewardStatue.At(GREAT_BOX - 1) != Model::READY)
+	if(btnGo->interactable && Model::rewardStatue.At(GameRules::GREAT_BOX - 1) != Model::READY)
 		CloseWindow();
 }
 

@@ -4,6 +4,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
@@ -261,13 +262,13 @@ void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank
 
 void TreasureTaskView::OnTreasure(Args args)
 {
-	constexpr float UNTIL_COUNT = 5, UNTIL_START = 8;
+	constexpr float UNTIL_COUNT = 5;
 	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
 	if(task->action == "ready") {
 		// It starts on time, whether it was announced or not.
 		isAnnounced = false;
 		Announce(task->taskId, 2);
-		WinPanelPlaces::middleReservedUntil = Time::GameTime() + UNTIL_START;
+		WinPanelPlaces::middleReservedUntil = Time::GameTime() + GameRules::TREASURE_BEGINS_AFTER;
 		CallIn(&TreasureTaskView::CountDown, UNTIL_COUNT);
 	}
 	else if(task->action == "start") {

@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "GameRules.h"
 #include "Items.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
@@ -53,7 +54,6 @@ HANDLE("daily_quest_update", const MsgDailyTaskUpdate &msg) { ActivityDailyTask:
 
 HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 {
-	constexpr int32_t GREAT_BOX = 5;
 	// Since midnight it may be another day's box.
 	if(msg.code) {
 		MessageTip::Tell("string_lingqushibai");
@@ -61,7 +61,7 @@ HANDLE("daily_quest_reward", const MsgDailyTaskReward &msg)
 	}
 	ActivityDailyTask::SetBoxes(msg.gotReward);
 	ActivityDailyTask::gifts = msg.gifts;
-	if(msg.rewardLevel < GREAT_BOX)
+	if(msg.rewardLevel < GameRules::GREAT_BOX)
 		EventCenter::Trigger("evt_daily_task_box_getreward");
 	else
 		EventCenter::Trigger("evt_daily_box_bigreward", {msg.position_id});

@@ -1,6 +1,7 @@
 #include "SignIn.h"
 
 #include "Bag.h"
+#include "GameRules.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
@@ -33,13 +34,12 @@ void SignIn::InitSignData()
 
 void SignIn::ShowDay(Ref<Node> button, int index)
 {
-	constexpr int FOR_EVER = 999'999 / 24;
 	const SignInItemDate &day = Sign::data[size_t(index)];
 	bool isReceived = index < Sign::days, isWing = ItemId::IsWing(day.itemId);
 	Obj<Config::Item> item = Config::GetItem(day.itemId);
 	button->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item ? item->icon : "");
 	button->Find("count")->Get<Lettering>()->text = !isWing ? "x" + Readable::FormatNumber(day.count)
-		: day.count >= FOR_EVER ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {day.count});
+		: day.count >= GameRules::FOR_EVER / 24 ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {day.count});
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);

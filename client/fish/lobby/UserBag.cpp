@@ -4,6 +4,7 @@
 #include "ActivityUtils.h"
 #include "Artifact.h"
 #include "BagDialogs.h"
+#include "GameRules.h"
 #include "InputCheck.h"
 #include "InputField.h"
 #include "ItemId.h"
@@ -23,7 +24,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t ENOUGH = 10;
 	constexpr float ALONE = 0, BESIDE = 76, LOW = -117;
 
 	struct Look {
@@ -211,7 +211,7 @@ void UserBag::Give()
 
 void UserBag::Combine()
 {
-	if(Bag::Count(curSelectItemId) < ENOUGH)
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINED)
 		MessageBox::Tell("string_nindehedanbuzu10ge");
 	else
 		MessageBox::Ask(Config::Str("string_shifoushiyong10gehedanhecheng"), {this, &UserBag::AskToCombine});
@@ -220,7 +220,7 @@ void UserBag::Combine()
 void UserBag::Resolve()
 {
 	Text colour = ColourOf(curSelectItemId);
-	if(Bag::Count(curSelectItemId) < ENOUGH)
+	if(Bag::Count(curSelectItemId) < GameRules::COMBINED)
 		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), {this, &UserBag::AskToResolve});

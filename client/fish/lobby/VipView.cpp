@@ -1,6 +1,7 @@
 #include "VipView.h"
 
 #include "BI.h"
+#include "GameRules.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -11,7 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int32_t HIGHEST = 9;
 
 	Text NameOf(int32_t level) { return Texts::Format(Config::Str("string_VvipXtexuan"), {level}); }
 	Text GunOf(int32_t level) { return Asset::LoadSprite("atlas_weapon", "weapon_1" + to_string(level)); }
@@ -31,7 +31,7 @@ void VipCell::OnBtnItem() { EventCenter::Trigger("click_vip_item", {idx}); }
 
 void VipView::OnStart()
 {
-	for(int32_t level = 1; level <= HIGHEST; ++level)
+	for(int32_t level = 1; level <= GameRules::HIGHEST_VIP; ++level)
 		if(Ref<VipCell> cell = Asset::LoadPrefab<VipCell>(scrollView->content, "ui_lobby", "vip_cell"))
 			cell->SetItemData(level);
 	ShowProgress();
@@ -39,11 +39,11 @@ void VipView::OnStart()
 	CallIn(&VipView::ToOwnLevel, 0.1f);
 }
 
-void VipView::ToOwnLevel() { scrollView->SetPosition({clamp(float(Me::vipLevel - 2) / float(HIGHEST - 4), 0.f, 1.f), 0}); }
+void VipView::ToOwnLevel() { scrollView->SetPosition({clamp(float(Me::vipLevel - 2) / float(GameRules::HIGHEST_VIP - 4), 0.f, 1.f), 0}); }
 
 void VipView::ShowProgress()
 {
-	bool isHighest = Me::vipLevel >= HIGHEST;
+	bool isHighest = Me::vipLevel >= GameRules::HIGHEST_VIP;
 	vipInfo->SetActive(!isHighest);
 	textHigh->SetActive(isHighest);
 	textCurVip->text = "VIP " + to_string(Me::vipLevel);
@@ -57,7 +57,7 @@ void VipView::OnClickVipItem(Args args) { ShowLevel(args.At(0).As<int32_t>()); }
 
 void VipView::ShowLevel(int32_t level)
 {
-	vipId = clamp(level, 1, HIGHEST);
+	vipId = clamp(level, 1, GameRules::HIGHEST_VIP);
 	scrollView->node->SetActive(false);
 	vipDetail->SetActive(true);
 	vipName->text = NameOf(vipId);
@@ -69,7 +69,7 @@ void VipView::ShowLevel(int32_t level)
 		textDes.At(i)->text = size_t(i) < lines.size() ? lines[size_t(i)] : "";
 	}
 	btnLeft->SetActive(vipId > 1);
-	btnRight->SetActive(vipId < HIGHEST);
+	btnRight->SetActive(vipId < GameRules::HIGHEST_VIP);
 }
 
 void VipView::OnBtnBack()

@@ -3,6 +3,8 @@
 #include "BI.h"
 #include "Bag.h"
 #include "Game.h"
+#include "GameRules.h"
+#include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
@@ -18,11 +20,11 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float LOCK_TIME = 18, FREEZE_TIME = 10, SUMMON_TIME = 2, WEAPON_TIME = 18, MORE_WITH_WING = 3, UNTIL_FIRED = 75;
+	constexpr float SUMMON_TIME = 2, WEAPON_TIME = 18, UNTIL_FIRED = 75;
 }
 
 bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }
-float UI_Skill::Prolonged(float seconds) { return seconds + (Wing::prolong() ? MORE_WITH_WING : 0); }
+float UI_Skill::Prolonged(float seconds) { return seconds + (Wing::prolong() ? GameRules::WITH_WINGS : 0); }
 
 void UI_Skill::Init()
 {
@@ -117,7 +119,7 @@ void UI_Lock::OnSetLockStat(Args args)
 			StopCD();
 		return;
 	}
-	StartCD(Prolonged(LOCK_TIME));
+	StartCD(Prolonged(GameRules::LOCK_LASTS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -127,7 +129,7 @@ void UI_Lock::OnSetFuryStat(Args args)
 	if(!IsOwn(args))
 		return;
 	if(args.At(1).As<bool>())
-		StartCD(Prolonged(LOCK_TIME));
+		StartCD(Prolonged(GameRules::FURY_LASTS));
 	else if(!IsRunning())
 		StopCD();
 }
@@ -139,7 +141,7 @@ void UI_Freeze::OnFreeze(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	StartCD(Prolonged(FREEZE_TIME));
+	StartCD(Prolonged(GameRules::FREEZE_LASTS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -170,7 +172,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 		return;
 	if(!args.At(1).As<bool>())
 		return StopCD();
-	StartCD(Prolonged(LOCK_TIME));
+	StartCD(Prolonged(GameRules::FURY_LASTS));
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
 		WingTip::Show(WingTip::furyUp);

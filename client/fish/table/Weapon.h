@@ -2,6 +2,7 @@
 
 #include "Map.h"
 #include "Cooldown.h"
+#include "GameRules.h"
 #include "PerPlayer.h"
 #include "Shared.h"
 #include "Texts.h"
@@ -24,7 +25,7 @@ struct Weapon : Shared {
 	static inline PerPlayer<bool> isShowForgeGuide = false;
 
 	// From here on cannons are forged.
-	static constexpr int32_t FIRST_FORGED = 2136;
+	static constexpr int32_t FIRST_FORGED = GameRules::FIRST_FORGED;
 	// The ladder's end, unless the new forge has opened.
 	static constexpr int32_t LAST = 2149;
 	// Whether the bag holds the crystals for the next one.

@@ -1,0 +1,36 @@
+// Rules that the game goes by and the server, too: what one counts, the other shows. Each stands here once for both.
+#pragma once
+
+namespace Rivu {
+struct GameRules {
+	// How many seconds a skill lasts, and how much longer with the wings of time.
+	static constexpr int LOCK_LASTS = 18, FURY_LASTS = 18, FREEZE_LASTS = 10, WITH_WINGS = 3;
+
+	// Weapons: the one that brings the second skin, and the first that is forged.
+	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136;
+	// The skins that it is, and that the first purchase brings.
+	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
+
+	// From this kind of room on, fish drop what contests and pearls count.
+	static constexpr int FIRST_ROOM_WITH_DROPS = 28003;
+	// Seconds from the word of a treasure until the race for it begins.
+	static constexpr int TREASURE_BEGINS_AFTER = 8;
+	// The last box of the daily tasks, with a turn at the wheel.
+	static constexpr int GREAT_BOX = 5;
+	// So many small things are combined to a great one, or resolved at once.
+	static constexpr int COMBINED = 10;
+
+	// In dollars: what a week's top-up gift asks for.
+	static constexpr int TOP_UP_FOR_GIFT = 35;
+	// In days.
+	static constexpr int MONTH_CARD_LASTS = 30;
+	static constexpr int HIGHEST_VIP = 9;
+	// The pack of coupons that stands on no shelf.
+	static constexpr int SMALLEST_PACK = 10808;
+	// In coupons: the first money box.
+	static constexpr int FIRST_MONEY_BOX = 60;
+
+	// Hours for which wings are lent that stay.
+	static constexpr int FOR_EVER = 999'999;
+};
+}

@@ -1,0 +1,21 @@
+#!/usr/bin/env python3
+"""Finds tables and drawings in content/ that are not what their tool in this folder writes: an edit there would be lost with its next run."""
+import pathlib
+import runpy
+import sys
+
+tools = pathlib.Path(__file__).resolve().parent
+edited = []
+
+
+def compare(path, text, *_):
+    now, fresh = (path.read_text().split("\n") if path.exists() else []), text.split("\n")
+    if now != fresh:
+        line = next((i for i, (a, b) in enumerate(zip(now, fresh)) if a != b), min(len(now), len(fresh))) + 1
+        edited.append(f"{path.relative_to(tools.parent)}:{line}: tools/{tool}.py writes something else here; change it there, and run it")
+
+
+pathlib.Path.write_text = compare
+for tool in ("progression", "tracks", "cannons"):
+    runpy.run_path(str(tools / f"{tool}.py"))
+sys.exit("\n".join(edited) or 0)
