@@ -85,6 +85,12 @@ void ReferenceChecker::CheckTemplates(Bundle &bundle)
 			check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
 		for(Ref<PopupButton> button : made->root->All<PopupButton>(true))
 			check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
+		for(Ref<Component> part : made->root->All<Component>(true))
+			for(const char *name : {"sound", "music"})
+				if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
+					Text sound = field->Get(*part).As<Text>();
+					check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
+				}
 		for(Ref<LuaComponent> page : made->root->All<LuaComponent>(true))
 			check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 	}
