@@ -27,6 +27,8 @@ void FreeChooser::Choose(int choice)
 		return;
 	chosen = choice;
 	SetOpen(false);
+	// However slow the line is, the player sees what he has taken.
+	ChosenCard()->Get<Animator>()->Play("chosen");
 	SlotsAudio::PlayEffect("ui_click");
 	CallIn(&FreeChooser::GiveUp, TIMEOUT);
 	Ask(choice);
@@ -54,18 +56,24 @@ Routine FreeChooser::ShowChoice(int)
 	co_return;
 }
 
+Ref<Node> FreeChooser::ChosenCard() const { return choices.At(std::clamp(chosen, 1, choices.Size()) - 1)->node; }
+
+void FreeChooser::MeltOthers()
+{
+	for(Ref<Button> other : choices)
+		if(other->node != ChosenCard())
+			Melt(other->node);
+}
+
 void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); }
 
-Routine FreeChooser::BringForward(int choice)
+Routine FreeChooser::BringForward()
 {
-	Ref<Node> selected = choices.At(std::clamp(choice, 1, choices.Size()) - 1)->node;
+	Ref<Node> selected = ChosenCard();
 	MachineSound("EFFECT_CHOICE_FIRE");
-	selected->Get<Animator>()->Play("chosen");
 	co_await Seconds(BURNS);
 	MachineSound("EFFECT_CHOICE_MELT");
-	for(Ref<Button> other : choices)
-		if(other->node != selected)
-			Melt(other->node);
+	MeltOthers();
 	co_await Seconds(MELTS);
 	Tween::Move(selected, {0, selected->localPos.y, 0}, MOVES)->Ease(EaseType::CubicInOut);
 	co_await Seconds(MOVES);

@@ -21,7 +21,9 @@ protected:
 	// What he gets; then the window goes.
 	virtual Routine ShowChoice(int choice);
 	// The others melt away, and the chosen one comes to the middle.
-	Routine BringForward(int choice);
+	Routine BringForward();
+	Ref<Node> ChosenCard() const;
+	void MeltOthers();
 	virtual void Melt(Ref<Node> other);
 
 private:

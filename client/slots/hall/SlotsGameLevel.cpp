@@ -121,6 +121,7 @@ void SlotsGameLevel::ShowNext()
 	else {
 		if(up.wnd_type >= 0 && up.wnd_type <= 2)
 			Tell(up);
+		EventCenter::Trigger("evt_level_up_end");
 		ShowNext();
 	}
 	// What else is open from this level on.

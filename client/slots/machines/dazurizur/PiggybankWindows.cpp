@@ -19,10 +19,9 @@ void PiggybankSelectGameType::OnStart()
 // The server calls the pigs 0.
 void PiggybankSelectGameType::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice == FREE ? 1 : 0); }
 
-Routine PiggybankSelectGameType::ShowChoice(int choice)
+Routine PiggybankSelectGameType::ShowChoice(int)
 {
-	for(int i = 0; i < choices.Size(); ++i)
-		choices.At(i)->node->Get<Animator>()->Play(i + 1 == choice ? "chosen" : "left");
+	MeltOthers();
 	co_await Seconds(CHOSEN);
 	Hide();
 }

@@ -12,7 +12,7 @@ namespace {
 Routine DuduvidUvudovaFreeChooseWindow::ShowChoice(int choice)
 {
 	const DuduvidUvudovaModel &model = DuduvidUvudovaModel::Inst();
-	co_await BringForward(choice);
+	co_await BringForward();
 	if(choice == DuduvidUvudovaModel::MYSTERY) {
 		Default->SetActive(false);
 		Anim->SetActive(true);

@@ -32,15 +32,11 @@ void ViroMubu::PlayOpenEffect(Args)
 	Hide();
 }
 
-Routine ViroFreeGameSlector::ShowChoice(int choice)
+Routine ViroFreeGameSlector::ShowChoice(int)
 {
 	MachineSound("EFFECT_CHOICE");
-	for(int i = 0; i < choices.Size(); ++i) {
-		bool isChosen = i + 1 == choice;
-		choices.At(i)->node->Get<Animator>()->Play(isChosen ? "chosen" : "melt");
-		if(isChosen)
-			Tween::MoveX(choices.At(i)->node, 0, CHOSEN / 2)->Ease(EaseType::CubicInOut);
-	}
+	MeltOthers();
+	Tween::MoveX(ChosenCard(), 0, CHOSEN / 2)->Ease(EaseType::CubicInOut);
 	co_await Seconds(CHOSEN);
 	MachineSound("EFFECT_CHOICE_GOES");
 	Hide();

@@ -13,7 +13,7 @@ void ZavovizivavTransToFree::Ask(int choice) { SlotsMsgFactory::ChooseFreeGameTy
 
 Routine ZavovizivavTransToFree::ShowChoice(int choice)
 {
-	co_await BringForward(choice);
+	co_await BringForward();
 	if(choice == ZavovizivavModel::RANDOM)
 		co_await PlayRandomChooseEffect();
 	else

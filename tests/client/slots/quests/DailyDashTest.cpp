@@ -1,13 +1,18 @@
 #include "SlotsDailyDashModel.h"
 
 #include "Config.h"
+#include "ContentLoader.h"
 #include "NetCenter.h"
 #include "SlotsActionMgr.h"
+#include "SlotsGameUIBottomSpin.h"
 #include "SlotsLevelModel.h"
 #include "SlotsMissionModel.h"
+#include "SlotsModel.h"
+#include "SlotsPlayer.h"
 #include "Stage.h"
 #include "TaskCard.h"
 #include "Utils.h"
+#include "View.h"
 
 #include <gtest/gtest.h>
 
@@ -82,6 +87,21 @@ TEST(DailyDash, TellsTogetherWhatFreeGamesHaveFinished)
 	EXPECT_EQ(NS_SLOTS::TaskCard::CoinsOf(Dash::daily.completeRewards), 5000) << "the others were told";
 	Dash::daily = {};
 	NS_SLOTS::SlotsActionMgr::Inst().clearActions();
+}
+
+TEST(DailyDash, IsThereWithItsLevelAlsoWhenTheReelsTurnByThemselves)
+{
+	ContentLoader::Start();
+	SlotsPlayer player("Christmas", 1, false);
+	NS_SLOTS::SlotsLevelModel::Inst().user_level = 9;
+	NS_SLOTS::SlotsLevelModel::Inst().task_system_open = 0;
+	player.Enter();
+	player.sandbox->books.notes.Set("slotsLevel", {{"user_level", 9}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	EXPECT_FALSE(FindByName("Go_dialyDashInGame")->IsLive());
+	FindByName("spin")->Get<NS_SLOTS::SlotsGameUIBottomSpin>()->OnBtnAuto(25);
+	App::Run(20);
+	EXPECT_TRUE(NS_SLOTS::SlotsModel::Inst().isAutoSpin);
+	EXPECT_TRUE(FindByName("Go_dialyDashInGame")->IsLive());
 }
 
 // Servers choose pictures, not files.
