@@ -15,6 +15,12 @@ namespace {
 	constexpr int BEST = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
+	// In parts of the machines' base bets. Each step opens a bet at every machine, and they come as purses grow.
+	int HighestBet(int level)
+	{
+		static const std::map<int, int> SINCE{{1, 10}, {5, 20}, {20, 40}, {40, 100}, {70, 200}, {120, 400}, {180, 1000}};
+		return std::prev(SINCE.upper_bound(level))->second;
+	}
 	Json Gain(int level)
 	{
 		Json gain = Books::Rewards({{Books::COINS, 1000 * std::min(level, BEST)}});
@@ -38,11 +44,11 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(++level);
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", 15 + level}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", HighestBet(level)}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", 15 + level}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
+	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", HighestBet(level)}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;

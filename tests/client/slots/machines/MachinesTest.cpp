@@ -1,6 +1,8 @@
 #include "Input.h"
 #include "Popup.h"
 #include "ContentLoader.h"
+#include "Files.h"
+#include "Levels.h"
 #include "Slots.h"
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
@@ -184,3 +186,34 @@ TEST_P(AnyMachine, IsReadyWithinASecond)
 }
 
 INSTANTIATE_TEST_SUITE_P(Sandbox, AnyMachine, testing::ValuesIn(AnyMachine::All()), [](const auto &info) { return info.param; });
+
+// "New! Highest bet" is said when the server raises it.
+TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
+{
+	Obj<Sandbox> server = New<Sandbox>();
+	Json level = server->books.notes.At("slotsLevel").Clone();
+	level.Set("max_level", 500);
+	auto betsOf = [&](const Json &machine) {
+		vector<int64_t> bets = Dealer::For(machine.At("slot_folder_name").ToText(), server->books)->TableInfo().At("bet_groups").As<vector<int64_t>>();
+		return ranges::upper_bound(bets, machine.At("base_bet").As<int64_t>() * level.At("max_bet_multiple").As<int64_t>()) - bets.begin();
+	};
+	const Json machines = Json::Parse(Files::ReadBytes(Dealer::MACHINES + "../hall.json"));
+	int promises = 0;
+	for(int next = 6; next <= 200; ++next) {
+		map<Text, int64_t> before;
+		for(const Json &machine : machines.Items())
+			before[machine.At("slot_folder_name").ToText()] = betsOf(machine);
+		level.Set("user_level_exp", 1);
+		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
+		server->books.notes.Set("slotsLevel", level);
+		Levels::Stake(*server, 1);
+		level = server->books.notes.At("slotsLevel").Clone();
+		ASSERT_EQ(level.At("user_level").As<int>(), next);
+		if(level.At("max_bet_multiple").As<int64_t>() == highest)
+			continue;
+		++promises;
+		for(const Json &machine : machines.Items())
+			EXPECT_GT(betsOf(machine), before[machine.At("slot_folder_name").ToText()]) << machine.At("slot_name").ToText() << ", level " << next;
+	}
+	EXPECT_GT(promises, 3);
+}
