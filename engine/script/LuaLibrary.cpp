@@ -12,7 +12,7 @@ using namespace std;
 namespace Engine {
 namespace {
 	// Places in the state.
-	char seal, own;
+	char seal, own, guard;
 	// The library's own ones, behind ours.
 	lua_CFunction setMeta, getMeta, resume, move, insert, remove, repeat;
 
@@ -52,18 +52,62 @@ namespace {
 		return !lua_toboolean(L, -count) && CpuBudget::IsOver() ? lua_error(L) : count;
 	}
 
-	// What runs while memory is freed cannot be ended.
+	// What runs while memory is freed cannot be ended, nor can the collector while it follows chains of weak tables.
+	void Refuse(lua_State *L, int table, const char *field)
+	{
+		lua_pushstring(L, field);
+		if(lua_rawget(L, table) != LUA_TNIL)
+			luaL_error(L, "a table cannot have %s", field);
+		lua_pop(L, 1);
+	}
+	int SetField(lua_State *L)
+	{
+		luaL_checktype(L, 1, LUA_TTABLE);
+		lua_settop(L, 3);
+		if(lua_type(L, 2) == LUA_TSTRING && !strcmp(lua_tostring(L, 2), "__mode"))
+			return luaL_error(L, "a table cannot have __mode");
+		lua_rawset(L, 1);
+		return 1;
+	}
+	// Nor does one get it later, when it is in use already.
+	void Guard(lua_State *L, int meta)
+	{
+		if(!lua_getmetatable(L, meta)) {
+			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
+			lua_setmetatable(L, meta);
+			return;
+		}
+		lua_pushliteral(L, "__newindex");
+		if(lua_rawget(L, -2) == LUA_TNIL) {
+			lua_pushliteral(L, "__newindex");
+			lua_pushcfunction(L, &SetField);
+			lua_rawset(L, -4);
+		}
+		lua_pop(L, 2);
+	}
+	bool IsGuarded(lua_State *L, int table)
+	{
+		if(!lua_getmetatable(L, table))
+			return false;
+		lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
+		bool isIt = lua_rawequal(L, -1, -2);
+		lua_pop(L, 2);
+		return isIt;
+	}
 	int SetMeta(lua_State *L)
 	{
+		bool isInUse = lua_istable(L, 1) && IsGuarded(L, 1);
 		if(lua_istable(L, 2)) {
-			lua_pushliteral(L, "__gc");
-			if(lua_rawget(L, 2) != LUA_TNIL)
-				return luaL_error(L, "a table cannot have __gc");
-			lua_pop(L, 1);
+			Refuse(L, 2, "__gc");
+			Refuse(L, 2, "__mode");
+			Guard(L, 2);
 		}
-		return setMeta(L);
+		int count = setMeta(L);
+		if(isInUse)
+			Guard(L, 1);
+		return count;
 	}
-	int GetMeta(lua_State *L) { return lua_istable(L, 1) ? getMeta(L) : (lua_pushnil(L), 1); }
+	int GetMeta(lua_State *L) { return lua_istable(L, 1) && !IsGuarded(L, 1) ? getMeta(L) : (lua_pushnil(L), 1); }
 	int CountMemory(lua_State *L)
 	{
 		bool isAsked = !strcmp(luaL_optstring(L, 1, ""), "count");
@@ -193,6 +237,11 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	replace("_G", "xpcall", &CallHandled);
 	replace("_G", "setmetatable", &SetMeta, &setMeta);
 	replace("_G", "getmetatable", &GetMeta, &getMeta);
+	replace("_G", "rawset", &SetField);
+	lua_createtable(L, 0, 1);
+	lua_pushcfunction(L, &SetField);
+	lua_setfield(L, -2, "__newindex");
+	lua_rawsetp(L, LUA_REGISTRYINDEX, &guard);
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);
 	replace("_G", "print", LuaValues::Safe<&Print>);

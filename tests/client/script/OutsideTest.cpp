@@ -13,7 +13,8 @@ using namespace Rivu;
 
 namespace {
 struct Attack {
-	const char *name, *script;
+	const char *name;
+	Text script;
 };
 
 struct Outside : Drawing, testing::WithParamInterface<Attack> {
@@ -88,6 +89,18 @@ TEST_P(Outside, HarmsNobody)
 	}();
 }
 
+// The collector has to go through all of it for each part of the chain.
+static Text WeakChain(const char *made)
+{
+	return "local meta = {} local weak = " + Text(made) + R"(
+		local all = {}
+		for i = 1, 60000 do all[i] = {} end
+		for i = #all, 2, -1 do local j = math.random(i) all[i], all[j] = all[j], all[i] end
+		for i = 2, #all do weak[all[i - 1]] = all[i] end
+		first, kept, all = all[1], weak, nil
+		for i = 1, 3000000 do local t = {} end)";
+}
+
 INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"Loop", "while true do end"},
 	{"LoopWhenStarted", "function this.OnStart() while true do end end"},
@@ -115,6 +128,9 @@ INSTANTIATE_TEST_SUITE_P(Pages, Outside, testing::ValuesIn(vector<Attack>{
 	{"WideTable", "local t = {} for i = 1, 30 do t = { t, t } end Rivu.LuaUtils.TriggerEvent('wind', { t })"},
 	{"DocumentInItself", "local d = ReadJson('{\"a\":1}') d.d = d Rivu.LuaUtils.TriggerEvent('wind', { d }) Rivu.NetSender.SendFishMsg('game', 'x', { 'd', d })"},
 	{"ListInItself", R"(Rivu.LuaUtils.ListenEvent("wind", function(args) args[1] = args Rivu.LuaUtils.TriggerEvent('storm', args) Rivu.NetSender.SendFishMsg('game', 'x', { 'd', args }) end) Rivu.LuaUtils.TriggerEvent('wind', { 1 }))"},
+	{"WeakChain", WeakChain("setmetatable({}, { __mode = 'k' })")},
+	{"WeakChainLater", WeakChain("setmetatable({}, meta) meta.__mode = 'k'")},
+	{"WeakChainRaw", WeakChain("setmetatable({}, setmetatable(meta, {})) rawset(meta, '__mode', 'k') meta.__mode = 'k'")},
 	{"DeepDocument", "ReadJson(('['):rep(120000) .. (']'):rep(120000))"},
 	{"ForgottenLocal", "select, string, table, math, pcall, tostring, FindPart, Rivu, Beat = 2"},
 	{"ChangedLibraries", "string.format, table.concat, math.max = nil, nil, nil Rivu.Config, Rivu.LuaUtils, Rivu.NetSender = nil _G.select = nil"},
