@@ -51,13 +51,27 @@ namespace {
 			light->Run(cells.As<int32_t>(), end.As<int32_t>(), loops.As<int32_t>(), seconds.As<float>(), again.As<bool>());
 	}
 
-	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
-	void Ask(Text question, Obj<LuaRef> ok, Obj<LuaRef> cancel)
+	Callback<void()> Answer(const Box &function) { return function.IsNone() ? nullptr : LuaUtils::Bound(function.As<Obj<LuaRef>>()); }
+	Ref<MessageBox> NewBox()
 	{
 		LuaUtils::CountWindows();
-		auto answer = [](const Obj<LuaRef> &function) { return function ? LuaUtils::Bound(function) : nullptr; };
-		if(Ref<MessageBox> box = MessageBox::Inst())
-			cancel ? box->Show(answer(ok), answer(cancel), question) : box->Show(answer(ok), question);
+		return MessageBox::Inst();
+	}
+	// Rivu.MessageBox.Inst():Show("Well done"), Show(agreed, "Really?"), Show(agreed, refused, "Really?")
+	void ShowBox(Ref<MessageBox> box, Box first, Box second, Box third)
+	{
+		if(second.IsNone())
+			box->Show(first.ToText());
+		else if(third.IsNone())
+			box->Show(Answer(first), second.ToText());
+		else
+			box->Show(Answer(first), Answer(second), third.ToText());
+	}
+	// Rivu.MessageBox.Ask("Really?", function() ... end) has a second button when there is a second function.
+	void Ask(Text question, Box ok, Box cancel)
+	{
+		if(Ref<MessageBox> box = NewBox())
+			cancel.IsNone() ? box->Show(Answer(ok), question) : box->Show(Answer(ok), Answer(cancel), question);
 	}
 
 	Ref<Node> OpenPopup(Text bundle, Text name)
@@ -71,9 +85,15 @@ namespace {
 		return UIPopup::Load(bundle, name, isSingle);
 	}
 
-	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, or the own seat at a "Table".
+	// The beginning of a request, for Start.lua: from the "Hall", the "Fish" game, the own seat at a "Table", or nobody.
 	Json Envelope(Text from, Text cmd, Box action)
 	{
+		if(from.empty()) {
+			Json params = Json::Object();
+			if(!action.IsNone())
+				params.Set("action", action.ToText());
+			return {{"cmd", cmd}, {"params", params}};
+		}
 		auto *wrap = from == "Hall" ? &NetSender::WrapHallMsg : &NetSender::WrapFishMsg;
 		NetSender::GivenAction given(action);
 		return (from == "Table" ? NetSender::WrapTableMsg(cmd, given) : wrap(cmd, given)).jobj;
@@ -110,6 +130,7 @@ namespace {
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
+	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) && Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) &&
 	Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
 	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&

@@ -75,6 +75,9 @@ REFLECT_STATICS(ConfigGetters)
 	this->AddStatic("RealNameAuthReward", &Rewards<&Config::RealNameAuthReward>);
 	this->AddStatic("GetRoomTournamentRewardDes", &ForRank<&Config::GetRoomTournamentRewardDes>);
 	this->AddStatic("GetRoomTournamentTableRewardDes", &ForOne<&Config::GetRoomTournamentTableRewardDes>);
+	// Goods of a shelf that no table fills any more.
+	this->AddStatic("GetSlotsStoreItem", +[](int32_t) { return Box(); });
+	this->AddStatic("GetSlotsStoreProd", +[](const Text &) { return Box(); });
 	this->AddStatic("GetRebateTaskTips1", &ForOne<&Config::GetRebateTaskTips1>);
 	this->AddStatic("GetRebateTaskTips2", &ForOne<&Config::GetRebateTaskTips2>);
 	this->AddStatic("GetRebateTaskTips3", &ForOne<&Config::GetRebateTaskTips3>);

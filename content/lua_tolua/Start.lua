@@ -14,6 +14,17 @@ end
 -- Shows what was just paid: { ["user:chip"] = 500 }, or a list of these: Rivu.MsgGiftItem(3101, 2)
 Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
 function Rivu.MsgGiftItem(id, count) return { name = "item:" .. 10000 + id, count = count } end
+function Rivu.MsgArtifactAddition(itemId, ratio) return { itemId = itemId or 0, ratio = ratio or 0 } end
+
+-- These are told by their names.
+local function names(...)
+	local all = {}
+	for _, name in ipairs { ... } do all[name] = name end
+	return all
+end
+Rivu.Dock = setmetatable({ Position = names("LeftEdge", "Left", "LeftNext", "RightEdge", "Right", "RightNext", "Top", "Bottom", "BottomBig") },
+	{ __metatable = false, __index = Rivu.Dock })
+Rivu.EFixedBallType = names("White", "RewardA", "RewardB", "RewardC")
 
 GameLogger = {}
 for name, write in pairs { Log = Rivu.LuaUtils.Log, Warning = Rivu.LuaUtils.Warn, Error = Rivu.LuaUtils.Fail } do
@@ -35,7 +46,7 @@ function OnceOnly(action) return { action } end
 -- Each kind of action is a class, too: Rivu.GActionMoveTo(0.2, Vec(10, 20, 0)) is Rivu.GAction.MoveTo(...).
 local actions = Rivu.GAction
 for _, kind in ipairs {
-	"Animate", "BezierTo", "BlendTo", "CallFunc", "DelayTime", "FadeTo", "Flash", "FlipX", "FlipY", "Hide", "MoveBy", "MoveTo", "RemoveSelf", "Repeat",
+	"Animate", "BezierTo", "BlendTo", "CallFunc", "CanvasGroupAlphaFadeTo", "DelayTime", "FadeTo", "Flash", "FlipX", "FlipY", "Hide", "MoveBy", "MoveTo", "RemoveSelf", "Repeat",
 	"RepeatForever", "RotateBy", "RotateTo", "ScaleBy", "ScaleTo", "Sequence", "Show", "Spawn", "TintTo",
 } do
 	Rivu["GAction" .. kind] = setmetatable({}, { __metatable = false, __index = actions, __call = function(_, ...) return actions[kind](...) end })
@@ -60,14 +71,21 @@ Rivu.Bag = setmetatable({}, {
 --     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)
 local Request = { __metatable = false }
 Request.__index = Request
-function Request:SetParam(name, value) self.jobj.params[name] = value end
+-- Also several at once, { "name", value, ... }; none when a value lacks.
+function Request:SetParam(name, value)
+	local given = type(name) == "table" and name or { name, value }
+	for i = 1, #given % 2 == 0 and #given or 0, 2 do self.jobj.params[given[i]] = given[i + 1] end
+end
 Request.SetParamInt = Request.SetParam
-local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj, request.isOnceOnly) end }
+local requests = { Send = function(request) Rivu.LuaUtils.SendDocument(request.jobj, request.isOnceOnly == true) end }
 for _, from in ipairs { "Hall", "Fish", "Table" } do
 	requests["Wrap" .. from .. "Msg"] = function(cmd, action)
 		return setmetatable({ jobj = Rivu.LuaUtils.Envelope(from, cmd, action), isOnceOnly = type(action) == "table" }, Request)
 	end
 end
+
+-- From nobody: who asks stands in what is set.
+function requests.JObjectWrapper(cmd, action) return setmetatable({ jobj = Rivu.LuaUtils.Envelope("", cmd, action) }, Request) end
 
 -- From another seat.
 function requests.WrapTableMsgWithSeat(cmd, action, seat)

@@ -155,9 +155,23 @@ TEST_F(Pages, PutARequestTogetherStepByStep)
 	Run("local r = Rivu.NetSender.WrapFishMsg('shells', 'take') r:SetParam('count', 3) r:SetParam('ids', { 1, 2 }) Rivu.NetSender.Send(r)");
 	EXPECT_TRUE(partner->heard.starts_with(R"(shells{"action":"take","clientId":)")) << partner->heard;
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("count":3,)") && Texts::Contains(partner->heard, R"("ids":[1,2],)")) << partner->heard;
+	Run("local r = Rivu.NetSender.JObjectWrapper('shells', 'take') r:SetParam { 'count', 4, 'name', 'Mia' } r:SetParam { 'odd' } Rivu.NetSender.Send(r)");
+	EXPECT_EQ(partner->heard, R"(shells{"action":"take","count":4,"name":"Mia"})");
 	Run("Rivu.NetSender.Send(Rivu.NetSender.WrapTableMsgWithSeat('shells', 'take', 3))");
 	EXPECT_TRUE(Texts::Contains(partner->heard, R"("seatId":3)")) << partner->heard;
 	NetCenter::Join(nullptr);
+}
+
+TEST_F(Pages, FindWhatTheyNeedByItsName)
+{
+	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), Rivu.LuaUtils.tableIndex,\n"
+		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
+	EXPECT_EQ(Told(), "string string userdata number number string string ");
+	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
+	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') Tell(Rivu.Middle.GetChildrenCount())");
+	App::Frame(0.01f);
+	FindByName("btnCancel")->Get<Button>()->Press();
+	EXPECT_EQ(Told(), "0 no ");
 }
 
 // An event that raises itself ends before the program's stack does.
