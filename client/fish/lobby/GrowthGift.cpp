@@ -70,7 +70,7 @@ void GrowthGift::OnStart()
 	const vector<Package> &packages = GrowthGiftData::packages;
 	if(packages.empty())
 		return;
-	BI::ReportBi(150014, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
+	BI::ReportBi(POP_SHOW_GIFT, {"proj_product_id", packages.back().packageId, "price", packages.back().price, "pop_name", "GrowthGift"});
 	auto left = ranges::find_if_not(packages, IsOver);
 	SelectPackage(left == packages.end() ? 0 : int(left - packages.begin()));
 }
