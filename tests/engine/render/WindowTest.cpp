@@ -1,7 +1,9 @@
 #include "Window.h"
 
+#include "Input.h"
 #include "Time.h"
 
+#include <SDL.h>
 #include <gtest/gtest.h>
 
 using namespace std;
@@ -45,4 +47,37 @@ TEST(Window, ASceneFadesIntoTheNext)
 	window.FadeOut(way);
 	EXPECT_GT(show(after, 0.02f), 200);
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
+}
+
+TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
+{
+	Window &window = Window::Open(64, 64);
+	auto tell = [&](SDL_Event e) {
+		SDL_PushEvent(&e);
+		EXPECT_TRUE(window.PollEvents());
+	};
+	auto touch = [&](SDL_FingerID id, uint32_t what = SDL_FINGERDOWN) {
+		SDL_Event e{};
+		e.tfinger.type = what;
+		e.tfinger.fingerId = id;
+		tell(e);
+	};
+	for(SDL_WindowEventID way : {SDL_WINDOWEVENT_FOCUS_LOST, SDL_WINDOWEVENT_HIDDEN, SDL_WINDOWEVENT_MINIMIZED}) {
+		SCOPED_TRACE(way);
+		touch(7);
+		Input::BeginFrame();
+		touch(8);
+		EXPECT_TRUE(Input::Held());
+		SDL_Event e{};
+		e.window.type = SDL_WINDOWEVENT;
+		e.window.event = way;
+		tell(e);
+		Input::BeginFrame();
+		EXPECT_EQ(Input::TouchCount(), 0);
+		touch(9);
+		Input::BeginFrame();
+		EXPECT_TRUE(Input::Held()) << "the next one is the first again";
+		touch(9, SDL_FINGERUP);
+		Input::BeginFrame();
+	}
 }
