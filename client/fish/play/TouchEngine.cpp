@@ -4,6 +4,7 @@
 #include "Middle.h"
 #include "Popup.h"
 #include "Position.h"
+#include "WindowBase.h"
 
 namespace Rivu {
 void TouchListener::OnTouchBegin(Vec2 pt)
@@ -123,7 +124,7 @@ static const Input::Finger *Held(int id)
 bool TouchEngine::IsCovered(Vec2 pt)
 {
 	Ref<Node> met = Touch::At(Position::UI2Screen(pt));
-	return met && (met->Above<Popup>() || met->Above<PopTop>() || met->Above<Middle>());
+	return met && (met->Above<WindowBase>() || met->Above<Popup>() || met->Above<PopTop>() || met->Above<Middle>());
 }
 
 void TouchEngine::OnFrame()

@@ -4,6 +4,7 @@
 #include "MessageBox.h"
 #include "Popup.h"
 #include "QuietTable.h"
+#include "Screen.h"
 #include "Settings.h"
 #include "Stage.h"
 
@@ -12,7 +13,7 @@ using namespace Rivu;
 
 using Firing = QuietTable;
 
-TEST_F(Firing, ByItselfPausesBehindAWindowAndTheOthersGoOn)
+TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 {
 	Stage stage;
 	Sit(28001);
@@ -29,12 +30,22 @@ TEST_F(Firing, ByItselfPausesBehindAWindowAndTheOthersGoOn)
 	EXPECT_GT(shotsIn(10), 5) << "he sees the table";
 	DestroyNow(tip);
 
-	Ref<Node> window = Popup::Show("ui_common", "setting");
-	// What was fired when it opened.
-	App::Run(0.5f);
-	EXPECT_EQ(shotsIn(10), 0);
-	EXPECT_GT(shotsIn(10, 2), 0);
-	DestroyNow(window);
+	auto expectPause = [&] {
+		// What was fired when it began.
+		App::Run(0.5f);
+		EXPECT_EQ(shotsIn(10), 0);
+		EXPECT_GT(shotsIn(10, 2), 0);
+	};
+	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); }, +[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
+		Ref<Node> window = open();
+		SCOPED_TRACE(window->name);
+		expectPause();
+		DestroyNow(window);
+		EXPECT_GT(shotsIn(10), 5);
+	}
+	Screen::SetSeen(false);
+	expectPause();
+	Screen::SetSeen(true);
 	EXPECT_GT(shotsIn(10), 5);
 	Game::play.isSkillAuto = false;
 }
