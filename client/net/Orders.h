@@ -26,6 +26,8 @@ struct Orders {
 		void Read(const Json &in) { READ(in, prodId, orderId, isForMoney); }
 	};
 	static std::vector<Unsettled> Open();
+	// Whether the platform may still be paid for one of them.
+	static bool AwaitsMoney() { return std::ranges::any_of(Open(), &Unsettled::isForMoney); }
 	// One for money has not come for long. True once for each: its word may be lost.
 	static bool IsOverdue();
 	static void Reopen(const Unsettled &order);

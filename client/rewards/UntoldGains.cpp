@@ -61,19 +61,22 @@ void UntoldGains::OnCreate()
 	CallEvery(&UntoldGains::Keep, KEPT_EVERY, KEPT_EVERY);
 }
 
+// Coupons that were ordered for money come when the player has paid, if he does.
 void UntoldGains::Begin()
 {
+	int64_t coupons = Wallet::untold.things[Money::COUPONS];
 	Wallet::CountUntold();
+	if(Orders::AwaitsMoney())
+		Wallet::untold.things[Money::COUPONS] = coupons;
 	state.coupons = Me::conch;
 }
 
-void UntoldGains::Doubt()
+void UntoldGains::DoubtAll()
 {
-	if(!state.isInDoubt && !state.isUnderWay)
-		Begin();
 	if(!NetCenter::IsOnline())
 		Wallet::CutOff();
-	state.isInDoubt = state.awaitsPurse = state.awaitsBag = true;
+	state.doubt = ALL;
+	state.awaitsPurse = state.awaitsBag = true;
 }
 
 void UntoldGains::OnFrame()
@@ -87,39 +90,48 @@ void UntoldGains::OnFrame()
 			state = State();
 			return;
 		}
-		Doubt();
+		DoubtAll();
 	}
-	if(isOnline && Orders::IsOverdue())
-		EventCenter::Trigger("evt_answer_missed");
-	bool isUnderWay = RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Orders::Open().empty();
-	if(isUnderWay != exchange(state.isUnderWay, isUnderWay) && !state.isInDoubt) {
-		if(isUnderWay)
-			Begin();
+	if(isOnline && Orders::IsOverdue()) {
+		state.doubt = max(state.doubt, ORDER);
+		AskForPurse();
+	}
+	if(state.doubt != ALL && !RequestTracker::IsAnyPending())
+		Begin();
+	// Before the server pays.
+	if(IsUnderWay() && state.kept.empty())
 		Keep();
-	}
-	if(state.isInDoubt && isOnline && !state.awaitsPurse && !state.awaitsBag && !RequestTracker::IsAnyPending() && !Where::IsOnTheWay() &&
+	if(state.doubt && isOnline && !state.awaitsPurse && !state.awaitsBag && !RequestTracker::IsAnyPending() && !Where::IsOnTheWay() &&
 		Time::Now() - state.since > Time::Micros(LATE))
 		Tell();
 }
 
+bool UntoldGains::IsUnderWay() { return state.doubt || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell(); }
+
 // Who leaves a machine while its reels turn has yet to hear what they bring.
 void UntoldGains::OnScene(int)
 {
-	if(Wallet::LoseShows(state.isInDoubt) && !exchange(state.isInDoubt, true))
+	if(Wallet::LoseShows(state.doubt == ALL) && exchange(state.doubt, ALL) != ALL)
 		state.since = Time::Now();
+}
+
+void UntoldGains::AskForPurse()
+{
+	state.awaitsPurse = true;
+	NetSender::SendHallMsg("user_info", nullptr);
 }
 
 void UntoldGains::AskForAll()
 {
-	Doubt();
-	NetSender::SendHallMsg("user_info", nullptr);
+	DoubtAll();
+	AskForPurse();
 	NetSender::BagInfo();
 }
 
 // Purses ask by themselves.
 void UntoldGains::OnAnswerMissed(Args)
 {
-	Doubt();
+	DoubtAll();
 	NetSender::BagInfo();
 }
 
@@ -128,7 +140,8 @@ void UntoldGains::OnPurse(Args)
 	if(!exchange(state.isPurseKnown, true)) {
 		state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 		Guarded("untold gains", [] { state.before = Files::Exists(state.file) ? Json::ParseObject(Files::ReadText(state.file)) : Json(); });
-		state.isInDoubt = state.awaitsBag = bool(state.before);
+		state.awaitsBag = bool(state.before);
+		state.doubt = !state.before ? NONE : state.before.At("isOnlyOrder").As<bool>() ? ORDER : ALL;
 		Recall(true);
 	}
 	if(exchange(state.awaitsPurse, false))
@@ -189,7 +202,7 @@ void UntoldGains::Keep()
 	if(!state.isBagKnown)
 		return;
 	Text text;
-	if(state.isUnderWay || state.isInDoubt) {
+	if(IsUnderWay() || Orders::AwaitsMoney()) {
 		Wallet::Untold untold = Wallet::UntoldSoFar();
 		map<int, int64_t> had;
 		for(auto [id, name] : MONEY)
@@ -199,7 +212,8 @@ void UntoldGains::Keep()
 		Json orders = Json::Array();
 		for(const Orders::Unsettled &order : Orders::Open())
 			orders.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-		text = Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"coupons", state.coupons}, {"orders", orders}}.Dump();
+		text = Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"coupons", state.coupons}, {"orders", orders},
+			{"isOnlyOrder", !IsUnderWay()}}.Dump();
 	}
 	if(text != exchange(state.kept, text))
 		Guarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
@@ -209,7 +223,7 @@ void UntoldGains::Tell()
 {
 	map<int, int64_t> come = Wallet::untold.things;
 	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
-	state.isInDoubt = false;
+	state.doubt = NONE;
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());
 	if(!deliverOrders(Content(come), Me::conch < state.coupons) && !come.empty()) {

@@ -5,8 +5,9 @@
 
 namespace Rivu {
 // Whatever was paid is told once, also when its answer never came: the connection was lost, or the game was closed meanwhile.
-// While something that pays is under way, what the player knows of his purse and bag is kept, on the disk as well. When the
-// server has told both anew, what has grown without a word is shown as a reward, and an order that was paid is delivered.
+// From when something that pays is asked for, whatever grows without a word is counted, and kept on the disk as well. Most
+// answers come, and that was all. When one does not, or the connection is lost, the server has to tell purse and bag anew; what
+// has grown by then is shown as a reward, and an order that was paid is delivered.
 class UntoldGains : public Component {
 public:
 	void OnCreate() override;
@@ -24,10 +25,13 @@ public:
 	static bool AskFirst(Deliver deliver) { return deliverOrders = deliver; }
 
 private:
+	// Nobody knows what was paid, or only whether an order was, until the server has told purse and bag anew and late answers
+	// have had their time.
+	enum Doubt { NONE, ORDER, ALL };
 	struct State {
-		bool isPurseKnown = false, isBagKnown = false, wasOnline = false, isUnderWay = false;
-		// Nobody knows what was paid, until the server has told them anew and late answers have had their time.
-		bool isInDoubt = false, awaitsPurse = false, awaitsBag = false;
+		bool isPurseKnown = false, isBagKnown = false, wasOnline = false;
+		Doubt doubt = NONE;
+		bool awaitsPurse = false, awaitsBag = false;
 		int64_t since = 0;
 		// Before anything was bought.
 		int32_t coupons = 0;
@@ -35,7 +39,9 @@ private:
 		Text file, kept;
 	};
 	static void Begin();
-	static void Doubt();
+	static void DoubtAll();
+	static void AskForPurse();
+	static bool IsUnderWay();
 	void Keep();
 	void Recall(bool isPurse);
 	void Tell();

@@ -117,12 +117,12 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 	StoreEx::OnDelivery(msg.prodId, msg.orderId);
 }
 
-// Coupons for something else have come only when there are more of them.
+// That coupons for money were paid for is seen by them. What else came may be anything, and is told as that.
 bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
 	for(const Orders::Unsettled &order : Orders::Open()) {
-		bool isForCoupons = NetSender::isRealProduct(order.prodId), isPaid = order.isForMoney ? come.Has("conch") || (come.Size() && !isForCoupons) : areCouponsGone;
+		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
 		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) || exchange(isOne, true))
 			continue;
 		Delivery got;

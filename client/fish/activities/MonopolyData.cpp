@@ -2,6 +2,8 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "NetCenter.h"
 #include "Reflect.h"
 #include "WrappedValue.h"
@@ -28,6 +30,7 @@ HANDLE("game_notify_monopoly_info", const Json &msg)
 	Monopoly::spinBarValue = info->spinBarValue;
 	Monopoly::spinBarTotal = info->spinBarTotal;
 	Monopoly::spinLeft = info->spinLeft;
+	HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, info->drop_count);
 	EventCenter::Trigger("evt_monopoly_info", {info});
 }
 

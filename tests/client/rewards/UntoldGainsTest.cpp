@@ -25,6 +25,13 @@ const Moment MOMENTS[] = {
 	{"WhileItIsShown", "", "wait 0.6s\ncut line\nwait btnOk\nwait 0.4s\ntap btnOk"},
 	{"WindowClosed", "lag 3s", "wait 0.5s\nback\nwait 1s\nback\nwait 0.6s\nback\nwait 1s\nlag 0s"},
 	{"GameClosed", "lag 3s", "silence on\nwait 3.2s\nsilence off\nlag 0s\nstart again"}};
+
+constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
+
+int Told()
+{
+	return int(ranges::count_if(Log::Take(), [](const Text &line) { return line.find("PushView::reward_") != Text::npos; }));
+}
 }
 
 // Whatever was paid is told once, whatever breaks, and then the wallet reads as the books do.
@@ -43,7 +50,7 @@ struct UntoldGains : testing::TestWithParam<tuple<Payment, Moment>> {
 TEST_P(UntoldGains, AreToldOnce)
 {
 	const auto &[payment, moment] = GetParam();
-	Goes(Text(payment.given) + "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n" + payment.way);
+	Goes(Text(payment.given) + LOGIN + payment.way);
 	Log::Take();
 	Text after = moment.after;
 	if(after.starts_with("silence on") || after.starts_with("lose"))
@@ -52,9 +59,7 @@ TEST_P(UntoldGains, AreToldOnce)
 	bool isPaid = moment.name != Text("BeforeItArrives");
 	if(payment.name == Text("PackForMoney"))
 		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived" : "expect no text has arrived");
-	int told = 0;
-	for(const Text &line : Log::Take())
-		told += line.find("PushView::reward_") != Text::npos;
+	int told = Told();
 	// The coins of a goal fly from where their number stands.
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
 	EXPECT_EQ(told, isPaid && !isSeen);
@@ -63,3 +68,18 @@ TEST_P(UntoldGains, AreToldOnce)
 INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)), [](const auto &info) {
 	return Text(get<0>(info.param).name) + get<1>(info.param).name;
 });
+
+// He looks at a price and thinks better of it. What comes back of his shots, what his cannon brings, and dice that he sees fall
+// are no gains, neither at the table nor after the next start.
+TEST(NoGains, AreToldOfWhatWasNotPaid)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	istringstream in(Text("given penny 1\ngiven gunLevel 2101\ngiven user:diamond 100000\nrefuse payment") + LOGIN +
+		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
+		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
+	Log::Take();
+	EXPECT_EQ(walk.Run(in, "price"), "");
+	EXPECT_EQ(Told(), 0);
+}
