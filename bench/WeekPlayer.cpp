@@ -3,6 +3,7 @@
 #include "Cashier.h"
 #include "Files.h"
 #include "ConfigTables.h"
+#include "Levels.h"
 #include "ReadNote.h"
 #include "Pearls.h"
 #include "Random.h"
@@ -10,6 +11,7 @@
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -52,6 +54,16 @@ namespace {
 					deeds[hall].push_back(line);
 		}
 		return deeds.at(where);
+	}
+
+	// In coins. Diamonds, and what they buy, are worth what the shop would take for them.
+	double WorthOf(const Books &books, const Text &thing, int64_t count)
+	{
+		constexpr int64_t A_DIAMOND = 1000;
+		const int diamonds = thing == Books::DIAMONDS ? 1 : thing.starts_with("item:") ? ConfigTables::Price(stoi(thing.substr(5)) - ItemId::SERVER) : 0;
+		if(thing == Books::COINS || diamonds)
+			return double(count) * (diamonds ? double(Levels::Bought(books, A_DIAMOND)) * diamonds : 1);
+		return thing.starts_with("item:") ? Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count)) : 0;
 	}
 
 	// What he catches and what the machines open for him, for whoever is playing.
@@ -115,6 +127,8 @@ void WeekPlayer::Play()
 		Today().coins = Coins();
 		Today().diamonds = server->books.Count(Books::DIAMONDS);
 		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->books, "gunLevel"));
+		for(auto &[name, worth] : Today().shotsBy)
+			worth /= Today().cannon;
 		EndDull("the end");
 		Sandbox::opened += A_DAY - (Time::RealTime() - began);
 	}
@@ -211,8 +225,13 @@ void WeekPlayer::Ask(const Text &cmd, const Text &action, Json params)
 	if(!params.Has("gameId"))
 		params.Set("gameId", 28);
 	Book("by itself");
+	const Text name = cmd + (action.empty() ? "" : " " + action);
+	map<Text, int64_t> before = server->books.Things();
 	server->OnRequest({{"cmd", cmd}, {"params", params}});
-	Book(cmd + (action.empty() ? "" : " " + action));
+	for(const auto &[thing, count] : server->books.Things())
+		if(count > before[thing])
+			Today().shotsBy[name] += WorthOf(server->books, thing, count - before[thing]);
+	Book(name);
 }
 
 void WeekPlayer::Pass(double seconds)

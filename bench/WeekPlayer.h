@@ -21,6 +21,8 @@ public:
 		std::vector<Text> fresh;
 		// What coins and diamonds came from, and went for.
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;
+		// What each request has brought, things included, in shots of the cannon that he has in the evening.
+		std::map<Text, double> shotsBy;
 		// The longest time without anything new, in seconds: begun in his first hour, and later on; and what ended each that was long.
 		double dull = 0, dullLater = 0;
 		std::vector<Text> waits;

@@ -4,6 +4,7 @@
 //     week casual 9     so many of them
 //     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  and only of those who play so many minutes a day
+//     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
@@ -110,6 +111,65 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 	return shots / double(last - first + 1);
 }
 
+void TellGifts(int many, const Sayings &sayings)
+{
+	constexpr int MONTH = 30, DAYS_TOLD[] = {5, 8, 15, 30};
+	// Those with a red dot or a button that says "Collect". What a task takes is play, and not counted.
+	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}}, {"lobby's free coins", {"game get_free_coin_rewards"}},
+		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}}, {"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
+		{"their pigs", {"hall lucky_piggy_get_reward"}}, {"daily tasks", {"daily_quest reward"}}, {"Journey", {"game monopoly_move", "game monopoly_task_get"}}, {"pearls", {"game peal_present_reward"}},
+		{"regatta", {"activity_fish regatta_take"}}, {"contest: place", {"cmp_rank competition_get_last_rank_reward"}}, {"contest: steps", {"cmp_rank competition_get_task_reward"}},
+		{"feast: tasks", {"activity_fish theme_get_task_reward"}}, {"feast: shop", {"activity_fish theme_exchange_reward"}}, {"shop's free coins", {"game get_rewards_by_store_free_chip"}},
+		{"shop's free pack", {"game gift_store_free_get"}}, {"Daily Dice", {"slots_login_reward do_lottery_by_free"}}, {"coin letters", {"slot_inbox receive"}},
+		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}}, {"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
+		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}}, {"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
+	map<Text, map<int, vector<double>>> table;
+	const double opened = Sandbox::opened;
+	for(int seed = 1; seed <= many; ++seed) {
+		Sandbox::opened = opened;
+		WeekPlayer player({"casual", 25, 0.4, 0, 0}, unsigned(seed), sayings.opens, MONTH);
+		player.Play();
+		for(int day : DAYS_TOLD) {
+			const WeekPlayer::Day &one = player.days[size_t(day - 1)];
+			double all = 0;
+			for(const auto &[name, sources] : ROWS) {
+				double shots = 0;
+				for(const Text &source : sources)
+					if(auto by = one.shotsBy.find(source); by != one.shotsBy.end())
+						shots += by->second;
+				all += shots;
+				if(shots > 0)
+					table[name][day].push_back(shots);
+			}
+			table["all of them"][day].push_back(all);
+			table["cannon"][day].push_back(one.cannon);
+			table["purse, in shots"][day].push_back(double(one.coins) / one.cannon);
+		}
+		Log::Take();
+	}
+	printf("| medians of %d |", many);
+	for(int day : DAYS_TOLD)
+		printf(" day %d |", day);
+	printf("\n|---|---|---|---|---|\n");
+	auto tell = [&](const Text &name) {
+		printf("| %s |", name.c_str());
+		for(int day : DAYS_TOLD) {
+			vector<double> &all = table[name][day];
+			ranges::sort(all);
+			// What hardly anybody got says nothing.
+			if(int(all.size()) * 3 < many)
+				printf(" – |");
+			else
+				printf(" %.*f |", all[all.size() / 2] < 10 ? 1 : 0, all[all.size() / 2]);
+		}
+		printf("\n");
+	};
+	for(const auto &[name, sources] : ROWS)
+		tell(name);
+	for(const char *name : {"all of them", "cannon", "purse, in shots"})
+		tell(name);
+}
+
 void TellMonth(int many, const Sayings &sayings, double only)
 {
 	constexpr int MONTH = 30;
@@ -165,6 +225,10 @@ int main(int count, char **words)
 	const double opened = Sandbox::opened;
 	if(count > 1 && words[1] == "month"s) {
 		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings, count > 3 ? stod(words[3]) : 0);
+		return 0;
+	}
+	if(count > 1 && words[1] == "gifts"s) {
+		TellGifts(count > 2 ? stoi(words[2]) : 11, sayings);
 		return 0;
 	}
 	for(const WeekPlayer::Style &style : STYLES) {

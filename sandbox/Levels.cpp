@@ -1,5 +1,7 @@
 #include "Levels.h"
 
+#include "ReadNote.h"
+
 namespace Rivu {
 namespace {
 	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
@@ -59,6 +61,8 @@ int64_t Levels::Bought(const Books &books, int64_t coins)
 	constexpr int SINCE = 10, PARTS = 10;
 	return coins + coins * std::max(books.notes.At("slotsLevel").At("user_level").As<int>() - SINCE, 0) / PARTS;
 }
+
+int64_t Levels::FreeCoins(const Books &books) { return std::max(Bought(books, 5000), ReadNote<int64_t>(books, LEAST_FREE_COINS)); }
 
 void Levels::Celebrate(Sandbox &server)
 {

@@ -11,7 +11,8 @@ struct Levels {
 	static void Celebrate(Sandbox &server);
 	// Whoever has come far shoots with more, so his money buys more coins: a tenth for each level above the tenth.
 	static int64_t Bought(const Books &books, int64_t coins);
-	// So do the free ones, of which one turn brings so many.
-	static int64_t FreeCoins(const Books &books) { return Bought(books, 5000); }
+	// So do the free ones, of which one turn brings so many, and at least what the day has noted.
+	static constexpr const char *LEAST_FREE_COINS = "leastFreeCoins";
+	static int64_t FreeCoins(const Books &books);
 };
 }

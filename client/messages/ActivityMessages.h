@@ -47,7 +47,14 @@ struct DailyTaskUpdate {
 	std::vector<DailyTaskItemData> list;
 	// Levels of the boxes that are open.
 	std::vector<int32_t> gotReward;
-	void Read(const Json &in) { READ(in, totalValue); DEMAND(in, list, gotReward); }
+	// Amounts of the tables that have grown with the player.
+	struct Grown {
+		int32_t from = 0;
+		int64_t to = 0;
+		void Read(const Json &in) { DEMAND(in, from, to); }
+	};
+	std::vector<Grown> coins;
+	void Read(const Json &in) { READ(in, totalValue, coins); DEMAND(in, list, gotReward); }
 };
 using MsgDailyTaskUpdate = Result<DailyTaskUpdate>;
 

@@ -47,7 +47,7 @@ namespace {
 		list.Add("pinball");
 		list.Add("grow_up_fund");
 		list.Add("slots_sdg");
-		list.Add("chinese_new_year", &SharkHunt::Page, true);
+		list.Add("chinese_new_year", [&](int64_t end) { return SharkHunt::Page(books, end); }, true);
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", TopUpGift::Page(books, now));
 		list.Add("monopoly");

@@ -5,10 +5,11 @@
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "TableServer.h"
+#include "Worth.h"
 
 namespace Rivu {
 namespace {
-	constexpr int64_t BASE = 2000;
+	int64_t Base(const Books &books) { return Worth::Gift(books, 1.6, 2000); }
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
 	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }
@@ -36,7 +37,7 @@ namespace {
 
 Json Captain::Page(const Books &books, double now, int64_t end)
 {
-	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", BASE},
+	return {{"endTime", end}, {"name", "string_captain"}, {"bundle", "ui_warcraft"}, {"prefab", "captain"}, {"base", Base(books)},
 		{"die", HasOne(books) || IsFree(books, now, "die")}, {"wheel", HasOne(books) || IsFree(books, now, "wheel")}};
 }
 
@@ -49,8 +50,9 @@ ANSWER("activity_fish_captain")
 		return Reply({{"code", 1}});
 	int factor = game == "die" ? Random::Range(1, 7) : FACTORS[Random::Range(0, int(std::size(FACTORS)))];
 	books.notes.Set("captain_" + game, ServerDay::Number(Now()));
-	books.Add(Books::COINS, BASE * factor);
-	Reply({{"game", game}, {"base", BASE}, {"factor", factor}, {"reward", {{Books::COINS, BASE * factor}}}});
+	int64_t base = Base(books);
+	books.Add(Books::COINS, base * factor);
+	Reply({{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Books::COINS, base * factor}}}});
 	ActivityList::TellAnew(server);
 }
 }

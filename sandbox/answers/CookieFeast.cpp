@@ -10,6 +10,7 @@
 #include "Spins.h"
 #include "Timetable.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -19,7 +20,12 @@ namespace {
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
 	// So many of each a day. The one without a name is a box of wings that he lacks.
-	struct Prize { const char *id, *thing; int64_t count; int price, most; };
+	struct Prize {
+		const char *id, *thing;
+		int64_t count;
+		int price, most;
+		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 3, count) : count; }
+	};
 	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 5}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 5, 3, 2}, {"4", Books::LASERBOX1, 1, 3, 2},
 		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
 	// What is earned in all opens these.
@@ -86,10 +92,10 @@ Json CookieFeast::Page(const Books &books, double now, const Text &id, int64_t e
 				{"cookies", t.cookies}, {"taken", ServerDay::Notes(books, now).Has(Mark(t))}});
 	else if(id == "theme_exchange")
 		for(const Prize &p : PRIZES)
-			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.count}, {"price", p.price}, {"left", Left(books, notes, p)}});
+			list.Append({{"id", p.id}, {"thing", ThingOf(books, p)}, {"count", p.Count(books)}, {"price", p.price}, {"left", Left(books, notes, p)}});
 	else
 		for(const Step &s : STEPS)
-			list.Append({{"id", s.id}, {"need", s.need}, {"coins", s.coins}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
+			list.Append({{"id", s.id}, {"need", s.need}, {"coins", Worth::Grown(books, s.coins)}, {"taken", notes.At("steps").ToText().find(s.id) != Text::npos}});
 	info.Set("earned", notes.At("earned"));
 	info.Set("list", list);
 	return info;
@@ -118,7 +124,7 @@ NEXT_RUN("theme_task")
 	Json notes = NotesOf(server.books, server.Now());
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
-		coins += IsReady(notes, step) ? step.coins : 0;
+		coins += IsReady(notes, step) ? Worth::Grown(server.books, step.coins) : 0;
 	Mailbox::WriteLeft(server.books, server.Now(), "Winter Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
 	server.books.notes.Remove(NOTE);
 }
@@ -148,7 +154,7 @@ ANSWER("activity_fish_theme_get_task_reward")
 	}
 	else if(const Step *step = Find(STEPS, id); step && IsReady(notes, *step)) {
 		notes.Set("steps", notes.At("steps").ToText() + id + " ");
-		paid.Set(Books::COINS, step->coins);
+		paid.Set(Books::COINS, Worth::Grown(books, step->coins));
 	}
 	else
 		return Reply({{"code", 1}});
@@ -169,8 +175,9 @@ ANSWER("activity_fish_theme_exchange_reward")
 	notes.At("today").Set(key, Taken(notes, key) + 1);
 	books.notes.Set(NOTE, notes);
 	Text thing = ThingOf(books, *prize);
-	books.Add(thing, prize->count);
-	Reply({{"reward", {{thing, prize->count}}}});
+	int64_t count = prize->Count(books);
+	books.Add(thing, count);
+	Reply({{"reward", {{thing, count}}}});
 	ActivityList::TellAnew(server);
 }
 }

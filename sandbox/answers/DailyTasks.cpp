@@ -6,6 +6,7 @@
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -36,6 +37,23 @@ namespace {
 		return boxes;
 	}
 
+	// What the tables have for his first days has grown since.
+	int64_t Coins(const Books &books, int count) { return Relics::Reward(books, Worth::Grown(books, count)); }
+	// For who shows them.
+	Json AllCoins(const Books &books)
+	{
+		Json all = Json::Array();
+		auto tell = [&](const char *table, const char *thing, const char *number, int id) {
+			if(int count = ConfigTables::Cell(table, number, id); ConfigTables::Cell(table, thing, id) == Money::COINS)
+				all.Append({{"from", count}, {"to", Coins(books, count)}});
+		};
+		for(int level = 1; level < GameRules::GREAT_BOX; ++level)
+			tell("ct_dailyquest_reward", "reward1_type", "reward1_number", level);
+		for(int place = 1; ConfigTables::Cell("ct_dailyquest_lucky", "probability", place); ++place)
+			tell("ct_dailyquest_lucky", "item_id", "number", place);
+		return all;
+	}
+
 	// One of those that the game shows round its light, by their chances in ten thousand.
 	int Draw()
 	{
@@ -53,7 +71,7 @@ namespace {
 	}
 
 	// What lies in it, by its numbers in the game's table; `place` is where the light of the great one stops.
-	map<int, int> Open(Books &books, double now, int level, int &place)
+	map<int, int64_t> Open(Books &books, double now, int level, int &place)
 	{
 		Json notes = ServerDay::Notes(books, now);
 		vector<int32_t> boxes = Opened(books, now);
@@ -61,14 +79,14 @@ namespace {
 		notes.Set(BOXES, boxes);
 		ServerDay::Keep(books, notes);
 		place = level == GameRules::GREAT_BOX ? Draw() : 0;
-		map<int, int> prizes;
+		map<int, int64_t> prizes;
 		if(place)
 			prizes[ConfigTables::Cell("ct_dailyquest_lucky", "item_id", place)] = ConfigTables::Cell("ct_dailyquest_lucky", "number", place);
 		else
 			for(const char *which : {"reward1", "reward2"})
 				prizes[ConfigTables::Cell("ct_dailyquest_reward", which + "_type"s, level)] += ConfigTables::Cell("ct_dailyquest_reward", which + "_number"s, level);
 		if(auto coins = prizes.find(Money::COINS); coins != prizes.end())
-			coins->second = int(Relics::Reward(books, coins->second));
+			coins->second = Coins(books, int(coins->second));
 		return prizes;
 	}
 }
@@ -99,7 +117,7 @@ ANSWER("daily_quest_update")
 	Json list = Json::Array();
 	for(int task : TasksOf(books))
 		list.Append({{"Id", to_string(task)}, {"v", ServerDay::Done(books, Now(), task)}});
-	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}});
+	Reply({{"totalValue", Points(books, Now())}, {"list", list}, {"gotReward", Opened(books, Now())}, {"coins", AllCoins(books)}});
 }
 
 ANSWER("daily_quest_reward")

@@ -5,15 +5,23 @@
 #include "Festival.h"
 #include "ServerDay.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr pair<const char *, int> GIFTS[] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000}, {Books::DIAMONDS, 30},
+	constexpr int DAYS = 7;
+	constexpr pair<const char *, int> GIFTS[DAYS] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000}, {Books::DIAMONDS, 30},
 		{Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 200'000}};
 
-	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < int(size(GIFTS)); }
+	Json GiftOf(const Books &books, int day)
+	{
+		auto [thing, count] = GIFTS[day];
+		return {{"name", thing}, {"count", thing == Text(Books::COINS) ? Worth::Grown(books, count) : count}};
+	}
+
+	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < DAYS; }
 }
 
 bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
@@ -33,7 +41,10 @@ PREPARE("game_data")
 ANSWER("game_new_year_checkin_info")
 {
 	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
-	Reply({{"gifts", Books::Rewards(GIFTS)}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
+	Json all = Json::Array();
+	for(int day = 0; day < DAYS; ++day)
+		all.Append(GiftOf(books, day));
+	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
 }
 
 ANSWER("game_new_year_checkin_reward")
@@ -41,7 +52,7 @@ ANSWER("game_new_year_checkin_reward")
 	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
 	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(gifts, Now()))
 		return Reply({{"code", 1}});
-	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Books::Rewards({GIFTS[gifts.taken]})}};
+	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({GiftOf(books, gifts.taken)})}};
 	DailyGifts::Take(books, "festival", Now(), answer);
 	Reply(answer);
 }

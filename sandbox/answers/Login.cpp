@@ -8,6 +8,7 @@
 #include "SlotsDice.h"
 #include "Timetable.h"
 #include "Vip.h"
+#include "Worth.h"
 
 namespace Rivu {
 namespace {
@@ -44,6 +45,7 @@ PREPARE("game_data")
 ANSWER("bind_user")
 {
 	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now());
+	Worth::MeasureGifts(server);
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	Vip::Greet(server);

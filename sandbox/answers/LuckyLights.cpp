@@ -4,15 +4,23 @@
 #include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	struct Prize { const char *thing; int64_t count; int odds; };
+	struct Prize {
+		const char *thing;
+		int64_t count;
+		int odds;
+		// Coins are worth so many.
+		double shots = 0;
+		int64_t Count(const Books &books) const { return shots ? Worth::Gift(books, shots, count) : count; }
+	};
 	// The sixth and the last are the great ones.
-	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16}, {Books::DIAMONDS, 5, 10}, {Books::COINS, 5000, 10}, {Books::COINS, 50000, 1},
-		{Books::COINS, 1500, 18}, {Books::FREEZE, 2, 14}, {Books::COINS, 3000, 14}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
+	constexpr Prize PRIZES[] = {{Books::COINS, 1000, 20, 1}, {Books::LOCK, 2, 14}, {Books::COINS, 2000, 16, 2}, {Books::DIAMONDS, 5, 10}, {Books::COINS, 5000, 10, 4}, {Books::COINS, 50000, 1, 30},
+		{Books::COINS, 1500, 18, 1.5}, {Books::FREEZE, 2, 14}, {Books::COINS, 3000, 14, 3}, {Books::COOKIE, 1, 12}, {Books::DIAMONDS, 10, 6}, {Books::DIAMONDS, 100, 1}};
 	constexpr int LIGHTS = 6;
 	constexpr const char *NOTE = "luckyLights";
 
@@ -39,7 +47,7 @@ Json LuckyLights::Page(const Books &books, double now, int64_t end)
 {
 	Json prizes = Json::Array();
 	for(const Prize &p : PRIZES)
-		prizes.Append({{"thing", p.thing}, {"count", p.count}});
+		prizes.Append({{"thing", p.thing}, {"count", p.Count(books)}});
 	return {{"endTime", end}, {"lights", Left(books, now)}, {"prizes", prizes}};
 }
 
@@ -56,8 +64,8 @@ ANSWER("game_second_anniversary_lottery_reward")
 	for(int i = 0; i < times; ++i) {
 		lit.push_back(Draw(lit));
 		const Prize &prize = PRIZES[lit.back()];
-		books.Add(prize.thing, prize.count);
-		won.Append({{"name", prize.thing}, {"count", prize.count}, {"http_id", 0}});
+		books.Add(prize.thing, prize.Count(books));
+		won.Append({{"name", prize.thing}, {"count", prize.Count(books)}, {"http_id", 0}});
 	}
 	Reply({{"res_code", 0}, {"lottery_type", times}, {"res_order", lit}, {"res_reward", won}});
 	ActivityList::TellAnew(server);

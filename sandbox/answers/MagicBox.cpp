@@ -5,6 +5,7 @@
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -64,14 +65,17 @@ ANSWER("game_get_magicbox_info")
 	Reply({{"res", {{"usedPositions", box.used}, {"isRoundEnd", int(box.IsOver())}, {"slotTimes", box.turns}, {"hasGotSlotTime", int(box.hasEarned)}, {"dayLeftSeconds", ServerDay::SecondsLeft(Now())}}}});
 }
 
-// The file's, without pieces of relics that are complete.
+// The file's, without pieces of relics that are complete. Its coins grow with the player.
 static Json Prizes(Sandbox &server)
 {
 	Json prizes = server.Message("game_get_magicbox_rewards").At("result").At("res").Clone();
-	for(Json prize : prizes.Items())
+	for(Json prize : prizes.Items()) {
+		if(Json reward = prize.At("reward"); reward.At("name").ToText() == Books::COINS)
+			reward.Set("count", Worth::Grown(server.books, reward.At("count").As<int64_t>()));
 		for(int relic : {ItemId::RELIC_BELL, ItemId::RELIC_BASIN, ItemId::RELIC_WING})
 			if(prize.At("reward").At("name").ToText() == Books::Item(relic))
 				prize.At("reward").Set("name", Books::Item(Relics::Piece(server.books, relic)));
+	}
 	return prizes;
 }
 

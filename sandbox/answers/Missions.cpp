@@ -9,6 +9,7 @@
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "Spins.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -21,7 +22,7 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}}); }
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, max(Worth::Grown(books, coins), Levels::Bought(books, coins))}}); }
 	};
 	// Another set each day.
 	const vector<vector<Mission>> DAYS{
@@ -209,7 +210,7 @@ ANSWER("hall_lucky_piggy_get_reward")
 	all.pigs[colour][size_t(pig - 1)] = prize;
 	--all.hammers[colour];
 	all.Keep(books);
-	int64_t coins = HIDDEN[colour - 1][size_t(prize - 1)];
+	int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)], coins = hidden ? Worth::Grown(books, hidden) : 0;
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
 		answer.Set("rewards", Books::Rewards({{Books::COINS, coins}}));

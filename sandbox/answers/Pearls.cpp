@@ -11,6 +11,7 @@
 #include "ServerDay.h"
 #include "Spins.h"
 #include "TableServer.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -20,7 +21,12 @@ namespace {
 	constexpr const char *PACK = "QX28PG006010001", *FREE = "QX28PG000010001";
 	constexpr int64_t PRICE = 60;
 
-	struct Shell { int needs; const char *thing; int64_t count; };
+	struct Shell {
+		int needs;
+		const char *thing;
+		int64_t count;
+		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
+	};
 	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
 		{80, Books::FURY, 3}, {100, Books::COINS, 200'000}};
 	constexpr int ALL = int(size(SHELLS));
@@ -48,7 +54,7 @@ namespace {
 				if(server.Now() >= double(end)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
-						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].count;
+						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].Count(server.books);
 					Mailbox::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
 					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
@@ -68,7 +74,7 @@ namespace {
 				return Json::Object();
 			const Shell &now = SHELLS[shell];
 			return {{"current_peal_count", min(count, now.needs)}, {"require_peal_count", now.needs}, {"task_id", to_string(shell + 1)},
-				{"items", Books::Rewards({{Thing(server.books, now), now.count}})}};
+				{"items", Books::Rewards({{Thing(server.books, now), now.Count(server.books)}})}};
 		}
 		Json Info(int fishId, int dropped) const
 		{
@@ -96,7 +102,7 @@ namespace {
 			const Shell &full = SHELLS[shell++];
 			count -= full.needs;
 			Keep();
-			Json rewards = Books::Rewards({{Thing(server.books, full), full.count}});
+			Json rewards = Books::Rewards({{Thing(server.books, full), full.Count(server.books)}});
 			server.books.Earn(rewards);
 			return rewards;
 		}

@@ -7,6 +7,7 @@
 #include "PinballFall.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -16,14 +17,18 @@ namespace {
 	constexpr int PRICE = 50, BALLS_A_DAY = 5, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
-	// What buckets pay: the outer ones the most, then every second one.
-	constexpr int PRIZES[][3] = {{10'000, 2'000, 500}, {50'000, 10'000, 2'500}};
-	int PrizeOf(Kind kind, int bucket) { return PRIZES[kind][bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1]; }
-	Json Buckets(Kind kind)
+	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one.
+	constexpr struct { double shots; int64_t least; } PRIZES[][3] = {{{8, 10'000}, {1.5, 2'000}, {0.5, 500}}, {{40, 50'000}, {8, 10'000}, {2.5, 2'500}}};
+	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
+	{
+		const auto &prize = PRIZES[kind][bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
+		return Worth::Gift(books, prize.shots, prize.least);
+	}
+	Json Buckets(const Books &books, Kind kind)
 	{
 		Json all = Json::Array();
 		for(int i = 0; i < PinballFall::BUCKETS; ++i)
-			all.Append(PrizeOf(kind, i));
+			all.Append(PrizeOf(books, kind, i));
 		return all;
 	}
 
@@ -68,17 +73,17 @@ namespace {
 	Json RewardB() { return Books::Rewards({{Books::FURY, 1}}); }
 	Json Hits(const Golden &game) { return {{"collision_a", game.hits[0]}, {"collision_b", game.hits[1]}, {"collision_c", game.hits[2]}}; }
 
-	Json State(int64_t balls, int64_t coins, Kind kind, bool isBought)
+	Json State(const Books &books, int64_t balls, int64_t coins, Kind kind, bool isBought)
 	{
-		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(kind)}, {"game_type", int(kind)}, {"is_buy_exchange", isBought},
+		return {{"remain_count", balls}, {"total_chip_count", coins}, {"bucket_list", Buckets(books, kind)}, {"game_type", int(kind)}, {"is_buy_exchange", isBought},
 			{"buy_exchange", {{"count", PRICE}, {"product_id", PRODUCT}}}};
 	}
-	Json GoldenState(const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
+	Json GoldenState(const Books &books, const Golden &game, int64_t balls, Kind kind, bool isBought, bool isReconnect)
 	{
-		Json state = State(balls, game.coins, kind, isBought);
+		Json state = State(books, balls, game.coins, kind, isBought);
 		// Who has none is told what bought ones pay.
 		if(!balls)
-			state.Set("bucket_list", Buckets(PAID));
+			state.Set("bucket_list", Buckets(books, PAID));
 		for(const auto &[name, value] : Hits(game).Members())
 			state.Set(name, value);
 		for(const auto &[name, value] : Json{{"isReconnect", isReconnect}, {"max_collision_a", FULL[0]}, {"max_collision_b", FULL[1]}, {"max_collision_c", FULL[2]},
@@ -104,7 +109,7 @@ namespace {
 ANSWER("game_get_pinball_info")
 {
 	Game game = Plain(books, Now());
-	Reply(State(game.balls, game.coins, FREE, false));
+	Reply(State(books, game.balls, game.coins, FREE, false));
 }
 
 ANSWER("game_get_pinball_path")
@@ -115,7 +120,7 @@ ANSWER("game_get_pinball_path")
 	if(game.balls < 1 || b_pos < 0 || b_pos >= PinballFall::SLOTS)
 		return Reply({{"code", 1}});
 	PinballFall fall(b_pos, false);
-	int coins = PrizeOf(FREE, fall.Bucket());
+	int64_t coins = PrizeOf(books, FREE, fall.Bucket());
 	--game.balls;
 	game.coins += coins;
 	books.notes.Set("pinball", game.Write());
@@ -128,11 +133,11 @@ ANSWER("game_get_pinball_v1_info")
 	bool isReconnect = false;
 	READ(params, isReconnect);
 	Golden game = GoldenOf(books);
-	Reply(GoldenState(game, game.paid ? game.paid : books.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
+	Reply(GoldenState(books, game, game.paid ? game.paid : books.Count(GIVEN), game.paid ? PAID : FREE, game.paid, isReconnect));
 }
 
 // What the golden game looks like, for those who have played the free one.
-ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(GoldenOf(books), 0, PAID, false, false)); }
+ANSWER("game_pinball_v1_refresh_nofree_game") { Reply(GoldenState(books, GoldenOf(books), 0, PAID, false, false)); }
 
 ANSWER("game_get_pinball_v1_path")
 {
@@ -145,7 +150,7 @@ ANSWER("game_get_pinball_v1_path")
 	if(kind == PAID)
 		--game.paid;
 	PinballFall fall(b_pos, true);
-	int64_t coins = PrizeOf(kind, fall.Bucket()), all = coins;
+	int64_t coins = PrizeOf(books, kind, fall.Bucket()), all = coins;
 	int64_t left = kind == PAID ? int64_t(game.paid) : books.Count(GIVEN);
 	Json result{{"b_pos", b_pos}, {"s_pos", fall.Bucket()}, {"remain_count", left}, {"chip_count", coins},
 		{"path", Bytes::Base64(fall.Record())}};
@@ -157,9 +162,9 @@ ANSWER("game_get_pinball_v1_path")
 		for(int slot : {0, 2, 4}) {
 			PinballFall extra(slot, true);
 			paths.Append(Bytes::Base64(extra.Record()));
-			chips.Append(PrizeOf(kind, extra.Bucket()));
+			chips.Append(PrizeOf(books, kind, extra.Bucket()));
 			places.Append(Json::Array({slot, extra.Bucket()}));
-			all += PrizeOf(kind, extra.Bucket());
+			all += PrizeOf(books, kind, extra.Bucket());
 			for(size_t i = 0; i < game.hits.size(); ++i)
 				game.hits[i] += extra.Hits(int(i));
 		}

@@ -1,11 +1,15 @@
 // The gift for those who let the game send them messages: one a day.
 #include "Relics.h"
+#include "Random.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 namespace Rivu {
 namespace {
-	constexpr int64_t COINS = 3000, DIAMONDS = 10;
+	constexpr int64_t LEAST_DIAMONDS = 5, MOST_DIAMONDS = 20;
+	int64_t LeastCoins(const Books &books) { return Worth::Grown(books, 3000); }
+	int64_t MostCoins(const Books &books) { return Worth::Gift(books, 10, 5000); }
 
 	constexpr const char *NOTE = "pushGift";
 	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }
@@ -25,12 +29,20 @@ ANSWER("game_set_push_notification")
 	Reply(Json::Object());
 }
 
+ANSWER("game_push_gift_info")
+{
+	Reply({{"res", {{"reward_desc", {{LeastCoins(books), MostCoins(books)}, {LEAST_DIAMONDS, MOST_DIAMONDS}}}}}});
+}
+
 ANSWER("game_get_push_gift_reward")
 {
 	if(!IsOpen(books) || ServerDay::Has(books, Now(), NOTE))
 		return Reply({{"code", 1}});
 	books.notes.Set(NOTE, ServerDay::Number(Now()));
-	Json res{{"rewards", Books::Rewards({{Books::COINS, COINS}, {Books::DIAMONDS, DIAMONDS}})}};
+	// In numbers that are easy to read.
+	constexpr int STEPS = 4;
+	int64_t least = LeastCoins(books), coins = least + (MostCoins(books) - least) / STEPS * Random::Range(0, STEPS + 1);
+	Json res{{"rewards", Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, Random::Range(int(LEAST_DIAMONDS), int(MOST_DIAMONDS) + 1)}})}};
 	Relics::Earn(books, res);
 	Reply({{"res", res}});
 }

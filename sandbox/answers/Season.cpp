@@ -5,6 +5,7 @@
 #include "ReadNote.h"
 #include "OtherPlayers.h"
 #include "TableServer.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -19,7 +20,7 @@ namespace {
 	// Clients count whole seconds and may ask that much early.
 	constexpr double EARLY = 2;
 
-	Json Coins(int64_t count) { return {{"name", Books::COINS}, {"count", count}}; }
+	Json Coins(const Books &books, int64_t count) { return {{"name", Books::COINS}, {"count", Worth::Grown(books, count)}}; }
 
 	// With what lies in their chests.
 	void Gather(const Json &rewards, map<Text, int64_t> &all)
@@ -40,8 +41,8 @@ namespace {
 		constexpr int FOR_A_STEP = 5;
 		bool hasIt = books.Count(Books::GUARDIAN);
 		Json rare{{"name", hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN}, {"count", hasIt ? FOR_A_STEP : 1}};
-		return Json::Array({Coins(tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(tier.chest), {{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
+		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
+			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(books, tier.chest), {{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
 	}
 }
 
@@ -67,7 +68,7 @@ Season::Season(Sandbox &server) : server(server)
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
 		for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
-			left[Books::COINS] += PRIZES[taken];
+			left[Books::COINS] += Worth::Grown(server.books, PRIZES[taken]);
 			spent += TARGETS[taken];
 		}
 		Mailbox::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
@@ -164,7 +165,7 @@ Json Season::Ranking() const
 	bool isAll = taken == int(size(TARGETS));
 	res.Set("rankList", places);
 	res.Set("selfInfo", OwnPlace(places));
-	res.Set("taskReward", isAll ? Json(nullptr) : Coins(PRIZES[taken]));
+	res.Set("taskReward", isAll ? Json(nullptr) : Coins(server.books, PRIZES[taken]));
 	res.Set("refreshInter", 10);
 	res.Set("rewardCnt", size(TARGETS));
 	res.Set("getRewardYet", taken);
@@ -185,7 +186,7 @@ Json Season::TakeTaskReward()
 	if(taken == int(size(TARGETS)) || run.count - spent < TARGETS[taken])
 		return {};
 	spent += TARGETS[taken];
-	Json rewards = Json::Array({Coins(PRIZES[taken++])});
+	Json rewards = Json::Array({Coins(server.books, PRIZES[taken++])});
 	Keep();
 	server.books.Earn(rewards);
 	return rewards;

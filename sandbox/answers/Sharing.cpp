@@ -1,16 +1,17 @@
 // The gift for having sent the game's link to somebody: one a day.
 #include "Answer.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 namespace Rivu {
 ANSWER("get_share_info_share_complete_reward")
 {
 	constexpr int TAKEN = -3;
-	constexpr int64_t GIFT = 3000;
 	if(ServerDay::Has(books, Now(), "shared"))
 		return Reply({{"code", TAKEN}});
 	books.notes.Set("shared", ServerDay::Number(Now()));
-	books.Add(Books::COINS, GIFT);
-	Reply({{"reward", Books::Rewards({{Books::COINS, GIFT}})}});
+	Json gift = Books::Rewards({{Books::COINS, Worth::Grown(books, 3000)}});
+	books.Earn(gift);
+	Reply({{"reward", gift}});
 }
 }

@@ -11,17 +11,22 @@
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "Random.h"
+#include "Readable.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t WHOLE = 20'000, COINS_EACH = 20, FOR_THE_LAST = 200'000;
+	constexpr int64_t WHOLE = 20'000;
+	// A torpedo is worth two shots and more.
+	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 30, damage * 20); }
+	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 40, 200'000); }
 	const Text NOTE = "hunt";
 	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
 
@@ -58,7 +63,7 @@ namespace {
 	Json State(const Books &books, const Hunt &hunt)
 	{
 		return {{"userId", Books::USER}, {"big_firecrackers", books.Count(Books::TORPEDO_SHARK)}, {"small_firecrackers", 0}, {"can_get_sfirecracker", 0}, {"can_get_bfirecracker", 0},
-			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", WHOLE}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", FOR_THE_LAST}}}};
+			{"nian_type", "1"}, {"nian_hp", hunt.hp}, {"nian_full_hp", WHOLE}, {"reason", 0}, {"dead_award", {{"name", Books::COINS}, {"count", ForTheLast(books)}}}};
 	}
 
 	Json WholeState(const Books &books, double now)
@@ -138,14 +143,14 @@ namespace {
 	}
 }
 
-Json SharkHunt::Page(int64_t end)
+Json SharkHunt::Page(const Books &books, int64_t end)
 {
 	auto day = [](int64_t moment) { return DateTime::Utc(double(moment)).Format("yyyyMMdd"); };
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
 	return {{"endTime", end}, {"startTime", day(end - WEEK * ServerDay::DAY)}, {"endData", day(end - 1)},
-		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", to_string(FOR_THE_LAST / 1000) + "K", true),
+		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
 			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
 			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
 }
@@ -194,12 +199,12 @@ ANSWER("game_hitNian")
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
 		damage += Random::Range(40, 120);
-	int64_t coins = damage * COINS_EACH;
+	int64_t coins = CoinsFor(books, damage);
 	hunt.hp -= damage;
 	bool isOver = hunt.hp <= 0;
 	if(isOver) {
 		hunt.hp = WHOLE;
-		coins += FOR_THE_LAST;
+		coins += ForTheLast(books);
 	}
 	hunt.total += damage;
 	hunt.best = max(hunt.best, damage);

@@ -10,6 +10,7 @@
 #include "Timetable.h"
 #include "Vip.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -42,7 +43,7 @@ namespace {
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
 	// What his level adds comes on top.
 	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Final(row) + Levels::Bought(books, int64_t(row.number)) - int64_t(row.number); }
-	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &row) { return row.goods_id == DAILY_GIFT ? int64_t(row.number) : Levels::Bought(books, int64_t(row.number)); }
+	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &row) { return row.goods_id == DAILY_GIFT ? Worth::Grown(books, int64_t(row.number)) : Levels::Bought(books, int64_t(row.number)); }
 
 	// While the feast lasts, coins come with its cookies.
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
@@ -145,7 +146,7 @@ namespace {
 	}
 
 	// Free coins, once a day.
-	constexpr int FREE_COINS = 10'000;
+	int64_t FreeCoins(const Books &books) { return Worth::Grown(books, 10'000); }
 	bool HasFreeCoins(const Books &books, double now) { return !ServerDay::Notes(books, now).Has("free_chip"); }
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
@@ -171,7 +172,7 @@ ANSWER("game_prod_list")
 		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
-	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FREE_COINS}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(ServerDay::SecondsLeft(Now()))}}}});
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(ServerDay::SecondsLeft(Now()))}}}});
 	At<Cashier>().Greet();
 }
 
@@ -192,7 +193,7 @@ ANSWER("game_get_rewards_by_store_free_chip")
 	Json today = ServerDay::Notes(books, Now());
 	today.Set("free_chip", 1);
 	ServerDay::Keep(books, today);
-	books.Add(Books::COINS, FREE_COINS);
+	books.Add(Books::COINS, FreeCoins(books));
 	Reply(Json::Object());
 }
 
@@ -236,7 +237,7 @@ ANSWER("game_gift_store_free_get")
 	if(!gift || IsSoldOut(books, *gift, Now()))
 		return Reply({{"code", 1}});
 	MarkSold(books, *gift, Now());
-	Json rewards = Books::Rewards({{Books::COINS, gift->number}});
+	Json rewards = Books::Rewards({{Books::COINS, CoinsOfPack(books, *gift)}});
 	books.Earn(rewards);
 	Reply({{"rwd", rewards}});
 }

@@ -3,19 +3,35 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Inbox.h"
+#include "Levels.h"
 #include "ReadNote.h"
 #include "Novice.h"
 #include "Random.h"
 #include "ServerDay.h"
 #include "SlotsDice.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
+	// For each point, and for three of a kind. What is sold grows as the shelf does.
+	constexpr double SHOTS = 0.6, THREE_SHOTS[] = {20, 25, 30, 35, 40, 50};
 	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
+	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Levels::Bought(books, PAID) : Worth::Gift(books, SHOTS, FREE); }
+	int64_t Three(const Books &books, bool isPaid, int face)
+	{
+		return isPaid ? Levels::Bought(books, THREE_PAID[face - 1]) : Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
+	}
+	Json Threes(const Books &books, bool isPaid)
+	{
+		Json all = Json::Array();
+		for(int face = 1; face <= int(size(THREE_FREE)); ++face)
+			all.Append(Three(books, isPaid, face));
+		return all;
+	}
 	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
 	// The days of the last throws and of when they were last shown, how many in a row the free ones are, and whether one is paid for.
@@ -99,7 +115,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 	dice.shown = ServerDay::Number(Now());
 	dice.Keep(books);
 	Reply({{"info", {{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
-		{"client_show", {{"base_chip", FREE}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", vector<int64_t>(begin(THREE_FREE), end(THREE_FREE))}}}}}});
+		{"client_show", {{"base_chip", Base(books, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(books, false)}}}}}});
 }
 
 // Who has seen the offer is not asked again today.
@@ -109,7 +125,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	dice.offered = ServerDay::Number(Now());
 	dice.Keep(books);
 	Reply({{"info", {{"charge_flag", int(dice.bought > 0)},
-		{"client_show", {{"base_chip", PAID}, {"leopard_rewards", vector<int64_t>(begin(THREE_PAID), end(THREE_PAID))},
+		{"client_show", {{"base_chip", Base(books, true)}, {"leopard_rewards", Threes(books, true)},
 			{"product_info", {{"price", 6.0}, {"priceDiamond", 60.0}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
 }
 
@@ -124,7 +140,7 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	dice.free = today;
 	dice.Keep(books);
 	Result fell = Fall(books);
-	int64_t base = fell.isThree ? THREE_FREE[fell.faces[0] - 1] : FREE * fell.points, byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
+	int64_t base = fell.isThree ? Three(books, false, fell.faces[0]) : Base(books, false) * fell.points, byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
 	books.Add(Books::COINS, base + byDays + byVip);
 	Reply({{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip}, {"total_chip", base + byDays + byVip}, {"dices", fell.faces}});
 }
@@ -138,7 +154,7 @@ ANSWER("slots_login_reward_do_lottery_by_pay")
 	dice.paid = ServerDay::Number(Now());
 	dice.Keep(books);
 	Result fell = Fall(books);
-	int64_t coins = fell.isThree ? THREE_PAID[fell.faces[0] - 1] : PAID * fell.points;
+	int64_t coins = fell.isThree ? Three(books, true, fell.faces[0]) : Base(books, true) * fell.points;
 	books.Add(Books::COINS, coins);
 	Reply({{"is_leopard", fell.isThree}, {"total_chip", coins}, {"dices", fell.faces}});
 }

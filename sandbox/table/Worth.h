@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Books.h"
+#include "Sandbox.h"
 
 namespace Rivu {
 // What things are worth to one player, in coins. A card fires with his best cannon, and a gift of his first day is none on his
@@ -10,7 +10,12 @@ struct Worth {
 	static int64_t Shot(const Books &books);
 	// So many of an item of the tables.
 	static double Of(const Books &books, int itemId, double count = 1);
-	// A gift of so many shots, in a number that is easy to read.
-	static int64_t Gift(const Books &books, double shots);
+	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
+	// than his cannon takes, ten shots are one spin. It is measured once a day, so that a window pays what it has promised.
+	static int64_t Gift(const Books &books, double shots, int64_t least = 0);
+	// What was a gift of so many coins in his first days: worth six shots now, and more when it was a great one.
+	static int64_t Grown(const Books &books, int64_t coins);
+	// From now on, with each day.
+	static void MeasureGifts(Sandbox &server);
 };
 }

@@ -5,6 +5,7 @@
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -175,7 +176,10 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	Season(*server).Collect(0, 8 + 12 + 16 + 20);
 	Sandbox::opened += 300;
 	EXPECT_FALSE(Season(*server).TakeTaskReward());
-	EXPECT_NE(Letters().find(to_string(5000 + 8000 + 10'000 + 15'000)), Text::npos) << Letters();
+	int64_t steps = 0;
+	for(int prize : {5000, 8000, 10'000, 15'000})
+		steps += Worth::Grown(books, prize);
+	EXPECT_NE(Letters().find(to_string(steps)), Text::npos) << Letters();
 
 	// A draw that was paid for on the last day is there on the next one.
 	auto turns = [&] {

@@ -29,7 +29,7 @@ namespace {
 		int64_t most = 0;
 		for(int32_t place = 1; Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(place); ++place)
 			if(prize->item_id == Money::COINS)
-				most = max<int64_t>(most, prize->number);
+				most = max(most, Model::Count(Money::COINS, prize->number));
 		return Texts::Format(Config::Str("string_daily_great_content"), {Numbers::Grouped(most)});
 	}
 
@@ -43,7 +43,7 @@ namespace {
 		Text content;
 		for(auto [id, count] : {pair(box->reward1_type, box->reward1_number), {box->reward2_type, box->reward2_number}})
 			if(Obj<Config::Item> item = Config::GetItem(id); item && count > 0)
-				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Grouped(count);
+				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Grouped(Model::Count(id, count));
 		return content;
 	}
 }
@@ -110,7 +110,7 @@ void DailyTaskLottery::OnStart()
 	for(int i = 0; i < icons.Size(); ++i)
 		if(Obj<Config::DailyQuestLucky> prize = Config::GetDailyQuestLucky(i + 1)) {
 			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", prize->icon);
-			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(prize->number) : "";
+			counts.At(i)->text = prize->number > 0 ? Readable::FormatNumber(Model::Count(prize->item_id, prize->number)) : "";
 		}
 	countdown->text = to_string(seconds);
 	CallEvery(&DailyTaskLottery::CountDown, 1, 1);

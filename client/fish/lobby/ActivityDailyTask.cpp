@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameReward.h"
 #include "GameRules.h"
+#include "ItemId.h"
 #include "Items.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
@@ -24,9 +25,16 @@ void ActivityDailyTask::SetBoxes(const vector<int32_t> &taken)
 	}
 }
 
+int64_t ActivityDailyTask::Count(int32_t item, int32_t count)
+{
+	auto grown = ranges::find(coins, count, &DailyTaskUpdate::Grown::from);
+	return item == Money::COINS && grown != coins.end() ? grown->to : count;
+}
+
 void ActivityDailyTask::Take(const DailyTaskUpdate &msg)
 {
 	activeValue = msg.totalValue;
+	coins = msg.coins;
 	items.clear();
 	for(const DailyTaskItemData &task : msg.list) {
 		int32_t id = 0;

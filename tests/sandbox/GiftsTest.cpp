@@ -1,0 +1,80 @@
+#include "Config.h"
+#include "ConfigTables.h"
+#include "Files.h"
+#include "ServerDay.h"
+#include "Spins.h"
+#include "Time.h"
+#include "Worth.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+struct GiftsTest : testing::Test {
+	static constexpr int STRONG = 2142, WEAK = 2110;
+	GiftsTest()
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+		server->books.notes.Set("festival", Json::Object());
+		server->books.notes.Set("gunLevel", STRONG);
+		Ask("bind_user", "");
+	}
+	~GiftsTest() override { Sandbox::opened = opened; }
+	// The coins that it has brought.
+	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
+	{
+		int64_t before = server->books.Coins();
+		params.Set("action", action);
+		server->OnRequest({{"cmd", cmd}, {"params", params}});
+		return server->books.Coins() - before;
+	}
+	void NextDay()
+	{
+		Sandbox::opened += ServerDay::DAY;
+		server->Update();
+	}
+
+	const double opened = Sandbox::opened;
+	Obj<Sandbox> server = New<Sandbox>("", [](Json) {});
+};
+}
+
+TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
+{
+	const int64_t least = 5 * ConfigTables::Cost(STRONG);
+	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}}, {"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}},
+		{"game", "gift_store_free_get", {}}, {"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}},
+		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}};
+	for(const auto &[cmd, action, params] : GIFTS)
+		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
+}
+
+TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
+{
+	Books &books = server->books;
+	const int64_t promised = Worth::Grown(books, 10'000);
+	books.notes.Set("gunLevel", STRONG + 5);
+	EXPECT_EQ(Worth::Grown(books, 10'000), promised);
+	NextDay();
+	EXPECT_GT(Worth::Grown(books, 10'000), promised);
+}
+
+TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
+{
+	constexpr int64_t BET = 1'000'000;
+	Books &books = server->books;
+	books.notes.Set("gunLevel", WEAK);
+	NextDay();
+	auto afterADayOf = [&](int spins) {
+		for(int i = 0; i < spins; ++i) {
+			ServerDay::Count(books, server->Now(), ServerDay::SPINS);
+			Spun{.gameId = 308, .bet = BET, .paid = BET}.Tell(*server);
+		}
+		NextDay();
+		return Worth::Grown(books, 0);
+	};
+	const int64_t without = afterADayOf(0);
+	EXPECT_LE(afterADayOf(1), max(without, BET / 100));
+	EXPECT_GE(afterADayOf(200), BET / 2);
+}
