@@ -25,7 +25,12 @@ FreeCoinState::FreeCoinState(const Books &books, const Rules &rules) : rules(rul
 		ReadValue(note, *this);
 }
 
-int64_t FreeCoinState::SecondsLeft(double now) const { return max(due - int64_t(now), int64_t(0)); }
+// A clock that once stood ahead makes nobody wait for longer than the rule says.
+int64_t FreeCoinState::SecondsLeft(double now) const
+{
+	int64_t left = due - int64_t(now);
+	return left > rules.wait ? 0 : max(left, int64_t(0));
+}
 
 Json FreeCoinState::Tell(double now) const
 {

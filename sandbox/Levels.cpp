@@ -13,7 +13,7 @@ namespace {
 	}
 	// The daily dash needs some practice.
 	constexpr int OPENS_DASH = 10;
-	// From that level on, each brings the same.
+	// From that level on, feasts bring the same diamonds. Coins go on growing, as what a level takes does.
 	constexpr int BEST = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
@@ -25,7 +25,7 @@ namespace {
 	}
 	Json Gain(int level)
 	{
-		Json gain = Books::Rewards({{Books::COINS, 1000 * std::min(level, BEST)}});
+		Json gain = Books::Rewards({{Books::COINS, 1000 * level}});
 		if(IsFeast(level + 1))
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;

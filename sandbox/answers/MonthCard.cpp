@@ -14,7 +14,7 @@ namespace Rivu {
 namespace {
 	constexpr int64_t PRICE = 300, COINS = 300'000;
 
-	// The last day on which it runs, and the last one on which its gift was taken.
+	// The last day on which it runs, and the one on which its gift was taken last.
 	struct Card {
 		int until = 0, taken = 0;
 		void Read(const Json &in) { READ(in, until, taken); }
@@ -25,7 +25,7 @@ namespace {
 	{
 		int today = int(ServerDay::Number(server.Now()));
 		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
-		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken < today}});
+		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken != today}});
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
@@ -47,7 +47,7 @@ ANSWER("game_member_daily_reward")
 {
 	Card card = CardOf(books);
 	int today = int(ServerDay::Number(Now()));
-	bool isDue = card.until > today && card.taken < today;
+	bool isDue = card.until > today && card.taken != today;
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
 		answer.Set("reward", Json::Array({{{"itemId", Books::COINS}, {"count", 30'000}}, {{"itemId", Books::DIAMONDS}, {"count", 20}}}));

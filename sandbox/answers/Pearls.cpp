@@ -51,7 +51,8 @@ namespace {
 					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Pearl Gift", "string_letter_pack", Second());
 					hasFree = true;
 				}
-				if(server.Now() >= double(end)) {
+				// Where a clock once stood ahead, its day is far away.
+				if(server.Now() >= double(end) || server.Now() < double(end - ServerDay::DAY)) {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
 						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].Count(server.books);

@@ -63,7 +63,8 @@ Season::Season(Sandbox &server) : server(server)
 	if(Json note = server.books.notes.At(NOTE)) {
 		READ(note, began, ends, run, last, spent, taken, isDue);
 	}
-	if(ends && server.Now() >= ends - EARLY) {
+	// Where a clock once stood ahead, it has not begun.
+	if(ends && (server.Now() >= ends - EARLY || server.Now() < began - EARLY)) {
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);

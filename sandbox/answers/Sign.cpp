@@ -71,11 +71,25 @@ namespace {
 		void Read(const Json &in) { READ(in, days, last, given); }
 		Json Write() const { return {{"days", days}, {"last", last}, {"given", given}}; }
 	};
+	// The one before it is kept, too: a clock may have stood ahead.
+	constexpr const char *CALENDAR = "calendar", *BEFORE = "calendarBefore";
+	bool IsOf(const Calendar &calendar, double now)
+	{
+		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
+		return last.year == today.year && last.month == today.month;
+	}
 	Calendar ThisMonth(const Books &books, double now)
 	{
-		auto calendar = ReadNote<Calendar>(books, "calendar");
-		DateTime last = DateTime::Utc(double(calendar.last * ServerDay::DAY)), today = DateTime::Utc(now);
-		return last.year == today.year && last.month == today.month ? calendar : Calendar();
+		for(const char *kept : {CALENDAR, BEFORE})
+			if(auto calendar = ReadNote<Calendar>(books, kept); IsOf(calendar, now))
+				return calendar;
+		return {};
+	}
+	void Keep(Books &books, double now, const Calendar &calendar)
+	{
+		if(Json before = books.notes.At(CALENDAR); before && !IsOf(ReadNote<Calendar>(books, CALENDAR), now))
+			books.notes.Set(BEFORE, before);
+		books.notes.Set(CALENDAR, calendar.Write());
 	}
 	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(ServerDay::Number(now)) || calendar.days >= DAYS; }
 }
@@ -110,7 +124,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	calendar.given.resize(size_t(calendar.days++));
 	calendar.last = int(ServerDay::Number(Now()));
 	calendar.given.push_back(reward);
-	books.notes.Set("calendar", calendar.Write());
+	Keep(books, Now(), calendar);
 	Json answer{{"rwd", Books::Rewards({{reward.thing, reward.count * (isTwice ? 2 : 1)}})}};
 	Relics::Earn(books, answer, "rwd");
 	Reply(answer);

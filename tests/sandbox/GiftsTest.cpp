@@ -78,3 +78,23 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	EXPECT_LE(afterADayOf(1), max(without, BET / 100));
 	EXPECT_GE(afterADayOf(200), BET / 2);
 }
+
+TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
+{
+	constexpr double A_YEAR = 365 * 86400;
+	Books &books = server->books;
+	const pair<const char *, Json> GIFTS[] = {{"get_free_coin_rewards", {{"type", 1}}}, {"slot_get_free_coin_rewards", {{"type", 1}}}, {"member_daily_reward", Json::Object()}};
+	books.notes.Set("card", {{"until", ServerDay::Number(server->Now()) + 800}, {"taken", 0}});
+	for(int i = 0; i < 3; ++i, NextDay())
+		server->OnRequest({{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}});
+	const int days = books.notes.At("calendar").At("days").As<int>();
+	Sandbox::opened += A_YEAR;
+	for(const auto &[action, params] : GIFTS)
+		EXPECT_GT(Ask("game", action, params), 0) << action;
+	Ask("month_checkin_fish", "checkin_new");
+	Sandbox::opened -= A_YEAR;
+	for(const auto &[action, params] : GIFTS)
+		EXPECT_GT(Ask("game", action, params), 0) << action;
+	Ask("month_checkin_fish", "checkin_new");
+	EXPECT_EQ(books.notes.At("calendar").At("days").As<int>(), days + 1);
+}
