@@ -1,4 +1,5 @@
-// The candies' machine. What hangs above its reels wins nothing.
+// The candies' machine. A reel that fills with wilds in a free game stays so until these are over. What hangs above the reels wins
+// nothing.
 #include "Dealer.h"
 
 using namespace std;
@@ -9,7 +10,35 @@ struct Candies : Dealer {
 
 	static constexpr int PLACES = 12;
 
+	void Deal(Round &round) override
+	{
+		if(!round.isFree)
+			wildReels.clear();
+		for(int reel = 0; round.isFree && reel < int(round.cells.size()); ++reel) {
+			vector<int> &column = round.cells[size_t(reel)];
+			if(ranges::count(wildReels, reel))
+				ranges::fill(column, wild);
+			else if(ranges::count(column, wild) == int(column.size()))
+				wildReels.push_back(reel);
+		}
+	}
+
+	Json FreeInfo() const override
+	{
+		Json info = Dealer::FreeInfo();
+		info.Set("wild_reels", Json(wildReels));
+		return info;
+	}
+
+	void Remember(Memory &memory) override
+	{
+		Dealer::Remember(memory);
+		memory("wildReels", wildReels);
+	}
+
 	void Settle(Round &round) override { round.result = {{"bubble_list", Json(vector<int>(PLACES, 1))}, {"bubble_wins", 0}}; }
+
+	vector<int> wildReels;
 };
 
 namespace { const Dealer::Known<Candies> candies("Christmas"); }

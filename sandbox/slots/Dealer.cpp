@@ -176,13 +176,17 @@ void Dealer::MintCoins(Cells &cells)
 				code = DrawCoin();
 }
 
-// Equal symbols from the left, wilds for any; a line of nothing but wilds pays as the best symbol.
+// Equal symbols from the left, wilds for any. Wilds by themselves pay as the best symbol, and a line that begins with some pays
+// the better of both.
 Json Dealer::JudgeLines(Round &round) const
 {
 	Json won = Json::Array();
+	const vector<int64_t> &best = ranges::max_element(pays, {}, [](const auto &of) { return of.second.back(); })->second;
+	auto payFor = [](const vector<int64_t> &pay, size_t count) { return count < 3 ? 0 : pay[count - 3]; };
 	for(size_t line = 0; line < lines.size(); ++line) {
 		int symbol = wild;
-		Json cellsOfLine = Json::Array();
+		size_t wilds = 0;
+		vector<int> cellsOfLine;
 		for(size_t column = 0; column < round.cells.size(); ++column) {
 			size_t row = size_t(lines[line][column] - '0');
 			int code = round.cells[column][row];
@@ -192,13 +196,18 @@ Json Dealer::JudgeLines(Round &round) const
 				break;
 			if(code != wild)
 				symbol = code;
-			cellsOfLine.Append(int(row * round.cells.size() + column) + 1);
+			wilds += symbol == wild;
+			cellsOfLine.push_back(int(row * round.cells.size() + column) + 1);
 		}
-		if(cellsOfLine.Size() < 3)
+		if(cellsOfLine.size() < 3)
 			continue;
-		const vector<int64_t> &pay = symbol == wild ? ranges::max_element(pays, {}, [](const auto &of) { return of.second.back(); })->second : pays.at(symbol);
-		round.win += pay[size_t(cellsOfLine.Size()) - 3] * round.bet / int64_t(lines.size());
-		won.Append({{Text(lineName), line + 1}, {"index_list", std::move(cellsOfLine)}});
+		int64_t pay = symbol == wild ? 0 : payFor(pays.at(symbol), cellsOfLine.size());
+		if(int64_t ofWilds = payFor(best, wilds); ofWilds > pay) {
+			pay = ofWilds;
+			cellsOfLine.resize(wilds);
+		}
+		round.win += pay * round.bet / int64_t(lines.size());
+		won.Append({{Text(lineName), line + 1}, {"index_list", Json(cellsOfLine)}});
 	}
 	return won;
 }

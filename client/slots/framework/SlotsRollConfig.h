@@ -16,8 +16,8 @@ public:
 	float m_s_bounce = 0.25f;
 	int m_t_bounce = 230;
 	// From the press until the first reel reaches its place, and from there until the next one does.
-	int m_t_down = 1680;
-	int m_t_gap = 420;
+	int m_t_down = 1080;
+	int m_t_gap = 230;
 	// The same for one that is worth waiting for.
 	int m_t_anticipation = 1680;
 };

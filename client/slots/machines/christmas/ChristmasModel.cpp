@@ -7,6 +7,8 @@ void ChristmasModel::ParseTableCall(const Json &result)
 {
 	CandyResult = Get<std::vector<int>>(result, "bubble_list");
 	CandyWin = Long(result, "bubble_wins");
+	const Json *free = JsonObj(result, "free_game_info");
+	wildReels = free ? Get<std::vector<int>>(*free, "wild_reels") : std::vector<int>();
 }
 
 void ChristmasModel::SetupResultData()

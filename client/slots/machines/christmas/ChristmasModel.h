@@ -1,4 +1,4 @@
-// What only the candies' machine has: what the server says of the candies above the reels.
+// What only the candies' machine has: what the server says of the candies above the reels, and of reels that stay.
 #pragma once
 
 #include "ChristmasDefine.h"
@@ -16,5 +16,7 @@ public:
 	// The player sees others, for they mean nothing.
 	std::vector<int> CandyResult;
 	int64_t CandyWin = 0;
+	// Full of wilds until the free games are over.
+	std::vector<int> wildReels;
 };
 }

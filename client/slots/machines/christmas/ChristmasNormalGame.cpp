@@ -1,6 +1,8 @@
 #include "ChristmasNormalGame.h"
 
-#include "ChristmasDefine.h"
+#include "ChristmasModel.h"
+
+using namespace std;
 
 namespace NS_CHRISTMAS {
 void ChristmasNormalGame::OnCreate()
@@ -8,6 +10,39 @@ void ChristmasNormalGame::OnCreate()
 	ReelGame::OnCreate();
 	candies->Create();
 	candies->RefreshCandy(true, true);
+}
+
+// Those that are full of wilds in a free game stay.
+void ChristmasNormalGame::OnStartSpin(Args args)
+{
+	const vector<int> &wild = ChristmasModel::Inst().wildReels;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel) {
+		bool stays = SlotsModel::Inst().GetGameType() == FREE_GAME && ranges::count(wild, reel);
+		if(stays != reels->IsLocked(reel))
+			Twinkle(reel, stays);
+		reels->LockSlotsColumn(reel, stays);
+	}
+	ReelGame::OnStartSpin(args);
+}
+
+float ChristmasNormalGame::ShowAfterStop()
+{
+	constexpr float SHINES = 0.9f;
+	float seconds = 0;
+	for(int reel : ChristmasModel::Inst().wildReels)
+		if(!reels->IsLocked(reel)) {
+			Twinkle(reel, true);
+			seconds = SHINES;
+		}
+	if(seconds > 0)
+		MachineSound("EFFECT_SCATTER_REWARD");
+	return seconds;
+}
+
+void ChristmasNormalGame::Twinkle(int reel, bool on) const
+{
+	for(Ref<ReelSymbol> symbol : reels->GetSlotViewSymbols<ReelSymbol>(reel))
+		symbol->Play(on ? "win" : "rest");
 }
 
 REFLECT(ChristmasNormalSymbol, ReelSymbol) {}

@@ -12,9 +12,14 @@ class ChristmasEffectMgr : public LineEffectMgr {};
 class ChristmasNormalGame : public ReelGame {
 public:
 	void OnCreate() override;
+	void OnStartSpin(Args args) override;
+	float ShowAfterStop() override;
 	// Others hang there with every result.
 	void OnEvtSetupResOk(Args) { candies->RefreshCandy(true, false); }
 
 	Ref<ChristmasCandyEffectMgr> candies;
+
+private:
+	void Twinkle(int reel, bool on) const;
 };
 }

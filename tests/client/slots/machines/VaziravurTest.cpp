@@ -53,5 +53,5 @@ TEST(Vaziravur, KeepsItsRhythm)
 	for(; SlotsModel::Inst().GetGameStatus() != SHOW_REWARD && time < 10; time += 1 / 60.f)
 		App::Frame(1 / 60.f);
 	// The first one, four more, the last one's bounce, and a breath.
-	EXPECT_NEAR(time, 1.68f + 4 * 0.42f + 0.23f + 0.2f, 0.15f);
+	EXPECT_NEAR(time, 1.08f + 4 * 0.23f + 0.23f + 0.2f, 0.15f);
 }
