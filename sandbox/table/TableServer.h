@@ -134,14 +134,18 @@ private:
 	Json PlayerAt(int seatId) const;
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);
-	int Number(const Text &track);
+	// Seconds since the table was opened.
+	double Clock() const;
+	// The first number of a track's fish, which come at that moment of its clock.
+	int Number(const Text &track, double enters);
 	// 1 for a table as it should be, less for an emptier one.
 	double Crowd() const;
 	void ChangeGuest(double now);
 	Json Treasure(const Caught &caught);
 	// The player's.
 	Json Found(int itemId, int count);
-	Json Running();
+	void ComeEarlier();
+	Json Running() const;
 	static const Prize *PrizeOf(int kind);
 
 	int own, room = 0;
@@ -153,7 +157,12 @@ private:
 	};
 	std::unordered_map<int, Fish> fishes;
 	// When the fish of a group have gone for certain, and their numbers.
-	struct Group { double ends; int first, count; };
+	struct Group {
+		double ends;
+		int first, count;
+		Text track;
+		double enters;
+	};
 	std::deque<Group> groups;
 	int nextFishId = 1;
 	double nextSchool = 0, nextSingle = 0, nextBig = 0, nextOrder = 0, nextGuest = 0, nextMinute = 0;
