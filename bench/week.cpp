@@ -23,7 +23,7 @@ const map<const char *, vector<Text>> NOT_HERE{
 	{"this system does not have it", {"game_attack_pirate", "game_get_pirate_daily_reward",
 		"game_get_pirate_mission", "game_notify_pirate_daily_reward", "game_notify_pirate_info", "game_pirate_move", "item_fish_exchange", "led_chineseNewYear",
 		"led_cmTbMatchAdvNotice", "led_grabingEvlp", "led_killPhonefareBoss", "led_phonefareBossStart", "led_prepareGrabEvlp", "led_severRestart", "led_shuihuReward", "led_smallNianComing",
-		"led_zhounianLed", "user_hallNotice", "game_peal_present_res_info"}},
+		"led_zhounianLed", "game_peal_present_res_info"}},
 	{"nothing in the game asks for it any more", {"led", "module_tip_report", "hall_daily_task_system_get_safe_box_reward", "store_config_slot_order_transaction"}},
 	{"a line that broke, or a second device", {"game_fish_sync", "killedFishes", "logout", "skill_return"}}};
 
