@@ -56,7 +56,7 @@ void ForgeView::OnDisable()
 void ForgeView::OnFrame()
 {
 	btnForge->interactable = !isBusy;
-	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->IsInteractable();
+	btnForge->node->Get<Image>()->grey = forgeText->grey = forgeFailText->grey = !btnForge->IsInteractable() || IsAtTop();
 }
 
 void ForgeView::InitData()
@@ -69,8 +69,7 @@ void ForgeView::InitData()
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = Numbers::Grouped(Bag::Count(crystal.itemId)) + "/--";
-		curForgeWeapon->text = labRawCrystalNum->text = "--";
-		needDiamondText->text = "0";
+		curForgeWeapon->text = labRawCrystalNum->text = needDiamondText->text = "--";
 		weaponFunction1->node->SetActive(false);
 		return;
 	}
