@@ -58,12 +58,12 @@ void TablePlayer::Expect(const Text &track, int first, double since)
 		fish.push_back({first++, now - since + swim.enters, now - since + swim.leaves});
 }
 
-int TablePlayer::Any()
+int TablePlayer::Any(int seatId)
 {
 	double now = Time::RealTime();
 	erase_if(fish, [&](const Fish &one) { return now > one.leaves || !Table().KindOf(one.id); });
 	for(int i = 0; i < 40 && !fish.empty(); ++i)
-		if(const Fish &one = fish[dice() % fish.size()]; now > one.enters)
+		if(const Fish &one = fish[dice() % fish.size()]; now > one.enters && (!wants || seatId != Table().OwnSeat() || wants(Table().KindOf(one.id))))
 			return one.id;
 	return 0;
 }
@@ -76,14 +76,14 @@ int TablePlayer::Aim(int seatId)
 	if(onlyHunts)
 		return 0;
 	constexpr int LOOKS = 8;
-	int &target = targets[size_t(seatId - 1)], met = Any();
+	int &target = targets[size_t(seatId - 1)], met = Any(seatId);
 	if(!met || dice() % 2)
 		return met;
 	auto swims = [&] { return ranges::any_of(fish, [&](const Fish &one) { return one.id == target; }); };
 	if(!target || !swims()) {
 		target = met;
 		for(int i = 0; i < LOOKS; ++i)
-			if(int other = Any(); ConfigTables::MeanMultiple(Table().KindOf(other)) > ConfigTables::MeanMultiple(Table().KindOf(target)))
+			if(int other = Any(seatId); ConfigTables::MeanMultiple(Table().KindOf(other)) > ConfigTables::MeanMultiple(Table().KindOf(target)))
 				target = other;
 	}
 	return target;
@@ -188,7 +188,7 @@ bool TablePlayer::Play(double seconds)
 			plans.erase(plans.begin());
 			plan();
 		}
-		if(now >= nextShot && (!onlyHunts || Aim(own))) {
+		if(now >= nextShot && ((!onlyHunts && !wants) || Aim(own))) {
 			nextShot = now + interval;
 			if(server.books.Coins() < ConfigTables::Cost(Table().WeaponOf(own)))
 				return false;

@@ -18,6 +18,8 @@ public:
 	bool usesItems = true;
 	// Whether he and his neighbours go for the beast while it is there.
 	bool hunts = true, onlyHunts = false;
+	// The kinds that he shoots at; all of them without it.
+	std::function<bool(int kind)> wants;
 	double interval = 0.25;
 	std::function<void(const Json &message)> hear;
 
@@ -31,8 +33,8 @@ private:
 	void Shoot(int seatId, int weaponId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void Skill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
-	// Some that swim now; 0 for none.
-	int Any();
+	// Some that swim now, of those that this seat wants; 0 for none.
+	int Any(int seatId = 0);
 	// Half of his bullets go for the best one until it has gone.
 	int Aim(int seatId);
 	Json Some(double part);

@@ -1,6 +1,8 @@
 // What a fish table gives back, by cannon and by what it comes from:
 //     hours [how many [cannon ..]]         in so many hours
+//     hours weak [how many [cannon ..]]    the same for who owns that one and shoots with a weaker one, at any fish or at those with cards
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
+#include "BonusFish.h"
 #include "ReadNote.h"
 #include "SpecialWeapons.h"
 #include "TablePlayer.h"
@@ -11,11 +13,16 @@ using namespace Rivu;
 
 namespace {
 constexpr int64_t PURSE = 1'000'000'000'000;
+constexpr int CHEAPEST = 2101;
 
 // Who has come that far with his cannon.
 int LevelWith(int cannon) { return clamp(int(cbrt(double(ConfigTables::Cost(cannon)) * 10)), 1, 90); }
 
-void Play(int cannon, int hours)
+// Those that bring cards for the best cannon.
+bool HasCards(int kind) { return ConfigTables::Family(kind) == "golden" || ConfigTables::Type(kind) >= BonusFish::TYPE; }
+
+// With the best cannon, or a weaker one.
+void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 {
 	map<Text, double> by;
 	map<Text, int64_t> things;
@@ -34,6 +41,10 @@ void Play(int cannon, int hours)
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hour + 1));
 		TablePlayer player(*server);
 		player.Sit();
+		if(shoots)
+			server->At<TableServer>().ChangeWeapon(shoots);
+		if(isPicky)
+			player.wants = HasCards;
 		player.Play(3600);
 		player.Leave();
 		const TableServer::Book &book = server->At<TableServer>().BookOf(1);
@@ -51,6 +62,8 @@ void Play(int cannon, int hours)
 		for(const auto &[thing, number] : server->books.Things())
 			things[thing] += number - before[thing];
 	}
+	if(shoots)
+		printf("shoots for %d at %s\n", ConfigTables::Cost(shoots), isPicky ? "golden fish, bonus fish and bosses" : "any fish");
 	printf("%7d  %5.1f %%  (%3.0f to %3.0f)  of %12.0f ", ConfigTables::Cost(cannon), back / staked * 100, least * 100, most * 100, staked / hours);
 	for(const auto &[what, coins] : by)
 		printf("  %s %.1f", what.c_str(), coins / staked * 100);
@@ -59,6 +72,15 @@ void Play(int cannon, int hours)
 		if(number && thing != Books::COINS)
 			printf("  %s %.1f", thing.c_str(), double(number) / hours);
 	printf("\n");
+}
+
+void PlayWeakly(int cannon, int hours)
+{
+	constexpr int STEPS[] = {10, 26};
+	for(int steps : STEPS)
+		for(bool isPicky : {false, true})
+			if(cannon - steps >= CHEAPEST)
+				Play(cannon, hours, cannon - steps, isPicky);
 }
 
 // He comes for the beast alone.
@@ -105,11 +127,14 @@ void Hunt(int cannon, int hunts)
 
 int main(int count, char **words)
 {
-	bool isHunt = count > 1 && words[1] == "hunts"s;
-	int first = isHunt ? 2 : 1;
+	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"weak", &PlayWeakly}};
+	auto way = count > 1 ? ways.find(words[1]) : ways.end();
+	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;
 	for(int i = first + 1; i < count; ++i)
 		cannons.push_back(stoi(words[i]));
-	for(int cannon : cannons.empty() ? vector{2101, 2110, 2114, 2121, 2127, 2134, 2142} : cannons)
-		(isHunt ? Hunt : Play)(cannon, count > first ? stoi(words[first]) : 10);
+	for(int cannon : cannons.empty() ? vector{2101, 2110, 2114, 2121, 2127, 2134, 2142} : cannons) {
+		int many = count > first ? stoi(words[first]) : 10;
+		way == ways.end() ? Play(cannon, many) : way->second(cannon, many);
+	}
 }
