@@ -104,9 +104,16 @@ void TablePlayer::Shoot(int seatId, int weaponId)
 {
 	int id = 1 + ++bullet % 200;
 	Table().Fire(seatId, weaponId, {}, id);
+	Fly(seatId, id);
+}
+
+void TablePlayer::Fly(int seatId, int id)
+{
 	After(FLIGHT, [=, this] {
 		if(int met = Aim(seatId))
 			Table().Catch(seatId, id, met, {0, 1});
+		else if(Table().IsSeated())
+			Fly(seatId, id);
 	});
 }
 

@@ -31,6 +31,7 @@ private:
 	void Hear(const Json &message);
 	void Expect(const Text &track, int first, double since);
 	void Shoot(int seatId, int weaponId);
+	void Fly(int seatId, int bulletId);
 	void Ask(const char *cmd, const char *action, Json params);
 	void Skill(int seatId, int skillId, const char *subAction, Json params = Json::Object());
 	// Some that swim now, of those that this seat wants; 0 for none.

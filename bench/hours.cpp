@@ -4,9 +4,9 @@
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
 #include "BonusFish.h"
 #include "ReadNote.h"
-#include "SpecialWeapons.h"
 #include "TablePlayer.h"
 #include "Time.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -112,11 +112,10 @@ void Hunt(int cannon, int hunts)
 		staked += paid;
 		coins += double(books.Coins() - before[Books::COINS]) + paid;
 		diamonds += int(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS]);
-		const TableServer::Shot shot{cannon, 1};
 		int64_t lasers = 0;
 		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item) {
 			int64_t more = books.Count(Books::Item(item)) - before[Books::Item(item)];
-			cards += double(more * shot.Cost()) * SpecialWeapons::ShotsOf(ConfigTables::Cell("ct_item", "skill_id", item), shot);
+			cards += Worth::Of(books, item, double(more));
 			lasers += more;
 		}
 		blows += lasers > 0;

@@ -5,6 +5,7 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -53,6 +54,7 @@ ANSWER("item_fish_recycle")
 		return Reply({{"code", 3}});
 	if(deal.count < 1 || !books.Pay(Booked(deal.itemId), deal.count))
 		return Reply({{"code", 1}});
+	Worth::Spend(books, deal.info->itemId, deal.count);
 	int64_t coins = int64_t(deal.count) * deal.info->value;
 	books.Add(Books::COINS, coins);
 	Reply({{"gain", {{"chip", coins}}}});
@@ -73,6 +75,7 @@ ANSWER("game_present")
 	Text receiver = OtherPlayers::Name(params.At("toUserId").As<int64_t>());
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
 	if(isGiven) {
+		Worth::Spend(books, deal.info->itemId, deal.count);
 		ServerDay::Count(books, Now(), ServerDay::GIFTS);
 		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！", Json::Array(), KEPT);
 	}
@@ -82,8 +85,10 @@ ANSWER("game_present")
 ANSWER("game_synthetic_bomb")
 {
 	bool isDone = books.Pay(Books::NBOMB, GameRules::COMBINED);
-	if(isDone)
+	if(isDone) {
+		Worth::Keep(books, ItemId::SUPER_NBOMB, Worth::Spend(books, ItemId::NBOMB, GameRules::COMBINED));
 		books.Add(Books::SUPER_NBOMB, 1);
+	}
 	Say("user", {{"action", "synthetic_bomb"}, {"code", isDone ? 0 : 1}});
 }
 

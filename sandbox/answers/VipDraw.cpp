@@ -5,7 +5,7 @@
 #include "ReadNote.h"
 #include "Random.h"
 #include "ServerDay.h"
-#include "SpecialWeapons.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -14,14 +14,13 @@ namespace {
 	constexpr const char *NOTE = "chipLottery";
 	constexpr int LEAST = 3;
 
-	int Weapon(const Books &books) { return ReadNote<int>(books, "gunLevel"); }
 	// In shots of the player's best cannon, as far as cards are worth more with a stronger one.
 	vector<int64_t> Stakes(const Books &books)
 	{
 		constexpr int64_t SHOTS[] = {300, 800, 2000}, WEAKEST = 100, STRONGEST = 10'000;
 		vector<int64_t> stakes;
 		for(int64_t shots : SHOTS)
-			stakes.push_back(shots * clamp<int64_t>(ConfigTables::Cost(Weapon(books)), WEAKEST, STRONGEST));
+			stakes.push_back(shots * clamp(Worth::Shot(books), WEAKEST, STRONGEST));
 		return stakes;
 	}
 	int Vip(const Books &books) { return books.notes.At("vipInfo").At("level").As<int>(); }
@@ -32,13 +31,10 @@ namespace {
 		ReadMember(ServerDay::Notes(books, now), false, NOTE, drawn);
 		return drawn;
 	}
-	// What the table pays for it, or the bag.
-	double Worth(const Books &books, const Json &prize)
+	double WorthOf(const Books &books, const Json &prize)
 	{
 		const Json item = prize.At("item");
-		Obj<Config::Item> card = Config::GetItem(Config::GetItemId(item.At("name").ToText()));
-		TableServer::Shot shot{Weapon(books), 1};
-		return max(SpecialWeapons::ShotsOf(card->skillId, shot) * double(shot.Cost()), double(card->value)) * item.At("count").As<double>();
+		return Worth::Of(books, Config::GetItemId(item.At("name").ToText()), item.At("count").As<double>());
 	}
 	// The rarer the more they are worth: so much so that a draw gives back what it should.
 	vector<double> Odds(const Books &books, const Json &pool, double stake)
@@ -50,8 +46,8 @@ namespace {
 			double rarity = (least + most) / 2, sum = 0, all = 0;
 			odds.clear();
 			for(const Json &prize : pool.Items()) {
-				odds.push_back(pow(Worth(books, prize) / stake, -rarity));
-				sum += odds.back() * Worth(books, prize);
+				odds.push_back(pow(WorthOf(books, prize) / stake, -rarity));
+				sum += odds.back() * WorthOf(books, prize);
 				all += odds.back();
 			}
 			(sum / all > stake * GIVES_BACK ? least : most) = rarity;
@@ -98,7 +94,7 @@ ANSWER("game_slot_chip_lottery_do_lottery")
 	books.Add(prize.At("name").ToText(), prize.At("count").As<int64_t>());
 	Reply({{"idx", place}, {"show_type", 1}, {"bet_chip", stake}, {"rewards", Json::Array({prize})}});
 	constexpr double TURNS = 6, GREAT = 1.5;
-	if(Worth(books, pool.At(place)) >= GREAT * double(stake))
+	if(WorthOf(books, pool.At(place)) >= GREAT * double(stake))
 		News::Tell(server, "chip_lottery", {{"name", books.notes.At("name")}, {"rewards", Json::Array({prize})}}, TURNS);
 }
 }

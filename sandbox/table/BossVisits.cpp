@@ -4,6 +4,7 @@
 #include "ServerDay.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -21,16 +22,25 @@ namespace {
 	constexpr int BY_FISH = 70;
 	constexpr size_t MOST_FISH = 14;
 
+	// The Fire Dragon brings cards, as often as so many shots can bear it; and what they are worth in such shots.
+	constexpr double CARDS_SHOTS = 300;
+	double CardsOf(Sandbox &server, TableServer::Shot shot)
+	{
+		return (Worth::Of(server.books, ItemId::LASER1) + Worth::Of(server.books, ItemId::LASER2)) / double(shot.Cost());
+	}
+
 	[[maybe_unused]] const bool isKnown = [] {
 		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossVisits>().Catch(caught); };
 		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossVisits>().Miss(fishId); };
 		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
 			TableServer &table = server.At<TableServer>();
+			if(!table.IsOneIn(CardsOf(server, caught.shot) / CARDS_SHOTS))
+				return;
 			int laser = ItemId::LASER1 + table.Dice(2), count = 1 + table.Dice(3);
 			caught.items.Append({{"itemId", laser}, {"count", count}});
 			if(caught.seatId == table.OwnSeat())
 				server.books.Add(Books::Item(laser), count);
-		}, [](Sandbox &, TableServer::Shot) { return 300.; }});
+		}, [](Sandbox &server, TableServer::Shot shot) { return min(CardsOf(server, shot), CARDS_SHOTS); }});
 		return true;
 	}();
 }

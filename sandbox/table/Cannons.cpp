@@ -9,6 +9,7 @@
 #include "Random.h"
 #include "TableServer.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -43,7 +44,7 @@ namespace {
 			books.Add(Books::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};
 		}
-		books.notes.Set("gunLevel", next);
+		Worth::Grow(books, next);
 		return {{"reason", 0}, {"spar", 0}, {"level", next}};
 	}
 
@@ -142,7 +143,7 @@ ANSWER("table_call2_gup")
 	if(level >= GameRules::FIRST_FORGED || !cost || !books.Pay(Books::DIAMONDS, cost))
 		return Say("gup", {{"gameId", 28}, {"reason", 1}, {"seatId", At<TableServer>().OwnSeat()}});
 	books.Add(Books::COINS, coins);
-	books.notes.Set("gunLevel", level + 1);
+	Worth::Grow(books, level + 1);
 	At<TableServer>().TakeWeapon(level + 1, coins, cost);
 }
 
@@ -212,7 +213,7 @@ namespace {
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
 			server.books.Earn(Bought(server.books, gift->rewards));
-			server.books.notes.Set("gunLevel", gift->weaponId);
+			Worth::Grow(server.books, gift->weaponId);
 			if(server.At<TableServer>().IsSeated())
 				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);
 		}};

@@ -6,9 +6,9 @@
 #include "ReadNote.h"
 #include "Numbers.h"
 #include "ServerDay.h"
-#include "SpecialWeapons.h"
 #include "Timetable.h"
 #include "UnpaidWins.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -184,12 +184,9 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 // In coins. With a stronger cannon its cards are worth more.
 double SeaBeastHunt::WorthOfLastBlow() const
 {
-	const TableServer &table = server.At<TableServer>();
-	const TableServer::Shot shot{table.BestWeaponOf(table.OwnSeat()), 1};
 	double worth = 0;
 	for(auto [item, count] : Prizes(0))
-		if(int skill = ConfigTables::Cell("ct_item", "skill_id", item); item == Money::COINS || skill)
-			worth += count * (skill ? SpecialWeapons::ShotsOf(skill, shot) * double(shot.Cost()) : 1);
+		worth += Worth::Of(server.books, item, count);
 	return worth;
 }
 

@@ -2,16 +2,14 @@
 
 #include "ConfigTables.h"
 #include "Time.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	// What a weapon has in it, in shots of the cannon that has won it. A card has those of the player's best one, up to what
-	// its text promises.
+	// What a weapon has in it, in shots of the cannon that has won it.
 	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_SHOTS = 1.25;
-	constexpr double LASER_SHOTS[] = {150, 200, 300, 450}, NBOMB_SHOTS = 120, SUPER_NBOMB_SHOTS = 1200;
-	constexpr int PROMISE = 100;
 	// A beam and a drill leave most of it for those that they have yet to meet.
 	constexpr int ENERGY = 14, BURSTS = 4;
 	constexpr double PER_FISH = 1. / 10;
@@ -23,17 +21,17 @@ namespace {
 	int PalmShots(int rounds) { return 40 + 45 * rounds; }
 
 	template <void (SpecialWeapons::*give)(int, int, int)> void Give(Sandbox &server, TableServer::Caught &caught) { (server.At<SpecialWeapons>().*give)(caught.seatId, caught.fishId, caught.shot.weaponId); }
-	template <int shots> double Worth(Sandbox &, TableServer::Shot) { return shots; }
+	template <int shots> double Shots(Sandbox &, TableServer::Shot) { return shots; }
 	using Weapons = SpecialWeapons;
-	[[maybe_unused]] const bool areKnown = TableServer::Brings({Weapons::DRILL}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Worth<int(DRILL_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::SBOMB}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Worth<int(BOMB_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::HAMMER}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS)>})
-		&& TableServer::Brings({Weapons::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Worth<int(HAMMER_SHOTS * SUPER_SHOTS)>})
-		&& TableServer::Brings({Weapons::PALM}, {&Give<&Weapons::GivePalm>, &Worth<40 + 45 * (1 + PALM_ROUNDS) / 2>})
+	[[maybe_unused]] const bool areKnown = TableServer::Brings({Weapons::DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_DRILL}, {&Give<&Weapons::GiveDrill>, &Shots<int(DRILL_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_SBOMB}, {&Give<&Weapons::GiveBomb>, &Shots<int(BOMB_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS)>})
+		&& TableServer::Brings({Weapons::SUPER_HAMMER}, {&Give<&Weapons::GiveHammer>, &Shots<int(HAMMER_SHOTS * SUPER_SHOTS)>})
+		&& TableServer::Brings({Weapons::PALM}, {&Give<&Weapons::GivePalm>, &Shots<40 + 45 * (1 + PALM_ROUNDS) / 2>})
 		// The mean of its fields, as rare as they are.
-		&& TableServer::Brings({1410}, {&Give<&Weapons::GivePlate>, &Worth<198>});
+		&& TableServer::Brings({1410}, {&Give<&Weapons::GivePlate>, &Shots<198>});
 
 	const char *NameOf(int skillId) { return skillId <= SpecialWeapons::LASER4 ? "laser_" : skillId == SpecialWeapons::NBOMB ? "nbomb_" : "supper_nbomb_"; }
 	bool IsCard(int skillId) { return skillId <= SpecialWeapons::SUPER_NBOMB; }
@@ -102,6 +100,8 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	Text name = NameOf(skillId);
 	if(subAction == "shot" && !use->isFired) {
 		use->isFired = true;
+		if(use->isFromBag)
+			use->left = double(Worth::Spend(server.books, ItemOf(skillId))) / double(use->shot.Cost());
 		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
 		Push((name + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}
@@ -160,13 +160,6 @@ void SpecialWeapons::AnswerCrab(Uses::iterator use, const Text &subAction, const
 	}
 }
 
-double SpecialWeapons::ShotsOf(int skillId, TableServer::Shot shot)
-{
-	double shots = skillId == SUPER_NBOMB ? SUPER_NBOMB_SHOTS : skillId == NBOMB ? NBOMB_SHOTS : LASER_SHOTS[skillId - LASER1];
-	double promised = double(ConfigTables::Cell("ct_item", "value", ItemOf(skillId))) * PROMISE / double(shot.Cost());
-	return min(shots, promised);
-}
-
 void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 {
 	Text cmd = Text(NameOf(skillId)) + "use";
@@ -182,8 +175,9 @@ void SpecialWeapons::Begin(int seatId, int skillId, bool isForDiamonds)
 				server.books.Add(thing, count);
 		uses.erase(old);
 	}
-	TableServer::Shot shot{Table().BestWeaponOf(seatId), 1};
-	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = ShotsOf(skillId, shot), .ends = FOR_EVER});
+	TableServer::Shot shot{max(Table().BestWeaponOf(seatId), Worth::CARDS_CANNON), 1};
+	uses.push_back({.seatId = seatId, .skillId = skillId, .shot = shot, .left = Worth::OfCard(ItemOf(skillId), shot.weaponId) / double(shot.Cost()), .isFromBag = isOwn && !isForDiamonds,
+		.ends = FOR_EVER});
 	Push(cmd.c_str(), {{"reason", 0}, {"seatId", seatId}, {"skillId", skillId}, {"useDmd", isForDiamonds}});
 }
 

@@ -14,8 +14,6 @@ public:
 	};
 
 	using ServerFeature::ServerFeature;
-	// How many a card out of the bag has in it.
-	static double ShotsOf(int skillId, TableServer::Shot shot);
 	// What a client asks for its own seat, or for a robot's that it plays.
 	void Answer(int seatId, int skillId, const Text &subAction, const Json &params);
 	void Update() override;
@@ -38,7 +36,7 @@ private:
 		int64_t won = 0;
 		// How many fish a drill can still go through, and how often a bomb bursts.
 		int energy = 0;
-		bool isFired = false;
+		bool isFired = false, isFromBag = false;
 		double ends = 0;
 	};
 	using Uses = std::list<Use>;

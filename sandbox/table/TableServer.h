@@ -147,6 +147,8 @@ private:
 	void ComeEarlier();
 	Json Running() const;
 	static const Prize *PrizeOf(int kind);
+	// What a laser of such a golden fish or boss is worth, in shots.
+	double LaserWorth(int kind, Shot shot) const;
 
 	int own, room = 0;
 	std::mt19937 dice;

@@ -1,23 +1,68 @@
 #include "Worth.h"
 
-#include "ItemId.h"
+#include "ConfigTables.h"
 #include "Levels.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
-#include "SpecialWeapons.h"
 #include "Spins.h"
 
+using namespace std;
+
 namespace Rivu {
+namespace {
+	// What they have in them, in shots of the player's best cannon.
+	const map<int, double> CARDS{{ItemId::LASER1, 150}, {ItemId::LASER2, 200}, {ItemId::LASER3, 300}, {ItemId::LASER4, 450}, {ItemId::NBOMB, 120}, {ItemId::SUPER_NBOMB, 1200}};
+
+	// What those are worth that were in the bag when his cannon grew, the oldest first.
+	Text Note(int itemId) { return "kept" + to_string(itemId); }
+	vector<int64_t> Kept(const Books &books, int itemId) { return ReadNote<vector<int64_t>>(books, Note(itemId)); }
+}
+
 int64_t Worth::Shot(const Books &books) { return ConfigTables::Cost(ReadNote<int>(books, "gunLevel")); }
 
 double Worth::Of(const Books &books, int itemId, double count)
 {
 	if(itemId == Money::COINS)
 		return count;
-	int skill = ConfigTables::Cell("ct_item", "skill_id", itemId);
-	TableServer::Shot shot{ReadNote<int>(books, "gunLevel"), 1};
-	bool isCard = skill >= SpecialWeapons::LASER1 && skill <= SpecialWeapons::SUPER_NBOMB;
-	return count * std::max(isCard ? SpecialWeapons::ShotsOf(skill, shot) * double(shot.Cost()) : 0, double(ConfigTables::Cell("ct_item", "value", itemId)));
+	double sold = ConfigTables::Cell("ct_item", "value", itemId);
+	return count * (CARDS.contains(itemId) ? max(sold, OfCard(itemId, ReadNote<int>(books, "gunLevel"))) : sold);
+}
+
+// Up to what its text promises.
+double Worth::OfCard(int itemId, int weaponId)
+{
+	constexpr int PROMISE = 100;
+	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)), double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
+}
+
+void Worth::Grow(Books &books, int weaponId)
+{
+	for(const auto &[card, shots] : CARDS)
+		if(int64_t count = books.Count(Books::Item(card))) {
+			vector<int64_t> kept = Kept(books, card);
+			kept.resize(size_t(count), llround(Of(books, card)));
+			books.notes.Set(Note(card), kept);
+		}
+	books.notes.Set("gunLevel", weaponId);
+}
+
+int64_t Worth::Spend(Books &books, int itemId, int count)
+{
+	vector<int64_t> kept = Kept(books, itemId);
+	size_t old = min(kept.size(), size_t(count));
+	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(books, itemId, count - int(old)));
+	if(old) {
+		kept.erase(kept.begin(), kept.begin() + long(old));
+		books.notes.Set(Note(itemId), kept);
+	}
+	return worth;
+}
+
+void Worth::Keep(Books &books, int itemId, int64_t coins)
+{
+	vector<int64_t> kept = Kept(books, itemId);
+	kept.push_back(coins);
+	books.notes.Set(Note(itemId), kept);
 }
 
 namespace {
@@ -33,8 +78,8 @@ namespace {
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
 			double last = ServerDay::Before(books, server.Now());
-			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / std::max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
-			books.notes.Set(MEASURE, std::max(Worth::Shot(books), bet / SHOTS));
+			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
+			books.notes.Set(MEASURE, max(Worth::Shot(books), bet / SHOTS));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Grown(books, 0));
 		}
@@ -43,8 +88,8 @@ namespace {
 
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
-	double coins = std::max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), digits = std::pow(10, std::max(std::floor(std::log10(coins)) - 1, 0.));
-	return std::max<int64_t>(std::llround(coins / digits) * int64_t(digits), least);
+	double coins = max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), digits = pow(10, max(floor(log10(coins)) - 1, 0.));
+	return max<int64_t>(llround(coins / digits) * int64_t(digits), least);
 }
 
 int64_t Worth::Grown(const Books &books, int64_t coins)

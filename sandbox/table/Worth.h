@@ -8,7 +8,7 @@ namespace Rivu {
 struct Worth {
 	// A shot of his best cannon.
 	static int64_t Shot(const Books &books);
-	// So many of an item of the tables.
+	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
 	// than his cannon takes, ten shots are one spin. It is measured once a day, so that a window pays what it has promised.
@@ -17,5 +17,15 @@ struct Worth {
 	static int64_t Grown(const Books &books, int64_t coins);
 	// From now on, with each day.
 	static void MeasureGifts(Sandbox &server);
+
+	// What a card pays at the table to who has that cannon; it fires with a middling one at least.
+	static constexpr int CARDS_CANNON = 2110;
+	static double OfCard(int itemId, int weaponId);
+	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing.
+	static void Grow(Books &books, int weaponId);
+	// So many cards are leaving his bag, the oldest first: what they were worth.
+	static int64_t Spend(Books &books, int itemId, int count = 1);
+	// One that was made out of others is worth what they were.
+	static void Keep(Books &books, int itemId, int64_t coins);
 };
 }

@@ -3,10 +3,10 @@
 #include "Config.h"
 #include "Files.h"
 #include "Items.h"
-#include "SpecialWeapons.h"
 #include "Time.h"
 #include "Weapons.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -86,7 +86,6 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 	auto draw = [&](int64_t stake) { Ask("game", "slot_chip_lottery_do_lottery", {{"bet_chip", stake}}); };
 	for(int cannon : {2101, 2121, 2136, 2149}) {
 		server->books.notes.Set("gunLevel", cannon);
-		const TableServer::Shot shot{cannon, 1};
 		Ask("game", "slot_chip_lottery_get_info", {{"bet_chip", 0}});
 		Text told = Hear();
 		told = told.substr(told.find("bet_scope") + 11);
@@ -101,8 +100,7 @@ TEST_F(SandboxTest, TheDrawForVipsGivesBackLessThanItTakes)
 				draw(stake.As<int64_t>());
 				ASSERT_EQ(server->books.Coins(), 0);
 				for(int item = ItemId::LASER1; item <= ItemId::NBOMB; ++item)
-					// The bag pays for cards, too.
-					won += double(server->books.Count(Books::Item(item)) - before[Books::Item(item)]) * max(double(shot.Cost()) * SpecialWeapons::ShotsOf(item + 2000, shot), double(Config::GetItem(item)->value));
+					won += Worth::Of(server->books, item, double(server->books.Count(Books::Item(item)) - before[Books::Item(item)]));
 			}
 			back += won / DRAWS / stake.As<double>() / stakes.Size();
 		}

@@ -62,3 +62,30 @@ TEST_F(TableVisit, ANewPlayerCatchesHisFirstFishWithinTenShots)
 		EXPECT_LE(shots, 10);
 	}
 }
+
+// Who has missed that the clock was set finds the same fish again.
+TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
+{
+	Sandbox server("", [](const Json &) {});
+	map<int, Text> told;
+	int looks = 0;
+	server.mouth = [&](const Json &message) {
+		const Json result = message.At("result");
+		if(!result || !result.Has("groups"))
+			return;
+		bool isLook = result.At("action").ToText() == "fish_sync";
+		looks += isLook;
+		for(const Json &group : result.At("groups").Items()) {
+			int first = group.At(group.Has("fStartId") ? "fStartId" : "fishesStartId").As<int>();
+			if(isLook)
+				EXPECT_EQ(told[first], group.At("grpId").ToText() + group.At("enT").ToText());
+			told[first] = group.At("grpId").ToText() + group.At("enT").ToText();
+		}
+	};
+	server.At<TableServer>().SitDown(28001);
+	for(int i = 0; i < 130 * 5; ++i) {
+		Time::Advance(0.2f);
+		server.Update();
+	}
+	EXPECT_EQ(looks, 2);
+}

@@ -1,0 +1,71 @@
+#include "Worth.h"
+
+#include "Config.h"
+#include "Files.h"
+#include "TableServer.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+constexpr int OF_100 = 2110, OF_1000 = 2121, OF_10000 = 2136;
+
+struct WorthTest : testing::Test {
+	static void SetUpTestSuite()
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+	}
+	WorthTest()
+	{
+		for(int card : {ItemId::LASER1, ItemId::NBOMB, ItemId::SUPER_NBOMB})
+			server.books.Set(Books::Item(card), 0);
+		server.books.notes.Set("gunLevel", OF_1000);
+	}
+
+	Sandbox server{"", [](const Json &) {}};
+	Books &books = server.books;
+};
+}
+
+TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
+{
+	const int64_t before = llround(Worth::Of(books, ItemId::LASER1)), bomb = llround(Worth::Of(books, ItemId::NBOMB));
+	books.Set(Books::LASER1, 2);
+	books.Set(Books::NBOMB, 9);
+	Worth::Grow(books, OF_10000);
+	const int64_t after = llround(Worth::Of(books, ItemId::LASER1));
+	EXPECT_EQ(after, 10 * before);
+	books.Add(Books::LASER1, 1);
+	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1, 2), before + after) << "a new one";
+	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), after);
+
+	books.Add(Books::NBOMB, 1);
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "synthetic_bomb"}}}});
+	EXPECT_EQ(books.Count(Books::SUPER_NBOMB), 1);
+	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB))) << "no more than those that it was made of";
+}
+
+TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
+{
+	constexpr int SHOTS = 60'000;
+	books.notes.Set("gunLevel", OF_10000);
+	TableServer &table = server.Open<TableServer>(1, 3);
+	table.isQuiet = true;
+	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
+		books.Set(Books::COINS, 1'000'000'000);
+		const map<Text, int64_t> before = books.Things();
+		int fish = 0;
+		for(int shot = 0; shot < SHOTS; ++shot) {
+			if(!table.KindOf(fish))
+				fish = table.SendGroup(track);
+			table.Fire(1, OF_100, {}, 1);
+			table.Catch(1, 1, fish, {0, 1});
+		}
+		double won = double(books.Coins() - before.at(Books::COINS));
+		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
+			won += Worth::Of(books, card, double(books.Count(Books::Item(card)) - before.at(Books::Item(card))));
+		EXPECT_LT(won, 0.6 * SHOTS * ConfigTables::Cost(OF_100)) << track;
+	}
+}
