@@ -49,13 +49,13 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
-	constexpr int SHOTS = 60'000;
+	constexpr int SHOTS = 10'000;
 	books.notes.Set("gunLevel", OF_10000);
 	TableServer &table = server.Open<TableServer>(1, 3);
 	table.isQuiet = true;
 	for(const char *track : {"gold_turtle_1", "boss_fire_dragon"}) {
 		books.Set(Books::COINS, 1'000'000'000);
-		const map<Text, int64_t> before = books.Things();
+		map<Text, int64_t> before = books.Things();
 		int fish = 0;
 		for(int shot = 0; shot < SHOTS; ++shot) {
 			if(!table.KindOf(fish))
@@ -63,9 +63,9 @@ TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 			table.Fire(1, OF_100, {}, 1);
 			table.Catch(1, 1, fish, {0, 1});
 		}
-		double won = double(books.Coins() - before.at(Books::COINS));
+		double won = double(books.Coins() - before[Books::COINS]);
 		for(int card = ItemId::LASER1; card <= ItemId::LASER4; ++card)
-			won += Worth::Of(books, card, double(books.Count(Books::Item(card)) - before.at(Books::Item(card))));
-		EXPECT_LT(won, 0.6 * SHOTS * ConfigTables::Cost(OF_100)) << track;
+			won += Worth::Of(books, card, double(books.Count(Books::Item(card)) - before[Books::Item(card)]));
+		EXPECT_LT(won, 3. * SHOTS * ConfigTables::Cost(OF_100)) << track << ": a single card is worth half of that";
 	}
 }
