@@ -1,5 +1,6 @@
 // The lion's machine: cells gather gold frames and turn wild together; three scatters bring the wheel.
 #include "Dealer.h"
+#include "MachineRules.h"
 
 using namespace std;
 
@@ -7,7 +8,6 @@ namespace Rivu {
 struct Lions : Dealer {
 	using Dealer::Dealer;
 
-	static constexpr int WILD_SPIN = 10;
 	// What the player has gathered with a bet.
 	struct Gathered { int spins = 0; Cells frames; };
 
@@ -52,13 +52,13 @@ struct Lions : Dealer {
 			return;
 		}
 		Gathered &of = gathered[round.bet];
-		if(of.spins >= WILD_SPIN || of.frames.empty())
+		if(of.spins >= MachineRules::FRAMES_TURN_WILD || of.frames.empty())
 			of = {0, Marks(0)};
 		++of.spins;
 		for(vector<int> &column : of.frames)
 			for(int &frame : column)
 				frame |= Chance(odds.At("frameChance").As<double>());
-		if(of.spins >= WILD_SPIN)
+		if(of.spins >= MachineRules::FRAMES_TURN_WILD)
 			round.wilds = of.frames;
 	}
 

@@ -1,5 +1,6 @@
 // The bowl's machine. Its scatters carry numbers, in parts of the bet; the free games and the game that holds scatters collect them.
 #include "Dealer.h"
+#include "MachineRules.h"
 
 using namespace std;
 
@@ -8,7 +9,7 @@ struct FortuneBowl : Dealer {
 	using Dealer::Dealer;
 
 	enum { ADDED_SPIN = 1099, RED = 1501, GREEN, GOLDEN };
-	static constexpr int PARTS = 88, ENOUGH = 6, SPINS = 3;
+	static constexpr int PARTS = MachineRules::PURSE_OF_A_BET, SPINS = 3;
 
 	// A green one in the free games is worth all those that have brought them.
 	Cells NumbersFor(const Cells &cells)
@@ -47,7 +48,7 @@ struct FortuneBowl : Dealer {
 	}
 
 	// Higher bets open higher jackpots, but the bowl bursts less often.
-	static int Highest(const Round &round) { return round.bet < 8800 ? 0 : round.bet < 26400 ? 1 : round.bet < 88000 ? 2 : 3; }
+	static int Highest(const Round &round) { return int(ranges::upper_bound(MachineRules::BOWL_OPENS, round.bet) - MachineRules::BOWL_OPENS); }
 	bool MayPick(const Round &round) override { return !round.isFree && Count(round.cells, wild) && Chance(odds.At("picks").At("shares").At(Highest(round)).As<double>()); }
 	int DrawJackpot(const Round &round) override { return min(Dealer::DrawJackpot(round), Highest(round)); }
 

@@ -1,6 +1,7 @@
 // The firecrackers' machine: six of them bring a game in which ten reels catch more, and each is worth what lies below
 // it when the last spin is over.
 #include "Dealer.h"
+#include "MachineRules.h"
 
 using namespace std;
 
@@ -8,7 +9,7 @@ namespace Rivu {
 struct Firecrackers : Dealer {
 	using Dealer::Dealer;
 
-	static constexpr int REELS = 10, SPINS = 3, ENOUGH = 6;
+	static constexpr int REELS = MachineRules::FIRECRACKER_REELS, SPINS = 3, ENOUGH = MachineRules::HELD;
 	enum { GRAND = -3, MAJOR, MINOR };
 
 	int FreeSpins() const override { return left ? left : Dealer::FreeSpins(); }

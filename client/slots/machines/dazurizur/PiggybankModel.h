@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineModel.h"
+#include "MachineRules.h"
 #include "SlotsGameTypes.h"
 
 namespace NS_PIGGYBANK {
@@ -46,6 +47,6 @@ private:
 	Win ReadWin(const Json &value) const override;
 
 	// So many bring their game by themselves.
-	static constexpr int PIGS = 6;
+	static constexpr int PIGS = MachineRules::HELD;
 };
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "DuduvidUvudovaDefine.h"
+#include "MachineRules.h"
 #include "WaysModel.h"
 
 namespace NS_SLOTS {
@@ -27,6 +28,6 @@ public:
 	int WildType = 0, WildFreeNum = 0, WildX = 0, WildY = 0;
 
 private:
-	static constexpr int COINS = 6;
+	static constexpr int COINS = MachineRules::HELD;
 };
 }

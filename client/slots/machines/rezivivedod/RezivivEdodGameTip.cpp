@@ -1,5 +1,6 @@
 #include "RezivivEdodGameTip.h"
 
+#include "MachineRules.h"
 #include "RezivivEdodModel.h"
 #include "View.h"
 
@@ -8,7 +9,7 @@ void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 {
 	int count = RezivivEdodModel::Inst().normal_spin_cnt;
 	CurLabel->text = std::to_string(count);
-	anim->Play(count >= RezivivEdodModel::WILD_SPIN ? "GameTip_wait" : "New State");
+	anim->Play(count >= MachineRules::FRAMES_TURN_WILD ? "GameTip_wait" : "New State");
 }
 
 REFLECT(RezivivEdodGameTip, Component)

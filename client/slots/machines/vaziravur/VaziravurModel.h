@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineModel.h"
+#include "MachineRules.h"
 
 namespace NS_VAZIRAVUR {
 using namespace NS_SLOTS;
@@ -45,7 +46,7 @@ public:
 	Text GetAudioFile(const Text &name) const override;
 
 private:
-	static constexpr int COINS = 6;
+	static constexpr int COINS = MachineRules::HELD;
 
 	std::vector<Smile> smiles;
 };

@@ -23,7 +23,8 @@ void ViroModel::ParseTableCall(const Json &result)
 int ViroModel::GetYuanBaoCount()
 {
 	int64_t bet = SlotsModel::Inst().GetBetPower();
-	return bet >= 88000 ? 6 : bet >= 26400 ? 5 : bet >= 8800 ? 4 : bet >= 2200 ? 3 : 0;
+	constexpr int64_t LEAST = 2200;
+	return bet < LEAST ? 0 : 3 + int(ranges::upper_bound(MachineRules::BOWL_OPENS, bet) - MachineRules::BOWL_OPENS);
 }
 
 bool ViroModel::IsHope(int code, int column) const

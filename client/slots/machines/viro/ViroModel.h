@@ -1,15 +1,16 @@
 // What the theatre's games lead to, and what they have collected.
 #pragma once
 
+#include "MachineRules.h"
 #include "ViroSpinModel.h"
 
 namespace NS_SLOTS {
 class ViroModel : public ViroSpinModel {
 public:
 	// A number of 88 is worth the bet.
-	static constexpr int PARTS = 88;
+	static constexpr int PARTS = MachineRules::PURSE_OF_A_BET;
 	// So many purses bring the choice between two games.
-	static constexpr int ENOUGH = 6;
+	static constexpr int ENOUGH = MachineRules::HELD;
 
 	ViroModel() { jackpotMultiple = {{"mini", 50}, {"minor", 100}, {"major", 500}, {"grand", 5000}}; }
 	static ViroModel &Inst() { return Service<ViroModel>(); }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "LineModel.h"
+#include "MachineRules.h"
 #include "ZivezaRevodDefine.h"
 
 namespace NS_DRAGON_DANCE {
@@ -20,7 +21,7 @@ class ZivezaRevodModel : public LineModel, public ZivezaRevodSpecial {
 public:
 	// What a reward is when it is no multiple of the bet.
 	enum JACKPOT { GRAND = -3, MAJOR, MINOR };
-	static constexpr int FIRECRACKERS = 10;
+	static constexpr int FIRECRACKERS = MachineRules::FIRECRACKER_REELS;
 
 	ZivezaRevodModel() { jackpotMultiple = {{"minor", 20}, {"major", 100}, {"grand", 1000}}; }
 	static ZivezaRevodModel &Inst() { return Service<ZivezaRevodModel>(); }
@@ -44,7 +45,7 @@ public:
 	Text GetAudioFile(const Text &name) const override { return ZivezaRevodDefine::GetAudioFile(name); }
 
 private:
-	static constexpr int BONUS_SYMBOLS = 6;
+	static constexpr int BONUS_SYMBOLS = MachineRules::HELD;
 
 	std::vector<int> specialReelData;
 	size_t reelDataIndex = 0;

@@ -1,0 +1,89 @@
+// The odds are the server's; the game shows some of them before it has been told, and explains them in words.
+#include "Config.h"
+#include "ContentLoader.h"
+#include "DuduvidUvudovaModel.h"
+#include "Files.h"
+#include "MachineRules.h"
+#include "PiggybankModel.h"
+#include "SlotsPlayer.h"
+#include "VaziravurModel.h"
+#include "View.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+	Json Odds(const char *machine) { return Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine + ".json")); }
+}
+
+TEST(MachineRules, CoinsThatPassByAreWorthWhatTheyPay)
+{
+	ContentLoader::Start();
+	SlotsPlayer player("Vaziravur");
+	const Json jade = Odds("Vaziravur").At("held"), tide = Odds("DuduvidUvudova").At("held");
+	for(const auto &[code, worth] : jade.At("worths").Members())
+		EXPECT_EQ(NS_VAZIRAVUR::VaziravurModel::GetWinCoins(stoi(code)), worth.As<int64_t>() * NS_SLOTS::Slots::Bet()) << code;
+	for(const auto &[code, worth] : tide.At("worths").Members())
+		EXPECT_EQ(NS_SLOTS::DuduvidUvudovaDefine::GetCoinPower(stoi(code)), worth.As<int>()) << code;
+	EXPECT_EQ(jade.At("enough").As<int>(), MachineRules::HELD);
+	EXPECT_EQ(tide.At("enough").As<int>(), MachineRules::HELD);
+}
+
+TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
+{
+	ContentLoader::Start();
+	SlotsPlayer player("Dazurizur");
+	const Json odds = Odds("Dazurizur");
+	NS_PIGGYBANK::PiggybankModel &model = NS_PIGGYBANK::PiggybankModel::Inst();
+	EXPECT_EQ(odds.At("pigs").At("enough").As<int>(), MachineRules::HELD);
+	for(int banks = 3; banks <= 5; ++banks) {
+		Dealer::Cells cells(5, vector<int>(3, 1001));
+		for(int column = 0; column < banks; ++column)
+			cells[size_t(column)][0] = odds.At("symbols").At("S").As<int>();
+		NS_SLOTS::SlotsModel::Inst().viewReels = cells;
+		model.SetupResultData();
+		EXPECT_EQ(model.getFreeGameCntByScatterCnt(), odds.At("freeGames").At(to_string(banks)).As<int>());
+		EXPECT_EQ(model.getBonusGameCntByScatterCnt(), odds.At("pigs").At("spins").At(to_string(banks)).As<int>());
+	}
+}
+
+// All numbers that a text of the rules names, in its order.
+TEST(MachineRules, WordsSayWhatTheOddsDo)
+{
+	ContentLoader::Start();
+	auto numbers = [](const char *key) {
+		vector<int64_t> all;
+		const Text text = Config::Str(key) + " ";
+		for(size_t i = 0; i < text.size();) {
+			if(!isdigit(text[i]) || (i && (isalpha(text[i - 1]) || isdigit(text[i - 1])))) {
+				++i;
+				continue;
+			}
+			int64_t number = 0;
+			for(; isdigit(text[i]) || (text[i] == ',' && isdigit(text[i + 1])); ++i)
+				number = text[i] == ',' ? number : number * 10 + text[i] - '0';
+			all.push_back(number);
+		}
+		return all;
+	};
+	auto of = [](const Json &odds, const vector<const char *> &names) {
+		vector<int64_t> all;
+		for(const char *name : names)
+			all.push_back(odds.At(name).As<int64_t>());
+		return all;
+	};
+	const Json candies = Odds("Christmas"), jade = Odds("Vaziravur"), pigs = Odds("Dazurizur"), dance = Odds("ZivezaRevod"), tide = Odds("DuduvidUvudova"), moon = Odds("Zavovizivav");
+	const vector<const char *> scatters{"3", "4", "5"};
+	EXPECT_EQ(numbers("string_christmas_free_text"), of(candies.At("freeGames"), scatters));
+	EXPECT_EQ(numbers("string_zivezarevod_free_text"), of(dance.At("freeGames"), scatters));
+	vector<int64_t> gates = of(jade.At("freeGames"), scatters);
+	gates.push_back(jade.At("moreFreeGames").As<int64_t>());
+	EXPECT_EQ(numbers("string_jade_free_text"), gates);
+	vector<int64_t> banks = of(pigs.At("freeGames"), scatters);
+	ranges::copy(of(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
+	EXPECT_EQ(numbers("string_pigs_choice_text"), banks);
+	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
+	EXPECT_EQ(numbers("string_duduvid_full_text"), vector{tide.At("held").At("full").As<int64_t>()});
+	EXPECT_EQ(numbers("string_zavo_cakes_text"), of(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
+	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), of(dance.At("jackpots"), {"grand"}));
+}
