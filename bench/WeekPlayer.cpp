@@ -127,6 +127,8 @@ void WeekPlayer::Play()
 		Today().coins = Coins();
 		Today().diamonds = server->books.Count(Books::DIAMONDS);
 		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->books, "gunLevel"));
+		for(int colour = 0; colour < 4; ++colour)
+			Today().crystals[size_t(colour)] = server->books.Count(Books::Item(ItemId::CRYSTAL_PURPLE + colour));
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
 		EndDull("the end");

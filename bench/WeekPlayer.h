@@ -18,6 +18,8 @@ public:
 	struct Day {
 		int64_t coins = 0, least = 0, diamonds = 0;
 		int cannon = 0, windows = 0, broke = 0;
+		// For the forge: purple, blue, yellow, red.
+		std::array<int64_t, 4> crystals{};
 		std::vector<Text> fresh;
 		// What coins and diamonds came from, and went for.
 		std::map<Text, int64_t> coinsBy, diamondsBy, tableBy;

@@ -4,6 +4,7 @@
 //     week casual 9     so many of them
 //     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  and only of those who play so many minutes a day
+//     week months 5 25  half a year of so many who play so long: their cannons, and what the forge still lacks
 //     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
@@ -170,6 +171,25 @@ void TellGifts(int many, const Sayings &sayings)
 		tell(name);
 }
 
+void TellMonths(int many, const Sayings &sayings, double minutes)
+{
+	constexpr size_t DAYS_PLAYED = 180, STEP = 15;
+	const double opened = Sandbox::opened;
+	for(int seed = 1; seed <= many; ++seed) {
+		Sandbox::opened = opened;
+		WeekPlayer player({"free", minutes, 0.4, 0, 0}, unsigned(seed), sayings.opens, DAYS_PLAYED);
+		player.Play();
+		for(size_t day = STEP; day <= DAYS_PLAYED; day += STEP) {
+			const WeekPlayer::Day &one = player.days[day - 1];
+			printf("day %3zu  %6d  %5lld diamonds, crystals", day, one.cannon, static_cast<long long>(one.diamonds));
+			for(int64_t count : one.crystals)
+				printf(" %3lld", static_cast<long long>(count));
+			printf("\n");
+		}
+		Log::Take();
+	}
+}
+
 void TellMonth(int many, const Sayings &sayings, double only)
 {
 	constexpr int MONTH = 30;
@@ -225,6 +245,10 @@ int main(int count, char **words)
 	const double opened = Sandbox::opened;
 	if(count > 1 && words[1] == "month"s) {
 		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings, count > 3 ? stod(words[3]) : 0);
+		return 0;
+	}
+	if(count > 1 && words[1] == "months"s) {
+		TellMonths(count > 2 ? stoi(words[2]) : 5, sayings, count > 3 ? stod(words[3]) : 25);
 		return 0;
 	}
 	if(count > 1 && words[1] == "gifts"s) {

@@ -43,12 +43,18 @@ namespace {
 			default: return shots(FEW, 1'000);
 		}
 	}
-	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
-	Reward Of(const Books &books, int day, double now)
+	// The forge takes as many of each colour: the one that he has fewest of comes first.
+	Text Crystal(const Books &books, int later)
+	{
+		array colours{Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED};
+		ranges::stable_sort(colours, {}, [&](const char *colour) { return books.Count(colour); });
+		return colours[size_t(later) % size(colours)];
+	}
+	// `next` is the day that he has come to. What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
+	Reward Of(const Books &books, int day, int next, double now)
 	{
 		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his <= A_WEEK)
 			return OfFirstWeek(books, day);
-		constexpr int COLOURS = 4;
 		int week = day / A_WEEK + 1;
 		const Reward coins{Books::COINS, Levels::Bought(books, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
@@ -60,7 +66,7 @@ namespace {
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
 		if(ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
-			return {Books::Item(ItemId::CRYSTAL_PURPLE + day % COLOURS), 10 * week};
+			return {Crystal(books, max(day - next, 0)), 10 * week};
 		return {Books::DIAMONDS, 20 * week};
 	}
 
@@ -105,7 +111,7 @@ ANSWER("month_checkin_fish_update_new")
 		doubles.Set(to_string(day), vip);
 	for(int day = 0; day < DAYS; ++day) {
 		especial.Append(int(IsSpecial(day)));
-		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day, Now());
+		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day, calendar.days, Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -118,7 +124,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = ThisMonth(books, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(books, calendar.days, Now());
+	Reward reward = Of(books, calendar.days, calendar.days, Now());
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && ReadNote<int>(books, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));

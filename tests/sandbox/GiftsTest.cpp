@@ -98,3 +98,16 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	Ask("month_checkin_fish", "checkin_new");
 	EXPECT_EQ(books.notes.At("calendar").At("days").As<int>(), days + 1);
 }
+
+TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
+{
+	constexpr int DAYS = 60;
+	Books &books = server->books;
+	vector<int64_t> crystals;
+	for(int i = 0; i < DAYS; ++i, NextDay())
+		Ask("month_checkin_fish", "checkin_new");
+	for(const char *colour : {Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED})
+		crystals.push_back(books.Count(colour));
+	EXPECT_GE(ranges::min(crystals), 120);
+	EXPECT_LE(ranges::max(crystals) - ranges::min(crystals), 40);
+}
