@@ -5,9 +5,11 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "Input.h"
 #include "Position.h"
 #include "Random.h"
 #include "RobotModel.h"
+#include "Screen.h"
 #include "TableEvents.h"
 #include "View.h"
 #include "Wing.h"
@@ -20,6 +22,8 @@ namespace {
 	// It bursts in the middle, or wherever it is after that time.
 	constexpr float LATEST = 8;
 	constexpr float MIDDLE = 0.2f;
+	// What "Fire!" takes beyond the title.
+	constexpr float WORD = 46;
 }
 
 void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
@@ -28,7 +32,8 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	fishId = id;
 	fishResId = resId;
 	Aim();
-	ShowTitle("drill_panel");
+	// The drill stands far out of the barrel.
+	ShowTitle("drill_panel", 231, WORD);
 	if(Ref<Node> crab = Load("crab_ztp", fishPos)) {
 		crab->localEuler.z = relativeSeat > 2 ? 180 : 0;
 		RunAction(crab, Sequence({DelayTime(1.5f),
@@ -43,9 +48,16 @@ void GameEffectDrill::Ready()
 	readyFire = true;
 	Set();
 	if(seatId == Game::seatId)
-		WingTip::Show("fish_text_launch");
+		TellToFire();
 	else if(IsOurs())
 		CallIn(&GameEffectDrill::DelayFire, Random::Range(2.f, 6.f));
+}
+
+void GameEffectDrill::TellToFire()
+{
+	constexpr float ABOVE = 63;
+	if(Ref<Node> tip = titlePanel ? WingTip::Show("fish_text_launch") : nullptr)
+		tip->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * ABOVE;
 }
 
 // It takes the next touch, before others that are still on their way.
@@ -55,6 +67,8 @@ void GameEffectDrill::Set()
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->isDrill = true;
 	EventCenter::Trigger("drill_set", {seatId});
+	if(seatId == Game::seatId)
+		CallIn(&GameEffectDrill::FireByItself, Random::Range(2.f, 6.f));
 }
 
 bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
@@ -70,6 +84,17 @@ bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
 void GameEffectDrill::DelayFire()
 {
 	NetSender::DrillFire(Position::Value2PercentUI(RobotModel::GetRandomFirePos()), fishId, skillId, seatId);
+}
+
+// As the cannon does: nobody may be there to aim.
+void GameEffectDrill::FireByItself()
+{
+	if(!readyFire)
+		return;
+	if(Game::play.isSkillAuto && !Input::Held() && Screen::IsSeen() && !TouchEngine::IsCovered())
+		OnTouchEnd(RobotModel::GetRandomFirePos());
+	else
+		CallIn(&GameEffectDrill::FireByItself, 1);
 }
 
 void GameEffectDrill::OnTouchEnd(Vec2 pt)

@@ -28,8 +28,10 @@ private:
 	void FreeCannon();
 	bool IsMine(Args args, int fishAt) const { return args.At(0).As<int>() == seatId && args.At(fishAt).As<int>() == fishId; }
 	void Ready();
+	void TellToFire();
 	void Set();
 	void DelayFire();
+	void FireByItself();
 	void LoadDrill(const char *name);
 	void OnReachEdgePoint();
 	void ReviseDrillAngle();

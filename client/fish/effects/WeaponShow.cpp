@@ -1,10 +1,12 @@
 #include "WeaponShow.h"
 
+#include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Position.h"
 #include "WinPanelPlaces.h"
 #include "View.h"
 
@@ -60,7 +62,13 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
-void WeaponShow::ShowTitle(const Text &name) { titlePanel = Load(name, WinPanelPlaces::OverSeat(node, {262, 78}, relativeSeat, 175)); }
+void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
+{
+	Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
+	titlePanel = Load(name, room - Position::Inward(relativeSeat) * (beyond / 2));
+	if(titlePanel)
+		titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+}
 
 void WeaponShow::ShowWheel(const Text &name)
 {

@@ -70,14 +70,14 @@ void SlotsFishLevel::PlayLevelUp()
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	int window = Model().levelUpQueue.front().wnd_type;
-	if(window == 1 || window == 2)
+	if((window == 1 || window == 2) && !Game::play.isSkillAuto)
 		return NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 			if(optional<LevelUp> up = Model().TakeLevelUp())
 				SlotsLevelUpSpecial::Open(*up);
 			return nullptr;
 		});
 	LevelUp up = *Model().TakeLevelUp();
-	if(!window)
+	if(window <= 2)
 		ShowReward(up);
 }
 

@@ -8,10 +8,8 @@ using namespace std;
 namespace Rivu {
 Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 {
-	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && ranges::find(places, own->at) != places.end()) {
-		own->size = size;
+	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
-	}
 	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
 	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) {
 		return accumulate(taken.begin(), taken.end(), 0.f, [&](float covered, const Spot &spot) { return covered + spot.Covers(place, size); });
@@ -42,6 +40,9 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 		places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
+	for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
+		for(float up = 2 * STEP; up <= FURTHEST; up += 2 * STEP)
+			places.push_back(home + toMiddle * far + inwards * up);
 	return Take(who, size, places);
 }
 

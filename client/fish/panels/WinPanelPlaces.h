@@ -10,7 +10,7 @@ namespace Rivu {
 class WinPanelPlaces {
 public:
 	// The first of these places where it touches nobody else's, or the one where it covers least of them. Who stands in one of
-	// them stays.
+	// them stays, unless he has grown.
 	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);

@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "Input.h"
+#include "Me.h"
 #include "TableSender.h"
 #include "View.h"
 
@@ -22,8 +23,6 @@ void GameAutoQuit::Tick()
 {
 	if(!Game::playing)
 		return;
-	if(Game::play.isSkillAuto)
-		return Reset();
 	--seconds;
 	tipsNode->SetActive(seconds > 0 && seconds <= LAST);
 	tipsSecond->text = std::to_string(seconds);
@@ -33,5 +32,16 @@ void GameAutoQuit::Tick()
 	NetSender::LeaveGame();
 }
 
-REFLECT(GameAutoQuit, Component) { FIELDS(tipsNode, tipsSecond); }
+// Also one that fires by itself.
+void GameAutoQuit::OnPlayerFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
+		Reset();
+}
+
+REFLECT(GameAutoQuit, Component)
+{
+	FIELDS(tipsNode, tipsSecond);
+	HEARS("player_fire", OnPlayerFire);
+}
 }

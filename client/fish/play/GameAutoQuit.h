@@ -3,11 +3,12 @@
 #include "Component.h"
 
 namespace Rivu {
-// Whoever has not touched the screen for ten minutes makes room for others. The last seconds are counted.
+// Whoever has neither touched the screen nor fired for ten minutes makes room for others. The last seconds are counted.
 class GameAutoQuit : public Component {
 public:
 	void OnStart() override { CallEvery(&GameAutoQuit::Tick, 1, 1); }
 	void OnFrame() override;
+	void OnPlayerFire(Args args);
 
 	Ref<Node> tipsNode;
 	Ref<Lettering> tipsSecond;

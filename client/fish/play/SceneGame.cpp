@@ -62,7 +62,9 @@ void SceneGame::OnStart()
 	room = exchange(Logic::enterRoomId, 0);
 	AskForSeat();
 	RequestRetry::Wait(node, {this, &SceneGame::AskForSeat}, {this, &SceneGame::GoBack});
-	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::RESULT);
+	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
+	// Nobody is there to close them.
+	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
 	// What can wait comes when he makes a break.
 	constexpr double BREAK = 3;
 	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::HINT);

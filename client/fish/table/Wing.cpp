@@ -95,13 +95,7 @@ void WingTip::Show(Types type)
 	NoticeQueue::Tell("own", NoticeQueue::HINT, WORTH, [type](Ref<Node> at) { return Load(at, TEXTS[type]); });
 }
 
-void WingTip::Show(const Text &str)
-{
-	// Over the name of what is to be fired.
-	constexpr float ABOVE = 294;
-	if(Ref<Node> tip = Load(UI::view, str))
-		tip->localPos = Position::GetPositionOverSeatUI(Position::GetRelativeSeat(Game::seatId), ABOVE);
-}
+Ref<Node> WingTip::Show(const Text &str) { return Load(UI::view, str); }
 
 REFLECT(Wing, Shared) { STATICS(maxWingId, dressedWingId, GetLeftTime, InEffect, GetWingScale, prolong, speedUp, furyUp, autoLock); }
 REFLECT(WingTip, Shared) {}

@@ -46,7 +46,7 @@ struct WingTip : Shared {
 
 	// What a wing has just done, when there is nothing more important to tell.
 	static void Show(Types type);
-	// The key of a text that is part of a show.
-	static void Show(const Text &str);
+	// The key of a text that is part of a show, which places it.
+	static Ref<Node> Show(const Text &str);
 };
 }

@@ -165,6 +165,38 @@ TEST_F(SpecialWeaponsAtTheTable, TwoOfAKindAtOneSeatComeOneAfterTheOther)
 	EXPECT_FALSE(Game::play.isSkillDrill);
 }
 
+// The drill waits for his finger, or for nobody while his cannon plays by itself.
+TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
+{
+	for(const char *kind : {"1406", "1403"})
+		table->SendGroup("special_"s + kind + "_2");
+	Pass(9);
+	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
+	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
+	Pass(1);
+	EXPECT_EQ(FindByName("drill_panel")->First<Lettering>()->text, "Super Drill Crab");
+	Pass(11);
+	EXPECT_TRUE(Game::play.isSkillDrill);
+	Game::play.isSkillAuto = true;
+	size_t most = 0;
+	for(int i = 0; i < 300; ++i) {
+		Pass(0.1f);
+		vector<pair<Ref<Node>, Vec2>> told;
+		for(Ref<Node> node : GameEffect::inst->node->Descendants())
+			if(node->name.ends_with("_panel") || node->name.ends_with("_turntable"))
+				told.emplace_back(node, node->name.ends_with("_panel") ? Vec2{262, 60} : Vec2{190, 190});
+		most = max(most, told.size());
+		for(const auto &[one, size] : told)
+			for(const auto &[other, its] : told)
+				if(Vec3 way = one->localPos - other->localPos; one != other && abs(way.x) * 2 < size.x + its.x && abs(way.y) * 2 < size.y + its.y)
+					ADD_FAILURE() << one->name << " covers " << other->name << ", " << way.x << " " << way.y;
+	}
+	Game::play.isSkillAuto = false;
+	EXPECT_GE(most, 2u);
+	EXPECT_FALSE(Game::play.isSkillDrill);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+}
+
 // Also one who fires while the crab is still on its way to him.
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {

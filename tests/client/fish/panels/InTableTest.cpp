@@ -9,6 +9,7 @@
 #include "MessageBox.h"
 #include "Popup.h"
 #include "QuietTable.h"
+#include "Screen.h"
 #include "TabGroups.h"
 #include "TreasureTaskView.h"
 #include "UI_Skill.h"
@@ -23,19 +24,24 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	Ref<GameAutoQuit> idle = FindAny<GameAutoQuit>();
 	App::Run(500, 0.25f);
 	Game::play.isSkillAuto = true;
+	table->isQuiet = false;
 	App::Run(200, 0.25f);
-	Game::play.isSkillAuto = false;
-	App::Run(588, 0.25f);
+	table->isQuiet = true;
+	Screen::SetSeen(false);
+	App::Run(587, 0.25f);
 	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from when his cannon has stopped";
-	App::Run(2.1f, 0.1f);
+	App::Run(4, 0.1f);
 	EXPECT_TRUE(idle->tipsNode->IsActive());
-	EXPECT_EQ(idle->tipsSecond->text, "10");
-	App::Run(9, 0.1f);
+	int left = stoi(idle->tipsSecond->text);
+	EXPECT_TRUE(left > 5 && left <= 10) << left;
+	App::Run(float(left) - 1, 0.1f);
 	EXPECT_EQ(idle->tipsSecond->text, "1");
 	EXPECT_EQ(Asked("table_call_leave"), 0);
 	App::Run(3, 0.1f);
 	EXPECT_EQ(Asked("table_call_leave"), 1);
 	EXPECT_FALSE(Game::playing);
+	Game::play.isSkillAuto = false;
+	Screen::SetSeen(true);
 }
 
 TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)

@@ -6,6 +6,7 @@
 #include "QuietTable.h"
 #include "Screen.h"
 #include "Settings.h"
+#include "SlotsFishLevel.h"
 #include "Stage.h"
 
 using namespace std;
@@ -94,4 +95,28 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_EQ(Popup::GetListViewCount(), 1) << "told once";
 	Settings::Remove("quality_level");
+}
+
+// One level in five brings a window.
+TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
+{
+	auto reachLevel = [&] {
+		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
+		Hear("user_level_up");
+		App::Run(1);
+	};
+	table->SendGroup("boss_mermaid");
+	App::Run(8);
+	reachLevel();
+	EXPECT_EQ(Popup::GetListViewCount(), 0);
+	for(int i = 0; i < 180 && !Popup::GetListViewCount(); ++i)
+		App::Run(0.5f);
+	EXPECT_EQ(Popup::GetViewName(0), "level_up_blue");
+	App::Run(10);
+
+	Game::play.isSkillAuto = true;
+	reachLevel();
+	EXPECT_EQ(Popup::GetListViewCount(), 0);
+	EXPECT_TRUE(FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard->IsActive()) << "told beside his seat";
+	Game::play.isSkillAuto = false;
 }
