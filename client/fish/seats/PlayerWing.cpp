@@ -57,6 +57,10 @@ int PlayerWingAutoLock::Choose() const
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(fish->fishResId == kind)
 				return fish->fishId;
+	// What his quest points at.
+	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		if(GameView::inst->IsTarget(fish->fishResId))
+			return fish->fishId;
 	return GameView::inst->GetBestFish();
 }
 

@@ -17,7 +17,7 @@ private:
 	Ref<Node> wingGo;
 };
 
-// Finds the own player the next fish whenever his lock has lost one: what a match asks for, or the best.
+// Finds the own player the next fish whenever his lock has lost one: what a match asks for, what his quest points at, or the best.
 class PlayerWingAutoLock : public Component {
 public:
 	void OnStart() override;
