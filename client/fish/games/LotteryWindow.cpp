@@ -160,7 +160,7 @@ void LotteryWindow::Draw()
 
 void LotteryWindow::OnLotteryResult(Args args)
 {
-	constexpr float DEALT = 1.75f;
+	constexpr float DEALT = 0.9f;
 	auto reward = args.At(1).As<Obj<LotteryTask::Reward>>();
 	luckyGrade = reward->level + 1;
 	luckyPrize = reward->prize;
