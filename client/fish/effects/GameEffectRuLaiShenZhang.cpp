@@ -74,6 +74,9 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 		hand->ToLast();
 		hand->First<Animator>()->Play(state);
 	}
+	// The sum is read over it.
+	if(titlePanel)
+		titlePanel->ToLast();
 	if(GameEffect::inst)
 		GameEffect::inst->ScreenShake_2();
 	if(radius)
