@@ -50,6 +50,24 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 	EXPECT_NE(Game::players.Me()->lockFishId, 0);
 }
 
+// Else the best one.
+TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
+{
+	constexpr int CLOWN = 1103;
+	server->books.Set("item:13101", 2);
+	for(const char *track : {"whale_1", "school_clown_1"})
+		table->SendGroup(track);
+	App::Run(8);
+	auto locked = [&] {
+		NetSender::UseSkill(SkillId::LOCK, false);
+		App::Run(1);
+		Ref<FishNode> fish = GameView::inst->GetFish(Game::players.Me()->lockFishId);
+		return fish ? fish->fishResId : 0;
+	};
+	GameView::inst->SetTargetMark({CLOWN});
+	EXPECT_EQ(locked(), CLOWN);
+}
+
 TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 {
 	server->books.notes.Set("cards", 2);
