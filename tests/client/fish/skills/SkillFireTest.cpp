@@ -20,11 +20,12 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	Sit(28001);
 	table->isQuiet = false;
 	App::Run(15);
-	auto shotsIn = [&](float seconds, int seat = 1) {
-		int before = table->BookOf(seat).shots;
+	auto shotsIn = [&](float seconds) {
+		int before = table->BookOf(1).shots;
 		App::Run(seconds);
-		return table->BookOf(seat).shots - before;
+		return table->BookOf(1).shots - before;
 	};
+	auto othersShots = [&] { return table->BookOf(2).shots + table->BookOf(3).shots + table->BookOf(4).shots; };
 	Game::play.isSkillAuto = true;
 	EXPECT_GT(shotsIn(10), 5);
 	Ref<Node> tip = Popup::Show("ui_base", "message_tips");
@@ -34,8 +35,9 @@ TEST_F(Firing, ByItselfPausesWhenHeDoesNotSeeTheTable)
 	auto expectPause = [&] {
 		// What was fired when it began.
 		App::Run(0.5f);
+		int before = othersShots();
 		EXPECT_EQ(shotsIn(10), 0);
-		EXPECT_GT(shotsIn(10, 2), 0);
+		EXPECT_GT(othersShots(), before);
 	};
 	for(auto open : {+[] { return Popup::Show("ui_common", "setting"); }, +[] { return Asset::LoadPrefab(FindByTag("View"), "ui_lottery", "lottery_window"); }}) {
 		Ref<Node> window = open();

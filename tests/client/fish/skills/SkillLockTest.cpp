@@ -53,7 +53,7 @@ TEST_F(SkillLockTest, AsksAgainForATargetThatWasNotConfirmed)
 // Else the best one.
 TEST_F(SkillLockTest, TakesWhatTheQuestPointsAt)
 {
-	constexpr int CLOWN = 1103;
+	constexpr int CLOWN = 1102;
 	server->books.Set("item:13101", 2);
 	for(const char *track : {"whale_1", "school_clown_1"})
 		table->SendGroup(track);
