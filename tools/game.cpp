@@ -21,6 +21,7 @@
 #include "NetCenter.h"
 #include "Random.h"
 #include "Recording.h"
+#include "MessageBox.h"
 #include "MonkeyTester.h"
 #include "SandboxProcess.h"
 #include "Screen.h"
@@ -208,6 +209,14 @@ Text Missing()
 
 Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 
+// What the player had, and the copy of before: the sandbox begins anew without either.
+bool AreBooksLost()
+{
+	auto isGood = [](const Text &file) { return Files::Exists(file) && Guarded("books", [&] { Json::ParseObject(Files::ReadText(file)); }); };
+	Text books = AtHome("books.json");
+	return Files::Exists(books) && !isGood(books) && !isGood(books + ".before");
+}
+
 unique_ptr<SandboxProcess> StartSandbox()
 {
 	// They lay in the project once.
@@ -236,7 +245,7 @@ void Keep(SandboxProcess *sandbox)
 			fprintf(stderr, "%s %s\n", DateTime::Now().Format("MM-dd HH:mm:ss").c_str(), line.c_str());
 }
 
-void Live(Stage &stage, SandboxProcess *sandbox)
+void Live(Stage &stage, SandboxProcess *sandbox, bool areBooksLost)
 {
 	for(int end : {SIGTERM, SIGINT, SIGHUP})
 		signal(end, [](int) { isOver = true; });
@@ -250,6 +259,10 @@ void Live(Stage &stage, SandboxProcess *sandbox)
 	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->PollEvents() && !App::hasQuit && !isOver; ) {
 		Keep(sandbox);
+		if(areBooksLost && ActiveScene() == "slotsLogin") {
+			MessageBox::Tell("string_books_lost");
+			areBooksLost = false;
+		}
 		stage.isShown = stage.window->IsVisible();
 		int rate = Rate(*stage.window);
 		Rivu::FPS::isAtRest = rate < clamp(App::targetFrameRate, 10, 240);
@@ -306,11 +319,13 @@ int Run(int count, char **words)
 	}
 	unique_ptr<SandboxProcess> sandbox;
 	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
-	auto isElsewhere = [] { return Texts::Lower(Global::srvUrl).starts_with("https:"); };
 	if(isLive || !server.empty() || !settings.empty())
 		Deployment::Read(Paths::Root() + "deployment.yaml");
-	if(isLive && server.empty() && settings.empty() && !isElsewhere())
+	bool areBooksLost = false;
+	if(isLive && server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
+		areBooksLost = AreBooksLost();
 		sandbox = StartSandbox();
+	}
 	// Both take a moment.
 	Window &window = Window::Open(width, height, isLive ? "Rivu" : nullptr);
 	if(sandbox)
@@ -320,7 +335,7 @@ int Run(int count, char **words)
 	// What it names goes before.
 	if(!settings.empty())
 		Deployment::Read(settings);
-	if((isLive || !server.empty()) && isElsewhere())
+	if((isLive && server.empty()) || (!server.empty() && Global::srvUrl.starts_with("https:")))
 		Accounts::AskServer();
 	else if(!server.empty())
 		// The sandbox takes a word for money.
@@ -341,7 +356,7 @@ int Run(int count, char **words)
 		return Roam(stage, unsigned(stoul(option("--roam", 0, ""))), stof(option("--roam", 1, "10")), option("--pictures", 0, "shots"), option("--line", 0, ""));
 	if(!options["--show"].empty())
 		return Show(stage, option("--show", 0, ""), option("--show", 1, "scene.png"), stof(option("--show", 2, "1")));
-	Live(stage, sandbox.get());
+	Live(stage, sandbox.get(), areBooksLost);
 	return 0;
 }
 }

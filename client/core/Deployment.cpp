@@ -10,8 +10,17 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	// Whoever sits on the way could change what the game runs. An address without a scheme would be plain http, too.
-	bool IsTaken(const Text &name, const Text &value) { return !Texts::Contains(name, "Url") || Http::IsSafe(value); }
+	// What was expected in its place, empty when it is good. Whoever sits on the way could change what the game runs; an
+	// address without a scheme would be plain http, too.
+	Text Expected(const Text &name, const Text &value)
+	{
+		constexpr size_t KEY = 8;
+		if(Texts::Contains(name, "Url") && !Http::IsSafe(value))
+			return "an https address, such as https://play.example.com/, or http on this very machine";
+		if(name == "desKey" && value.size() != KEY)
+			return "a key of " + to_string(KEY) + " characters";
+		return "";
+	}
 }
 
 void Deployment::Read(const Text &path)
@@ -22,18 +31,32 @@ void Deployment::Read(const Text &path)
 		{"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix}, {"signText", &signText},
 		{"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform}, {"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi},
 		{"fanPageUrl", &Global::fanPageUrl}};
-	Guarded("deployment", [&] {
-		for(const auto &entry : YAML::LoadFile(path)) {
-			Text name = entry.first.as<Text>();
+	auto refuse = [&](const YAML::Mark &mark, const Text &why) { throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why); };
+	map<Text *, Text> read;
+	try {
+		YAML::Node file = YAML::LoadFile(path);
+		if(!file.IsMap())
+			refuse(file.Mark(), "expected lines like  srvUrl: https://play.example.com/");
+		for(const auto &entry : file) {
+			Text name = entry.first.as<Text>(""), known;
 			auto place = places.find(name);
+			for(const auto &[other, where] : places)
+				known += " " + other;
 			if(place == places.end())
-				Log::Warning(path + ": nobody knows " + name);
-			else if(Text value = entry.second.as<Text>(); IsTaken(name, value))
-				*place->second = value;
-			else
-				Log::Error(path + ": " + name + " has to be an https address");
+				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + known);
+			if(!entry.second.IsScalar())
+				refuse(entry.first.Mark(), name + " has no value");
+			Text value = entry.second.as<Text>();
+			if(Text expected = Expected(name, value); !expected.empty())
+				refuse(entry.second.Mark(), name + " is \"" + (name == "desKey" ? "***" : value) + "\"; expected " + expected);
+			read[place->second] = value;
 		}
-	});
+	}
+	catch(const YAML::Exception &e) {
+		refuse(e.mark, e.msg);
+	}
+	for(auto &[place, value] : read)
+		*place = value;
 }
 
 void Deployment::UseServer(const Text &root)

@@ -7,8 +7,11 @@
 namespace Rivu {
 class Deployment {
 public:
-	// What the file does not name stays as it is. Addresses on other machines are https.
+	// What the file does not name stays as it is. Addresses on other machines are https. A mistake in it is an error that tells
+	// its line and what was expected: nobody is to play against other servers than those that he has named.
 	static void Read(const Text &path);
+	// Where srvUrl leads as the file comes: the game starts a sandbox of its own then.
+	static constexpr const char *SANDBOX = "http://127.0.0.1:8028/";
 	// All servers behind one address, as the sandbox's are.
 	static void UseServer(const Text &root);
 

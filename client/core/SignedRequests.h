@@ -12,6 +12,10 @@ public:
 	static void HttpGet2(const Text &url, int timeout, const HttpCallback &cb) { Http::Get(url, timeout, cb); }
 	static void HttpPost(const Text &url, const Text &data, int timeout, const HttpCallback &cb = nullptr);
 
+	// The key of what the player reads when a server gave no answer that makes sense: it is being worked on, it is another one
+	// than it says, or there is none.
+	static const char *Reason(int code, const Text &error);
+
 	using Params = std::map<Text, Text>;
 	static Text GetUrlParams(const Params &params) { return GetUrlParamsWithNicai("code", params); }
 	static Text GetUrlParamsWithNicai(const Text &nicaiKey, const Params &params);

@@ -54,6 +54,8 @@ struct Res::ManifestSync : Shared {
 		Text local = GetFileMD5FromPersistentDataPath(MANIFEST);
 		if(md5.empty() || md5 == "0" || IsSame(md5, local.empty() ? Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST)) : local)) {
 			Log::Warning("manifest.txt is update-to-date");
+			if(!local.empty() && IsSame(md5, local))
+				Confirm();
 			return End(true);
 		}
 		Log::Warning("start to sync manifest.txt");
@@ -63,6 +65,8 @@ struct Res::ManifestSync : Shared {
 	void OnManifest(Text, bool success)
 	{
 		success = success && Accept(MANIFEST, md5);
+		if(success)
+			Confirm();
 		Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
 		End(success);
 	}
@@ -72,6 +76,8 @@ struct Res::ManifestSync : Shared {
 		// Without a host the last one holds.
 		if(success || !localManifest)
 			LoadManifest();
+		if(success)
+			DropUnknown();
 		syncManifestFlag = success;
 		away = success ? -1e9 : Time::RealTime();
 		finish(success);
@@ -114,11 +120,17 @@ bool Res::Accept(const Text &file, const Text &md5)
 	return isWhole && IsSame(md5, UpdateMD5ForPersistentDataPath(file));
 }
 
+void Res::Confirm()
+{
+	Guarded("manifest", [] { Files::WriteText(Beside(), Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST))); });
+}
+
 void Res::LoadManifest()
 {
 	Text path = GetPersistentFilePath(MANIFEST);
 	Manifest before = localManifest;
-	if(Files::Exists(path) && Guarded("manifest", [&] { localManifest = ParseManifest(Files::ReadText(path)); })) {
+	bool isConfirmed = Files::Exists(path) && Files::Exists(Beside()) && Files::ReadText(Beside()) == Bytes::Md5(SDKInterface::Inst().readAssetFile(MANIFEST));
+	if(isConfirmed && Guarded("manifest", [&] { localManifest = ParseManifest(Files::ReadText(path)); })) {
 		// What is on its way is not fetched twice.
 		if(before)
 			for(auto [name, row] : before)
@@ -137,7 +149,7 @@ void Res::Forget()
 	for(Ref<SyncOne> file : Global::Holder()->GetAll<SyncOne>())
 		DestroyNow(file);
 	ResetManifest();
-	localManifest = nullptr;
+	localManifest = assetManifest = nullptr;
 }
 
 // A word alone begins a group; a file has a name, a size and a digest.
@@ -176,6 +188,28 @@ const Res::Manifest &Res::AssetManifest()
 	return assetManifest;
 }
 
+void Res::Drop(const Text &file)
+{
+	Text path = GetPersistentFilePath(file);
+	if(!Files::Exists(path))
+		return;
+	Guarded("download", [&] {
+		Files::Remove(path);
+		Files::Remove(path + ".md5");
+	});
+	Asset::Release(file);
+	Guarded("sync", [&] { EventCenter::Trigger("res_sync_success", {file}); });
+}
+
+void Res::DropUnknown()
+{
+	Guarded("download", [&] {
+		for(const Text &file : Files::List(filesystem::path(GetPersistentFilePath(MANIFEST)).parent_path()).files)
+			if(file != MANIFEST && file.find('.') == Text::npos && !localManifest.Has(file))
+				Drop(file);
+	});
+}
+
 bool Res::IsReady(FileInfo &row)
 {
 	if(row.state != FILE_STATE_READY) {
@@ -183,6 +217,8 @@ bool Res::IsReady(FileInfo &row)
 		if(isPackaged || IsSame(row.md5, GetFileMD5FromPersistentDataPath(row.file))) {
 			row.path = isPackaged ? GetStreamingAssetsFilePath(row.file) : GetPersistentFilePath(row.file);
 			row.state = FILE_STATE_READY;
+			if(isPackaged)
+				Drop(row.file);
 			// Whoever was stopped while he wrote it down.
 			if(!isPackaged && !Files::Exists(row.path + ".md5"))
 				UpdateMD5ForPersistentDataPath(row.file);
@@ -252,6 +288,17 @@ int64_t Res::SyncAssetBundle(const Progress &progress, const Finish &finish, con
 	return Start(missing, size, progress, finish);
 }
 
+// What the program brought has whole groups: a file that has come to one of these since then is missed where it shows only.
+bool Res::IsAddition(const FileInfo &row)
+{
+	if(AssetManifest().Has(row.file))
+		return false;
+	for(auto [name, known] : AssetManifest())
+		if(known->group == row.group)
+			return true;
+	return false;
+}
+
 bool Res::CanPlayWithout(const vector<Text> &groupNames, Missing most)
 {
 	bool isKnown = false;
@@ -265,7 +312,7 @@ bool Res::CanPlayWithout(const vector<Text> &groupNames, Missing most)
 	for(const Obj<FileInfo> &row : missing) {
 		const Text &file = row->file;
 		bool isForEarsOrFilm = file.find("audio") != Text::npos || file.ends_with(".mp4");
-		if(!isForEarsOrFilm && (most == MEDIA || (!Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))))
+		if(!isForEarsOrFilm && (most == MEDIA || (!IsAddition(*row) && !Files::Exists(GetPersistentFilePath(file)) && !Files::Exists(GetStreamingAssetsFilePath(file)))))
 			return false;
 	}
 	return true;

@@ -63,9 +63,17 @@ private:
 	static bool Accept(const Text &file, const Text &md5);
 
 	static void LoadManifest();
+	// A manifest holds as long as the program beside which it came: a newer one brings newer content, until the host is asked.
+	static Text Beside() { return GetPersistentFilePath("manifest.txt") + ".package"; }
+	static void Confirm();
 	static Manifest ParseManifest(const Text &text);
 	static const Manifest &AssetManifest();
 	static bool IsReady(FileInfo &row);
+	static bool IsAddition(const FileInfo &row);
+	// Of a file that was fetched, when another one holds: whoever reads it opens that one then.
+	static void Drop(const Text &file);
+	// What was fetched for another release, and is in none any more.
+	static void DropUnknown();
 	static int64_t Start(const List<Obj<FileInfo>> &missing, int64_t size, const Progress &progress, const Finish &finish);
 
 	static inline bool syncManifestFlag = false;

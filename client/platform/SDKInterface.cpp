@@ -21,7 +21,7 @@ namespace {
 	{
 		Json result;
 		if(!code)
-			Guarded("account", [&] { result = Json::ParseObject(text).At("result"); });
+			Guarded(("account server " + Global::sdkUrl).c_str(), [&] { result = Json::ParseObject(text).At("result"); });
 		return result.IsObject() ? result : Json();
 	}
 
@@ -73,13 +73,13 @@ void SDKInterface::OnGuest(int code, Text text)
 	if(Json result = ResultOf(code, text); result && !CodeOf(result))
 		loginByToken(result.At("token").ToText());
 	else
-		Fail();
+		Fail(code, text);
 }
 
 // Only a refused login has something to tell with it: that one is forgotten.
-void SDKInterface::Fail()
+void SDKInterface::Fail(int code, const Text &text)
 {
-	ShowError("网络连接失败，请稍后重试");
+	ShowError(SignedRequests::Reason(code, text));
 	EventCenter::Trigger("login_failed_ret");
 }
 
@@ -94,7 +94,7 @@ void SDKInterface::OnToken(int code, Text text)
 {
 	Json result = ResultOf(code, text);
 	if(!result)
-		return Fail();
+		return Fail(code, text);
 	if(!CodeOf(result))
 		return EventCenter::Trigger("login_success_ret", {result});
 	// Whoever holds the connection to the game's server ends it.
@@ -115,7 +115,7 @@ void SDKInterface::OnSns(int code, Text text)
 	if(result && !CodeOf(result))
 		EventCenter::Trigger("login_success_ret", {result});
 	else
-		Fail();
+		Fail(code, text);
 }
 
 void SDKInterface::binbSnid(const Text &mobile, const Text &vcode, const Text &userId)

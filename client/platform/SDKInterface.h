@@ -75,7 +75,7 @@ public:
 protected:
 	using Params = std::map<Text, Text>;
 	void Ask(const Text &path, Params params, void (SDKInterface::*then)(int, Text));
-	void Fail();
+	void Fail(int code, const Text &text);
 	void OnGuest(int code, Text text);
 	void OnToken(int code, Text text);
 	void OnSns(int code, Text text);

@@ -283,7 +283,7 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 	int32_t port = 0, refusal = 0;
 	Text ip;
 	if(!code)
-		Guarded("getconn", [&] {
+		Guarded(("getconn of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			refusal = answer.At("code").As<int32_t>();
 			READ(answer, port, ip);
@@ -295,7 +295,7 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 	if(ip.empty()) {
 		BI::ReportBi(GET_CONN_FAILED);
 		Log::Warning("get conn error");
-		return Return("string_networkconnfail");
+		return Return(SignedRequests::Reason(code, text));
 	}
 	BI::ReportBi(GET_CONN_SUCCESS);
 	BI::ReportBi(TCP_CONN_BEGIN);

@@ -36,16 +36,20 @@ struct ContentHost {
 		Files::RemoveFolder(folder);
 	}
 
+	using Words = std::map<Text, Text>;
 	// These words, each in a bundle of its own, all of one group.
-	void Serve(const Text &group, const std::map<Text, Text> &words, const Text &more = "")
+	void Serve(const Text &group, const Words &words, const Text &more = "") { Lay(web.content, group, words, more); }
+	// The same, as a program brings them along.
+	void Package(const Text &group, const Words &words) { Lay(folder + "/packaged/", group, words); }
+	void Lay(const Text &where, const Text &group, const Words &words, const Text &more = "")
 	{
 		Text manifest = group + "\n";
 		for(const auto &[name, word] : words) {
-			BundleFiles::Pack(web.content + name, {{"word", word}});
-			manifest += name + " " + std::to_string(Files::Size(web.content + name)) + " " + Files::Md5(web.content + name) + "\r\n";
+			BundleFiles::Pack(where + name, {{"word", word}});
+			manifest += name + " " + std::to_string(Files::Size(where + name)) + " " + Files::Md5(where + name) + "\r\n";
 		}
-		Files::WriteText(web.content + "manifest.txt", manifest + more);
-		Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt") + "\n");
+		Files::WriteText(where + "manifest.txt", manifest + more);
+		Files::WriteText(where + "status.txt", Files::Md5(where + "manifest.txt") + "\n");
 	}
 
 	template <class F> bool Until(F isSo)

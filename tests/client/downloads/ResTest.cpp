@@ -33,6 +33,16 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"game"}); }); }
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
+	// A new start, as a player sees it: the words of a and c. He has to get to his game, whatever lies on the host.
+	Text Starts()
+	{
+		Res::Forget();
+		Asset::ReleaseAll();
+		bool isTold = SyncManifest();
+		EXPECT_TRUE((isTold && SyncGame()) || Res::CanPlayWithout({"game"}));
+		return Word("a") + Word("c");
+	}
+
 	void OnFinish(bool success) { finished = success; }
 	void OnProgress(float fraction) { progress.push_back(fraction); }
 	void OnFailed(Args args) { failed.push_back(args.At(0).As<Text>()); }
@@ -135,6 +145,53 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 	EXPECT_TRUE(SyncGame());
 }
 
+TEST_F(ResTest, AReleaseCanBeTakenBack)
+{
+	const Words first{{"a", "1"}, {"b", "1"}}, second{{"a", "2"}, {"b", "1"}}, third{{"a", "3"}, {"b", "1"}, {"c", "3"}};
+	Package("game", first);
+	auto serves = [&](const Words &release) {
+		Serve(release);
+		return Starts();
+	};
+	EXPECT_EQ(serves(first), "1none");
+	EXPECT_EQ(web.asked.size(), 1u) << "what came with the program is not fetched";
+	// In any order, each after each.
+	for(const Words *release : {&second, &third, &second, &first, &third, &first, &second, &first})
+		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
+
+	// A newer program shows its own content until the host is there, and the host's then.
+	ASSERT_EQ(serves(second), "2none");
+	Package("game", {{"a", "4"}, {"b", "1"}});
+	Text host = exchange(Global::cdnUrl1, "http://127.0.0.1:9/");
+	Global::cdnUrl2 = Global::cdnUrl1;
+	EXPECT_EQ(Starts(), "4none");
+	Global::cdnUrl1 = host;
+	EXPECT_EQ(Starts(), "2none");
+}
+
+TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
+{
+	Package("game", {{"a", "1"}, {"b", "1"}});
+	int number = 1;
+	for(const char *file : {"status.txt", "manifest.txt", "EN/a", "EN/c"})
+		for(const char *fault : {"error", "cut", "wrong", "gone"}) {
+			SCOPED_TRACE(Text(file) + " " + fault);
+			Text before = Starts(), next = to_string(++number);
+			Serve({{"a", next}, {"b", "1"}, {"c", next}});
+			Text lost = web.content + Text(file).substr(Text(file).rfind('/') + 1);
+			if(Text(fault) == "gone")
+				Files::Rename(lost, lost + ".off");
+			else
+				web.faults[file] = fault;
+			Text now = Starts();
+			EXPECT_TRUE(now.starts_with(before.substr(0, before.size() / 2)) || now.starts_with(next)) << now;
+			web.faults.clear();
+			if(Text(fault) == "gone")
+				Files::Rename(lost + ".off", lost);
+			EXPECT_EQ(Starts(), next + next);
+		}
+}
+
 TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 {
 	Serve({{"a", "one"}}, "../b 3 00\nc/d 3 00\n.e 3 00\nhalf 3\n" + Text("f\0g 3 00\n", 9) + Text(300, 'x') + " 3 00\n");
@@ -206,10 +263,18 @@ TEST_F(ResTest, ServersOnOtherMachinesHaveHttpsAddresses)
 	for(const char *open : {"http://example.com/", "example.com:80/", "//example.com/"})
 		EXPECT_THROW(Deployment::UseServer(open), FormatError) << open;
 	Text file = folder + "/deployment.yaml", before = Global::srvUrl;
-	Files::WriteText(file, "srvUrl: http://example.com/\ncdnUrl2: example.com:80/\ncdnUrl1: https://example.com/\n");
-	Deployment::Read(file);
-	EXPECT_EQ(Global::srvUrl, before);
-	EXPECT_EQ(Global::cdnUrl1, "https://example.com/");
-	EXPECT_NE(Global::cdnUrl2, "example.com:80/");
-	Log::Take();
+	for(const auto &[line, told] : map<Text, Text>{{"srvUrl: http://example.com/", "line 2: srvUrl is \"http://example.com/\"; expected an https address"},
+			{"cdnUrl2: example.com:80/", "expected an https address"}, {"srvurl: https://example.com/", "no setting \"srvurl\", but these: "}, {"desKey: seven77", "expected a key of 8"},
+			{"desKey:", "desKey has no value"}, {"srvUrl https://example.com/", "line 2: "}, {"\t- x", "line 2: "}}) {
+		Files::WriteText(file, "sdkUrl: https://example.com/\n" + line + "\n");
+		try {
+			Deployment::Read(file);
+			ADD_FAILURE() << line;
+		}
+		catch(const Error &e) {
+			EXPECT_TRUE(Texts::Contains(e.message, told)) << e.message;
+		}
+		EXPECT_EQ(Global::srvUrl, before);
+		EXPECT_NE(Global::sdkUrl, "https://example.com/") << "none of it counts";
+	}
 }

@@ -31,7 +31,8 @@ struct Login : testing::Test {
 TEST_F(Login, IsForgottenByARefusalAndByNothingElse)
 {
 	Goes("start\nwait text Guest\ntap Guest\nwait scene lobby");
-	Goes("fault error lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
+	Goes("fault error lbtoken\nstart again\nwait text being updated\ntap btnOk\nwait text Guest");
+	Goes("fault cut lbtoken\nstart again\nwait text No connection\ntap btnOk\nwait text Guest");
 	EXPECT_EQ(Settings::GetText("last_login_type"), "qxGuest");
 	Goes("fault none\nstart again\nwait scene lobby");
 	Sdk::On("loginByToken", [](const Json &) { Sdk::Tell({{"cmd", "login_failed_ret"}}); });
