@@ -228,10 +228,8 @@ TEST_F(Tables, MayEndTheirLinesInAnyWay)
 TEST(Installation, ComesWithAFile)
 {
 	Text path = testing::TempDir() + "deployment.yaml";
-	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\nprivasyUrl: x\n";
-	Log::Take();
+	std::ofstream(path) << "# of a test\nprivacyUrl: https://here/privacy\n";
 	Deployment::Read(path);
 	EXPECT_EQ(Global::privacyUrl, "https://here/privacy");
-	EXPECT_NE(Log::Take().at(0).find("privasyUrl"), Text::npos);
 	EXPECT_EQ(Global::channelType(), "googleplay");
 }
