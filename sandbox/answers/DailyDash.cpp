@@ -1,5 +1,6 @@
 // The daily dash: three tasks a day at the slot machines, greater ones behind them, and a track of rewards for a week.
 #include "Answer.h"
+#include "Bets.h"
 #include "Cashier.h"
 #include "Mailbox.h"
 #include "ReadNote.h"
@@ -14,16 +15,35 @@ namespace {
 	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 5000, JAR_HOLDS = 1'000'000;
 	constexpr int STEPS = 13, STEP = 20, TOP = STEPS * STEP;
 
+	// Who stakes little finds as much of that on top as others do.
 	struct Task {
 		const char *counts;
+		// As it is for who plays with the usual bet.
 		int64_t target, coins;
 		int points;
+		int64_t least = 0;
+
+		// For another bet: lower ones don't count then.
+		Task For(int64_t bet) const
+		{
+			Task task = *this;
+			task.coins = bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
+			if(IsInCoins())
+				task.target = target * bet / Bets::USUAL;
+			else
+				task.least = bet > Bets::LOWEST ? bet / 2 : 0;
+			return task;
+		}
+		bool IsInCoins() const { return counts == "bet"s || counts == "gain"s; }
+		int64_t Count(const Spun &spun) const { return spun.bet > least ? spun.For(counts) : 0; }
 		Text Description() const
 		{
 			static const map<Text, pair<const char *, const char *>> SENTENCES{{"spin", {"下注", "次"}}, {"win", {"赢", "次"}}, {"bet", {"下注", "金币"}}, {"gain", {"赢", "金币"}},
-				{"feature", {"获得", "次特殊游戏"}}, {"big", {"获得", "次Big Win"}}};
+				{"feature", {"获得", "次特殊游戏"}}};
 			auto [before, after] = SENTENCES.at(counts);
-			return before + to_string(target) + after;
+			if(!least)
+				return before + to_string(target) + after;
+			return "用大于" + to_string(least) + "的押注" + (counts == "spin"s ? "旋转" : before) + to_string(target) + after;
 		}
 		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}}); }
 		Json Info(int64_t done) const
@@ -73,14 +93,17 @@ namespace {
 		vector<int> paid, free;
 		int task = 0, superTask = 0;
 		int64_t done = 0, superDone = 0;
+		// What he played with when each of them began; 0 when that is still to be seen.
+		int64_t bet = 0, superBet = 0;
 
-		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone); }
+		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet); }
 		void Keep(Books &books) const
 		{
 			books.notes.Set("dash", {{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task}, {"superTask", superTask},
-				{"done", done}, {"superDone", superDone}});
+				{"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet}});
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
+		Task Now(bool isSuper) const { return isSuper ? SUPER[size_t(superTask)].For(superBet) : Daily()[size_t(task)].For(bet); }
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
@@ -115,7 +138,10 @@ namespace {
 			dash = {};
 		}
 		if(dash.day != day)
-			dash.task = 0, dash.done = 0;
+			dash.task = 0, dash.done = 0, dash.bet = 0;
+		for(int64_t *bet : {&dash.bet, &dash.superBet})
+			if(!*bet)
+				*bet = Bets::Played(server.books);
 		dash.week = week;
 		dash.day = day;
 		dash.Keep(server.books);
@@ -136,8 +162,8 @@ namespace {
 		const Chain &chain = isSuper ? SUPER : dash.Daily();
 		int &at = isSuper ? dash.superTask : dash.task;
 		int64_t &done = isSuper ? dash.superDone : dash.done;
-		const Task &task = chain[size_t(at)];
-		int64_t more = spun.For(task.counts);
+		const Task task = dash.Now(isSuper);
+		int64_t more = task.Count(spun);
 		if(!more)
 			return;
 		done = min(done + more, task.target);
@@ -149,8 +175,9 @@ namespace {
 			dash.score += task.points;
 			done = 0;
 			Say(server, isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward", {{"task_rewards", task.Rewards()}});
+			(isSuper ? dash.superBet : dash.bet) = Bets::Played(server.books);
 			if(++at < int(chain.size()))
-				Say(server, isSuper ? "new_super_task_system" : "new_daily_task_system", {{"info", chain[size_t(at)].Info(0)}});
+				Say(server, isSuper ? "new_super_task_system" : "new_daily_task_system", {{"info", dash.Now(isSuper).Info(0)}});
 		}
 		Say(server, isSuper ? "daily_task_system_super_update" : "daily_task_system_update", {{"info", info}});
 		dash.Keep(server.books);
@@ -178,11 +205,11 @@ ANSWER("hall_daily_task_system_get_task_info")
 	Dash dash = Dash::Of(server);
 	Json tasks = Json::Array();
 	for(int i = 0; i < int(dash.Daily().size()); ++i) {
-		Json task = i == dash.task ? dash.Daily()[size_t(i)].Info(dash.done) : Json{{"task_process", i < dash.task ? TAKEN : LOCKED}};
+		Json task = i == dash.task ? dash.Now(false).Info(dash.done) : Json{{"task_process", i < dash.task ? TAKEN : LOCKED}};
 		task.Set("is_end", int(i + 1 == int(dash.Daily().size())));
 		tasks.Append(task);
 	}
-	Json super = dash.superTask < int(SUPER.size()) ? SUPER[size_t(dash.superTask)].Info(dash.superDone) : Json{{"task_process", TAKEN}};
+	Json super = dash.superTask < int(SUPER.size()) ? dash.Now(true).Info(dash.superDone) : Json{{"task_process", TAKEN}};
 	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
 	int next = min(dash.score / STEP, STEPS - 1);
 	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},

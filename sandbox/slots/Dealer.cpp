@@ -1,13 +1,11 @@
 #include "Dealer.h"
 
+#include "Bets.h"
 #include "Files.h"
-#include "ReadNote.h"
 
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr const char *PLAYED_BET = "playedBet"; }
-
 const Text Dealer::MACHINES = Paths::Root() + "sandbox/slots/machines/";
 
 map<Text, Dealer::PlaceholderMaker> &Dealer::Makers()
@@ -68,10 +66,9 @@ void Dealer::Remember(Memory &memory)
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
 {
-	constexpr int USUAL = 3, SPINS = 30;
+	constexpr int USUAL = 3;
 	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
-	int64_t most = min(ReadNote(books, PLAYED_BET, bets[USUAL]), books.Coins() / SPINS);
-	auto above = ranges::upper_bound(bets, most);
+	auto above = ranges::upper_bound(bets, Bets::Bearable(books, bets[USUAL]));
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
 
@@ -278,9 +275,7 @@ Json Dealer::Spin(int64_t bet)
 		books.Add(Books::COINS, -bet);
 		played.paid += bet;
 		lastBet = bet;
-		// A machine whose lowest bet is higher than his changes nothing for the others.
-		if(bet > LowestBet() || bet < ReadNote(books, PLAYED_BET, INT64_MAX))
-			books.notes.Set(PLAYED_BET, bet);
+		Bets::Note(books, bet, LowestBet());
 		freeWin = 0;
 	}
 	Deal(round);

@@ -123,6 +123,39 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
 }
 
+// Who plays a week with the lowest bet does not live on it, and who stakes much finds something in it.
+TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
+{
+	constexpr int DAYS = 7, SPINS = 500;
+	Json level = server->books.notes.At("slotsLevel");
+	level.Set("task_system_open", 1);
+	for(int64_t bet : {1000, 10'000, 500'000}) {
+		server->books.notes.Set("dash", Json());
+		int64_t paid = 0;
+		for(int day = 0; day < DAYS; ++day) {
+			SlotsServer &machines = server->Open<SlotsServer>(unsigned(day));
+			machines.SitDown(312);
+			heard.clear();
+			for(int i = 0; i < SPINS; ++i) {
+				server->books.notes.Set("slotsLevel", level);
+				server->books.Set(Books::COINS, bet * 1000);
+				do
+					machines.PressSpin(bet);
+				while(machines.Machine().FreeSpins());
+				Time::Advance(0.1f);
+				server->Update();
+			}
+			for(const Json &said : heard)
+				if(Json result = said.At("result"); result.At("action").ToText().ends_with("_reward") && result.Has("task_rewards"))
+					paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
+			Sandbox::opened += ServerDay::DAY;
+		}
+		double part = double(paid) / double(bet * SPINS * DAYS);
+		EXPECT_GT(part, 0.01) << bet;
+		EXPECT_LT(part, 0.1) << bet;
+	}
+}
+
 // What stood ready at midnight is written to him, once; what he had taken is not.
 TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 {

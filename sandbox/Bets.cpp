@@ -1,0 +1,29 @@
+#include "Bets.h"
+
+#include "ReadNote.h"
+
+namespace Rivu {
+namespace { constexpr const char *PLAYED_BET = "playedBet"; }
+
+int64_t Bets::Bearable(const Books &books, int64_t usual)
+{
+	constexpr int SPINS = 30;
+	return std::min(ReadNote(books, PLAYED_BET, usual), books.Coins() / SPINS);
+}
+
+int64_t Bets::Played(const Books &books)
+{
+	int64_t most = Bearable(books), bet = LOWEST;
+	for(int64_t decade = LOWEST; decade <= most; decade *= 10)
+		for(int64_t step : {1, 2, 5})
+			if(decade * step <= most)
+				bet = decade * step;
+	return bet;
+}
+
+void Bets::Note(Books &books, int64_t bet, int64_t lowest)
+{
+	if(bet > lowest || bet < ReadNote(books, PLAYED_BET, INT64_MAX))
+		books.notes.Set(PLAYED_BET, bet);
+}
+}
