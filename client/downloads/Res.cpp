@@ -203,11 +203,13 @@ void Res::Drop(const Text &file)
 
 void Res::DropUnknown()
 {
-	Guarded("download", [&] {
-		for(const Text &file : Files::List(filesystem::path(GetPersistentFilePath(MANIFEST)).parent_path()).files)
-			if(file != MANIFEST && file.find('.') == Text::npos && !localManifest.Has(file))
-				Drop(file);
-	});
+	Text folder = filesystem::path(GetPersistentFilePath(MANIFEST)).parent_path();
+	if(Files::Exists(folder))
+		Guarded("download", [&] {
+			for(const Text &file : Files::List(folder).files)
+				if(file != MANIFEST && file.find('.') == Text::npos && !localManifest.Has(file))
+					Drop(file);
+		});
 }
 
 bool Res::IsReady(FileInfo &row)
