@@ -1,5 +1,6 @@
 #include "Levels.h"
 
+#include "Answer.h"
 #include "ReadNote.h"
 
 namespace Rivu {
@@ -17,10 +18,10 @@ namespace {
 	constexpr int BEST = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
-	// In parts of the machines' base bets. Each step opens a bet at every machine, and they come as purses grow.
+	// In lowest bets. Each step opens a bet at every machine, and they come as purses grow.
 	int HighestBet(int level)
 	{
-		static const std::map<int, int> SINCE{{1, 10}, {5, 20}, {20, 40}, {40, 100}, {70, 200}, {120, 400}, {180, 1000}};
+		static const std::map<int, int> SINCE{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 		return std::prev(SINCE.upper_bound(level))->second;
 	}
 	Json Gain(int level)
@@ -30,6 +31,15 @@ namespace {
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;
 	}
+}
+
+// Whoever has his level from other times finds the bets that belong to it now.
+PREPARE("game_data")
+{
+	Json &notes = server.books.notes;
+	Json level = notes.At("slotsLevel").Clone();
+	level.Set("max_bet_multiple", HighestBet(level.At("user_level").As<int>()));
+	notes.Set("slotsLevel", level);
 }
 
 bool Levels::Stake(Sandbox &server, int64_t coins)

@@ -15,7 +15,7 @@ struct FruitStand : Dealer {
 
 	void Settle(Round &round) override { round.win *= max(multiplier, 1); }
 
-	int FreeGamesFor(int, bool isFree) const override { return !hasAll ? 0 : isFree ? 5 : 8; }
+	int FreeGamesFor(int, bool isFree) const override { return !hasAll ? 0 : odds.At(isFree ? "moreFreeGames" : "freeGames").As<int>(); }
 
 	Json FreeInfo() const override
 	{

@@ -4,7 +4,9 @@
 #include "DuduvidUvudovaModel.h"
 #include "Files.h"
 #include "MachineRules.h"
+#include "Numbers.h"
 #include "PiggybankModel.h"
+#include "Popup.h"
 #include "SlotsPlayer.h"
 #include "VaziravurModel.h"
 #include "View.h"
@@ -47,6 +49,25 @@ TEST(MachineRules, PiggyBanksPromiseWhatTheyBring)
 	}
 }
 
+TEST(MachineRules, ChoicesPromiseWhatTheyBring)
+{
+	ContentLoader::Start();
+	for(auto [machine, window] : {pair("DuduvidUvudova", "FreeChooseWindow"), {"Zavovizivav", "TransToFree"}}) {
+		SlotsPlayer player(machine, 1, false);
+		Ref<Node> choices = Asset::LoadPrefab(Popup::Root(), NS_SLOTS::Slots::Bundle("prefab"), window);
+		for(const char *choice : {"1", "2", "3"}) {
+			const Json brings = Odds(machine).At("choices").At(choice);
+			Ref<Node> card = choices->Find("anchor/choice"s + choice);
+			EXPECT_EQ(card->Find("number")->Get<Label>()->text, brings.At("free").ToText()) << machine << choice;
+			if(brings.Has("wilds"))
+				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text, "x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
+			else
+				EXPECT_EQ(card->Find("ways")->Get<Label>()->text, Numbers::Grouped(llround(pow(brings.At("rows").As<int>(), 5))));
+		}
+		Destroy(choices);
+	}
+}
+
 // All numbers that a text of the rules names, in its order.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
@@ -85,5 +106,9 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
 	EXPECT_EQ(numbers("string_duduvid_full_text"), vector{tide.At("held").At("full").As<int64_t>()});
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), of(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
+	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
+	EXPECT_EQ(numbers("string_fruit_free_text"), of(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
+	EXPECT_EQ(numbers("string_vadudodavuz_rewards_text"), (vector{drums.At("rewards").At("7").As<int64_t>(), drums.At("freeGames").As<int64_t>()}));
+	EXPECT_EQ(numbers("string_vadudodavuz_free_text"), of(drums, {"moreFreeGames"}));
 	EXPECT_EQ(numbers("string_zivezarevod_ten_text"), of(dance.At("jackpots"), {"grand"}));
 }
