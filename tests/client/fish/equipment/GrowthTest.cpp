@@ -109,6 +109,18 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	expectSame(100, 29, "13,500");
 }
 
+TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
+{
+	Enter("lobby", 2157, 1200);
+	Equipment::showForge = true;
+	NetSender::WeaponUnclockHall();
+	App::Run(1);
+	Ref<ForgeView> forge = FindAny<ForgeView>();
+	ASSERT_TRUE(forge);
+	EXPECT_TRUE(forge->btnForge->node->Get<Image>()->grey);
+	EXPECT_EQ(forge->needDiamondText->text, "--");
+}
+
 TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
 	Enter("lobby", 2136, 1500);
