@@ -104,6 +104,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 	if(Vec2 last = fall.way.back(), rest = Vec2{cup.x, cup.y} - last; rest.Length() > NEAR)
 		for(float part = 1; part <= SLIP; ++part)
 			fall.way.push_back(last + Vec2{rest.x * part / SLIP, rest.y * part * part / SLIP / SLIP});
+	fall.ball->localPos = fall.way.front();
 	GameReward::ShowAfter(node, fall.won);
 	return fall;
 }

@@ -94,6 +94,9 @@ bool GameEffectBossBase::Accept(Args args)
 	if(seatId == Game::seatId)
 		ownBoss = node;
 	NoticeQueue::WaitFor(node);
+	// What runs there would run over his face.
+	if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
+		Fade(ticker->told, 3, 0.5f);
 	music = bgMusic;
 	++running;
 	TakeFish(fishId);

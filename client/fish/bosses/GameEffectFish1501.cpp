@@ -167,14 +167,22 @@ void GameEffectFish1501::MultipleStage()
 	PlaySmallExplodeEffect();
 }
 
+Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *what, float life)
+{
+	Ref<Node> part = LoadPart(name, what, {}, life);
+	if(ComboPanel)
+		ComboPanel->ToLast();
+	return part;
+}
+
 void GameEffectFish1501::PlaySmallExplodeEffect()
 {
 	Audio::StopEffect("boss_1501_bonus_single");
 	Audio::PlayEffect("boss_1501_bonus");
 	int which = Random::Range(1, 4);
-	if(Ref<Node> flight = LoadPart("effect_prefab_fh00_" + to_string(which), "flight", {}, 1.5f); flight && which == 1)
+	if(Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(which), "flight", 1.5f); flight && which == 1)
 		flight->localEuler.z = float(Random::Range(0, 360));
-	After(1.5f, [this] { LoadPart("effect_explode_fh00_1", "explodeGo", {}, 3); });
+	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
 }
 
 void GameEffectFish1501::FinalStage()
@@ -201,7 +209,7 @@ void GameEffectFish1501::FinalStage()
 
 void GameEffectFish1501::PlayFinalEffect()
 {
-	LoadPart("effect_explode_fh01", "explodeGo", {}, 7);
+	LoadBehindCounter("effect_explode_fh01", "explodeGo", 7);
 	After(2, [this] {
 		Shake(4, 0.1f);
 		if(comboEffect)

@@ -39,6 +39,7 @@ private:
 	void MultipleStage();
 	void FinalStage();
 	void PlayFinalEffect();
+	Ref<Node> LoadBehindCounter(const Text &name, const char *what, float life);
 	void PlaySmallExplodeEffect();
 	int GetSingleComboMultiple() const;
 	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }

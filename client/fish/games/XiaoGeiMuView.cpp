@@ -72,8 +72,11 @@ void XiaoGeiMuCard::OnAniEnd()
 
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 {
+	// Whole, also out of a fish at the rim.
+	constexpr Vec2 CARD{160, 200};
 	seatId = seat;
-	node->localPos = at;
+	Vec2 room = (Position::SizeUI() - CARD) * 0.5f;
+	node->localPos = Vec2{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, 2);
 }

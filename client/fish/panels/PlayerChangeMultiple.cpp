@@ -14,9 +14,12 @@ namespace Rivu {
 void PlayerChangeMultiple::OnLateFrame()
 {
 	constexpr float PATIENCE = 1;
+	// Who has got up has no place any more.
+	if(!Game::playing)
+		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
 	// What still flies may bring more.
-	bool isOver = Game::playing && IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
+	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
 	if(shortFor > PATIENCE) {
 		shortFor = 0;

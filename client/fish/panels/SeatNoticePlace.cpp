@@ -12,6 +12,8 @@ public:
 	{
 		// The right seat has the way to a stronger cannon at its other side.
 		constexpr float UPGRADE = 80;
+		if(!Game::playing)
+			return;
 		int place = Position::GetRelativeSeat(Game::seatId);
 		float seat = Position::GetSeatPositionUI(place).x;
 		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
