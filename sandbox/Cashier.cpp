@@ -11,10 +11,9 @@ namespace {
 		static vector<Cashier::Seller> sellers;
 		return sellers;
 	}
-
-	// "chip" is "user:chip" in the books.
-	Text Booked(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
 }
+
+Text Cashier::Booked(const Text &thing) { return thing.find(':') == Text::npos ? "user:" + thing : thing; }
 
 bool Cashier::Know(Seller seller)
 {
@@ -26,8 +25,8 @@ optional<Goods> Cashier::Find(const Text &prodId) const
 {
 	for(Seller seller : Sellers())
 		if(optional<Goods> goods = seller(server, prodId)) {
-			if(int64_t coins = goods->content.Has("chip") ? goods->content.At("chip").As<int64_t>() - goods->onTop : 0)
-				goods->content.Set("chip", goods->onTop + Relics::Purchase(server.books, coins));
+			if(goods->content.Has("chip"))
+				goods->content.Set("chip", Relics::Purchase(server.books, goods->content.At("chip").As<int64_t>()));
 			return goods;
 		}
 	return {};

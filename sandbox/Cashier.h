@@ -14,8 +14,8 @@ struct Goods {
 	std::function<void()> handOver;
 	// What it is paid with, by its name in the books.
 	const char *coin = Books::COUPONS;
-	// Of its coins, so many come on top of what is sold: nothing adds to these.
-	int64_t onTop = 0;
+	// What follows in time, [{"name": "user:chip", "count": 30000}].
+	Json later = Json::Array();
 };
 
 // Takes orders, coupons for them, and what the platform has been paid. That is handed over a moment later, or when the
@@ -28,6 +28,8 @@ public:
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Know(Seller seller);
 	std::optional<Goods> Find(const Text &prodId) const;
+	// What deliveries call "chip" is "user:chip" in the books.
+	static Text Booked(const Text &thing);
 
 	// The number of the order.
 	Text Order(const Text &prodId);

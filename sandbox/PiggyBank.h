@@ -1,14 +1,11 @@
 #pragma once
 
-#include "Sandbox.h"
+#include "Books.h"
 
 namespace Rivu {
-// It keeps a part of whatever the player stakes, until he buys it back.
+// It keeps a part of whatever the player stakes, until he buys it back: see answers/MoneyBox.cpp.
 struct PiggyBank {
+	static constexpr const char *STAKED = "piggySaved";
 	static void Save(Books &books, int64_t stake);
-	static int64_t Saved(const Books &books);
-	// In coupons: the first one costs half.
-	static int Price(const Books &books);
-	static bool Buy(Sandbox &server);
 };
 }

@@ -38,6 +38,7 @@ void StoreConfigFishUpdate::StoreGift::Read(const Json &in)
 {
 	READ(in, id);
 	ReadMember(in, false, "vip_point", vipPoint);
+	items = ListedRewards(in.At("items"));
 }
 
 void GoldGift::Read(const Json &in)

@@ -45,6 +45,8 @@ struct StoreConfigFishUpdate {
 	struct StoreGift {
 		Text id;
 		int32_t vipPoint = 0;
+		// For what has a window of its own: all that it brings.
+		Rewards items;
 		void Read(const Json &in);
 	};
 	std::vector<MedalShopItem> medalShopList;

@@ -4,8 +4,12 @@
 #include "BackKey.h"
 #include "CouponSale.h"
 #include "GameRules.h"
+#include "ItemId.h"
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
+#include "Numbers.h"
+#include "Purchases.h"
+#include "StoreSender.h"
 #include "View.h"
 
 namespace Rivu {
@@ -23,6 +27,9 @@ void OfferWindow::OnStart()
 {
 	Text name = Kind().Name();
 	BI::ReportBi(POP_SHOW_GIFT, {"price", price, "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
+	OnShelf({});
+	// They grow with the player.
+	NetSender::RequestStoreConfig();
 }
 
 void OfferWindow::OnDestroy()
@@ -37,6 +44,21 @@ void OfferWindow::OnBtnClose()
 {
 	CloseWindow();
 	LobbyPopGifts::PopStoreWindow();
+}
+
+void OfferWindow::OnShelf(Args)
+{
+	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
+	if(gift != Store::giftShopLists.end())
+		ShowAmounts(gift->items);
+}
+
+void OfferWindow::ShowAmounts(const Rewards &items)
+{
+	for(int i = 0; i < std::min(amounts.Size(), items.Size()); ++i) {
+		const MsgGiftItem &item = items.At(i);
+		amounts.At(i)->text = (item._id == Money::COINS || item._id == Money::DIAMONDS ? "" : "x") + Numbers::Grouped(item._count);
+	}
 }
 
 void OfferWindow::OnDelivered(Args args)
@@ -61,9 +83,10 @@ void FirstCharge::OnPennySuccess(Args args)
 
 REFLECT(OfferWindow, WindowBase)
 {
-	FIELDS(prodId, count, itemName, question, price);
+	FIELDS(prodId, count, itemName, question, price, amounts);
 	METHODS(OnBtnBuy, OnBtnClose);
 	HEARS("evt_delivered", OnDelivered);
+	HEARS("shop_charge_success", OnShelf);
 }
 REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnPennySuccess); }
 }

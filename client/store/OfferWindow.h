@@ -1,5 +1,6 @@
 #pragma once
 
+#include "MsgGiftItem.h"
 #include "WindowBase.h"
 
 namespace Rivu {
@@ -14,10 +15,16 @@ public:
 	void OnBtnClose();
 	void OnDelivered(Args args);
 	void OnBought(Args);
+	void OnShelf(Args);
 
 	// The name may be a key. The question has a place for the price.
 	Text prodId, count, itemName, question;
 	int price = 0;
+	// Of what it brings, in the order in which the server lists it. Until it has, the template's own stand there.
+	List<Ref<Label>> amounts;
+
+protected:
+	virtual void ShowAmounts(const Rewards &items);
 
 private:
 	bool isBought = false;

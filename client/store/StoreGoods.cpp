@@ -119,8 +119,9 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 	textPrice->text = (isForMoney ? "$" : "") + Numbers::Grouped(ToInt64(row->price));
 	vipPoint->SetActive(goods.vipPoint > 0);
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
-	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? row->number : 0);
-	ShowAmount(*row, goods.finalNum - row->number);
+	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.finalNum : 0);
+	// What a larger one has on top.
+	ShowAmount(*row, goods.finalNum - llround(double(goods.finalNum) / (1 + row->percent)));
 }
 
 REFLECT(GoodsArt, Component) { FIELDS(arts); }

@@ -37,10 +37,10 @@ namespace {
 void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 {
 	number->text = Numbers::Grouped(goods.finalNum);
-	oldNumber->text = Numbers::Grouped(row.number);
+	oldNumber->text = Numbers::Grouped(goods.finalNum - more);
 	oldNumber->node->SetActive(more > 0);
 	percent->SetActive(more > 0);
-	percentText->text = "+" + to_string(row.number ? llround(double(more) * 100 / double(row.number)) : 0) + "%";
+	percentText->text = "+" + to_string(llround(row.percent * 100)) + "%";
 	most->SetActive(row.popular == "most");
 	int32_t things = goods.hydtNum ? goods.hydtNum : goods.dbsNum;
 	activity->SetActive(things > 0);

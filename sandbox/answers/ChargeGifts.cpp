@@ -5,8 +5,10 @@
 #include "Mailbox.h"
 #include "ReadNote.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -18,6 +20,12 @@ namespace {
 	};
 	constexpr Day WEEK[] = {{Books::COINS, "icon_gold4", 20'000}, {Books::FURY, "icon_fury1", 2}, {Books::DIAMONDS, "icon_diamond4", 30}, {Books::COINS, "icon_gold4", 50'000},
 		{Books::LASER1, "icon_laser_1", 2}, {Books::DIAMONDS, "icon_diamond4", 60}, {Books::COINS, "icon_gold4", 200'000}};
+	// Coins grow with the player, and the basin adds to them.
+	Json GiftOf(const Books &books, const Day &day)
+	{
+		constexpr int PART = 4;
+		return Books::Rewards({{day.thing, day.thing == Text(Books::COINS) ? Relics::Reward(books, max<int64_t>(day.count, Worth::Bought(books, day.count / PART))) : day.count}});
+	}
 	bool IsTakenToday(const Books &books, double now) { return ReadNote<int64_t>(books, "weekLast") == ServerDay::Number(now); }
 
 	bool IsGiftDue(const Books &books, double now)
@@ -48,7 +56,7 @@ namespace {
 		int64_t taken = ReadNote<int64_t>(books, TAKEN);
 		for(int tier = 0; tier < int(size(TIERS)); ++tier)
 			if((wanted < 0 || wanted == tier) && StateOf(books, tier) == 1) {
-				won[Books::COINS] += TIERS[tier].coins;
+				won[Books::COINS] += Worth::Bought(books, TIERS[tier].coins);
 				won[TIERS[tier].thing] += TIERS[tier].count;
 				taken |= 1 << tier;
 			}
@@ -76,7 +84,7 @@ ANSWER("slots_seven_days_gift_get_info")
 	Json days = Json::Array();
 	for(int day = 0; day < int(size(WEEK)); ++day)
 		days.Append({{"index", day + 1}, {"desc", ""}, {"icon", WEEK[day].icon}, {"show_type", 1}, {"state", day < taken ? 2 : int(isOn && day == taken && !waits)},
-			{"items", Books::Rewards({{WEEK[day].thing, WEEK[day].count}})}});
+			{"items", GiftOf(books, WEEK[day])}});
 	Reply({{"info", {{"charge_flag", int(isOn)}, {"ttl", isOn && waits ? int(ServerDay::SecondsLeft(Now())) : 0}, {"rewards", days}}}});
 }
 
@@ -87,7 +95,7 @@ ANSWER("slots_seven_days_gift_get_rewards")
 		return Reply({{"code", 1}});
 	books.notes.Set("week", day + 1);
 	books.notes.Set("weekLast", ServerDay::Number(Now()));
-	Json rewards = Books::Rewards({{WEEK[day].thing, WEEK[day].count}});
+	Json rewards = GiftOf(books, WEEK[day]);
 	books.Earn(rewards);
 	Reply({{"rewards", rewards}});
 }
@@ -119,7 +127,7 @@ ANSWER("s_accumulate_charge_get_info")
 	Json tiers = Json::Array();
 	for(int tier = 0; tier < int(size(TIERS)); ++tier)
 		tiers.Append({{"id", tier}, {"target", TIERS[tier].target}, {"state", StateOf(books, tier)},
-			{"items", Json::Array({{{"count", TIERS[tier].coins}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
+			{"items", Json::Array({{{"count", Worth::Bought(books, TIERS[tier].coins)}, {"name", Books::COINS}, {"icon", "icon_gold4"}}, {{"count", TIERS[tier].count}, {"name", TIERS[tier].thing}, {"icon", TIERS[tier].icon}}})}});
 	Reply({{"info", {{"start_time", run.begins}, {"end_time", run.ends - 1}, {"now_time", int64_t(Now())}, {"limit_id", SHOWN}, {"charge_sum", Sum(books)}, {"rewards", tiers}}}});
 }
 

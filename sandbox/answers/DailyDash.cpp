@@ -6,12 +6,14 @@
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int PASS_PRICE = 60, AT_ONCE = 100'000;
+	constexpr int PASS_PRICE = 60;
+	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 100'000); }
 	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 5000, JAR_HOLDS = 1'000'000;
 	constexpr int STEPS = 13, STEP = 20, TOP = STEPS * STEP;
 
@@ -212,7 +214,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 	Json super = dash.superTask < int(SUPER.size()) ? dash.Now(true).Info(dash.superDone) : Json{{"task_process", TAKEN}};
 	super.Set("is_end", int(dash.superTask + 1 == int(SUPER.size())));
 	int next = min(dash.score / STEP, STEPS - 1);
-	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
+	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
 		{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
 		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(next)}}}}}}}});
 }
@@ -222,7 +224,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	if(!IsOpen(books))
 		return Reply({{"info", Json::Object()}});
 	Dash dash = Dash::Of(server);
-	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AT_ONCE}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
+	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 		{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
 		{"pass_config", {{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT}, {"safe_box_origin_chip", JAR_BEGINS},
 			{"pay_rewards", Row(true)}, {"rewards", Row(false)}}}}}});
@@ -232,14 +234,15 @@ ANSWER("hall_daily_task_system_buy_pass")
 {
 	enum { CLOSED = -1, OWNED = -2, TOO_FEW = -3 };
 	Dash dash = Dash::Of(server);
+	const int64_t coins = AtOnce(books);
 	auto open = [&] {
 		dash.hasPass = 1;
 		dash.Keep(books);
 	};
-	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", AT_ONCE}}, .handOver = open}) ? TOO_FEW : 0;
+	int code = !IsOpen(books) ? CLOSED : dash.hasPass ? OWNED : !At<Cashier>().Buy({.price = PASS_PRICE, .content = {{"chip", coins}}, .handOver = open}) ? TOO_FEW : 0;
 	if(code)
 		return Reply({{"code", code}});
-	Reply({{"reward", Books::Rewards({{Books::COINS, AT_ONCE}})}});
+	Reply({{"reward", Books::Rewards({{Books::COINS, coins}})}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_reward")

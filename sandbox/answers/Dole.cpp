@@ -2,9 +2,9 @@
 #include "Answer.h"
 #include "Relics.h"
 #include "Cashier.h"
-#include "Levels.h"
 #include "ReadNote.h"
 #include "Random.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -47,8 +47,8 @@ namespace {
 		int64_t bought = ReadNote<int64_t>(books, "dolePack");
 		const Pack &left = bought == 2 ? second : first;
 		return {{"gift_info", {{"end_ts", End(books, now, isDeal)}, {"show_type", 0}, {"need_to_lottery", bought > 0},
-			{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10}, {"chips", Levels::Bought(books, second.coins)}, {"max_multiple", second.most},
-			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", Levels::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
+			{"prodId", isDeal ? second.deal : second.rescue}, {"prodPrice", second.price / 10}, {"chips", Worth::Bought(books, second.coins)}, {"max_multiple", second.most},
+			{"old_prod_id", isDeal ? left.deal : left.rescue}, {"old_prod_price", left.price / 10}, {"old_chips", Worth::Bought(books, left.coins)}, {"old_max_multiple", left.most}}}};
 	}
 
 	// One in four turns twice. A note "doleTurns" says how often.
@@ -62,7 +62,7 @@ namespace {
 		bool isTwice = books.notes.Has("doleTurns") ? ReadNote<int64_t>(books, "doleTurns") > 1 : Random::Range(0, 4) == 0;
 		int one = Random::Range(0, 12), two = isTwice ? Random::Range(0, 12) : -1;
 		int more = pack.wheel[size_t(one)], again = isTwice ? pack.wheel[size_t(two)] : 0;
-		int64_t coins = Relics::Purchase(books, Levels::Bought(books, pack.coins) * (100 + more + again) / 100);
+		int64_t coins = Relics::Purchase(books, Worth::Bought(books, pack.coins) * (100 + more + again) / 100);
 		books.Add(Books::COINS, coins);
 		Json drawn{{"index", {one, two}}, {"multiple", {more / 100., again / 100.}}, {"chip", coins}};
 		if(int share = Relics::Share(books, ItemId::RELIC_WING))

@@ -7,12 +7,16 @@
 #include "GameRules.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t PRICE = 300, COINS = 300'000;
+	constexpr int64_t PRICE = 300;
+
+	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 300'000); }
+	Json Daily(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 30'000)}, {Books::DIAMONDS, 20}}); }
 
 	// The last day on which it runs, and the one on which its gift was taken last.
 	struct Card {
@@ -32,11 +36,11 @@ namespace {
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
-		return Goods{PRICE, false, {{"chip", COINS}}, [&server] {
+		return Goods{.price = PRICE, .content = {{"chip", AtOnce(server.books)}}, .handOver = [&server] {
 			Card card = CardOf(server.books);
 			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_LASTS;
 			Keep(server, card);
-		}};
+		}, .later = Daily(server.books)};
 	}
 	const bool isSeller = Cashier::Know(&Sell);
 }
@@ -50,7 +54,7 @@ ANSWER("game_member_daily_reward")
 	bool isDue = card.until > today && card.taken != today;
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
-		answer.Set("reward", Json::Array({{{"itemId", Books::COINS}, {"count", 30'000}}, {{"itemId", Books::DIAMONDS}, {"count", 20}}}));
+		answer.Set("reward", Daily(books));
 		Relics::Earn(books, answer, "reward");
 	}
 	card.taken = isDue ? today : card.taken;

@@ -7,6 +7,7 @@
 #include "Products.h"
 #include "RedDots.h"
 #include "Weapons.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -14,35 +15,10 @@ namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
 
-	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
+	// Five times what the shelf has for that price, as its window says.
+	int64_t FirstCoins(const Books &books) { return Worth::Bought(books, 300'000); }
 
-	optional<Goods> Sell(Sandbox &server, const Text &prodId)
-	{
-		Json &notes = server.books.notes;
-		auto once = [&notes](const char *note, int64_t price, const Json &content) {
-			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
-		};
-		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", 60, {{"chip", 300'000}, {Books::FURY, 3}, {Books::LASER1, 3}});
-			if(goods)
-				goods->handOver = [&notes] {
-					notes.Set("firstPurchase", 1);
-					notes.Set("penny", 1);
-					Json guns = notes.At("guns");
-					guns.Append(GameRules::SKIN_OF_FIRST_PURCHASE);
-					notes.Set("guns", guns);
-				};
-			return goods;
-		}
-		if(Config::DeliveryOf(prodId) == "slots_gift") {
-			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", 400'000}, {"diamond", 100}});
-			if(goods)
-				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
-			return goods;
-		}
-		return prodId == "QX28TEXGUF0198001" ? once("fund", 1980, Json::Object()) : nullopt;
-	}
-	const bool isSeller = Cashier::Know(&Sell);
+	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
 
 	// Each step of the ladder: what everybody gets, and what those get who have bought the fund.
 	struct Step {
@@ -54,6 +30,57 @@ namespace {
 		{2118, Books::DIAMONDS, Books::LASER1, 50, 5}, {2121, Books::DIAMONDS, Books::COINS, 60, 300'000}, {2124, Books::CRYSTAL_PURPLE, Books::DIAMONDS, 20, 200},
 		{2127, Books::COINS, Books::COINS, 50'000, 500'000}, {2130, Books::FURY, Books::DIAMONDS, 2, 300}, {2133, Books::COINS, Books::COINS, 100'000, 1'000'000},
 		{2136, Books::DIAMONDS, Books::LASER1, 50, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER1, Books::COINS, 3, 3'000'000}};
+
+	// The fund's coins grow with the player until he takes them.
+	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }
+	int64_t CountOf(const Books &books, const Step &step, int type)
+	{
+		return type == 1 ? step.count : step.fundThing == Text(Books::COINS) ? Worth::Bought(books, step.fundCount) : step.fundCount;
+	}
+	Json InFund(const Books &books)
+	{
+		Json all = Json::Array();
+		for(const char *thing : {Books::COINS, Books::DIAMONDS, Books::LASER1}) {
+			int64_t sum = 0;
+			for(const Step &step : LADDER)
+				sum += step.fundThing == Text(thing) ? CountOf(books, step, 2) : 0;
+			all.Append({{"name", thing}, {"count", sum}});
+		}
+		return all;
+	}
+
+	optional<Goods> Sell(Sandbox &server, const Text &prodId)
+	{
+		Json &notes = server.books.notes;
+		auto once = [&notes](const char *note, int64_t price, const Json &content) {
+			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
+		};
+		if(prodId == FIRST) {
+			optional<Goods> goods = once("firstPurchase", 60, {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 3}});
+			if(goods)
+				goods->handOver = [&notes] {
+					notes.Set("firstPurchase", 1);
+					notes.Set("penny", 1);
+					Json guns = notes.At("guns");
+					guns.Append(GameRules::SKIN_OF_FIRST_PURCHASE);
+					notes.Set("guns", guns);
+				};
+			return goods;
+		}
+		if(Config::DeliveryOf(prodId) == "slots_gift") {
+			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 400'000)}, {"diamond", 100}});
+			if(goods)
+				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
+			return goods;
+		}
+		if(prodId != "QX28TEXGUF0198001")
+			return {};
+		optional<Goods> fund = once("fund", 1980, Json::Object());
+		if(fund)
+			fund->later = InFund(server.books);
+		return fund;
+	}
+	const bool isSeller = Cashier::Know(&Sell);
 
 	Text Mark(const Step &step, int type) { return to_string(step.weapon) + "." + to_string(type); }
 	int StateOf(const Books &books, const Step &step, int type)
@@ -70,7 +97,7 @@ namespace {
 		// The ladder's messages have the number alone.
 		auto listed = [](const Text &thing) { return thing.starts_with("item:") ? thing.substr(5) : thing; };
 		for(const Step &step : LADDER)
-			steps.Append({{"wpId", to_string(step.weapon)}, {"item", listed(type == 1 ? step.thing : step.fundThing)}, {"count", type == 1 ? step.count : step.fundCount},
+			steps.Append({{"wpId", to_string(step.weapon)}, {"item", listed(ThingOf(step, type))}, {"count", CountOf(books, step, type)},
 				{"state", StateOf(books, step, type)}});
 		return steps;
 	}
@@ -90,7 +117,7 @@ namespace {
 		for(const Step &step : LADDER)
 			for(int type : {1, 2})
 				if(StateOf(books, step, type) == 1 && (drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
-					all[type == 1 ? step.thing : step.fundThing] += type == 1 ? step.count : step.fundCount;
+					all[ThingOf(step, type)] += CountOf(books, step, type);
 					taken.Set(Mark(step, type), 1);
 				}
 		books.notes.Set("fundTaken", taken);
@@ -106,7 +133,7 @@ Json FirstPurchase(const Books &books)
 {
 	bool isSold = books.notes.Has("firstPurchase");
 	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
-		{"chip_count", 300'000}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
+		{"chip_count", FirstCoins(books)}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
 		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 3}, {"special", 0}}})}};
 }
 

@@ -32,8 +32,8 @@ namespace {
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
-	Json First() { return Books::Rewards({{Books::COINS, 300'000}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
-	Json Second() { return Books::Rewards({{Books::COINS, 100'000}, {Books::FURY, 2}}); }
+	Json First(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 300'000)}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
+	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 100'000)}, {Books::FURY, 2}}); }
 
 	// `given pearlSeconds 60` ends the first day so soon.
 	struct Shells {
@@ -48,7 +48,7 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The free one is his with the first.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Pearl Gift", "string_letter_pack", Second());
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Pearl Gift", "string_letter_pack", Second(server.books));
 					hasFree = true;
 				}
 				// Where a clock once stood ahead, its day is far away.
@@ -117,8 +117,8 @@ namespace {
 			if(hasFree || int64_t(server.Now()) >= offerEnd)
 				return {{"code", 1}};
 			return {{"userId", Books::USER}, {"discount_info", {{"left_second", offerEnd - int64_t(server.Now())}, {"product_list", Json::Array({
-				{{"product_items", First()}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS}, {"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
-				{{"product_items", Second()}, {"exchange_count", 0}, {"exchange_item", ""}, {"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}}})}}}};
+				{{"product_items", First(server.books)}, {"exchange_count", PRICE}, {"exchange_item", Books::COUPONS}, {"product_id", PACK}, {"buy_count", bought}, {"buy_limit", 1}},
+				{{"product_items", Second(server.books)}, {"exchange_count", 0}, {"exchange_item", ""}, {"product_id", FREE}, {"buy_count", 0}, {"buy_limit", 1}}})}}}};
 		}
 
 		Sandbox &server;
@@ -138,7 +138,7 @@ namespace {
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{PRICE, false, {{"chip", 300'000}, {"diamond", 50}, {Books::LOCK, 5}}, [&server] {
+		return Goods{PRICE, false, {{"chip", Worth::Bought(server.books, 300'000)}, {"diamond", 50}, {Books::LOCK, 5}}, [&server] {
 			Shells pearls(server);
 			pearls.bought = 1;
 			pearls.Keep();
@@ -220,7 +220,8 @@ ANSWER("game_peal_present_free_discount_rewards")
 	if(!pearls.bought || exchange(pearls.hasFree, true))
 		return Reply({{"code", 1}});
 	pearls.Keep();
-	books.Earn(Second());
-	Reply({{"userId", USER}, {"rewards", Second()}});
+	Json rewards = Second(books);
+	books.Earn(rewards);
+	Reply({{"userId", USER}, {"rewards", rewards}});
 }
 }

@@ -3,7 +3,6 @@
 #include "Relics.h"
 #include "Cashier.h"
 #include "GameRules.h"
-#include "Levels.h"
 #include "Offers.h"
 #include "Products.h"
 #include "ServerDay.h"
@@ -19,6 +18,7 @@ namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
 	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
+	constexpr int COUPONS_PER_DOLLAR = 10;
 
 	// The price stands in the middle of an id.
 	Text IdOf(const Config::ConfigShop &row)
@@ -41,9 +41,17 @@ namespace {
 		return rows;
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
-	// What his level adds comes on top.
-	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Final(row) + Levels::Bought(books, int64_t(row.number)) - int64_t(row.number); }
-	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &row) { return row.goods_id == DAILY_GIFT ? Worth::Grown(books, int64_t(row.number)) : Levels::Bought(books, int64_t(row.number)); }
+	int64_t Coins(const Books &books, const Config::ConfigShop &row) { return Worth::Bought(books, Final(row)); }
+	// A pack's percents are of the coins that the shelf has for the same coupons.
+	int64_t CoinsOfPack(const Books &books, const Config::ConfigShop &pack)
+	{
+		if(pack.goods_id == DAILY_GIFT)
+			return Relics::Reward(books, Worth::Grown(books, int64_t(pack.number)));
+		for(Obj<Config::ConfigShop> row : Rows(COINS))
+			if(row->price == pack.price * COUPONS_PER_DOLLAR)
+				return llround(double(Coins(books, *row)) * pack.percent);
+		return 0;
+	}
 
 	// While the feast lasts, coins come with its cookies.
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
@@ -89,11 +97,10 @@ namespace {
 					if(shelf == COUPONS)
 						return Goods{int64_t(row->price), true, {{"conch", Final(*row)}}, [&server, row] { Vip::Pay(server, int64_t(row->price)); }};
 					if(shelf == COINS) {
-						int64_t coins = Coins(server.books, *row);
-						Json content{{"chip", coins}};
+						Json content{{"chip", Coins(server.books, *row)}};
 						if(int count = Cookies(server, *row))
 							content.Set(Books::COOKIE, count);
-						return Goods{.price = int64_t(row->price), .content = content, .handOver = {}, .onTop = coins - int64_t(row->number)};
+						return Goods{int64_t(row->price), false, content, {}};
 					}
 					if(shelf != PACKS)
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
@@ -101,7 +108,7 @@ namespace {
 						return {};
 					Json content = Things(*row);
 					content.Set("chip", CoinsOfPack(server.books, *row));
-					return Goods{int64_t(row->price) * 10, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
+					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
 				}
 		return {};
 	}
@@ -145,8 +152,25 @@ namespace {
 		return items;
 	}
 
-	// Free coins, once a day.
-	int64_t FreeCoins(const Books &books) { return Worth::Grown(books, 10'000); }
+	// What has a window of its own.
+	Json Offers(Sandbox &server)
+	{
+		Json offers = Json::Array();
+		for(const char *delivery : {"first_purchase", "slots_gift", "month_card", "growth_fund"})
+			for(const Text &id : Config::products.rows.Keys())
+				if(optional<Goods> goods = Config::DeliveryOf(id) == delivery ? server.At<Cashier>().Find(id) : nullopt) {
+					Json items = Json::Array();
+					for(const auto &[thing, count] : goods->content.Members())
+						items.Append({{"itemId", Cashier::Booked(thing)}, {"count", count}});
+					for(const Json &one : goods->later.Items())
+						items.Append({{"itemId", one.At("name")}, {"count", one.At("count")}});
+					offers.Append({{"id", id}, {"items", items}});
+				}
+		return offers;
+	}
+
+	// Once a day.
+	int64_t FreeCoins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
 	bool HasFreeCoins(const Books &books, double now) { return !ServerDay::Notes(books, now).Has("free_chip"); }
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
@@ -170,6 +194,7 @@ ANSWER("game_prod_list")
 	Json tabs = Json::Array();
 	for(auto [name, shelf] : {pair("conch_chip", COINS), pair("conch_diamond", DIAMONDS), pair("conch", COUPONS)})
 		tabs.Append({{"subStore", name}, {"items", Items(books, shelf)}});
+	tabs.Append({{"subStore", "gift_store"}, {"items", Offers(server)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
 	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(ServerDay::SecondsLeft(Now()))}}}});

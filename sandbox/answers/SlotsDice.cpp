@@ -3,7 +3,6 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "Inbox.h"
-#include "Levels.h"
 #include "ReadNote.h"
 #include "Novice.h"
 #include "Random.h"
@@ -20,10 +19,10 @@ namespace {
 	// For each point, and for three of a kind. What is sold grows as the shelf does.
 	constexpr double SHOTS = 0.6, THREE_SHOTS[] = {20, 25, 30, 35, 40, 50};
 	constexpr int64_t FREE = 1000, PAID = 20000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {500000, 600000, 800000, 1000000, 1500000, 3000000};
-	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Levels::Bought(books, PAID) : Worth::Gift(books, SHOTS, FREE); }
+	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Worth::Gift(books, SHOTS, FREE); }
 	int64_t Three(const Books &books, bool isPaid, int face)
 	{
-		return isPaid ? Levels::Bought(books, THREE_PAID[face - 1]) : Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
+		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
 	}
 	Json Threes(const Books &books, bool isPaid)
 	{

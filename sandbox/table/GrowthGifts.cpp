@@ -3,6 +3,7 @@
 #include "ConfigTables.h"
 #include "RedDots.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -11,11 +12,19 @@ namespace {
 	constexpr const char *NOTE = "growthGifts";
 
 	struct Level { int multiple, coins, item, count; };
-	struct Pack { int id, price, value; const char *name; vector<Level> levels; };
+	struct Pack { int id, price; const char *name; vector<Level> levels; };
 	// The first level is paid at once.
 	const vector<Pack> PACKS{
-		{1, 60, 30, "string_libaochuji", {{0, 100000, 0, 0}, {100, 20000, ItemId::LOCK, 5}, {300, 50000, ItemId::FREEZE, 5}, {500, 80000, ItemId::SUMMON, 10}, {1000, 150000, ItemId::FURY, 10}}},
-		{2, 300, 200, "string_libaozhongji", {{0, 600000, 0, 0}, {1000, 200000, ItemId::LOCK, 20}, {2000, 400000, ItemId::FREEZE, 20}, {3000, 800000, ItemId::FURY, 30}}}};
+		{1, 60, "string_libaochuji", {{0, 100000, 0, 0}, {100, 20000, ItemId::LOCK, 5}, {300, 50000, ItemId::FREEZE, 5}, {500, 80000, ItemId::SUMMON, 10}, {1000, 150000, ItemId::FURY, 10}}},
+		{2, 300, "string_libaozhongji", {{0, 600000, 0, 0}, {1000, 200000, ItemId::LOCK, 20}, {2000, 400000, ItemId::FREEZE, 20}, {3000, 800000, ItemId::FURY, 30}}}};
+
+	int64_t Coins(const Books &books, const Level &level) { return Worth::Bought(books, level.coins); }
+	// What its name stands beside, in tens of thousands.
+	int64_t Value(const Books &books, const Pack &pack)
+	{
+		constexpr int64_t UNIT = 10'000;
+		return accumulate(pack.levels.begin(), pack.levels.end(), int64_t(0), [&](int64_t sum, const Level &level) { return sum + Coins(books, level); }) / UNIT;
+	}
 
 	// Levels that were collected, by packs; those that are there are bought.
 	Json Collected(const Books &books, int pack) { return books.notes.At(NOTE) ? books.notes.At(NOTE).At(to_string(pack)) : Json(); }
@@ -69,8 +78,8 @@ ANSWER("growth_gift_info")
 	for(const Pack &pack : Timetable::IsOpen(books, Now(), "growth_gift") ? PACKS : vector<Pack>()) {
 		Json levels = Json::Array();
 		for(int i = 0; i < int(pack.levels.size()); ++i)
-			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)], pack.levels[size_t(i)].coins)}});
-		packs.Set(to_string(pack.id), {{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", pack.value},
+			levels.Append({{"levelId", i}, {"multiple", pack.levels[size_t(i)].multiple}, {"stat", Stat(books, pack, i)}, {"items", Items(pack.levels[size_t(i)], Coins(books, pack.levels[size_t(i)]))}});
+		packs.Set(to_string(pack.id), {{"packageId", pack.id}, {"packageName", pack.name}, {"price", pack.price}, {"value", Value(books, pack)},
 			{"bought", bool(Collected(books, pack.id))}, {"levels", levels}});
 	}
 	Reply({{"packages", packs}});
@@ -94,7 +103,7 @@ ANSWER("growth_gift_get")
 	collected.Append(level);
 	Note(books, pack->id, collected);
 	const Level &paid = pack->levels[size_t(level)];
-	int64_t coins = Relics::Reward(books, paid.coins);
+	int64_t coins = Relics::Reward(books, Coins(books, paid));
 	books.Add(Books::COINS, coins);
 	if(paid.item)
 		books.Add(Books::Item(paid.item), paid.count);

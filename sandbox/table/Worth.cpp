@@ -86,6 +86,14 @@ namespace {
 	};
 }
 
+int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
+{
+	// Of the first purchases: for the smallest price they have six hundred shots.
+	constexpr int64_t SHOT = 100;
+	int64_t shot = std::max({Shot(books), ReadNote<int64_t>(books, MEASURE), int64_t(ConfigTables::Cost(weaponId))});
+	return std::max(Levels::Bought(books, coins), coins * shot / SHOT);
+}
+
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
 	double coins = max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), digits = pow(10, max(floor(log10(coins)) - 1, 0.));

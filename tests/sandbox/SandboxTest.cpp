@@ -247,6 +247,24 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 	EXPECT_EQ(server->books.Count(Books::MEDALS), 990);
 }
 
+TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
+{
+	auto coinsOf = [&](const char *id) { return server->At<Cashier>().Find(id)->content.At("chip").As<double>(); };
+	constexpr struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", 3},
+		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", 1.75}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", 4}};
+	Ask("game", "get_gift_store_shelves");
+	for(int cannon : {2110, 2123, 2142}) {
+		server->books.notes.Set("gunLevel", cannon);
+		EXPECT_EQ(coinsOf("QX28TEXC0006001") / double(Worth::Shot(server->books)), 600) << cannon;
+		for(const auto &[pack, shelf, times] : PACKS)
+			EXPECT_EQ(coinsOf(pack), coinsOf(shelf) * times) << pack << ", " << cannon;
+	}
+	// The golden wing adds to all of it.
+	double before = coinsOf("QX28TEXC0648001");
+	server->books.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
+	EXPECT_DOUBLE_EQ(coinsOf("QX28TEXC0648001"), before * 1.08);
+}
+
 TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
 {
 	const Text PACK = "QX28TEXGIFTSTORE12101", CANNON = "QX28_GIFT_LEVEL_UP_01", PRIVILEGE = "QX28WH009810001";

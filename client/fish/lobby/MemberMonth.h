@@ -14,6 +14,10 @@ public:
 	Ref<Node> artifactAddition;
 	Ref<Lettering> btnText, textDes;
 	Ref<Animator> ani;
+
+protected:
+	// Coins at once; coins and diamonds each day.
+	void ShowAmounts(const Rewards &items) override;
 };
 
 class MemberMonthBtn : public PopupButton {};

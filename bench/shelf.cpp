@@ -1,0 +1,160 @@
+// What everything that is sold brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
+// content/config/ct_store nobody sells. Coins and things count in shots of the player's best cannon; behind them stands how many times
+// the coins are that the shelf gives for the same money.
+#include "Cashier.h"
+#include "Config.h"
+#include "ConfigTables.h"
+#include "Files.h"
+#include "ItemId.h"
+#include "Products.h"
+#include "Sandbox.h"
+#include "Time.h"
+#include "Worth.h"
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// Their cannons and levels are those of who plays 25 minutes a day, see week.cpp.
+constexpr struct { int day, cannon, level; } DAYS[] = {{2, 2123, 20}, {8, 2133, 40}, {30, 2142, 60}};
+
+struct Request {
+	const char *cmd, *action;
+	Json params = Json::Object();
+};
+void Ask(Sandbox &server, const Request &request)
+{
+	Json params = request.params.Clone();
+	params.Set("action", request.action);
+	params.Set("gameId", 28);
+	server.OnRequest({{"cmd", request.cmd}, {"params", params}});
+}
+
+// How a product is bought, and what comes of it later.
+struct Offer {
+	Text name;
+	Request buy;
+	vector<Request> then;
+	int days = 1;
+	// With chance in it.
+	int times = 1;
+};
+
+Offer OfferOf(const Text &id)
+{
+	Offer offer{id, {"store_fish", "buy", {{"prodId", id}}}, {}};
+	const Text delivery = Config::DeliveryOf(id);
+	if(delivery == "wheel_pack")
+		return offer.then = {{"game", "discount_gift_lottery"}}, offer.times = 500, offer;
+	if(delivery == "golden_dice")
+		return offer.then = {{"slots_login_reward", "do_lottery_by_pay"}}, offer.times = 500, offer;
+	if(delivery == "month_card")
+		return offer.then = {{"game", "member_daily_reward"}}, offer.days = 30, offer;
+	if(delivery == "growth_fund")
+		return offer.then = {{"game", "grow_up_fund_get_reward", {{"drawType", "2"}}}}, offer;
+	return offer;
+}
+
+vector<Offer> Offers()
+{
+	vector<Offer> all{{"Money Box", {"game", "piggy_bank_buy"}, {}}, {"Dash Pass", {"hall", "daily_task_system_buy_pass"}, {}}};
+	for(int pack : {1, 2}) {
+		Offer &growth = all.emplace_back(Offer{"Growth Pack " + to_string(pack), {"growth_gift", "buy", {{"packageId", pack}}}, {}});
+		for(int level = 0; level < 5; ++level)
+			growth.then.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
+	}
+	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0050"}}}, vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
+	for(const Text &id : Config::products.rows.Keys())
+		all.push_back(OfferOf(id));
+	return all;
+}
+
+struct Gain {
+	int64_t price = 0;
+	double coins = 0, things = 0, diamonds = 0;
+};
+
+Gain Buy(const Offer &offer, int day)
+{
+	constexpr int64_t PLENTY = 1'000'000;
+	Gain gain;
+	const double opened = Sandbox::opened;
+	for(int i = 0; i < offer.times; ++i) {
+		Obj<Sandbox> server = New<Sandbox>();
+		Books &books = server->books;
+		for(auto [name, value] : {pair("gunLevel", DAYS[day].cannon), {"gunNow", DAYS[day].cannon}})
+			books.notes.Set(name, value);
+		Json level = books.notes.At("slotsLevel");
+		level.Set("user_level", DAYS[day].level);
+		level.Set("task_system_open", 1);
+		books.notes.Set("slotsLevel", level);
+		books.Set(Books::COUPONS, PLENTY);
+		// Some are there from when they were first seen.
+		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
+			Ask(*server, {"game", look});
+		const map<Text, int64_t> before = books.Things();
+		const double shot = double(Worth::Shot(books));
+		Ask(*server, offer.buy);
+		gain.price = PLENTY - books.Count(Books::COUPONS);
+		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
+			for(const Request &request : offer.then)
+				Ask(*server, request);
+			Sandbox::opened += 86400;
+		}
+		for(const auto &[thing, count] : books.Things()) {
+			auto had = before.find(thing);
+			double more = double(count - (had == before.end() ? 0 : had->second)) / offer.times;
+			if(thing == Books::COINS)
+				gain.coins += more / shot;
+			else if(thing == Books::DIAMONDS)
+				gain.diamonds += more;
+			else if(thing.starts_with("item:"))
+				gain.things += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, more) / shot;
+		}
+		Sandbox::opened = opened;
+	}
+	return gain;
+}
+}
+
+int main()
+{
+	Paths::SetPackaged(Paths::Root() + "content/");
+	Config::Init();
+	multimap<int64_t, pair<Text, array<Gain, size(DAYS)>>> sold;
+	map<int64_t, array<double, size(DAYS)>> shelf;
+	Text unsold;
+	for(const Offer &offer : Offers()) {
+		array<Gain, size(DAYS)> gains;
+		for(size_t day = 0; day < size(DAYS); ++day)
+			gains[day] = Buy(offer, int(day));
+		int64_t price = ranges::max(gains, {}, &Gain::price).price;
+		if(!price && !New<Sandbox>()->At<Cashier>().Find(offer.name))
+			unsold += " " + offer.name;
+		else if(price)
+			sold.emplace(price, pair(offer.name, gains));
+		if(offer.name.starts_with("QX28TEXC"))
+			for(size_t day = 0; day < size(DAYS); ++day)
+				shelf[price][day] = gains[day].coins;
+	}
+	printf("| coupons | |");
+	for(const auto &one : DAYS)
+		printf(" day %d, %dx: coins | shelf | things | diamonds |", one.day, ConfigTables::Cost(one.cannon));
+	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+	for(const auto &[price, goods] : sold) {
+		printf("| %lld | %s |", static_cast<long long>(price), goods.first.c_str());
+		for(size_t day = 0; day < size(DAYS); ++day) {
+			const Gain &gain = goods.second[day];
+			// The largest packet that he could have for it, and the rest at the same rate.
+			auto best = shelf.upper_bound(price);
+			double usual = best == shelf.begin() ? best->second[day] * double(price) / double(best->first) : prev(best)->second[day] * double(price) / double(prev(best)->first);
+			if(gain.price)
+				printf(" %.0f | x%.2f | %.0f | %.0f |", gain.coins, gain.coins / usual, gain.things, gain.diamonds);
+			else
+				printf(" – | | | |");
+		}
+		printf("\n");
+	}
+	printf("\nSold by nobody:%s\n", unsold.c_str());
+	Log::Take();
+}

@@ -1,0 +1,39 @@
+#include "Answer.h"
+#include "Cashier.h"
+#include "GameRules.h"
+#include "PiggyBank.h"
+#include "ReadNote.h"
+#include "Relics.h"
+#include "Worth.h"
+
+namespace Rivu {
+namespace {
+	constexpr const char *BOUGHT = "piggy_bank";
+
+	int64_t Saved(const Books &books)
+	{
+		// One coin in so many. There are some in a new one, which are worth its price, and it holds no more than that.
+		constexpr int64_t SHARE = 10, FIRST = 150'000, HOLDS = 600'000;
+		return std::min(Worth::Bought(books, FIRST) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Worth::Bought(books, HOLDS));
+	}
+	// In coupons: the first one costs half.
+	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : GameRules::FIRST_MONEY_BOX; }
+
+	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Saved(books)}}}}; }
+	Json Buy(Sandbox &server)
+	{
+		Books &books = server.books;
+		bool isPaid = server.At<Cashier>().Buy({.price = Price(books), .content = {{"chip", Relics::Purchase(books, Saved(books))}}, .handOver = [&books] {
+			books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
+			books.notes.Set(PiggyBank::STAKED, 0);
+		}});
+		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}};
+	}
+}
+
+// At a table, too, it answers as the lobby's game.
+ANSWER("game_piggy_bank_get_info") { Say("game", Info(books)); }
+ANSWER("table_call2_piggy_bank_get_info") { Say("game", Info(books)); }
+ANSWER("game_piggy_bank_buy") { Say("game", Buy(server)); }
+ANSWER("table_call2_piggy_bank_buy") { Say("game", Buy(server)); }
+}
