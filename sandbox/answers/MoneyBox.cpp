@@ -13,7 +13,7 @@ namespace {
 	int64_t Saved(const Books &books)
 	{
 		// One coin in so many. There are some in a new one, which are worth its price, and it holds no more than that.
-		constexpr int64_t SHARE = 10, FIRST = 150'000, HOLDS = 600'000;
+		constexpr int64_t SHARE = 10, FIRST = 150'000, HOLDS = 400'000;
 		return std::min(Worth::Bought(books, FIRST) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Worth::Bought(books, HOLDS));
 	}
 	// In coupons: the first one costs half.

@@ -17,12 +17,13 @@ namespace {
 	constexpr int PRICE = 50, BALLS_A_DAY = 5, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
-	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one.
-	constexpr struct { double shots; int64_t least; } PRIZES[][3] = {{{8, 10'000}, {1.5, 2'000}, {0.5, 500}}, {{40, 50'000}, {8, 10'000}, {2.5, 2'500}}};
+	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
+	// the shelf does.
+	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{8, 10'000, 100'000}, {1.5, 2'000, 20'000}, {0.5, 500, 5'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
-		const auto &prize = PRIZES[kind][bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
-		return Worth::Gift(books, prize.shots, prize.least);
+		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
+		return kind == PAID ? Worth::Bought(books, prize.bought) : Worth::Gift(books, prize.shots, prize.least);
 	}
 	Json Buckets(const Books &books, Kind kind)
 	{
