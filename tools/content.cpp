@@ -87,7 +87,7 @@ map<Text, Listed> Known(const Text &list)
 	return rows;
 }
 
-Text Manifest(const vector<Listed> &rows, const vector<pair<Text, vector<Text>>> &groups, const Text &only)
+Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> groups)
 {
 	Text manifest;
 	set<Text> listed;
@@ -96,7 +96,7 @@ Text Manifest(const vector<Listed> &rows, const vector<pair<Text, vector<Text>>>
 		for(const Listed &row : rows)
 			if(ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
-		if(!lines.empty() && (only.empty() || group == only))
+		if(!lines.empty())
 			manifest += group + "\n" + lines;
 	}
 	return manifest;
@@ -189,12 +189,12 @@ int main(int count, char **words)
 			for(Text pattern; cells >> pattern; )
 				groups.back().second.push_back(pattern);
 		}
-	Text manifest = Manifest(rows, groups, "");
+	Text manifest = Manifest(rows, groups);
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
 
-	// What the application brings along, and need not fetch: the first group.
-	WriteFile(source + "manifest.txt", Manifest(rows, groups, groups.at(0).first));
+	// What the application brings along at least, and need not fetch: the first two groups.
+	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(2)));
 
 	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
 	return wrong > 0;

@@ -274,7 +274,10 @@ int64_t Res::SyncGroups(const Progress &progress, const Finish &finish, const ve
 		SyncManifest({New<GroupSync>(progress, finish, groupNames).Get(), &GroupSync::OnManifest});
 		return size;
 	}
-	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Joined(groupNames));
+	Text files;
+	for(const Obj<FileInfo> &row : missing)
+		files += " " + row->file;
+	Log::Warning((missing.Size() ? "start to sync groups " : "sync groups pass ") + Joined(groupNames) + files);
 	return Start(missing, size, progress, finish);
 }
 
