@@ -24,6 +24,13 @@ namespace {
 			listed.Append({{"name", item.name}, {"count", item.count}});
 		Competitionsetreward::Fill(row, listed, 0);
 	}
+
+	// As other things of a season.
+	Text Source()
+	{
+		constexpr int PEARLS = 4;
+		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {Competitiondata::PropName(PEARLS)});
+	}
 }
 
 // What it is about, for who is not playing.
@@ -32,8 +39,8 @@ public:
 	void OnStart() override
 	{
 		cdInfo->Start(Pearls::IsRunning() ? Pearls::msgPearlGiftTaskInfo->countdown_sec : Pearls::lobbyCountDown, {this, &ActivityPearlGiftBox::OnOver});
-		if(Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty())
-			where->text = Config::Str("string_pearl_all");
+		bool isAll = Pearls::IsRunning() && Pearls::msgPearlGiftTaskInfo->taskInfo.task_id.empty();
+		where->text = isAll ? Config::Str("string_pearl_all") : Source();
 	}
 	void OnOver()
 	{
@@ -63,6 +70,7 @@ public:
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Pearls::IsFull());
 		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());
+		hint->First<Lettering>()->text = Source();
 		done->SetActive(task.task_id.empty());
 		if(task.task_id.empty())
 			head->text = Config::Str("string_pearl_all");

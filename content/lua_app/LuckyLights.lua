@@ -22,21 +22,25 @@ function this.Awake(page)
 end
 
 function this.Draw(times)
-	if this.isRunning then return end
 	if this.lights < 1 then return Rivu.MessageTip.Tell("string_luck_none") end
 	if this.lights < times then return Rivu.MessageTip.Tell((Str("string_luck_few"):gsub("{0}", tostring(times)))) end
 	lua.LuckyStrikeDraw(times)
+end
+
+-- There is nothing to press while it runs.
+function this.SetRunning(isRunning)
+	for _, button in ipairs({"btnOne", "btnFive"}) do this.page:Find(button).active = not isRunning end
 end
 
 -- No other page can be opened while the light runs.
 function this.OnDrawn(result)
 	local won, order = lua.Hold(this.page, result.res_reward), {}
 	for i, cell in ipairs(result.res_order) do order[i] = cell end
-	this.isRunning = true
+	this.SetRunning(true)
 	lua.TriggerEvent("evt_activity_lock", {})
 	this.ring:Reset()
 	this.ring:Run(order, function()
-		this.isRunning = false
+		this.SetRunning(false)
 		lua.TriggerEvent("evt_activity_unlock", {})
 		lua.ShowHeld(won)
 	end)

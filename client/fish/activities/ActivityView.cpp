@@ -191,6 +191,7 @@ REFLECT(ActivityWindow, WindowBase)
 	HEARS("evt_update_activity", OnUpdate);
 	HEARS("game_notify", OnGameNotify);
 	HEARS("evt_activity_jump", OnJump);
+	HEARS("evt_close_activity", OnCloseActivity);
 	HEARS("evt_activity_lock", OnLock);
 	HEARS("evt_activity_unlock", OnUnlock);
 }

@@ -16,6 +16,7 @@ public:
 	void OnGameNotify(Args) { ShowTabs(); }
 	// To an activity by its id or name.
 	virtual void OnJump(Args args);
+	void OnCloseActivity(Args) { CloseWindow(); }
 	void OnLock(Args) { lockMask->SetActive(true); }
 	void OnUnlock(Args) { lockMask->SetActive(false); }
 	void OnLockMask();

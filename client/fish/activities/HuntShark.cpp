@@ -15,6 +15,7 @@
 #include "View.h"
 #include "ViewRefresh.h"
 #include "WebPictures.h"
+#include "Where.h"
 #include "WrappedValue.h"
 
 using namespace std;
@@ -186,7 +187,14 @@ void HuntSharkGetTorpedo::OnBtnGet()
 		NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
 
-void HuntSharkGetTorpedo::OnBtnFish() { Logic::EnterRoom(0, false); }
+// Who sits at a table has it below these windows.
+void HuntSharkGetTorpedo::OnBtnFish()
+{
+	if(!Where::IsAtTable())
+		return Logic::EnterRoom(0, false);
+	EventCenter::Trigger("evt_close_activity");
+	CloseWindow();
+}
 
 void HuntSharkDropTorpedo::OnBtnOK()
 {

@@ -64,6 +64,7 @@ void NewbieTaskTitle::ProcessJindutiao()
 	StopAllActions(jinduguang);
 	RunAction(jinduguang, Sequence({MoveTo(0.2f, Vec2{jindutiao->fillAmount * jindutiao->node->Size().x, 3}), GAction::Hide()}));
 	isTaskFinish = done >= total;
+	panel->Get<Button>()->interactable = task.isFinish;
 	if(!isTaskFinish)
 		return;
 	staticCompleteImg->SetActive(task.isShowed);

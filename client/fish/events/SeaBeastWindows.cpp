@@ -114,19 +114,23 @@ void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)
 	if(isNewDay)
 		_dayIndex = askedDay;
 	const List<Text> &hunts = NianMonster::ransKeyList;
+	if(isNewDay)
+		curVersionIndex = isForward ? 0 : max(hunts.Size() - 1, 0);
+	btnPre->SetActive(!IsFirst());
+	btnNext->SetActive(!IsLast());
 	none->SetActive(!hunts.Size());
 	if(!hunts.Size()) {
 		if(_dayIndex >= 0)
 			_labTime->text = DateTime::Parse(NianMonster::openDateList.At(_dayIndex), "yyyyMMdd").Format("yyyy/MM/dd");
 		return ClearList();
 	}
-	if(isNewDay)
-		curVersionIndex = isForward ? 0 : hunts.Size() - 1;
 	const Text &hunt = hunts.At(curVersionIndex);
 	DateTime at = ServerClock::GetDateTime(hunt);
 	_labTime->text = Texts::Format(Config::Str("string_nianyueriqi"), {at.year, at.Format("MM"), at.Format("dd"), at.Format("HH"), at.Format("mm")});
 	ShowRanking(*NianMonster::bigMonsterRanks.at(hunt));
 }
+
+bool BigMonsterRecents::IsLast() const { return curVersionIndex + 1 >= NianMonster::ransKeyList.Size() && _dayIndex >= _maxIndex; }
 
 void BigMonsterRecents::AskForDay(int day)
 {
@@ -141,9 +145,7 @@ void BigMonsterRecents::OnBtnPre()
 		--curVersionIndex;
 		UpdateHistoryRank(false);
 	}
-	else if(_dayIndex < 1)
-		MessageTip::Tell("string_diyiqi");
-	else
+	else if(!IsFirst())
 		AskForDay(_dayIndex - 1);
 }
 
@@ -154,10 +156,8 @@ void BigMonsterRecents::OnBtnNext()
 		++curVersionIndex;
 		UpdateHistoryRank(false);
 	}
-	else if(_dayIndex < _maxIndex)
+	else if(!IsLast())
 		AskForDay(_dayIndex + 1);
-	else
-		MessageTip::Tell("string_zuihouyiqi");
 }
 
 void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage)
@@ -191,7 +191,7 @@ REFLECT(BigMonsterIntro, WindowBase)
 }
 REFLECT(BigMonsterRecents, BigMonsterWindow)
 {
-	FIELDS(textTime, _labTime, none);
+	FIELDS(textTime, _labTime, none, btnPre, btnNext);
 	METHODS(OnBtnPre, OnBtnNext);
 }
 REFLECT(BigMonsterReward, BigMonsterWindow)

@@ -61,10 +61,13 @@ public:
 	void UpdateHistoryRank(bool isNewDay);
 
 	Ref<Lettering> textTime, _labTime;
-	Ref<Node> none;
+	// Where there is another one.
+	Ref<Node> none, btnPre, btnNext;
 
 private:
 	void AskForDay(int day);
+	bool IsFirst() const { return curVersionIndex < 1 && _dayIndex < 1; }
+	bool IsLast() const;
 
 	PendingRequest answer;
 	bool isForward = false;
