@@ -63,16 +63,19 @@ void LobbyPopNotice::Init()
 				Popup::Show("ui_lobby", "notice");
 		});
 	if(HasPlayed() && Me::monthMemCanCheckin)
-		Show(MEMBER, "ui_shop", "member_reward");
+		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
 		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
-void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templateName)
+void LobbyPopNotice::Show(Place place, const Text &bundleName, const Text &templateName, Due isDue)
 {
 	if(Asset::Find(bundleName, templateName))
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] { Popup::Show(bundleName, templateName); });
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
+			if(isDue())
+				Popup::Show(bundleName, templateName);
+		});
 }
 
 // A new day has news of its own.

@@ -9,9 +9,13 @@ namespace Rivu {
 struct LobbyPopNotice : Shared {
 	enum Place { PURCHASE, PINBALL, FESTIVAL, NOTICE, THREE_DAY_GIFT, SIGN, MEMBER, DOLE, BOARD, FIRST_ACTIVATE };
 
+	// Whoever waits for his turn is asked again then: the player may have taken it meanwhile.
+	using Due = bool (*)();
+	static bool Always() { return true; }
+
 	static void Init();
 	// Nothing, where nobody has drawn that window.
-	static void Show(Place place, const Text &bundleName, const Text &templateName);
+	static void Show(Place place, const Text &bundleName, const Text &templateName, Due isDue = &Always);
 	static void Ask(Place place, std::function<void()> ask) { PopUpQueue::Ask(int(PopUpQueue::ARRIVAL) + place, std::move(ask)); }
 	// An answer had nothing to show: the next one.
 	static void ShowNotice() { PopUpQueue::ContinuePopTask(); }
@@ -20,10 +24,10 @@ struct LobbyPopNotice : Shared {
 	static bool IsFirst(Place place);
 	static bool HasCome(Place place) { return shown.contains(place); }
 	// Such a one, when its turn has come: who has left before sees it next time.
-	static void Once(Place place, std::function<void()> tell)
+	static void Once(Place place, std::function<void()> tell, Due isDue = &Always)
 	{
-		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [place, tell = std::move(tell)] {
-			if(IsFirst(place))
+		PopUpQueue::Add(int(PopUpQueue::ARRIVAL) + place, [=] {
+			if(isDue() && IsFirst(place))
 				tell();
 		});
 	}

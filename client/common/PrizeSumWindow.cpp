@@ -3,7 +3,6 @@
 #include "GameReward.h"
 #include "GameRewardItem.h"
 #include "GoldFly.h"
-#include "Me.h"
 #include "SlotsAudio.h"
 #include "View.h"
 
@@ -76,10 +75,7 @@ void PrizeSumWindow::OnBtnCollect()
 	if(lines.empty() || exchange(isCollected, true))
 		return;
 	btnCollect->SetActive(false);
-	if(Me::isInSlotsHall)
-		NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
-	else
-		GameReward::ShowReward(paid, relic);
+	NS_SLOTS::SlotsEffectGoldFly::ToWallet(lines.back().text->node, paid);
 	CloseWindowWithAni(main_anim, "hide");
 }
 

@@ -284,8 +284,9 @@ public:
 	void OnStart() override
 	{
 		ShowPearlActivity({});
-		NetSender::SendFishMsg("game", "notify_peal_task_info");
+		Ask({});
 	}
+	void Ask(Args) { NetSender::SendFishMsg("game", "notify_peal_task_info"); }
 	void ShowPearlActivity(Args)
 	{
 		if(PearlGiftData::IsRunning() && SlotsLevelModel::Level() >= PearlGiftData::msgPearlGiftTaskInfo->layer_limit)
@@ -295,7 +296,7 @@ public:
 	void HidePearlActivity(Args)
 	{
 		Hide();
-		NetSender::SendFishMsg("game", "notify_peal_task_info");
+		Ask({});
 	}
 	int64_t SecondsLeft() const override { return PearlGiftData::IsRunning() ? PearlGiftData::msgPearlGiftTaskInfo->countdown_sec : 0; }
 };
@@ -304,5 +305,6 @@ DOCK(DockSlotsPearlGift, "slots_game", "slots_hall")
 	HEARS("evt_pearl_show", ShowPearlActivity);
 	HEARS("ZHENZHU_UPDATE_TASK", ShowPearlActivity);
 	HEARS("evt_pearl_hide", HidePearlActivity);
+	HEARS("NEXT_DAY_TRIGGER", Ask);
 }
 }

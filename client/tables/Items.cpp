@@ -65,8 +65,7 @@ Text GetItemIcon(const Text &name)
 		return "icon_medal";
 	if(name == "user:conch")
 		return "icon_conch";
-	optional<int32_t> id = Number(name);
-	return id ? GetItemIcon(*id) : "";
+	return GetItemIcon(GetItemId(name));
 }
 
 REFLECT(Item, Shared) { FIELDS(itemId, skillId, value, maxNumber, price, icon, bigIcon, itemName, itemDesc, actions, trade_limit); }

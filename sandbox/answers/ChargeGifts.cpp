@@ -113,7 +113,7 @@ NEXT_RUN("accumulate_charge")
 {
 	Books &books = server.books;
 	if(books.notes.Has(TAKEN))
-		Mailbox::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_charge");
+		Mailbox::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_top_up");
 	books.notes.Set(BEFORE, ToppedUp(books));
 	if(Timetable::IsOpen(books, server.Now(), "accumulate_charge"))
 		books.notes.Set(TAKEN, 0);

@@ -21,7 +21,11 @@ namespace {
 		return {{"name", thing}, {"count", thing == Text(Books::COINS) ? Worth::Grown(books, count) : count}};
 	}
 
-	bool IsDue(const DailyGifts &gifts, double now) { return !gifts.IsTakenToday(now) && gifts.taken < DAYS; }
+	bool IsDue(const Books &books, double now)
+	{
+		auto gifts = ReadNote<DailyGifts>(books, "festival");
+		return Festival::IsOn(books, now) && !gifts.IsTakenToday(now) && gifts.taken < DAYS;
+	}
 }
 
 bool Festival::IsOn(const Books &books, double now) { return Timetable::Day(books, now) ? Timetable::IsOpen(books, now, "festival") : books.notes.Has("festival"); }
@@ -34,7 +38,7 @@ PREPARE("game_data")
 	Books &books = server.books;
 	bool isOn = Festival::IsOn(books, server.Now());
 	optional<Timetable::Run> run = Timetable::Day(books, server.Now()) ? Timetable::Now(books, server.Now(), "festival") : nullopt;
-	books.notes.Set("isFestival", isOn);
+	books.notes.Set("isFestival", IsDue(books, server.Now()));
 	books.notes.Set("film", int(isOn && run && run->begins == ServerDay::Number(server.Now()) * ServerDay::DAY));
 }
 
@@ -44,13 +48,13 @@ ANSWER("game_new_year_checkin_info")
 	Json all = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		all.Append(GiftOf(books, day));
-	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(gifts, Now())}});
+	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())}});
 }
 
 ANSWER("game_new_year_checkin_reward")
 {
 	DailyGifts gifts = ReadNote<DailyGifts>(books, "festival");
-	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(gifts, Now()))
+	if(params.At("checkin_id").As<int>() != gifts.taken + 1 || !IsDue(books, Now()))
 		return Reply({{"code", 1}});
 	Json answer{{"checkin_id", gifts.taken + 1}, {"rewards", Json::Array({GiftOf(books, gifts.taken)})}};
 	DailyGifts::Take(books, "festival", Now(), answer);

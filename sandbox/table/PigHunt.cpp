@@ -11,7 +11,7 @@ namespace {
 	constexpr int ROOMS[] = {28002, 28003, 28005};
 	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice.
 	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8;
-	constexpr int STAKES[] = {300, 3000, 8000};
+	constexpr int STAKES[] = {300, 3000, 9000};
 	constexpr const char *WINS = "pigWins";
 	constexpr int KEPT = 10;
 	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
@@ -64,8 +64,8 @@ void PigHunt::Pay(int seatId)
 Json PigHunt::Record() const
 {
 	// Before the player's time.
-	static const struct { const char *name; int64_t coins; int stake, share, ago; } EARLIER[] = {{"Marlene", 1'840'000, 8000, 20, 5400}, {"Captain Lin", 412'000, 3000, 12, 9100},
-		{"Momo", 97'500, 300, 8, 14'000}, {"Old Sailor", 2'930'000, 8000, 30, 51'000}};
+	static const struct { const char *name; int64_t coins; int stake, share, ago; } EARLIER[] = {{"Marlene", 1'840'000, 9000, 20, 5400}, {"Captain Lin", 412'000, 3000, 12, 9100},
+		{"Momo", 97'500, 300, 8, 14'000}, {"Old Sailor", 2'930'000, 9000, 30, 51'000}};
 	vector<Json> wins;
 	if(server.books.notes.Has(WINS))
 		for(const Json &win : server.books.notes.At(WINS).Items())

@@ -4,7 +4,6 @@
 #include "ActivityUtils.h"
 #include "Ballinko.h"
 #include "CouponSale.h"
-#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -180,9 +179,7 @@ void BallinkoProUnlock::OnBtnOK()
 	EventCenter::Trigger("evt_ballinko_pro_start");
 }
 
-void BallinkoProUnlock::OnBtnCancel() { MessageBox::Ask(Config::Str("string_gangzhuguanbi"), {this, &BallinkoProUnlock::GiveUp}); }
-
-void BallinkoProUnlock::GiveUp()
+void BallinkoProUnlock::OnBtnCancel()
 {
 	Ballinko::isSocketReconnect = false;
 	EventCenter::Trigger("evt_ballinko_close");

@@ -94,9 +94,6 @@ public:
 	// On those that keep what has been hit.
 	Ref<Node> tip1, tip2;
 	Ref<BallinkoBall> ballinkoBall1, ballinkoBall2, ballinkoBall3;
-
-private:
-	void GiveUp();
 };
 
 // The pinball among the activities.

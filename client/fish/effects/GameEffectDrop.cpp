@@ -194,10 +194,17 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 	}
 }
 
+void GameEffectDrop::TellOfTorpedo()
+{
+	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_activity_hunt_shark", "drop_torpedo"); });
+}
+
 void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)
 {
+	// The catch that has brought it is seen first.
+	constexpr float SEEN = 4;
 	if(itemId == ItemId::TORPEDO_SHARK && c.seatId == Game::seatId)
-		PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_activity_hunt_shark", "drop_torpedo"); });
+		CallIn(&GameEffectDrop::TellOfTorpedo, SEEN);
 	if(Ref<GameEffectItemFly> item = Fly<GameEffectItemFly>(node, "item_fly", c)) {
 		item->itemId = itemId;
 		item->itemCount = count;

@@ -30,6 +30,7 @@ public:
 	void OnBossEnd(Args);
 	// While a boss has his show, what is dropped belongs to it.
 	bool IsBossTime() const;
+	void TellOfTorpedo();
 
 	void DropNum(int seatId, Vec2 point, int64_t gold);
 	void DropGold(Catch c, const List<int32_t> &moneyEffect);

@@ -13,6 +13,7 @@
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Reflect.h"
+#include "ServerClock.h"
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
@@ -42,6 +43,7 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 {
 	++days;
 	canSign = false;
+	signedOn = ServerClock::Today();
 	GameReward::ShowReward(msg.items, msg.artifactAddition);
 	EventCenter::Trigger("evt_refresh_signin");
 }
@@ -64,17 +66,31 @@ HANDLE("game_data", const MsgGameData &msg)
 		Sign::festivalCheckIn = msg.gdata.isNewYearCheckInOpen;
 }
 
+// What he takes in its window, or finds taken there, greets him no more.
+HANDLE("game_new_year_checkin_info", const Json &msg)
+{
+	bool isDue = false;
+	ReadMember(msg.At("result"), false, "isDue", isDue);
+	Sign::festivalCheckIn = isDue;
+}
+
 // Once in a login, while the day's reward is still to be had. Whom another gift greets finds it when he comes back from playing.
 LISTEN("evt_lobby_arrival", Args)
 {
-	if(!Sign::canSign || !LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
+	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
 	if(Sign::festivalCheckIn)
-		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); });
-	LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); });
+		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); }, [] { return bool(Sign::festivalCheckIn); });
+	if(Sign::canSign)
+		LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); }, [] { return bool(Sign::canSign); });
 }
 
-LISTEN("NEXT_DAY_TRIGGER", Args) { Sign::canSign = true; }
+// It is told some seconds after midnight, and he may have been quicker.
+LISTEN("NEXT_DAY_TRIGGER", Args)
+{
+	Sign::canSign = Sign::signedOn != ServerClock::Today();
+	NetSender::SendFishMsg("game", "new_year_checkin_info");
+}
 
 REFLECT(Sign, Shared) { STATICS(days, canSign, showStartVideo, festivalCheckIn); }
 }

@@ -21,6 +21,7 @@ struct Sign : Shared {
 	static inline PerPlayer<std::vector<SignInItemDate>> data;
 	static inline PerPlayer<int32_t> days = 0;
 	static inline PerPlayer<bool> canSign = false;
+	static inline PerPlayer<int64_t> signedOn = 0;
 	// A film opens the lobby on a feast.
 	static inline PerPlayer<bool> showStartVideo = false, festivalCheckIn = false;
 };

@@ -86,13 +86,16 @@ LISTEN("NEXT_DAY_TRIGGER", Args) { ThreeDayGiftModel::ReqActInfo(); }
 LISTEN("table_info", Args)
 {
 	if(!Me::exp && ThreeDayGiftModel::IsDue())
-		PopUpQueue::Show("ui_lobby", "3day_gift");
+		PopUpQueue::Add(PopUpQueue::THREE_DAY_GIFT, [] {
+			if(ThreeDayGiftModel::IsDue())
+				Popup::Show("ui_lobby", "3day_gift");
+		});
 }
 
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(LobbyPopNotice::HasPlayed() && ThreeDayGiftModel::IsDue())
-		LobbyPopNotice::Once(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); });
+		LobbyPopNotice::Once(LobbyPopNotice::THREE_DAY_GIFT, [] { Popup::Show("ui_lobby", "3day_gift"); }, &ThreeDayGiftModel::IsDue);
 }
 
 GAME_KNOWS("3day_gift") { return ThreeDayGiftModel::IsDue(); }

@@ -131,6 +131,7 @@ void SlotsGameUIBottomSpin::LowerBet()
 	SlotsModel &model = SlotsModel::Inst();
 	while(model.GetBetPower() > Me::gold && !model.IsMinBetPower())
 		model.SetBetPower("-");
+	Spin();
 }
 
 void SlotsGameUIBottomSpin::AskForCoins() { EventCenter::Trigger("evt_slots_short_of_coins", {"chip"}); }

@@ -178,7 +178,11 @@ void SlotsSigninPaid::OnEvtGetPaidInfo(Args)
 		BI::ReportBi(POP_SHOW_GIFT, {"price", PRICE, "proj_product_id", info.productId, "pop_name", "SlotsSigninPaid"});
 }
 
-void SlotsSigninPaid::OnBtnCharge() { CouponSale::Offer(SignIn::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward"); }
+void SlotsSigninPaid::OnBtnCharge()
+{
+	isWanted = true;
+	CouponSale::Offer(SignIn::paidInfo.productId, "1", "string_signinpaidreward", PRICE, "string_xiaohaodianquanduihuanpaidreward");
+}
 
 void SlotsSigninPaid::OnEvtChargeSuccess(Args args)
 {
@@ -207,7 +211,7 @@ void SlotsSigninPaid::OnDestroy()
 	// What is on its way is not left on the table.
 	if(isBought || Orders::IsOn(SignIn::paidInfo.productId))
 		EventCenter::Trigger("evt_signin_remove_back", {false});
-	else
+	else if(isWanted)
 		EventCenter::Trigger("evt_signin_remove_paid");
 }
 
@@ -270,12 +274,6 @@ void SlotsSigninView::OnBought(Args)
 
 void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); }); }
 
-void SlotsSigninView::RemoveSigninBack(Args args)
-{
-	if(!args.Size() || !args.At(0).As<bool>())
-		ShowGifts();
-}
-
 void SlotsSigninView::ShowGifts() { PopUpQueue::Add(PopUpQueue::OFFER, [] { SlotsExposureGiftsModel::CheckAndShowGift("login"); }); }
 
 REFLECT(SlotsSigninDiceController, Die) {}
@@ -319,6 +317,5 @@ REFLECT(SlotsSigninView, Component)
 	HEARS("evt_signin_show_paid", ShowSigninPaid);
 	HEARS("evt_on_productdelivery", OnBought);
 	HEARS("evt_signin_remove_paid", RemoveSigninPaid);
-	HEARS("evt_signin_remove_back", RemoveSigninBack);
 }
 }

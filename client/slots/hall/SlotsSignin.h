@@ -105,10 +105,10 @@ protected:
 private:
 	void ShowPage(bool bought);
 
-	bool isBought = false;
+	bool isBought = false, isWanted = false;
 };
 
-// A last word to who has not bought.
+// A last word to who was about to buy, and has not.
 class SlotsSigninBack : public WindowBase {
 public:
 	void OnStart() override;
@@ -131,14 +131,13 @@ public:
 	float delayTime = 0.3f, flyTime = 0.3f, disappearTime = 0.3f;
 };
 
-// In the hall: the free dice, the paid ones, what follows when these are declined, then the offers.
+// In the hall: the free dice, then one thing that is sold: the paid ones, or an offer.
 class SlotsSigninView : public Component {
 public:
 	void OnGameData(Args);
 	void ShowSigninPaid(Args);
 	void OnBought(Args);
 	void RemoveSigninPaid(Args);
-	void RemoveSigninBack(Args args);
 
 private:
 	void Begin();

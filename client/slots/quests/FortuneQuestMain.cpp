@@ -172,9 +172,10 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 	SetRewardState(index);
 }
 
-// At its own machine he only goes on playing.
+// At its own machine he only goes on playing. What there is to do he has seen, and nobody asks him a second time.
 void FortuneQuestMain::SpinButtonClick(int index)
 {
+	Stages().at(size_t(index)).SetShown();
 	bool isHere = Where::IsAtMachine() && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
 	if(isHere)
 		CloseWindow();
