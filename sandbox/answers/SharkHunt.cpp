@@ -25,7 +25,7 @@ namespace Rivu {
 namespace {
 	constexpr int64_t WHOLE = 20'000;
 	// A torpedo is worth two shots and more.
-	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 30, damage * 20); }
+	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 25, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 40, 200'000); }
 	const Text NOTE = "hunt";
 	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};

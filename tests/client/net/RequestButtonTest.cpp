@@ -76,6 +76,7 @@ struct RequestButtonTest : testing::TestWithParam<Case> {
 TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 {
 	const Text request = GetParam().request;
+	server->books.notes.Set("festival", Json::Object());
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
 	App::Run(0.2f);
