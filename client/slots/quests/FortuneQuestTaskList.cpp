@@ -49,7 +49,7 @@ void FortuneQuestTaskList::OnStart()
 	else if(list->firstShow()) {
 		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
 			const FQTaskListModel *now = Quest::Inst().TaskListModel();
-			if(!now || !now->IsAhead())
+			if(!now || !now->IsAhead() || !now->firstShow())
 				return nullptr;
 			now->SetShown();
 			return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
