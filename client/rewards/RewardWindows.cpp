@@ -24,6 +24,7 @@ void SlotsRewardWindow::CountDown()
 	Ref<Node> top = Touch::At(Touch::ToScreen(*countdown->node));
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
+	isRead = true;
 	countdown->node->SetActive(true);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
@@ -35,6 +36,7 @@ void SlotsRewardWindow::OnBtnCollect()
 {
 	if(exchange(clicked, true))
 		return;
+	isRead = true;
 	Cancel(&SlotsRewardWindow::CountDown);
 	FlyCoins();
 	anim->Play("reward_hide");

@@ -93,6 +93,12 @@ bool NoticeQueue::IsQuiet()
 	return stage && !IsWindowOpen() && !IsThere(stage->told) && !IsShowOn() && Time::GameTime() >= stage->waitsUntil;
 }
 
+bool NoticeQueue::IsPlaying()
+{
+	Ref<NoticeQueue> stage = Inst();
+	return stage && (IsShowOn() || stage->IsBusy(REWARD));
+}
+
 bool NoticeQueue::IsShowOn()
 {
 	Ref<NoticeQueue> stage = Inst();

@@ -28,9 +28,13 @@ const Moment MOMENTS[] = {
 
 constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
+// One that went with its scene before he could read it comes again.
 int Told()
 {
-	return int(ranges::count_if(Log::Take(), [](const Text &line) { return line.find("PushView::reward_") != Text::npos; }));
+	int told = 0;
+	for(const Text &line : Log::Take())
+		told += line.starts_with("Popup::PushView::reward_") - (line == "Nobody has read that reward");
+	return told;
 }
 }
 
