@@ -28,6 +28,8 @@ namespace {
 
 MsgGiftItem::MsgGiftItem(int id, int64_t count) : MsgGiftItem(id, count, HandlerPlayerProperty::RegisterPropertyEvent(40, count, id)) {}
 
+Text CauseOf(const Rewards &paid) { return paid && paid.Size() ? paid.At(0)._cause : Text(); }
+
 void HoldFor(Ref<Node> show, const Rewards &paid)
 {
 	for(const MsgGiftItem &item : paid)

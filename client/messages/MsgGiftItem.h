@@ -3,6 +3,7 @@
 
 #include "Json.h"
 #include "Node.h"
+#include "RequestTracker.h"
 
 namespace Rivu {
 // Ids are those of the tables: Money, ItemId.
@@ -19,8 +20,11 @@ struct MsgGiftItem {
 	int _id;
 	int64_t _count;
 	int _evtId;
+	// The message that has told of it.
+	Text _cause = RequestTracker::hearing;
 };
 using Rewards = List<MsgGiftItem>;
+Text CauseOf(const Rewards &paid);
 // What was just paid waits for the show that brings it.
 void HoldFor(Ref<Node> show, const Rewards &paid);
 

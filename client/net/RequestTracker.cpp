@@ -173,7 +173,7 @@ bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 bool RequestTracker::Hear(const Text &key, const Json &message)
 {
 	isAnswer = isTooLate = false;
-	Text name = Short(key);
+	Text name = hearing = Short(key);
 	come.insert(name);
 	bool isNews = NEWS.contains(name);
 	size_t words = hash<Text>()(message.Dump());
@@ -207,6 +207,7 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 void RequestTracker::Update()
 {
 	isAnswer = false;
+	hearing.clear();
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
 		if(!request.isOver && IsOlder(request.begun, TIMEOUT)) {

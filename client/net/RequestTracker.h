@@ -41,6 +41,8 @@ public:
 	static bool IsPending(int number);
 	// Whether the message being heard answers a request, one that is not too old.
 	static inline bool isAnswer = false;
+	// Its name.
+	static inline Text hearing;
 
 	// The scene and the windows where the player is.
 	static inline std::vector<Text> (*place)() = nullptr;

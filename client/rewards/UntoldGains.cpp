@@ -230,7 +230,7 @@ void UntoldGains::Tell()
 		Rewards rewards;
 		for(auto [id, count] : come)
 			rewards.Add({id, count, MsgGiftItem::NEVER});
-		GameReward::ShowWhenIdle(rewards);
+		GameReward::ShowWhenIdle(rewards, "untold");
 	}
 	Begin();
 	Keep();

@@ -1,12 +1,14 @@
 #include "Random.h"
 #include "Walk.h"
 
+#include <regex>
+
 using namespace std;
 using namespace Rivu;
 
 namespace {
 // The server has paid so many seconds later, when each of its words takes three.
-struct Payment { const char *name, *given, *way, *tap; int paid = 2; };
+struct Payment { const char *name, *given, *way, *tap; int paid = 2, stake = 0; };
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
 	{"Pack", "given penny 1\ngiven user:conch 500", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap 540,000\nwait btnOk\nwait 0.4s", "tap btnOk", 5},
@@ -15,7 +17,7 @@ const Payment PAYMENTS[] = {
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
 	{"Goal", "given caught 12\ngiven gunLevel 2114", "tap Goals\nwait view achievement_main\nwait 0.6s", "tap Collect"},
 	{"MagicBox", "", "tap Magic\nwait view activity_magicbox\nwait 1s", "tap btnSlot"},
-	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s", "tap Btn_spinWithAuto"}};
+	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s", "tap Btn_spinWithAuto", 2, 10000}};
 
 struct Moment { const char *name, *before, *after; };
 const Moment MOMENTS[] = {
@@ -28,14 +30,27 @@ const Moment MOMENTS[] = {
 
 constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene lobby\nwait 3s\n";
 
-// One that went with its scene before he could read it comes again.
-int Told()
-{
-	int told = 0;
-	for(const Text &line : Log::Take())
-		told += line.starts_with("Popup::PushView::reward_") - (line == "Nobody has read that reward");
-	return told;
-}
+// How many, and how many coins. One that went with its scene before he could read it comes again.
+struct Told {
+	int windows = 0;
+	int64_t coins = 0;
+
+	Told()
+	{
+		int64_t last = 0;
+		for(const Text &line : Log::Take()) {
+			smatch found;
+			static const regex REWARDS("Rewards for \\w*:.*? 101 (\\d+).*");
+			if(line.starts_with("Rewards for "))
+				coins += last = regex_match(line, found, REWARDS) ? stoll(found[1]) : 0;
+			windows += line.starts_with("Rewards for ");
+			if(line == "Nobody has read that reward") {
+				--windows;
+				coins -= last;
+			}
+		}
+	}
+};
 }
 
 // Whatever was paid is told once, whatever breaks, and then the wallet reads as the books do.
@@ -56,6 +71,7 @@ TEST_P(UntoldGains, AreToldOnce)
 	const auto &[payment, moment] = GetParam();
 	Goes(Text(payment.given) + LOGIN + payment.way);
 	Log::Take();
+	int64_t coins = walk.Server().books.Coins();
 	Text after = moment.after;
 	if(after.starts_with("silence on") || after.starts_with("lose"))
 		after = "wait " + to_string(payment.paid) + "s\n" + after;
@@ -63,10 +79,12 @@ TEST_P(UntoldGains, AreToldOnce)
 	bool isPaid = moment.name != Text("BeforeItArrives");
 	if(payment.name == Text("PackForMoney"))
 		return Goes(isPaid ? "expect text has arrived: 60 coupons.\ntap btnOk\nwait 1s\nexpect no text has arrived" : "expect no text has arrived");
-	int told = Told();
+	Told told;
 	// The coins of a goal fly from where their number stands.
 	bool isSeen = payment.name == Text("Goal") && moment.name == Text("WhileItIsShown");
-	EXPECT_EQ(told, isPaid && !isSeen);
+	EXPECT_EQ(told.windows, isPaid && !isSeen);
+	if(told.windows)
+		EXPECT_EQ(told.coins, walk.Server().books.Coins() - coins + payment.stake);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, UntoldGains, testing::Combine(testing::ValuesIn(PAYMENTS), testing::ValuesIn(MOMENTS)), [](const auto &info) {
@@ -85,5 +103,5 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "price"), "");
-	EXPECT_EQ(Told(), 0);
+	EXPECT_EQ(Told().windows, 0);
 }
