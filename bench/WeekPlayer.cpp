@@ -7,6 +7,7 @@
 #include "ReadNote.h"
 #include "Pearls.h"
 #include "Random.h"
+#include "ServerDay.h"
 #include "SlotsServer.h"
 #include "Spins.h"
 #include "Time.h"
@@ -56,14 +57,16 @@ namespace {
 		return deeds.at(where);
 	}
 
-	// In coins. Diamonds, and what they buy, are worth what the shop would take for them.
+	// In coins. Diamonds, and what they buy, count a thousand each, and more with his level.
 	double WorthOf(const Books &books, const Text &thing, int64_t count)
 	{
 		constexpr int64_t A_DIAMOND = 1000;
-		const int diamonds = thing == Books::DIAMONDS ? 1 : thing.starts_with("item:") ? ConfigTables::Price(stoi(thing.substr(5)) - ItemId::SERVER) : 0;
-		if(thing == Books::COINS || diamonds)
-			return double(count) * (diamonds ? double(Levels::Bought(books, A_DIAMOND)) * diamonds : 1);
-		return thing.starts_with("item:") ? Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count)) : 0;
+		constexpr double A_CRYSTAL = 0.3;
+		const int item = thing.starts_with("item:") ? stoi(thing.substr(5)) - ItemId::SERVER : 0;
+		const double diamonds = thing == Books::DIAMONDS ? 1 : ItemId::IsCrystal(item) ? A_CRYSTAL : item ? ConfigTables::Price(item) : 0;
+		if(thing == Books::COINS)
+			return double(count);
+		return double(count) * max(diamonds * double(Levels::Bought(books, A_DIAMOND)), item ? Worth::Of(books, item) : 0);
 	}
 
 	// What he catches and what the machines open for him, for whoever is playing.
@@ -254,7 +257,7 @@ void WeekPlayer::Try(const Text &line)
 	vector<Text> words = Words(line);
 	Json params = Json::Object();
 	for(size_t i = 2; i + 1 < words.size(); i += 2)
-		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1] == "stake" ? stake : words[i + 1]));
+		params.Set(words[i], words[i + 1] == "true" ? Json(true) : Json(words[i + 1] == "stake" ? stake : words[i + 1] == "today" ? to_string(ServerDay::Number(server->Now())) : words[i + 1]));
 	Ask(words.at(0), words.size() > 1 ? words[1] : "", params);
 }
 
