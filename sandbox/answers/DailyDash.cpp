@@ -74,17 +74,17 @@ namespace {
 	{
 		return {{"name", name}, {"count", count}, {"reward_desc", text}, {"reward_icon", icon}};
 	}
-	Json Coins(int64_t count) { return Gift(Books::COINS, count, "string_jinbi", "atlas_icon|icon_gold5"); }
+	Json Coins(const Books &books, int64_t count) { return Gift(Books::COINS, Worth::Grown(books, count), "string_jinbi", "atlas_icon|icon_gold5"); }
 	Json Gems(int64_t count) { return Gift(Books::DIAMONDS, count, "string_zuanshi", "atlas_icon|icon_diamond5"); }
 	// The row of the pass has something at each step, the free one at each second.
-	Json PaidAt(int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(20'000 * (step + 1)); }
-	Json FreeAt(int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(5000 * (step + 1)); }
+	Json PaidAt(const Books &books, int step) { return step % 3 == 2 ? Gems(20 * (step + 1)) : Coins(books, 20'000 * (step + 1)); }
+	Json FreeAt(const Books &books, int step) { return step % 4 == 2 ? Gems(10 * (step + 1)) : Coins(books, 5000 * (step + 1)); }
 	int PointsAt(int step) { return STEP * (step + 1); }
-	Json Row(bool isPaid)
+	Json Row(const Books &books, bool isPaid)
 	{
 		Json row = Json::Array();
 		for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
-			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(step) : FreeAt(step)}});
+			row.Append({{"index", step}, {"score", PointsAt(step)}, {"reward", isPaid ? PaidAt(books, step) : FreeAt(books, step)}});
 		return row;
 	}
 
@@ -122,7 +122,7 @@ namespace {
 		for(bool isPaid : {false, true})
 			for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
 				if(score >= PointsAt(step) && (!isPaid || hasPass) && !IsTaken(step, isPaid)) {
-					Json gift = isPaid ? PaidAt(step) : FreeAt(step);
+					Json gift = isPaid ? PaidAt(books, step) : FreeAt(books, step);
 					left[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
 				}
 		if(hasPass)
@@ -216,7 +216,7 @@ ANSWER("hall_daily_task_system_get_task_info")
 	int next = min(dash.score / STEP, STEPS - 1);
 	Reply({{"info", {{"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())}, {"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"super_ttl", ServerDay::WeekSecondsLeft(Now())},
 		{"daily_ttl", ServerDay::SecondsLeft(Now())}, {"daily_task_info", tasks}, {"super_task_info", super},
-		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(next)}}}}}}}});
+		{"dash_point", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"max_score", TOP}, {"reward", {{"index", next}, {"score", PointsAt(next)}, {"reward", PaidAt(books, next)}}}}}}}});
 }
 
 ANSWER("hall_daily_task_system_get_pass_info")
@@ -227,7 +227,7 @@ ANSWER("hall_daily_task_system_get_pass_info")
 	Reply({{"info", {{"conch", PASS_PRICE}, {"buy_pass_reward", AtOnce(books)}, {"end_time", int64_t(Now()) + ServerDay::WeekSecondsLeft(Now())},
 		{"pass_info", {{"pass_state", dash.hasPass}, {"score", dash.score}, {"pay_rewards", dash.paid}, {"rewards", dash.free}}},
 		{"pass_config", {{"extra_score_limit", TOP}, {"max_safe_box_chip", JAR_HOLDS}, {"per_safe_box_score_chip", JAR_PER_POINT}, {"safe_box_origin_chip", JAR_BEGINS},
-			{"pay_rewards", Row(true)}, {"rewards", Row(false)}}}}}});
+			{"pay_rewards", Row(books, true)}, {"rewards", Row(books, false)}}}}}});
 }
 
 ANSWER("hall_daily_task_system_buy_pass")
@@ -257,7 +257,7 @@ ANSWER("hall_daily_task_system_get_pass_reward")
 		return Reply({{"code", code}});
 	(isPaid ? dash.paid : dash.free).push_back(step);
 	dash.Keep(books);
-	Json gift = isPaid ? PaidAt(step) : FreeAt(step), rewards = Json::Array({Json{{"name", gift.At("name")}, {"count", gift.At("count")}}});
+	Json gift = isPaid ? PaidAt(books, step) : FreeAt(books, step), rewards = Json::Array({Json{{"name", gift.At("name")}, {"count", gift.At("count")}}});
 	books.Earn(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
 }

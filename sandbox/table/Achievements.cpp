@@ -5,6 +5,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "Time.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -112,7 +113,7 @@ ANSWER("game_get_achievement_info")
 			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
 	for(const Goal &goal : GOALS)
 		if(MainOf(goal) == main)
-			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", goal.coins, Money::COINS,
+			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", Worth::Grown(books, goal.coins), Money::COINS,
 				goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
 	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
 		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
@@ -127,7 +128,7 @@ ANSWER("game_get_achievement_reward")
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
-	int64_t coins = Relics::Reward(books, goal->coins);
+	int64_t coins = Relics::Reward(books, Worth::Grown(books, goal->coins));
 	books.Add(Books::COINS, coins);
 	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {
@@ -137,6 +138,6 @@ ANSWER("game_get_achievement_reward")
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
 		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},
-			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", goal->coins}, {"sub_id", goal->sub}}}});
+			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", Worth::Grown(books, goal->coins)}, {"sub_id", goal->sub}}}});
 }
 }
