@@ -1,8 +1,10 @@
 #include "ChristmasCandyEffectMgr.h"
 #include "ChristmasModel.h"
 #include "NetCenter.h"
+#include "ReelSymbol.h"
 #include "RollingNumber.h"
 #include "ContentLoader.h"
+#include "SlotsController.h"
 #include "SlotsPlayer.h"
 #include "View.h"
 
@@ -67,4 +69,31 @@ TEST_F(Candies, HangInTwelvePlacesAndMoreOfThemInAFreeGame)
 		EXPECT_FALSE(values.contains(25));
 	}
 	SlotsModel::Inst().Reset();
+}
+
+TEST_F(Candies, AReelFullOfWildsStaysUntilTheFreeGamesAreOver)
+{
+	SlotsPlayer player("Christmas");
+	const SlotsController &reels = *FindByName("reels")->Get<SlotsController>();
+	auto isWild = [&](int reel) { return ranges::all_of(reels.GetSlotViewSymbols<ReelSymbol>(reel), [](Ref<ReelSymbol> symbol) { return symbol->Code() == 1101; }); };
+	for(int i = 0; i < 4; ++i) {
+		ASSERT_TRUE(SlotsPlayer::Spin());
+		App::Run(0.2f);
+		if(!player.Played().features)
+			ASSERT_TRUE(player.Settle(0.1f));
+	}
+	int seen = 0;
+	for(float time = 0; time < 200 && !SlotsModel::Inst().CanBet(); time += 0.1f) {
+		player.PressAll();
+		App::Frame(0.1f);
+		if(reels.IsLocked(0)) {
+			++seen;
+			ASSERT_TRUE(isWild(0));
+		}
+	}
+	EXPECT_GT(seen, 50);
+	ASSERT_TRUE(player.Settle(0.1f));
+	ASSERT_TRUE(SlotsPlayer::Spin());
+	EXPECT_FALSE(reels.IsLocked(0)) << "for money all turn";
+	ASSERT_TRUE(player.Settle(0.1f));
 }

@@ -217,3 +217,23 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 	}
 	EXPECT_GT(promises, 3);
 }
+
+TEST(Lines, PayTheBetterOfWhatTheyHold)
+{
+	// Every reel shows one symbol only: what three wilds, or four of the others, are worth.
+	auto wins = [](const char *reels) {
+		Json strips = Json::Array();
+		for(const char *reel = reels; *reel; ++reel)
+			strips.Append(Text(3, *reel));
+		Books books;
+		Dealer dealer({{"gameId", 1}, {"rows", 3}, {"bets", vector<int>{1000}}, {"lines", vector<Text>{"11111"}}, {"symbols", {{"W", 1}, {"H", 2}, {"K", 3}}}, {"strips", {{"normal", strips}, {"free", strips}}},
+			{"pays", {{"H", vector<int>{50, 100, 500}}, {"K", vector<int>{2, 60, 70}}}}}, books, 1);
+		Json result = dealer.Spin(1000);
+		return pair(result.At("total_win").As<int64_t>() / 1000, result.At("win_lines").At(0).At("index_list").Size());
+	};
+	EXPECT_EQ(wins("WWWKH"), pair(int64_t(60), 4)) << "four kings";
+	EXPECT_EQ(wins("WWWHK"), pair(int64_t(100), 4));
+	EXPECT_EQ(wins("WWWWK"), pair(int64_t(100), 4)) << "four wilds are more than five kings";
+	EXPECT_EQ(wins("WKKHH"), pair(int64_t(2), 3));
+	EXPECT_EQ(wins("WWWWW"), pair(int64_t(500), 5));
+}
