@@ -68,7 +68,7 @@ namespace {
 			return goods;
 		}
 		if(Config::DeliveryOf(prodId) == "slots_gift") {
-			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 400'000)}, {"diamond", 100}});
+			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 300'000)}, {"diamond", 100}});
 			if(goods)
 				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
 			return goods;

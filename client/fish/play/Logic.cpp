@@ -70,8 +70,8 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		RoomList::autoQuickStart |= isDirect;
 		NetSender::LeaveGame();
 	}
-	else
-		Tell(roomId ? "string_jinzhutiaozhuan5" : "string_jinzhutiaozhuan6");
+	else if(roomId)
+		Tell("string_jinzhutiaozhuan5");
 }
 
 // Else the lobby sends him there again.
