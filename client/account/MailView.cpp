@@ -5,6 +5,7 @@
 #include "InputField.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "LongList.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "Popup.h"
@@ -101,18 +102,16 @@ void MailView::OnTagChange(int index)
 void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
-	Ref<Node> content = scrollRect->content;
-	DestroyChildren(content);
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
 		Selected() = 0;
-	for(const Mails::Msgs &letter : mails.msgs)
-		if(Ref<MailItem> item = Asset::LoadPrefab<MailItem>(content, "slots_mail", "mail_item"))
-			item->SetItemData(letter, Selected(), currentType == MailType::System);
+	letters->Fill(int(mails.msgs.size()), {this, &MailView::ShowLetter});
 	if(!mails.msgs.empty() && !Selected())
 		EventCenter::Trigger("click_mail_item", {mails.msgs[0].id});
 	InitRightPanel();
 }
+
+void MailView::ShowLetter(int index, Ref<Node> row) { row->Get<MailItem>()->SetItemData(Shown().msgs[size_t(index)], Selected(), currentType == MailType::System); }
 
 void MailView::InitRightPanel()
 {
@@ -166,9 +165,7 @@ void MailView::OnReadMail(Args)
 {
 	if(currentType == MailType::Send)
 		return;
-	for(Ref<MailItem> item : scrollRect->content->All<MailItem>())
-		if(auto letter = ranges::find(Shown().msgs, item->mailId, &Mails::Msgs::id); letter != Shown().msgs.end())
-			item->SetItemData(*letter, Selected(), currentType == MailType::System);
+	letters->Refresh();
 	InitRightPanel();
 }
 
@@ -231,7 +228,7 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, scrollRect, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnCoins, coins, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnCoins, coins, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);

@@ -29,7 +29,7 @@ public:
 	static Text TranslateMail(const Text &text);
 
 	Ref<Node> no_email, have_email, send_mail, tabs;
-	Ref<ScrollView> scrollRect;
+	Ref<LongList> letters;
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
 	Ref<Node> btnReceive, btnDelete;
@@ -54,6 +54,7 @@ private:
 	void RankToSendMail(int64_t id);
 	void ShowDots();
 	void InitScrollView();
+	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
 	void AskAgain();
 	void ShowAttachment(const Mails::Msgs &letter);

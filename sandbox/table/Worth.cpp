@@ -74,6 +74,7 @@ namespace {
 		{
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
+			constexpr double FREE_COINS = 5;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
@@ -81,7 +82,7 @@ namespace {
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			books.notes.Set(MEASURE, max(Worth::Shot(books), bet / SHOTS));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
-			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Grown(books, 0));
+			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 		}
 	};
 }
@@ -102,7 +103,7 @@ int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 
 int64_t Worth::Grown(const Books &books, int64_t coins)
 {
-	constexpr double SHOTS = 6, A_SHOT_MORE = 25'000;
+	constexpr double SHOTS = 7, A_SHOT_MORE = 25'000;
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 
