@@ -28,6 +28,7 @@
 #include "Sdk.h"
 #include "ServerDay.h"
 #include "Settings.h"
+#include "Sprites.h"
 #include "ContentLoader.h"
 #include "Walk.h"
 
@@ -255,6 +256,7 @@ void Live(Stage &stage, SandboxProcess *sandbox, bool areBooksLost)
 		Log::Warning("no log");
 	setlinebuf(stderr);
 	AudioDevice::Open();
+	Sprites::areAwaited = false;
 	Random::Seed(random_device()());
 	stage.Enter("");
 	for(auto last = chrono::steady_clock::now(); stage.window->PollEvents() && !App::hasQuit && !isOver; ) {

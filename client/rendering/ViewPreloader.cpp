@@ -1,5 +1,7 @@
 #include "ViewPreloader.h"
 
+#include "Background.h"
+#include "Screen.h"
 #include "View.h"
 
 using namespace std;
@@ -11,7 +13,8 @@ void ViewPreloader::OnFrame()
 {
 	constexpr auto MOST = 4ms;
 	auto end = chrono::steady_clock::now() + MOST;
-	while(TakeNext() && chrono::steady_clock::now() < end) {}
+	// What somebody looks at goes first.
+	while(Background::IsFree() && TakeNext() && chrono::steady_clock::now() < end) {}
 }
 
 // False when there is none left.
@@ -25,11 +28,13 @@ bool ViewPreloader::TakeNext()
 		if(Obj<Template> view = Asset::Find(bundle, name))
 			for(Ref<Image> image : view->root->All<Image>(true))
 				if(Sprites::Has(image->sprite))
-					pictures.push_back(image->sprite);
+					pictures.emplace_back(image->sprite, image->node->size.x);
 		return true;
 	}
-	if(const Sprite *picture = Sprites::Find(pictures.back()))
-		picture->For(0);
+	// What is as wide as its place is as large as it was drawn.
+	auto [name, width] = pictures.back();
+	if(const Sprite *picture = Sprites::Find(name))
+		picture->For((width > 0 ? width : picture->size.x) * Screen::PixelsPerUnit());
 	pictures.pop_back();
 	return true;
 }

@@ -15,6 +15,7 @@ private:
 	bool TakeNext();
 
 	std::vector<std::pair<Text, Text>> views;
-	std::vector<Text> pictures;
+	// By name, and how wide they are shown.
+	std::vector<std::pair<Text, float>> pictures;
 };
 }

@@ -23,7 +23,7 @@ void SharedAssets::Open(const Text &content, const Text &cache)
 					folder = fs::path(path).parent_path();
 		}
 	// Painted pictures take hundreds of megabytes. They save tests much time, and players a tenth of a second a scene.
-	Sprites::Open(folder, Paths::IsProject() ? cache : "");
+	Sprites::Open(folder, Paths::IsProject() && keepsPictures ? cache : "");
 	FontFace::Open(folder + "/faces");
 	AudioClip::Open(folder + "/sounds");
 	Styles::Read(folder + "/styles.yaml");

@@ -1,8 +1,8 @@
 #include "AudioDevice.h"
 
+#include "Background.h"
 #include "Recording.h"
-
-#include <future>
+#include "Time.h"
 
 #include <AL/al.h>
 #include <AL/alc.h>
@@ -12,16 +12,20 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	constexpr float LONG = 2;
+	// Seconds. What is shorter than a blink is made in the frame that plays it, music on a thread of its own; the others are
+	// asked for beside the pictures.
+	constexpr float BLINK = 0.25f, MUSIC = 2;
+	// What was not heard for so long leaves the memory.
+	constexpr double FORGOTTEN = 60;
 	constexpr int RATE = 44100;
 
 	struct Card {
 		struct Mouth { ALuint source; uint64_t turn = 0; };
-		// Music takes a moment to read, which is not the frame's.
 		struct Buffer {
 			Obj<AudioClip> clip;
-			future<AudioClip::Samples> reading;
+			future<ALuint> making;
 			ALuint number = 0;
+			double heard = 0;
 		};
 
 		ALCdevice *device = nullptr;
@@ -40,6 +44,11 @@ namespace {
 
 		bool Use(ALCdevice *opened, const ALCint *format);
 		void Close();
+		ALuint Make(const function<AudioClip::Samples()> &read);
+		void Forget();
+
+		// Held by threads that bring a sound, and by the end of the game.
+		mutex lock;
 	};
 	Card &card = Service<Card>();
 
@@ -114,11 +123,46 @@ bool Card::Use(ALCdevice *opened, const ALCint *format)
 
 void Card::Close()
 {
+	lock_guard held(lock);
 	mouths.clear();
 	ALCcontext *context = alcGetCurrentContext();
 	alcMakeContextCurrent(nullptr);
 	alcDestroyContext(context);
-	alcCloseDevice(device);
+	alcCloseDevice(exchange(device, nullptr));
+}
+
+// On any thread.
+ALuint Card::Make(const function<AudioClip::Samples()> &read)
+{
+	AudioClip::Samples samples = read();
+	lock_guard held(lock);
+	if(!device)
+		return 0;
+	ALuint number = 0;
+	alGenBuffers(1, &number);
+	alBufferData(number, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data.data(), ALsizei(samples.data.size() * 2), samples.rate);
+	return number;
+}
+
+void Card::Forget()
+{
+	set<ALuint> used;
+	for(const Mouth &mouth : mouths) {
+		ALint state, number;
+		alGetSourcei(mouth.source, AL_SOURCE_STATE, &state);
+		alGetSourcei(mouth.source, AL_BUFFER, &number);
+		if(state == AL_PLAYING || state == AL_PAUSED)
+			used.insert(ALuint(number));
+		else
+			alSourcei(mouth.source, AL_BUFFER, 0);
+	}
+	erase_if(buffers, [&](const auto &entry) {
+		const Buffer &buffer = entry.second;
+		if(!buffer.number || used.contains(buffer.number) || Time::RealTime() - buffer.heard < FORGOTTEN)
+			return false;
+		alDeleteBuffers(1, &buffer.number);
+		return true;
+	});
 }
 
 // What begins while the player is away is heard from where it is by then.
@@ -132,25 +176,27 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alGetSourcei(source, AL_SOURCE_STATE, &state);
 		if(state == AL_PLAYING)
 			continue;
-		auto [buffer, isNew] = card.buffers.try_emplace(&clip);
-		if(isNew) {
-			buffer->second.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
-			buffer->second.reading = async(clip.length > LONG ? launch::async : launch::deferred, clip.Reader());
+		if(!card.buffers.contains(&clip))
+			card.Forget();
+		Card::Buffer &buffer = card.buffers[&clip];
+		buffer.heard = Time::RealTime();
+		if(!buffer.clip) {
+			buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
+			auto make = [read = clip.Reader()] { return card.Make(read); };
+			buffer.making = clip.length < BLINK ? async(launch::deferred, make) : clip.length < MUSIC ? Background::Run(make, true) : async(launch::async, make);
 		}
-		if(!buffer->second.number) {
-			auto &reading = buffer->second.reading;
-			if(!reading.valid() || reading.wait_for(card.recording.is_open() ? 1min : 0s) == future_status::timeout)
+		if(!buffer.number) {
+			if(!buffer.making.valid() || buffer.making.wait_for(card.recording.is_open() ? 1min : 0s) == future_status::timeout)
 				return 0;
-			AudioClip::Samples samples = reading.get();
-			alGenBuffers(1, &buffer->second.number);
-			alBufferData(buffer->second.number, samples.channels == 2 ? AL_FORMAT_STEREO16 : AL_FORMAT_MONO16, samples.data.data(),
-				ALsizei(samples.data.size() * 2), samples.rate);
+			buffer.number = buffer.making.get();
 		}
 		Voice voice = ++turn * 64 + i;
-		alSourcei(source, AL_BUFFER, ALint(buffer->second.number));
+		alSourcei(source, AL_BUFFER, ALint(buffer.number));
 		alSourcei(source, AL_LOOPING, loop);
 		Set(voice, tone);
-		alSourcef(source, AL_SEC_OFFSET, from);
+		// What had to be made first still has its beginning.
+		constexpr float MOMENT = 0.2f;
+		alSourcef(source, AL_SEC_OFFSET, from < MOMENT ? 0 : from);
 		alSourcePlay(source);
 		Recording::Note(clip.name + '\t' + to_string(tone.volume) + '\t' + to_string(clip.length));
 		return voice;

@@ -1,5 +1,6 @@
 #include "Silhouette.h"
 
+#include "Background.h"
 #include "Sprites.h"
 
 using namespace std;
@@ -7,17 +8,32 @@ using namespace std;
 namespace Rivu {
 const Silhouette &Silhouette::Of(const Text &sprite)
 {
-	static map<Text, Silhouette> known;
-	auto it = known.find(sprite);
-	return it != known.end() ? it->second : known.emplace(sprite, Silhouette(sprite)).first->second;
+	struct Entry {
+		future<Silhouette> making;
+		optional<Silhouette> made;
+	};
+	static map<Text, Entry> known;
+	static const Silhouette SQUARE{Pixels()};
+	auto [it, isNew] = known.try_emplace(sprite);
+	auto &[making, made] = it->second;
+	if(isNew) {
+		const Sprite *found = Sprites::Find(sprite);
+		auto make = [picture = found ? *found : Sprite()] {
+			Pixels pixels;
+			Guarded("silhouette", [&] { pixels = picture.name.empty() ? Pixels() : picture.Read(); });
+			return Silhouette(pixels);
+		};
+		making = Sprites::areAwaited ? async(launch::deferred, make) : Background::Run(make);
+	}
+	if(!made && (Sprites::areAwaited || IsReady(making)))
+		made = making.get();
+	return made ? *made : SQUARE;
 }
 
-Silhouette::Silhouette(const Text &sprite)
+Silhouette::Silhouette(const Pixels &picture)
 {
 	constexpr uint32_t COVERS = 100;
 	constexpr float STEP = 1.f / CELLS;
-	const Sprite *found = Sprites::Find(sprite);
-	Pixels picture = found ? found->Read() : Pixels();
 	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * STEP; };
 	vector<Vec2> covered;
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {

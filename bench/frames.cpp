@@ -1,0 +1,94 @@
+// What single frames cost that a player sees: plays walks as players have the game, without pictures that were painted before,
+// and tells the long ones. Only the game's own work counts, in time of its thread's processor.
+//
+//     frames walks/shop.txt ...       FRAMES=8 frames ...  tells all above 8 ms
+#include "App.h"
+#include "Atlas.h"
+#include "AudioDevice.h"
+#include "Background.h"
+#include "Sprites.h"
+#include "Stopwatch.h"
+#include "Walk.h"
+#include "Where.h"
+
+#include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+constexpr array LIMITS{8, 16, 30};
+enum Kind { TABLE, MACHINE, ENTERING, ELSEWHERE, KINDS };
+constexpr array NAMES{"at tables", "at machines", "on entering", "elsewhere"};
+
+// All walks share it.
+struct Sum { int frames = 0, above[LIMITS.size()]{}; double worst = 0, all = 0; };
+using Sums = array<Sum, KINDS>;
+
+double Processor()
+{
+	timespec now;
+	clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+	return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
+}
+
+void Play(const Text &walk, Sums &sums)
+{
+	constexpr float ARRIVAL = 0.5f;
+	const double least = getenv("FRAMES") ? atof(getenv("FRAMES")) : 16;
+	Stage stage(&Window::Open(1136, 640));
+	AudioDevice::Open();
+	Sprites::areAwaited = false;
+	Text scene;
+	double entered = 0;
+	stage.frame = [&](float seconds) {
+		auto begun = chrono::steady_clock::now();
+		double before = Processor();
+		App::Frame(seconds);
+		Sprites::Arrive();
+		double took = Processor() - before;
+		if(exchange(scene, ActiveScene()) != scene)
+			entered = Time::RealTime();
+		Kind kind = Time::RealTime() - entered < ARRIVAL ? ENTERING : Where::IsAtTable() ? TABLE : Where::IsAtMachine() ? MACHINE : ELSEWHERE;
+		Sum &sum = sums[kind];
+		++sum.frames;
+		sum.all += took;
+		sum.worst = max(sum.worst, took);
+		for(size_t i = 0; i < LIMITS.size(); ++i)
+			sum.above[i] += took > LIMITS[i];
+		if(took > least)
+			printf("%5.1f ms  %-12s %-12s %7.2f s after it was entered  %s\n", took, NAMES[kind], scene.c_str(), Time::RealTime() - entered, walk.c_str());
+		// What the card would get.
+		Sprites::Pages().Take();
+		// Walks go by in no time. What is done beside them has as much of it as when somebody plays.
+		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
+			this_thread::sleep_for(500us);
+	};
+	Walk played(stage, "/dev/shm");
+	if(Text trouble = played.Run(walk); !trouble.empty())
+		printf("%s\n", trouble.c_str());
+}
+}
+
+int main(int count, char **walks)
+{
+	auto *sums = new(mmap(nullptr, sizeof(Sums), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Sums;
+	setlinebuf(stdout);
+	for(int i = 1; i < count; ++i) {
+		if(pid_t game = fork())
+			waitpid(game, nullptr, 0);
+		else {
+			Play(walks[i], *sums);
+			return 0;
+		}
+	}
+	for(size_t i = 0; i < KINDS; ++i) {
+		const Sum &sum = (*sums)[i];
+		printf("%-12s %7d frames of %.2f ms", NAMES[i], sum.frames, sum.all / max(sum.frames, 1));
+		for(size_t k = 0; k < LIMITS.size(); ++k)
+			printf("  %d above %d ms", sum.above[k], LIMITS[k]);
+		printf("  the longest %.0f\n", sum.worst);
+	}
+}

@@ -1,0 +1,87 @@
+#include "Atlas.h"
+#include "Background.h"
+#include "Files.h"
+#include "Screen.h"
+#include "Sprites.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Engine;
+
+// As it is where somebody plays.
+class PaintingTest : public testing::Test {
+protected:
+	PaintingTest()
+	{
+		Screen::Resize(1136, 640);
+		Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="200" height="200"><rect width="200" height="100" fill="red"/></svg>)");
+		Sprites::areAwaited = false;
+		Sprites::Pages().Take();
+	}
+	~PaintingTest() override { Sprites::areAwaited = true; }
+
+	const Sprite &Add(const Text &name)
+	{
+		Sprites::Add(name, folder + "square.svg");
+		return *Sprites::Find(name);
+	}
+	void Wait()
+	{
+		while(!Background::IsFree())
+			this_thread::sleep_for(1ms);
+		Sprites::Arrive();
+	}
+
+	Text folder = testing::TempDir() + "painting/";
+};
+
+TEST_F(PaintingTest, APictureHasItsPlaceBeforeItIsPainted)
+{
+	const Sprite &square = Add("beside");
+	const Region first = square.For(200);
+	EXPECT_EQ(first.width, 200);
+	EXPECT_FALSE(Atlas::IsFilled(first));
+	EXPECT_TRUE(Sprites::Pages().Take().empty());
+	Wait();
+	const Region &now = square.For(200);
+	EXPECT_EQ(tie(now.page, now.left, now.top), tie(first.page, first.left, first.top));
+	EXPECT_NEAR(now.ink.top, 0.5f, 0.01f);
+	ASSERT_EQ(Sprites::Pages().Take().size(), 1u);
+}
+
+TEST_F(PaintingTest, UntilAnotherSizeIsPaintedTheOldOneIsShown)
+{
+	const Sprite &square = Add("resized");
+	square.For(200);
+	Wait();
+	for(auto [pixels, width] : {pair{20.f, 25}, {400.f, 600}}) {
+		EXPECT_EQ(square.For(pixels).width, 200);
+		Wait();
+		EXPECT_EQ(square.For(pixels).width, width);
+	}
+	Screen::Resize(2272, 1280);
+	EXPECT_TRUE(Atlas::IsFilled(square.For(400)));
+	Wait();
+	EXPECT_EQ(square.For(400).width, 400);
+	Screen::Resize(1136, 640);
+}
+
+TEST_F(PaintingTest, WhatAMaterialShowsIsThereAtOnce)
+{
+	Add("asked").For(200);
+	Add("new");
+	for(const char *name : {"asked", "new"})
+		EXPECT_TRUE(Atlas::IsFilled(Sprites::AsTexture(name)->Place())) << name;
+}
+
+TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
+{
+	for(int i = 0; i < 40; ++i) {
+		Add("many " + to_string(i % 4)).For(i % 3 ? 200.f : 30.f);
+		Sprites::Arrive();
+	}
+	Wait();
+	for(int i = 0; i < 4; ++i)
+		EXPECT_TRUE(Atlas::IsFilled(Sprites::Find("many " + to_string(i))->For(200))) << i;
+}
