@@ -1,5 +1,6 @@
 // What the game's moving parts cost a frame: timed actions, tweens and animators, 5,000 of each.
 #include "Stage.h"
+#include "Stopwatch.h"
 #include "Templates.h"
 #include "Tween.h"
 #include "View.h"

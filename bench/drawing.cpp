@@ -27,7 +27,7 @@ public:
 struct Stage {
 	Stage() : window(Window::Open(1136, 640))
 	{
-		Sprites::Open(Paths::Root() + "content/", Paths::Root() + "build/cache");
+		Sprites::Open(Paths::Root() + "content/", "");
 		FontFace::Open(Paths::Root() + "content/faces");
 		Styles::Read(Paths::Root() + "content/styles.yaml");
 		App::SetDraw([this] {

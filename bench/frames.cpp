@@ -1,7 +1,7 @@
 // What single frames cost that a player sees: plays walks as players have the game, without pictures that were painted before,
 // and tells the long ones. Only the game's own work counts, in time of its thread's processor.
 //
-//     frames walks/shop.txt ...       FRAMES=8 frames ...  tells all above 8 ms
+//     frames [walks/shop.txt ...]       FRAMES=8 frames ...  tells all above 8 ms
 #include "App.h"
 #include "Atlas.h"
 #include "AudioDevice.h"
@@ -66,24 +66,26 @@ void Play(const Text &walk, Sums &sums)
 		while(!Background::IsFree() && Millis(begun) < double(seconds) * 1000)
 			this_thread::sleep_for(500us);
 	};
-	Walk played(stage, "/dev/shm");
+	Walk played(stage, filesystem::temp_directory_path());
 	if(Text trouble = played.Run(walk); !trouble.empty())
 		printf("%s\n", trouble.c_str());
 }
 }
 
-int main(int count, char **walks)
+int main(int count, char **words)
 {
+	vector<Text> walks(words + 1, words + count);
+	if(walks.empty())
+		walks = {"walks/lobby.txt", "walks/table.txt", "walks/machine.txt", "walks/shop.txt"};
 	auto *sums = new(mmap(nullptr, sizeof(Sums), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0)) Sums;
 	setlinebuf(stdout);
-	for(int i = 1; i < count; ++i) {
+	for(const Text &walk : walks)
 		if(pid_t game = fork())
 			waitpid(game, nullptr, 0);
 		else {
-			Play(walks[i], *sums);
+			Play(walk, *sums);
 			return 0;
 		}
-	}
 	for(size_t i = 0; i < KINDS; ++i) {
 		const Sum &sum = (*sums)[i];
 		printf("%-12s %7d frames of %.2f ms", NAMES[i], sum.frames, sum.all / max(sum.frames, 1));

@@ -35,22 +35,22 @@ Silhouette::Silhouette(const Pixels &picture)
 	constexpr uint32_t COVERS = 100;
 	constexpr float STEP = 1.f / CELLS;
 	auto middle = [](int cell) { return Vec2{float(cell % CELLS) + 0.5f, float(cell / CELLS) + 0.5f} * STEP; };
-	vector<Vec2> covered;
+	vector<int> covered;
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
 		Vec2 at = middle(cell);
 		bool isThere = picture.data.empty()
 			|| picture.data[size_t(at.y * float(picture.height)) * size_t(picture.width) + size_t(at.x * float(picture.width))] >> 24 > COVERS;
 		if(isThere)
-			covered.push_back(at);
+			covered.push_back(cell);
 	}
 	for(int cell = 0; cell < CELLS * CELLS; ++cell) {
-		float nearest = 2;
-		for(Vec2 at : covered)
-			nearest = min(nearest, (at - middle(cell)).Length());
+		float nearest = ranges::binary_search(covered, cell) ? 0 : 2;
+		for(size_t i = 0; i < covered.size() && nearest > 0; ++i)
+			nearest = min(nearest, (middle(covered[i]) - middle(cell)).Length());
 		distances[size_t(cell)] = max(nearest - STEP / 2, 0.f);
 	}
-	for(Vec2 at : covered)
-		reach = max(reach, (at - Vec2{0.5f, 0.5f}).Length() + STEP / 2);
+	for(int cell : covered)
+		reach = max(reach, (middle(cell) - Vec2{0.5f, 0.5f}).Length() + STEP / 2);
 }
 
 float Silhouette::Distance(Vec2 pt) const
