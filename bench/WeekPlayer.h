@@ -30,7 +30,7 @@ public:
 		std::vector<Text> waits;
 	};
 
-	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK);
+	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK, const Text &books = "");
 	~WeekPlayer();
 	void Play();
 
@@ -77,7 +77,7 @@ private:
 	std::set<Text> had;
 	bool isTaskDone = false, isHuntOver = false, isFedUp = false;
 	std::mt19937 mood;
-	Obj<Sandbox> server = New<Sandbox>("");
+	Obj<Sandbox> server;
 	std::optional<TablePlayer> table;
 };
 }

@@ -5,6 +5,7 @@
 //     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  and only of those who play so many minutes a day
 //     week months 5 25  half a year of so many who play so long: their cannons, and what the forge still lacks
+//     week books 8 FILE what a casual one who never pays has when his eighth day begins, today: the game goes on with it as its books.json
 //     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
@@ -249,6 +250,13 @@ int main(int count, char **words)
 	}
 	if(count > 1 && words[1] == "months"s) {
 		TellMonths(count > 2 ? stoi(words[2]) : 5, sayings, count > 3 ? stod(words[3]) : 25);
+		return 0;
+	}
+	if(count > 3 && words[1] == "books"s) {
+		constexpr int A_DAY = 86400;
+		int before = stoi(words[2]) - 1;
+		Sandbox::opened = double(time(nullptr) - before * A_DAY);
+		WeekPlayer({"casual", 25, 0.4, 0, 1}, 1, sayings.opens, before, words[3]).Play();
 		return 0;
 	}
 	if(count > 1 && words[1] == "gifts"s) {
