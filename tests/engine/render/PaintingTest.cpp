@@ -85,3 +85,9 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 	for(int i = 0; i < 4; ++i)
 		EXPECT_TRUE(Atlas::IsFilled(Sprites::Find("many " + to_string(i))->For(200))) << i;
 }
+
+// The libraries that read drawings are not built for the thread checker, which does not see their locks.
+extern "C" const char *__tsan_default_suppressions()
+{
+	return "called_from_lib:librsvg-2.so\ncalled_from_lib:libglib-2.0.so\ncalled_from_lib:libgobject-2.0.so\ncalled_from_lib:libgio-2.0.so\ncalled_from_lib:libcairo.so\n";
+}
