@@ -18,12 +18,15 @@
 
 namespace Rivu {
 static PerPlayer<bool> hasSpun = false;
+// The board had its turn before its files were there.
+static PerPlayer<bool> isBoardOwed = false;
 
 namespace {
 	// The board of notices is a page of the window of activities.
 	struct Board : Shared {
 		void Show(bool isThere)
 		{
+			isBoardOwed = !isThere;
 			if(!isThere)
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::isFirstFlap = false;
@@ -50,6 +53,13 @@ namespace {
 		return true;
 	}
 	void ShowBoard() { Res::SyncGroups(nullptr, {&Service<Board>(), &Board::Show}, {"activity"}); }
+	void ShowOwedBoard()
+	{
+		if(isBoardOwed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {
+			isBoardOwed = false;
+			LobbyPopNotice::Ask(LobbyPopNotice::BOARD, &ShowBoard);
+		}
+	}
 }
 
 void LobbyPopNotice::Init()
@@ -66,6 +76,7 @@ void LobbyPopNotice::Init()
 		Show(MEMBER, "ui_shop", "member_reward", [] { return bool(Me::monthMemCanCheckin); });
 	if(HasPlayed() && isFirstFlap && NoticeFlapData::needFlapFace && NoticeFlapData::noticeCount && NoticeFlapData::FlapUserId != Me::userId)
 		Once(BOARD, [] { Ask(BOARD, &ShowBoard); });
+	ShowOwedBoard();
 	EventCenter::Trigger("evt_lobby_arrival");
 }
 
@@ -105,6 +116,7 @@ void LobbyPopNotice::Release()
 }
 
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
+LISTEN("res_sync_success", Args) { ShowOwedBoard(); }
 
 HANDLE("game_data", const MsgGameData &msg)
 {
