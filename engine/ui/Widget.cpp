@@ -1,6 +1,7 @@
 #include "Widget.h"
 
 #include "Canvas.h"
+#include "Painter.h"
 
 namespace Engine {
 bool Widget::IsInteractable() const
@@ -10,6 +11,15 @@ bool Widget::IsInteractable() const
 	for(Ref<Node> n = node; n; n = n->Parent())
 		if(Ref<CanvasGroup> group = n->Get<CanvasGroup>(); group && !group->interactable)
 			return false;
+	return true;
+}
+
+// Fingers are thicker than small pictures.
+bool Widget::TakesTouches(Rect &box) const
+{
+	float least = interactable ? Touch::Finger(Painter::Drawing()->Scale()) : 0;
+	float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
+	box = {box.left - x, box.bottom - y, box.right + x, box.top + y};
 	return true;
 }
 

@@ -8,7 +8,7 @@ class Widget : public Component {
 public:
 	// Whether it does anything now: it is live, and neither it nor a group above it is locked.
 	bool IsInteractable() const;
-	bool TakesTouches(Rect &) const override { return true; }
+	bool TakesTouches(Rect &box) const override;
 
 	bool interactable = true;
 	// Waits for what it has begun, and does nothing meanwhile.

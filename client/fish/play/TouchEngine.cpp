@@ -42,12 +42,24 @@ void TouchEngine::Remove(Obj<TouchListener> listener)
 	}
 }
 
+static const Input::Finger *Held(int id)
+{
+	auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
+	return finger == Input::Fingers().end() ? nullptr : &*finger;
+}
+
+// One that came down in the same step does not count: of two that press together the first one fires.
+static bool IsAnotherDown(int id)
+{
+	auto isNew = [](int finger) { return std::ranges::any_of(Input::Events(), [=](const Input::Event &e) { return e.kind == Input::Event::DOWN && e.finger == finger; }); };
+	return std::ranges::any_of(Input::Fingers(), [&](const Input::Finger &other) { return other.id != id && !isNew(other.id); });
+}
+
 void TouchEngine::OnPointerDown(const Pointer &pointer)
 {
 	fingers.push_back(pointer.finger);
-	if(Input::TouchCount() > 1)
+	if(fingers.size() > 1 || IsAnotherDown(pointer.finger))
 		return;
-	fingers = {pointer.finger};
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);
 	for(const Obj<TouchListener> &listener : Listeners()) {
@@ -113,12 +125,6 @@ void TouchEngine::LeavePanels(Ref<Node> pressed)
 	for(const Obj<TouchListener> &listener : Listeners().Clone())
 		if(IsOpen(*listener) && !IsOn(listener->panel, pressed))
 			listener->onTouchBegin({});
-}
-
-static const Input::Finger *Held(int id)
-{
-	auto finger = std::ranges::find(Input::Fingers(), id, &Input::Finger::id);
-	return finger == Input::Fingers().end() ? nullptr : &*finger;
 }
 
 bool TouchEngine::IsCovered(Vec2 pt)

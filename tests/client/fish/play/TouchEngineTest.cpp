@@ -120,6 +120,15 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	then(&Input::Lift, THERE, 1);
 	EXPECT_EQ(heard, "aA");
 
+	// Two at once, of which the first is gone at once.
+	Input::Press(Position::UI2Screen(HERE), 0);
+	Input::Press(Position::UI2Screen(THERE), 1);
+	then(&Input::Lift, HERE, 0);
+	EXPECT_EQ(heard, "aAa");
+	then(&Input::Lift, THERE, 1);
+	EXPECT_EQ(heard, "aAaA");
+
+	heard = "aA";
 	then(&Input::Press, HERE, 0);
 	Ref<Node> window = Popup::Show("slots_rewards", "reward_5");
 	App::Run(0.5f);
