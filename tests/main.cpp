@@ -2,6 +2,7 @@
 #include "BI.h"
 #include "EventCenter.h"
 #include "Files.h"
+#include "FrameRate.h"
 #include "Global.h"
 #include "LocalServer.h"
 #include "Material.h"
@@ -27,6 +28,8 @@ struct FreshStart : testing::EmptyTestEventListener {
 		ShaderGlobals::maxShaderDetail = 300;
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";
+		// Few tests paint, which is when it is measured.
+		Rivu::FPS::fps2 = Rivu::FPS::FULL;
 		Log::Take();
 	}
 };

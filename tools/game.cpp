@@ -3,6 +3,7 @@
 //     game [--size 1136x640] [--notch 50] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
+//     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a picture
 //     game --walk FILE --language CN|TW                             in another language
 //     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; another number, another one
 //     game --walk FILE --sound FILE.wav                             and records what is heard
@@ -72,12 +73,14 @@ void PackEdited(const Text &program)
 		}
 }
 
-int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language)
+int PlayWalk(Stage &stage, const Text &file, const Text &pictures, const Text &server, const Text &line, const Text &language, const Text &frame)
 {
 	filesystem::create_directories(pictures);
 	Walk walk(stage, pictures, server, language);
 	if(!line.empty())
 		walk.UseConnection(line);
+	if(!frame.empty())
+		walk.UseFrames(stof(frame) / 1000, stof(frame.substr(frame.find('-') + 1)) / 1000);
 	Text trouble = walk.Run(file);
 	printf("%s\n", trouble.empty() ? (file + ": good").c_str() : trouble.c_str());
 	if(!walk.WhereLeft().empty())
@@ -177,10 +180,11 @@ int Refuse(const Text &why)
 Text Check(const map<Text, vector<Text>> &options)
 {
 	constexpr array ALONE{"--help"};
-	constexpr array NAMED{"--line", "--language", "--notch", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
+	constexpr array NAMED{"--frame", "--line", "--language", "--notch", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
 	const map<Text, pair<regex, Text>> VALUES{{"--size", {regex("[1-9][0-9]{0,4}x[1-9][0-9]{0,4}"), "no size: it takes two numbers, as in --size 1136x640"}},
 		{"--language", {regex("EN|CN|TW"), "no language: there are EN, CN and TW"}}, {"--roam", {regex("[0-9]{1,9}"), "no number: --roam 7 is one player, --roam 8 another one"}},
 		{"--notch", {regex("[0-9]{1,3}"), "no width: it takes a number, as in --notch 50"}},
+		{"--frame", {regex("[1-9][0-9]{0,3}([.][0-9]+)?(-[1-9][0-9]{0,3})?"), "no length: it takes milliseconds, as in --frame 125 or --frame 5-500"}},
 		{"--line", {regex("twice|copies|late|lossy|midnight|cut"), "no line: there are twice, copies, late, lossy, midnight and cut"}}};
 	for(const auto &[name, words] : options) {
 		if(name.empty() || (!ranges::count(ALONE, name) && !ranges::count(NAMED, name)))
@@ -353,7 +357,7 @@ int Run(int count, char **words)
 		return fprintf(stderr, "No sound can be recorded into %s\n", option("--sound", 0, "").c_str()), 1;
 	Stage stage(&window);
 	if(!walk.empty())
-		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language);
+		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language, option("--frame", 0, ""));
 	if(!options["--roam"].empty())
 		return Roam(stage, unsigned(stoul(option("--roam", 0, ""))), stof(option("--roam", 1, "10")), option("--pictures", 0, "shots"), option("--line", 0, ""));
 	if(!options["--show"].empty())

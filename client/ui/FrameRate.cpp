@@ -7,8 +7,6 @@
 #include "View.h"
 
 namespace Rivu {
-namespace { constexpr float FULL = 60; }
-
 // At most one frame leaves for each that comes.
 void FPS::Window::Add(float seconds)
 {
@@ -20,7 +18,7 @@ void FPS::Window::Add(float seconds)
 	sum += seconds;
 }
 
-void FPS::OnFrame()
+void FPS::OnDraw(Painter &)
 {
 	if(isAtRest) {
 		window1 = {1};
@@ -30,7 +28,7 @@ void FPS::OnFrame()
 	}
 	window1.Add(Time::FrameTime());
 	window2.Add(Time::FrameTime());
-	if(Time::FrameCount() % 30 || window1.sum <= 0)
+	if(window1.sum <= 0)
 		return;
 	fps1 = float(window1.frames.size()) / window1.sum;
 	fps2 = float(window2.frames.size()) / window2.sum;

@@ -6,8 +6,10 @@ namespace Rivu {
 // Frames a second, over the last second and over the last half minute.
 class FPS : public Component {
 public:
-	void OnFrame() override;
-	static inline float fps1 = 0, fps2 = 0;
+	void OnDraw(Painter &) override;
+	static constexpr float FULL = 60;
+	// As long as nothing was measured, nothing is wrong.
+	static inline float fps1 = FULL, fps2 = FULL;
 	// Few pictures are drawn on purpose, since nobody looks: that tells nothing of the device.
 	static inline bool isAtRest = false;
 

@@ -16,7 +16,7 @@ namespace {
 }
 
 Playback::Playback(Obj<Clip> c, const Node &top, int64_t from, bool loops)
-	: clip(std::move(c)), time(from), heard(from), start(from), loops(loops)
+	: clip(std::move(c)), time(from + Time::Late()), heard(from), start(from), loops(loops)
 {
 	for(const Curve &curve : clip->curves)
 		targets.push_back(top.Find(curve.path));

@@ -2,6 +2,9 @@
 
 #include "Label.h"
 #include "LegibilityCheck.h"
+#include "Painter.h"
+#include "Screen.h"
+#include "Widget.h"
 
 #include <regex>
 
@@ -37,11 +40,50 @@ void LegibilityReport::See(const Lettering &text, float size, float beyond)
 		Judge(*text.node, seen);
 }
 
-void LegibilityReport::Judge(const Node &node, const Seen &seen)
+static Text PathOf(const Node &node)
 {
 	Text path = node.name;
 	for(Ref<Node> above = node.Parent(); above && above->Parent(); above = above->Parent())
 		path = above->name + "/" + path;
+	return path;
+}
+
+Text LegibilityReport::Cramped(const Painter &painter)
+{
+	// In units, and what is enough beside a neighbour or at the edge of a list.
+	constexpr float FINGER = 70, ENOUGH = 45;
+	Text told;
+	for(const Painter::Area &area : painter.Areas()) {
+		auto *widget = dynamic_cast<Widget *>(area.owner.Get());
+		if(!widget || !dynamic_cast<ClickHook *>(widget) || !widget->IsInteractable())
+			continue;
+		Ref<Node> node = widget->node;
+		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
+		if(Touch::Clicked(middle) != node)
+			continue;
+		bool hasNeighbour = false;
+		auto reach = [&](Vec2 way) {
+			for(float far = 0; far < FINGER / 2; ++far) {
+				Vec2 at = middle + way * far * Screen::PixelsPerUnit();
+				Ref<Node> met = Touch::Clicked(at);
+				if(met == node)
+					continue;
+				hasNeighbour |= (met && met->Get<Widget>()) || at.x <= max(area.mask.left, 0.f) || at.y <= max(area.mask.bottom, 0.f) ||
+					at.x >= min(area.mask.right, Screen::Pixels().x) || at.y >= min(area.mask.top, Screen::Pixels().y);
+				return far;
+			}
+			return FINGER / 2;
+		};
+		float width = reach({-1, 0}) + reach({1, 0}), height = reach({0, -1}) + reach({0, 1});
+		if(min(width, height) < (hasNeighbour ? ENOUGH : FINGER - 2))
+			told += Texts::Format("narrow {0:F0} x {1:F0} ", width, height) + PathOf(*node) + "\n";
+	}
+	return told;
+}
+
+void LegibilityReport::Judge(const Node &node, const Seen &seen)
+{
+	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS))
 		poor.try_emplace("no words " + path, seen.text);
 	if(seen.size > 1 && seen.size < SMALLEST - 0.2f)

@@ -13,6 +13,8 @@ public:
 	~LegibilityReport();
 	// What it could not read, a line each.
 	Text Tell();
+	// What can be pressed now and has no room for a finger, a line each.
+	static Text Cramped(const Painter &painter);
 
 private:
 	// The largest that it was, as windows grow when they open.

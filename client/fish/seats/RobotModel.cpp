@@ -115,12 +115,11 @@ void RobotModel::OnFrame()
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
-	double now = Time::RealTime();
-	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || now < robot.lastCacheTime + double(player.curWeapon.interval))
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
 		return;
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);
-	robot.lastCacheTime = now;
+	robot.cadence.Shoot(player.curWeapon.interval);
 	// Who aims at fish and sees none fires at the middle of the table.
 	Vec2 aim = isAtRandom ? GetFirePos(robot) : Vec2{};
 	Game::bulletManager.Seat(player.seatId).Cache({player.seatId, 0, true, player.isFury, player.curWeapon, player.lockFishId, aim});

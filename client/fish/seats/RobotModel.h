@@ -4,7 +4,7 @@
 
 #include "Component.h"
 #include "PerPlayer.h"
-#include "Players.h"
+#include "BulletManager.h"
 
 namespace Rivu {
 struct Robot {
@@ -14,7 +14,7 @@ struct Robot {
 	int64_t hostUserId = 0;
 	int fireType = RANDOM_POINT;
 	double until = 0;
-	double lastCacheTime = 0;
+	Cadence cadence;
 	int curLockFishId = 0;
 	Vec2 firePos;
 	double aimsUntil = 0;

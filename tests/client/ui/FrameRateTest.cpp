@@ -39,7 +39,7 @@ TEST(Repeat, CopiesComeAndGo)
 TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 {
 	Stage stage;
-	stage.Enter("loading");
+	stage.Enter("lobby");
 	Settings::SetInt("quality_level", 1);
 	Ref<GameQuality> quality = NewNode("quality")->Add<GameQuality>();
 	for(float rate : {25.f, 24.f}) {
@@ -48,7 +48,7 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 		quality->CheckFPS();
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
-	App::Run(1);
+	App::Run(2);
 	EXPECT_EQ(Popup::GetListViewCount(), 1);
 	Settings::Remove("quality_level");
 }
@@ -56,7 +56,6 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 TEST(FrameRate, FewPicturesOnPurposeSayNothingOfTheDevice)
 {
 	Stage stage;
-	stage.SetPainting(false);
 	NewNode("fps")->Add<class FPS>();
 	App::Run(40, 0.025f);
 	EXPECT_NEAR(FPS::fps2, 40, 1);

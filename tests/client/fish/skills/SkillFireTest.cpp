@@ -1,13 +1,17 @@
 #include "SkillFire.h"
 
 #include "FrameRate.h"
+#include "GameConfig.h"
+#include "GameView.h"
 #include "MessageBox.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "Screen.h"
+#include "ServerClock.h"
 #include "Settings.h"
 #include "SlotsFishLevel.h"
 #include "Stage.h"
+#include "Wing.h"
 
 using namespace std;
 using namespace Rivu;
@@ -120,5 +124,31 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 	reachLevel();
 	EXPECT_EQ(Popup::GetListViewCount(), 0);
 	EXPECT_TRUE(FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard->IsActive()) << "told beside his seat";
+	Game::play.isSkillAuto = false;
+}
+
+// Whoever has a cheap phone pays and fires like the others, and so do his neighbours.
+TEST_F(Firing, IsAsFastOnASlowDevice)
+{
+	mt19937 dice;
+	server->books.Set("user:chip", 100'000'000);
+	Game::play.isSkillAuto = true;
+	for(bool hasWings : {false, true}) {
+		if(hasWings) {
+			GameConfig::wingConfig = {ItemId::WING_WIND};
+			Wing::InitWingsInfo({{ItemId::WING_WIND, ServerClock::GetTimeStamp() + 10'000}});
+		}
+		for(auto [from, to] : {pair(1 / 60.f, 1 / 60.f), pair(1 / 12.f, 1 / 12.f), pair(1 / 8.f, 1 / 8.f), pair(0.005f, 0.5f)}) {
+			uniform_real_distribution frame(from, to);
+			int before = table->BookOf(1).shots;
+			for(double end = Time::RealTime() + 60; Time::RealTime() < end; ) {
+				App::Frame(frame(dice));
+				// No more than ten fly at a time, and there is nothing to hit.
+				for(int bullet = 1; bullet <= 80; ++bullet)
+					GameView::inst->BulletDie(1, bullet);
+			}
+			EXPECT_NEAR(table->BookOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
+		}
+	}
 	Game::play.isSkillAuto = false;
 }

@@ -80,7 +80,8 @@ TEST_P(AnyMachine, LosesNothingHoweverItIsLeft)
 				App::Frame(0.1f);
 			}
 			player.server->isSilent = player.server->isUnheard = false;
-			if(way == GOES)
+			// Back may lead out of the machine, between two shows.
+			if(way == GOES || ActiveScene() != "slotsGame")
 				player.Enter();
 			if(way == LOSES_THE_LINE)
 				player.Reconnect();
