@@ -12,7 +12,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SMALLEST = 14;
 	constexpr int MOMENT = 30;
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
@@ -86,7 +85,7 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS))
 		poor.try_emplace("no words " + path, seen.text);
-	if(seen.size > 1 && seen.size < SMALLEST - 0.2f)
+	if(seen.size > 1 && seen.size < smallest - 0.2f)
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);

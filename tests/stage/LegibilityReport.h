@@ -16,6 +16,9 @@ public:
 	// What can be pressed now and has no room for a finger, a line each.
 	static Text Cramped(const Painter &painter);
 
+	// Letters below so many units are too small.
+	float smallest = 14;
+
 private:
 	// The largest that it was, as windows grow when they open.
 	struct Seen {

@@ -2,6 +2,7 @@
 #include "Asset.h"
 #include "Files.h"
 #include "Input.h"
+#include "LegibilityReport.h"
 #include "NetCenter.h"
 #include "Popup.h"
 #include "Screen.h"
@@ -11,6 +12,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <regex>
 
 using namespace std;
 using namespace Rivu;
@@ -48,6 +50,21 @@ struct EveryWindow : testing::TestWithParam<string> {
 		NetCenter::Join(nullptr);
 	}
 
+	// What cannot be read on a phone, or has no room for a finger.
+	Text Hardships()
+	{
+		LegibilityReport reader;
+		// Capitals of 1.2 mm on a phone of 6.1 inches.
+		reader.smallest = 17;
+		stage.SetPainting(true);
+		App::Run(1);
+		Text told = reader.Tell() + LegibilityReport::Cramped(stage.painter);
+		stage.SetPainting(false);
+		// Still to be mended: these have less than 7 mm, or a long text. A row that its list cuts off, or a window without its data, says nothing.
+		static const regex KNOWN("(no words|[^\n]*(/scroll/content/room4|help/anchor/topics|record/anchor/room1/btn|popup/shop/anchor/|VipCell/vipGun|Settings/anchor/btnService|dontPromptAgainGo))[^\n]*\n");
+		return regex_replace(told, KNOWN, "");
+	}
+
 	Stage stage;
 };
 
@@ -68,6 +85,7 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 		if(!view || !view->Get<WindowBase>())
 			continue;
 		App::Run(1);
+		EXPECT_EQ(Hardships(), "") << "on a phone";
 		for(Vec2 size : {Vec2{1600, 680}, Vec2{1024, 768}, Vec2{1136, 640}}) {
 			Screen::Resize(int(size.x), int(size.y));
 			App::Run(0.1f);
