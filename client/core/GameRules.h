@@ -1,6 +1,8 @@
 // Rules that the game goes by and the server, too: what one counts, the other shows. Each stands here once for both.
 #pragma once
 
+#include <cstdint>
+
 namespace Rivu {
 struct GameRules {
 	// How many seconds a skill lasts, and how much longer with the wings of time.
@@ -10,6 +12,12 @@ struct GameRules {
 	static constexpr int SECOND_SKIN_AT = 2114, FIRST_FORGED = 2136;
 	// The skins that it is, and that the first purchase brings.
 	static constexpr int SECOND_SKIN = 2, SKIN_OF_FIRST_PURCHASE = 100;
+
+	// The lottery at the table: how many fish earn a draw, which part of what they give goes into its pool, what a laser of
+	// each kind counts for that, and from which pool on each grade is drawn.
+	static constexpr int LOTTERY_FISH = 5, LOTTERY_PARTS = 9;
+	static constexpr int64_t LASERS_IN_LOTTERY[] = {1'500'000, 2'500'000, 5'000'000, 10'000'000};
+	static constexpr int64_t LOTTERY_FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 
 	// From this kind of room on, fish drop what contests and pearls count.
 	static constexpr int FIRST_ROOM_WITH_DROPS = 28003;

@@ -1,6 +1,7 @@
 #include "BonusFish.h"
 
 #include "ConfigTables.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 #include "Worth.h"
 
@@ -8,20 +9,23 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool";
-	constexpr int64_t NEEDED = 5;
-	constexpr double PARTS = 9;
+	// The pool that he sees, and what it has really cost him: a laser counts as much in it for everybody.
+	constexpr const char *FISH = "lotteryFishNum", *POOL = "lotteryPool", *WORTH = "lotteryWorth";
 }
 
 void BonusFish::Count(Books &books, const Json &items)
 {
+	int64_t shown = 0;
 	double value = 0;
 	for(const Json &item : items.Items()) {
 		int id = item.At("itemId").As<int>();
-		value += Worth::Of(books, id == ItemId::COIN ? Money::COINS : id, item.At("count").As<double>());
+		int64_t count = item.At("count").As<int64_t>();
+		shown += id == ItemId::COIN ? count : ItemId::IsLaser(id) ? count * GameRules::LASERS_IN_LOTTERY[id - ItemId::LASER1] : 0;
+		value += Worth::Of(books, id == ItemId::COIN ? Money::COINS : id, double(count));
 	}
 	books.notes.Set(FISH, ReadNote<int64_t>(books, FISH) + 1);
-	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + int64_t(value / PARTS));
+	books.notes.Set(WORTH, ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL)) + int64_t(value / GameRules::LOTTERY_PARTS));
+	books.notes.Set(POOL, ReadNote<int64_t>(books, POOL) + shown / GameRules::LOTTERY_PARTS);
 }
 
 // Coins and cards may be more than a small pool can bear: they come as seldom as that asks for, and the others in their place.
@@ -29,17 +33,17 @@ Json BonusFish::Draw(Books &books, mt19937 &dice)
 {
 	constexpr unsigned PRIZES = 6, SMALL = 2, SMALL_ONES = 3;
 	constexpr double BEARS = 1.5;
-	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
-	if(ReadNote<int64_t>(books, FISH) < NEEDED)
+	if(ReadNote<int64_t>(books, FISH) < GameRules::LOTTERY_FISH)
 		return {};
-	int level = int(ranges::count_if(FROM, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
+	int level = int(ranges::count_if(GameRules::LOTTERY_FROM, [&](int64_t least) { return ReadNote<int64_t>(books, POOL) >= least; }));
 	auto cell = [&](unsigned prize, const char *of) { return ConfigTables::Cell("ct_lottery", "prize" + to_string(prize) + of, level + 1); };
 	unsigned prize = 1 + dice() % PRIZES;
-	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) > double(dice.max()) * BEARS * double(ReadNote<int64_t>(books, POOL)))
+	if(double(dice()) * Worth::Of(books, cell(prize, ""), cell(prize, "_number")) > double(dice.max()) * BEARS * double(ReadNote(books, WORTH, ReadNote<int64_t>(books, POOL))))
 		prize = SMALL + dice() % SMALL_ONES;
 	books.Add(ConfigTables::Thing(cell(prize, "")), cell(prize, "_number"));
 	books.notes.Set(FISH, 0);
 	books.notes.Set(POOL, 0);
+	books.notes.Set(WORTH, 0);
 	return {{"level", level}, {"prize", "prize" + to_string(prize)}};
 }
 }

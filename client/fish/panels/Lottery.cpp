@@ -17,11 +17,10 @@ namespace Rivu {
 namespace {
 	int64_t ValueOf(const List<Obj<MsgCommonItem>> &caught)
 	{
-		static const map<int, int64_t> lasers{{ItemId::LASER1, 1'500'000}, {ItemId::LASER2, 2'500'000}, {ItemId::LASER3, 5'000'000}, {ItemId::LASER4, 10'000'000}};
 		int64_t value = 0, coins = 0;
 		for(const Obj<MsgCommonItem> &item : caught)
-			if(auto laser = lasers.find(item->itemId); laser != lasers.end())
-				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * laser->second;
+			if(ItemId::IsLaser(item->itemId))
+				value += clamp<int64_t>(item->itemCount, 0, 1'000'000) * GameRules::LASERS_IN_LOTTERY[item->itemId - ItemId::LASER1];
 			else if(item->itemId == ItemId::COIN)
 				coins = max<int64_t>(item->itemCount, 0);
 		return value + coins;
@@ -34,14 +33,13 @@ namespace {
 	// What an own catch of that kind adds to the pool; none for all else, and for one that has been counted.
 	template <class Caught> optional<int64_t> Share(const Caught &caught, int fishType)
 	{
-		constexpr int PARTS = 9;
 		Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(caught.fishId) : nullptr;
 		if(caught.reason != DieReason::CATCH || caught.seatId != Game::seatId || !fish || caught.fishId == lastFishId || !caught.items.Size())
 			return nullopt;
 		if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) != fishType)
 			return nullopt;
 		lastFishId = caught.fishId;
-		return ValueOf(caught.items) / PARTS;
+		return ValueOf(caught.items) / GameRules::LOTTERY_PARTS;
 	}
 
 	void Grow(int64_t share)
@@ -90,9 +88,8 @@ LISTEN("lottery_result", Args args)
 
 int32_t Lottery::GetCurLotteryGrade(int64_t pool)
 {
-	constexpr int64_t FROM[] = {100'000, 1'000'000, 2'000'000, 4'000'000, 12'000'000, 25'000'000};
 	// In single precision, as servers count: 24,999,999 is enough.
-	return 1 + int32_t(ranges::count_if(FROM, [&](int64_t least) { return float(pool) >= float(least); }));
+	return 1 + int32_t(ranges::count_if(GameRules::LOTTERY_FROM, [&](int64_t least) { return float(pool) >= float(least); }));
 }
 
 int32_t Lottery::GetCurGradeThreshold(int32_t grade) { return grade < 1 ? 0 : Config::GetLotteryThreshold(min(grade, 7)); }

@@ -1,12 +1,13 @@
 #pragma once
 
+#include "GameRules.h"
 #include "PerPlayer.h"
 #include "Shared.h"
 
 namespace Rivu {
 // What the player's bonus fish have put into his pool. With five of them he may draw.
 struct Lottery : Shared {
-	static constexpr int32_t lotteryNeedFish = 5;
+	static constexpr int32_t lotteryNeedFish = GameRules::LOTTERY_FISH;
 
 	static bool IsReady() { return lotteryFishNum >= lotteryNeedFish; }
 	// 1 to 7, by what is in the pool; the prizes of each stand in the table of lotteries.
