@@ -37,6 +37,8 @@ struct FreshStart : testing::EmptyTestEventListener {
 int main(int count, char **words)
 {
 	testing::InitGoogleTest(&count, words);
+	// Others paint and fetch beside it, and a copy of the program would miss them.
+	GTEST_FLAG_SET(death_test_style, "threadsafe");
 	Rivu::BI::isSending = false;
 	testing::UnitTest::GetInstance()->listeners().Append(new FreshStart);
 	int failed = RUN_ALL_TESTS();

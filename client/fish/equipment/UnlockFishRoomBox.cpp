@@ -8,29 +8,34 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-namespace { enum { AT_300 = 2114, AT_3000 = 2127, AT_8000 = 2134 }; }
+namespace { enum { SECOND = 28002, THIRD, FIFTH = 28005 }; }
 
-int UnlockFishRoomBox::RoomOf(int weaponId) { return weaponId == AT_300 ? 28002 : weaponId == AT_3000 ? 28003 : weaponId == AT_8000 ? 28005 : 0; }
+int UnlockFishRoomBox::RoomOf(int weaponId)
+{
+	for(int room : {SECOND, THIRD, FIFTH})
+		if(RoomList::IsOpenFor(room, weaponId) && !RoomList::IsOpenFor(room, weaponId - 1))
+			return room;
+	return 0;
+}
 
 // The first one is taken by everybody.
 void UnlockFishRoomBox::Init(int paramId)
 {
-	weaponId = paramId;
-	closeBtn->SetActive(weaponId != AT_300);
-	times_300show->SetActive(weaponId == AT_300);
-	times_3000show->SetActive(weaponId == AT_3000);
-	times_8000show->SetActive(weaponId == AT_8000);
+	roomId = RoomOf(paramId);
+	closeBtn->SetActive(roomId != SECOND);
+	times_300show->SetActive(roomId == SECOND);
+	times_3000show->SetActive(roomId == THIRD);
+	times_8000show->SetActive(roomId == FIFTH);
 }
 
 void UnlockFishRoomBox::Go2Room()
 {
-	const int roomId = RoomOf(weaponId);
 	// He is told what it asks for, and stays here.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, true);
 	}
-	WeaponLevelUpGiftData::isGoNextRoom |= weaponId == AT_3000;
+	WeaponLevelUpGiftData::isGoNextRoom |= roomId == THIRD;
 	Logic::enterRoomId = roomId;
 	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();

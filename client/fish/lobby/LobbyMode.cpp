@@ -198,11 +198,11 @@ void LobbyModeNew::Refresh()
 		}
 
 	// Those who have played for a while see the rooms first that are theirs.
-	int weapon = Me::weaponId;
+	auto isOpen = [](int room) { return RoomList::IsOpenFor(room, Me::weaponId); };
 	// Not beyond the last one, which is sooner reached on a long screen.
 	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
-	if(weapon >= 2127)
-		begin(-each * float(hasMachines ? (weapon >= 2136) + (weapon >= 2134) : 1 + (weapon >= 2134)));
+	if(isOpen(28003))
+		begin(-each * float(hasMachines ? isOpen(28006) + isOpen(28005) : 1 + isOpen(28005)));
 	else if(!exchange(showed, true)) {
 		begin(-2 * each);
 		Tween::MoveX(list, 0, 2)->Delay(1);
@@ -222,7 +222,7 @@ void LobbyModeNew::OnFrame()
 
 void LobbyModeTips::OnStart()
 {
-	bool isDue = !showed && Me::weaponId > 2126 && enteredRoom;
+	bool isDue = !showed && RoomList::IsOpenFor(28003, Me::weaponId) && enteredRoom;
 	bool isNew = Settings::GetInt("lobby_mode_tips_showed") != 1;
 	showed |= isDue;
 	if(isDue && isNew)

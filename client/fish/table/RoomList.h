@@ -19,6 +19,13 @@ public:
 	// None for a room that is not offered.
 	static const RoomInfo *GetRoomInfo(int32_t roomId) { return dict.Has(roomId) ? &dict.At(roomId) : nullptr; }
 
+	// Whether that cannon may enter; not where no such room is offered.
+	static bool IsOpenFor(int32_t roomId, int weaponId)
+	{
+		const RoomInfo *room = GetRoomInfo(roomId);
+		return room && weaponId >= room->minWeapon;
+	}
+
 	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
 	// The table that is left makes way for another one, not for the lobby.
 	static inline PerPlayer<bool> autoQuickStart = false;
