@@ -171,8 +171,13 @@ int Rate(const Window &window)
 int Refuse(const Text &why)
 {
 	fprintf(stderr, "%s\n", why.c_str());
-	if(!Paths::IsProject() && !isatty(STDERR_FILENO))
-		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", why.c_str(), nullptr);
+	if(!Paths::IsProject() && !isatty(STDERR_FILENO)) {
+		constexpr size_t WIDE = 80;
+		Text lines = why;
+		for(size_t from = 0, at; lines.size() - from > WIDE && (at = lines.rfind(' ', from + WIDE)) != Text::npos && at > from; from = at + 1)
+			lines[at] = '\n';
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, "Rivu", lines.c_str(), nullptr);
+	}
 	return 1;
 }
 
@@ -373,6 +378,7 @@ int main(int count, char **words)
 		return Run(count, words);
 	}
 	catch(const exception &e) {
+		Guarded("log", [&] { Files::Append(AtHome("game.log"), DateTime::Now().Format("MM-dd HH:mm:ss") + " " + e.what() + "\n"); });
 		return Refuse(e.what());
 	}
 }

@@ -114,8 +114,10 @@ bool Res::Accept(const Text &file, const Text &md5)
 			Files::Remove(path + ".md5");
 			Files::Rename(fresh, path);
 		}
-		else
+		else {
+			Log::Warning(file + " on the host is not the one that its manifest or status.txt names");
 			Files::Remove(fresh);
+		}
 	});
 	return isWhole && IsSame(md5, UpdateMD5ForPersistentDataPath(file));
 }
