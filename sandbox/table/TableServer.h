@@ -114,6 +114,10 @@ private:
 		std::map<int, Shot> flying;
 	};
 
+	// The fish that the player has hit last, how often in a row, and when.
+	struct Sought { int fishId = 0, hits = 0; double when = 0; } sought;
+	bool IsSought(int seatId, int fishId) const;
+
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
 	// For a shot that could hit nothing.

@@ -47,11 +47,7 @@ void UnlockFishRoomBox::CloseBtnEvent()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_show");
 }
 
-void UnlockFishRoomBox::OnBtnOutside()
-{
-	if(closeBtn->IsActive())
-		CloseBtnEvent();
-}
+void UnlockFishRoomBox::OnBtnOutside() { CloseBtnEvent(); }
 
 REFLECT(UnlockFishRoomBox, WindowBase)
 {

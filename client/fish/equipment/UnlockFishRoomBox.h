@@ -11,7 +11,7 @@ public:
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();
-	// As the cross does, where there is one.
+	// As the cross does, also where there is none.
 	void OnBtnOutside();
 
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;

@@ -65,9 +65,9 @@ void SceneGame::OnStart()
 	NoticeQueue::WaitWhile(node, &IsHunting, NoticeQueue::LEVEL_UP);
 	// Nobody is there to close them.
 	NoticeQueue::WaitWhile(node, [] { return Game::play.isSkillAuto && !Benefit::IsTooFew(Me::gold); }, NoticeQueue::THREE_DAY_GIFT);
-	// What can wait comes when he makes a break.
+	// Windows come when he makes a break.
 	constexpr double BREAK = 3;
-	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::HINT);
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::LEVEL_UP);
 	SetGraphicQuality({});
 	SetFPSLevel({});
 }
