@@ -18,7 +18,7 @@ bool Widget::IsInteractable() const
 bool Widget::TakesTouches(Rect &box) const
 {
 	float least = interactable ? Touch::Finger(Painter::Drawing()->Scale()) : 0;
-	float x = max(0.f, least - box.Width()) / 2, y = max(0.f, least - box.Height()) / 2;
+	float x = std::max(0.f, least - box.Width()) / 2, y = std::max(0.f, least - box.Height()) / 2;
 	box = {box.left - x, box.bottom - y, box.right + x, box.top + y};
 	return true;
 }

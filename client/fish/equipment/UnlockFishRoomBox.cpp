@@ -21,7 +21,8 @@ int UnlockFishRoomBox::RoomOf(int weaponId)
 // The first one is taken by everybody.
 void UnlockFishRoomBox::Init(int paramId)
 {
-	roomId = RoomOf(paramId);
+	weaponId = paramId;
+	int roomId = RoomOf(weaponId);
 	closeBtn->SetActive(roomId != SECOND);
 	times_300show->SetActive(roomId == SECOND);
 	times_3000show->SetActive(roomId == THIRD);
@@ -30,6 +31,7 @@ void UnlockFishRoomBox::Init(int paramId)
 
 void UnlockFishRoomBox::Go2Room()
 {
+	const int roomId = RoomOf(weaponId);
 	// He is told what it asks for, and stays here.
 	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
 		CloseBtnEvent();

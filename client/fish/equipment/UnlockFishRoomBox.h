@@ -17,6 +17,6 @@ public:
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 
 private:
-	int roomId = 28002;
+	int weaponId = 2114;
 };
 }

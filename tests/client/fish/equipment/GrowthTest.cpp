@@ -186,7 +186,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
 }
 
-TEST_F(Growth, ANewRoomWaitsForAnAnswerOnlyWhenItIsTheFirst)
+TEST_F(Growth, ATapBesideItClosesTheNewsOfARoom)
 {
 	for(int weapon : {2114, 2127}) {
 		Enter("game", weapon, 0);
@@ -195,7 +195,7 @@ TEST_F(Growth, ANewRoomWaitsForAnAnswerOnlyWhenItIsTheFirst)
 		App::Run(1);
 		box->node->Find("mask")->Get<Button>()->Press();
 		App::Run(0.1f);
-		EXPECT_EQ(bool(box), weapon == 2114);
+		EXPECT_FALSE(box) << weapon;
 	}
 }
 
