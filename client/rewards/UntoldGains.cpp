@@ -13,6 +13,7 @@
 #include "Orders.h"
 #include "Reflect.h"
 #include "RequestTracker.h"
+#include "ServerClock.h"
 #include "Where.h"
 
 using namespace std;
@@ -24,6 +25,10 @@ namespace {
 	// Late answers tell more.
 	constexpr double LATE = 3;
 	constexpr float KEPT_EVERY = 0.5f;
+	// In milliseconds; it is noted by the minute, so that a file that says the same is not written anew.
+	constexpr int64_t WORTH_TELLING = 3600'000, KEPT_TIME = 60'000;
+	// Fewer coins than so many shots at the table are not worth a window.
+	constexpr int FEW_SHOTS = 5;
 
 	constexpr pair<int, const char *> MONEY[] = {{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
 	bool IsMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first) != end(MONEY); }
@@ -140,6 +145,9 @@ void UntoldGains::OnPurse(Args)
 	if(!exchange(state.isPurseKnown, true)) {
 		state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 		Guarded("untold gains", [] { state.before = Files::Exists(state.file) ? Json::ParseObject(Files::ReadText(state.file)) : Json(); });
+		// After that he may have been anywhere, on another device, too.
+		if(state.before && abs(ServerClock::Tick() - state.before.At("at").As<int64_t>()) > WORTH_TELLING)
+			state.before = Json();
 		state.awaitsBag = bool(state.before);
 		state.doubt = !state.before ? NONE : state.before.At("isOnlyOrder").As<bool>() ? ORDER : ALL;
 		Recall(true);
@@ -184,6 +192,7 @@ void UntoldGains::Recall(bool isPurse)
 		Wallet::untold.things[id] = CountOf(before.At("untold"), id) + max<int64_t>(change, 0);
 	};
 	if(isPurse) {
+		Wallet::untold.isInFeature = before.At("isInFeature").As<bool>();
 		for(auto [id, name] : MONEY)
 			grown(id);
 		state.coupons = before.At("coupons").As<int32_t>();
@@ -213,7 +222,7 @@ void UntoldGains::Keep()
 		for(const Orders::Unsettled &order : Orders::Open())
 			orders.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
 		text = Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"coupons", state.coupons}, {"orders", orders},
-			{"isOnlyOrder", !IsUnderWay()}}.Dump();
+			{"isOnlyOrder", !IsUnderWay()}, {"isInFeature", untold.isInFeature}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
 	}
 	if(text != exchange(state.kept, text))
 		Guarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
@@ -222,6 +231,8 @@ void UntoldGains::Keep()
 void UntoldGains::Tell()
 {
 	map<int, int64_t> come = Wallet::untold.things;
+	if(Wallet::untold.isInFeature || come[Money::COINS] < Wallet::untold.shot * FEW_SHOTS)
+		come.erase(Money::COINS);
 	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
 	state.doubt = NONE;
 	if(!come.empty())

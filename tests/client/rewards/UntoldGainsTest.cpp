@@ -1,4 +1,8 @@
+#include "App.h"
+#include "Input.h"
+#include "Popup.h"
 #include "Random.h"
+#include "View.h"
 #include "Walk.h"
 
 #include <regex>
@@ -104,4 +108,24 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "price"), "");
 	EXPECT_EQ(Told().windows, 0);
+}
+
+// Both taps of a double tap come in one long frame: one question, one thing bought.
+TEST(DoubleTap, BuysOnce)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	istringstream way(Text("given user:conch 500") + LOGIN + "tap Money Box\nwait btnBuy\nwait 0.6s");
+	ASSERT_EQ(walk.Run(way, "money box"), "");
+	for(int tap = 0; tap < 2; ++tap) {
+		Vec2 at = Touch::ToScreen(*FindByName("btnBuy"));
+		Input::Press(at);
+		Input::Lift(at);
+	}
+	App::Frame(0.5f);
+	int questions = 0;
+	for(int i = 0; i < Popup::GetListViewCount(); ++i)
+		questions += Popup::GetViewName(i) == "message_box";
+	EXPECT_EQ(questions, 1);
 }
