@@ -27,7 +27,10 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	GameReward::ShowReward(msg.items);
+	if(msg.text.empty())
+		GameReward::ShowReward(msg.items);
+	else
+		GameReward::ShowWhenIdle(msg.items, msg.text);
 	// The list would open the window.
 	if(Mail::isShown)
 		NetSender::RequestMailInfo();

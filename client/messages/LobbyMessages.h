@@ -64,7 +64,15 @@ protected:
 };
 struct MonthMemberReward : PaidMessage { void Read(const Json &in) { ReadPaid(in, "reward"); } };
 struct CodeGift : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwitems"); } };
-struct MailReceive : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rewards"); } };
+struct MailReceive : PaidMessage {
+	// What a letter says that comes by itself.
+	Text text;
+	void Read(const Json &in)
+	{
+		ReadPaid(in, "rewards");
+		READ(in, text);
+	}
+};
 struct SigninCheckin : PaidMessage { void Read(const Json &in) { ReadPaid(in, "rwd"); } };
 using MsgMonthMemReward = Result<MonthMemberReward>;
 using MsgCodeGift = Result<CodeGift>;

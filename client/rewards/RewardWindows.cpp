@@ -43,6 +43,12 @@ void SlotsRewardWindow::OnBtnCollect()
 	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
 }
 
+void SlotsRewardWindow::TellCause(const Text &words)
+{
+	cause->text = words;
+	cause->node->SetActive(!words.empty());
+}
+
 void SlotsRewardWindow::TellRelic(const optional<MsgArtifactAddition> &addition)
 {
 	relic->text = RelicWords(addition);
@@ -121,7 +127,7 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, relic);
+	FIELDS(anim, countdown, cause, relic);
 	METHODS(OnBtnCollect);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }

@@ -12,9 +12,12 @@ class SlotsRewardWindow : public RewardWindow {
 public:
 	void OnStart() override;
 	void OnBtnCollect();
+	void TellCause(const Text &words) override;
 
 	Ref<Animator> anim;
 	Ref<Lettering> countdown;
+	// What it is for.
+	Ref<Lettering> cause;
 	// That a relic has added to it.
 	Ref<Lettering> relic;
 

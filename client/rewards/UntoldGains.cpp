@@ -81,6 +81,7 @@ void UntoldGains::DoubtAll()
 	if(!NetCenter::IsOnline())
 		Wallet::CutOff();
 	state.doubt = ALL;
+	state.cause = State().cause;
 	state.awaitsPurse = state.awaitsBag = true;
 }
 
@@ -113,11 +114,21 @@ void UntoldGains::OnFrame()
 
 bool UntoldGains::IsUnderWay() { return state.doubt || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell(); }
 
-// Who leaves a machine while its reels turn has yet to hear what they bring.
+// Who leaves a machine while its reels turn has yet to hear what they bring. What was still his at a table comes when he has left
+// it; the next scene asks for his purse.
 void UntoldGains::OnScene(int)
 {
-	if(Wallet::LoseShows(state.doubt == ALL) && exchange(state.doubt, ALL) != ALL)
-		state.since = Time::Now();
+	bool wasAtTable = exchange(state.isAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.isAtTable;
+	bool hasLeftReels = Wallet::LoseShows(state.doubt == ALL);
+	if(state.doubt == ALL || (!hasLeftReels && !hasLeftTable))
+		return;
+	if(hasLeftTable) {
+		Wallet::CutOff();
+		state.awaitsPurse = true;
+	}
+	state.cause = hasLeftReels ? "The reward of your last machine." : "string_left_at_table";
+	state.doubt = ALL;
+	state.since = Time::Now();
 }
 
 void UntoldGains::AskForPurse()
@@ -241,8 +252,9 @@ void UntoldGains::Tell()
 		Rewards rewards;
 		for(auto [id, count] : come)
 			rewards.Add({id, count, MsgGiftItem::NEVER});
-		GameReward::ShowWhenIdle(rewards, "untold");
+		GameReward::ShowWhenIdle(rewards, state.cause);
 	}
+	state.cause = State().cause;
 	Begin();
 	Keep();
 }

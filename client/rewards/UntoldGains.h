@@ -29,10 +29,12 @@ private:
 	// have had their time.
 	enum Doubt { NONE, ORDER, ALL };
 	struct State {
-		bool isPurseKnown = false, isBagKnown = false, wasOnline = false;
+		bool isPurseKnown = false, isBagKnown = false, wasOnline = false, isAtTable = false;
 		Doubt doubt = NONE;
 		bool awaitsPurse = false, awaitsBag = false;
 		int64_t since = 0;
+		// The text that says what it is for.
+		Text cause = "string_untold";
 		// Before anything was bought.
 		int32_t coupons = 0;
 		Json before;

@@ -121,6 +121,8 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
+	// As if its word had come.
+	RequestTracker::hearing = "prod_delivery";
 	for(const Orders::Unsettled &order : Orders::Open()) {
 		bool isPaid = order.isForMoney ? NetSender::isRealProduct(order.prodId) && come.Has("conch") : areCouponsGone;
 		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) || exchange(isOne, true))

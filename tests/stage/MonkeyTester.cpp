@@ -101,6 +101,8 @@ void MonkeyTester::Act()
 		isStuck = true;
 		return Find("nothing can be pressed any more");
 	}
+	// He looks at prices, and thinks better of it.
+	walk.isPaying = Roll(3);
 	Vec2 anywhere{Screen::Pixels().x * float(Roll(100)) / 100, Screen::Pixels().y * float(Roll(100)) / 100};
 	size_t action = Roll(hasLikes ? 20 : 30);
 	if(isOnly && (targets.empty() || action < 2))

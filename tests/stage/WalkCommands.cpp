@@ -57,6 +57,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.stage.Save(w.pictures + "/" + g[1] + ".png", g[0] == "beside"); }},
 
 	// What a player does.
+	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.TapTwice(g[0]); }},
 	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
 	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow("fish " + g[0], stof(g[1])); }},

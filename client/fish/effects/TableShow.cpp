@@ -70,7 +70,10 @@ void TableShow::HoldAll(const vector<int> &evtIds)
 			if(itemId == Money::COINS)
 				evtId = id;
 			HandlerPlayerProperty::HoldFor(node, id);
-			won.Add({itemId, count, id});
+			// A window tells of it when he has left.
+			MsgGiftItem left(itemId, count, id);
+			left._cause = "string_left_at_table";
+			won.Add(left);
 		}
 	if(won.Size())
 		GameReward::ShowAfter(node, won);

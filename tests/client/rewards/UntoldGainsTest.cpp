@@ -1,8 +1,4 @@
-#include "App.h"
-#include "Input.h"
-#include "Popup.h"
 #include "Random.h"
-#include "View.h"
 #include "Walk.h"
 
 #include <regex>
@@ -44,7 +40,7 @@ struct Told {
 		int64_t last = 0;
 		for(const Text &line : Log::Take()) {
 			smatch found;
-			static const regex REWARDS("Rewards for \\w*:.*? 101 (\\d+).*");
+			static const regex REWARDS("Rewards for [^:]*:.*? 101 (\\d+).*");
 			if(line.starts_with("Rewards for "))
 				coins += last = regex_match(line, found, REWARDS) ? stoll(found[1]) : 0;
 			windows += line.starts_with("Rewards for ");
@@ -110,22 +106,46 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	EXPECT_EQ(Told().windows, 0);
 }
 
-// Both taps of a double tap come in one long frame: one question, one thing bought.
-TEST(DoubleTap, BuysOnce)
+// He leaves while his shots are in the water, and the server's first words in the lobby are lost.
+TEST(LostWord, TellsWhatWasLeftAtATable)
+{
+	for(int64_t left : {0, 12000}) {
+		Random::Seed(1);
+		Stage stage;
+		Walk walk(stage, testing::TempDir());
+		istringstream in(Text("given penny 1") + LOGIN + "tap room1\nwait scene game\nwait 4s\ngiven owed {\"cards\": {\"user:chip\": " + to_string(left) + "}}\n"
+			"hold 0.5 0.6 for 5s\nlag 1s\ntap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nlose 1\nwait 2s\nlose 0\nlag 0s\nwait 25s");
+		Log::Take();
+		EXPECT_EQ(walk.Run(in, "table"), "");
+		Told told;
+		EXPECT_EQ(told.windows, left > 0);
+		EXPECT_EQ(told.coins, left);
+	}
+}
+
+// Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.
+namespace {
+struct Sale { const char *name, *given, *way, *button; int price; };
+const Sale SALES[] = {
+	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy", 60},
+	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy", 1980},
+	{"CannonPack", "", "tap room2\nwait scene game\nwait 4s\nopen slots_weapon_upgrade_gift weaponUpgradeGiftPanel1", "btnBuy", 980},
+	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK", 50},
+	{"Dice", "given dice 256", "tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\ntap btnCollect\nwait view slots_sign_in_paid", "btnCharge", 60},
+	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "60", 60}};
+}
+
+struct DoubleTap : testing::TestWithParam<Sale> {};
+
+TEST_P(DoubleTap, BuysOnce)
 {
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	istringstream way(Text("given user:conch 500") + LOGIN + "tap Money Box\nwait btnBuy\nwait 0.6s");
-	ASSERT_EQ(walk.Run(way, "money box"), "");
-	for(int tap = 0; tap < 2; ++tap) {
-		Vec2 at = Touch::ToScreen(*FindByName("btnBuy"));
-		Input::Press(at);
-		Input::Lift(at);
-	}
-	App::Frame(0.5f);
-	int questions = 0;
-	for(int i = 0; i < Popup::GetListViewCount(); ++i)
-		questions += Popup::GetViewName(i) == "message_box";
-	EXPECT_EQ(questions, 1);
+	const Sale &sale = GetParam();
+	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
+	ASSERT_EQ(walk.Run(way, sale.name), "");
+	EXPECT_EQ(walk.Server().books.Count(Books::COUPONS), 9000 - sale.price);
 }
+
+INSTANTIATE_TEST_SUITE_P(Each, DoubleTap, testing::ValuesIn(SALES), [](const auto &info) { return Text(info.param.name); });
