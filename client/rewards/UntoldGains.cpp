@@ -29,6 +29,7 @@ namespace {
 	constexpr int64_t WORTH_TELLING = 3600'000, KEPT_TIME = 60'000;
 	// Fewer coins than so many shots at the table are not worth a window.
 	constexpr int FEW_SHOTS = 5;
+	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.";
 
 	constexpr pair<int, const char *> MONEY[] = {{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
 	bool IsMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first) != end(MONEY); }
@@ -126,7 +127,7 @@ void UntoldGains::OnScene(int)
 		Wallet::CutOff();
 		state.awaitsPurse = true;
 	}
-	state.cause = hasLeftReels ? "The reward of your last machine." : "string_left_at_table";
+	state.cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE;
 	state.doubt = ALL;
 	state.since = Time::Now();
 }
@@ -244,7 +245,8 @@ void UntoldGains::Tell()
 	map<int, int64_t> come = Wallet::untold.things;
 	if(Wallet::untold.isInFeature || come[Money::COINS] < Wallet::untold.shot * FEW_SHOTS)
 		come.erase(Money::COINS);
-	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
+	// The bag is asked for in the lobby, and tells what he has seen fall at the table, too.
+	erase_if(come, [](const auto &thing) { return thing.second <= 0 || (state.cause == LEFT_AT_TABLE && thing.first != Money::COINS); });
 	state.doubt = NONE;
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());
