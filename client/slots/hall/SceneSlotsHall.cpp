@@ -71,6 +71,8 @@ void SceneSlotsHall::OnNextDay(Args)
 	AskForNews();
 }
 
+void SceneSlotsHall::OnCoins(Args) { SlotsMsgFactory::RequestSlotMachinesInfo(); }
+
 void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 
 // The intro leads straight into it.
@@ -111,9 +113,13 @@ void SceneSlotsHallSpine::OnMachines(Args)
 	Text now;
 	for(const SlotMachine &machine : machines)
 		now += machine.slot_folder_name + to_string(machine.slot_state) + to_string(machine.slot_tag);
-	if(exchange(shown, now) == now)
-		return;
 	Ref<Node> content = slotGames->content;
+	if(exchange(shown, now) == now) {
+		// He may have played with another bet since.
+		for(int i = 0; i < content->ChildCount(); ++i)
+			content->Child(i)->Get<SlotsGameCell>()->ShowJackpots(machines.at(size_t(i)));
+		return;
+	}
 	DestroyChildren(content);
 	for(int i = 0; i < int(machines.size()); ++i)
 		if(Ref<SlotsGameCell> cell = Asset::LoadPrefab<SlotsGameCell>(content, "slots_entrance", "SlotCell"))
@@ -126,6 +132,7 @@ REFLECT(SceneSlotsHall, Component)
 	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("popup_missing", OnPopupMissing);
 	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
+	HEARS("gold_info_change", OnCoins);
 	HEARS("evt_answer_missed", AskAgain);
 }
 REFLECT(SceneSlotsHallSpine, Component)

@@ -15,6 +15,8 @@ public:
 	void OnPopupMissing(Args);
 	void AskAgain(Args) { AskForNews(); }
 	void OnNextDay(Args);
+	// Whoever has more opens a machine with a higher bet, and its jackpots are told by that.
+	void OnCoins(Args);
 	// The back key leads to the fish tables.
 	void GoBack();
 

@@ -18,9 +18,11 @@ void SlotsGameCell::SetGameInfo(int position)
 	if(!isOnline)
 		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName));
 	ShowTag();
-	slot_jackpot_roll->Show(slot.grand, slot.major);
+	ShowJackpots(slot);
 	ShowSync();
 }
+
+void SlotsGameCell::ShowJackpots(const SlotMachine &machine) { slot_jackpot_roll->Show(machine.grand, machine.major); }
 
 void SlotsGameCell::ShowTag()
 {

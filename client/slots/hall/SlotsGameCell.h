@@ -10,6 +10,7 @@ class SlotsGameCell : public MachineDoor {
 public:
 	// As the server lists it at that place.
 	void SetGameInfo(int position);
+	void ShowJackpots(const SlotMachine &machine);
 
 	// A machine that can be played, and one that is still to come.
 	Ref<Node> online, coming;
