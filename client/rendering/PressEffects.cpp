@@ -7,6 +7,19 @@
 namespace Rivu {
 void ButtonEffect::ScaleTo(float size) { RunAction(node, Rivu::ScaleTo(0.16666667f, size, size, 1)); }
 
+void LongPress::OnPointerDown(const Pointer &pointer)
+{
+	finger = pointer.finger;
+	CallIn(&LongPress::Look, HoldTime());
+}
+
+void LongPress::Look()
+{
+	constexpr float TOLERANCE = 0.002f;
+	float left = HoldTime() - Input::HeldFor(finger);
+	left > TOLERANCE ? CallIn(&LongPress::Look, left) : OnLongPress();
+}
+
 void UITouchEffect::OnStart()
 {
 	rt = node->Child(0);
@@ -34,13 +47,13 @@ REFLECT(UITouchEffect, Component) {}
 
 void ButtonPress::OnPointerUp(const Pointer &)
 {
-	Cancel(&ButtonPress::OnLongPress);
+	Forget();
 	onLongPressUp.Call();
 }
 
 void ButtonPress::OnPointerExit(const Pointer &)
 {
-	Cancel(&ButtonPress::OnLongPress);
+	Forget();
 	onLongPressCancel.Call();
 }
 

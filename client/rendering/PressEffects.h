@@ -15,6 +15,24 @@ private:
 	void ScaleTo(float size);
 };
 
+// A finger that stays, however few pictures the device draws.
+class LongPress : public Component, public PressHooks {
+public:
+	void OnPointerDown(const Pointer &pointer) override;
+	void OnPointerUp(const Pointer &) override { Forget(); }
+	void OnPointerExit(const Pointer &) override { Forget(); }
+
+protected:
+	virtual float HoldTime() const = 0;
+	virtual void OnLongPress() = 0;
+	void Forget() { Cancel(&LongPress::Look); }
+
+private:
+	void Look();
+
+	int finger = 0;
+};
+
 // Sparks where a finger comes down, unless the press has reached the fish.
 class UITouchEffect : public Component {
 public:
@@ -31,15 +49,15 @@ private:
 }
 
 // Tells when a finger stays on it, leaves it, or is lifted.
-class ButtonPress : public Component, public PressHooks {
+class ButtonPress : public Rivu::LongPress {
 public:
-	void OnPointerDown(const Pointer &) override { CallIn(&ButtonPress::OnLongPress, holdTime); }
 	void OnPointerUp(const Pointer &) override;
 	void OnPointerExit(const Pointer &) override;
 
 	float holdTime = 0.6f;
 	Callbacks<> onLongPress, onLongPressCancel, onLongPressUp;
 
-private:
-	void OnLongPress() { onLongPress.Call(); }
+protected:
+	float HoldTime() const override { return holdTime; }
+	void OnLongPress() override { onLongPress.Call(); }
 };

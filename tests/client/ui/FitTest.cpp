@@ -96,6 +96,25 @@ TEST_F(Fits, ALongPressIsToldOnce)
 	EXPECT_EQ(finger->told, "long up up ");
 }
 
+// Its press and its end are heard in two slow pictures.
+TEST_F(Fits, AShortTapOnASlowDeviceIsNoLongPress)
+{
+	constexpr float SLOW = 0.3f;
+	Ref<ButtonPress> press = Show("  /button: { Image: white, ButtonPress: { holdTime: 0.2 }, size: 100 }\n")->Find("button")->Get<ButtonPress>();
+	Obj<Finger> finger = New<Finger>();
+	press->onLongPress.Add({finger.Get(), &Finger::Long});
+	press->onLongPressUp.Add({finger.Get(), &Finger::Up});
+	for(int pictures : {1, 2}) {
+		Input::Press({568, 320});
+		App::Run(SLOW * float(pictures), SLOW);
+		for(int i = 0; i < 8; ++i)
+			Input::Move({568, 320 + float(i % 2)});
+		Input::Lift({568, 320});
+		App::Run(SLOW, SLOW);
+	}
+	EXPECT_EQ(finger->told, "up long up ");
+}
+
 TEST_F(Fits, AnEffectBeginsLaterEachTimeItIsShown)
 {
 	Ref<Node> effect = Show("  /effect: { EffectDelay: 0.5, /star: { Image: star } }\n")->Find("effect");
