@@ -22,12 +22,14 @@ bool BannerItem::ShowBanner(const Json &m)
 	bool showCount = Parser::Int(m, "showCount") != 0;
 	Text machine = Parser::Int(m, "gameId") == 0 ? "" : to_string(Parser::Int(m, "gameId")), kind = Parser::String(m, "win_type");
 	m_gameType->sprite = Asset::LoadSprite("atlas_banner", "Marquee_icon_" + machine);
-	m_winType1->node->SetActive(showCount);
+	if(m_winType1)
+		m_winType1->node->SetActive(showCount);
 	m_winType2->node->SetActive(!showCount);
 	m_jackpotLabel->SetActive(!showCount);
 	m_coinCount->node->Parent()->SetActive(showCount);
 	for(Ref<Label> label : {m_winType1, m_winType2})
-		label->text = Config::Str(Text("string_banner_") + kind);
+		if(label)
+			label->text = Config::Str(Text("string_banner_") + kind);
 	m_coinCount->text = Numbers::Grouped(Parser::Long(m, "chip"));
 	m_userName->ShowPlain(Readable::CheckUserNameLengthLimit(Parser::String(m, "name"), 12));
 	WebPictures::ShowPlayer(Parser::String(m, "name"), Parser::String(m, "purl"), m_headImage);
@@ -72,7 +74,7 @@ void BannerListener::OnShowSelf(Args)
 		for(const Json &message : seen)
 			Tell(message);
 	else if(!seen.empty())
-		overSum = Show(node, item, seen.back());
+		overSum = Show(node, ownItem, seen.back());
 	if(overSum)
 		overSum->localPos = node->ToLocal(NS_SLOTS::SlotsGameUITotalWin::totalWinPos) + Vec3{0, 10, 0};
 }
@@ -105,7 +107,7 @@ REFLECT(BannerItem, Component)
 }
 REFLECT(BannerListener, Component)
 {
-	FIELDS(item);
+	FIELDS(item, ownItem);
 	HEARS("banner", OnBanner);
 	HEARS("evt_slots_show_rewards_state_finish", OnShowSelf);
 	HEARS("evt_start_spin", OnStartSpin);

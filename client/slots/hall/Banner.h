@@ -15,7 +15,7 @@ public:
 
 	Ref<Lettering> m_userName, m_coinCount;
 	Ref<Image> m_gameType, m_headImage;
-	// The kind of win with its amount, or alone.
+	// The kind of win with its amount, where there is room for both, or alone.
 	Ref<Label> m_winType1, m_winType2;
 	Ref<Node> m_jackpotLabel;
 };
@@ -29,8 +29,8 @@ public:
 	void OnShowSelf(Args);
 	void OnStartSpin(Args);
 
-	// Its template: a machine has less room than the hall.
-	Text item = "banner_item";
+	// The templates: others' wins, and the player's own over his sum.
+	Text item = "banner_item", ownItem;
 
 private:
 	// The server repeats itself.

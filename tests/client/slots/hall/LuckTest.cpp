@@ -10,6 +10,8 @@
 #include "Sandbox.h"
 #include "ContentLoader.h"
 #include "SlotsChipLottery.h"
+#include "SlotsGameCell.h"
+#include "SlotsJackpotRoll.h"
 #include "SlotsPlayer.h"
 #include "SlotsSignin.h"
 
@@ -104,6 +106,22 @@ TEST(ChipLottery, LightStopsOnTheDrawnPrize)
 	}
 }
 
+TEST(SlotsHall, AMachinePromisesWhatItWillPay)
+{
+	Stage stage;
+	stage.SetPainting(false);
+	stage.Enter("slotsHall");
+	App::Run(1);
+	auto promised = [](int64_t grand) {
+		const Json lion{{"slot_id", "308"}, {"slot_folder_name", "RezivivEdod"}, {"grand", grand}};
+		NetCenter::Deliver({{"cmd", "hall"}, {"result", {{"action", "get_slot_game_list"}, {"info", Json::Array({lion})}}}});
+		App::Run(0.2f);
+		return FindByName("SlotCell")->Get<SlotsGameCell>()->slot_jackpot_roll->grand->text;
+	};
+	EXPECT_EQ(promised(5'000'000), "5,000,000");
+	EXPECT_EQ(promised(2'000'000), "2,000,000") << "he has played with less since";
+}
+
 TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 {
 	ContentLoader::Start();
@@ -121,7 +139,7 @@ TEST(Banners, ComeOnceAndTheOwnOneWaitsForTheShow)
 	tell(1002, 77, "Ann");
 	tell(1002, 77, "Ann");
 	App::Run(0.5f);
-	EXPECT_EQ(shown(), "Ann");
+	EXPECT_EQ(shown("banner_news"), "Ann") << "not as if he had won it himself";
 	ASSERT_TRUE(player.Settle());
 	EXPECT_EQ(shown(), "Me");
 	ASSERT_TRUE(SlotsPlayer::Spin());
