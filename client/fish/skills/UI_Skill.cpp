@@ -86,16 +86,22 @@ void UI_Skill::OnClick()
 	if(!costDiamonds)
 		return;
 	bool mayBuy = Me::vipLevel >= vipLevel;
-	if(mayBuy && !Me::isShowSkillUseDiamond)
+	if(mayBuy && (hasAgreed || !Me::isShowSkillUseDiamond))
 		return UseSkillDiamond();
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(box && mayBuy)
-		box->Show({this, &UI_Skill::UseSkillDiamond}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
+		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
 	else if(box)
 		box->Show(Config::Str(vipText));
 }
 
 void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !flag; }
+
+void UI_Skill::Agree()
+{
+	hasAgreed = true;
+	UseSkillDiamond();
+}
 
 void UI_Skill::UseSkillDiamond()
 {

@@ -47,6 +47,7 @@ private:
 	static constexpr float LONGEST = 60;
 
 	void CheckItemCount();
+	void Agree();
 	void UseSkillDiamond();
 	void SetUseDiamondWarning(bool flag);
 	void Ask(bool withDiamonds);
@@ -54,6 +55,8 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
+	// He has agreed to that price at this table, and is not asked in the middle of a fight again.
+	bool hasAgreed = false;
 	PendingRequest use;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;
