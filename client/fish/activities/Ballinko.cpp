@@ -4,6 +4,7 @@
 #include "Items.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
+#include "Me.h"
 #include "MessageTip.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
@@ -81,6 +82,8 @@ void Ballinko::Release()
 	ballAHit = ballBHit = ballCHit = ballAMaxHit = ballBMaxHit = ballCMaxHit = 0;
 }
 
+bool Ballinko::MayOffer() { return Me::conch >= proPrice; }
+
 Text Ballinko::IconOf(int32_t itemId)
 {
 	Obj<Config::Item> item = Config::GetItem(itemId);
@@ -120,7 +123,7 @@ HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 	bool isWanted = exchange(Ballinko::isWanted, false);
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "Pro");
-	else if(msg.isReconnect)
+	else if(msg.isReconnect && Ballinko::MayOffer())
 		Open(isWanted, "Pro");
 	else if(isWanted)
 		Popup::Show(Ballinko::BUNDLE, "ballinko_tip");

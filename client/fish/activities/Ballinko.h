@@ -9,6 +9,8 @@ namespace Rivu {
 struct Ballinko : Shared {
 	enum BallinkoType { Normal, Pro };
 	static constexpr const char *BUNDLE = "ui_ballinko_heat";
+	// Golden balls are offered unasked only to who has the coupons for them.
+	static bool MayOffer();
 
 	// The window closes.
 	static void Release();

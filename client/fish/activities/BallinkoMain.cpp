@@ -60,6 +60,8 @@ void PinballWindow::OnReward(Args) { Asset::LoadPrefab(node, Ballinko::BUNDLE, "
 
 void PinballWindow::OnPaidEffect(Args)
 {
+	if(!Ballinko::MayOffer())
+		return CloseWindow();
 	ani->Play("a_ballinko_jinjie");
 	Audio::PlayEffect("activity_ballinkoheat_change_topro");
 	CallIn(&PinballWindow::ShowOffer, ADVANCE);

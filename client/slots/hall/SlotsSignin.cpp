@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "CouponSale.h"
+#include "Me.h"
 #include "Numbers.h"
 #include "Orders.h"
 #include "PopUpQueue.h"
@@ -21,6 +22,15 @@ namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
 	// In coupons.
 	constexpr int PRICE = 60;
+
+	// The golden dice come unasked only to who has the coupons for them, or has bought them: that the server tells.
+	void GoOn(bool isWanted)
+	{
+		if(isWanted || !SignIn::pay_flag || Me::conch >= PRICE)
+			EventCenter::Trigger("evt_signin_show_paid");
+		else
+			SlotsMsgFactory::RequestSigninPaidInfo();
+	}
 }
 
 void SlotsDiceAnimCallBack::OnWealthGodAnimFinishCallBack() { EventCenter::Trigger("evt_signin_wealth_god_anim_finish"); }
@@ -82,6 +92,7 @@ void SlotsSigninFree::OnStart()
 	DiceWindow::OnStart();
 	continuance_head->SetActive(false);
 	vip_reward->SetActive(false);
+	btnGolden->SetActive(SignIn::pay_flag);
 	SlotsMsgFactory::RequestSigninFreeInfo();
 }
 
@@ -146,7 +157,13 @@ void SlotsSigninFree::OnBtnVipReward() { vip_reward->SetActive(!vip_reward->IsAc
 void SlotsSigninFree::OnDestroy()
 {
 	SlotsSigninThrow::OnDestroy();
-	EventCenter::Trigger("evt_signin_show_paid");
+	GoOn(wantsGolden);
+}
+
+void SlotsSigninFree::OnBtnGolden()
+{
+	wantsGolden = true;
+	OnBtnCollect();
 }
 
 void SlotsSigninPaid::OnStart()
@@ -254,7 +271,7 @@ void SlotsSigninView::Begin()
 	if(SignIn::free_flag)
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_free"); });
 	else
-		ShowSigninPaid({});
+		GoOn(false);
 }
 
 void SlotsSigninView::ShowSigninPaid(Args)
@@ -270,6 +287,12 @@ void SlotsSigninView::OnBought(Args)
 {
 	if(!Popup::IsOpen("slots_sign_in_paid"))
 		PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_paid"); });
+}
+
+void SlotsSigninView::OnPaidInfo(Args args)
+{
+	if(SignIn::paidInfo.charge_flag > 0)
+		OnBought(args);
 }
 
 void SlotsSigninView::RemoveSigninPaid(Args) { PopUpQueue::Add(PopUpQueue::SIGN_IN, [] { Popup::Show(UI_SIGN_IN, "slots_sign_in_back"); }); }
@@ -292,8 +315,8 @@ REFLECT(SlotsSigninThrow, DiceWindow)
 }
 REFLECT(SlotsSigninFree, SlotsSigninThrow)
 {
-	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip, vip_reward);
-	METHODS(OnBtnVipReward, OnBtnHideVipReward);
+	FIELDS(days, continuance_head, continuance_add_ratio, vip_add_ratio, text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip, vip_reward, btnGolden);
+	METHODS(OnBtnVipReward, OnBtnHideVipReward, OnBtnGolden);
 	HEARS("evt_signin_get_free_info", OnEvtGetFreeInfo);
 	HEARS("evt_signin_get_free_lottery_reward", OnEvtGetFreeLotteryReward);
 }
@@ -316,6 +339,7 @@ REFLECT(SlotsSigninView, Component)
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);
 	HEARS("evt_signin_show_paid", ShowSigninPaid);
 	HEARS("evt_on_productdelivery", OnBought);
+	HEARS("evt_signin_get_paid_info", OnPaidInfo);
 	HEARS("evt_signin_remove_paid", RemoveSigninPaid);
 }
 }

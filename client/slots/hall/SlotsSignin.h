@@ -65,13 +65,15 @@ public:
 	void OnRefused(Args) override;
 	void OnBtnVipReward();
 	void OnBtnHideVipReward() { vip_reward->SetActive(false); }
+	// Collects, and goes on to those that are sold.
+	void OnBtnGolden();
 
 	// The days, each with a `check`, and what marks today.
 	List<Ref<Node>> days;
 	Ref<Node> continuance_head;
 	List<Ref<Label>> continuance_add_ratio, vip_add_ratio;
 	Ref<RollingNumber> text_base_chip, text_continuance_chip, text_vip_chip, text_total_chip;
-	Ref<Node> vip_reward;
+	Ref<Node> vip_reward, btnGolden;
 
 protected:
 	void Ask() override;
@@ -81,6 +83,8 @@ private:
 	void PlayHeadMoveEffect();
 	void MoveHead();
 	void Begin() { Ready(); }
+
+	bool wantsGolden = false;
 };
 
 // Once more, for coupons. What was bought waits for its throw, also on the next day.
@@ -137,6 +141,7 @@ public:
 	void OnGameData(Args);
 	void ShowSigninPaid(Args);
 	void OnBought(Args);
+	void OnPaidInfo(Args args);
 	void RemoveSigninPaid(Args);
 
 private:
