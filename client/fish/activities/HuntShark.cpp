@@ -173,19 +173,20 @@ void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_in
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
 	const HuntSharkChargeInfo &info = Unwrap<HuntSharkChargeInfo>(args.At(0));
-	isWaiting = info.can_receive_nums > 0;
+	bool isWaiting = info.can_receive_nums > 0;
 	fishCoins->text = to_string(info.received_nums) + "/" + to_string(info.received_nums + info.can_receive_nums);
 	couponCount->text = Numbers::Grouped(info.charge_record);
-	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_charge");
+	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
+	btnGet->interactable = isWaiting;
+	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
 }
 
 void HuntSharkGetTorpedo::OnBtnGet()
 {
-	if(!isWaiting)
-		NS_SLOTS::SlotsStore::ShowWindow("conch", false);
-	else
-		NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
+	NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
+
+void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowWindow("conch", false); }
 
 // Who sits at a table has it below these windows.
 void HuntSharkGetTorpedo::OnBtnFish()
@@ -236,8 +237,8 @@ REFLECT(HuntSharkMainShark, Component)
 }
 REFLECT(HuntSharkGetTorpedo, WindowBase)
 {
-	FIELDS(fishCoins, couponCount, btnClaim);
-	METHODS(OnBtnGet, OnBtnFish);
+	FIELDS(fishCoins, couponCount, btnClaim, btnGet);
+	METHODS(OnBtnGet, OnBtnTopUp, OnBtnFish);
 	HEARS("evt_hunt_torpedoes", OnInfo);
 	HEARS("evt_vip_info_change", Ask);
 }

@@ -87,12 +87,11 @@ public:
 	void Ask(Args);
 	void OnInfo(Args args);
 	void OnBtnGet();
+	void OnBtnTopUp();
 	void OnBtnFish();
 
 	Ref<Label> fishCoins, couponCount, btnClaim;
-
-private:
-	bool isWaiting = true;
+	Ref<Button> btnGet;
 };
 
 // One has dropped at the table.
