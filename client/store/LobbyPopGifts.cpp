@@ -4,6 +4,7 @@
 #include "Listen.h"
 #include "Me.h"
 #include "NetSender.h"
+#include "Purchases.h"
 #include "StoreWindow.h"
 #include "Where.h"
 
@@ -15,6 +16,9 @@ namespace {
 void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
+	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold.
+	if(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave)
+		std::erase_if(pops, [](const Text &next) { return OFFERS.contains(next); });
 	PopStoreWindow();
 }
 

@@ -10,7 +10,7 @@ enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 // Windows that open one after the other: first what is on offer for this player, then the store. Each offer calls for the next
 // one when it closes; once he has taken one, nothing follows.
 struct LobbyPopGifts {
-	// The store at that page, behind what is on offer.
+	// The store at that page, behind what is on offer unless free coins wait in it.
 	static void Open(ShopType type);
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
