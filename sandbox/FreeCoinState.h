@@ -15,6 +15,8 @@ public:
 
 	FreeCoinState(const Books &books, const Rules &rules);
 	int64_t SecondsLeft(double now) const;
+	// The coins, the die or the wheel.
+	bool IsAnyReady(double now) const { return !SecondsLeft(now) || dice >= rules.diceAfter || wheel >= rules.wheelAfter; }
 	// As both lobbies are told it.
 	Json Tell(double now) const;
 	// By what the coins are multiplied; 0 when it is not time yet. Ways are 1 the coins alone, 2 a die, 3 a wheel.

@@ -28,7 +28,7 @@ namespace {
 	}
 }
 
-RED_DOT("free_coin_lottery") { return !FreeCoinState(books, RULES).SecondsLeft(now); }
+RED_DOT("free_coin_lottery") { return FreeCoinState(books, RULES).IsAnyReady(now); }
 // At a table, too, it answers as the lobby's game.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }

@@ -5,6 +5,7 @@
 #include "GameRules.h"
 #include "Offers.h"
 #include "Products.h"
+#include "RedDots.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Vip.h"
@@ -244,6 +245,13 @@ ANSWER("store_fish_buy")
 	if(!At<Cashier>().Buy(*goods))
 		return Reply({{"code", 3}, {"prodId", prodId}});
 	Reply(At<Cashier>().Receipt(prodId, *goods));
+}
+
+// The free one has no number of its own.
+RED_DOT("gift_store_")
+{
+	Obj<Config::ConfigShop> gift = Config::GetStoreConfig(DAILY_GIFT);
+	return gift && !IsSoldOut(books, *gift, now);
 }
 
 ANSWER("game_get_gift_store_shelves")
