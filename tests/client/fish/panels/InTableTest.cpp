@@ -87,7 +87,18 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
+
+	// Once he has agreed to that he is not asked again.
 	Me::isShowSkillUseDiamond = true;
+	while(Ref<MessageBox> told = FindAny<MessageBox>())
+		DestroyNow(told->node);
+	App::Run(40);
+	EXPECT_EQ(press(fury), 0);
+	FindAny<MessageBox>()->OnbtnOk();
+	App::Run(40);
+	EXPECT_FALSE(FindAny<MessageBox>());
+	EXPECT_EQ(press(fury), 1);
+	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 60);
 	Me::vipLevel = 0;
 }
 
