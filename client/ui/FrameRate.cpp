@@ -1,8 +1,6 @@
 #include "FrameRate.h"
 
-#include "MessageBox.h"
-#include "PopUpQueue.h"
-#include "Popup.h"
+#include "NoticeQueue.h"
 #include "Settings.h"
 #include "View.h"
 
@@ -41,20 +39,9 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	if(!std::exchange(willTell, true))
-		PopUpQueue::Add(PopUpQueue::HINT, [quality = Ref<GameQuality>(this)] {
-			if(quality)
-				quality->Tell();
-		});
+	constexpr float WORTH = 30;
+	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str("string_zidongjiangdiyouxihuazhi"));
 }
-
-void GameQuality::Tell()
-{
-	willTell = false;
-	MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {this, &GameQuality::ShowSetting});
-}
-
-void GameQuality::ShowSetting() { Popup::Show("ui_common", "setting"); }
 
 // Marks that scenes may carry.
 class Test : public Component {};

@@ -22,16 +22,10 @@ private:
 	Window window1{1}, window2{30};
 };
 
-// Draws less where the device can't follow, and tells the player when he has time for it.
+// Draws less where the device can't follow, and tells the player.
 class GameQuality : public Component {
 public:
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, 18, 18); }
 	void CheckFPS();
-
-private:
-	void Tell();
-	void ShowSetting();
-
-	bool willTell = false;
 };
 }

@@ -2,6 +2,7 @@
 #include "Repeat.h"
 
 #include "EventCenter.h"
+#include "NoticeQueue.h"
 #include "Popup.h"
 #include "Settings.h"
 #include "Stage.h"
@@ -49,7 +50,8 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 	App::Run(2);
-	EXPECT_EQ(Popup::GetListViewCount(), 1);
+	EXPECT_TRUE(FindAny<Toast>());
+	EXPECT_EQ(Popup::GetListViewCount(), 0) << "a few words, and no question";
 	Settings::Remove("quality_level");
 }
 
