@@ -75,6 +75,8 @@ void AchievementUnlock::OnNews(Args args)
 	NoticeQueue::Tell("goal", NoticeQueue::NEWS, WORTH, [view = Ref<AchievementUnlock>(this)](Ref<Node> at) { return view ? view->Show(at) : nullptr; });
 }
 
+void AchievementUnlock::OnCollected(Args args) { erase_if(pendingItems, [id = args.At(2).As<int64_t>()](const AchievementNews &news) { return news.active_achievement_id == id; }); }
+
 // Two that wait come together, on cards of their own: what is told there goes when something else needs the place.
 Ref<Node> AchievementUnlock::Show(Ref<Node> at)
 {
@@ -122,6 +124,7 @@ REFLECT(AchievementUnlock, Component)
 {
 	FIELDS(unlock1, unlock2);
 	HEARS("show_achievement_unlock", OnNews);
+	HEARS("get_achievement_reward", OnCollected);
 }
 REFLECT(AchievementStart, Component) { FIELDS(go, title, bg, saoguang); }
 }

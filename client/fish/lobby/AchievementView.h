@@ -42,6 +42,8 @@ private:
 class AchievementUnlock : public Component {
 public:
 	void OnNews(Args args);
+	// He has been to their window meanwhile.
+	void OnCollected(Args args);
 
 	Ref<AchievementUnlockItem> unlock1, unlock2;
 

@@ -1,4 +1,5 @@
 #include "Game.h"
+#include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
 #include "WinPanelPlaces.h"
@@ -20,9 +21,11 @@ public:
 	}
 
 	// What is told there of a catch, at this or the next seat, is read first.
-	bool IsFree() const override { return NoticePlace::IsFree() && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
+	bool IsFree() const override { return NoticePlace::IsFree() && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
+	// It is no time to read there while one is hunted.
+	bool waitsForBoss = false;
 };
-REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside); }
+REFLECT(SeatNoticePlace, NoticePlace) { FIELDS(beside, waitsForBoss); }
 }

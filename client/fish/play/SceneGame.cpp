@@ -2,7 +2,6 @@
 
 #include "BI.h"
 #include "Benefit.h"
-#include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
 #include "Loading.h"
@@ -39,11 +38,7 @@ namespace {
 	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
 
 	// He has something better to do than to read.
-	bool IsHunting()
-	{
-		auto isBoss = [](const Ref<FishNode> &fish) { return Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS; };
-		return GameView::inst && !Benefit::IsTooFew(Me::gold) && ranges::any_of(GameView::inst->GetFishesInScreen(), isBoss);
-	}
+	bool IsHunting() { return GameView::inst && !Benefit::IsTooFew(Me::gold) && GameView::inst->IsBossInScreen(); }
 }
 
 void SceneGame::OnStart()

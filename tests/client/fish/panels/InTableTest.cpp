@@ -1,12 +1,15 @@
 #include "Bankrupt.h"
+#include "DieReason.h"
 #include "GameAutoQuit.h"
 #include "GameEffectLaser.h"
 #include "GameFishBook.h"
 #include "GameRewardItem.h"
 #include "GameUIEmoji.h"
+#include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "NoticeQueue.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "Screen.h"
@@ -160,6 +163,34 @@ TEST_F(InTable, AMarkShowsWhoHasNothingLeft)
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"gameId", 28}, {"userId", table->UserOf(2)}, {"ud", {{"chip", 500}}}}}});
 	App::Run(0.1f);
 	EXPECT_FALSE(isMarked());
+}
+
+TEST_F(InTable, AGoalIsToldWhileItCanBeCollectedAndNoBossIsAbout)
+{
+	auto isTold = [] { return bool(FindByName("cards")); };
+	Ref<Node> show = NewNode("show");
+	NoticeQueue::WaitFor(show);
+	Hear("game_get_achievement_detail");
+	Hear("game_get_achievement_reward");
+	DestroyNow(show);
+	for(int i = 0; i < 20; ++i) {
+		App::Run(0.5f);
+		EXPECT_FALSE(isTold()) << "he has it already";
+	}
+	table->SendGroup("boss_hound");
+	App::Run(12, 0.05f);
+	ASSERT_TRUE(GameView::inst->IsBossInScreen());
+	Hear("game_get_achievement_detail");
+	App::Run(2);
+	EXPECT_FALSE(isTold());
+	for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+		GameView::inst->FishDie(fish->fishId, DieReason::EXIT);
+	bool wasTold = false;
+	for(int i = 0; i < 20; ++i) {
+		App::Run(0.5f);
+		wasTold |= isTold();
+	}
+	EXPECT_TRUE(wasTold);
 }
 
 // Its last word may be lost, and then nobody could fire, or nothing would swim any more.
