@@ -18,6 +18,7 @@ void PlayerChangeMultiple::OnLateFrame()
 	if(!Game::playing)
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
+	GoOnWhileHeld();
 	// What still flies may bring more.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
 	shortFor = isOver ? shortFor + Time::FrameTime() : 0;
@@ -27,10 +28,33 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
+// Not round: it ends at the weakest, and at his best.
+void PlayerChangeMultiple::GoOnWhileHeld()
+{
+	constexpr float FIRST = 0.5f, NEXT = 0.12f;
+	const PlayerInfo *me = Game::players.Me();
+	if(!me || !(less->isDown || more->isDown)) {
+		heldFor = 0;
+		hasGoneOn = false;
+		return;
+	}
+	heldFor += Time::FrameTime();
+	if(heldFor < FIRST)
+		return;
+	heldFor -= NEXT;
+	int now = me->curWeapon.weaponId;
+	hasGoneOn = false;
+	if(less->isDown && now > Game::table.minMultiple)
+		OnBtnSubMultiple();
+	else if(more->isDown && now < me->maxWeapon.weaponId)
+		OnBtnAddMultiple();
+	hasGoneOn = true;
+}
+
 void PlayerChangeMultiple::OnBtnSubMultiple()
 {
 	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill)
+	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
 	int now = me->curWeapon.weaponId;
 	Weapon::Choose(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
@@ -40,7 +64,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 void PlayerChangeMultiple::OnBtnAddMultiple()
 {
 	PlayerInfo *me = Game::players.Me();
-	if(!me || Game::play.isSkillDrill)
+	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
 	Audio::PlayEffect("multiple_change");
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
@@ -78,9 +102,10 @@ void PlayerChangeMultiple::StepDown()
 
 void PlayerChangeMultiple::HideTips() { tips->SetActive(false); }
 
+REFLECT(HeldButton, Component) {}
 REFLECT(PlayerChangeMultiple, Component)
 {
-	FIELDS(tips);
+	FIELDS(less, more, tips);
 	METHODS(OnBtnSubMultiple, OnBtnAddMultiple);
 	HEARS("multiple_changed", OnMultipleChanged);
 	HEARS("show_alms", OnShowAlms);
