@@ -65,7 +65,7 @@ void GameWeaponUpgrade::Refresh()
 
 void GameWeaponUpgrade::SwitchParts()
 {
-	for(Ref<Node> part : {effectGo, goldGo, guideGo})
+	for(Ref<Node> part : {effectGo, goldGo, guideGo, dot})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
 }
@@ -95,11 +95,22 @@ void GameWeaponUpgrade::DelayAnimationDone()
 void GameWeaponUpgrade::OnFrame()
 {
 	constexpr float STAYS = 3;
-	if(!isShow)
+	constexpr double BREAK = 2;
+	bool isFiring = Time::GameTime() < lastShot + BREAK;
+	if(!isShow) {
+		if(IsEnough() && !isFiring)
+			PanelAppare();
 		return;
+	}
 	timer += Time::FrameTime();
-	if(timer > STAYS && !IsEnough())
+	if(timer > STAYS && (!IsEnough() || isFiring))
 		PanelDisAppare();
+}
+
+void GameWeaponUpgrade::OnFire(Args args)
+{
+	if(args.At(0).As<int64_t>() == Me::userId)
+		lastShot = Time::GameTime();
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
@@ -225,8 +236,9 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn);
+	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
+	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
 	HEARS("weapon_upgrade_gift_update", CanShowGIft);

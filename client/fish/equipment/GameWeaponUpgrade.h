@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // At the table's edge: the next cannon, the diamonds that it costs and the coins that come with it. It stands out for as
-// long as there are enough diamonds, and for a moment after a tap.
+// long as there are enough diamonds and he does not fire, and for a moment after a tap.
 class GameWeaponUpgrade : public Component {
 public:
 	void OnEnable() override;
@@ -16,6 +16,7 @@ public:
 	void OnClickPanel();
 	void GotoNextRoom();
 
+	void OnFire(Args args);
 	void OnEventDiamondChanged(Args args);
 	void OnEventWeaponUpgrade(Args args);
 	void CanShowGIft(Args);
@@ -31,6 +32,8 @@ public:
 	// For when there are enough diamonds, but the second.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
 	Ref<Node> WeaponUpgradeGiftBtn;
+	// On the button, for when the panel is behind it.
+	Ref<Node> dot;
 
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
@@ -48,6 +51,7 @@ private:
 	// He has pressed for the gift that is open.
 	bool isAskedFor = false;
 	float timer = 0;
+	double lastShot = -10;
 	// That of the last confirmation.
 	int weaponId = 0;
 };
