@@ -63,7 +63,17 @@ void GameEffectEnter::OnMenu(Args)
 Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 {
 	Destroy(node, life);
-	return Load(name);
+	Ref<Node> entrance = Load(name);
+	KeepNameFree(entrance);
+	return entrance;
+}
+
+// What others win is told beside it.
+void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
+{
+	constexpr Vec2 NAME{640, 100};
+	if(Ref<Node> name = entrance ? entrance->Find("name") : nullptr)
+		WinPanelPlaces::Take(node, NAME, {{name->localPos.x, name->localPos.y}});
 }
 
 void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }
@@ -83,6 +93,7 @@ void GameEffectEnter1506::_BossComingEffect()
 		Log::Warning("modelGo == null: 1506");
 		return Destroy(node);
 	}
+	KeepNameFree(modelGo);
 	modelAnimator = modelGo->First<Animator>();
 	if(Position::IsTurned()) {
 		modelGo->localEuler.z = 180;

@@ -19,6 +19,7 @@ protected:
 	virtual void _BossComingEffect();
 	// A scene of its own in place of the banner.
 	Ref<Node> Entrance(const char *name, float life);
+	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int fishResId);
 	void Sound();
 

@@ -8,6 +8,7 @@
 #include "GameView.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "ScoreEffects.h"
 #include "TableEvents.h"
@@ -188,10 +189,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 		return;
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
 	Appear(carrierBallPanel);
-	// Whose coins are counted there.
-	const PlayerInfo *winner = seatId == Game::seatId ? nullptr : Game::players.Get(seatId);
-	if(Ref<Node> whose = winner ? Asset::LoadPrefab(carrierBallPanel, "effect", "boss_winner") : nullptr)
-		whose->First<Lettering>()->ShowPlain(winner->name);
+	SignPanel(carrierBallPanel);
 }
 
 Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float explode, float ask)
@@ -387,8 +385,9 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	// Above the panel with his name.
 	Vec2 target = SeatPoint(285);
+	float size = OthersWins::Size(seatId);
 	carrierBallGo->localScale = {0, 0, 1};
-	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
+	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED), CallFunc({this, [this] {
 		_CarrierBallRollingNum();
 		_CarrierBallPanel();
 		carrierBallGo->ToLast();
@@ -488,8 +487,8 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110;
-	float ball = isCarrierBall && round == 1 ? BALL : 0, middle = 180 + ball / 2;
-	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * (inward - middle);
+	float size = OthersWins::Size(seatId), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
+	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2);
 }
 
 REFLECT(GameEffectBossBase, TableShow)

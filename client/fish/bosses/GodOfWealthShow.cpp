@@ -8,6 +8,7 @@
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
+#include "OthersWins.h"
 #include "WinPanelPlaces.h"
 #include "Tween.h"
 #include "View.h"
@@ -87,9 +88,11 @@ void GameEffectFish1512::CannonEffect()
 void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
-	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", WinPanelPlaces::OverSeat(node, {330, 290}, relativeSeat, 230), 7);
+	constexpr float BESIDE = 120;
+	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", {}, 7);
 	if(!table)
 		return;
+	OthersWins::Put(table, seatId, WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230), BESIDE);
 	if(Ref<Animator> animator = table->First<Animator>())
 		animator->Play("Saqian");
 	if(Ref<RollingNumber> number = table->First<RollingNumber>()) {

@@ -46,7 +46,7 @@ namespace {
 
 	Vec2 TargetOf(const Catch &c)
 	{
-		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI();
+		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI(c.seatId);
 	}
 
 	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)

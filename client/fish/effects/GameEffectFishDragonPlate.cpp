@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "Readable.h"
@@ -17,7 +18,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FISH = 1410;
-	constexpr float TURN = 6, ROUNDS = 3;
+	constexpr float TURN = 6, ROUNDS = 3, BESIDE = 175;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
@@ -43,7 +44,7 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, {300, 300}, relativeSeat, 140);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{300, 300} * OthersWins::Size(seatId), relativeSeat, 140);
 	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
 		RunAction(token, Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
 	if(seatId == Game::seatId)
@@ -52,7 +53,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 
 	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
 	if(plateUI) {
-		plateUI->node->localPos = seatPos;
+		OthersWins::Put(plateUI->node, seatId, seatPos, -BESIDE);
 		InitPlateUI();
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {

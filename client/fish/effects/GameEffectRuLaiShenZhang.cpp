@@ -56,6 +56,7 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	if(!titlePanel)
 		return;
 	titlePanel->ToFirst();
+	SignPanel(titlePanel);
 	gainText = titlePanel->First<RollingNumber>(true);
 	gainTextMask = titlePanel->Find("mask");
 }
@@ -152,7 +153,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, WinPanelPlaces::OverSeat(node, PANEL, relativeSeat, 180))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

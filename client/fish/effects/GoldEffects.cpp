@@ -41,7 +41,7 @@ void GameEffectGoldFly::Init()
 {
 	Vec2 half = Position::SizeUI() * 0.5f;
 	if(!isRecovery)
-		ptTo = Position::GetBossScorePanelPositionUI();
+		ptTo = Position::GetBossScorePanelPositionUI(seatId);
 	int count = GetGoldFlyCount(float(fishValue)), perRow = count > 5 ? (count + 1) / 2 : count;
 	float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);

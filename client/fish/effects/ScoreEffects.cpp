@@ -5,6 +5,7 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "RollingNumber.h"
@@ -17,11 +18,15 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// Towards the middle of the table, so that the cannon is not covered. Whose it is reads it before anything else.
-	Vec2 AboveSeat(Ref<Node> wheel, int seatId)
+	void PutAboveSeat(Ref<Node> wheel, int seatId)
 	{
-		if(seatId == Game::seatId)
+		constexpr float OWN = 190, NAME = 114;
+		constexpr Vec2 OTHERS{150, 150};
+		bool isOthers = OthersWins::IsOthers(seatId);
+		if(!isOthers)
 			NoticeQueue::WaitFor(wheel);
-		return WinPanelPlaces::OverSeat(wheel, {190, 190}, Position::GetRelativeSeat(seatId), 190);
+		Vec2 at = WinPanelPlaces::OverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
+		OthersWins::Put(wheel, seatId, at, NAME);
 	}
 
 	// Numbers that roll show four digits that change, the rest is zeros.
@@ -38,7 +43,7 @@ namespace {
 void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
-	node->localPos = AboveSeat(node, seatId);
+	PutAboveSeat(node, seatId);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
 	// On the side that the cannon does not cover.
@@ -91,7 +96,7 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 
 void GameEffectFloatTurntable::OnStart()
 {
-	node->localPos = AboveSeat(node, seatId);
+	PutAboveSeat(node, seatId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
@@ -152,7 +157,7 @@ void GameEffectFloatTurntable::DisplayGoldEffect03() { Asset::LoadPrefab(node, "
 
 void GameEffectGoldScroll::OnStart()
 {
-	node->localPos = AboveSeat(node, seatId);
+	PutAboveSeat(node, seatId);
 	nameText->text = NameOf(fishResId);
 	numberText->text = Numbers::Grouped(gold);
 	Destroy(node, 4);

@@ -5,7 +5,9 @@
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
+#include "OthersWins.h"
 #include "Position.h"
+#include "TableDimmer.h"
 #include "WinPanelPlaces.h"
 #include "View.h"
 
@@ -26,9 +28,21 @@ bool TableShow::IsOurs() const
 
 Vec2 TableShow::PanelPoint() const
 {
+	if(OthersWins::IsOthers(seatId))
+		return WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180);
 	// Between the buttons at the left and the way to a stronger cannon.
-	Vec2 below = Position::GetBossScorePanelPositionUI();
+	Vec2 below = Position::GetBossScorePanelPositionUI(seatId);
 	return WinPanelPlaces::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
+}
+
+Vec2 TableShow::PanelSize() const { return PANEL * OthersWins::Size(seatId); }
+
+void TableShow::SignPanel(Ref<Node> panel) const
+{
+	constexpr float BESIDE = 72;
+	float size = OthersWins::Size(seatId);
+	panel->localScale = {size, size, 1};
+	OthersWins::TellWhose(panel, seatId, BESIDE);
 }
 
 void TableShow::OnDisable()
@@ -42,6 +56,10 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 	Ref<Node> made = Asset::LoadPrefab(node, "effect", name);
 	if(made) {
 		made->localPos = at;
+		// Who has not caught it plays on by daylight.
+		if(OthersWins::IsOthers(seatId))
+			for(Ref<TableDimmer> dimmer : made->All<TableDimmer>(true))
+				dimmer->node->SetActive(false);
 		if(life)
 			Destroy(made, life);
 	}

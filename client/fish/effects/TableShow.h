@@ -32,6 +32,9 @@ protected:
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
 	// Where it counts what it brings; shows at the same time have different places.
 	Vec2 PanelPoint() const;
+	Vec2 PanelSize() const;
+	// As large as it may be, and with his name when it is another's.
+	void SignPanel(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// What he has been paid is seen when the show says so. Who leaves before, or loses the connection, hears of it where he comes to.

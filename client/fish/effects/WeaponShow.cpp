@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "WinPanelPlaces.h"
 #include "View.h"
@@ -64,19 +65,26 @@ void WeaponShow::OnPlayerLeave(Args args)
 
 void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 {
+	constexpr float BESIDE = 50;
 	Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
 	titlePanel = Load(name, room - Position::Inward(relativeSeat) * (beyond / 2));
-	if(titlePanel)
-		titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+	if(!titlePanel)
+		return;
+	float size = OthersWins::Size(seatId);
+	titlePanel->localScale = {size, size, 1};
+	OthersWins::TellWhose(titlePanel, seatId, BESIDE);
+	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 
 void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
 		Destroy(exchange(titlePanel, nullptr));
-	turntableGo = Game::players.Get(seatId) ? Load(name, WinPanelPlaces::OverSeat(node, {200, 200}, relativeSeat, 175)) : nullptr;
+	turntableGo = Game::players.Get(seatId) ? Load(name) : nullptr;
 	if(!turntableGo)
 		return;
+	constexpr float WIDE = 200, BESIDE = 118;
+	OthersWins::Put(turntableGo, seatId, WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175), BESIDE);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)

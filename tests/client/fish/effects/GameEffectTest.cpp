@@ -120,6 +120,21 @@ TEST_F(Effects, WheelsClimbToWhatWasPaid)
 	}
 }
 
+TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
+{
+	float sizes[2];
+	for(int seat : {1, 2}) {
+		GameEffect::inst->GoldTurntable({.seatId = seat, .fishResId = 1201, .gold = 21'600, .weaponId = 2110});
+		App::Run(1);
+		sizes[seat - 1] = FindByName("turntable")->WorldScale().x;
+		Ref<Node> whose = FindByName("winner");
+		EXPECT_EQ(whose ? whose->First<Lettering>()->text : "", seat == Game::seatId ? "" : Game::players.Get(seat)->name);
+		App::Run(20);
+		EXPECT_EQ(GameEffect::inst->node->ChildCount(), 0);
+	}
+	EXPECT_NEAR(sizes[1], sizes[0] * 0.6f, 0.01f * sizes[0]);
+}
+
 TEST_F(Effects, GiveMoreCoinsForBetterFish)
 {
 	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})

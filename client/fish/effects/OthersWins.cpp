@@ -1,0 +1,54 @@
+#include "OthersWins.h"
+
+#include "Game.h"
+#include "Position.h"
+#include "View.h"
+
+namespace Rivu {
+// Makes what is in it smaller, and goes with it.
+class OthersWin : public Component {
+public:
+	void OnFrame() override
+	{
+		if(!win)
+			Destroy(node);
+	}
+
+	Ref<Node> win;
+};
+
+bool OthersWins::IsOthers(int seatId) { return seatId && seatId != Game::seatId; }
+
+float OthersWins::Size(int seatId)
+{
+	constexpr float OTHERS = 0.6f;
+	return IsOthers(seatId) ? OTHERS : 1;
+}
+
+void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
+{
+	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
+	Ref<Node> whose = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
+	if(!whose)
+		return;
+	whose->First<Lettering>()->ShowPlain(winner->name);
+	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * -away;
+}
+
+void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away)
+{
+	if(IsOthers(seatId)) {
+		Ref<Node> frame = NewNode("others", win->Parent());
+		frame->SetSiblingIndex(win->SiblingIndex());
+		frame->localScale = {Size(seatId), Size(seatId), 1};
+		frame->Add<OthersWin>()->win = win;
+		win->SetParent(frame, false);
+		TellWhose(win, seatId, away);
+		frame->localPos = at;
+		at = {};
+	}
+	win->localPos = at;
+}
+
+REFLECT(OthersWin, Component) {}
+}

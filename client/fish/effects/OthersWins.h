@@ -1,0 +1,17 @@
+// What tells a win is smaller when it is another player's, stands at his seat, and says whose it is: the middle of the table
+// is for the own ones.
+#pragma once
+
+#include "Node.h"
+
+namespace Rivu {
+struct OthersWins {
+	static bool IsOthers(int seatId);
+	// 1 for the own one.
+	static float Size(int seatId);
+	// Between it and his cannon, so far from its middle.
+	static void TellWhose(Ref<Node> win, int seatId, float away);
+	// The same for one whose clips set its size.
+	static void Put(Ref<Node> win, int seatId, Vec2 at, float away);
+};
+}
