@@ -103,6 +103,11 @@ void AchievementMain::InitDetail()
 {
 	achieveDetails = Achievement::sub_id ? RowsOf(Achievement::sub_id) : Achievement::mainAchieveDetails;
 	detailScrollView->Fill(achieveDetails.Size(), {this, &AchievementMain::ShowRow});
+	if(pair<int32_t, int32_t> now{Achievement::main_id, Achievement::sub_id}; exchange(shown, now) != now) {
+		Ref<ScrollView> view = detailScrollView->node->Above<ScrollView>();
+		view->Stop();
+		view->SetPosition({0, 1});
+	}
 }
 
 void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }

@@ -61,6 +61,8 @@ private:
 	bool isFlying = false;
 	// The chosen group shows no parts.
 	bool isFolded = false;
+	// The group and its part whose goals are listed.
+	std::pair<int32_t, int32_t> shown;
 	AchievementInfo::Rows achieveDetails;
 };
 }
