@@ -7,6 +7,7 @@
 #include "Items.h"
 #include "LongList.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "MessageTip.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -37,6 +38,8 @@ namespace {
 	{
 		return isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14);
 	}
+
+	bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
 }
 
 Text MailView::TranslateMail(const Text &text)
@@ -91,17 +94,53 @@ void MailView::OnHide() { Mail::isShown = false; }
 void MailView::OnTagChange(int index)
 {
 	ShowDots();
-	currentType = MailType(index);
+	bool isOther = exchange(currentType, MailType(index)) != MailType(index);
 	send_mail->SetActive(currentType == MailType::Send);
 	have_email->SetActive(currentType != MailType::Send);
 	no_email->SetActive(false);
-	if(currentType != MailType::Send)
-		InitScrollView();
+	if(currentType == MailType::Send)
+		return;
+	InitScrollView();
+	if(isOther && !Shown().msgs.empty())
+		Reveal(0);
+}
+
+void MailView::OnMailList(Args)
+{
+	OnTagChange(int(currentType));
+	GoOn();
+}
+
+// After a gift comes the next one.
+void MailView::GoOn()
+{
+	const auto &all = Shown().msgs;
+	auto chosen = ranges::find(all, Selected(), &Mails::Msgs::id);
+	if(!isCollecting || chosen == all.end() || IsFull(*chosen))
+		return;
+	auto next = find_if(chosen, all.end(), &IsFull);
+	if(next == all.end())
+		next = ranges::find_if(all, &IsFull);
+	if(next == all.end())
+		return;
+	Reveal(size_t(next - all.begin()));
+	EventCenter::Trigger("click_mail_item", {next->id});
+}
+
+void MailView::Reveal(size_t index)
+{
+	Ref<ScrollView> view = letters->node->Above<ScrollView>();
+	Rect shown = view->Shown();
+	float height = shown.bottom - shown.top, all = letters->node->Size().y, step = all / float(Shown().msgs.size());
+	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
+	if(all > height)
+		view->SetPosition({0, 1 - top / (all - height)});
 }
 
 void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
+	btnDeleteAll->SetActive(!ranges::all_of(mails.msgs, &IsFull));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
 		Selected() = 0;
@@ -154,6 +193,7 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 void MailView::OnClickMailItem(Args args)
 {
 	Selected() = args.At(0).As<int32_t>();
+	isCollecting = false;
 	if(currentType == MailType::Private)
 		NetSender::ReadPrivateMailInfo(Selected());
 	else
@@ -169,7 +209,11 @@ void MailView::OnReadMail(Args)
 	InitRightPanel();
 }
 
-void MailView::OnBtnReceive() { NetSender::ReceiveAttach(Selected()); }
+void MailView::OnBtnReceive()
+{
+	isCollecting = true;
+	NetSender::ReceiveAttach(Selected());
+}
 
 void MailView::OnBtnDelete()
 {
@@ -179,7 +223,14 @@ void MailView::OnBtnDelete()
 
 void MailView::AskAgain() { currentType == MailType::Private ? NetSender::RequestPrivateMailInfo() : NetSender::RequestMailInfo(); }
 
+// Those in which something still lies stay.
 void MailView::OnBtnDeleteAll()
+{
+	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &IsFull));
+	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), {this, &MailView::DeleteAll});
+}
+
+void MailView::DeleteAll()
 {
 	if(currentType == MailType::Private)
 		NetSender::DeletePrivateAllMail();
@@ -218,8 +269,8 @@ void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool i
 	mailId = letter.id;
 	labMailTime->text = Written(letter.time);
 	labMailName->ShowPlain(NameOf(letter, isSystem));
-	attachment->SetActive(letter.attachment && letter.isReceived != 1);
-	icon->sprite = letter.isRead == 1 ? "letter-open" : isSystem ? "mail" : "envelope";
+	attachment->SetActive(IsFull(letter));
+	icon->sprite = letter.isRead == 1 ? "letter-open" : "letter-closed";
 	light->SetActive(mailId == selectedId);
 }
 
@@ -228,7 +279,7 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnCoins, coins, mailItems, idInput, contentInput);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnDeleteAll, btnCoins, coins, mailItems, idInput, contentInput);
 	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);

@@ -17,7 +17,7 @@ public:
 	void OnChatPrivateSend();
 	void OnBtnCoins();
 
-	void OnMailList(Args) { OnTagChange(int(currentType)); }
+	void OnMailList(Args);
 	void OnReadMail(Args);
 	void OnClickMailItem(Args args);
 	// The player to whom a letter goes is known.
@@ -32,7 +32,7 @@ public:
 	Ref<LongList> letters;
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
-	Ref<Node> btnReceive, btnDelete;
+	Ref<Node> btnReceive, btnDelete, btnDeleteAll;
 	// To the coins that wait in the slots hall, and how many these are.
 	Ref<Node> btnCoins;
 	Ref<Lettering> coins;
@@ -57,11 +57,16 @@ private:
 	void ShowLetter(int index, Ref<Node> row);
 	void InitRightPanel();
 	void AskAgain();
+	void DeleteAll();
+	void GoOn();
+	void Reveal(size_t index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
 	MailType currentType = MailType::System;
 	// Of each list; 0 for none.
 	int32_t selected[2] = {0, 0};
+	// What lies in the chosen letter is on its way.
+	bool isCollecting = false;
 	// The player who was asked for.
 	int64_t receiver = 0;
 };
