@@ -9,6 +9,7 @@
 #include "EventRuns.h"
 #include "ConfigTables.h"
 #include "Mailbox.h"
+#include "OtherPlayers.h"
 #include "ReadNote.h"
 #include "Random.h"
 #include "Readable.h"
@@ -28,7 +29,7 @@ namespace {
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 25, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 40, 200'000); }
 	const Text NOTE = "hunt";
-	constexpr pair<const char *, int64_t> RIVALS[] = {{"Mia", 760}, {"Theo", 690}, {"Luna", 610}, {"Oscar", 520}, {"Ivy", 430}, {"Hugo", 340}};
+	constexpr int64_t RIVALS[] = {760, 690, 610, 520, 430, 340};
 
 	constexpr int64_t WEEK = 7;
 
@@ -83,11 +84,15 @@ namespace {
 		int64_t id, score;
 	};
 	// The player among his rivals.
-	vector<Hunter> Order(int64_t own, const Text &name, int64_t times)
+	vector<Hunter> Order(const Books &books, int64_t own, int64_t times)
 	{
+		constexpr int SEAT = 2;
+		const Text name = books.notes.At("name").ToText();
 		vector<Hunter> all;
-		for(const auto &[rival, score] : RIVALS)
-			all.push_back({rival, 20'001 + int64_t(all.size()), score * times});
+		// Nobody else has his name.
+		for(int guest = 0; all.size() < size(RIVALS); ++guest)
+			if(int64_t id = OtherPlayers::AtSeat(SEAT, guest); OtherPlayers::Name(id) != name)
+				all.push_back({OtherPlayers::Name(id), id, RIVALS[all.size()] * times});
 		if(own > 0)
 			all.push_back({name, Books::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
@@ -130,9 +135,8 @@ namespace {
 		if(noted.day == hunt.day)
 			return hunt;
 		hunt.Keep(server.books);
-		Text name = server.books.notes.At("name").ToText();
 		if(noted.best)
-			Reward(server, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第", Place(Order(noted.best, name, 1)), OF_THE_DAY, LAST);
+			Reward(server, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第", Place(Order(server.books, noted.best, 1)), OF_THE_DAY, LAST);
 		return hunt;
 	}
 
@@ -175,7 +179,7 @@ NEXT_RUN("chinese_new_year")
 	Hunt hunt = Current(server);
 	if(!hunt.total)
 		return;
-	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(hunt.total, server.books.notes.At("name").ToText(), WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
+	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(server.books, hunt.total, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
@@ -229,7 +233,7 @@ ANSWER("game_hitNian")
 ANSWER("game_getCNYRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> all = Order(hunt.total, books.notes.At("name").ToText(), WEEK_LONG);
+	vector<Hunter> all = Order(books, hunt.total, WEEK_LONG);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(size_t i = 0; i < all.size(); ++i)
 		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", int(i) % 4 + 1}, {"headUrl", ""}}}});
@@ -245,8 +249,7 @@ ANSWER("game_getCNYRank")
 ANSWER("game_getCNYSingleDamageRank")
 {
 	Hunt hunt = Current(server);
-	Text name = books.notes.At("name").ToText();
-	vector<Hunter> now = Order(hunt.best, name, 1), before = Order(hunt.before, name, 1);
+	vector<Hunter> now = Order(books, hunt.best, 1), before = Order(books, hunt.before, 1);
 	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(now)}, {"ysRanks", Rows(before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
 }
 
