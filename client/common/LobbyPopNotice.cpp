@@ -40,17 +40,16 @@ namespace {
 			}
 		}
 	};
-	// The same words are not news twice.
+	// The same words are not news twice, nor are the first ones.
 	bool IsNews()
 	{
 		size_t words = 0;
 		for(const char *key : {"string_notice_1_text", "string_notice_2_text", "string_notice_3_text"})
 			words = words * 31 + std::hash<std::string_view>()(Config::Str(key));
 		Text last = "NEWS_SEEN_" + std::to_string(Me::userId), now = std::to_string(words);
-		if(Settings::GetText(last) == now)
-			return false;
+		Text before = Settings::GetText(last);
 		Settings::SetText(last, now);
-		return true;
+		return !before.empty() && before != now;
 	}
 	void ShowBoard() { Res::SyncGroups(nullptr, {&Service<Board>(), &Board::Show}, {"activity"}); }
 	void ShowOwedBoard()

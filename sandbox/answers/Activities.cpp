@@ -3,6 +3,7 @@
 #include "Captain.h"
 #include "CookieFeast.h"
 #include "LuckyLights.h"
+#include "ServerDay.h"
 #include "SharkHunt.h"
 #include "Timetable.h"
 #include "TopUpGift.h"
@@ -19,7 +20,7 @@ namespace {
 			if(Timetable::IsOpen(books, now, id))
 				all.Append({{"Id", id}, {"name", name}, {"icon", ""}, {"isNew", int(isNew)}, {"isOpen", 1}, {"info", info}});
 		}
-		// One that ends. A note "eventsLast" makes it that many seconds long, and then it is over.
+		// One that ends, and is new on its first day. A note "eventsLast" makes it that many seconds long, and then it is over.
 		void Add(const char *id, const function<Json(int64_t end)> &info, bool isNew = false, const char *name = "")
 		{
 			optional<Timetable::Run> run = Timetable::Now(books, now, id);
@@ -29,7 +30,7 @@ namespace {
 				run->ends = books.notes.At("eventsEnd").As<int64_t>();
 			}
 			if(run && run->ends > int64_t(now))
-				Add(id, info(run->ends), isNew, name);
+				Add(id, info(run->ends), isNew && now < double(run->begins + ServerDay::DAY), name);
 		}
 		Json all = Json::Array();
 

@@ -158,7 +158,19 @@ void LobbyModeNew::OnStart()
 
 void LobbyModeNew::OnArrival(Args)
 {
-	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_lobby", "lobby_mode_tips"); });
+	PopUpQueue::Add(PopUpQueue::NEWS, [view = Ref<LobbyModeNew>(this)] {
+		if(view && view->HidesOpenRoom())
+			Popup::Show("ui_lobby", "lobby_mode_tips");
+	});
+}
+
+// Whether he would have to swipe to see it.
+bool LobbyModeNew::HidesOpenRoom() const
+{
+	float end = list->Parent()->Size().x - COLUMN;
+	return ranges::any_of(Rooms(), [&](const Room &room) {
+		return room.card->node->IsActive() && RoomList::IsOpenFor(room.roomId, Me::weaponId) && list->localPos.x + room.card->node->localPos.x > end;
+	});
 }
 
 void LobbyModeNew::OnGameData(Args)

@@ -72,6 +72,8 @@ protected:
 	void Refresh() override;
 
 private:
+	bool HidesOpenRoom() const;
+
 	// The cards have come in once in this run.
 	static inline PerPlayer<bool> showed = false;
 };

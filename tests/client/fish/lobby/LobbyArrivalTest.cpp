@@ -8,6 +8,7 @@
 #include "ServerClock.h"
 #include "ServerDay.h"
 #include "ContentLoader.h"
+#include "Settings.h"
 #include "Sign.h"
 #include "Stage.h"
 #include "ThreeDayGiftModel.h"
@@ -62,6 +63,7 @@ struct LobbyArrival : testing::Test {
 TEST_F(LobbyArrival, OneWindowFollowsTheOtherAndNoneComesTwice)
 {
 	server->books.notes.Set("lastVisit", 1);
+	Settings::SetText("NEWS_SEEN_" + to_string(Books::USER), "older news");
 	EXPECT_EQ(Arrive(), "notice 3day_gift ");
 	EXPECT_EQ(Arrive(), "sign_in ") << "when he has played";
 	EXPECT_EQ(Arrive(), "");
