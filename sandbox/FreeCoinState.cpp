@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	enum Way { MONEY = 1, DICE, WHEEL };
-	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {20, 24, 20, 14, 10, 7, 3, 1, 1};
+	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {3, 7, 15, 23, 25, 16, 7, 3, 1};
 
 	int Turn()
 	{

@@ -74,7 +74,7 @@ namespace {
 		{
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
-			constexpr double FREE_COINS = 5;
+			constexpr double FREE_COINS = 7;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
