@@ -92,7 +92,12 @@ REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnPennySuccess
 }
 
 namespace NS_SLOTS {
-void SlotsNewStoreGiftBtn::OnBtnClick() { LobbyPopGifts::Open(ShopType::GIFT); }
+// It is the pack's own button: that comes first, whatever waits in the store.
+void SlotsNewStoreGiftBtn::OnBtnClick()
+{
+	LobbyPopGifts::InitPopsStore(ShopType::GIFT);
+	LobbyPopGifts::PopStoreWindow();
+}
 
 REFLECT(SlotsNewStoreGiftBtn, Component) { METHODS(OnBtnClick); }
 REFLECT(SlotsNewStoreGift, OfferWindow) { HEARS("evt_slots_new_store_gift_success", OnBought); }
