@@ -5,6 +5,7 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -25,6 +26,9 @@ void SlotsRewardWindow::CountDown()
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	isRead = true;
+	// Over the store it waits for him: a tap for "Collect" that comes too late would buy.
+	if(Popup::IsOpen("SlotsStore"))
+		return;
 	countdown->node->SetActive(true);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
