@@ -65,15 +65,17 @@ void GameWeaponUpgrade::Refresh()
 
 void GameWeaponUpgrade::SwitchParts()
 {
-	for(Ref<Node> part : {effectGo, goldGo, guideGo, dot})
+	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
+	dot->SetActive(IsEnough() && !isShow);
 }
 
 void GameWeaponUpgrade::PanelAppare()
 {
 	animator->SetBool("isShow", true);
 	isShow = true;
+	dot->SetActive(false);
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
 }
@@ -82,13 +84,14 @@ void GameWeaponUpgrade::PanelDisAppare()
 {
 	animator->SetBool("isShow", false);
 	isShow = false;
+	dot->SetActive(IsEnough());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
 }
 
 // The gift has its place when the panel has gone.
 void GameWeaponUpgrade::DelayAnimationDone()
 {
-	if(!isShow && isShowWeaponUpgradeGift)
+	if(!isShow && isShowWeaponUpgradeGift && !IsEnough())
 		WeaponUpgradeGiftBtn->SetActive(true);
 }
 
@@ -200,7 +203,7 @@ void GameWeaponUpgrade::CoinFountain()
 void GameWeaponUpgrade::CanShowGIft(Args)
 {
 	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
-	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow);
+	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !IsEnough());
 }
 
 // Who asked for a better cannon, lacks the diamonds, and does not want the gift, may want to see the store.
