@@ -9,6 +9,7 @@
 #include "MessageTip.h"
 #include "NetSender.h"
 #include "NoticeFlapData.h"
+#include "PerPlayer.h"
 #include "ServerClock.h"
 #include "SideTab.h"
 #include "Tween.h"
@@ -18,6 +19,11 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// What he has looked at is new no longer.
+	PerPlayer<set<Text>> visited;
+}
+
 // A list that gets lost is asked for once more.
 void ActivityWindow::OnStart()
 {
@@ -91,6 +97,7 @@ void ActivityWindow::Select(int index)
 {
 	Info info = index < entries.Size() ? entries.At(index) : nullptr;
 	Text before = exchange(shown, info ? info->id : "");
+	visited.insert(shown);
 	ShowTabs();
 	if(shown != before || !info) {
 		Destroy(page);
@@ -141,7 +148,7 @@ void ActivityView::ShowTabs()
 		tabs[size_t(i)]->SetActive(true);
 		Ref<SideTab> entry = tabs[size_t(i)]->Get<SideTab>();
 		ShowTab(entry, i);
-		entry->node->Find("new")->SetActive(info->isNew && !entry->isSelected && !entry->dot->IsActive());
+		entry->node->Find("new")->SetActive(info->isNew && !visited.contains(info->id) && !entry->dot->IsActive());
 		entry->node->Get<Countdown>()->Start(info->end ? info->end - ServerClock::GetTimeStamp() : 0, {this, &ActivityWindow::OnTimeOver});
 		for(Ref<Label> name : {entry->nameOff, entry->nameOn})
 			name->node->localPos.y = info->end ? ABOVE_TIME : MIDDLE;
