@@ -47,6 +47,13 @@ static Text PathOf(const Node &node)
 	return path;
 }
 
+// At the edge of its list, or of the screen: the player draws it nearer first.
+static bool IsCutOff(const Painter::Area &area, Vec2 middle, float least)
+{
+	Rect seen{max(area.mask.left, 0.f), max(area.mask.bottom, 0.f), min(area.mask.right, Screen::Pixels().x), min(area.mask.top, Screen::Pixels().y)};
+	return min({middle.x - seen.left, seen.right - middle.x, middle.y - seen.bottom, seen.top - middle.y}) < least;
+}
+
 Text LegibilityReport::Cramped(const Painter &painter)
 {
 	// In units, and what is enough beside a neighbour or at the edge of a list.
@@ -58,7 +65,7 @@ Text LegibilityReport::Cramped(const Painter &painter)
 			continue;
 		Ref<Node> node = widget->node;
 		Vec2 size = node->Size(), middle = Touch::ToScreen(*node, {(0.5f - node->pivot.x) * size.x, (0.5f - node->pivot.y) * size.y});
-		if(Touch::Clicked(middle) != node)
+		if(Touch::Clicked(middle) != node || IsCutOff(area, middle, ENOUGH / 2 * Screen::PixelsPerUnit()))
 			continue;
 		bool hasNeighbour = false;
 		auto reach = [&](Vec2 way) {

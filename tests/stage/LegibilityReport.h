@@ -17,7 +17,7 @@ public:
 	static Text Cramped(const Painter &painter);
 
 	// Letters below so many units are too small.
-	float smallest = 14;
+	float smallest = 15;
 
 private:
 	// The largest that it was, as windows grow when they open.

@@ -59,6 +59,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	// What a player does.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.TapTwice(g[0]); }},
 	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
+	{ACTION, "tap again", [](Walk &w, Given) { w.TapAgain(); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
 	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow("fish " + g[0], stof(g[1])); }},
 	{ACTION, "hold PLACE for SECONDSs", [](Walk &w, Given g) { Vec2 at = w.Point(g[0]); w.Drag(at, at, stof(g[1])); }},

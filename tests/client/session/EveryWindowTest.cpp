@@ -60,9 +60,9 @@ struct EveryWindow : testing::TestWithParam<string> {
 		App::Run(1);
 		Text told = reader.Tell() + LegibilityReport::Cramped(stage.painter);
 		stage.SetPainting(false);
-		// Still to be mended: these have less than 7 mm, or a long text. A row that its list cuts off, or a window without its data, says nothing.
-		static const regex KNOWN("(no words|[^\n]*(/scroll/content/room4|help/anchor/topics|record/anchor/room1/btn|popup/shop/anchor/|VipCell/vipGun|Settings/anchor/btnService|dontPromptAgainGo))[^\n]*\n");
-		return regex_replace(told, KNOWN, "");
+		// A window without its data says nothing.
+		static const regex EMPTY("no words[^\n]*\n");
+		return regex_replace(told, EMPTY, "");
 	}
 
 	Stage stage;
