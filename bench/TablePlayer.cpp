@@ -1,7 +1,7 @@
 #include "TablePlayer.h"
 
-#include "SeaBeastHunt.h"
 #include "ReadNote.h"
+#include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
 

@@ -3,6 +3,7 @@
 #include "AddSaturated.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "HandleJson.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
@@ -10,7 +11,6 @@
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Reflect.h"
-#include "HandleJson.h"
 
 using namespace std;
 

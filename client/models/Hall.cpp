@@ -2,11 +2,11 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "HandleJson.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "PlayerMessages.h"
 #include "Reflect.h"
-#include "HandleJson.h"
 
 namespace Rivu {
 void Hall::SetActivity(const NewActivityUpdate &msg)

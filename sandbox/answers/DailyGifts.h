@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Relics.h"
 #include "ReadNote.h"
+#include "Relics.h"
 #include "ServerDay.h"
 
 namespace Rivu {

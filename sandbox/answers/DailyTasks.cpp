@@ -1,10 +1,10 @@
-#include "Relics.h"
 #include "ConfigTables.h"
 #include "GameRules.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Worth.h"
 

@@ -1,9 +1,9 @@
 // Two packs of coins with a turn at the wheel, for who has few left, and the same as the slots hall's deal. Both are there for half an hour.
 #include "Answer.h"
-#include "Relics.h"
 #include "Cashier.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
+#include "Relics.h"
 #include "Worth.h"
 
 using namespace std;

@@ -1,8 +1,8 @@
 // The free coins of the lobby. A relic makes them more.
-#include "Relics.h"
 #include "FreeCoinState.h"
 #include "Levels.h"
 #include "RedDots.h"
+#include "Relics.h"
 
 namespace Rivu {
 namespace {

@@ -1,8 +1,8 @@
 // The treasure island: a die leads along a path of forty places, round after round. Dice come each day, and with the fish that are caught.
 #include "ConfigTables.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "TableServer.h"

@@ -1,8 +1,8 @@
 // The magic box: thirty places for a week. Whoever tops up enough earns a draw, once a day; a few come with the box.
-#include "Relics.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Worth.h"

@@ -2,10 +2,10 @@
 #include "MonthCard.h"
 
 #include "Answer.h"
-#include "Relics.h"
 #include "Cashier.h"
 #include "GameRules.h"
 #include "ReadNote.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Worth.h"
 

@@ -3,10 +3,10 @@
 #include "Pearls.h"
 
 #include "Answer.h"
-#include "Relics.h"
 #include "Cashier.h"
 #include "Mailbox.h"
 #include "Random.h"
+#include "Relics.h"
 #include "Season.h"
 #include "ServerDay.h"
 #include "Spins.h"

@@ -1,7 +1,7 @@
 // The gift for those who let the game send them messages: one a day.
-#include "Relics.h"
 #include "Random.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Worth.h"
 

@@ -1,6 +1,6 @@
 #include "Answer.h"
-#include "Relics.h"
 #include "News.h"
+#include "Relics.h"
 
 namespace Rivu {
 namespace {

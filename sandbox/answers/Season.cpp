@@ -2,8 +2,8 @@
 
 #include "Answer.h"
 #include "Mailbox.h"
-#include "ReadNote.h"
 #include "OtherPlayers.h"
+#include "ReadNote.h"
 #include "TableServer.h"
 #include "Worth.h"
 

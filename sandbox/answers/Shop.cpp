@@ -1,11 +1,11 @@
 // The fish shop: coins and diamonds for coupons, coupons for money, and packs that are there for a while or once a day.
 #include "Answer.h"
-#include "Relics.h"
 #include "Cashier.h"
 #include "GameRules.h"
 #include "Offers.h"
 #include "Products.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Vip.h"

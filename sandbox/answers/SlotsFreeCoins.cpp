@@ -1,9 +1,9 @@
 // The free coins of the slots hall. The die and the wheel show what the VIP level adds; coins alone are what the button says.
 #include "Answer.h"
-#include "Relics.h"
 #include "FreeCoinState.h"
 #include "Inbox.h"
 #include "Levels.h"
+#include "Relics.h"
 #include "SlotsDice.h"
 
 namespace Rivu {

@@ -1,9 +1,9 @@
 // Gifts for a new player, one on each of three days.
 #include "Answer.h"
-#include "DailyGifts.h"
 #include "ConfigTables.h"
-#include "ReadNote.h"
+#include "DailyGifts.h"
 #include "Random.h"
+#include "ReadNote.h"
 
 namespace Rivu {
 namespace {

@@ -2,8 +2,8 @@
 #include "Answer.h"
 #include "Items.h"
 #include "News.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Worth.h"
 

@@ -1,9 +1,9 @@
 #include "Achievements.h"
 
-#include "Relics.h"
 #include "ConfigTables.h"
 #include "ReadNote.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "Time.h"
 #include "Worth.h"
 

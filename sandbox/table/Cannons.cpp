@@ -1,12 +1,12 @@
 // The player's cannon: how it grows at the table and in the forge, its skins, its wings, and the gift that makes it
 // stronger at once. All of it stands in what is noted about him.
 #include "Answer.h"
-#include "Relics.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "GameRules.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
+#include "Relics.h"
 #include "TableServer.h"
 #include "Wings.h"
 #include "Worth.h"

@@ -1,7 +1,7 @@
-#include "Relics.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "RedDots.h"
+#include "Relics.h"
 #include "Timetable.h"
 #include "Worth.h"
 

@@ -1,8 +1,8 @@
 #include "NewbieTasks.h"
 
 #include "ConfigTables.h"
-#include "ReadNote.h"
 #include "Random.h"
+#include "ReadNote.h"
 #include "Time.h"
 
 using namespace std;

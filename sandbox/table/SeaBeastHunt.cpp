@@ -1,10 +1,10 @@
 #include "SeaBeastHunt.h"
 
-#include "DateTime.h"
 #include "ConfigTables.h"
+#include "DateTime.h"
 #include "Items.h"
-#include "ReadNote.h"
 #include "Numbers.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "UnpaidWins.h"

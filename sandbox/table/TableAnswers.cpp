@@ -3,12 +3,12 @@
 #include "Answer.h"
 #include "BonusFish.h"
 #include "BossVisits.h"
-#include "TableMiniGames.h"
-#include "SeaBeastHunt.h"
 #include "NewbieTasks.h"
 #include "PigHunt.h"
-#include "TableSkills.h"
+#include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
+#include "TableMiniGames.h"
+#include "TableSkills.h"
 #include "TreasureRace.h"
 
 namespace Rivu {

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "PerPlayer.h"
 #include "BallinkoMessages.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // The two games of pinball as the server last told them. What a ball wins is the player's at once; the board holds it

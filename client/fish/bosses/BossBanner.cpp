@@ -5,11 +5,11 @@
 #include "NoticeQueue.h"
 #include "Position.h"
 #include "TableShake.h"
-#include "WinPanelPlaces.h"
 #include "TouchEngine.h"
 #include "UI.h"
 #include "View.h"
 #include "Wing.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

@@ -13,8 +13,8 @@
 #include "ScoreEffects.h"
 #include "TableEvents.h"
 #include "TableShake.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

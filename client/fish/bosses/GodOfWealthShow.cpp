@@ -3,15 +3,15 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "ItemId.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Renderer.h"
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
-#include "OthersWins.h"
-#include "WinPanelPlaces.h"
 #include "Tween.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 void GameEffectFish1512::OnEventCatchBoss(Args args)

@@ -9,9 +9,9 @@
 #include "Readable.h"
 #include "ScoreEffects.h"
 #include "TableShake.h"
-#include "WinPanelPlaces.h"
 #include "Tween.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

@@ -8,8 +8,8 @@
 #include "RollingNumber.h"
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

@@ -5,8 +5,8 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

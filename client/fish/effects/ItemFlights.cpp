@@ -6,9 +6,9 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Random.h"
-#include "WinPanelPlaces.h"
 #include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

@@ -10,8 +10,8 @@
 #include "Random.h"
 #include "RollingNumber.h"
 #include "TableShake.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

@@ -8,8 +8,8 @@
 #include "OthersWins.h"
 #include "Position.h"
 #include "TableDimmer.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

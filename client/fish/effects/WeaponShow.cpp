@@ -8,8 +8,8 @@
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Position.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

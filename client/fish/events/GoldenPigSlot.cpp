@@ -11,8 +11,8 @@
 #include "Position.h"
 #include "Readable.h"
 #include "TableEvents.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

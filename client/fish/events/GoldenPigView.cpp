@@ -10,8 +10,8 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

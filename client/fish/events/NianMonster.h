@@ -1,7 +1,7 @@
 #pragma once
 
-#include "SeaBeastMessages.h"
 #include "PerPlayer.h"
+#include "SeaBeastMessages.h"
 
 namespace Rivu {
 // The Sea Beast, Nian to servers: whether it is about, what is left of it, and who has hunted it. What it gives for each rank

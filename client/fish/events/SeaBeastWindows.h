@@ -1,8 +1,8 @@
 // What there is to read about the Sea Beast: when it comes, who has hunted it before, and how the last hunt has ended.
 #pragma once
 
-#include "SeaBeastMessages.h"
 #include "PendingRequest.h"
+#include "SeaBeastMessages.h"
 #include "WindowBase.h"
 
 namespace Rivu {

@@ -14,11 +14,11 @@
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
-#include "WinPanelPlaces.h"
 #include "TreasureFlights.h"
 #include "TreasureTask.h"
 #include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

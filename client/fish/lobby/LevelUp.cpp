@@ -13,10 +13,10 @@
 #include "Position.h"
 #include "TableEvents.h"
 #include "TableMessages.h"
-#include "WinPanelPlaces.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 void LevelUp::Init(int32_t level, int32_t, int32_t diamond, const Json &items)

@@ -9,9 +9,9 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "TableSender.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
 #include "WebPictures.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 

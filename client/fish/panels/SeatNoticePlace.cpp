@@ -2,8 +2,8 @@
 #include "GameView.h"
 #include "NoticeQueue.h"
 #include "Position.h"
-#include "WinPanelPlaces.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 // A place that goes with the own seat, over the cannon or so far beside it.

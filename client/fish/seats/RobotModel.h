@@ -2,9 +2,9 @@
 // decided where. Their shots and hits go the same way as the own ones.
 #pragma once
 
+#include "BulletManager.h"
 #include "Component.h"
 #include "PerPlayer.h"
-#include "BulletManager.h"
 
 namespace Rivu {
 struct Robot {

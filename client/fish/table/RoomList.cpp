@@ -1,9 +1,9 @@
 #include "RoomList.h"
 
 #include "Config.h"
+#include "HandleJson.h"
 #include "NetCenter.h"
 #include "Statics.h"
-#include "HandleJson.h"
 
 namespace Rivu {
 void RoomList::Init(const RoomListMessage &msg)

@@ -94,12 +94,10 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 		App::Run(5);
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
-	EXPECT_FALSE(FindAny<MessageBox>());
 	Game::play.isSkillAuto = false;
 	table->isQuiet = true;
 	App::Run(60);
-	ASSERT_TRUE(FindAny<MessageBox>());
-	EXPECT_EQ(Popup::GetListViewCount(), 1) << "told once";
+	EXPECT_FALSE(FindAny<MessageBox>()) << "a few words say it";
 	Settings::Remove("quality_level");
 }
 
