@@ -2,7 +2,6 @@
 #include "BI.h"
 #include "EventCenter.h"
 #include "Files.h"
-#include "FrameRate.h"
 #include "Global.h"
 #include "LocalServer.h"
 #include "Material.h"
@@ -28,8 +27,6 @@ struct FreshStart : testing::EmptyTestEventListener {
 		ShaderGlobals::maxShaderDetail = 300;
 		Rivu::Me::isInSlotsHall = false;
 		Rivu::Global::lang = "EN";
-		// Few tests paint, which is when it is measured.
-		Rivu::FPS::fps2 = Rivu::FPS::FULL;
 		Log::Take();
 	}
 };
