@@ -192,6 +192,8 @@ TEST_F(Effects, AllComeAndGo)
 			hub.UnFuryEffect(seat);
 		App::Run(1);
 	};
+	// What came with the table has gone after the first round.
+	playAll();
 	int before = nodes();
 	size_t memory = 0;
 	for(int round = 0; round < 3; ++round) {
