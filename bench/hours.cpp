@@ -2,6 +2,7 @@
 //     hours [how many [cannon ..]]         in so many hours
 //     hours weak [how many [cannon ..]]    the same for who owns that one and shoots with a weaker one, at any fish or at those with cards
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
+//     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
 #include "BonusFish.h"
 #include "ReadNote.h"
 #include "TablePlayer.h"
@@ -122,11 +123,41 @@ void Hunt(int cannon, int hunts)
 	}
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1));
 }
+
+// He shoots while a boss is there.
+void Visit(int cannon, int visits)
+{
+	constexpr int BOSS = 5;
+	constexpr double FIRST = 80;
+	double staked = 0, back = 0;
+	vector<double> returns;
+	for(int visit = 0; visit < visits; ++visit) {
+		Obj<Sandbox> server = New<Sandbox>();
+		server->books.Set(Books::COINS, PURSE);
+		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
+			server->books.notes.Set(name, value);
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
+		TablePlayer player(*server);
+		player.usesItems = player.hunts = false;
+		player.wants = [](int kind) { return ConfigTables::Type(kind) == BOSS; };
+		player.Sit();
+		player.Play(FIRST);
+		const TableServer::Book book = server->At<TableServer>().BookOf(1);
+		if(!book.paid)
+			continue;
+		staked += double(book.paid);
+		back += double(book.won);
+		returns.push_back(double(book.won) / double(book.paid));
+	}
+	ranges::sort(returns);
+	printf("%7d  %5.1f %% of %10.0f, the median %3.0f %%; %2.0f %% of them bring something\n", ConfigTables::Cost(cannon), back / staked * 100, staked / double(returns.size()),
+		returns[returns.size() / 2] * 100, 100. * double(ranges::count_if(returns, [](double share) { return share > 0; })) / double(returns.size()));
+}
 }
 
 int main(int count, char **words)
 {
-	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"weak", &PlayWeakly}};
+	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"weak", &PlayWeakly}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;
