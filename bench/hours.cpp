@@ -89,7 +89,7 @@ void Hunt(int cannon, int hunts)
 {
 	constexpr double SOON = 1, READY = 22, LASTS = 95;
 	double staked = 0, coins = 0, cards = 0;
-	int diamonds = 0, blows = 0;
+	int diamonds = 0, blows = 0, beaten = 0;
 	for(int hunt = 0; hunt < hunts; ++hunt) {
 		Obj<Sandbox> server = New<Sandbox>();
 		Books &books = server->books;
@@ -99,6 +99,7 @@ void Hunt(int cannon, int hunts)
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + hunt + 1));
 		TablePlayer player(*server);
 		player.usesItems = false;
+		player.hear = [&](const Json &message) { beaten += message.At("result").At("action").ToText() == "big_nian_dead"; };
 		player.Sit();
 		player.interval = READY;
 		player.Play(SOON + READY);
@@ -121,7 +122,7 @@ void Hunt(int cannon, int hunts)
 		}
 		blows += lasers > 0;
 	}
-	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1));
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
 // He shoots while a boss is there.

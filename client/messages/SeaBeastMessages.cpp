@@ -12,6 +12,12 @@ void BigMonsterRanking::Read(const Json &in)
 	ReadMember(in, true, "rank", ranks);
 }
 
+int BigMonsterRanking::PlaceOf(int64_t userId) const
+{
+	auto hunter = std::ranges::find(ranks, userId, &RankData::userId);
+	return hunter == ranks.end() ? 0 : int(hunter - ranks.begin()) + 1;
+}
+
 void BigMonsterRankInfo::Read(const Json &in)
 {
 	Json rankInfo;

@@ -18,6 +18,8 @@ struct BigMonsterRanking : Shared {
 	int32_t catchUserVipLevel = 0;
 	Text catchUserName;
 	std::vector<RankData> ranks;
+	// 0 for who has none.
+	int PlaceOf(int64_t userId) const;
 	void Read(const Json &in);
 };
 
@@ -31,12 +33,12 @@ struct BigMonsterTableInfo {
 };
 using MsgBigMonsterTableInfo = Result<BigMonsterTableInfo>;
 
-// The season: from when to when, and on which days.
+// The season: from when to when, and on which days; and when it comes next, where a server tells that.
 struct BigMonsterInfo {
 	int32_t code = 0;
-	Text startDate, endDate;
+	Text startDate, endDate, nextTs;
 	std::vector<Text> dayList;
-	void Read(const Json &in) { READ(in, code, startDate, endDate); DEMAND(in, dayList); }
+	void Read(const Json &in) { READ(in, code, startDate, endDate, nextTs); DEMAND(in, dayList); }
 };
 using MsgBigMonsterInfo = Result<BigMonsterInfo>;
 

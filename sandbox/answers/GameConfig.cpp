@@ -13,7 +13,7 @@ ANSWER("game_get_game_config")
 	Text config_type;
 	DEMAND(params, config_type);
 	if(config_type == "big_nian")
-		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards()}});
+		Reply({{"config_type", config_type}, {"config", SeaBeastHunt::Rewards(books)}});
 	else if(configs.Has(config_type))
 		Reply({{"config_type", config_type}, {"config", configs.At(config_type)}});
 }

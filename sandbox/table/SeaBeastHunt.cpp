@@ -18,12 +18,12 @@ namespace {
 	// How often a seat's hits are told, and every which time coins fall.
 	constexpr double TELL = 0.9;
 	constexpr int DROPS = 3;
-	constexpr double SHARE = 0.95;
-	// While it holds out with little life left less falls: the rest lies in the chance of the last blow. Somebody else's comes sooner or later.
-	constexpr double SHARE_AT_LAST = 0.8, LAST_BLOW = 0.15, OTHERS_BLOW = 50;
+	// Of what is shot at it so much falls, and so much lies in the chance of the last blow.
+	constexpr double SHARE = 0.9, LAST_BLOW = 0.05;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
-	constexpr size_t PLACES = 10, KEPT = 12;
+	constexpr int PLACES = 10, SEATS = 4;
+	constexpr size_t KEPT = 12;
 	constexpr double DAY = 86400;
 	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
 
@@ -32,14 +32,20 @@ namespace {
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
+	// What a place gives: by its numbers in the game's table, but no fewer coins than a gift. That is all for who is not in the table.
 	// Whoever strikes the last blow gets what the second place gives, beside his own.
-	int RowOf(int place) { return place ? place : 2; }
-	// What a place gives, by its numbers in the game's table.
-	vector<pair<int, int>> Prizes(int place)
+	vector<pair<int, int64_t>> Prizes(const Books &books, int place)
 	{
-		vector<pair<int, int>> prizes;
-		for(int i = 1; i <= 3; ++i)
-			prizes.emplace_back(ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), RowOf(place)), ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), RowOf(place)));
+		constexpr double THANKS = 10, A_PLACE_MORE = 2;
+		int row = place ? place : 2;
+		int64_t thanks = Worth::Gift(books, THANKS + A_PLACE_MORE * max(PLACES + 1 - row, 0));
+		if(row > PLACES)
+			return {{Money::COINS, thanks}};
+		vector<pair<int, int64_t>> prizes;
+		for(int i = 1; i <= 3; ++i) {
+			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row), count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
+			prizes.emplace_back(item, item == Money::COINS ? max<int64_t>(count, thanks) : count);
+		}
 		return prizes;
 	}
 }
@@ -55,6 +61,7 @@ void SeaBeastHunt::Push(const char *action, Json result)
 }
 
 double SeaBeastHunt::Next() const { return (floor(server.Now() / EVERY) + 1) * EVERY; }
+double SeaBeastHunt::Coming() const { return phase == READY ? ends : called > server.Now() ? called : Next(); }
 
 void SeaBeastHunt::TellHunt()
 {
@@ -154,18 +161,11 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 	if(phase != HUNT)
 		return;
 	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
-	// With little life left it holds out until the last blow. For those who want to see something, that is the player's.
-	bool isOwn = seatId == Table().OwnSeat();
-	int64_t little = max<int64_t>(lives[2] / 30, 1);
-	bool isAtLast = hp - lose <= little;
-	if(!isAtLast)
-		hp -= lose;
-	else
-		hp = (server.books.notes.Has("luck") ? isOwn : Table().IsOneIn(isOwn ? WorthOfLastBlow() / LAST_BLOW / double(cost) : OTHERS_BLOW)) ? 0 : min(hp, little);
+	hp = max<int64_t>(hp - lose, 0);
 	damage[seatId] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;
-	blow.due += double(cost) * (isAtLast ? SHARE_AT_LAST : SHARE);
+	blow.due += double(cost) * SHARE;
 	double now = server.Now();
 	if(now < blow.told + TELL && hp)
 		return;
@@ -178,16 +178,23 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 	}
 	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 	if(!hp)
-		End(seatId);
+		End(Killer(seatId));
 }
 
-// In coins. With a stronger cannon its cards are worth more.
-double SeaBeastHunt::WorthOfLastBlow() const
+// Whoever has hit it last. What that is worth may be more than the player's shots can bear: then a neighbour was as quick as he.
+// For those who want to see something, it is the player.
+int SeaBeastHunt::Killer(int seatId)
 {
+	int own = Table().OwnSeat();
+	if(server.books.notes.Has("luck"))
+		return own;
+	vector<int> others = Table().Robots();
 	double worth = 0;
-	for(auto [item, count] : Prizes(0))
-		worth += Worth::Of(server.books, item, count);
-	return worth;
+	for(auto [item, count] : Prizes(server.books, 0))
+		worth += Worth::Of(server.books, item, double(count));
+	if(seatId != own || others.empty() || Table().IsOneIn(worth / LAST_BLOW / double(lives[0] + lives[1] + lives[2])))
+		return seatId;
+	return others[size_t(Table().Dice(int(others.size())))];
 }
 
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
@@ -205,10 +212,6 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
 		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, seatId % 4});
 	ranges::sort(hunters, greater(), &Hunter::damage);
-	// Whoever has struck the last blow has a place, and be it the last one.
-	if(auto last = ranges::find(hunters, killer ? table.UserOf(killer) : 0, &Hunter::userId); last != hunters.end() && size_t(last - hunters.begin()) >= PLACES)
-		swap(hunters[PLACES - 1], *last);
-	hunters.resize(min(hunters.size(), PLACES));
 	Json rank = Json::Array();
 	for(const Hunter &hunter : hunters)
 		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
@@ -240,8 +243,10 @@ void SeaBeastHunt::End(int killer)
 	if(!Table().IsSeated())
 		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
+	// What he reads there is what he gets.
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_game_config"}, {"gameId", 28}, {"config_type", "big_nian"}}}});
 	Json week = Season();
-	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", Written(called)},
+	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", week.At("nextTs")},
 		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
 }
 
@@ -252,7 +257,7 @@ Json SeaBeastHunt::Season() const
 	Json days = Json::Array();
 	for(int day = 0; day < 7; ++day)
 		days.Append(DayOf(monday + day * DAY));
-	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * DAY)}, {"dayList", days}};
+	return {{"startDate", Written(monday)}, {"endDate", Written(monday + 6 * DAY)}, {"dayList", days}, {"nextTs", Written(Coming())}};
 }
 
 // Those that the player has seen, and some that he has not.
@@ -279,7 +284,7 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 {
 	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
 	auto add = [&](int its) {
-		for(auto [item, count] : Prizes(its))
+		for(auto [item, count] : Prizes(server.books, its))
 			due[ConfigTables::Thing(item)] += count;
 	};
 	if(place)
@@ -297,12 +302,12 @@ Json SeaBeastHunt::TakeReward()
 	return rewards.Size() ? rewards : Json();
 }
 
-Json SeaBeastHunt::Rewards()
+Json SeaBeastHunt::Rewards(const Books &books)
 {
 	Json all = Json::Object();
-	for(int place = 0; place <= int(PLACES); ++place) {
+	for(int place = 0; place <= int(size(HUNTERS)) + SEATS; ++place) {
 		Json prizes = Json::Array();
-		for(auto [item, count] : Prizes(place))
+		for(auto [item, count] : Prizes(books, place))
 			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
 		all.Set(to_string(place), prizes);
 	}

@@ -20,8 +20,8 @@ public:
 	Json Season() const;
 	// Of the hunts since he took it last, once.
 	Json TakeReward();
-	// What each place gives, and 0 for the last blow.
-	static Json Rewards();
+	// What each place gives him, and 0 for the last blow.
+	static Json Rewards(const Books &books);
 
 private:
 	enum Phase { AWAY, READY, HUNT };
@@ -35,15 +35,17 @@ private:
 	TableServer &Table() { return server.At<TableServer>(); }
 	void Push(const char *action, Json result);
 	void Start(double left);
+	int Killer(int seatId);
 	void End(int killer);
 	// To who comes in the middle of it.
 	void TellHunt();
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;
+	// The next one that he can meet.
+	double Coming() const;
 	// When the last one that is over was.
 	double LastHunt() const;
-	double WorthOfLastBlow() const;
 
 	Phase phase = AWAY;
 	// Moments of the server's clock: when the phase is over, and when the next visit is announced; 0 for none.

@@ -2,6 +2,7 @@
 
 #include "SeaBeastWindows.h"
 #include "BossBanner.h"
+#include "GameConfig.h"
 #include "GameEffect.h"
 #include "GameTaskConst.h"
 #include "Listen.h"
@@ -87,6 +88,8 @@ void BigMonsterHp::ShowHpAnimation(int64_t loseHp, int64_t leftHp)
 
 void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 {
+	// It is empty when the beast is beaten, and not before.
+	constexpr float LEAST = 0.04f;
 	constexpr int LIVES = 3;
 	constexpr const char *TIMES[LIVES] = {"x3", "x2", ""};
 	const Ref<Image> bars[LIVES] = {_barGreen, _barYellow, _barRed}, whites[LIVES] = {_barWhiteGreen, _barWhiteYellow, _barWhiteRed};
@@ -104,7 +107,7 @@ void BigMonsterHp::CheckHpStage(int64_t lastHp, int64_t leftHp, int64_t loseHp)
 	_fntHpStage->text = TIMES[stage];
 	for(int i = 0; i < LIVES; ++i) {
 		bars[i]->node->SetActive(i >= stage);
-		bars[i]->fillAmount = i == stage ? float(double(leftHp - below) / double(_stageMaxHp)) : 1;
+		bars[i]->fillAmount = i < stage || !leftHp ? 0 : i > stage ? 1 : max(float(double(leftHp - below) / double(_stageMaxHp)), LEAST);
 		whites[i]->node->SetActive(i == stage);
 	}
 	_barCurrent->fillAmount = float(double(_curStageHp) / double(_stageMaxHp));
@@ -127,8 +130,15 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 	constexpr float SHOWN = 6;
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
-	if(kind == GOT_AWAY || kind == KILLED)
+	if(kind == GOT_AWAY || kind == KILLED) {
 		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
+		// Whoever plays on by himself reads all else later.
+		int place = args.At(1).As<Obj<BigMonsterRanking>>()->PlaceOf(Me::userId);
+		List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(place));
+		mine->SetActive(place > 0);
+		labPlace->text = to_string(place);
+		labPrize->text = rewards.Size() ? rewards.At(0).desc : "";
+	}
 	Destroy(node, SHOWN);
 }
 
@@ -234,7 +244,7 @@ REFLECT(BigMonsterHp, Component)
 	HEARS("big_monster_sync_hp", OnSyncHp);
 	HEARS("big_monster_update_hp", OnUpdateHp);
 }
-REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, ani); }
+REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, labPlace, labPrize, ani); }
 REFLECT(BigMonsterView, Component)
 {
 	HEARS("table_info", OnTableInfo);

@@ -57,6 +57,9 @@ public:
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// When it comes again.
 	Ref<Lettering> labTime;
+	// What the player's place is, and what it gives.
+	Ref<Node> mine;
+	Ref<Lettering> labPlace, labPrize;
 	Ref<Animator> ani;
 };
 

@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "GameView.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
 
@@ -26,6 +27,7 @@ void NianMonster::Destory()
 	bigNianStat = NONE;
 	bigNianLeftTs = 0;
 	bigNianVersion.clear();
+	ownCoins = 0;
 	stageHpInfo = {};
 	ransKeyList = {};
 	bigMonsterRanks.clear();
@@ -50,6 +52,8 @@ HANDLE("game_get_bigNianInfo", const MsgBigMonsterInfo &msg)
 	if(msg.code)
 		return;
 	NianMonster::openDateList = List<Text>(msg.dayList);
+	if(!msg.nextTs.empty())
+		NianMonster::nextTime = msg.nextTs;
 	EventCenter::Trigger("big_monster_intro", {msg.startDate, msg.endDate});
 }
 
@@ -74,6 +78,7 @@ HANDLE("game_big_nian_ready", const MsgBigMonsterReady &msg)
 HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 {
 	NianMonster::bigNianStat = NianMonster::HUNTED;
+	NianMonster::ownCoins = 0;
 	NianMonster::SetStages(msg.stageHpInfo);
 	NianMonster::bigNianHp = NianMonster::totalHp;
 	NianMonster::bigNianLeftTs = msg.leftTs;
@@ -89,6 +94,10 @@ HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
+	if(catcher->IsMe())
+		for(const Obj<MsgCommonItem> &item : msg.rewards)
+			if(item->itemId == ItemId::COIN)
+				NianMonster::ownCoins += item->itemCount;
 	AreaCatch::Hold(catcher->seatId, msg.rewards);
 	EventCenter::Trigger("big_monster_drop", {DieReason::CATCH, catcher->seatId, 0, msg.fishId, Boxed(msg.rewards), me ? me->curWeapon.weaponId : 0, true});
 }

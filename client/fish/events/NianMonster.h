@@ -20,6 +20,8 @@ struct NianMonster : Shared {
 	// The number of the visit, which a claim names.
 	static inline PerPlayer<Text> bigNianVersion = "0";
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
+	// The coins that the player has shaken out of it in this hunt.
+	static inline PerPlayer<int64_t> ownCoins = 0;
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
 	// When it comes again, in seconds since 1970; and the season, as the player reads it.
 	static inline PerPlayer<Text> nextTime, openTime;

@@ -94,6 +94,9 @@ void BigMonsterIntro::InitView(const Text &start, const Text &end)
 {
 	DateTime from = ServerClock::GetDateTime(start), to = ServerClock::GetDateTime(end);
 	textTime->text = NianMonster::openTime = Texts::Format(Config::Str("string_huodongshijian1"), {from.month, from.day, to.month, to.day});
+	const Text &coming = NianMonster::nextTime;
+	next->SetActive(!coming.empty());
+	nextTime->text = BigMonsterWindow::ClockTime(coming);
 }
 
 void BigMonsterIntro::OnBtnRecents()
@@ -164,14 +167,23 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 {
 	_labTime->text = Season();
 	ShowRanking(*ranking);
-	auto own = ranges::find(ranking->ranks, Me::userId, &BigMonsterRanking::RankData::userId);
-	_myRank = own == ranking->ranks.end() ? -1 : int(own - ranking->ranks.begin()) + 1;
+	_myRank = ranking->PlaceOf(Me::userId);
 	bool isRanked = _myRank > 0;
+	// The rows have their places by then.
+	CallIn(&BigMonsterReward::ShowOwnRow, 0.05f);
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");
 	_myDamage->text = Numbers::Grouped(ownDamage);
+	_myCoins->text = Numbers::Grouped(NianMonster::ownCoins);
 	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!isRanked);
 	_nextTime->text = ClockTime(NianMonster::nextTime);
+}
+
+// So far down that he sees himself.
+void BigMonsterReward::ShowOwnRow()
+{
+	if(int last = _list->content->ChildCount() - 1; _myRank > 0 && last > 0)
+		_list->SetPosition({0, 1 - float(_myRank - 1) / float(last)});
 }
 
 // However it is closed. Who leaves the table with it open is paid in the lobby.
@@ -186,7 +198,7 @@ REFLECT(BigMonsterRewardCell, Component) { FIELDS(_labVip, _labName, _labDamage,
 REFLECT(BigMonsterWindow, WindowBase) { FIELDS(_list, _bigPrize, _bigName, _bigVip, killerRewardIcons, bigRewards); }
 REFLECT(BigMonsterIntro, WindowBase)
 {
-	FIELDS(textTime);
+	FIELDS(textTime, next, nextTime);
 	METHODS(OnBtnRecents);
 }
 REFLECT(BigMonsterRecents, BigMonsterWindow)
@@ -196,7 +208,7 @@ REFLECT(BigMonsterRecents, BigMonsterWindow)
 }
 REFLECT(BigMonsterReward, BigMonsterWindow)
 {
-	FIELDS(_labTime, _labMyRank, _myDamage, _nextTime, btnText, nextImg);
+	FIELDS(_labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText, nextImg);
 	METHODS(OnBtnReceive);
 }
 }

@@ -48,7 +48,8 @@ public:
 	void InitView(const Text &start, const Text &end);
 	void OnBtnRecents();
 
-	Ref<Lettering> textTime;
+	Ref<Lettering> textTime, nextTime;
+	Ref<Node> next;
 };
 
 // Hunt by hunt and day by day through the season.
@@ -81,13 +82,15 @@ public:
 	void InitView(const Obj<BigMonsterRanking> &ranking, int64_t ownDamage);
 	void OnBtnReceive() { CloseWindow(); }
 
-	Ref<Lettering> _labTime, _labMyRank, _myDamage, _nextTime, btnText;
+	Ref<Lettering> _labTime, _labMyRank, _myDamage, _myCoins, _nextTime, btnText;
 	Ref<Node> nextImg;
 
 protected:
 	void OnHide() override;
 
 private:
-	int _myRank = -1;
+	void ShowOwnRow();
+
+	int _myRank = 0;
 };
 }

@@ -36,8 +36,6 @@ struct TableEvents : QuietTable {
 
 TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
-	// The last blow is his, which gives him a place.
-	server->books.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
@@ -60,8 +58,10 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 		monster.Hit(1 + blows % 4, fish, ConfigTables::Cost(table->WeaponOf(1 + blows % 4)));
 		if(blows % 10 == 0)
 			App::Run(0.05f);
-		if(hp)
+		if(hp && NianMonster::bigNianStat == NianMonster::HUNTED) {
 			lives.insert(hp->_fntHpStage->text);
+			ASSERT_GT(hp->_barRed->fillAmount, 0) << "it lives";
+		}
 	}
 	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
 	EXPECT_EQ(NianMonster::bigNianStat, NianMonster::NONE);
@@ -71,6 +71,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
 	ASSERT_TRUE(result);
 	EXPECT_EQ(Shown(), Paid()) << "all that has fallen";
+	EXPECT_GT(stoi(result->_labMyRank->text), 10) << "others have done more, and he gets something all the same";
 
 	int64_t before = Paid();
 	result->OnBtnReceive();
