@@ -244,6 +244,7 @@ REFLECT(GameWeaponUpgrade, Component)
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
+	HEARS("evt_better_cannon_wanted", OnBetterWanted);
 	HEARS("weapon_upgrade_gift_update", CanShowGIft);
 	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
 	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);

@@ -22,6 +22,7 @@ public:
 	void CanShowGIft(Args);
 	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args);
+	void OnBetterWanted(Args) { PanelAppare(); }
 	void GiftBuyDone(Args args);
 	void OnShowRewardDone(Args);
 

@@ -52,10 +52,25 @@ void PlayerTips::Hint(const char *text)
 	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text));
 }
 
+// He fires on with a weaker one.
+void PlayerTips::TellOfBetter(int weaponId)
+{
+	constexpr float WORTH = 60;
+	auto isWaiting = [weaponId] {
+		const PlayerInfo *me = Game::players.Me();
+		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
+	};
+	if(isWaiting())
+		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}), isWaiting);
+}
+
 // A cannon that was bought with coupons brings no coins by itself.
 void PlayerTips::OnWeaponUpgrade(Args args)
 {
-	if(args.At(0).As<int>() != Game::seatId || args.At(2).As<int64_t>() < 1)
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	TellOfBetter(args.At(1).As<int>());
+	if(args.At(2).As<int64_t>() < 1)
 		return;
 	tips->node->SetActive(false);
 	unlock->SetActive(true);

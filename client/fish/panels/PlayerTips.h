@@ -19,6 +19,7 @@ public:
 
 private:
 	void Hint(const char *text);
+	void TellOfBetter(int weaponId);
 	void Slide(float seconds);
 
 	int fireCount = 0;

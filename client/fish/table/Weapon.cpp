@@ -32,9 +32,21 @@ void Weapon::Choose(int weaponId)
 	me->curWeapon.Change(weaponId);
 	choosing.End();
 	choosing.Begin(LATE);
-	if(!me->IsPreview())
-		NetSender::ChangeMultiple(weaponId);
-	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
+	NetSender::ChangeMultiple(weaponId);
+	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, false});
+}
+
+// Who has chosen a weaker one keeps it. Who fires his best goes on with his best, as far as his purse has shots for it.
+int Weapon::AfterUpgrade(int weaponId)
+{
+	constexpr int64_t SHOTS = 300;
+	const PlayerInfo &me = *Game::players.Me();
+	int now = me.curWeapon.weaponId;
+	if(now < me.maxWeapon.weaponId)
+		return now;
+	while(weaponId > now && Config::GetWeaponCost(weaponId) * SHOTS > Me::gold)
+		weaponId = Config::GetPrevWeaponId(weaponId);
+	return weaponId;
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -31,8 +31,10 @@ struct Weapon : Shared {
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
 
-	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
+	// Sets the own cannon so strong, from now on.
 	static void Choose(int weaponId);
+	// What he fires with when that one becomes his best: a better cannon does not raise his bet unasked.
+	static int AfterUpgrade(int weaponId);
 	// Answers to what he has chosen before may still come.
 	static inline PerPlayer<Cooldown> choosing;
 };

@@ -171,6 +171,22 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
 
+TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
+{
+	constexpr int BEST = 2119;
+	for(auto [fires, shots, then] : {tuple{2112, 9000, 2112}, {BEST, 9000, BEST + 1}, {BEST, 100, BEST}}) {
+		SCOPED_TRACE(fires);
+		server->books.notes.Set("gunNow", fires);
+		server->books.Set(Books::COINS, shots * ConfigTables::Cost(BEST + 1));
+		Enter("game", BEST, 80);
+		FindAny<GameWeaponUpgrade>()->OnClickPanel();
+		App::Run(3);
+		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, BEST + 1);
+		EXPECT_EQ(Game::players.Me()->curWeapon.weaponId, then);
+		EXPECT_EQ(server->At<TableServer>().WeaponOf(Game::seatId), then);
+	}
+}
+
 TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
 	server->books.Set(Books::COINS, 5000);
