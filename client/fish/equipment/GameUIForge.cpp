@@ -13,12 +13,7 @@
 using namespace std;
 
 namespace Rivu {
-void GameUIForge::OnStart()
-{
-	NetSender::SendFishMsg("game", "gift_level_up_get_info");
-	OnEvtBagChange({});
-	OnEvtGiftUpdate({});
-}
+void GameUIForge::OnStart() { OnEvtBagChange({}); }
 
 bool GameUIForge::IsShow() const { return Weapon::HasCrystals(); }
 
@@ -27,8 +22,6 @@ void GameUIForge::OnEvtBagChange(Args)
 	if(Me::weaponId < Weapon::LAST)
 		par->SetActive(IsShow());
 }
-
-void GameUIForge::OnEvtGiftUpdate(Args) { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
 
 void GameUIForge::OnBtnForge()
 {
@@ -96,11 +89,10 @@ void GameUIForgeView::OnEvtRewardDone(Args)
 
 REFLECT(GameUIForge, Component)
 {
-	FIELDS(WeaponUpgradeGiftBtn, par);
+	FIELDS(par);
 	METHODS(OnBtnForge);
 	HEARS("bag_item_change", OnEvtBagChange);
 	HEARS("item_list_recive", OnEvtBagChange);
-	HEARS("weapon_upgrade_gift_update", OnEvtGiftUpdate);
 }
 REFLECT(GameUIForgeTip, Component)
 {

@@ -9,11 +9,10 @@ class GameUIForge : public Component {
 public:
 	void OnStart() override;
 	void OnEvtBagChange(Args);
-	void OnEvtGiftUpdate(Args);
 	void OnBtnForge();
 	bool IsShow() const;
 
-	Ref<Node> WeaponUpgradeGiftBtn, par;
+	Ref<Node> par;
 };
 
 // A hammer appears over the table, and flies to where the button will stand.

@@ -1,7 +1,6 @@
 #include "GameWeaponUpgrade.h"
 
 #include "Game.h"
-#include "LobbyPopGifts.h"
 #include "Logic.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -16,14 +15,12 @@
 #include "UnlockFishRoomBox.h"
 #include "View.h"
 #include "Weapon.h"
-#include "WeaponUpgradeGift.h"
+#include "WeaponLevelUpGiftData.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *HIDE = "weapon_upgrade_hide";
-
 	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
 
 	Ref<Node> Effect(const char *name, float life)
@@ -39,8 +36,6 @@ namespace {
 
 void GameWeaponUpgrade::OnEnable()
 {
-	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
-	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	if(exchange(WeaponLevelUpGiftData::isGoNextRoom, false))
 		ShowWeaponUpGiftPanel({});
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
@@ -65,6 +60,9 @@ void GameWeaponUpgrade::Refresh()
 
 void GameWeaponUpgrade::SwitchParts()
 {
+	// A tap for one cannon more does not open the gift.
+	if(goldGo->IsActive() && !IsEnough())
+		Popup::Rest(node);
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
@@ -77,7 +75,6 @@ void GameWeaponUpgrade::PanelAppare()
 	isShow = true;
 	dot->SetActive(false);
 	timer = 0;
-	WeaponUpgradeGiftBtn->SetActive(false);
 }
 
 void GameWeaponUpgrade::PanelDisAppare()
@@ -85,14 +82,6 @@ void GameWeaponUpgrade::PanelDisAppare()
 	animator->SetBool("isShow", false);
 	isShow = false;
 	dot->SetActive(IsEnough());
-	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
-}
-
-// The gift has its place when the panel has gone.
-void GameWeaponUpgrade::DelayAnimationDone()
-{
-	if(!isShow && isShowWeaponUpgradeGift && !IsEnough())
-		WeaponUpgradeGiftBtn->SetActive(true);
 }
 
 void GameWeaponUpgrade::OnFrame()
@@ -128,7 +117,6 @@ void GameWeaponUpgrade::OnClickPanel()
 {
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
-	isAskedFor = true;
 	WeaponLevelUpGiftData::AskForOffer();
 }
 
@@ -152,7 +140,6 @@ void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args)
 void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float WORTH = 60;
-	isAskedFor = false;
 	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, WORTH);
 }
 
@@ -175,14 +162,18 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		ShowRoom();
 }
 
+// Beside the seat, when nothing better is to be seen.
 void GameWeaponUpgrade::ShowRoom()
 {
-	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
-	if(!box)
-		return;
-	box->Init(weaponId);
-	// He may still be pressing for the next cannon.
-	Popup::Rest(box->node);
+	NoticeQueue::Tell("goal", NoticeQueue::RESULT, NoticeQueue::ALWAYS, [id = weaponId](Ref<Node> at) -> Ref<Node> {
+		Ref<UnlockFishRoomBox> card = Asset::LoadPrefab<UnlockFishRoomBox>(at, "ui_game_ui", "unlock_fishroom");
+		if(!card)
+			return nullptr;
+		card->Init(id);
+		Popup::Rest(card->node);
+		return card->node;
+	});
+	ShowWeaponUpGiftPanel({});
 }
 
 void GameWeaponUpgrade::Celebrate()
@@ -200,24 +191,8 @@ void GameWeaponUpgrade::CoinFountain()
 	Audio::PlayEffect("effect_goldfountain");
 }
 
-void GameWeaponUpgrade::CanShowGIft(Args)
-{
-	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
-	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !IsEnough());
-}
-
-// Who asked for a better cannon, lacks the diamonds, and does not want the gift, may want to see the store.
-void GameWeaponUpgrade::CloseWeaponUpGift(Args)
-{
-	constexpr int STRONG = 10000;
-	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
-		return;
-	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
-}
-
 void GameWeaponUpgrade::GiftBuyDone(Args args)
 {
-	isAskedFor = false;
 	config = Config::GetWeaponUnlock(args.At(0).As<int>());
 	Refresh();
 }
@@ -239,14 +214,12 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
+	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, dot);
 	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
 	HEARS("evt_better_cannon_wanted", OnBetterWanted);
-	HEARS("weapon_upgrade_gift_update", CanShowGIft);
-	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
 	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
 	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
 	HEARS("lottery_reward_ani_finish", OnShowRewardDone);

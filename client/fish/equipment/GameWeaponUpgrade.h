@@ -19,8 +19,6 @@ public:
 	void OnFire(Args args);
 	void OnEventDiamondChanged(Args args);
 	void OnEventWeaponUpgrade(Args args);
-	void CanShowGIft(Args);
-	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args);
 	void OnBetterWanted(Args) { PanelAppare(); }
 	void GiftBuyDone(Args args);
@@ -32,7 +30,6 @@ public:
 	Ref<Slider> slider;
 	// For when there are enough diamonds, but the second.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
-	Ref<Node> WeaponUpgradeGiftBtn;
 	// On the button, for when the panel is behind it.
 	Ref<Node> dot;
 
@@ -40,7 +37,6 @@ private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
 	void SwitchParts();
-	void DelayAnimationDone();
 	void OfferGift();
 	void ShowRoom();
 	void Celebrate();
@@ -48,9 +44,7 @@ private:
 
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
-	bool isShow = false, isShowWeaponUpgradeGift = false;
-	// He has pressed for the gift that is open.
-	bool isAskedFor = false;
+	bool isShow = false;
 	float timer = 0;
 	double lastShot = -10;
 	// That of the last confirmation.

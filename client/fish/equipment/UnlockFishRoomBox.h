@@ -1,22 +1,20 @@
 #pragma once
 
-#include "WindowBase.h"
+#include "Component.h"
 
 namespace Rivu {
-// Tells that a stronger cannon has unlocked a better room, and leads there.
-class UnlockFishRoomBox : public WindowBase {
+// Tells for a moment that a stronger cannon has unlocked a better room, and leads there.
+class UnlockFishRoomBox : public Component {
 public:
 	// The room that this cannon opens, 0 for none.
 	static int RoomOf(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
-	void CloseBtnEvent();
-	// As the cross does, also where there is none.
-	void OnBtnOutside();
 
-	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
+	// The room's.
+	Ref<Lettering> title;
 
 private:
-	int weaponId = 2114;
+	int roomId = 0;
 };
 }

@@ -7,19 +7,14 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Tells on the table how long it is still there.
+// Leads there from the table, and tells what it costs.
 class WeaponUpgradeGiftBtn : public Component {
 public:
-	void OnStart() override { CallEvery(&WeaponUpgradeGiftBtn::CountDown, 0, 1); }
+	void OnStart() override { OnGiftUpdate({}); }
+	void OnGiftUpdate(Args);
 	void OnClickGift();
-	// Whether the player's cannon still gains by the gift.
-	static bool IsUseful();
 
-	Ref<Node> giftBtn;
-	Ref<Lettering> timeText;
-
-private:
-	void CountDown();
+	Ref<Lettering> price;
 };
 
 class WeaponUpgradeGiftPanel : public WindowBase {
