@@ -5,7 +5,6 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Numbers.h"
-#include "Popup.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -15,6 +14,8 @@ namespace NS_SLOTS {
 void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
+	// He has collected it already.
+	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked;
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
@@ -26,13 +27,20 @@ void SlotsRewardWindow::CountDown()
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	isRead = true;
-	// Over the store it waits for him: a tap for "Collect" that comes too late would buy.
-	if(Popup::IsOpen("SlotsStore"))
-		return;
+	if(!isUnasked) {
+		Cancel(&SlotsRewardWindow::CountDown);
+		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
+	}
 	countdown->node->SetActive(true);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
 	else
+		OnBtnCollect();
+}
+
+void SlotsRewardWindow::OnBtnMask()
+{
+	if(!isUnasked)
 		OnBtnCollect();
 }
 
@@ -107,6 +115,15 @@ void SlotsRewardView::FlyCoins()
 			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(Money::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
 }
 
+float SlotsRewardView::ReadingTime() const
+{
+	constexpr float EACH = 0.25f;
+	float time = SlotsRewardWindow::ReadingTime();
+	for(Ref<GameRewardItem> cell : rewardItems)
+		time += cell->node->IsActive() ? EACH : 0;
+	return time;
+}
+
 // Of two rows neither is left nearly empty.
 void SlotsRewardView::Balance(int count)
 {
@@ -131,8 +148,8 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, cause, relic);
-	METHODS(OnBtnCollect);
+	FIELDS(anim, countdown, btnCollect, cause, relic);
+	METHODS(OnBtnCollect, OnBtnMask);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
 REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems); }

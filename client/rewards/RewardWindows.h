@@ -1,5 +1,5 @@
-// The windows that show what the player was given, in the fish game as well. They collect it for him
-// when he does not.
+// The windows that show what the player was given, in the fish game as well. What he has just asked for goes to his purse by itself;
+// what comes unasked waits for him to collect it, for a while.
 #pragma once
 
 #include "GameRewardItem.h"
@@ -12,10 +12,13 @@ class SlotsRewardWindow : public RewardWindow {
 public:
 	void OnStart() override;
 	void OnBtnCollect();
+	// A tap beside the button.
+	void OnBtnMask();
 	void TellCause(const Text &words) override;
 
 	Ref<Animator> anim;
 	Ref<Lettering> countdown;
+	Ref<Node> btnCollect;
 	// What it is for.
 	Ref<Lettering> cause;
 	// That a relic has added to it.
@@ -26,6 +29,8 @@ protected:
 	// Nothing more will follow.
 	static void TellEnd();
 	virtual void FlyCoins() {}
+	// How long it takes to read.
+	virtual float ReadingTime() const { return 1.8f; }
 
 private:
 	void CountDown();
@@ -61,6 +66,7 @@ public:
 
 private:
 	void FlyCoins() override;
+	float ReadingTime() const override;
 	void Balance(int count);
 
 	Rewards giftItemTmp;

@@ -161,6 +161,6 @@ TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
 	EXPECT_TRUE(Popup::IsOpen("reward_5")) << "nobody has taken the diamonds";
 	EXPECT_FALSE(Popup::IsOpen("reward_coin"));
 	Destroy(show);
-	App::Run(10);
+	App::Run(7.5f);
 	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
 }
