@@ -48,7 +48,7 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 
 TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 {
-	for(const auto &[bundle, text] : {pair("reels", "reels: { /left: { use: drum }, /right: { use: parts/drum, size: 9 } }"), pair("parts", "drum: { size: 5, /lamp: { Image: dot } }")}) {
+	for(const auto &[bundle, text] : {pair("reels", "reels: { /left: { use: drum }, /right: { use: parts/drum, size: 9 } }"), pair("parts", "drum: { size: 5, /lamp: { use: bulb } }\nbulb: { Image: dot }")}) {
 		filesystem::create_directories(folder + "/" + bundle);
 		ofstream(folder + "/" + bundle + (bundle == Text("parts") ? "/drum.yaml" : "/reels.yaml")) << text;
 	}
