@@ -42,7 +42,7 @@ prices = steps(len(BOUGHT) - 1, 4, 1.17, 2)
 write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
     [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
 
-# What the forge asks for: with each raw crystal an eighth of one of each colour.
+# What the forge asks for: with each raw crystal, which makes that it never fails, an eighth of one of each colour.
 diamonds = [500 + 100 * i for i in range(len(FORGED))]
 raw = [2 * c for c in steps(len(FORGED), 10, 1.2, 5)]
 crystals = [max(3, round(c / 8)) for c in raw]

@@ -12,6 +12,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "chipLottery";
+	// Draws a day, and one more for each level; string_vip1_desc and its like say so.
 	constexpr int LEAST = 3;
 
 	// In shots of the player's best cannon, as far as cards are worth more with a stronger one.
