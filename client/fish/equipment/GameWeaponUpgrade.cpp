@@ -105,6 +105,13 @@ void GameWeaponUpgrade::OnFire(Args args)
 		lastShot = Time::GameTime();
 }
 
+// Whoever looks at one that he has yet to unlock sees what it takes.
+void GameWeaponUpgrade::OnMultipleChanged(Args args)
+{
+	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>())
+		PanelAppare();
+}
+
 void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(IsEnough())
@@ -219,7 +226,7 @@ REFLECT(GameWeaponUpgrade, Component)
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
-	HEARS("evt_better_cannon_wanted", OnBetterWanted);
+	HEARS("multiple_changed", OnMultipleChanged);
 	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
 	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
 	HEARS("lottery_reward_ani_finish", OnShowRewardDone);

@@ -20,7 +20,7 @@ public:
 	void OnEventDiamondChanged(Args args);
 	void OnEventWeaponUpgrade(Args args);
 	void ShowWeaponUpGiftPanel(Args);
-	void OnBetterWanted(Args) { PanelAppare(); }
+	void OnMultipleChanged(Args args);
 	void GiftBuyDone(Args args);
 	void OnShowRewardDone(Args);
 

@@ -3,7 +3,6 @@
 #include "Benefit.h"
 #include "Game.h"
 #include "Me.h"
-#include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Position.h"
 #include "View.h"
@@ -19,7 +18,6 @@ void PlayerChangeMultiple::OnLateFrame()
 	if(!Game::playing)
 		return;
 	node->localPos = Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId));
-	ShowEnds();
 	GoOnWhileHeld();
 	// What still flies may bring more.
 	bool isOver = IsShort() && !Game::bulletManager.Seat(Game::seatId).GetFireLength();
@@ -30,13 +28,7 @@ void PlayerChangeMultiple::OnLateFrame()
 	}
 }
 
-void PlayerChangeMultiple::ShowEnds()
-{
-	const PlayerInfo *me = Game::players.Me();
-	less->node->Get<Image>()->grey = me && me->curWeapon.weaponId <= Game::table.minMultiple;
-	more->node->Get<Image>()->grey = me && me->curWeapon.weaponId >= me->maxWeapon.weaponId;
-}
-
+// Not round: it ends at the weakest, and at his best.
 void PlayerChangeMultiple::GoOnWhileHeld()
 {
 	constexpr float FIRST = 0.5f, NEXT = 0.12f;
@@ -64,8 +56,8 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	PlayerInfo *me = Game::players.Me();
 	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
-	if(me->curWeapon.weaponId > Game::table.minMultiple)
-		Weapon::Choose(Config::GetPrevWeaponId(me->curWeapon.weaponId));
+	int now = me->curWeapon.weaponId;
+	Weapon::Choose(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
 	Audio::PlayEffect("multiple_change");
 }
 
@@ -75,10 +67,8 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
 	Audio::PlayEffect("multiple_change");
-	if(me->curWeapon.weaponId < me->maxWeapon.weaponId)
-		return Weapon::Choose(Config::GetNextWeaponId(me->curWeapon.weaponId));
-	MessageTip2::Tell("string_table_best");
-	EventCenter::Trigger("evt_better_cannon_wanted");
+	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
+	Weapon::Choose(now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple);
 }
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)

@@ -14,7 +14,8 @@ public:
 	bool isDown = false;
 };
 
-// Sets the own cannon weaker and stronger, from the table's weakest to his best. Beyond that lies the way to a better one.
+// Sets the own cannon weaker and stronger, round and round. One step beyond what the player has unlocked is shown to
+// him, and cannot fire.
 class PlayerChangeMultiple : public Component {
 public:
 	void OnLateFrame() override;
@@ -30,7 +31,6 @@ public:
 	Ref<Node> tips;
 
 private:
-	void ShowEnds();
 	bool IsShort() const;
 	void StepDown();
 	void HideTips();

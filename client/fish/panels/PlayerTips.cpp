@@ -60,8 +60,7 @@ void PlayerTips::TellOfBetter(int weaponId)
 		const PlayerInfo *me = Game::players.Me();
 		return me && me->curWeapon.weaponId < weaponId && me->maxWeapon.weaponId == weaponId;
 	};
-	if(isWaiting())
-		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}), isWaiting);
+	NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_table_ready"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))}), isWaiting);
 }
 
 // A cannon that was bought with coupons brings no coins by itself.

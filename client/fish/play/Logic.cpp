@@ -93,7 +93,23 @@ bool Logic::CanFire()
 		return false;
 	}
 	const PlayerInfo *me = Game::players.Get(Game::seatId);
-	return me && Me::gold >= me->curWeapon.costGold;
+	if(!me || Me::gold < me->curWeapon.costGold)
+		return false;
+	if(me->maxWeapon.weaponId >= me->curWeapon.weaponId)
+		return true;
+	if(Ref<MessageBox> box = MessageBox::Inst()) {
+		struct Step : Shared { void Take() { SetMaxWeapon(); } };
+		box->Show({New<Step>().Get(), &Step::Take}, nullptr, nullptr, Config::Str("string_wuqibeilvweijiesuo"));
+	}
+	return false;
+}
+
+void Logic::SetMaxWeapon()
+{
+	const PlayerInfo *me = Game::players.Get(Game::seatId);
+	for(int id = me ? me->maxWeapon.weaponId : 0; id >= Config::minWeaponId; --id)
+		if(int cost = Config::GetWeaponCost(id); cost >= 1 && cost <= Me::gold)
+			return Weapon::Choose(id);
 }
 
 REFLECT_STATICS(Logic) { STATICS(enterRoomId, EnterRoom, EnterGameRoom, CanFire); }

@@ -13,6 +13,8 @@ struct Logic {
 	static void EnterGameRoom(int roomId, bool forceEnter);
 
 	static bool CanFire();
+	// Down to the best cannon that the player can pay.
+	static void SetMaxWeapon();
 
 	// The kind of room that the next table is looked for in, 0 for any.
 	static inline PerPlayer<int> enterRoomId = 0;

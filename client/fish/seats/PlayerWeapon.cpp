@@ -71,10 +71,10 @@ void PlayerWeaponFury::AddNet(const char *name)
 
 void PlayerWeaponFury::OnFrame()
 {
-	const PlayerInfo *player = Player();
+	const PlayerInfo *player = Player(), *me = Game::players.Me();
 	if(!player || !GameView::inst)
 		return;
-	optional<Vec2> fish = lockedFishId && canFire ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
+	optional<Vec2> fish = lockedFishId && canFire && (!me || !me->IsPreview()) ? GameView::inst->GetFishPosUI(lockedFishId) : nullopt;
 	if(!fish || player->IsFurySpent())
 		return ShowBeam(false);
 	if(!player->isFury || !HasBeam(*player))

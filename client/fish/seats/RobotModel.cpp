@@ -115,7 +115,7 @@ void RobotModel::OnFrame()
 
 void RobotModel::Shoot(Robot &robot, PlayerInfo &player)
 {
-	if(player.gold < player.curWeapon.costGold || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
+	if(player.gold < player.curWeapon.costGold || player.IsPreview() || player.isDrill || !robot.cadence.IsDue(player.curWeapon.interval))
 		return;
 	bool isAtRandom = robot.fireType == Robot::RANDOM_POINT;
 	player.lockFishId = isAtRandom ? 0 : FindLockFishId(robot, player);

@@ -32,8 +32,9 @@ void Weapon::Choose(int weaponId)
 	me->curWeapon.Change(weaponId);
 	choosing.End();
 	choosing.Begin(LATE);
-	NetSender::ChangeMultiple(weaponId);
-	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, false});
+	if(!me->IsPreview())
+		NetSender::ChangeMultiple(weaponId);
+	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});
 }
 
 // Who has chosen a weaker one keeps it. Who fires his best goes on with his best, as far as his purse has shots for it.

@@ -31,7 +31,7 @@ struct Weapon : Shared {
 	// Whether the bag holds the crystals for the next one.
 	static bool HasCrystals();
 
-	// Sets the own cannon so strong, from now on.
+	// Sets the own cannon so strong, from now on. One that he has yet to unlock is only looked at.
 	static void Choose(int weaponId);
 	// What he fires with when that one becomes his best: a better cannon does not raise his bet unasked.
 	static int AfterUpgrade(int weaponId);
