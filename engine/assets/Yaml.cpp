@@ -74,8 +74,178 @@ private:
 	vector<Level> open;
 };
 
+// Templates are maps of values that stand in one line, or in brackets. This reads them in a small part of the parser's time, and
+// leaves everything else to that: other ways to write, and mistakes.
+class Yaml::QuickReader {
+public:
+	struct NotMine {};
+
+	explicit QuickReader(const Text &text) : begin(text.data()), end(begin + text.size()) {}
+
+	Yaml Read()
+	{
+		if(!all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~'); }))
+			throw NotMine();
+		SkipLines();
+		Yaml all = ReadMap();
+		Expect(at == end);
+		return all;
+	}
+
+private:
+	// How deep one thing may lie in others.
+	struct Level {
+		explicit Level(int &depth) : depth(++depth) { Expect(depth < 200); }
+		~Level() { --depth; }
+		int &depth;
+	};
+
+	static Yaml Made(Body body)
+	{
+		Yaml made;
+		made.body = make_shared<const Body>(std::move(body));
+		return made;
+	}
+	static void Expect(bool isSo)
+	{
+		if(!isSo)
+			throw NotMine();
+	}
+	bool Is(char c) const { return at < end && *at == c; }
+	static bool IsOneOf(char c, string_view all) { return all.find(c) != string_view::npos; }
+	bool IsLineOver() const { return at == end || *at == '\n'; }
+	// Blanks, and a comment after them.
+	void SkipBlanks()
+	{
+		while(Is(' '))
+			++at;
+		if(Is('#') && (at == start || at[-1] == ' '))
+			at = find(at, end, '\n');
+	}
+	void SkipLines()
+	{
+		for(SkipBlanks(); Is('\n'); SkipBlanks()) {
+			start = ++at;
+			++line;
+		}
+	}
+	// Where it stands in its line.
+	int Column() const { return at == end ? -1 : int(at - start); }
+	void ReadColon()
+	{
+		Expect(Is(':'));
+		++at;
+		Expect(IsLineOver() || Is(' '));
+	}
+
+	Text ReadWord(bool isInside)
+	{
+		const char *first = at;
+		if(Is('"') || Is('\'')) {
+			at = find_if(at + 1, end, [&](char c) { return c == *first || c == '\n' || c == '\\'; });
+			Expect(Is(*first));
+			++at;
+			Expect(!Is(*first));
+			return {first + 1, at - 1};
+		}
+		Expect(!IsLineOver() && (isalnum(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && isalnum(at[1]))))));
+		for(; !IsLineOver(); ++at) {
+			bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
+			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
+				break;
+			Expect(!isInside || (*at != '?' && (*at != ':' || !IsOneOf(at[1], ",[]{}"))));
+		}
+		const char *last = at;
+		while(last[-1] == ' ')
+			--last;
+		return {first, last};
+	}
+	static bool IsNothing(const Text &word) { return word.empty() || word == "~" || word == "null" || word == "Null" || word == "NULL"; }
+
+	Entry ReadKey(bool isInside)
+	{
+		const char *first = at;
+		Text key = ReadWord(isInside);
+		Expect(!IsNothing(key) && at - first < 1000);
+		return {std::move(key), {}, line};
+	}
+
+	// By lines, each a key that stands below the one before.
+	Yaml ReadMap()
+	{
+		Level level(depth);
+		const int column = Column(), first = line;
+		vector<Entry> entries;
+		do {
+			Entry entry = ReadKey(false);
+			ReadColon();
+			SkipBlanks();
+			if(int keyLine = line; !IsLineOver()) {
+				entry.value = ReadValue(false);
+				SkipBlanks();
+				Expect(IsLineOver());
+				SkipLines();
+			}
+			else {
+				SkipLines();
+				entry.value = Column() > column ? ReadMap() : Made({NOTHING, keyLine, {}, {}, {}});
+			}
+			entries.push_back(std::move(entry));
+		} while(Column() == column);
+		Expect(Column() < column);
+		return Made({MAP, first, {}, {}, std::move(entries)});
+	}
+
+	Yaml ReadValue(bool isInside)
+	{
+		if(Is('{') || Is('['))
+			return ReadBrackets();
+		bool isQuoted = Is('"') || Is('\'');
+		Text word = ReadWord(isInside);
+		return !isQuoted && IsNothing(word) ? Made({NOTHING, line, {}, {}, {}}) : Made({TEXT, line, std::move(word), {}, {}});
+	}
+
+	Yaml ReadBrackets()
+	{
+		Level level(depth);
+		const bool isMap = *at++ == '{';
+		const char close = isMap ? '}' : ']';
+		const int first = line;
+		vector<Entry> entries;
+		vector<Yaml> items;
+		for(SkipLines(); !Is(close); SkipLines()) {
+			if(!isMap)
+				items.push_back(ReadValue(true));
+			else {
+				Entry entry = ReadKey(true);
+				if(Is(':')) {
+					ReadColon();
+					SkipLines();
+				}
+				else
+					Expect(Is(',') || Is(close));
+				entry.value = Is(',') || Is(close) ? Made({NOTHING, line, {}, {}, {}}) : ReadValue(true);
+				entries.push_back(std::move(entry));
+			}
+			SkipLines();
+			Expect(Is(close) || Is(','));
+			at += Is(',');
+		}
+		++at;
+		return Made({isMap ? MAP : LIST, first, {}, std::move(items), std::move(entries)});
+	}
+
+	const char *begin, *end, *at = begin, *start = begin;
+	int line = 1, depth = 0;
+};
+
 Yaml Yaml::Parse(const Text &text)
 {
+	try {
+		return QuickReader(text).Read();
+	}
+	catch(const QuickReader::NotMine &) {
+	}
 	istringstream in(text);
 	Builder builder;
 	try {

@@ -36,6 +36,7 @@ private:
 	enum Kind { NOTHING, TEXT, LIST, MAP };
 	struct Body;
 	class Builder;
+	class QuickReader;
 	Kind What() const;
 
 	std::shared_ptr<const Body> body;

@@ -1,0 +1,35 @@
+#include "Files.h"
+#include "Yaml.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Engine;
+
+namespace {
+// All that is in it, with the lines; those of what is empty mean nothing.
+Text Told(const Yaml &yaml, int above)
+{
+	if(yaml.IsNull())
+		return "~";
+	Text told = to_string(yaml.Line() - above);
+	if(yaml.IsText())
+		return told + "'" + yaml.As<Text>() + "'";
+	for(const Yaml &item : yaml.Items())
+		told += "-" + Told(item, above);
+	for(const auto &[key, value, line] : yaml.Entries())
+		told += "\n" + to_string(line - above) + key + ":" + Told(value, above);
+	return told + (yaml.IsMap() ? "}" : "]");
+}
+}
+
+// Most texts are read in a quick way. One that begins with a mark goes to the parser, which has to find the same in it.
+TEST(Yaml, ReadsTheSameEitherWay)
+{
+	for(const Text &text : {Files::ReadText(Paths::Root() + "content/styles.yaml"), Text("a: b"), Text("a:\n  b: 1\n\nc:\n"), Text("# one\na: b # two\nc: d#3\n"), Text("a:\n    b:\n        c: 'x: y'\n    d: \"#\"\ne: ~"),
+		Text("a: { Node, b: , c: [1, -2.5, .., \"\"],\n  /d: { x: null } }\n"), Text("a: { b: http://c/d, f: [g h, i] }"), Text("a: one\n  two\nb: 'it''s'"), Text("a: [\n  1, # one\n  2\n]"), Text("a:\n- 1\n- { b: c }"),
+		Text("{ a: b }"), Text("a: |\n  b\n  c"), Text("a: \"\\n\""), Text("名: 天")})
+		EXPECT_EQ(Told(Yaml::Parse(text), 0), Told(Yaml::Parse("---\n" + text), 1));
+	for(const char *wrong : {"a: { b: c", "a: b: c", "a: [1 2: 3]]", "a:\n  b: 1\n c: 2", "a: { b\n  c }", "a: *b"})
+		EXPECT_THROW(Yaml::Parse(wrong), exception) << wrong;
+}
