@@ -5,6 +5,7 @@
 #include <SDL.h>
 #include <fcntl.h>
 #include <sys/file.h>
+#include <sys/stat.h>
 #include <unistd.h>
 
 using namespace std;
@@ -128,12 +129,25 @@ int64_t Files::Size(const Text &path) { return Try(path, [&](error_code &e) { re
 
 Text Files::ReadBytes(const Text &path)
 {
-	errno = 0;
-	ifstream file(path, ios::binary);
-	ostringstream bytes;
-	if(!file || fs::is_directory(path) || (file.peek() != EOF && !(bytes << file.rdbuf())))
+	int file = open(path.c_str(), O_RDONLY | O_CLOEXEC);
+	if(file < 0)
 		Refuse(path);
-	return std::move(bytes).str();
+	struct stat about;
+	// One more, which tells that it is all. Some files say nothing of their size.
+	Text bytes(fstat(file, &about) ? 1 : size_t(about.st_size) + 1, 0);
+	size_t have = 0;
+	ssize_t n;
+	do {
+		if(have == bytes.size())
+			bytes.resize(have * 2);
+		n = read(file, bytes.data() + have, bytes.size() - have);
+		have += size_t(max<ssize_t>(n, 0));
+	} while(n > 0 || (n < 0 && errno == EINTR));
+	close(file);
+	if(n < 0)
+		Refuse(path);
+	bytes.resize(have);
+	return bytes;
 }
 
 Text Files::ReadText(const Text &path) { return Bytes::Utf8(ReadBytes(path)); }
