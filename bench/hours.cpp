@@ -3,6 +3,7 @@
 //     hours weak [how many [cannon ..]]    the same for who owns that one and shoots with a weaker one, at any fish or at those with cards
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
 //     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
+//     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
 #include "BonusFish.h"
 #include "ReadNote.h"
 #include "TablePlayer.h"
@@ -154,11 +155,38 @@ void Visit(int cannon, int visits)
 	printf("%7d  %5.1f %% of %10.0f, the median %3.0f %%; %2.0f %% of them bring something\n", ConfigTables::Cost(cannon), back / staked * 100, staked / double(returns.size()),
 		returns[returns.size() / 2] * 100, 100. * double(ranges::count_if(returns, [](double share) { return share > 0; })) / double(returns.size()));
 }
+
+// He shoots with all that he owns until nothing is left, for three hours at most.
+void Spend(int cannon, int purses)
+{
+	constexpr int64_t SMALLEST = 60'000;
+	constexpr double A_WHILE = 10, MOST = 3 * 3600;
+	vector<double> minutes;
+	int64_t shots = 0;
+	for(int purse = 0; purse < purses; ++purse) {
+		Obj<Sandbox> server = New<Sandbox>();
+		for(auto [name, value] : {pair("gunLevel", cannon), {"gunNow", cannon}})
+			server->books.notes.Set(name, value);
+		shots = Worth::Bought(server->books, SMALLEST) / ConfigTables::Cost(cannon);
+		server->books.Set(Books::COINS, shots * ConfigTables::Cost(cannon));
+		server->Open<TableServer>(1, unsigned(cannon * 1000 + purse + 1));
+		TablePlayer player(*server);
+		player.usesItems = false;
+		player.Sit();
+		double lasted = 0;
+		while(lasted < MOST && player.Play(A_WHILE))
+			lasted += A_WHILE;
+		minutes.push_back(lasted / 60);
+	}
+	ranges::sort(minutes);
+	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n", ConfigTables::Cost(cannon), static_cast<long long>(shots),
+		minutes[minutes.size() / 2], minutes[minutes.size() / 4], minutes[minutes.size() * 3 / 4]);
+}
 }
 
 int main(int count, char **words)
 {
-	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"weak", &PlayWeakly}};
+	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"bought", &Spend}, {"weak", &PlayWeakly}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;

@@ -1,6 +1,6 @@
 // What everything that is sold brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store nobody sells. Coins and things count in shots of the player's best cannon; behind them stands how many times
-// the coins are that the shelf gives for the same money.
+// all of it is worth what the shelf gives for the same money: it should be 1.2 to 3 times as much.
 #include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"
@@ -122,7 +122,9 @@ int main()
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Config::Init();
 	multimap<int64_t, pair<Text, array<Gain, size(DAYS)>>> sold;
-	map<int64_t, array<double, size(DAYS)>> shelf;
+	// What coins and diamonds come to on the shelf, by price.
+	map<int64_t, array<double, size(DAYS)>> coins;
+	map<int64_t, double> diamonds;
 	Text unsold;
 	for(const Offer &offer : Offers()) {
 		array<Gain, size(DAYS)> gains;
@@ -133,23 +135,27 @@ int main()
 			unsold += " " + offer.name;
 		else if(price)
 			sold.emplace(price, pair(offer.name, gains));
-		if(offer.name.starts_with("QX28TEXC"))
-			for(size_t day = 0; day < size(DAYS); ++day)
-				shelf[price][day] = gains[day].coins;
+		for(size_t day = 0; day < size(DAYS); ++day)
+			if(offer.name.starts_with("QX28TEXC"))
+				coins[price][day] = gains[day].coins;
+			else if(offer.name.starts_with("QX28TEXD"))
+				diamonds[price] = gains[day].diamonds;
 	}
-	printf("| coupons | |");
+	printf("| $ | |");
 	for(const auto &one : DAYS)
-		printf(" day %d, %dx: coins | shelf | things | diamonds |", one.day, ConfigTables::Cost(one.cannon));
+		printf(" day %d, %dx: coins | things | diamonds | worth |", one.day, ConfigTables::Cost(one.cannon));
 	printf("\n|---|---|---|---|---|---|---|---|---|---|---|---|---|---|\n");
+	constexpr int64_t DOLLAR = 10;
 	for(const auto &[price, goods] : sold) {
-		printf("| %lld | %s |", static_cast<long long>(price), goods.first.c_str());
+		printf("| %lld | %s |", static_cast<long long>(price / DOLLAR), goods.first.c_str());
 		for(size_t day = 0; day < size(DAYS); ++day) {
 			const Gain &gain = goods.second[day];
 			// The largest packet that he could have for it, and the rest at the same rate.
-			auto best = shelf.upper_bound(price);
-			double usual = best == shelf.begin() ? best->second[day] * double(price) / double(best->first) : prev(best)->second[day] * double(price) / double(prev(best)->first);
+			auto best = coins.upper_bound(price);
+			int64_t packet = best == coins.begin() ? best->first : prev(best)->first;
+			double worth = ((gain.coins + gain.things) / coins[packet][day] + gain.diamonds / diamonds[packet]) * double(packet) / double(price);
 			if(gain.price)
-				printf(" %.0f | x%.2f | %.0f | %.0f |", gain.coins, gain.coins / usual, gain.things, gain.diamonds);
+				printf(" %.0f | %.0f | %.0f | x%.2f |", gain.coins, gain.things, gain.diamonds, worth);
 			else
 				printf(" – | | | |");
 		}

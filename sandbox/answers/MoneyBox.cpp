@@ -10,14 +10,16 @@ namespace Rivu {
 namespace {
 	constexpr const char *BOUGHT = "piggy_bank";
 
-	int64_t Saved(const Books &books)
-	{
-		// One coin in so many. There are some in a new one, which are worth its price, and it holds no more than that.
-		constexpr int64_t SHARE = 10, FIRST = 150'000, HOLDS = 400'000;
-		return std::min(Worth::Bought(books, FIRST) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Worth::Bought(books, HOLDS));
-	}
 	// In coupons: the first one costs half.
 	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : GameRules::FIRST_MONEY_BOX; }
+
+	int64_t Saved(const Books &books)
+	{
+		// One coin in so many, which is less than the games keep. There are some in a new one, which are worth its price, and it holds no
+		// more than that, for each coupon.
+		constexpr int64_t SHARE = 25, FIRST = 1400, HOLDS = 3000;
+		return std::min(Worth::Bought(books, FIRST * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Worth::Bought(books, HOLDS * Price(books)));
+	}
 
 	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Saved(books)}}}}; }
 	Json Buy(Sandbox &server)

@@ -15,8 +15,8 @@ namespace Rivu {
 namespace {
 	constexpr int64_t PRICE = 300;
 
-	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 300'000); }
-	Json Daily(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 30'000)}, {Books::DIAMONDS, 20}}); }
+	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 200'000); }
+	Json Daily(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 12'000)}, {Books::DIAMONDS, 20}}); }
 
 	// The last day on which it runs, and the one on which its gift was taken last.
 	struct Card {

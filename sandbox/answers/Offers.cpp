@@ -15,8 +15,8 @@ namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
 
-	// Five times what the shelf has for that price, as its window says.
-	int64_t FirstCoins(const Books &books) { return Worth::Bought(books, 300'000); }
+	// Two and a half times what the shelf has for that price, as its window says.
+	int64_t FirstCoins(const Books &books) { return Worth::Bought(books, 60'000) * 5 / 2; }
 
 	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
 
@@ -56,7 +56,7 @@ namespace {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", 60, {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 3}});
+			optional<Goods> goods = once("firstPurchase", 60, {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}});
 			if(goods)
 				goods->handOver = [&notes] {
 					notes.Set("firstPurchase", 1);
@@ -68,7 +68,7 @@ namespace {
 			return goods;
 		}
 		if(Config::DeliveryOf(prodId) == "slots_gift") {
-			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 300'000)}, {"diamond", 100}});
+			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 120'000)}, {"diamond", 60}});
 			if(goods)
 				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
 			return goods;
@@ -134,7 +134,7 @@ Json FirstPurchase(const Books &books)
 	bool isSold = books.notes.Has("firstPurchase");
 	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
 		{"chip_count", FirstCoins(books)}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
-		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 3}, {"special", 0}}})}};
+		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
 }
 
 RED_DOT("grow_up_fund")

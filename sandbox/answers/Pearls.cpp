@@ -32,8 +32,8 @@ namespace {
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
-	Json First(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 300'000)}, {Books::DIAMONDS, 50}, {Books::LOCK, 5}}); }
-	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 100'000)}, {Books::FURY, 2}}); }
+	Json First(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 90'000)}, {Books::DIAMONDS, 30}, {Books::LOCK, 5}}); }
+	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
 
 	// `given pearlSeconds 60` ends the first day so soon.
 	struct Shells {
@@ -138,7 +138,7 @@ namespace {
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{PRICE, false, {{"chip", Worth::Bought(server.books, 300'000)}, {"diamond", 50}, {Books::LOCK, 5}}, [&server] {
+		return Goods{PRICE, false, {{"chip", Worth::Bought(server.books, 90'000)}, {"diamond", 30}, {Books::LOCK, 5}}, [&server] {
 			Shells pearls(server);
 			pearls.bought = 1;
 			pearls.Keep();

@@ -64,25 +64,25 @@ namespace {
 	};
 	constexpr Gift GIFTS[] = {
 		{1, 2127, 980, {{{Books::COINS, 2'000'000}, {Books::FURY, 20}, {Books::FREEZE, 20}}}},
-		{2, 2136, 1980, {{{Books::COINS, 4'000'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
-		{3, 2147, 3280, {{{Books::COINS, 9'000'000}, {Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}}}},
-		{4, 2149, 6480, {{{Books::COINS, 20'000'000}, {Books::CRYSTAL_PURPLE, 500}, {Books::CRYSTAL_RAW, 800}}}}};
+		{2, 2136, 1980, {{{Books::COINS, 4'700'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
+		{3, 2147, 3280, {{{Books::COINS, 9'200'000}, {Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}}}},
+		{4, 2149, 6480, {{{Books::COINS, 20'500'000}, {Books::CRYSTAL_PURPLE, 500}, {Books::CRYSTAL_RAW, 800}}}}};
 
 	// What goes with strong cannons, as "game_weapon_privilege" tells it.
 	constexpr struct { const char *product; int price; Things rewards; } PACK = {"QX28WH009810001", 980,
-		{{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 5'000'000}}}};
+		{{{Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}, {Books::COINS, 3'200'000}}}};
 
 	// It is on offer once, from the first look into the forge on.
 	constexpr const char *PACK_ENDS = "privilegePackEnds";
 	constexpr int PACK_LASTS = 7200;
 
-	// As they are shown and paid, with what the player's relic adds. The coins are for the cannon that comes with them.
-	Json Bought(const Books &books, const Things &rewards, int weaponId = 0)
+	// As they are shown and paid, with what the player's relic adds.
+	Json Bought(const Books &books, const Things &rewards)
 	{
 		Json all = Books::Rewards(rewards);
 		for(Json reward : all.Items())
 			if(reward.At("name").ToText() == Books::COINS)
-				reward.Set("count", Relics::Purchase(books, Worth::Bought(books, reward.At("count").As<int64_t>(), weaponId)));
+				reward.Set("count", Relics::Purchase(books, Worth::Bought(books, reward.At("count").As<int64_t>())));
 		return all;
 	}
 
@@ -197,7 +197,7 @@ ANSWER("game_gift_level_up_get_info")
 		return Reply({{"info", Json::Array()}});
 	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
 		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", ends}, {"rewards", Bought(books, gift->rewards, gift->weaponId)}}})}});
+		{"endTime", ends}, {"rewards", Bought(books, gift->rewards)}}})}});
 }
 
 namespace {
@@ -212,7 +212,7 @@ namespace {
 		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
-			server.books.Earn(Bought(server.books, gift->rewards, gift->weaponId));
+			server.books.Earn(Bought(server.books, gift->rewards));
 			Worth::Grow(server.books, gift->weaponId);
 			if(server.At<TableServer>().IsSeated())
 				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);

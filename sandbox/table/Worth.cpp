@@ -68,6 +68,13 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 namespace {
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
 
+	// Easy to read.
+	int64_t Rounded(double coins, int digits)
+	{
+		double unit = pow(10, max(floor(log10(coins)) + 1 - digits, 0.));
+		return llround(coins / unit) * int64_t(unit);
+	}
+
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
 		void Update() override
@@ -87,18 +94,17 @@ namespace {
 	};
 }
 
-int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
+int64_t Worth::Bought(const Books &books, int64_t coins)
 {
-	// Of the first purchases: for the smallest price they have six hundred shots.
-	constexpr int64_t SHOT = 100;
-	int64_t shot = std::max({Shot(books), ReadNote<int64_t>(books, MEASURE), int64_t(ConfigTables::Cost(weaponId))});
-	return std::max(Levels::Bought(books, coins), coins * shot / SHOT);
+	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
+	constexpr int64_t SHOT = 160;
+	int64_t shot = std::max(Shot(books), ReadNote<int64_t>(books, MEASURE));
+	return Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
-	double coins = max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), digits = pow(10, max(floor(log10(coins)) - 1, 0.));
-	return max<int64_t>(llround(coins / digits) * int64_t(digits), least);
+	return max(Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), 2), least);
 }
 
 int64_t Worth::Grown(const Books &books, int64_t coins)

@@ -10,8 +10,8 @@ struct Worth {
 	static int64_t Shot(const Books &books);
 	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
-	// What money buys that brought so many coins in his first days: as many shots as then, of a cannon that comes with them, if one does.
-	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
+	// What money buys that brought so many coins in his first days: as many shots as then.
+	static int64_t Bought(const Books &books, int64_t coins);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
 	// than his cannon takes, ten shots are one spin. It is measured once a day, so that a window pays what it has promised.
 	static int64_t Gift(const Books &books, double shots, int64_t least = 0);

@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "Items.h"
+#include "Products.h"
 #include "Time.h"
 #include "Weapons.h"
 #include "Wings.h"
@@ -250,19 +251,58 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
 	auto coinsOf = [&](const char *id) { return server->At<Cashier>().Find(id)->content.At("chip").As<double>(); };
-	constexpr struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", 3},
-		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", 1.75}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", 4}};
+	constexpr struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", 2},
+		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", 1.75}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", 2.5}};
 	Ask("game", "get_gift_store_shelves");
-	for(int cannon : {2110, 2123, 2142}) {
+	for(int cannon : {2114, 2123, 2142}) {
 		server->books.notes.Set("gunLevel", cannon);
-		EXPECT_EQ(coinsOf("QX28TEXC0006001") / double(Worth::Shot(server->books)), 600) << cannon;
+		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(Worth::Shot(server->books)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
-			EXPECT_EQ(coinsOf(pack), coinsOf(shelf) * times) << pack << ", " << cannon;
+			EXPECT_NEAR(coinsOf(pack) / coinsOf(shelf), times, 0.01) << pack << ", " << cannon;
 	}
 	// The golden wing adds to all of it.
 	double before = coinsOf("QX28TEXC0648001");
 	server->books.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
-	EXPECT_DOUBLE_EQ(coinsOf("QX28TEXC0648001"), before * 1.08);
+	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
+}
+
+// Of all that is handed over at once.
+TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
+{
+	constexpr int64_t PLENTY = 10'000;
+	for(int cannon : {2110, 2123, 2133, 2142}) {
+		auto buy = [&](const Text &id) {
+			Obj<Sandbox> shop = New<Sandbox>();
+			Books &books = shop->books;
+			books.notes.Set("gunLevel", cannon);
+			books.Set(Books::COUPONS, PLENTY);
+			for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
+				shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
+			map<Text, int64_t> before = books.Things();
+			shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
+			struct { int64_t price; double coins, diamonds; } got{PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]), double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
+			for(const auto &[thing, count] : books.Things())
+				if(thing.starts_with("item:"))
+					got.coins += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
+			return got;
+		};
+		map<int64_t, double> coins, diamonds;
+		for(const Text &id : Config::products.rows.Keys())
+			if(auto got = buy(id); id.starts_with("QX28TEXC"))
+				coins[got.price] = got.coins;
+			else if(id.starts_with("QX28TEXD"))
+				diamonds[got.price] = got.diamonds;
+		int packs = 0;
+		for(const Text &id : Config::products.rows.Keys())
+			if(auto got = buy(id); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
+				double worth = got.coins / coins.at(got.price) + got.diamonds / diamonds.at(got.price);
+				bool isPack = !id.starts_with("QX28TEXC");
+				packs += isPack;
+				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
+				EXPECT_LE(worth, 3.05) << id << ", " << cannon;
+			}
+		EXPECT_GT(packs, 8);
+	}
 }
 
 TEST_F(SandboxTest, AnOfferThatHasRunOutIsGone)
