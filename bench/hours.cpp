@@ -130,8 +130,9 @@ void Hunt(int cannon, int hunts)
 void Visit(int cannon, int visits)
 {
 	constexpr int BOSS = 5;
-	constexpr double FIRST = 80;
+	constexpr double FIRST = 105;
 	double staked = 0, back = 0;
+	int caught = 0;
 	vector<double> returns;
 	for(int visit = 0; visit < visits; ++visit) {
 		Obj<Sandbox> server = New<Sandbox>();
@@ -149,11 +150,12 @@ void Visit(int cannon, int visits)
 			continue;
 		staked += double(book.paid);
 		back += double(book.won);
+		caught += book.catches > 0;
 		returns.push_back(double(book.won) / double(book.paid));
 	}
 	ranges::sort(returns);
-	printf("%7d  %5.1f %% of %10.0f, the median %3.0f %%; %2.0f %% of them bring something\n", ConfigTables::Cost(cannon), back / staked * 100, staked / double(returns.size()),
-		returns[returns.size() / 2] * 100, 100. * double(ranges::count_if(returns, [](double share) { return share > 0; })) / double(returns.size()));
+	printf("%7d  %5.1f %% of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon), back / staked * 100, staked / double(returns.size()),
+		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
 // He shoots with all that he owns until nothing is left, for three hours at most.

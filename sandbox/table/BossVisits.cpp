@@ -1,5 +1,6 @@
 #include "BossVisits.h"
 
+#include "CatchChance.h"
 #include "ConfigTables.h"
 #include "ServerDay.h"
 #include "Time.h"
@@ -10,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 35, BETWEEN = 80;
+	constexpr double FIRST = 35, BETWEEN = 95;
 	const Text TRACKS[] = {"boss_mermaid", "boss_iron_shark", "boss_nezha", "boss_phoenix", "boss_angler", "boss_bull", "boss_sunwukong",
 		"boss_dragon_turtle", "boss_fire_dragon", "boss_hound", "boss_jiuweihu", "boss_caishen", "boss_crocodile", "boss_zhubajie", "boss_storm_dragon",
 		"boss_chest"};
@@ -31,7 +32,7 @@ namespace {
 
 	[[maybe_unused]] const bool isKnown = [] {
 		TableServer::bossCaught = [](Sandbox &server, TableServer::Caught &caught) { return server.At<BossVisits>().Catch(caught); };
-		TableServer::bossMissed = [](Sandbox &server, int fishId) { server.At<BossVisits>().Miss(fishId); };
+		TableServer::bossMissed = [](Sandbox &server, int seatId, int fishId, TableServer::Shot shot) { server.At<BossVisits>().Miss(seatId, fishId, shot); };
 		TableServer::Brings({FIRE_DRAGON}, {[](Sandbox &server, TableServer::Caught &caught) {
 			TableServer &table = server.At<TableServer>();
 			if(!table.IsOneIn(CardsOf(server, caught.shot) / CARDS_SHOTS))
@@ -93,8 +94,23 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-void BossVisits::Miss(int fishId)
+// A handful of shots at a time.
+void BossVisits::Shake(int fishId, TableServer::Shot shot)
 {
+	constexpr double HANDFUL = 8;
+	due += double(shot.Cost() * shot.count) * CatchChance::FALLS;
+	if(due < HANDFUL * double(shot.Cost()))
+		return;
+	int64_t coins = llround(exchange(due, 0));
+	Table().Earn(Table().OwnSeat(), coins, "bosses");
+	Push("game", {{"action", "big_nian_lose_hp"}, {"gameId", 28}, {"catchUserId", Books::USER}, {"lose", 0}, {"fishId", fishId}, {"leftHp", 0},
+		{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
+}
+
+void BossVisits::Miss(int seatId, int fishId, TableServer::Shot shot)
+{
+	if(seatId == Table().OwnSeat())
+		Shake(fishId, shot);
 	if(Table().KindOf(fishId) != WEALTH || wealth >= FULL_BAG)
 		return;
 	wealth = min(wealth + 5, FULL_BAG);

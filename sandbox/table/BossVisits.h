@@ -13,8 +13,8 @@ public:
 
 	// False for those of whom others tell.
 	bool Catch(TableServer::Caught &caught);
-	// One that has been missed; the god of wealth grows.
-	void Miss(int fishId);
+	// One that was hit and not caught: some of the player's coins fall out of him, and the god of wealth grows.
+	void Miss(int seatId, int fishId, TableServer::Shot shot);
 	// A client asks what a round takes out of these.
 	void Explode(const char *cmd, const Json &params);
 
@@ -25,11 +25,14 @@ private:
 	};
 
 	Text Choose();
+	void Shake(int fishId, TableServer::Shot shot);
 	TableServer &Table() { return server.At<TableServer>(); }
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 
 	std::map<int, Show> shows;
 	double next = 0;
+	// What is about to fall.
+	double due = 0;
 	Text last;
 	bool isFresh = false;
 	int wealth = 300;

@@ -8,7 +8,10 @@ struct CatchChance {
 	// Levels and races bring a shot so many coins, whatever it costs: with a weak cannon that is much.
 	static constexpr double BESIDE = 0.7;
 
+	// Of what is shot at bosses, so much falls out of them on the way, and is not waited for.
+	static constexpr double FALLS = 0.2;
+
 	// A fish worth so many shots, hit by that many at once; each costs that much.
-	static double Of(double worth, int shots, double cost) { return (SHARE - BESIDE / cost) * shots / worth; }
+	static double Of(double worth, int shots, double cost, bool isBoss = false) { return (SHARE - (isBoss ? FALLS : 0) - BESIDE / cost) * shots / worth; }
 };
 }

@@ -81,7 +81,7 @@ public:
 	static bool Brings(std::initializer_list<int> what, Prize prize);
 	// Bosses tell of their catch themselves, unless they have nothing to tell; and they hear of each shot that they survive.
 	static inline bool (*bossCaught)(Sandbox &server, Caught &caught) = nullptr;
-	static inline void (*bossMissed)(Sandbox &server, int fishId) = nullptr;
+	static inline void (*bossMissed)(Sandbox &server, int seatId, int fishId, Shot shot) = nullptr;
 	// Who is worn down by shots, and not caught.
 	using Blow = void (*)(Sandbox &server, int seatId, int fishId, Shot shot);
 	static bool Wears(int kind, Blow blow);

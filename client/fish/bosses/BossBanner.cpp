@@ -1,9 +1,14 @@
 #include "BossBanner.h"
 
+#include "DieReason.h"
+#include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
+#include "ItemId.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "Position.h"
+#include "TableEvents.h"
 #include "TableShake.h"
 #include "TouchEngine.h"
 #include "UI.h"
@@ -174,6 +179,49 @@ void GameEffectEnter1601::OnDisable()
 	GameEffectEnter::OnDisable();
 }
 
+void BossFarewell::OnHit(Args args)
+{
+	auto hit = ReadArgs<BulletHit>(args);
+	if(hit.seatId == Game::seatId)
+		++fights[hit.fishId].hits;
+}
+
+void BossFarewell::OnDrop(Args args)
+{
+	auto fallen = ReadArgs<FishCaught>(args);
+	if(fallen.seatId == Game::seatId)
+		for(const Obj<MsgCommonItem> &item : fallen.items)
+			if(item->itemId == ItemId::COIN)
+				fights[fallen.fishId].coins += item->itemCount;
+}
+
+// The beast has words of its own.
+void BossFarewell::OnFishDie(Args args)
+{
+	constexpr int MANY = 10, BEAST = 1601;
+	constexpr float SOON = 6;
+	auto fight = fights.extract(args.At(0).As<int>());
+	int kind = args.At(1).As<int>(), reason = args.At(2).As<int>();
+	if(!fight || fight.mapped().hits < MANY || kind == BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
+		return;
+	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, SOON, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
+		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
+		if(!gone)
+			return nullptr;
+		gone->Tell(kind, coins);
+		return gone->node;
+	});
+}
+
+void BossGone::Tell(int fishResId, int64_t coins)
+{
+	constexpr float SHOWN = 3;
+	who->text = Texts::Format(Config::Str("string_boss_away"), {Config::Str(Config::GetFish(fishResId)->fishName)});
+	fallen->SetActive(coins > 0);
+	sum->text = Numbers::Grouped(coins);
+	Destroy(node, SHOWN);
+}
+
 void GameEffectMotion::OnClickSkip()
 {
 	EventCenter::Trigger("boss_cg_end");
@@ -208,6 +256,13 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 }
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
 REFLECT(GameEffectEnter1601, GameEffectEnter) { HEARS("boss_cg_end", OnCGEnd); }
+REFLECT(BossFarewell, Component)
+{
+	HEARS("inner_bullet_hit_fish", OnHit);
+	HEARS("big_monster_drop", OnDrop);
+	HEARS("fish_die", OnFishDie);
+}
+REFLECT(BossGone, Component) { FIELDS(who, sum, fallen); }
 REFLECT(GameEffectMotion, Component) { METHODS(OnClickSkip); }
 REFLECT(GameEffectBossComing, Component) { FIELDS(img); }
 }

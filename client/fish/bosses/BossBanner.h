@@ -81,6 +81,29 @@ private:
 	bool hasBegun = false;
 };
 
+// Whoever has shot at a boss for a while reads that he has gone, and what has fallen out of him.
+class BossFarewell : public Component {
+public:
+	void OnHit(Args args);
+	void OnDrop(Args args);
+	void OnFishDie(Args args);
+
+private:
+	struct Fight {
+		int hits = 0;
+		int64_t coins = 0;
+	};
+	std::map<int, Fight> fights;
+};
+
+class BossGone : public Component {
+public:
+	void Tell(int fishResId, int64_t coins);
+
+	Ref<Lettering> who, sum;
+	Ref<Node> fallen;
+};
+
 // Of such a scene, which can be skipped.
 class GameEffectMotion : public Component {
 public:

@@ -1,4 +1,5 @@
 #include "BenefitView.h"
+#include "BossBanner.h"
 #include "BossVisits.h"
 #include "GameEffect.h"
 #include "GameEffectBossBase.h"
@@ -237,4 +238,32 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 	Hear("cmptt_task_start");
 	Pass(2);
 	EXPECT_TRUE(isAnnounced());
+}
+
+// With luck he would catch the boss: the table is asked directly.
+TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
+{
+	constexpr int SHOTS = 90;
+	int boss = Come("boss_mermaid");
+	int64_t before = server->books.Coins(), cost = ConfigTables::Cost(2110);
+	for(int i = 0; i < SHOTS; ++i) {
+		server->At<BossVisits>().Miss(1, boss, {2110});
+		EventCenter::Trigger("inner_bullet_hit_fish", {1, i, boss, Vec2()});
+		Pass(0.1f);
+	}
+	int64_t fallen = server->books.Coins() - before;
+	EXPECT_GT(fallen, SHOTS * cost / 10);
+	Pass(4);
+	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	GameView::inst->FishDie(boss, DieReason::EXIT);
+	Pass(1);
+	Ref<BossGone> gone = FindAny<BossGone>();
+	ASSERT_TRUE(gone);
+	EXPECT_EQ(gone->sum->text, Numbers::Grouped(fallen));
+	Pass(4);
+	EXPECT_FALSE(gone);
+	// Nobody has shot at this one.
+	GameView::inst->FishDie(Come("boss_hound"), DieReason::EXIT);
+	Pass(1);
+	EXPECT_FALSE(FindAny<BossGone>());
 }
