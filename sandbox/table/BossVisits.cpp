@@ -2,6 +2,7 @@
 
 #include "CatchChance.h"
 #include "ConfigTables.h"
+#include "SeaBeastHunt.h"
 #include "ServerDay.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -94,12 +95,12 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-// A handful of shots at a time.
+// A handful of shots at a time. While the Sea Beast is hunted, the same words are for what falls out of it.
 void BossVisits::Shake(int fishId, TableServer::Shot shot)
 {
 	constexpr double HANDFUL = 8;
 	due += double(shot.Cost() * shot.count) * CatchChance::FALLS;
-	if(due < HANDFUL * double(shot.Cost()))
+	if(due < HANDFUL * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
 		return;
 	int64_t coins = llround(exchange(due, 0));
 	Table().Earn(Table().OwnSeat(), coins, "bosses");

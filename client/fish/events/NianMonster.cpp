@@ -88,18 +88,13 @@ HANDLE("game_big_nian_start", const MsgBigMonsterStart &msg)
 
 HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigger("big_monster_sync_hp", {msg.currentHp}); }
 
-// Bosses let coins fall, too; but only the beast has lives to lose.
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
-	constexpr int BEAST = 1601;
-	Ref<FishView> hit = GameView::inst ? GameView::inst->GetFishByFishId(msg.fishId) : nullptr;
-	bool isBeast = !hit || hit->fishResId == BEAST;
-	if(isBeast)
-		EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
+	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
-	if(catcher->IsMe() && isBeast)
+	if(catcher->IsMe())
 		for(const Obj<MsgCommonItem> &item : msg.rewards)
 			if(item->itemId == ItemId::COIN)
 				NianMonster::ownCoins += item->itemCount;

@@ -167,8 +167,9 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 {
 	_labTime->text = Season();
 	ShowRanking(*ranking);
-	_myRank = ranking->PlaceOf(Me::userId);
-	bool isRanked = _myRank > 0;
+	int place = ranking->PlaceOf(Me::userId);
+	bool isRanked = place > 0;
+	_myRank = isRanked ? place : -1;
 	// The rows have their places by then.
 	CallIn(&BigMonsterReward::ShowOwnRow, 0.05f);
 	_labMyRank->text = isRanked ? to_string(_myRank) : Config::Str("string_weishangbang");

@@ -91,6 +91,6 @@ protected:
 private:
 	void ShowOwnRow();
 
-	int _myRank = 0;
+	int _myRank = -1;
 };
 }
