@@ -13,7 +13,12 @@
 using namespace std;
 
 namespace Rivu {
-void GameUIForge::OnStart() { OnEvtBagChange({}); }
+void GameUIForge::OnStart()
+{
+	NetSender::SendFishMsg("game", "gift_level_up_get_info");
+	OnEvtBagChange({});
+	OnEvtGiftUpdate({});
+}
 
 bool GameUIForge::IsShow() const { return Weapon::HasCrystals(); }
 
@@ -22,6 +27,8 @@ void GameUIForge::OnEvtBagChange(Args)
 	if(Me::weaponId < Weapon::LAST)
 		par->SetActive(IsShow());
 }
+
+void GameUIForge::OnEvtGiftUpdate(Args) { WeaponUpgradeGiftBtn->SetActive(NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful()); }
 
 void GameUIForge::OnBtnForge()
 {
@@ -89,10 +96,11 @@ void GameUIForgeView::OnEvtRewardDone(Args)
 
 REFLECT(GameUIForge, Component)
 {
-	FIELDS(par);
+	FIELDS(WeaponUpgradeGiftBtn, par);
 	METHODS(OnBtnForge);
 	HEARS("bag_item_change", OnEvtBagChange);
 	HEARS("item_list_recive", OnEvtBagChange);
+	HEARS("weapon_upgrade_gift_update", OnEvtGiftUpdate);
 }
 REFLECT(GameUIForgeTip, Component)
 {

@@ -9,10 +9,11 @@ class GameUIForge : public Component {
 public:
 	void OnStart() override;
 	void OnEvtBagChange(Args);
+	void OnEvtGiftUpdate(Args);
 	void OnBtnForge();
 	bool IsShow() const;
 
-	Ref<Node> par;
+	Ref<Node> WeaponUpgradeGiftBtn, par;
 };
 
 // A hammer appears over the table, and flies to where the button will stand.

@@ -1,6 +1,7 @@
 #include "GameWeaponUpgrade.h"
 
 #include "Game.h"
+#include "LobbyPopGifts.h"
 #include "Logic.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -15,12 +16,14 @@
 #include "UnlockFishRoomBox.h"
 #include "View.h"
 #include "Weapon.h"
-#include "WeaponLevelUpGiftData.h"
+#include "WeaponUpgradeGift.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
+	constexpr const char *HIDE = "weapon_upgrade_hide";
+
 	Vec2 OverTheSeat() { return Position::GetSeatPositionUI(Position::GetRelativeSeat(Game::seatId)) + Vec2{0, 50}; }
 
 	Ref<Node> Effect(const char *name, float life)
@@ -36,6 +39,8 @@ namespace {
 
 void GameWeaponUpgrade::OnEnable()
 {
+	NS_SLOTS::LobbyPopGifts::PopStoreWindow();
+	NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	if(exchange(WeaponLevelUpGiftData::isGoNextRoom, false))
 		ShowWeaponUpGiftPanel({});
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
@@ -75,6 +80,7 @@ void GameWeaponUpgrade::PanelAppare()
 	isShow = true;
 	dot->SetActive(false);
 	timer = 0;
+	WeaponUpgradeGiftBtn->SetActive(false);
 }
 
 void GameWeaponUpgrade::PanelDisAppare()
@@ -82,6 +88,14 @@ void GameWeaponUpgrade::PanelDisAppare()
 	animator->SetBool("isShow", false);
 	isShow = false;
 	dot->SetActive(IsEnough());
+	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
+}
+
+// The gift has its place when the panel has gone.
+void GameWeaponUpgrade::DelayAnimationDone()
+{
+	if(!isShow && isShowWeaponUpgradeGift && !IsEnough())
+		WeaponUpgradeGiftBtn->SetActive(true);
 }
 
 void GameWeaponUpgrade::OnFrame()
@@ -124,6 +138,7 @@ void GameWeaponUpgrade::OnClickPanel()
 {
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
+	isAskedFor = true;
 	WeaponLevelUpGiftData::AskForOffer();
 }
 
@@ -147,6 +162,7 @@ void GameWeaponUpgrade::ShowWeaponUpGiftPanel(Args)
 void GameWeaponUpgrade::OfferGift()
 {
 	constexpr float WORTH = 60;
+	isAskedFor = false;
 	PopUpQueue::Add(PopUpQueue::OFFER, &WeaponLevelUpGiftData::Propose, WORTH);
 }
 
@@ -169,18 +185,20 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		ShowRoom();
 }
 
-// Beside the seat, when nothing better is to be seen.
 void GameWeaponUpgrade::ShowRoom()
 {
-	NoticeQueue::Tell("goal", NoticeQueue::RESULT, NoticeQueue::ALWAYS, [id = weaponId](Ref<Node> at) -> Ref<Node> {
-		Ref<UnlockFishRoomBox> card = Asset::LoadPrefab<UnlockFishRoomBox>(at, "ui_game_ui", "unlock_fishroom");
-		if(!card)
-			return nullptr;
-		card->Init(id);
-		Popup::Rest(card->node);
-		return card->node;
-	});
-	ShowWeaponUpGiftPanel({});
+	auto open = [id = weaponId] {
+		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
+			box->Init(id);
+			// He may still be pressing for the next cannon.
+			Popup::Rest(box->node);
+		}
+	};
+	// It covers no show.
+	if(NoticeQueue::IsPlaying())
+		PopUpQueue::Add(PopUpQueue::RESULT, open);
+	else
+		open();
 }
 
 void GameWeaponUpgrade::Celebrate()
@@ -198,8 +216,24 @@ void GameWeaponUpgrade::CoinFountain()
 	Audio::PlayEffect("effect_goldfountain");
 }
 
+void GameWeaponUpgrade::CanShowGIft(Args)
+{
+	isShowWeaponUpgradeGift = NS_SLOTS::WeaponUpgradeGiftBtn::IsUseful();
+	WeaponUpgradeGiftBtn->SetActive(isShowWeaponUpgradeGift && !isShow && !IsEnough());
+}
+
+// Who asked for a better cannon, lacks the diamonds, and does not want the gift, may want to see the store.
+void GameWeaponUpgrade::CloseWeaponUpGift(Args)
+{
+	constexpr int STRONG = 10000;
+	if(!exchange(isAskedFor, false) || !config || IsEnough() || Config::weapons.Get(config->weaponId, &Config::Weapon::multiple) > STRONG)
+		return;
+	NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+}
+
 void GameWeaponUpgrade::GiftBuyDone(Args args)
 {
+	isAskedFor = false;
 	config = Config::GetWeaponUnlock(args.At(0).As<int>());
 	Refresh();
 }
@@ -221,12 +255,14 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, dot);
+	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);
 	HEARS("multiple_changed", OnMultipleChanged);
+	HEARS("weapon_upgrade_gift_update", CanShowGIft);
+	HEARS("weapon_upgrade_gift_panel_close", CloseWeaponUpGift);
 	HEARS("weapon_upgrade_gift_panel_show", ShowWeaponUpGiftPanel);
 	HEARS("weapon_upgrade_gift_buy_done", GiftBuyDone);
 	HEARS("lottery_reward_ani_finish", OnShowRewardDone);

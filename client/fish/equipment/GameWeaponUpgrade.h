@@ -19,6 +19,8 @@ public:
 	void OnFire(Args args);
 	void OnEventDiamondChanged(Args args);
 	void OnEventWeaponUpgrade(Args args);
+	void CanShowGIft(Args);
+	void CloseWeaponUpGift(Args);
 	void ShowWeaponUpGiftPanel(Args);
 	void OnMultipleChanged(Args args);
 	void GiftBuyDone(Args args);
@@ -30,6 +32,7 @@ public:
 	Ref<Slider> slider;
 	// For when there are enough diamonds, but the second.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
+	Ref<Node> WeaponUpgradeGiftBtn;
 	// On the button, for when the panel is behind it.
 	Ref<Node> dot;
 
@@ -37,6 +40,7 @@ private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
 	void SwitchParts();
+	void DelayAnimationDone();
 	void OfferGift();
 	void ShowRoom();
 	void Celebrate();
@@ -44,7 +48,9 @@ private:
 
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
-	bool isShow = false;
+	bool isShow = false, isShowWeaponUpgradeGift = false;
+	// He has pressed for the gift that is open.
+	bool isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
 	// That of the last confirmation.

@@ -18,29 +18,42 @@ int UnlockFishRoomBox::RoomOf(int weaponId)
 	return 0;
 }
 
+// The first one is taken by everybody.
 void UnlockFishRoomBox::Init(int paramId)
 {
-	constexpr float SHOWN = 10;
-	roomId = RoomOf(paramId);
-	title->text = Config::Str("string_room" + std::to_string(roomId % 100));
-	Destroy(node, SHOWN);
+	weaponId = paramId;
+	int roomId = RoomOf(weaponId);
+	closeBtn->SetActive(roomId != SECOND);
+	times_300show->SetActive(roomId == SECOND);
+	times_3000show->SetActive(roomId == THIRD);
+	times_8000show->SetActive(roomId == FIFTH);
 }
 
 void UnlockFishRoomBox::Go2Room()
 {
-	Destroy(node);
+	const int roomId = RoomOf(weaponId);
 	// He is told what it asks for, and stays here.
-	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold)
+	if(const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId); room && Me::gold < room->minGold) {
+		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, true);
+	}
 	WeaponLevelUpGiftData::isGoNextRoom |= roomId == THIRD;
 	Logic::enterRoomId = roomId;
 	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();
 }
 
-REFLECT(UnlockFishRoomBox, Component)
+void UnlockFishRoomBox::CloseBtnEvent()
 {
-	FIELDS(title);
-	METHODS(Init, Go2Room);
+	CloseWindow();
+	EventCenter::Trigger("weapon_upgrade_gift_panel_show");
+}
+
+void UnlockFishRoomBox::OnBtnOutside() { CloseBtnEvent(); }
+
+REFLECT(UnlockFishRoomBox, WindowBase)
+{
+	FIELDS(closeBtn, times_300show, times_3000show, times_8000show);
+	METHODS(Init, Go2Room, CloseBtnEvent, OnBtnOutside);
 }
 }

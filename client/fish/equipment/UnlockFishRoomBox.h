@@ -1,20 +1,22 @@
 #pragma once
 
-#include "Component.h"
+#include "WindowBase.h"
 
 namespace Rivu {
-// Tells for a moment that a stronger cannon has unlocked a better room, and leads there.
-class UnlockFishRoomBox : public Component {
+// Tells that a stronger cannon has unlocked a better room, and leads there.
+class UnlockFishRoomBox : public WindowBase {
 public:
 	// The room that this cannon opens, 0 for none.
 	static int RoomOf(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
+	void CloseBtnEvent();
+	// As the cross does, also where there is none.
+	void OnBtnOutside();
 
-	// The room's.
-	Ref<Lettering> title;
+	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 
 private:
-	int roomId = 0;
+	int weaponId = 2114;
 };
 }

@@ -1,7 +1,6 @@
 #include "WeaponUpgradeGift.h"
 
 #include "CouponSale.h"
-#include "Dock.h"
 #include "Game.h"
 #include "GameReward.h"
 #include "ItemId.h"
@@ -31,36 +30,20 @@ namespace {
 	Text Icon(int itemId) { return itemId == Money::COINS ? "icon_gold2" : ItemId::IsCrystal(itemId) ? "icon_crystal" : Config::GetItemIcon(itemId); }
 }
 
-// Has a place of its own: nothing else comes under a finger there.
-class DockWeaponUpgradeGift : public Dock {
-public:
-	DockWeaponUpgradeGift() : Dock(BUNDLE, "btnWeaponGift", RightNext, 12) {}
-	void OnStart() override
-	{
-		if(Game::IsArena())
-			return;
-		NetSender::SendFishMsg("game", "gift_level_up_get_info");
-		OnChange({});
-	}
-	void OnChange(Args)
-	{
-		// Whether the player's cannon still gains by it.
-		const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer();
-		const PlayerInfo *me = Game::players.Me();
-		SetVisible(offer && me && !Game::IsArena() && offer->gunLevel >= me->maxWeapon.multiple);
-	}
-	int64_t SecondsLeft() const override
-	{
-		const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer();
-		return offer ? ::NS_SLOTS::SecondsLeft(*offer) : 0;
-	}
-	void OnTimeOver() override { Hide(); }
-};
-
-void WeaponUpgradeGiftBtn::OnGiftUpdate(Args)
+void WeaponUpgradeGiftBtn::CountDown()
 {
-	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
-		price->text = Numbers::Grouped(offer->newPrice);
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	if(info)
+		timeText->text = Readable::FormatCountdown(SecondsLeft(*info));
+	else if(!WeaponLevelUpGiftData::info.empty())
+		giftBtn->SetActive(false);
+}
+
+bool WeaponUpgradeGiftBtn::IsUseful()
+{
+	const WeaponLevelUpInfo::Info *info = WeaponLevelUpGiftData::Offer();
+	const PlayerInfo *me = Game::players.Me();
+	return info && me && info->gunLevel >= me->maxWeapon.multiple;
 }
 
 void WeaponUpgradeGiftBtn::OnClickGift() { WeaponUpgradeGiftPanel::Open(); }
@@ -145,16 +128,10 @@ void WeaponUpgradeGiftUnlock::OnBtnClose()
 	EventCenter::Trigger("weapon_upgrade_gift_unlockpanel_close");
 }
 
-DOCK(DockWeaponUpgradeGift, "game")
-{
-	HEARS("weapon_upgrade_gift_update", OnChange);
-	HEARS("weapon_upgrade", OnChange);
-}
 REFLECT(WeaponUpgradeGiftBtn, Component)
 {
-	FIELDS(price);
+	FIELDS(giftBtn, timeText);
 	METHODS(OnClickGift);
-	HEARS("weapon_upgrade_gift_update", OnGiftUpdate);
 }
 REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {

@@ -7,14 +7,19 @@
 namespace NS_SLOTS {
 using namespace Rivu;
 
-// Leads there from the table, and tells what it costs.
+// Tells on the table how long it is still there.
 class WeaponUpgradeGiftBtn : public Component {
 public:
-	void OnStart() override { OnGiftUpdate({}); }
-	void OnGiftUpdate(Args);
+	void OnStart() override { CallEvery(&WeaponUpgradeGiftBtn::CountDown, 0, 1); }
 	void OnClickGift();
+	// Whether the player's cannon still gains by the gift.
+	static bool IsUseful();
 
-	Ref<Lettering> price;
+	Ref<Node> giftBtn;
+	Ref<Lettering> timeText;
+
+private:
+	void CountDown();
 };
 
 class WeaponUpgradeGiftPanel : public WindowBase {

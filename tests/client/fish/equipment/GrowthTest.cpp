@@ -191,7 +191,7 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 {
 	server->books.Set(Books::COINS, 5000);
 	Enter("game", 2114, 0);
-	Ref<UnlockFishRoomBox> box = Asset::LoadPrefab<UnlockFishRoomBox>(Popup::Root(), "ui_game_ui", "unlock_fishroom");
+	Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 	box->Init(2114);
 	box->Go2Room();
 	App::Run(1);
@@ -200,6 +200,19 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
+}
+
+TEST_F(Growth, ATapBesideItClosesTheNewsOfARoom)
+{
+	for(int weapon : {2114, 2127}) {
+		Enter("game", weapon, 0);
+		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
+		box->Init(weapon);
+		App::Run(1);
+		box->node->Find("mask")->Get<Button>()->Press();
+		App::Run(0.1f);
+		EXPECT_FALSE(box) << weapon;
+	}
 }
 
 TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
