@@ -8,6 +8,7 @@
 #include "ItemId.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Readable.h"
 #include "TableEvents.h"
@@ -85,14 +86,19 @@ bool GoldenPigSlot::IsOwn() const { return seatId == Game::seatId; }
 
 void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 {
-	constexpr float SPEED = 568, ABOVE = 226, WAY = 0.66f;
+	// Its clips make it as large as that.
+	constexpr float SPEED = 568, ABOVE = 175, WAY = 0.66f, SMALL = 0.7f, NAME = 118;
+	constexpr Vec2 SIZE{380, 270};
 	seatId = seat;
 	node->localPos = from;
 	if(IsOwn()) {
 		slotLight->SetAnimator(1);
 		return RunAction(node, Sequence({Spawn({MoveTo(WAY, to), CallFunc({this, &GoldenPigSlot::Rise})}), DelayTime(1), CallFunc({this, &GoldenPigSlot::Shine})}));
 	}
-	to = WinPanelPlaces::OverSeat(node, {300, 130}, Position::GetRelativeSeat(seat), ABOVE);
+	float size = OthersWins::Size(seat);
+	node->localScale = {size / SMALL, size / SMALL, 1};
+	OthersWins::TellWhose(node, seat, NAME);
+	to = WinPanelPlaces::OverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
 }
 
