@@ -55,7 +55,7 @@ void SlotsInboxModel::SetInboxView()
 {
 	EventCenter::Trigger("evt_update_inbox_view");
 	if(!isShowInboxView && !RequestTracker::isAnswer)
-		PopUpQueue::Add(PopUpQueue::RESULT, [] {
+		PopUpQueue::Add(PopUpQueue::NEWS, [] {
 			if(!isShowInboxView)
 				Popup::Show("slots_inbox", "Inbox");
 		});

@@ -10,6 +10,8 @@ namespace Rivu {
 namespace {
 	// So that one thing has gone before the next one comes.
 	constexpr double BETWEEN = 0.25;
+	// Who has closed a window is not shown the next one.
+	constexpr double REST = 8;
 
 	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
 
@@ -114,7 +116,7 @@ bool NoticeQueue::IsBusy(int rank)
 bool NoticeQueue::CanTell(const News &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
-		return isQuiet && !IsBusy(news.rank);
+		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || Time::GameTime() - hisWindow >= REST);
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
 	return place->IsFree() && (isQuiet || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }
@@ -128,8 +130,10 @@ void NoticeQueue::Tell(deque<News>::iterator it)
 	Guarded("what asks for attention", [&] { shown = news.tell(place ? place->node : node); });
 	if(place)
 		place->told = shown;
-	else
+	else {
 		Popup::RestSince(Time::GameTime());
+		isOurs = true;
+	}
 	if(!place || !place->isAside)
 		told = shown;
 }
@@ -145,8 +149,13 @@ void NoticeQueue::OpenNext()
 void NoticeQueue::OnFrame()
 {
 	// What was waited for has come.
-	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime())
+	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
 		Popup::RestSince(quietSince);
+		isOurs = true;
+	}
+	isOurs = isOurs && IsWindowOpen();
+	if(IsWindowOpen() && !isOurs)
+		hisWindow = Time::GameTime();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });

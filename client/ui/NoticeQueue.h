@@ -68,6 +68,9 @@ private:
 	Ref<Node> told;
 	// Since when it has been quiet, and how long an answer is waited for.
 	double quietSince = 0, waitsUntil = 0;
+	// Whether what is open came from here, and when something else was open last: what the player had opened himself.
+	bool isOurs = false;
+	double hisWindow = -1e9;
 };
 
 // Where something is told; its node's name is the place's. When that is hidden, because something else needs the room, what is

@@ -63,6 +63,9 @@ void SceneGame::OnStart()
 	// Windows come when he makes a break.
 	constexpr double BREAK = 3;
 	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + BREAK; }, NoticeQueue::LEVEL_UP);
+	// Offers and news only when he rests.
+	constexpr double REST = 8;
+	NoticeQueue::WaitWhile(node, [this] { return Time::GameTime() < lastShot + REST; }, NoticeQueue::ARRIVAL);
 	SetGraphicQuality({});
 	SetFPSLevel({});
 }
