@@ -1,6 +1,7 @@
 #include "GameWeaponUpgrade.h"
 
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
 #include "LobbyPopGifts.h"
 #include "Logic.h"
 #include "Me.h"
@@ -46,7 +47,7 @@ void GameWeaponUpgrade::OnEnable()
 	if(Me::weaponId >= Weapon::FIRST_FORGED)
 		Destroy(node);
 	config = Config::GetWeaponUnlock(Me::weaponId);
-	diamondNum = Me::diamond;
+	diamondNum = HandlerPlayerProperty::diamond;
 	Refresh();
 	if(IsEnough())
 		PanelAppare();
@@ -144,9 +145,10 @@ void GameWeaponUpgrade::OnClickPanel()
 
 void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 {
-	if(args.At(0).As<int64_t>() != Me::userId || Me::diamond == diamondNum)
+	// What a reward has yet to bring is not there for him.
+	if(args.At(0).As<int64_t>() != Me::userId || args.At(1).As<int64_t>() == diamondNum)
 		return;
-	diamondNum = Me::diamond;
+	diamondNum = args.At(1).As<int64_t>();
 	Refresh();
 	PanelAppare();
 	SwitchParts();
