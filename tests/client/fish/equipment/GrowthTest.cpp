@@ -252,7 +252,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	EXPECT_EQ(server->books.Count("user:conch"), 1020);
-	EXPECT_EQ(server->books.Coins(), coins + 60'000'000);
+	EXPECT_EQ(server->books.Coins(), coins + 11'300'000);
 	EXPECT_EQ(Me::weaponId, 2127);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
 	// The rewards collect themselves, and the wallet has them once.
@@ -276,7 +276,7 @@ TEST_F(Growth, APackIsThereForAsLongAsItSaysAndTellsWhatIsInIt)
 	Ref<WeaponPromotion> pack = FindAny<WeaponPromotion>();
 	ASSERT_TRUE(pack);
 	EXPECT_EQ(pack->counts.At(0)->text, "200");
-	EXPECT_EQ(pack->counts.At(2)->text, "600M");
+	EXPECT_EQ(pack->counts.At(2)->text, "240M");
 	Ref<ActivityTips> tips = FindAny<ActivityTips>();
 	pack->pointer.At(0)->OnPointerDown({});
 	EXPECT_TRUE(tips->bg->IsActive());
