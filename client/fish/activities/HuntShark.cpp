@@ -110,6 +110,8 @@ void HuntSharkMain::OnState(Args)
 {
 	slider->fillAmount = Hunt::fullHp ? float(Hunt::currHp) / float(Hunt::fullHp) : 0;
 	progress->text = Numbers::Grouped(Hunt::currHp) + "/" + Numbers::Grouped(Hunt::fullHp);
+	// It leads to where more come from.
+	btnAttack10->node->Get<Image>()->grey = Hunt::torpedo < 10;
 }
 
 void HuntSharkMain::Fire(int count)
