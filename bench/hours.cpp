@@ -1,6 +1,7 @@
 // What a fish table gives back, by cannon and by what it comes from:
 //     hours [how many [cannon ..]]         in so many hours
 //     hours weak [how many [cannon ..]]    the same for who owns that one and shoots with a weaker one, at any fish or at those with cards
+//     hours first [how many [cannon ..]]   the first hour of so many newcomers: how often they catch something that they feel
 //     hours hunts [how many [cannon ..]]   in hunts for the Sea Beast, cards included
 //     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
 //     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
@@ -184,11 +185,50 @@ void Spend(int cannon, int purses)
 	printf("%7d  %lld shots last %.0f minutes, a quarter of the purses less than %.0f, a quarter more than %.0f\n", ConfigTables::Cost(cannon), static_cast<long long>(shots),
 		minutes[minutes.size() / 2], minutes[minutes.size() / 4], minutes[minutes.size() * 3 / 4]);
 }
+
+// The first hour of newcomers who keep their cannon: how often they catch something that they feel.
+void Begin(int cannon, int players)
+{
+	constexpr int FELT = 20, SECONDS = 600;
+	constexpr size_t PARTS = 6;
+	for(bool isForSmall : {false, true}) {
+		array<double, PARTS> felt{}, coins{};
+		double longest = 0;
+		int dry = 0;
+		for(int number = 1; number <= players; ++number) {
+			Obj<Sandbox> server = New<Sandbox>();
+			server->books.Begin();
+			for(const char *name : {"gunLevel", "gunNow"})
+				server->books.notes.Set(name, cannon);
+			server->Open<TableServer>(1, unsigned(number));
+			TablePlayer player(*server);
+			if(isForSmall)
+				player.wants = [](int kind) { return ConfigTables::MeanMultiple(kind) < FELT; };
+			size_t part = 0;
+			double last = Time::RealTime(), gap = 0;
+			player.hear = [&](const Json &message) {
+				if(message.At("cmd").ToText() != "catch_success" || message.At("seatId").As<int>() != 1
+					|| message.At("items").At(0).At("count").As<int64_t>() < FELT * ConfigTables::Cost(message.At("weaponId").As<int>()))
+					return;
+				++felt[part];
+				gap = max(gap, Time::RealTime() - exchange(last, Time::RealTime()));
+			};
+			player.Sit();
+			for(; part < PARTS && player.Play(SECONDS); ++part)
+				coins[part] += double(server->books.Coins());
+			dry += part < PARTS;
+			longest += gap;
+		}
+		printf("%7d  %s: %d of %d run dry, %.0f s at most without a catch of %dx\n", ConfigTables::Cost(cannon), isForSmall ? "small fish" : "any fish", dry, players, longest / players, FELT);
+		for(size_t part = 0; part < PARTS; ++part)
+			printf("        after %zu minutes %.0f coins, %.1f such catches a minute\n", (part + 1) * SECONDS / 60, coins[part] / players, felt[part] / players / (SECONDS / 60));
+	}
+}
 }
 
 int main(int count, char **words)
 {
-	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"bought", &Spend}, {"weak", &PlayWeakly}};
+	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;
 	vector<int> cannons;

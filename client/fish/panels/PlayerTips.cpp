@@ -20,6 +20,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int SHOTS_BETWEEN = 70;
+	// From that level on he is no beginner.
+	constexpr int LEARNT = 3;
 	// Who has fired so many in his life needs no word of how it is done.
 	constexpr int SHOTS_TO_LEARN = 20;
 	constexpr const char *SHOTS = "shots_to_learn";
@@ -29,12 +31,18 @@ namespace {
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
+	willTipsBig = Game::IsForBeginners() && Me::level < LEARNT;
 	willTipsLock = Bag::Count(ItemId::LOCK) > 0;
 	willTipsSuperWeapon = !Game::IsArena() && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
 }
 
 void PlayerTips::OnPlayerFire(Args args)
 {
+	constexpr int FIRST = 35;
+	if(willTipsBig && args.At(0).As<int64_t>() == Me::userId && ++firstShots == FIRST) {
+		willTipsBig = false;
+		Hint("tips_big");
+	}
 	// Who uses it needs no word of it.
 	willTipsLock &= !Game::play.isSkillLock;
 	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
@@ -108,7 +116,6 @@ void PlayerTips::Slide(float seconds)
 
 void PlayerGuide::OnStart()
 {
-	constexpr int LEARNT = 3;
 	listener = New<TouchListener>();
 	listener->onTouchBegin = {this, &PlayerGuide::OnTouch};
 	TouchEngine::Add(listener);

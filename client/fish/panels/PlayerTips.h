@@ -22,7 +22,8 @@ private:
 	void TellOfBetter(int weaponId);
 	void Slide(float seconds);
 
-	int fireCount = 0;
+	int firstShots = 0, fireCount = 0;
+	bool willTipsBig = false;
 	bool willTipsLock = false;
 	bool willTipsSuperWeapon = false;
 };
