@@ -86,6 +86,15 @@ void PlayWeakly(int cannon, int hours)
 				Play(cannon, hours, cannon - steps, isPicky);
 }
 
+// What those are worth that he has won since.
+double Cards(const Books &books, map<Text, int64_t> before)
+{
+	double worth = 0;
+	for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item)
+		worth += Worth::Of(books, item, double(books.Count(Books::Item(item)) - before[Books::Item(item)]));
+	return worth;
+}
+
 // He comes for the beast alone.
 void Hunt(int cannon, int hunts)
 {
@@ -116,13 +125,9 @@ void Hunt(int cannon, int hunts)
 		staked += paid;
 		coins += double(books.Coins() - before[Books::COINS]) + paid;
 		diamonds += int(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS]);
-		int64_t lasers = 0;
-		for(int item = ItemId::LASER1; item <= ItemId::LASER4; ++item) {
-			int64_t more = books.Count(Books::Item(item)) - before[Books::Item(item)];
-			cards += Worth::Of(books, item, double(more));
-			lasers += more;
-		}
-		blows += lasers > 0;
+		double won = Cards(books, before);
+		cards += won;
+		blows += won > 0;
 	}
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
@@ -132,7 +137,7 @@ void Visit(int cannon, int visits)
 {
 	constexpr int BOSS = 5;
 	constexpr double FIRST = 105;
-	double staked = 0, back = 0;
+	double staked = 0, back = 0, cards = 0;
 	int caught = 0;
 	vector<double> returns;
 	for(int visit = 0; visit < visits; ++visit) {
@@ -145,6 +150,7 @@ void Visit(int cannon, int visits)
 		player.usesItems = player.hunts = false;
 		player.wants = [](int kind) { return ConfigTables::Type(kind) == BOSS; };
 		player.Sit();
+		map<Text, int64_t> before = server->books.Things();
 		player.Play(FIRST);
 		const TableServer::Book book = server->At<TableServer>().BookOf(1);
 		if(!book.paid)
@@ -152,10 +158,11 @@ void Visit(int cannon, int visits)
 		staked += double(book.paid);
 		back += double(book.won);
 		caught += book.catches > 0;
+		cards += Cards(server->books, before);
 		returns.push_back(double(book.won) / double(book.paid));
 	}
 	ranges::sort(returns);
-	printf("%7d  %5.1f %% of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon), back / staked * 100, staked / double(returns.size()),
+	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, the median %3.0f %%; he catches %2.0f %%\n", ConfigTables::Cost(cannon), back / staked * 100, cards / staked * 100, staked / double(returns.size()),
 		returns[returns.size() / 2] * 100, 100. * caught / double(returns.size()));
 }
 
