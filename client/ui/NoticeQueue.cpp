@@ -1,5 +1,6 @@
 #include "NoticeQueue.h"
 
+#include "Input.h"
 #include "Middle.h"
 #include "Popup.h"
 #include "View.h"
@@ -146,6 +147,20 @@ void NoticeQueue::OpenNext()
 		stage->Tell(next);
 }
 
+void NoticeQueue::WatchWindows()
+{
+	constexpr double ANSWERED = 3;
+	double now = Time::GameTime();
+	if(Input::Pressed())
+		lastPress = now;
+	bool wasOpen = exchange(isOpen, IsWindowOpen());
+	if(isOpen && !wasOpen)
+		isHis = !isOurs && now - lastPress < ANSWERED;
+	isOurs = isOurs && isOpen;
+	if(isOpen && isHis)
+		hisWindow = now;
+}
+
 void NoticeQueue::OnFrame()
 {
 	// What was waited for has come.
@@ -153,9 +168,7 @@ void NoticeQueue::OnFrame()
 		Popup::RestSince(quietSince);
 		isOurs = true;
 	}
-	isOurs = isOurs && IsWindowOpen();
-	if(IsWindowOpen() && !isOurs)
-		hisWindow = Time::GameTime();
+	WatchWindows();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });

@@ -68,9 +68,10 @@ private:
 	Ref<Node> told;
 	// Since when it has been quiet, and how long an answer is waited for.
 	double quietSince = 0, waitsUntil = 0;
-	// Whether what is open came from here, and when something else was open last: what the player had opened himself.
-	bool isOurs = false;
-	double hisWindow = -1e9;
+	// When the player has pressed, and when something was open last that he had opened so.
+	double lastPress = -1e9, hisWindow = -1e9;
+	bool isOpen = false, isOurs = false, isHis = false;
+	void WatchWindows();
 };
 
 // Where something is told; its node's name is the place's. When that is hidden, because something else needs the room, what is

@@ -78,7 +78,9 @@ void GameWeaponUpgrade::SwitchParts()
 void GameWeaponUpgrade::PanelAppare()
 {
 	animator->SetBool("isShow", true);
-	isShow = true;
+	// A tap that was meant for the water buys nothing.
+	if(!exchange(isShow, true))
+		Popup::Rest(node);
 	dot->SetActive(false);
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
