@@ -193,7 +193,7 @@ public:
 		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
 			return;
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isTold)
+			if(IsNew() && Benefit::isTold && NS_SLOTS::GiftAction::MayComeByItself())
 				Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
 		});
 	}
@@ -208,7 +208,7 @@ public:
 	void OnShowRoleMain(Args)
 	{
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isTold)
+			if(Benefit::isTold && NS_SLOTS::GiftAction::MayComeByItself())
 				NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
 		});
 	}

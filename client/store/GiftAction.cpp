@@ -1,10 +1,12 @@
 #include "GiftAction.h"
 
 #include "Asset.h"
+#include "Me.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "Purchases.h"
 #include "ServerClock.h"
+#include "Settings.h"
 #include "StoreWindow.h"
 
 namespace NS_SLOTS {
@@ -21,6 +23,15 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 	if(name == "shop")
 		return New<GiftActionShop>();
 	return nullptr;
+}
+
+bool GiftAction::MayComeByItself(int price)
+{
+	Text key = "offer/" + to_string(Me::userId), today = to_string(ServerClock::Today());
+	if(Me::conch < price || Settings::GetText(key) == today)
+		return false;
+	Settings::SetText(key, today);
+	return true;
 }
 
 bool GiftActionFirstCharge::Enable() const { return !Rivu::Store::isPenny; }

@@ -37,7 +37,7 @@ void LobbyPopGifts::InitPopsStore(ShopType type)
 		pops.push_back(PAGES[size_t(type)]);
 }
 
-// An offer that cannot open holds up nothing.
+// An offer that cannot open holds up nothing, and none takes the place of another.
 void LobbyPopGifts::PopStoreWindow()
 {
 	while(!pops.empty()) {
@@ -45,8 +45,10 @@ void LobbyPopGifts::PopStoreWindow()
 		pops.pop_front();
 		if(auto offer = OFFERS.find(next); offer == OFFERS.end())
 			return next == "gift_scroll" ? SlotsStore::ShowWindowWithScrollGift("gift", false, true) : SlotsStore::ShowWindow(next, false);
-		else if(GiftAction::GetGiftModel(offer->second)->ShowWindow(nullptr))
+		else if(GiftAction::GetGiftModel(offer->second)->ShowWindow(nullptr)) {
+			std::erase_if(pops, [](const Text &another) { return OFFERS.contains(another); });
 			return;
+		}
 	}
 }
 

@@ -24,6 +24,8 @@ void SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 	if(!row)
 		return;
 	giftsConfig.showEnd |= type == "login";
+	if(!GiftAction::MayComeByItself())
+		return;
 	for(const Text &gift : row->gifts)
 		if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get())) {
 			// Whatever an earlier button wanted to open behind it is forgotten.

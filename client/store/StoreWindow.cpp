@@ -282,9 +282,17 @@ void SlotsStore::OnGoldGiftBtnClick()
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip"));
 }
 
-// They fly to the others, and count when they are there.
-void SlotsStore::OnGoldGift(Args)
+// Who has just been given something may tap once more for it, and would meet a price.
+void SlotsStore::OnGiven(Args)
 {
+	constexpr float HABIT = 1.5f;
+	Popup::Rest(viewNevigation->node, HABIT);
+}
+
+// They fly to the others, and count when they are there.
+void SlotsStore::OnGoldGift(Args args)
+{
+	OnGiven(args);
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
 		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
 		coins->ptTo = node->ToLocal(coinIcon->WorldPos());
@@ -330,6 +338,7 @@ REFLECT(SlotsStore, WindowBase)
 	HEARS("shop_charge_success", OnChargeSuccess);
 	HEARS("get_gift_store", OnGiftStore);
 	HEARS("evt_store_gold_gift_get", OnGoldGift);
+	HEARS("lottery_reward_ani_finish", OnGiven);
 	HEARS("user_info", OnUserInfo);
 	HEARS("evt_vip_info_change", OnVipChange);
 	HEARS("shop_change_tab", OnChangeTab);

@@ -69,6 +69,7 @@ public:
 	void OnChargeSuccess(Args);
 	void OnGiftStore(Args);
 	void OnGoldGift(Args);
+	void OnGiven(Args);
 	void OnUserInfo(Args) { InitVip(); }
 	void OnVipChange(Args);
 	void OnChangeTab(Args args);

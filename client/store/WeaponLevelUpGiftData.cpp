@@ -1,6 +1,7 @@
 #include "WeaponLevelUpGiftData.h"
 
 #include "EventCenter.h"
+#include "GiftAction.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -41,7 +42,7 @@ void WeaponLevelUpGiftData::ShowOffer()
 
 void WeaponLevelUpGiftData::Propose()
 {
-	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen)
+	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen && NS_SLOTS::GiftAction::MayComeByItself(info->newPrice))
 		ShowOffer();
 }
 

@@ -4,6 +4,7 @@
 #include "ActivityUtils.h"
 #include "Ballinko.h"
 #include "CouponSale.h"
+#include "GameNotify.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -188,6 +189,12 @@ void BallinkoProUnlock::OnBtnCancel()
 	CloseWindow();
 }
 
+void PinballPage::OnNotify(Args)
+{
+	btnPlay->SetActive(GameNotify::GetNotify("pinball"));
+	played->SetActive(!btnPlay->IsActive());
+}
+
 void PinballPage::OnBtnPlay()
 {
 	Ballinko::isWanted = true;
@@ -231,5 +238,10 @@ REFLECT(BallinkoProUnlock, WindowBase)
 	METHODS(OnBtnOK, OnBtnCancel);
 	HEARS("evt_ballinko_show_pro", OnShowPro);
 }
-REFLECT(PinballPage, Component) { METHODS(OnBtnPlay, OnBtnGolden); }
+REFLECT(PinballPage, Component)
+{
+	FIELDS(btnPlay, played);
+	METHODS(OnBtnPlay, OnBtnGolden);
+	HEARS("game_notify", OnNotify);
+}
 }

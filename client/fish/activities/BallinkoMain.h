@@ -99,7 +99,12 @@ public:
 // The pinball among the activities.
 class PinballPage : public Component {
 public:
+	void OnEnable() override { OnNotify({}); }
+	// Today's free balls may all have been played.
+	void OnNotify(Args);
 	void OnBtnPlay();
 	void OnBtnGolden();
+
+	Ref<Node> btnPlay, played;
 };
 }

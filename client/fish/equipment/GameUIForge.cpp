@@ -20,7 +20,11 @@ void GameUIForge::OnStart()
 	OnEvtGiftUpdate({});
 }
 
-bool GameUIForge::IsShow() const { return Weapon::HasCrystals(); }
+bool GameUIForge::IsShow() const
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	return step && Weapon::HasCrystals() && Me::diamond >= step->diamond;
+}
 
 void GameUIForge::OnEvtBagChange(Args)
 {
@@ -101,6 +105,7 @@ REFLECT(GameUIForge, Component)
 	HEARS("bag_item_change", OnEvtBagChange);
 	HEARS("item_list_recive", OnEvtBagChange);
 	HEARS("weapon_upgrade_gift_update", OnEvtGiftUpdate);
+	HEARS("diamond_info_change", OnEvtBagChange);
 }
 REFLECT(GameUIForgeTip, Component)
 {

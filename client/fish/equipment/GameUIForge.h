@@ -4,7 +4,7 @@
 #include "Component.h"
 
 namespace Rivu {
-// Glows while the bag holds the crystals for the next cannon.
+// Glows while the player has the crystals and the diamonds for the next cannon.
 class GameUIForge : public Component {
 public:
 	void OnStart() override;

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "LocalServer.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "PearlGift.h"
 #include "PearlGiftData.h"
@@ -71,7 +72,7 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	auto goBankrupt = [this] {
 		EventCenter::Trigger("bankrupt", {Game::seatId});
 		Hear("game_peal_present_discount_gift_info");
-		App::Run(1);
+		App::Run(5);
 		bool isOpen = Popup::IsOpen("activity_pearlgift_bankrupt");
 		while(Popup::Root()->ChildCount())
 			DestroyNow(Popup::Root()->Child(0));
@@ -80,8 +81,13 @@ TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 	Benefit::isTold = true;
 	EXPECT_FALSE(goBankrupt()) << "there are no pearls";
 	Hear("game_notify_peal_task_info");
+	Me::conch = 59;
+	EXPECT_FALSE(goBankrupt()) << "he could not buy it";
+	PearlGiftData::isOpenBankruptGift = false;
+	Me::conch = 60;
 	EXPECT_TRUE(goBankrupt());
-	EXPECT_FALSE(goBankrupt());
+	PearlGiftData::isOpenBankruptGift = false;
+	EXPECT_FALSE(goBankrupt()) << "one offer a day";
 
 	PearlGiftData::isOpenBankruptGift = false;
 	Json bought = texts->Message("game_peal_present_discount_gift_info");
