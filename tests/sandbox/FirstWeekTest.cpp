@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "Mailbox.h"
+#include "RedDots.h"
 #include "Relics.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -55,6 +56,46 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 	server->books.notes.Set("trades", 1);
 	Ask("daily_quest", "update");
 	EXPECT_TRUE(Says(GIFT));
+}
+
+// Whoever adds one says here what it leads to.
+TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
+{
+	const map<Text, vector<Json>> WAYS{
+		{"captain", {{{"cmd", "activity_fish"}, {"params", {{"action", "captain"}, {"game", "die"}}}}}},
+		{"checkin", {{{"cmd", "month_checkin_fish"}, {"params", {{"action", "checkin_new"}}}}}},
+		{"dbs_charge", {{{"cmd", "game"}, {"params", {{"action", "dbs_get_reward_by_charge"}}}}}},
+		{"free_coin_lottery", {{{"cmd", "game"}, {"params", {{"action", "get_free_coin_rewards"}, {"type", 1}}}}}},
+		{"gift_store_", {{{"cmd", "game"}, {"params", {{"action", "gift_store_free_get"}}}}}},
+		{"grow_up_fund", {{{"cmd", "game"}, {"params", {{"action", "grow_up_fund_get_reward"}, {"drawType", "2"}}}}}},
+		{"hydt_charge", {{{"cmd", "game"}, {"params", {{"action", "second_anniversary_lottery_reward"}, {"lottery_type", 1}}}}}},
+		{"magicbox", {{{"cmd", "game"}, {"params", {{"action", "magicbox_slot"}}}}, {{"cmd", "game"}, {"params", {{"action", "get_magicbox_rewards"}}}}}},
+		{"message", {{{"cmd", "message"}, {"params", {{"action", "receive"}, {"msgid", 100}}}}}},
+		{"monopoly", {{{"cmd", "game"}, {"params", {{"action", "monopoly_map"}}}}}},
+		{"pinball", {{{"cmd", "game"}, {"params", {{"action", "get_pinball_path"}, {"b_pos", 2}}}}}},
+		{"push_gift", {{{"cmd", "game"}, {"params", {{"action", "get_push_gift_reward"}}}}}}};
+	set<Text> met;
+	for(int day = 1; day <= 30; ++day) {
+		Obj<Sandbox> fresh = New<Sandbox>();
+		Books &books = fresh->books;
+		books.Begin();
+		Timetable::SetDay(books, fresh->Now(), day);
+		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+		for(const Json &dot : fresh->At<RedDots>().Tell().Items()) {
+			Text name = dot.At("name").ToText();
+			auto way = WAYS.find(name);
+			ASSERT_NE(way, WAYS.end()) << name << ", day " << day;
+			map<Text, int64_t> before = books.Things();
+			for(Json request : way->second) {
+				Json params = request.At("params").Clone();
+				params.Set("gameId", 28);
+				fresh->OnRequest({{"cmd", request.At("cmd")}, {"params", params}});
+			}
+			EXPECT_TRUE(ranges::any_of(books.Things(), [&](const auto &thing) { return thing.second > before[thing.first]; })) << name << ", day " << day;
+			met.insert(name);
+		}
+	}
+	EXPECT_GT(met.size(), 8u);
 }
 
 TEST_F(FirstWeek, TheSameMonthOfAnotherYearHasACalendarOfItsOwn)
