@@ -111,7 +111,7 @@ void HuntSharkMain::OnState(Args)
 	slider->fillAmount = Hunt::fullHp ? float(Hunt::currHp) / float(Hunt::fullHp) : 0;
 	progress->text = Numbers::Grouped(Hunt::currHp) + "/" + Numbers::Grouped(Hunt::fullHp);
 	// It leads to where more come from.
-	btnAttack10->node->Get<Image>()->grey = Hunt::torpedo < 10;
+	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->First<Label>(true)->grey = Hunt::torpedo < 10;
 }
 
 void HuntSharkMain::Fire(int count)

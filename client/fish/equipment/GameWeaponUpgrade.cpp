@@ -189,20 +189,16 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		ShowRoom();
 }
 
+// It covers no show and no boss, nor the Golden Pig.
 void GameWeaponUpgrade::ShowRoom()
 {
-	auto open = [id = weaponId] {
+	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);
 			// He may still be pressing for the next cannon.
 			Popup::Rest(box->node);
 		}
-	};
-	// It covers no show.
-	if(NoticeQueue::IsPlaying())
-		PopUpQueue::Add(PopUpQueue::RESULT, open);
-	else
-		open();
+	});
 }
 
 void GameWeaponUpgrade::Celebrate()
