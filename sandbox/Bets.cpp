@@ -5,15 +5,15 @@
 namespace Rivu {
 namespace { constexpr const char *PLAYED_BET = "playedBet"; }
 
-int64_t Bets::Bearable(const Books &books, int64_t usual)
+int64_t Bets::Bearable(const Books &books, int64_t last)
 {
-	constexpr int SPINS = 30;
-	return std::min(ReadNote(books, PLAYED_BET, usual), books.Coins() / SPINS);
+	constexpr int ENOUGH = 100, PLENTY = 150;
+	return last && books.Coins() / last >= ENOUGH ? last : books.Coins() / PLENTY;
 }
 
 int64_t Bets::Played(const Books &books)
 {
-	int64_t most = Bearable(books), bet = LOWEST;
+	int64_t most = Bearable(books, ReadNote<int64_t>(books, PLAYED_BET)), bet = LOWEST;
 	for(int64_t decade = LOWEST; decade <= most; decade *= 10)
 		for(int64_t step : {1, 2, 5})
 			if(decade * step <= most)

@@ -1,6 +1,7 @@
 #include "Levels.h"
 
 #include "Answer.h"
+#include "Bets.h"
 #include "ReadNote.h"
 
 namespace Rivu {
@@ -19,7 +20,7 @@ namespace {
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
 	// In lowest bets. Each step opens a bet at every machine, and they come as purses grow.
-	int HighestBet(int level)
+	int Multiple(int level)
 	{
 		static const std::map<int, int> SINCE{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 		return std::prev(SINCE.upper_bound(level))->second;
@@ -38,7 +39,7 @@ PREPARE("game_data")
 {
 	Json &notes = server.books.notes;
 	Json level = notes.At("slotsLevel").Clone();
-	level.Set("max_bet_multiple", HighestBet(level.At("user_level").As<int>()));
+	level.Set("max_bet_multiple", Multiple(level.At("user_level").As<int>()));
 	notes.Set("slotsLevel", level);
 }
 
@@ -56,15 +57,17 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(++level);
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", HighestBet(level)}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", Multiple(level)}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", HighestBet(level)}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
+	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", Multiple(level)}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;
 }
+
+int64_t Levels::HighestBet(const Books &books) { return Bets::LOWEST * Multiple(books.notes.At("slotsLevel").At("user_level").As<int>()); }
 
 int64_t Levels::Bought(const Books &books, int64_t coins)
 {

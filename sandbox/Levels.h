@@ -14,5 +14,7 @@ struct Levels {
 	// So do the free ones, of which one turn brings so many, and at least what the day has noted.
 	static constexpr const char *LEAST_FREE_COINS = "leastFreeCoins";
 	static int64_t FreeCoins(const Books &books);
+	// That he may play with at a slot machine.
+	static int64_t HighestBet(const Books &books);
 };
 }

@@ -2,6 +2,7 @@
 
 #include "Bets.h"
 #include "Files.h"
+#include "Levels.h"
 
 using namespace std;
 
@@ -66,9 +67,15 @@ void Dealer::Remember(Memory &memory)
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
 {
-	constexpr int USUAL = 3;
+	int64_t lastBet = 0;
+	if(Json kept = books.notes.At(NoteOf(odds.At("gameId").As<int>())))
+		READ(kept, lastBet);
+	// He has become much richer since.
+	constexpr int OUTGROWN = 1000;
+	if(lastBet && books.Coins() / lastBet > OUTGROWN)
+		lastBet = 0;
 	vector<int64_t> bets = odds.At("bets").As<vector<int64_t>>();
-	auto above = ranges::upper_bound(bets, Bets::Bearable(books, bets[USUAL]));
+	auto above = ranges::upper_bound(bets, min(Bets::Bearable(books, lastBet), Levels::HighestBet(books)));
 	return above == bets.begin() ? bets[0] : *prev(above);
 }
 

@@ -38,7 +38,9 @@ public:
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
-	// What a machine with these odds begins with: what he has last played at any, or less while that would not last.
+	// Where the books keep what it remembers.
+	static Text NoteOf(int gameId) { return "machine" + std::to_string(gameId); }
+	// What a machine with these odds begins with: what he has last played there, if it still fits his purse.
 	static int64_t FirstBet(const Json &odds, const Books &books);
 	// Whatever the player may do for nothing.
 	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }

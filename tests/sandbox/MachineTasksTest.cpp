@@ -60,35 +60,34 @@ TEST_F(MachineTasksTest, AMachineIsNewForTwoDays)
 	EXPECT_EQ(first(30), "310");
 }
 
-// Whichever it is, and however rich he has become; the hall promises what that bet can win.
-TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedLast)
+// The hall promises what that bet can win.
+TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThePurse)
 {
-	enum { DRUMS = 310, LION = 308, BOWL = 63 };
-	auto opensWith = [&](int gameId) {
+	enum { DRUMS = 310, LION = 308 };
+	auto opensWith = [&](int64_t coins, int gameId) {
+		server->books.Set(Books::COINS, coins);
 		Ask("game", "quick_start", {{"gameId", gameId}});
 		return server->At<SlotsServer>().Machine().Bet();
 	};
-	auto promised = [&] {
-		Ask("hall", "get_slot_game_list");
-		for(const Json &said : heard)
-			if(Json info = said.At("result").At("info"); info && info.IsArray())
-				return info.At(0).At("grand").As<int64_t>();
-		return int64_t();
-	};
-	server->books.Set(Books::COINS, 40'000);
-	EXPECT_EQ(opensWith(DRUMS), 1000) << "it lasts for a while";
-	server->At<SlotsServer>().PressSpin(1000);
-	server->books.Set(Books::COINS, 3'000'000);
-	EXPECT_EQ(opensWith(LION), 1000);
-	EXPECT_EQ(promised(), 5'000'000);
-	server->At<SlotsServer>().PressSpin(opensWith(BOWL));
-	EXPECT_EQ(opensWith(DRUMS), 1000) << "the other one has none so low";
-	server->At<SlotsServer>().PressSpin(50'000);
-	server->books.Set(Books::COINS, 3'000'000);
-	EXPECT_EQ(opensWith(LION), 50'000);
-	EXPECT_EQ(promised(), 250'000'000);
-	server->books.Set(Books::COINS, 400'000);
-	EXPECT_EQ(opensWith(LION), 10'000);
+	Json level = server->books.notes.At("slotsLevel").Clone();
+	level.Set("user_level", 244);
+	server->books.notes.Set("slotsLevel", level);
+	EXPECT_EQ(opensWith(20'000, DRUMS), 1000);
+	EXPECT_EQ(opensWith(3'000'000, DRUMS), 20'000) << "150 spins and more";
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000);
+	server->At<SlotsServer>().PressSpin(5000);
+	EXPECT_EQ(opensWith(3'000'000, DRUMS), 5000);
+	EXPECT_EQ(opensWith(3'000'000, LION), 20'000) << "that was at another one";
+	EXPECT_EQ(opensWith(500'000, DRUMS), 5000);
+	EXPECT_EQ(opensWith(400'000, DRUMS), 2000) << "it would not last";
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "he has outgrown it";
+	Ask("hall", "get_slot_game_list");
+	for(const Json &said : heard)
+		if(Json info = said.At("result").At("info"); info && info.IsArray())
+			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
+	level.Set("user_level", 20);
+	server->books.notes.Set("slotsLevel", level);
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 200'000) << "the highest of his level";
 }
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
