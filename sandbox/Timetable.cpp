@@ -47,6 +47,13 @@ int Timetable::Day(const Books &books, double now)
 
 void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
 
+int Timetable::DaysUntil(const Books &books, double now, const Text &what)
+{
+	auto found = Lines().find(what);
+	int day = Day(books, now);
+	return found == Lines().end() || !day ? 0 : int(max(found->second.day - day, int64_t(0)));
+}
+
 optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Text &what)
 {
 	auto found = Lines().find(what);

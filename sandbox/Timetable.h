@@ -15,6 +15,9 @@ struct Timetable {
 	static std::optional<Run> Now(const Books &books, double now, const Text &what);
 	static bool IsOpen(const Books &books, double now, const Text &what) { return bool(Now(books, now, what)); }
 
+	// In how many days he meets it for the first time; 0 when he has.
+	static int DaysUntil(const Books &books, double now, const Text &what);
+
 	// His first one is 1; 0 for who has been here for longer.
 	static int Day(const Books &books, double now);
 	// He is here on that day of his.

@@ -43,6 +43,7 @@ ANSWER("hall_get_slot_game_list")
 		Json machine = row.Clone();
 		optional<int64_t> opened = OpenedAt(books, Now(), machine);
 		machine.Set("slot_state", int(!opened));
+		machine.Set("opens_in", Timetable::DaysUntil(books, Now(), "slot_" + machine.At("slot_id").ToText()));
 		bool isNew = opened && *opened > int64_t(Now()) - LATELY;
 		if(isNew)
 			machine.Set("slot_tag", NEW);

@@ -71,6 +71,9 @@ void LobbyMode::CheckRooms()
 		bool isOpen = info && Me::weaponId >= info->minWeapon;
 		room.card->node->Find("lock")->SetActive(!isOpen);
 		SetOpen(room, isOpen);
+		// Nobody is sent to a padlock.
+		if(Ref<Node> hot = room.card->node->Find("hot"))
+			hot->SetActive(isOpen);
 		if(!info)
 			continue;
 		// What a card has room for: its name, and what it asks for.

@@ -27,7 +27,7 @@ void MachineDoor::OnBtnEnter()
 {
 	SlotsAudio::PlayEffect("ui_click");
 	if(slot.slot_state)
-		return MessageTip::Tell("string_coming_soon");
+		return MessageTip::Tell(slot.opens_in ? Texts::Format(Config::Str("string_machine_opens"), {slot.opens_in}) : "string_coming_soon");
 	if(!NeedSync())
 		return Enter();
 	Slots::Choose(gameFolderName, gameId);

@@ -10,11 +10,13 @@ struct SlotMachine {
 	int32_t slot_index = 0;
 	// 0 online, 1 coming soon.
 	int32_t slot_state = 0;
+	// In so many days, when that is known.
+	int32_t opens_in = 0;
 	// 1 new, 2 hot, 3 soon, all else special.
 	int32_t slot_tag = 0;
 	int64_t grand = 0, major = 0;
 	int32_t base_bet = 0;
-	void Read(const Json &in) { READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, slot_tag, grand, major, base_bet); }
+	void Read(const Json &in) { READ(in, slot_id, slot_name, slot_folder_name, slot_index, slot_state, opens_in, slot_tag, grand, major, base_bet); }
 };
 
 // What of a machine has still to be fetched. It outlives the cell that began it.

@@ -15,8 +15,10 @@ void SlotsGameCell::SetGameInfo(int position)
 	coming->SetActive(!isOnline);
 	slot_jackpot_roll->node->SetActive(isOnline && !isFruitStand);
 	node->Find("Frame")->SetActive(!isFruitStand);
-	if(!isOnline)
+	if(!isOnline) {
 		slot_icon->sprite = Asset::LoadSprite("atlas_slot_entrance", "entrance_icon_" + Slots::LowerName(gameFolderName));
+		opens->text = slot.opens_in ? Texts::Format(Config::Str("string_Xtianhou"), {slot.opens_in}) : Config::Str("string_machine_later");
+	}
 	ShowTag();
 	ShowJackpots(slot);
 	ShowSync();
@@ -46,5 +48,5 @@ void SlotsGameCell::ShowSync()
 	}
 }
 
-REFLECT(SlotsGameCell, MachineDoor) { FIELDS(online, coming, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll); }
+REFLECT(SlotsGameCell, MachineDoor) { FIELDS(online, coming, opens, slot_icon, tag_tips, tag_sync, slot_mask, loading_bar, loading_percent, slot_jackpot_roll); }
 }

@@ -14,6 +14,7 @@ public:
 
 	// A machine that can be played, and one that is still to come.
 	Ref<Node> online, coming;
+	Ref<Label> opens;
 	Ref<Image> slot_icon, tag_tips;
 	Ref<Node> tag_sync;
 	// Over the part that has still to come.
