@@ -4,8 +4,10 @@
 #include "Files.h"
 #include "Levels.h"
 #include "Slots.h"
+#include "SlotsActionMgr.h"
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
+#include "SlotsWinActionsHandler.h"
 #include "View.h"
 
 using namespace std;
@@ -40,6 +42,27 @@ TEST_P(AnyMachine, PlaysItsTourAndPaysWhatItShows)
 	}
 	for(const Text &line : Log::Take())
 		EXPECT_FALSE(line.starts_with("error") || line.find("no sound") != Text::npos || line.find("Load Audio Failed") != Text::npos) << line;
+}
+
+TEST_P(AnyMachine, TakesATapAtEachMomentOfAGreatWin)
+{
+	{
+		constexpr float LONGEST = 7, FRAME = 0.125f;
+		SlotsPlayer player(GetParam(), 1, false);
+		ASSERT_TRUE(player.Settle());
+		for(float moment = 0; moment < LONGEST; moment += 2 * FRAME) {
+			SCOPED_TRACE(moment);
+			NS_SLOTS::SlotsWinActionsHandler::AddWinActions(NS_SLOTS::Slots::Bet() * 30);
+			NS_SLOTS::SlotsActionMgr::Inst().refreshActionArray();
+			EXPECT_TRUE(Popup::IsOpen("MegaWin"));
+			App::Run(moment, FRAME);
+			ASSERT_TRUE(player.Settle(FRAME)) << "the machine stands still";
+			EXPECT_TRUE(SlotsPlayer::Spin());
+			ASSERT_TRUE(player.Settle(FRAME));
+		}
+	}
+	for(const Text &line : Log::Take())
+		EXPECT_FALSE(line.starts_with("error")) << line;
 }
 
 TEST_P(AnyMachine, GoesTheOtherWayAtEachChoice)
