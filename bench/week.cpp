@@ -115,7 +115,7 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 
 void TellGifts(int many, const Sayings &sayings)
 {
-	constexpr int MONTH = 30, DAYS_TOLD[] = {5, 8, 15, 30};
+	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 5, 8, 15, 30};
 	// Those with a red dot or a button that says "Collect". What a task takes is play, and not counted.
 	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}}, {"lobby's free coins", {"game get_free_coin_rewards"}},
 		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}}, {"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
@@ -126,11 +126,15 @@ void TellGifts(int many, const Sayings &sayings)
 		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}}, {"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
 		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}}, {"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
 	map<Text, map<int, vector<double>>> table;
+	map<Text, int64_t> purse;
 	const double opened = Sandbox::opened;
 	for(int seed = 1; seed <= many; ++seed) {
 		Sandbox::opened = opened;
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, unsigned(seed), sayings.opens, MONTH);
 		player.Play();
+		for(const WeekPlayer::Day &one : player.days)
+			for(const auto &[source, coins] : one.coinsBy)
+				purse[source] += coins / player.days.back().cannon;
 		for(int day : DAYS_TOLD) {
 			const WeekPlayer::Day &one = player.days[size_t(day - 1)];
 			double all = 0;
@@ -152,7 +156,7 @@ void TellGifts(int many, const Sayings &sayings)
 	printf("| medians of %d |", many);
 	for(int day : DAYS_TOLD)
 		printf(" day %d |", day);
-	printf("\n|---|---|---|---|---|\n");
+	printf("\n|---|---|---|---|---|---|\n");
 	auto tell = [&](const Text &name) {
 		printf("| %s |", name.c_str());
 		for(int day : DAYS_TOLD) {
@@ -170,6 +174,7 @@ void TellGifts(int many, const Sayings &sayings)
 		tell(name);
 	for(const char *name : {"all of them", "cannon", "purse, in shots"})
 		tell(name);
+	TellSources("what filled the purse, in shots of the last day", purse, many);
 }
 
 void TellMonths(int many, const Sayings &sayings, double minutes)

@@ -14,13 +14,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-void LevelUp::HoldFor(Ref<Node> show) const
-{
-	for(const LevelReward &won : reward)
-		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
-			HandlerPlayerProperty::HoldFor(show, won.count, isCoins ? Money::COINS : Money::DIAMONDS);
-}
-
 void LevelUp::Add(const LevelUp &next)
 {
 	LevelUp both = next;
@@ -30,6 +23,8 @@ void LevelUp::Add(const LevelUp &next)
 		auto same = ranges::find(both.reward, won.name, &LevelReward::name);
 		same == both.reward.end() ? both.reward.push_back(won) : void(same->count += won.count);
 	}
+	for(const MsgGiftItem &item : paid)
+		both.paid.Add(item);
 	*this = std::move(both);
 }
 
@@ -73,6 +68,9 @@ void SlotsLevelModel::ParseLevelUp(const Json &result)
 	max_bet_multiple = up.max_bet_multiple;
 	if(Json gain = result.At("gain")) {
 		ReadValue(gain, up.reward);
+		for(const LevelReward &won : up.reward)
+			if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
+				up.paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
 		up.level = user_level;
 		task_system_open = up.task_system_open;
 		levelUpQueue.empty() ? levelUpQueue.push_back(up) : levelUpQueue.front().Add(up);

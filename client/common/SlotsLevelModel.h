@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Node.h"
+#include "MsgGiftItem.h"
 #include "PerPlayer.h"
 #include "SlotsDataParser.h"
 
@@ -21,8 +21,8 @@ struct LevelUp {
 	// Higher bets than before.
 	bool isShowMaxBetTip = false;
 	std::vector<LevelReward> reward;
-	// The wallet shows them when that is over.
-	void HoldFor(Ref<Node> show) const;
+	// Its coins and diamonds wait for the show that tells it, however late that comes.
+	Rivu::Rewards paid{};
 	// The one after it, before this one was told: both are told as one.
 	void Add(const LevelUp &next);
 };

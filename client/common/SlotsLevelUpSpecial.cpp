@@ -29,17 +29,14 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
 	for(const LevelReward &reward : up.reward)
-		if(reward.name == "user:chip") {
+		if(reward.name == "user:chip")
 			gold->text = Numbers::Grouped(reward.count);
-			paid.Add({Money::COINS, reward.count});
-		}
-		else if(reward.name == "user:diamond") {
+		else if(reward.name == "user:diamond")
 			diamond_text->text = to_string(reward.count);
-			paid.Add({Money::DIAMONDS, reward.count});
-		}
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == OPENS_MUCH);
+	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);

@@ -24,7 +24,7 @@ namespace {
 		const char *id, *thing;
 		int64_t count;
 		int price, most;
-		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 3, count) : count; }
+		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 7, count) : count; }
 	};
 	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 5}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 5, 3, 2}, {"4", Books::LASERBOX1, 1, 3, 2},
 		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};

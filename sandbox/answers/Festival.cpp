@@ -13,7 +13,7 @@ namespace Rivu {
 namespace {
 	constexpr int DAYS = 7;
 	constexpr pair<const char *, int> GIFTS[DAYS] = {{Books::COINS, 10'000}, {Books::DIAMONDS, 20}, {Books::COINS, 20'000}, {Books::DIAMONDS, 30},
-		{Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 200'000}};
+		{Books::COINS, 50'000}, {Books::DIAMONDS, 50}, {Books::COINS, 300'000}};
 
 	Json GiftOf(const Books &books, int day)
 	{

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr FreeCoinState::Rules RULES{"freeCoins", 600, 5, 4};
+	constexpr FreeCoinState::Rules RULES{"freeCoins", 1200, 5, 4};
 
 	Json Info(const Books &books, double now) { return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}}; }
 

@@ -11,8 +11,7 @@ namespace Rivu {
 namespace {
 	constexpr int KEPT = 3;
 
-	// By the player's day on which it came.
-	int64_t Coins(const Books &books, int day) { return Worth::Grown(books, 3000 + 1000 * std::min(day, 20)); }
+	int64_t Coins(const Books &books) { return Worth::Grown(books, 10'000); }
 	Text Note(int64_t day) { return "mail" + std::to_string(day); }
 
 	// The letters of the last days, by the number of their day.
@@ -24,7 +23,7 @@ namespace {
 			if(his < 1 || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
-			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books, his))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
+			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},
 				{"time", DateTime::FromUnix(double(day * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm:ss")}});
 		}
 		return {{"readid", 0}, {"msgCnt", list.Size()}, {"recvCnt", list.Size()}, {"list", list}};

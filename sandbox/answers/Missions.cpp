@@ -3,7 +3,6 @@
 #include "Answer.h"
 #include "Relics.h"
 #include "Mailbox.h"
-#include "Levels.h"
 #include "ReadNote.h"
 #include "Random.h"
 #include "RedDots.h"
@@ -22,7 +21,7 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, max(Worth::Grown(books, coins), Levels::Bought(books, coins))}}); }
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}}); }
 	};
 	// Another set each day.
 	const vector<vector<Mission>> DAYS{
@@ -36,7 +35,7 @@ namespace {
 		// And a piece of the bell.
 		Json Rewards(const Books &books) const
 		{
-			return Books::Rewards({{Books::COINS, Levels::Bought(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Relics::Piece(books, ItemId::RELIC_BELL)), 1}});
+			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Relics::Piece(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
 	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};

@@ -1,7 +1,6 @@
 #include "Answer.h"
 #include "EventRuns.h"
 #include "Mailbox.h"
-#include "Levels.h"
 #include "ReadNote.h"
 #include "TableServer.h"
 #include "Timetable.h"
@@ -23,7 +22,7 @@ namespace {
 		return caught;
 	}
 	int Done(const Books &books, const Task &task) { return min(Caught(books, task.id), task.target); }
-	int64_t Prize(const Books &books, const Task &task) { return max(Worth::Grown(books, task.prize), Levels::Bought(books, task.prize)); }
+	int64_t Prize(const Books &books, const Task &task) { return Worth::Grown(books, task.prize); }
 	bool IsReady(const Books &books, const Task &task) { return Done(books, task) >= task.target && books.notes.At(TAKEN).ToText().find(task.id) == Text::npos; }
 
 	optional<Timetable::Run> Race(const Sandbox &server) { return Timetable::Now(server.books, server.Now(), "regatta"); }

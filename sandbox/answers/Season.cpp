@@ -16,7 +16,7 @@ namespace {
 	constexpr int LEAST = 5;
 	constexpr int RIVALS = 29;
 	constexpr int TARGETS[] = {8, 12, 16, 20, 30, 40, 60, 80};
-	constexpr int64_t PRIZES[] = {5000, 8000, 10000, 15000, 20000, 30000, 50000, 80000};
+	constexpr int64_t PRIZES[] = {5000, 8000, 10000, 15000, 20000, 40000, 80000, 200000};
 	// Clients count whole seconds and may ask that much early.
 	constexpr double EARLY = 2;
 

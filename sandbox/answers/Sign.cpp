@@ -3,13 +3,13 @@
 #include "ConfigTables.h"
 #include "DateTime.h"
 #include "GameRules.h"
-#include "Levels.h"
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Wings.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -37,10 +37,10 @@ namespace {
 		auto shots = [&](int count, int least) { return Reward{Books::COINS, max(ConfigTables::Cost(ReadNote<int>(books, "gunLevel")) * count, least)}; };
 		switch(day) {
 			case 2: return {Books::LOCK, 2};
-			case 3: return shots(MANY, 10'000);
+			case 3: return shots(MANY, 30'000);
 			case 5: return {Books::MEDALS, 30};
 			case 6: return {Books::Item(ItemId::WING_WIND), 72};
-			default: return shots(FEW, 1'000);
+			default: return shots(FEW, 10'000);
 		}
 	}
 	// The forge takes as many of each colour: the one that he has fewest of comes first.
@@ -56,7 +56,7 @@ namespace {
 		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his <= A_WEEK)
 			return OfFirstWeek(books, day);
 		int week = day / A_WEEK + 1;
-		const Reward coins{Books::COINS, Levels::Bought(books, 50'000 * week)};
+		const Reward coins{Books::COINS, Worth::Grown(books, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
 			return Wings::IsHis(books, wing->second.first) ? coins : Reward{Books::Item(wing->second.first), wing->second.second};
 		if(IsSpecial(day))

@@ -66,7 +66,14 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 }
 
 namespace {
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
+	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
+
+	// Who has shots for hours feels a gift when it is larger: with four times as many it is twice as large.
+	double Plenty(double shots)
+	{
+		constexpr double USUAL = 3000;
+		return sqrt(max(shots / USUAL, 1.));
+	}
 
 	// Easy to read.
 	int64_t Rounded(double coins, int digits)
@@ -81,13 +88,15 @@ namespace {
 		{
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
-			constexpr double FREE_COINS = 7;
+			constexpr double FREE_COINS = 8;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
 			double last = ServerDay::Before(books, server.Now());
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
-			books.notes.Set(MEASURE, max(Worth::Shot(books), bet / SHOTS));
+			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
+			books.notes.Set(MEASURE, shot);
+			books.notes.Set(PLENTY, Plenty(double(books.Coins()) / double(shot)));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 		}
@@ -104,12 +113,12 @@ int64_t Worth::Bought(const Books &books, int64_t coins)
 
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
-	return max(Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), 2), least);
+	return max(Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))) * ReadNote(books, PLENTY, 1.), 1.), 2), least);
 }
 
 int64_t Worth::Grown(const Books &books, int64_t coins)
 {
-	constexpr double SHOTS = 7, A_SHOT_MORE = 25'000;
+	constexpr double SHOTS = 9, A_SHOT_MORE = 5000;
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 

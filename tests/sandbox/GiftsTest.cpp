@@ -60,6 +60,18 @@ TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
 	EXPECT_GT(Worth::Grown(books, 10'000), promised);
 }
 
+TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
+{
+	constexpr int64_t PURSE = 6000 * 30'000;
+	Books &books = server->books;
+	books.notes.Set("gunLevel", STRONG + 1);
+	books.Add(Books::COINS, PURSE - books.Coins());
+	NextDay();
+	EXPECT_GE(Worth::Grown(books, 3000), PURSE * 2 / 1000);
+	EXPECT_GE(Worth::Grown(books, 300'000), PURSE * 15 / 1000);
+	EXPECT_LE(Worth::Grown(books, 300'000), PURSE * 5 / 100);
+}
+
 TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 {
 	constexpr int64_t BET = 1'000'000;

@@ -83,7 +83,7 @@ void SlotsFishLevel::PlayLevelUp()
 
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
-	up.HoldFor(node);
+	HoldFor(node, up.paid);
 	for(const LevelReward &reward : up.reward)
 		if(reward.name == "user:chip")
 			levelUpRewardCoin->text = Numbers::Grouped(reward.count);

@@ -135,11 +135,7 @@ void SlotsGameLevel::ShowNext()
 void SlotsGameLevel::Tell(const LevelUp &up) const
 {
 	constexpr float WORTH = 60;
-	Rewards paid;
-	for(const LevelReward &won : up.reward)
-		if(bool isCoins = won.name == "user:chip"; isCoins || won.name == "user:diamond")
-			paid.Add({isCoins ? Money::COINS : Money::DIAMONDS, won.count});
-	SlotsEffectGoldFly::ToWallet(fntLevel->node, paid, 0.6f);
+	SlotsEffectGoldFly::ToWallet(fntLevel->node, up.paid, 0.6f);
 	Audio::PlayEffect("levelup");
 	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
