@@ -25,11 +25,12 @@ namespace {
 		int points;
 		int64_t least = 0;
 
-		// For another bet: lower ones don't count then.
-		Task For(int64_t bet) const
+		int64_t CoinsFor(int64_t bet) const { return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL); }
+		// For another bet: lower ones don't count then. What counts spins pays by those with which it was earned.
+		Task For(int64_t bet, int64_t earnedWith) const
 		{
 			Task task = *this;
-			task.coins = bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL);
+			task.coins = CoinsFor(earnedWith && !IsInCoins() ? earnedWith : bet);
 			if(IsInCoins())
 				task.target = target * bet / Bets::USUAL;
 			else
@@ -97,15 +98,22 @@ namespace {
 		int64_t done = 0, superDone = 0;
 		// What he played with when each of them began; 0 when that is still to be seen.
 		int64_t bet = 0, superBet = 0;
+		// The bets of all spins that have counted for it, and how many these are.
+		int64_t bets = 0, spins = 0;
 
-		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet); }
+		void Read(const Json &in) { READ(in, week, day, score, hasPass, paid, free, task, superTask, done, superDone, bet, superBet, bets, spins); }
 		void Keep(Books &books) const
 		{
 			books.notes.Set("dash", {{"week", week}, {"day", day}, {"score", score}, {"hasPass", hasPass}, {"paid", paid}, {"free", free}, {"task", task}, {"superTask", superTask},
-				{"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet}});
+				{"done", done}, {"superDone", superDone}, {"bet", bet}, {"superBet", superBet}, {"bets", bets}, {"spins", spins}});
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
-		Task Now(bool isSuper) const { return isSuper ? SUPER[size_t(superTask)].For(superBet) : Daily()[size_t(task)].For(bet); }
+		bool IsAtSuper() const { return task == int(Daily().size()); }
+		Task Now(bool isSuper) const
+		{
+			int64_t earnedWith = isSuper == IsAtSuper() && spins ? bets / spins : 0;
+			return isSuper ? SUPER[size_t(superTask)].For(superBet, earnedWith) : Daily()[size_t(task)].For(bet, earnedWith);
+		}
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
@@ -140,7 +148,7 @@ namespace {
 			dash = {};
 		}
 		if(dash.day != day)
-			dash.task = 0, dash.done = 0, dash.bet = 0;
+			dash.task = 0, dash.done = 0, dash.bet = 0, dash.bets = dash.spins = 0;
 		for(int64_t *bet : {&dash.bet, &dash.superBet})
 			if(!*bet)
 				*bet = Bets::Played(server.books);
@@ -164,10 +172,12 @@ namespace {
 		const Chain &chain = isSuper ? SUPER : dash.Daily();
 		int &at = isSuper ? dash.superTask : dash.task;
 		int64_t &done = isSuper ? dash.superDone : dash.done;
-		const Task task = dash.Now(isSuper);
-		int64_t more = task.Count(spun);
+		int64_t more = dash.Now(isSuper).Count(spun);
 		if(!more)
 			return;
+		dash.bets += spun.bet;
+		++dash.spins;
+		const Task task = dash.Now(isSuper);
 		done = min(done + more, task.target);
 		Json info = task.Info(done);
 		info.Set("index", at + 1);
@@ -175,7 +185,7 @@ namespace {
 		if(done == task.target) {
 			server.books.Earn(task.Rewards());
 			dash.score += task.points;
-			done = 0;
+			done = dash.bets = dash.spins = 0;
 			Say(server, isSuper ? "daily_task_system_super_reward" : "daily_task_system_reward", {{"task_rewards", task.Rewards()}});
 			(isSuper ? dash.superBet : dash.bet) = Bets::Played(server.books);
 			if(++at < int(chain.size()))
@@ -194,7 +204,7 @@ SPUN
 	if(!IsOpen(server.books))
 		return;
 	Dash dash = Dash::Of(server);
-	bool isSuper = dash.task == int(dash.Daily().size());
+	bool isSuper = dash.IsAtSuper();
 	if(!isSuper || dash.superTask < int(SUPER.size()))
 		Advance(server, dash, isSuper, spun);
 }

@@ -24,7 +24,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t WHOLE = 20'000;
+	// Who has no more than the day's torpedoes brings him down in a week.
+	constexpr int64_t WHOLE = 2000;
 	// A torpedo is worth two shots and more, and the three of a day are a gift.
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 20, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 70, 200'000); }
@@ -77,8 +78,8 @@ namespace {
 		return state;
 	}
 
-	// Rivals hit so often in a week.
-	constexpr int64_t WEEK_LONG = 12;
+	// Rivals do so many times as much in a week.
+	constexpr int64_t WEEK_LONG = 3;
 	struct Hunter {
 		Text name;
 		int64_t id, score;

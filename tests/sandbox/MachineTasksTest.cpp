@@ -155,6 +155,30 @@ TEST_F(MachineTasksTest, TheDashPaysASmallPartOfWhatIsStakedAtAnyBet)
 	}
 }
 
+// Who raises his bet after a task has begun is paid for the higher one.
+TEST_F(MachineTasksTest, TheDashPaysByTheBetWithWhichItWasEarned)
+{
+	constexpr int64_t BEGAN = 10'000, EARNED = 500'000;
+	Json level = server->books.notes.At("slotsLevel");
+	level.Set("task_system_open", 1);
+	server->books.notes.Set("slotsLevel", level);
+	// A day that begins with spins.
+	while(ServerDay::Number(server->Now()) % 3 != 1)
+		Sandbox::opened += ServerDay::DAY;
+	server->books.notes.Set("dash", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"bet", BEGAN}});
+	heard.clear();
+	for(int i = 0; i < 10; ++i)
+		Spun{.gameId = 308, .bet = EARNED, .paid = EARNED}.Tell(*server);
+	Time::Advance(0.1f);
+	server->Update();
+	int64_t paid = 0;
+	for(const Json &said : heard)
+		if(Json result = said.At("result"); result.At("action").ToText() == "daily_task_system_reward")
+			paid += result.At("task_rewards").At(0).At("count").As<int64_t>();
+	EXPECT_GE(paid, EARNED / 2);
+	EXPECT_LE(paid, EARNED);
+}
+
 // What stood ready at midnight is written to him, once; what he had taken is not.
 TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 {

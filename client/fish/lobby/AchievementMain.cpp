@@ -159,7 +159,8 @@ void AchievementMain::OnReward(Args args)
 	else {
 		for(const MsgGiftItem &reward : won) {
 			EventCenter::Trigger("event_add_property", {reward._evtId});
-			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(reward._count);
+			collected = exchange(isGoingOn, false) ? collected + reward._count : reward._count;
+			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(collected);
 		}
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
@@ -171,7 +172,20 @@ void AchievementMain::OnReward(Args args)
 	StopAllActions(obEffect);
 	RunAction(obEffect, Sequence({GAction::Show(), MoveTo(POINTS, obEffect->Parent()->ToLocal(particlePoint->node->WorldPos()))->Ease(EaseType::SineOut),
 		CallFunc({this, &AchievementMain::OnPointLanded}), GAction::Hide()}));
+	constexpr float SOON = 0.1f;
+	Cancel(&AchievementMain::CollectNext);
+	CallIn(&AchievementMain::CollectNext, SOON);
 	Achievement::Refresh();
+}
+
+// One tap takes all that is listed, and the sum flies.
+void AchievementMain::CollectNext()
+{
+	for(const auto &row : achieveDetails)
+		if(row->state == REACHED) {
+			isGoingOn = true;
+			return NetSender::SendGetAchievementReward(row->achievement_id, Achievement::main_id);
+		}
 }
 
 void AchievementMain::OnPointLanded()

@@ -50,6 +50,7 @@ public:
 private:
 	void SetMainProgress();
 	void OnPointLanded();
+	void CollectNext();
 	void AddTab(Ref<SideTab> pattern, int32_t id, const Text &name, bool isSelected, bool isDue);
 	void InitDetail();
 	void ShowRow(int i, Ref<Node> row);
@@ -57,6 +58,9 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Where they start.
 	Vec3 rewardPos, particleStartPos;
+	// What the last tap has brought so far, and whether more of it is under way.
+	int64_t collected = 0;
+	bool isGoingOn = false;
 	// The bar follows the points.
 	bool isFlying = false;
 	// The chosen group shows no parts.

@@ -88,7 +88,8 @@ void SlotsDailyDashInGame::PlayComplete()
 	Img_super_progress->node->SetActive(!isDaily);
 	(isDaily ? Img_daily_progress : Img_super_progress)->MoveTo(1);
 	main_anim->Play("dailytask_claim");
-	if(SlotsModel::Inst().isAutoSpin) {
+	// The reels turn on; what ends the day is a moment of its own.
+	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
 		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n+" + Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)));
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
