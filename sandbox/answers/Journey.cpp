@@ -87,7 +87,8 @@ namespace {
 			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", Worth::Grown(server.books, MISSIONS[journey.mission - 1])}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
-RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)); }
+// Dice, those of a new day, or the prize for having thrown them.
+RED_DOT("monopoly") { return int(books.Count(Books::MONOPOLY_DICE)) + (Of(books).day != ServerDay::Number(now)) + IsReached(Of(books)); }
 
 LEFT_OVER("journey") { EndDay(server); }
 
