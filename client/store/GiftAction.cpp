@@ -27,7 +27,7 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 
 bool GiftAction::MayComeByItself(int price)
 {
-	Text key = "offer/" + to_string(Me::userId), today = to_string(ServerClock::Today());
+	Text key = "offer/" + std::to_string(Me::userId), today = std::to_string(ServerClock::Today());
 	if(Me::conch < price || Settings::GetText(key) == today)
 		return false;
 	Settings::SetText(key, today);
