@@ -68,10 +68,7 @@ Season::Season(Sandbox &server) : server(server)
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
-		for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
-			left[Books::COINS] += Worth::Grown(server.books, PRIZES[taken]);
-			spent += TARGETS[taken];
-		}
+		left[Books::COINS] += TakeSteps();
 		Mailbox::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= LEAST) {
@@ -184,12 +181,22 @@ Json Season::Result()
 	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", Type(last)}, {"finishSeasonVersion", last.version}};
 }
 
+int64_t Season::TakeSteps()
+{
+	int64_t coins = 0;
+	for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
+		coins += Worth::Grown(server.books, PRIZES[taken]);
+		spent += TARGETS[taken];
+	}
+	return coins;
+}
+
 Json Season::TakeTaskReward()
 {
-	if(taken == int(size(TARGETS)) || run.count - spent < TARGETS[taken])
+	int64_t coins = TakeSteps();
+	if(!coins)
 		return {};
-	spent += TARGETS[taken];
-	Json rewards = Json::Array({Coins(server.books, PRIZES[taken++])});
+	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	Keep();
 	server.books.Earn(rewards);
 	return rewards;

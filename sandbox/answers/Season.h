@@ -22,7 +22,7 @@ public:
 	Json Ranking() const;
 	// How the last one has ended for a player who took part; none when he did not.
 	Json Result();
-	// None when there is nothing to have.
+	// All steps that he has reached, at once; none when there is nothing to have.
 	Json TakeTaskReward();
 	Json TakeRankReward();
 
@@ -39,6 +39,8 @@ private:
 	// What is collected then.
 	int Type(const Run &of) const;
 	void Keep() const;
+	// Their coins.
+	int64_t TakeSteps();
 
 	Sandbox &server;
 	// 0 for both while there is none.

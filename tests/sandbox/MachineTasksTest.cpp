@@ -226,15 +226,15 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
 	EXPECT_EQ(letters("Missions"), 1);
 
-	// Four steps of the contest, none of them taken.
+	// Four steps of the contest: two are taken together, the others are not.
 	books.notes.Set("activity", "competition");
 	books.notes.Set("seasonLength", 200);
-	Season(*server).Collect(0, 8 + 12 + 16 + 20);
+	Season(*server).Collect(0, 8 + 12);
+	EXPECT_EQ(Season(*server).TakeTaskReward().At(0).At("count").As<int64_t>(), Worth::Grown(books, 5000) + Worth::Grown(books, 8000));
+	Season(*server).Collect(0, 16 + 20);
 	Sandbox::opened += 300;
 	EXPECT_FALSE(Season(*server).TakeTaskReward());
-	int64_t steps = 0;
-	for(int prize : {5000, 8000, 10'000, 15'000})
-		steps += Worth::Grown(books, prize);
+	int64_t steps = Worth::Grown(books, 10'000) + Worth::Grown(books, 15'000);
 	EXPECT_NE(Letters().find(to_string(steps)), Text::npos) << Letters();
 
 	// A draw that was paid for on the last day is there on the next one.
