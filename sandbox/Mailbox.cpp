@@ -248,13 +248,13 @@ ANSWER("message_send_chat_msg")
 	READ(params, to_uid, msg_text);
 	if(msg_text.empty() || !books.Pay(Books::COINS, COST))
 		return Reply({{"code", msg_text.empty() ? NO_WORDS : TOO_FEW_COINS}});
-	Mailbox::Write(books, Now(), Mailbox::PLAYER, OtherPlayers::Name(to_uid), "Ahoy! Good to hear from you.");
+	Mailbox::Write(books, Now(), Mailbox::PLAYER, OtherPlayers::Name(books, to_uid), "Ahoy! Good to hear from you.");
 	Reply(Json::Object());
 }
 
 ANSWER("game_check_user")
 {
 	constexpr int NOBODY = -2;
-	Reply({{"code", OtherPlayers::Name(params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
+	Reply({{"code", OtherPlayers::Name(books, params.At("to_uid").As<int64_t>()).empty() ? NOBODY : 0}});
 }
 }

@@ -15,12 +15,15 @@ namespace {
 		{"Koi", "Walter", "Stormy", "Ana B"}, {"Otto", "Jade", "Rusty", "Samira"}};
 }
 
-Text OtherPlayers::Name(int64_t userId)
+Text OtherPlayers::Name(const Books &books, int64_t userId)
 {
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
-	if(int64_t number = userId - Books::USER; number > 0 && number <= ELSEWHERE)
-		return "Player" + std::to_string(number + 1);
-	int64_t place = userId - AtSeat(0, 0), seat = place % 10;
-	return place > 0 && seat >= 1 && seat <= SEATS ? NAMES[place / 10 % GUESTS][seat - 1] : "";
+	int64_t number = userId - Books::USER, place = userId - AtSeat(0, 0), seat = place % 10;
+	Text name;
+	if(number > 0 && number <= ELSEWHERE)
+		name = "Player" + std::to_string(number + 1);
+	else if(place > 0 && seat >= 1 && seat <= SEATS)
+		name = NAMES[place / 10 % GUESTS][seat - 1];
+	return !name.empty() && name == books.notes.At("name").ToText() ? name + " B" : name;
 }
 }

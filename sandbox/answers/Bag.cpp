@@ -64,7 +64,7 @@ ANSWER("game_verifyUserId")
 {
 	int64_t verifyUserId = 0;
 	READ(params, verifyUserId);
-	Text name = verifyUserId == USER ? "" : OtherPlayers::Name(verifyUserId);
+	Text name = verifyUserId == USER ? "" : OtherPlayers::Name(books, verifyUserId);
 	Reply({{"reason", int(name.empty())}, {"verifyUserId", verifyUserId}, {"verifyUserName", name}});
 }
 
@@ -72,7 +72,7 @@ ANSWER("game_present")
 {
 	constexpr int FAILED = 1, KEPT = 7;
 	Deal deal(params);
-	Text receiver = OtherPlayers::Name(params.At("toUserId").As<int64_t>());
+	Text receiver = OtherPlayers::Name(books, params.At("toUserId").As<int64_t>());
 	bool isGiven = deal.info && !receiver.empty() && deal.count > 0 && books.Pay(Booked(deal.itemId), deal.count);
 	if(isGiven) {
 		Worth::Spend(books, deal.info->itemId, deal.count);

@@ -60,7 +60,7 @@ namespace {
 		{
 			constexpr int FIRST = 308, LAST = 316, BET = 5000;
 			int64_t who = Somebody(), bet = BET * Among(1, 40);
-			TellSpin(server, who, OtherPlayers::Name(who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
+			TellSpin(server, who, OtherPlayers::Name(server.books, who), Among(FIRST, LAST), bet, bet * Among(50, 160), 0);
 		}
 		void Catch()
 		{
@@ -68,7 +68,7 @@ namespace {
 			int kind = BOSSES[Among(0, int(size(BOSSES)) - 1)];
 			const vector<int> &worth = ConfigTables::Multiples(kind);
 			int64_t won = int64_t(worth[size_t(Among(0, int(worth.size()) - 1))]) * CANNONS[Among(0, int(size(CANNONS)) - 1)];
-			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
+			News::Tell(server, "killboss", {{"name", OtherPlayers::Name(server.books, Somebody())}, {"fishId", kind}, {"gain", {{"chip", won}}}});
 		}
 
 		double next = Time::RealTime() + 60;

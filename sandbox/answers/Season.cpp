@@ -110,12 +110,11 @@ Json Season::Places(const Run &of, double share) const
 	// What the best of them has in the end: that of three hours at a table. In a short season all are in a hurry.
 	constexpr double MOST = 600, PACE = 40, SHORT = 3600;
 	double length = ends ? ends - began : SHORT, best = min(length / 60.0 * PACE, MOST), slowness = length < SHORT ? 0.4 : 0.7;
-	const Text name = server.books.notes.At("name").ToText();
 	struct Player { int count; int64_t id; };
 	vector<Player> players{{of.count, Books::USER}};
 	constexpr int KNOWN = 8;
 	for(int i = 0; i < RIVALS; ++i) {
-		int64_t guest = OtherPlayers::AtSeat(1, i + of.version), id = i < KNOWN && OtherPlayers::Name(guest) != name ? guest : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
+		int64_t id = i < KNOWN ? OtherPlayers::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
 		double rhythm = slowness + 0.06 * ((i * 5 + of.version * 3) % 7);
 		players.push_back({int(best * pow(0.9, i) * pow(share, rhythm)), id});
 	}
@@ -123,7 +122,7 @@ Json Season::Places(const Run &of, double share) const
 	Json places = Json::Array();
 	for(const Player &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? name : OtherPlayers::Name(player.id)},
+		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : OtherPlayers::Name(server.books, player.id)},
 			{"propCnt", to_string(player.count)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;

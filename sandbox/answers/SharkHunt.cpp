@@ -88,14 +88,13 @@ namespace {
 	vector<Hunter> Order(const Books &books, int64_t own, int64_t times)
 	{
 		constexpr int SEAT = 2;
-		const Text name = books.notes.At("name").ToText();
 		vector<Hunter> all;
-		// Nobody else has his name.
-		for(int guest = 0; all.size() < size(RIVALS); ++guest)
-			if(int64_t id = OtherPlayers::AtSeat(SEAT, guest); OtherPlayers::Name(id) != name)
-				all.push_back({OtherPlayers::Name(id), id, RIVALS[all.size()] * times});
+		for(int64_t score : RIVALS) {
+			int64_t id = OtherPlayers::AtSeat(SEAT, int(all.size()));
+			all.push_back({OtherPlayers::Name(books, id), id, score * times});
+		}
 		if(own > 0)
-			all.push_back({name, Books::USER, own});
+			all.push_back({books.notes.At("name").ToText(), Books::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
