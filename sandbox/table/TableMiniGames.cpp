@@ -126,11 +126,14 @@ void TableMiniGames::SpendCard()
 void TableMiniGames::Draw(int loc)
 {
 	enum { FOUND_MERMAID = 1, FOUND_GOLD, FOUND_WITCH };
-	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()) || !drawn.insert(loc).second)
+	if(auto before = drawn.find(loc); last == MERMAID && before != drawn.end())
+		return Push("miniGame", "draw", before->second);
+	if(!game || loc < 0 || loc >= (game == MERMAID ? COINS : int(size(IN_CHESTS))) || (game == CHIEF && !drawn.empty()))
 		return Refuse("draw");
 	// Who only looks at it keeps it.
-	if(drawn.size() == 1)
+	if(drawn.empty())
 		SpendCard();
+	Json &answer = drawn[loc];
 	int reward = 0, isEnd = 1;
 	int64_t win = 0;
 	if(game == CHIEF) {
@@ -150,7 +153,8 @@ void TableMiniGames::Draw(int loc)
 		int64_t more = isEnd ? 0 : min(COINS - int64_t(drawn.size()), int64_t(HEARTS - witches) * (WITCH_ONE_IN - 1));
 		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
-	Push("miniGame", "draw", {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}});
+	answer = {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};
+	Push("miniGame", "draw", answer);
 }
 
 void TableMiniGames::Spin()

@@ -30,7 +30,8 @@ private:
 	// The one that is played; 0 between two.
 	int game = 0, last = CHIEF;
 	int64_t multi = 0, total = 0;
-	std::set<int> drawn;
+	// What was answered, by place: whoever has missed it asks again.
+	std::map<int, Json> drawn;
 	int witches = 0;
 	// Who plays at another seat, and until when.
 	std::map<int, double> others;

@@ -56,8 +56,11 @@ void XiaoGeiMuCard::OnGameStart(Args args)
 	RunAction(root, Sequence({MoveTo(FLIGHT, middle)->Ease(EaseType::QuadOut), DelayTime(TURNS), CallFunc({this, &XiaoGeiMuCard::OnAniEnd})}));
 }
 
+// Whatever he has opened meanwhile is read first.
 void XiaoGeiMuCard::OnAniEnd()
 {
+	if(NoticeQueue::IsWindowOpen())
+		return CallIn(&XiaoGeiMuCard::OnAniEnd, 0.3f);
 	node->Get<Button>()->interactable = true;
 	root->localPos = {};
 	SetCardAnimate(REST);

@@ -6,6 +6,7 @@
 #include "LotteryWindow.h"
 #include "MermaidGame.h"
 #include "NetSender.h"
+#include "NetworkFaults.h"
 #include "NianMonster.h"
 #include "Numbers.h"
 #include "PhantomChief.h"
@@ -157,6 +158,26 @@ TEST_F(TableEvents, WhoIsThrownOutOfASmallGameKeepsWhatHeHasFoundAndGetsTheRest)
 	EXPECT_LT(Shown(), Paid()) << "told first";
 	App::Run(12);
 	EXPECT_EQ(Shown(), Paid());
+}
+
+TEST_F(TableEvents, ACoinWhoseAnswerWasLostIsTurnedByTheNextTap)
+{
+	server->books.notes.Set("cardGame", int(XiaoGeiMu::MERMAID));
+	Expect("cards", 1);
+	int64_t before = Paid();
+	NetSender::Call("StartMiniGame", {});
+	App::Run(3);
+	NetworkFaults::loses = 1;
+	server->At<TableMiniGames>().Draw(0);
+	App::Run(1);
+	NetworkFaults::loses = 0;
+	int64_t found = Paid() - before;
+	ASSERT_GT(found, 0);
+	for(int taps = 0; taps < 2; ++taps)
+		NetSender::Call("MermaidDraw", {"0", int(XiaoGeiMu::MERMAID)});
+	App::Run(4);
+	EXPECT_EQ(FindAny<MermaidGame>()->textScore->Amount(), found);
+	EXPECT_EQ(Paid() - before, found);
 }
 
 TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
