@@ -107,8 +107,11 @@ const GoldenPig::Win &GoldenPigSlot::Win()
 	if(!win) {
 		win = GoldenPig::TakeWin(seatId);
 		// Also when he leaves the table before he has seen it.
-		if(win->evtId)
-			GameReward::ShowAfter(node->Parent(), {MsgGiftItem(Money::COINS, win->rewardChip, win->evtId)});
+		if(win->evtId) {
+			MsgGiftItem coins(Money::COINS, win->rewardChip, win->evtId);
+			coins._cause = "golden_pig";
+			GameReward::ShowAfter(node->Parent(), {coins});
+		}
 	}
 	return *win;
 }
