@@ -1,13 +1,17 @@
 #pragma once
 
 #include "Component.h"
+#include "LastVisit.h"
 #include "PerPlayer.h"
 
 namespace Rivu {
 // Whatever was paid is told once, also when its answer never came: the connection was lost, or the game was closed meanwhile.
-// From when something that pays is asked for, whatever grows without a word is counted, and kept on the disk as well. Most
-// answers come, and that was all. When one does not, or the connection is lost, the server has to tell purse and bag anew; what
-// has grown by then is shown as a reward, and an order that was paid is delivered.
+//
+// 1. While nothing that pays is asked for, counting begins anew in each frame: nothing is untold.
+// 2. From then on HandlerPlayerProperty counts what comes without a word, and it is kept on the disk as well (LastVisit).
+// 3. Most answers come, and that was all. When one does not, when the connection is lost or he leaves what still plays, there is a
+//    doubt, and the server tells purse and bag anew.
+// 4. What has come without a word by then is shown as a reward; an order that was paid is delivered.
 class UntoldGains : public Component {
 public:
 	void OnCreate() override;
@@ -25,28 +29,32 @@ public:
 	static bool AskFirst(Deliver deliver) { return deliverOrders = deliver; }
 
 private:
-	// Nobody knows what was paid, or only whether an order was, until the server has told purse and bag anew and late answers
-	// have had their time.
-	enum Doubt { NONE, ORDER, ALL };
-	struct State {
-		bool isPurseKnown = false, isBagKnown = false, wasOnline = false, isAtTable = false;
-		Doubt doubt = NONE;
+	// Nobody knows what was paid, or only whether an order was.
+	struct Doubt {
+		enum { NONE, ORDER, ALL } about = NONE;
+		// The text that says what it was for.
+		Text cause = "string_untold";
+		// The server has yet to tell them, and since when it has; late answers have some time more.
 		bool awaitsPurse = false, awaitsBag = false;
 		int64_t since = 0;
-		// The text that says what it is for.
-		Text cause = "string_untold";
+	};
+	struct State {
+		bool isPurseKnown = false, isBagKnown = false, wasOnline = false, wasAtTable = false;
+		Doubt doubt;
 		// Before anything was bought.
 		int32_t coupons = 0;
-		Json before;
+		std::optional<LastVisit> last;
+		// Where it is kept, and what stands there.
 		Text file, kept;
 	};
-	static void Begin();
+	static void CountAnew();
 	static void DoubtAll();
 	static void AskForPurse();
 	static bool IsUnderWay();
-	void Keep();
-	void Recall(bool isPurse);
+	static bool IsTold();
+	void CountSinceLastVisit(bool isPurse);
 	void Tell();
+	void Keep();
 
 	static inline PerPlayer<State> state;
 	static inline Deliver deliverOrders = nullptr;
