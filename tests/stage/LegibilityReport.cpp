@@ -4,6 +4,7 @@
 #include "LegibilityCheck.h"
 #include "Painter.h"
 #include "Screen.h"
+#include "Stage.h"
 #include "Widget.h"
 
 #include <regex>
@@ -13,6 +14,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int MOMENT = 30;
+	// Capitals of 1.2 mm on a phone of 6.1 inches.
+	constexpr float SMALLEST = 17;
+	constexpr float ENOUGH = 3;
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
@@ -92,10 +96,107 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS))
 		poor.try_emplace("no words " + path, seen.text);
-	if(seen.size > 1 && seen.size < smallest - 0.2f)
+	if(seen.size > 1 && seen.size < SMALLEST - 0.2f)
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+}
+
+// As eyes weigh colours: 1 when they are alike, 21 for black and white.
+static float Contrast(uint32_t a, uint32_t b)
+{
+	static const auto shares = [] {
+		array<float, 256> all;
+		for(size_t i = 0; i < all.size(); ++i)
+			all[i] = pow((float(i) / 255 + 0.055f) / 1.055f, 2.4f);
+		return all;
+	}();
+	auto light = [](uint32_t c) { return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255]; };
+	float one = light(a), other = light(b);
+	return max(one, other) / min(one, other);
+}
+
+// In pixels from the lower left corner, with what stands beyond its node.
+static Rect PlaceOf(const Lettering &text)
+{
+	const Node &node = *text.node;
+	Vec2 size = node.Size(), own{text.wrap || text.smallest > 0 ? size.x : text.PreferredWidth(), max(size.y, text.PreferredHeight())};
+	Vec2 from{text.align.x * (size.x - own.x) - node.pivot.x * size.x, text.align.y * (size.y - own.y) - node.pivot.y * size.y};
+	Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, from + own);
+	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
+}
+
+// Of three quarters of its letters to what lies beside them. The other picture has them in another colour; where that changes less
+// than it should, something covers them.
+static optional<float> ContrastOf(const Rect &place, const Pixels &picture, const Pixels &other, float change)
+{
+	constexpr int BESIDE = 3;
+	constexpr float SEEN = 0.7f;
+	constexpr size_t FEW = 10;
+	int left = max(int(place.left), BESIDE), right = min(int(place.right) + 1, picture.width - BESIDE);
+	int top = max(picture.height - int(place.top) - 1, BESIDE), bottom = min(picture.height - int(place.bottom), picture.height - BESIDE);
+	auto index = [&](int x, int y) { return size_t(y) * size_t(picture.width) + size_t(x); };
+	auto changed = [&](int x, int y) {
+		uint32_t a = picture.data[index(x, y)], b = other.data[index(x, y)];
+		return a == b ? 0 : max({abs(int(a & 255) - int(b & 255)), abs(int(a >> 8 & 255) - int(b >> 8 & 255)), abs(int(a >> 16 & 255) - int(b >> 16 & 255))});
+	};
+	int most = 0;
+	for(int y = top; y < bottom; ++y)
+		for(int x = left; x < right; ++x)
+			most = max(most, changed(x, y));
+	if(float(most) < change * 255 * SEEN)
+		return {};
+	vector<float> all;
+	for(int y = top; y < bottom; ++y)
+		for(int x = left; x < right; ++x) {
+			if(changed(x, y) < most * 9 / 10)
+				continue;
+			float best = 0;
+			for(int v = y - BESIDE; v <= y + BESIDE && best < ENOUGH; ++v)
+				for(int u = x - BESIDE; u <= x + BESIDE && best < ENOUGH; ++u)
+					if(changed(u, v) < most / 3)
+						best = max(best, Contrast(picture.data[index(x, y)], picture.data[index(u, v)]));
+			if(best > 0)
+				all.push_back(best);
+		}
+	if(all.size() < FEW)
+		return {};
+	auto quarter = all.begin() + ptrdiff_t(all.size() / 4);
+	ranges::nth_element(all, quarter);
+	return *quarter;
+}
+
+void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
+{
+	struct Look { Ref<Lettering> text; Text path; Colour color; List<Colour> shades; float change = 0; };
+	vector<Look> looks;
+	auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
+		if(Text path = PathOf(*text.node); all[text.node.Get()].frames >= MOMENT && !compared.contains(path))
+			looks.push_back({text.node->Get<Lettering>(), path, text.color, text.shades});
+	});
+	stage.painter.Paint();
+	LegibilityCheck::onDrawn = nullptr;
+	if(!looks.empty()) {
+		for(Look &look : looks) {
+			Colour now = look.color * (look.shades.Size() ? look.shades.At(0) : Colour());
+			float other = now.r + now.g + now.b > 1.5f ? 0 : 1;
+			look.change = max({abs(now.r - other), abs(now.g - other), abs(now.b - other)});
+			look.text->color = {other, other, other, look.color.a};
+			look.text->shades = {};
+		}
+		stage.painter.Paint();
+		stage.window->Show(stage.painter);
+		const Pixels changed = stage.window->Picture();
+		for(const Look &look : looks) {
+			tie(look.text->color, look.text->shades) = tie(look.color, look.shades);
+			optional<float> contrast = ContrastOf(PlaceOf(*look.text), picture, changed, look.change);
+			if(contrast)
+				compared.insert(look.path);
+			if(contrast && *contrast < ENOUGH)
+				poor.try_emplace("pale " + look.path, Texts::Format("{0:F1}", *contrast) + " " + look.text->text);
+		}
+	}
+	LegibilityCheck::onDrawn = usual;
 }
 
 Text LegibilityReport::Tell()

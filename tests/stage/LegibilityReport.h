@@ -2,22 +2,26 @@
 
 #include "Node.h"
 
-namespace Engine { class Lettering; }
+namespace Engine {
+class Lettering;
+struct Pixels;
+}
 
 namespace Rivu {
+class Stage;
+
 // Reads all that stands on the screen for more than a moment, and reports what is too small for a phone, wider than
-// the place that it has, or no words at all.
+// the place that it has, as pale as what lies behind it, or no words at all.
 class LegibilityReport {
 public:
 	LegibilityReport();
 	~LegibilityReport();
+	// Whether letters stand out from what lies around them in this picture of the stage, where they first stand.
+	void CompareColours(const Pixels &picture, Stage &stage);
 	// What it could not read, a line each.
 	Text Tell();
 	// What can be pressed now and has no room for a finger, a line each.
 	static Text Cramped(const Painter &painter);
-
-	// Letters below so many units are too small.
-	float smallest = 15;
 
 private:
 	// The largest that it was, as windows grow when they open.
@@ -30,6 +34,7 @@ private:
 	void Judge(const Node &node, const Seen &seen);
 
 	std::unordered_map<const Node *, Seen> all;
+	std::set<Text> compared;
 	std::map<Text, Text> poor;
 };
 }

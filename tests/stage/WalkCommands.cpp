@@ -54,7 +54,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "expect value NAME VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
 	{CHECK, "expect NAME changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
 	{CHECK, "expect STATE", [](Walk &w, Given g) { if(!w.IsSo(g[0])) throw Error("it is not so"); }},
-	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.stage.Save(w.pictures + "/" + g[1] + ".png", g[0] == "beside"); }},
+	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.reader.CompareColours(w.stage.Save(w.pictures + "/" + g[1] + ".png", g[0] == "beside"), w.stage); }},
 
 	// What a player does.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.TapTwice(g[0]); }},

@@ -54,8 +54,6 @@ struct EveryWindow : testing::TestWithParam<string> {
 	Text Hardships()
 	{
 		LegibilityReport reader;
-		// Capitals of 1.2 mm on a phone of 6.1 inches.
-		reader.smallest = 17;
 		stage.SetPainting(true);
 		App::Run(1);
 		Text told = reader.Tell() + LegibilityReport::Cramped(stage.painter);
