@@ -9,6 +9,7 @@ Routine ViewRefresh::NoteRequests()
 {
 	co_await Frame();
 	requests = NetSender::AskedSince(opened);
+	std::erase_if(requests, [this](const Json &request) { return !opener.empty() && RequestTracker::NameOf(request).ends_with(opener); });
 }
 
 void ViewRefresh::AskAgain(Args)
