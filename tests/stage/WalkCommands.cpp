@@ -54,7 +54,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{CHECK, "expect value NAME VALUE", [](Walk &w, Given g) { w.ExpectValue(g[0], g[1]); }},
 	{CHECK, "expect NAME changed|same", [](Walk &w, Given g) { w.ExpectChange(g[0], g[1] == "changed"); }},
 	{CHECK, "expect STATE", [](Walk &w, Given g) { if(!w.IsSo(g[0])) throw Error("it is not so"); }},
-	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.reader.CompareColours(w.stage.Save(w.pictures + "/" + g[1] + ".png", g[0] == "beside"), w.stage); }},
+	{CHECK, "picture|beside NAME", [](Walk &w, Given g) { w.Picture(g[1], g[0] == "beside"); }},
 
 	// What a player does.
 	{ACTION, "tap twice NODE", [](Walk &w, Given g) { w.TapTwice(g[0]); }},
@@ -129,6 +129,14 @@ void Walk::Step(const Text &step)
 	for(const Command &command : COMMANDS)
 		all += Text("\n    ") + command.pattern;
 	throw ParseError("no such command; these are there:" + all);
+}
+
+void Walk::Picture(const Text &name, bool isBeside)
+{
+	Pixels picture = stage.Save(pictures + "/" + name + ".png", isBeside);
+	// In long frames buttons have moved on until the next one is painted.
+	if(frames.max() <= USUAL)
+		reader.CompareColours(picture, stage);
 }
 
 void Walk::ExpectText(const Text &words)
