@@ -1,5 +1,6 @@
 #include "Yaml.h"
 
+#include "Bytes.h"
 #include "Error.h"
 
 #include <yaml-cpp/eventhandler.h>
@@ -84,8 +85,8 @@ public:
 
 	Yaml Read()
 	{
-		if(!all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~'); }))
-			throw NotMine();
+		Expect(all_of(begin, end, [](char c) { return c == '\n' || (c >= ' ' && c <= '~') || IsForeign(c); }));
+		Expect(none_of(begin, end, IsForeign) || Bytes::Utf8({begin, end}) == string_view(begin, end));
 		SkipLines();
 		Yaml all = ReadMap();
 		Expect(at == end);
@@ -112,6 +113,9 @@ private:
 			throw NotMine();
 	}
 	bool Is(char c) const { return at < end && *at == c; }
+	// A part of a character that is none of the first 128.
+	static bool IsForeign(char c) { return c & 0x80; }
+	static bool IsLetter(char c) { return IsForeign(c) || isalnum(c); }
 	static bool IsOneOf(char c, string_view all) { return all.find(c) != string_view::npos; }
 	bool IsLineOver() const { return at == end || *at == '\n'; }
 	// Blanks, and a comment after them.
@@ -148,7 +152,7 @@ private:
 			Expect(!Is(*first));
 			return {first + 1, at - 1};
 		}
-		Expect(!IsLineOver() && (isalnum(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && isalnum(at[1]))))));
+		Expect(!IsLineOver() && (IsLetter(*at) || IsOneOf(*at, "_/$(+~") || (at > start && (*at == '.' || (*at == '-' && at + 1 < end && IsLetter(at[1]))))));
 		for(; !IsLineOver(); ++at) {
 			bool isLast = at + 1 == end || IsOneOf(at[1], " \n");
 			if((*at == ':' && isLast) || (*at == '#' && at[-1] == ' ') || (isInside && IsOneOf(*at, ",[]{}")))
