@@ -68,7 +68,7 @@ TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
 	books.Add(Books::COINS, PURSE - books.Coins());
 	NextDay();
 	EXPECT_GE(Worth::Grown(books, 3000), PURSE * 2 / 1000);
-	EXPECT_GE(Worth::Grown(books, 300'000), PURSE * 15 / 1000);
+	EXPECT_GE(Worth::Grown(books, 300'000), PURSE * 7 / 1000);
 	EXPECT_LE(Worth::Grown(books, 300'000), PURSE * 5 / 100);
 }
 

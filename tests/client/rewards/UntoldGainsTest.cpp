@@ -98,7 +98,7 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given penny 1\ngiven gunLevel 2101\ngiven user:diamond 100000\nrefuse payment") + LOGIN +
+	istringstream in(Text("given penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
 	Log::Take();
