@@ -6,7 +6,7 @@
 
 namespace Rivu {
 namespace {
-	// By the level that it leads away from. The first ones come quickly, with cannons that are still weak.
+	// Coins to spend for the next level, by the level that it leads away from. The first ones come quickly, with cannons that are still weak.
 	int64_t Needed(int64_t level)
 	{
 		if(level < 10)

@@ -241,6 +241,7 @@ ANSWER("message_del")
 // A letter of one's own costs some coins, and gets an answer.
 ANSWER("message_send_chat_msg")
 {
+	// The window shows what game_client_ctl_get_info.json says.
 	constexpr int64_t COST = 1000;
 	constexpr int TOO_FEW_COINS = -5, NO_WORDS = -9;
 	int64_t to_uid = 0;

@@ -46,6 +46,7 @@ void Relics::Earn(Books &books, Json &answer, const Text &rewards)
 
 int64_t Relics::Greet(Books &books, double now)
 {
+	// For each of its levels. The texts string_artifact_3554_1 and _2 say it, too.
 	constexpr int64_t EACH = 50000;
 	int64_t least = EACH * Level(books, ItemId::RELIC_BELL);
 	if(ServerDay::Has(books, now, "greeted"))

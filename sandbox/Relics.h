@@ -19,6 +19,7 @@ struct Relics {
 	// The basin adds to rewards, the wing to purchases.
 	static int64_t Reward(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_BASIN) / 100; }
 	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_WING) / 100; }
+	// How much more, in percent. The texts string_artifact_3555_1 and its like say it, too.
 	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
 	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
 	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");

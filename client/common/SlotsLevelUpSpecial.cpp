@@ -39,6 +39,7 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 	paid = up.paid;
 	HoldFor(node, paid);
 	Audio::PlayEffect("levelup");
+	// After so many seconds it collects itself.
 	CallIn(&SlotsLevelUpSpecial::OnBtnCollect, 5);
 }
 

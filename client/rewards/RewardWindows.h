@@ -29,12 +29,13 @@ protected:
 	// Nothing more will follow.
 	static void TellEnd();
 	virtual void FlyCoins() {}
-	// How long it takes to read.
+	// How many seconds it stays before the coins fly by themselves.
 	virtual float ReadingTime() const { return 1.8f; }
 
 private:
 	void CountDown();
 
+	// In seconds: until one that nobody has asked for collects itself; for how long it waits for what lies over it.
 	int countTime = 6, patience = 20;
 	bool clicked = false;
 };

@@ -2,6 +2,7 @@
 
 namespace Rivu {
 namespace {
+	// Of another name, in diamonds. The window's text says it, too.
 	constexpr int64_t PRICE = 500;
 	// The first name of his own costs nothing.
 	bool IsFree(const Books &books) { return !books.notes.Has("renamed"); }

@@ -6,7 +6,7 @@
 using namespace std;
 
 namespace Rivu {
-// Things can be given away from that level on.
+// Things can be given away from that level on. game_data.json tells the game (trade_vip_limit).
 static constexpr int GIVES_FROM = 4;
 
 void Vip::Pay(Sandbox &server, int64_t dollars)

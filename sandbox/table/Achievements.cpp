@@ -20,7 +20,7 @@ namespace {
 		SUBS[] = {{1, 1, "string_achievement_sub_1"}, {4, 1, "string_achievement_sub_4"}, {5, 1, "string_achievement_sub_5"}, {2, 1, "string_achievement_sub_2"},
 			{3, 2, "string_achievement_sub_3"}};
 
-	// What a goal counts stands in the notes under that name.
+	// What a goal counts stands in the notes under that name. Its text, string_goal_1_desc and so on, says how many, too.
 	struct Goal { int id, sub, points; const char *what; int total; int64_t coins; };
 	constexpr Goal GOALS[] = {
 		{1, 1, 5, "caught", 10, 2000}, {2, 1, 5, "caught", 100, 10'000}, {9, 1, 5, "caught", 300, 15'000}, {3, 1, 5, "caught", 1000, 30'000}, {10, 1, 5, "caught", 2000, 50'000},
