@@ -88,6 +88,7 @@ namespace {
 		{
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
+			// In shots of his cannon.
 			constexpr double FREE_COINS = 8;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
