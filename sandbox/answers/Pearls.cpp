@@ -32,6 +32,7 @@ namespace {
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
+	// What the pack holds that costs coupons: Sell hands over the same. Then the free one.
 	Json First(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 90'000)}, {Books::DIAMONDS, 30}, {Books::LOCK, 5}}); }
 	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
 

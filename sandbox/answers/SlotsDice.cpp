@@ -2,6 +2,7 @@
 // three of a kind by a list.
 #include "Answer.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "Inbox.h"
 #include "Novice.h"
 #include "Random.h"
@@ -31,7 +32,7 @@ namespace {
 			all.Append(Three(books, isPaid, face));
 		return all;
 	}
-	constexpr int PRICE = 60, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
+	constexpr int PRICE = GameRules::GOLDEN_DICE, DAYS = 7, BY_DAYS[] = {0, 10, 20, 30, 40, 50, 100}, BY_VIP[] = {0, 5, 10, 15, 20, 25, 30, 35, 40, 45};
 
 	// The days of the last throws and of when they were last shown, how many in a row the free ones are, and whether one is paid for.
 	struct Dice {
@@ -125,7 +126,7 @@ ANSWER("slots_login_reward_get_info_by_pay")
 	dice.Keep(books);
 	Reply({{"info", {{"charge_flag", int(dice.bought > 0)},
 		{"client_show", {{"base_chip", Base(books, true)}, {"leopard_rewards", Threes(books, true)},
-			{"product_info", {{"price", 6.0}, {"priceDiamond", 60.0}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
+			{"product_info", {{"price", PRICE / 10.0}, {"priceDiamond", double(PRICE)}, {"productId", PRODUCT}, {"vip_point", 6}}}}}}}});
 }
 
 ANSWER("slots_login_reward_do_lottery_by_free")

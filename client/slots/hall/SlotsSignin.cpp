@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "CouponSale.h"
+#include "GameRules.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Orders.h"
@@ -20,8 +21,7 @@ using SignIn = SlotsSigninModel;
 
 namespace {
 	constexpr const char *UI_SIGN_IN = "slots_sign_in";
-	// In coupons.
-	constexpr int PRICE = 60;
+	constexpr int PRICE = GameRules::GOLDEN_DICE;
 
 	// The golden dice come unasked only to who has the coupons for them, or has bought them: that the server tells.
 	void GoOn(bool isWanted)
