@@ -3,6 +3,7 @@
 #include "Answer.h"
 #include "BonusFish.h"
 #include "BossVisits.h"
+#include "ConfigTables.h"
 #include "NewbieTasks.h"
 #include "PigHunt.h"
 #include "SeaBeastHunt.h"
@@ -61,7 +62,8 @@ ANSWER("table_call_smile")
 	int32_t smileId = 0, toSeatId = 0;
 	DEMAND(params, smileId, toSeatId);
 	int seatId = At<TableServer>().OwnSeat();
-	if(!books.Pay(Books::COINS, smileId <= 11302 ? 3000 : 12000))
+	int price = ConfigTables::Cell("ct_experssion", "expression_cost", smileId);
+	if(!price || !books.Pay(Books::COINS, price))
 		return Say("table_smile", {{"code", 1}, {"msg_key", "string_jinbibuzu"}, {"seatId", seatId}});
 	Say("table_smile", {{"code", 0}, {"smileId", smileId}, {"seatId", seatId}, {"toSeatId", toSeatId}});
 }

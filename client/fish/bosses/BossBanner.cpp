@@ -3,6 +3,7 @@
 #include "DieReason.h"
 #include "FishTables.h"
 #include "Game.h"
+#include "GameRules.h"
 #include "GameView.h"
 #include "ItemId.h"
 #include "NoticeQueue.h"
@@ -130,7 +131,7 @@ void GameEffectEnter1506::OnFreeze(Args)
 	if(!modelAnimator)
 		return;
 	modelAnimator->speed = 0;
-	timer -= Wing::prolong() ? 13 : 10;
+	timer -= Wing::Prolonged(GameRules::FREEZE_LASTS);
 }
 
 void GameEffectEnter1506::UnFreeze(Args)

@@ -18,9 +18,10 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float SLOW = 850;
-	// It bursts in the middle, or wherever it is after that time.
-	constexpr float LATEST = 8;
+	// How fast it flies, and how fast when it has no energy left.
+	constexpr float FAST = 1750, SLOW = 850;
+	// Then it flies on for so many seconds. After that it bursts in the middle, or wherever it is after LATEST.
+	constexpr float FLIES_ON = 3.5f, LATEST = 8;
 	constexpr float MIDDLE = 0.2f;
 	// What "Fire!" takes beyond the title.
 	constexpr float WORD = 46;
@@ -31,6 +32,7 @@ void GameEffectDrill::Init(int seat, Vec2 fishPos, int id, int resId)
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishId = id;
 	fishResId = resId;
+	speed = FAST;
 	Aim();
 	// The drill stands far out of the barrel.
 	ShowTitle("drill_panel", 231, WORD);
@@ -160,8 +162,8 @@ void GameEffectDrill::OnReachEdgePoint()
 		ReviseDrillAngle();
 		LoadDrill("drill_bullet_2");
 		Cancel(&GameEffectDrill::Trail);
-		CallIn(&GameEffectDrill::ReadyToExplode, 3.5f);
-		CallIn(&GameEffectDrill::DrillExplodeEffect, 3.5f + LATEST);
+		CallIn(&GameEffectDrill::ReadyToExplode, FLIES_ON);
+		CallIn(&GameEffectDrill::DrillExplodeEffect, FLIES_ON + LATEST);
 	}
 	way.Rebound();
 	DrillScreenShake();

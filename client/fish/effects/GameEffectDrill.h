@@ -46,7 +46,7 @@ private:
 	void Result();
 
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
-	float speed = 1750;
+	float speed = 0;
 	ReboundPath way;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;

@@ -4,7 +4,6 @@
 #include "Bag.h"
 #include "Game.h"
 #include "GameRules.h"
-#include "GameRules.h"
 #include "HandlerPlayerProperty.h"
 #include "Items.h"
 #include "LobbyPopGifts.h"
@@ -24,7 +23,6 @@ namespace {
 }
 
 bool UI_Skill::IsOwn(Args args) { return args.At(0).As<int>() == Game::seatId; }
-float UI_Skill::Prolonged(float seconds) { return seconds + (Wing::prolong() ? GameRules::WITH_WINGS : 0); }
 
 void UI_Skill::Init()
 {
@@ -125,7 +123,7 @@ void UI_Lock::OnSetLockStat(Args args)
 			StopCD();
 		return;
 	}
-	StartCD(Prolonged(GameRules::LOCK_LASTS));
+	StartCD(Wing::Prolonged(GameRules::LOCK_LASTS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -135,7 +133,7 @@ void UI_Lock::OnSetFuryStat(Args args)
 	if(!IsOwn(args))
 		return;
 	if(args.At(1).As<bool>())
-		StartCD(Prolonged(GameRules::FURY_LASTS));
+		StartCD(Wing::Prolonged(GameRules::FURY_LASTS));
 	else if(!IsRunning())
 		StopCD();
 }
@@ -147,7 +145,7 @@ void UI_Freeze::OnFreeze(Args args)
 {
 	if(!IsOwn(args))
 		return;
-	StartCD(Prolonged(GameRules::FREEZE_LASTS));
+	StartCD(Wing::Prolonged(GameRules::FREEZE_LASTS));
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
 }
@@ -178,7 +176,7 @@ void UI_Fury::OnSetFuryStat(Args args)
 		return;
 	if(!args.At(1).As<bool>())
 		return StopCD();
-	StartCD(Prolonged(GameRules::FURY_LASTS));
+	StartCD(Wing::Prolonged(GameRules::FURY_LASTS));
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
 		WingTip::Show(WingTip::furyUp);

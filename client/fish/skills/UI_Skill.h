@@ -38,8 +38,6 @@ protected:
 	bool IsCovered() const { return bCD && cdTotal > LONGEST; }
 	// What the server has not ended yet recharges, however long that takes.
 	virtual bool IsRunning() const { return false; }
-	// Some wings let skills last longer.
-	static float Prolonged(float seconds);
 
 	int64_t count = 0;
 

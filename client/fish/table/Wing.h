@@ -2,6 +2,7 @@
 #pragma once
 
 #include "Component.h"
+#include "GameRules.h"
 #include "ItemId.h"
 #include "PerPlayer.h"
 
@@ -28,6 +29,8 @@ struct Wing : Shared {
 	static bool speedUp() { return InEffect(ItemId::WING_WIND); }
 	static bool furyUp() { return InEffect(ItemId::WING_FIRE); }
 	static bool autoLock() { return true; }
+	// How long a skill lasts that has so many seconds without them.
+	static float Prolonged(float seconds) { return seconds + (prolong() ? GameRules::WITH_WINGS : 0); }
 	// Seconds between two shots of a cannon that takes so many by itself.
 	static float Interval(float usual) { return speedUp() ? 0.166f : usual; }
 
