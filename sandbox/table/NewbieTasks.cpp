@@ -33,6 +33,8 @@ namespace {
 		int number = ReadNote<int>(books, TASK);
 		return number >= 0 && number < int(size(TASKS)) && (!books.notes.Has("calm") || books.notes.Has("newcomer")) ? &TASKS[number] : nullptr;
 	}
+	// Whether he has ever used that skill: who knows it is not asked to show it.
+	const char *Used(NewbieTasks::Goal goal) { return goal == NewbieTasks::LOCK ? "lockUsed" : goal == NewbieTasks::FREEZE ? "freezeUsed" : nullptr; }
 	int Cell(const Task &task, const char *column) { return ConfigTables::Cell("ct_newbie_task", column, 1 + int(&task - TASKS)); }
 
 	Json RewardOf(const Task &task) { return Books::Rewards({{ConfigTables::Thing(Cell(task, "reward")), Cell(task, "reward_number")}}); }
@@ -66,6 +68,8 @@ void NewbieTasks::Count(Goal goal)
 	const Task *task = Present(server.books);
 	if(!task)
 		return;
+	if(const char *used = Used(goal))
+		server.books.notes.Set(used, 1);
 	bool counts = task->goal == goal && (goal == CANNON || Done() < Cell(*task, "number"));
 	if(!counts && server.books.notes.Has(DONE))
 		return;
@@ -114,7 +118,9 @@ Json NewbieTasks::Take()
 	Json reward = RewardOf(*task);
 	server.books.Earn(reward);
 	server.books.notes.Set(TASK, 1 + int(task - TASKS));
-	server.books.notes.Set(DONE, 0);
+	const Task *next = Present(server.books);
+	const char *used = next ? Used(next->goal) : nullptr;
+	server.books.notes.Set(DONE, used ? ReadNote<int>(server.books, used) : 0);
 	Tell(1);
 	return reward;
 }

@@ -77,6 +77,21 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
 }
 
+TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
+{
+	constexpr int CANNON_TASK = 2;
+	server->books.notes.Set("gunLevel", 2105);
+	server->books.notes.Set("newbieTask", CANNON_TASK);
+	server->books.notes.Set("newbieDone", 0);
+	Count(NewbieTasks::FREEZE, 1);
+	NewbieTasks &tasks = server->At<NewbieTasks>();
+	EXPECT_TRUE(tasks.Take().Size());
+	EXPECT_FALSE(tasks.Take().Size()) << "the lock is new to him";
+	Count(NewbieTasks::LOCK, 1);
+	EXPECT_TRUE(tasks.Take().Size());
+	EXPECT_TRUE(tasks.Take().Size()) << "the freeze is not";
+}
+
 TEST_F(TableTasks, TheFishThatANewPlayerIsAskedForIsHisAfterAWhile)
 {
 	constexpr int GOLDEN_TASK = 5, GOLDEN = 1204, BOMB = 1402, PATIENCE = 60;
