@@ -1,5 +1,6 @@
 #include "FrameRate.h"
 
+#include "Listen.h"
 #include "NoticeQueue.h"
 #include "Settings.h"
 #include "View.h"
@@ -39,8 +40,15 @@ void GameQuality::CheckFPS()
 		return;
 	Settings::SetInt("quality_level", --level);
 	EventCenter::Trigger("set_graphic_quality", {level});
-	constexpr float WORTH = 30;
-	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str("string_zidongjiangdiyouxihuazhi"));
+	isToldInLobby = true;
+}
+
+// Who plays is not interrupted for it.
+LISTEN("evt_lobby_arrival", Args)
+{
+	constexpr float WORTH = 60;
+	if(std::exchange(GameQuality::isToldInLobby, false))
+		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str("string_zidongjiangdiyouxihuazhi"));
 }
 
 // Marks that scenes may carry.

@@ -22,10 +22,12 @@ private:
 	Window window1{1}, window2{30};
 };
 
-// Draws less where the device can't follow, and tells the player.
+// Draws less where the device can't follow, and tells the player when he is back in the lobby.
 class GameQuality : public Component {
 public:
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, 18, 18); }
 	void CheckFPS();
+
+	static inline bool isToldInLobby = false;
 };
 }

@@ -45,10 +45,10 @@ TEST(Repeat, CopiesComeAndGo)
 	}
 }
 
-TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
+TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 {
 	Stage stage;
-	stage.Enter("lobby");
+	stage.Enter("game");
 	Settings::SetInt("quality_level", 1);
 	Ref<GameQuality> quality = NewNode("quality")->Add<GameQuality>();
 	for(float rate : {25.f, 24.f}) {
@@ -58,6 +58,10 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsTold)
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 	App::Run(2);
+	EXPECT_FALSE(FindAny<Toast>());
+	stage.Enter("lobby");
+	for(int i = 0; i < 60 && !FindAny<Toast>(); ++i)
+		App::Run(0.5f);
 	EXPECT_TRUE(FindAny<Toast>());
 	EXPECT_EQ(Popup::GetListViewCount(), 0) << "a few words, and no question";
 	Settings::Remove("quality_level");
