@@ -56,7 +56,7 @@ void SlotsInboxModel::SetInboxView()
 	EventCenter::Trigger("evt_update_inbox_view");
 	if(!isShowInboxView && !RequestTracker::isAnswer)
 		PopUpQueue::Add(PopUpQueue::NEWS, [] {
-			if(!isShowInboxView)
+			if(!isShowInboxView && HasLetters())
 				Popup::Show("slots_inbox", "Inbox");
 		});
 }

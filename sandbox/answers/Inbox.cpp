@@ -33,7 +33,7 @@ namespace {
 
 bool Inbox::IsDue(const Books &books, double now)
 {
-	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold");
+	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold") && !books.notes.Has(Note(ServerDay::Number(now)));
 }
 
 void Inbox::Greet(Sandbox &server)

@@ -27,6 +27,8 @@ void SlotsInbox::InitInboxView(Args)
 {
 	Ref<Node> content = scrollRect->content;
 	DestroyChildren(content);
+	if(Inbox::HasLetters() && exchange(isDone, false))
+		Cancel(&SlotsInbox::CloseWindow);
 	for(int i = 0; i < Inbox::recvCnt; ++i)
 		if(Inbox::mails[size_t(i)].isReceived == 1)
 			SlotsMsgFactory::SlotsInboxDeleteMail(Inbox::mails[size_t(i)].id);
@@ -34,14 +36,18 @@ void SlotsInbox::InitInboxView(Args)
 			cell->SetMailInfoAtIndex(i);
 }
 
+// Who has collected the last letter sees its coins arrive, and is done here.
 void SlotsInbox::OnFrame()
 {
 	page1->SetActive(scrollRect->content->ChildCount() > 0);
-	page2->SetActive(!page1->IsActive());
+	page2->SetActive(!page1->IsActive() && !isDone);
 }
 
 void SlotsInbox::OnGoldFly(Args args)
 {
+	constexpr float ARRIVED = 1.1f;
+	if(!Inbox::HasLetters() && !exchange(isDone, true))
+		CallIn(&SlotsInbox::CloseWindow, ARRIVED);
 	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
 	if(!coins)
 		return;

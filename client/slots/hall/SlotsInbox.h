@@ -21,9 +21,12 @@ public:
 	Ref<Node> page1, page2;
 	Ref<ScrollView> scrollRect;
 
-
 protected:
 	void OnHide() override;
+
+private:
+	// Its last letter has been collected.
+	bool isDone = false;
 };
 
 class SlotsInboxCell : public Component {

@@ -73,6 +73,10 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	EXPECT_FALSE(FindByName("page1")->IsActive()) << "the last one is gone";
 	stage.Enter("lobby");
 	EXPECT_FALSE(Inbox::isShowInboxView);
+	// An empty box does not open by itself.
+	NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"info", {{"mail_box_info", {{"recvCnt", 0}, {"list", Json::Array()}}}}}}}});
+	App::Run(3);
+	EXPECT_FALSE(Inbox::isShowInboxView);
 	NetCenter::Join(nullptr);
 }
 
