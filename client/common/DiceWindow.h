@@ -18,8 +18,8 @@ public:
 
 protected:
 	virtual void Ask() = 0;
-	// He may throw now.
-	void Ready() { btn_yaoshai->SetActive(true); }
+	// He may throw now, unless he has.
+	void Ready() { btn_yaoshai->SetActive(!isShaken && !isThrown); }
 	// The answer; one that comes twice counts once.
 	void Thrown(const std::vector<int32_t> &faces, const Rewards &paid, const std::vector<Line> &lines);
 	// It says no.

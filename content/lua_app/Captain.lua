@@ -26,7 +26,17 @@ function this.Show()
 	end
 end
 
+-- He has tapped for it already, and sees it thrown.
 function this.OnPlayed(result)
-	local open = result.game == "die" and lua.JumpToNewDice or lua.JumpToWarcraftFreeCoinRoulette
-	open(result.factor, result.base)
+	local isDie = result.game == "die"
+	local window = Rivu.Popup.Show("ui_warcraft", isDie and "warcraft_dice" or "roulette")
+	if not window then return end
+	local game = FindPart(window, "", isDie and "WarcraftDiceSetData" or "WarcraftFreeCoinRouletteSetData")
+	if isDie then
+		game:Init(result.factor, result.base)
+		game:OnBtnYaoShai()
+	else
+		game:InitData(result.factor, result.base)
+		game:StartRotate()
+	end
 end
