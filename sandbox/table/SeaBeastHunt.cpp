@@ -81,13 +81,13 @@ void SeaBeastHunt::Begin()
 	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
 	called = isCalm ? 0 : Next();
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
-	// has sat down for the first time, wherever he is then.
-	constexpr double SOON = 400, A_MOMENT = 20;
+	// has sat down for the first time, wherever he is then, and at the minute that he can read.
+	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60;
 	if(called && Timetable::Day(server.books, now) && !ServerDay::Has(server.books, now, "beastMet")) {
 		double first = ReadNote<double>(server.books, "satDown");
 		if(ServerDay::Number(first) != ServerDay::Number(now))
 			server.books.notes.Set("satDown", first = now);
-		called = min(called, max(first + SOON, now + A_MOMENT));
+		called = min(called, ceil(max(first + SOON, now + A_MOMENT) / MINUTE) * MINUTE);
 	}
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
@@ -210,12 +210,12 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	for(size_t i = 0, first = luck() % size(HUNTERS); i < size(HUNTERS); ++i)
 		hunters.push_back({HUNTERS[(first + i) % size(HUNTERS)], 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
 	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
-		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, seatId % 4});
+		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, table.VipOf(seatId)});
 	ranges::sort(hunters, greater(), &Hunter::damage);
 	Json rank = Json::Array();
 	for(const Hunter &hunter : hunters)
 		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
-	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer % 4}, {"catchUserName", killer ? table.NameOf(killer) : ""}, {"rank", rank}};
+	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer ? table.VipOf(killer) : 0}, {"catchUserName", killer ? table.NameOf(killer) : ""}, {"rank", rank}};
 }
 
 void SeaBeastHunt::End(int killer)

@@ -43,6 +43,7 @@ public:
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
 	Text NameOf(int seatId) const;
+	int VipOf(int seatId) const { return PlayerAt(seatId).At("vipLv").As<int>(); }
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	int BestWeaponOf(int seatId) const;
 	// None at a quiet table.

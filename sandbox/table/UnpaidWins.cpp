@@ -8,6 +8,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *OWED = "owed";
+	// What the letter says; a prize that he has read of at the table is told as that.
+	Text Cause(const Text &feature) { return feature == "hunt" ? "string_beast_prize" : "string_left_at_table"; }
 	using All = map<Text, UnpaidWins::Things>;
 
 	All Read(const Books &books)
@@ -46,16 +48,17 @@ void UnpaidWins::Set(Books &books, const Text &feature, const Things &things)
 
 void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 {
-	Things due;
+	map<Text, Things> due;
 	All all = Read(server.books);
 	for(const auto &[name, things] : all)
 		if(feature.empty() || name == feature)
 			for(const auto &[thing, count] : things)
-				due[thing] += count;
+				due[Cause(name)][thing] += count;
 	if(due.empty())
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
 	Keep(server.books, all);
-	Mailbox::HandOver(server, "System", "string_left_at_table", Books::Rewards(due));
+	for(const auto &[cause, things] : due)
+		Mailbox::HandOver(server, "System", cause, Books::Rewards(things));
 }
 }

@@ -1,6 +1,7 @@
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
+#include "Timetable.h"
 
 using namespace std;
 using namespace Rivu;
@@ -23,7 +24,12 @@ struct LeftAtTable : testing::Test {
 	void Begin()
 	{
 		told = 0;
-		server = New<Sandbox>("", [this](const Json &message) { told += message.At("cmd").ToText() == "message"; });
+		server = New<Sandbox>("", [this](const Json &message) {
+			if(message.At("cmd").ToText() != "message")
+				return;
+			++told;
+			cause = message.At("result").At("text").ToText();
+		});
 		server->Open<TableServer>(1, 1u).isQuiet = true;
 		server->books.Set("item:13107", 1);
 		server->books.Set("item:13110", 1);
@@ -45,6 +51,7 @@ struct LeftAtTable : testing::Test {
 
 	Obj<Sandbox> server;
 	int told = 0;
+	Text cause;
 };
 }
 
@@ -149,6 +156,29 @@ TEST_F(LeftAtTable, ASlainBeastStaysSlain)
 	Ask("table_call", "leave");
 	Ask("game", "quick_start");
 	EXPECT_FALSE(isHunted());
+	Pass(0.5);
+	EXPECT_EQ(told, 1);
+	EXPECT_EQ(cause, "string_beast_prize");
+	Sandbox::opened = opened;
+}
+
+// The window says hours and minutes.
+TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
+{
+	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600 + 217;
+	const double opened = Sandbox::opened;
+	Begin();
+	Sandbox::opened += A_MORNING - server->Now();
+	Timetable::SetDay(server->books, server->Now(), 3);
+	server->books.notes.Set("gunLevel", 2130);
+	server->At<TableServer>().isQuiet = false;
+	Ask("game", "quick_start");
+	SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+	double said = stod(hunt.Season().At("nextTs").ToText());
+	EXPECT_LT(said, server->Now() + 500);
+	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
+	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
+	EXPECT_EQ(fmod(said, 60), 0);
 	Sandbox::opened = opened;
 }
 
