@@ -56,6 +56,7 @@ void GameEffectEnter::ShowBanner(int kind)
 	if(!UI::EffectUpperRoot || !Asset::Find("ui_boss_coming", name))
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
+	banner->ToFirst();
 	Destroy(banner, BANNER_STAYS);
 	Audio::PlayEffect("boss_coming_warning");
 }
