@@ -11,6 +11,7 @@
 #include "MessageBox.h"
 #include "MessageTip2.h"
 #include "Numbers.h"
+#include "Settings.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Wing.h"
@@ -177,11 +178,23 @@ void UI_Fury::OnSetFuryStat(Args args)
 	if(!args.At(1).As<bool>())
 		return StopCD();
 	StartCD(Wing::Prolonged(GameRules::FURY_LASTS));
+	TellCost();
 	WingTip::Show(WingTip::autoLock);
 	if(Wing::furyUp())
 		WingTip::Show(WingTip::furyUp);
 	if(Wing::prolong())
 		WingTip::Show(WingTip::proLong);
+}
+
+// The first time that he uses it.
+void UI_Fury::TellCost()
+{
+	constexpr const char *TOLD = "fury_cost_told";
+	if(Settings::GetInt(TOLD))
+		return;
+	Settings::SetInt(TOLD, 1);
+	if(Ref<MessageTip2> tip = MessageTip2::Inst())
+		tip->Show(Texts::Format(Config::Str("string_fury_costs"), {to_string(1 + Me::furyLevel)}), MessageTip2::skill);
 }
 
 void UI_Fury::SetIcon(Args)

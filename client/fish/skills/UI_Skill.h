@@ -97,6 +97,9 @@ public:
 
 protected:
 	bool IsRunning() const override;
+
+private:
+	void TellCost();
 };
 
 // One of four; while one of them is ready or recharges, all do. They are won and never sold.

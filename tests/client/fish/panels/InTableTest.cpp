@@ -9,10 +9,12 @@
 #include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageBox.h"
+#include "MessageTip2.h"
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "QuietTable.h"
 #include "Screen.h"
+#include "Settings.h"
 #include "TabGroups.h"
 #include "TreasureTaskView.h"
 #include "UI_Skill.h"
@@ -103,6 +105,21 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 60);
 	Me::vipLevel = 0;
+}
+
+TEST_F(InTable, TheFirstFuryTellsWhatItCosts)
+{
+	Settings::Remove("fury_cost_told");
+	for(bool isFirst : {true, false}) {
+		EventCenter::Trigger("set_fury_stat", {Game::seatId, true, false});
+		App::Run(0.2f);
+		Ref<MessageTip2> tip = FindAny<MessageTip2>();
+		ASSERT_EQ(bool(tip), isFirst);
+		if(tip)
+			EXPECT_NE(tip->textTips->text.find("2x the cost"), Text::npos) << tip->textTips->text;
+		EventCenter::Trigger("set_fury_stat", {Game::seatId, false, false});
+		App::Run(4);
+	}
 }
 
 TEST_F(InTable, WhatIsSaidStandsBesideItsSeatForAWhile)
