@@ -103,13 +103,27 @@ void Competitionranklist::reset(const Json &places, int32_t own, int32_t about)
 	selfRank = own;
 	rankData = places ? places.Items() : List<Json>();
 	rows->Fill(rankData.Size(), {this, &Competitionranklist::ShowRow});
-	rows->Refresh();
 }
 
 void Competitionranklist::ShowRow(int i, Ref<Node> row)
 {
 	const Json &place = rankData.At(i);
-	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, place.At("rank").As<int32_t>() == selfRank);
+	bool isOwn = place.At("rank").As<int32_t>() == selfRank;
+	row->Get<Competitionfillranklist>()->refreshRankItem(place, type, isOwn);
+	if(Ref<Competitionrankanim> climb = row->First<Competitionrankanim>(true))
+		climb->Show(isOwn && cameFrom ? cameFrom : selfRank, selfRank);
+}
+
+bool Competitionranklist::ShowsOwn() const
+{
+	constexpr float A_LITTLE = 10;
+	for(int i = 0; i < rankData.Size(); ++i)
+		if(Ref<Node> row = rankData.At(i).At("rank").As<int32_t>() == selfRank ? rows->RowOf(i) : nullptr) {
+			Rect shown = node->Get<ScrollView>()->Shown();
+			float half = row->Size().y / 2, middle = -row->localPos.y + half * (2 * row->pivot.y - 1);
+			return middle - half > shown.top - A_LITTLE && middle + half < shown.bottom + A_LITTLE;
+		}
+	return false;
 }
 
 bool Competitionranklist::IsScrolled() const

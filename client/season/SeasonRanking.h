@@ -66,8 +66,12 @@ public:
 	void reset(const Json &places, int32_t selfRank, int32_t type);
 	// He has looked further down.
 	bool IsScrolled() const;
+	// The player sees his own row in it.
+	bool ShowsOwn() const;
 
 	Ref<LongList> rows;
+	// His place when he looked last; 0 when there is nothing to tell.
+	int32_t cameFrom = 0;
 
 private:
 	void ShowRow(int i, Ref<Node> row);

@@ -2,7 +2,6 @@
 
 #include "Competitiondata.h"
 #include "Popup.h"
-#include "SeasonRanking.h"
 #include "View.h"
 
 namespace Rivu {
@@ -23,12 +22,21 @@ void SeasonListWindow::OnStart()
 void SeasonListWindow::ShowPlaces(const Json &places, const Json &self, int32_t type)
 {
 	int32_t rank = 0;
-	selfInfo->SetActive(bool(self));
+	isRanked = bool(self);
 	if(self) {
 		ReadMember(self, true, "rank", rank);
 		selfInfo->Get<Competitionfillranklist>()->refreshRankItem(self, type, true);
 	}
 	rankList->reset(places, rank, type);
+}
+
+// His own row stands below the list while he does not see it there. Without it the list reaches further down.
+void SeasonListWindow::OnLayout()
+{
+	constexpr float SHORTER = 374, WHOLE = 460;
+	bool isBelow = isRanked && !rankList->ShowsOwn();
+	selfInfo->SetActive(isBelow);
+	rankList->node->size.y = isBelow ? SHORTER : WHOLE;
 }
 
 REFLECT(SeasonWindow, NS_SLOTS::QuestWindow) { METHODS(OnHelpBtn); }

@@ -1,11 +1,9 @@
 #pragma once
 
 #include "QuestWindow.h"
+#include "SeasonRanking.h"
 
 namespace Rivu {
-class Competitionranklist;
-class Competitionrankanim;
-
 // All windows of the contest: a chest in them tells what it holds.
 class SeasonWindow : public NS_SLOTS::QuestWindow {
 public:
@@ -18,6 +16,7 @@ public:
 class SeasonListWindow : public SeasonWindow {
 public:
 	void OnStart() override;
+	void OnLayout() override;
 
 	Ref<Node> rankContainer, selfInfoPos;
 
@@ -27,5 +26,8 @@ protected:
 	Ref<Competitionranklist> rankList;
 	Ref<Node> selfInfo;
 	Ref<Competitionrankanim> rankAnim;
+
+private:
+	bool isRanked = false;
 };
 }

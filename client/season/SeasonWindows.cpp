@@ -60,7 +60,7 @@ public:
 		SeasonListWindow::OnStart();
 		cdInfo->Start(Data::leftSeconds);
 		propImg->sprite = Data::PropIcon(Data::type);
-		cameFrom = Data::CanShowRankAnim() ? int32_t(Data::oldRank) : 0;
+		cameFrom = rankList->cameFrom = Data::CanShowRankAnim() ? int32_t(Data::oldRank) : 0;
 		refreshRank({});
 		Competitioncmd::getRankInfo();
 		openTimeStamp = Time::Now();
