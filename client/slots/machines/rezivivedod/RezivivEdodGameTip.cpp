@@ -1,20 +1,35 @@
 #include "RezivivEdodGameTip.h"
 
 #include "MachineRules.h"
+#include "Numbers.h"
 #include "RezivivEdodModel.h"
 #include "View.h"
 
 namespace NS_FORTUNE_WILD {
 void RezivivEdodGameTip::ModifyGameTipCurLabel(Args)
 {
-	int count = RezivivEdodModel::Inst().normal_spin_cnt;
+	int left = std::exchange(count, RezivivEdodModel::Inst().normal_spin_cnt);
 	CurLabel->text = std::to_string(count);
 	anim->Play(count >= MachineRules::FRAMES_TURN_WILD ? "GameTip_wait" : "New State");
+	int64_t before = std::exchange(bet, SlotsModel::Inst().GetBetPower());
+	if(before != bet && left > 0 && left < MachineRules::FRAMES_TURN_WILD)
+		TellOfFrames(before);
+	else if(bet == waiting)
+		tips->node->SetActive(false);
+}
+
+// Each bet has frames of its own.
+void RezivivEdodGameTip::TellOfFrames(int64_t at)
+{
+	waiting = at;
+	tipsText->text = Texts::Format(Config::Str("string_rezivivedod_frames_wait"), {Numbers::Grouped(at)});
+	tips->node->SetActive(true);
+	tips->Play("show");
 }
 
 REFLECT(RezivivEdodGameTip, Component)
 {
-	FIELDS(CurLabel, anim);
+	FIELDS(CurLabel, anim, tips, tipsText);
 	HEARS("evt_change_bet_ok", ModifyGameTipCurLabel);
 	HEARS(REZIVIVEDOD_EVENT_TYPE::EVT_FORTUNE_WILD_SETUP_RES_OK, ModifyGameTipCurLabel);
 }

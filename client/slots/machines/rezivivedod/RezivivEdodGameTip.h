@@ -15,5 +15,15 @@ public:
 
 	Ref<Lettering> CurLabel;
 	Ref<Animator> anim;
+	// Says where those frames are that he has left with another bet.
+	Ref<Animator> tips;
+	Ref<Lettering> tipsText;
+
+private:
+	void TellOfFrames(int64_t at);
+
+	// What is shown, and the bet with the frames that were told of.
+	int count = 0;
+	int64_t bet = 0, waiting = 0;
 };
 }
