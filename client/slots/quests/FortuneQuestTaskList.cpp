@@ -16,13 +16,18 @@ using Quest = SlotFortuneQuestModel;
 
 namespace {
 	constexpr float HEAD = 58, ROW = 50;
+	// So long a newcomer to a machine looks at it without a spin.
+	constexpr float HESITATES = 10;
 }
 
 void FortuneQuestTaskRow::Show(const FQTask &task)
 {
 	what = Texts::Format(Config::Str("string_quide_content_key_task_" + task.taskType + "_desc"), {Readable::GetGainNumberString(task.allProgress)});
 	ShowTask(what, task.progress, task.allProgress);
-	done->SetActive(task.progress >= task.allProgress);
+	// The tick lies on the full bar, in place of its numbers.
+	bool isDone = task.progress >= task.allProgress;
+	done->SetActive(isDone);
+	progress->node->SetActive(!isDone);
 	for(int i = 0; i < icons->ChildCount(); ++i)
 		icons->Child(i)->SetActive(icons->Child(i)->name == task.taskType);
 }
@@ -46,15 +51,20 @@ void FortuneQuestTaskList::OnStart()
 		return;
 	if(list->stage == FQTaskListModel::DONE)
 		OnListUpdate({});
-	else if(list->firstShow()) {
-		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
-			const FQTaskListModel *now = Quest::Inst().TaskListModel();
-			if(!now || !now->IsAhead() || !now->firstShow())
-				return nullptr;
-			now->SetShown();
-			return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
-		});
-	}
+	else if(list->firstShow())
+		CallIn(&FortuneQuestTaskList::ShowTheWay, HESITATES);
+}
+
+// Who plays at once needs no window for it.
+void FortuneQuestTaskList::ShowTheWay()
+{
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::OFFER, NoticeQueue::ALWAYS, [list = Ref<FortuneQuestTaskList>(this)](Ref<Node>) -> Ref<Node> {
+		const FQTaskListModel *now = Quest::Inst().TaskListModel();
+		if(!list || list->hasSpun || !now || !now->IsAhead() || !now->firstShow())
+			return nullptr;
+		now->SetShown();
+		return Popup::Show("ui_fortune_quest", "fortune_quest_task_start");
+	});
 }
 
 // It goes with the quest.
@@ -136,5 +146,6 @@ REFLECT(FortuneQuestTaskList, Component)
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnListUpdate);
 	HEARS("EVT_SLOTS_GUIDE_TASK_HIDE_START", OnEventHideStartPop);
 	HEARS("evt_fortune_quest_turn", OnTurn);
+	HEARS("evt_start_spin", OnStartSpin);
 }
 }

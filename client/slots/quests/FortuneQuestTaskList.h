@@ -29,6 +29,7 @@ public:
 	void OnStart() override;
 	void OnListUpdate(Args);
 	void OnTurn(Args);
+	void OnStartSpin(Args) { hasSpun = true; }
 	void MainUIButtonClick();
 	void ArrowButtonClick();
 	void SetTime();
@@ -43,7 +44,8 @@ private:
 	void UpdateItemViews();
 	void UpdateHeight();
 	void TellDone() const;
+	void ShowTheWay();
 
-	bool listStage = true;
+	bool listStage = true, hasSpun = false;
 };
 }
