@@ -191,10 +191,14 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		coinLizi->SetActive(true);
 		NoticeQueue::WaitFor(coinLizi);
 		SlotsAudio::PlayEffect("task_complete");
-		ShowTips(Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId)), Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi"));
+		// Beside the ring, while it is this spin that has earned it.
+		tips1->text = Config::Str("string_quide_content_key_task_comlete" + to_string(task.taskId));
+		tips2->text = Readable::GetGainNumberString(TaskCard::CoinsOf(won)) + " " + Config::Str("string_jinbi");
+		tipsGo->SetActive(true);
 		SlotsEffectGoldFly::ToWallet(node, won, 0.6f);
 		co_await Seconds(2);
 		coinLizi->SetActive(false);
+		tipsGo->SetActive(false);
 	}
 	const FQQuideTask *next = Quest::Inst().CurrentTask();
 	if(next && next->taskId != task.taskId) {
@@ -216,7 +220,7 @@ REFLECT(FortuneQuestMiniGame, WindowBase)
 REFLECT(FortuneQuestGuideMiniGame, Component) {}
 REFLECT(FortuneQuestQuideTask, Component)
 {
-	FIELDS(gauge, content1, content2, content3, coinLizi);
+	FIELDS(gauge, content1, content2, content3, coinLizi, tipsGo, tips1, tips2);
 	HEARS("EVT_SLOTS_GUIDE_TASK_UPDATE", OnUpdate);
 	HEARS("evt_fortune_quest_guide", OnTurn);
 	HEARS("EVT_FORTUNE_QUEST_TASK_PAID", OnPaid);

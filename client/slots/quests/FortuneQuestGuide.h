@@ -71,6 +71,9 @@ public:
 	Ref<TaskProgress> gauge;
 	Ref<Lettering> content1, content2, content3;
 	Ref<Node> coinLizi;
+	// What a task has paid, in words beside the ring.
+	Ref<Node> tipsGo;
+	Ref<Lettering> tips1, tips2;
 
 private:
 	void SetContent(const FQQuideTask &task);
