@@ -28,7 +28,7 @@ namespace {
 	bool IsRoomFree()
 	{
 		Ref<NoticePlace> ribbon = NoticePlace::Named("ribbon");
-		return Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
+		return !WinPanelPlaces::hunt && Time::GameTime() >= WinPanelPlaces::middleReservedUntil && WinPanelPlaces::IsMiddleFree() && !NoticeQueue::IsWindowOpen() && !TouchEngine::IsPanelOpen() && (!ribbon || ribbon->IsFree());
 	}
 }
 

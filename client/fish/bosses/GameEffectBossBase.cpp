@@ -101,6 +101,8 @@ bool GameEffectBossBase::Accept(Args args)
 	music = bgMusic;
 	++running;
 	TakeFish(fishId);
+	if(WinPanelPlaces::hunt && OthersWins::IsOthers(seatId))
+		StepAside();
 	return true;
 }
 
@@ -271,7 +273,7 @@ void GameEffectBossBase::PlayAwakeEffect()
 
 void GameEffectBossBase::PlayScreenEffect()
 {
-	if(!screenEffect)
+	if(!screenEffect && !IsAside())
 		screenEffect = LoadPart(screenEdgeEffect, "screenEffect");
 }
 
@@ -385,7 +387,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	// Above the panel with his name.
 	Vec2 target = SeatPoint(285);
-	float size = OthersWins::Size(seatId);
+	float size = OthersWins::Size(seatId) / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED), CallFunc({this, [this] {
 		_CarrierBallRollingNum();
@@ -488,7 +490,7 @@ Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110;
 	float size = OthersWins::Size(seatId), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
-	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2);
+	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2));
 }
 
 REFLECT(GameEffectBossBase, TableShow)

@@ -3,6 +3,6 @@
 #include "Component.h"
 
 namespace Rivu {
-// On whatever darkens the water. Buttons shine on: what can be tapped never looks switched off.
+// On whatever darkens the water, or lights up all of it. Buttons shine on: what can be tapped never looks switched off.
 class TableDimmer : public Component {};
 }

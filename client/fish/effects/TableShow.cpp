@@ -29,7 +29,7 @@ bool TableShow::IsOurs() const
 Vec2 TableShow::PanelPoint() const
 {
 	if(OthersWins::IsOthers(seatId))
-		return WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180);
+		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180));
 	// Between the buttons at the left and the way to a stronger cannon.
 	Vec2 below = Position::GetBossScorePanelPositionUI(seatId);
 	return WinPanelPlaces::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
@@ -37,10 +37,23 @@ Vec2 TableShow::PanelPoint() const
 
 Vec2 TableShow::PanelSize() const { return PANEL * OthersWins::Size(seatId); }
 
+void TableShow::StepAside()
+{
+	constexpr float SMALL = 0.4f, INWARD = 180;
+	node->localScale = {SMALL, SMALL, 1};
+	node->localPos = Position::GetPositionOverSeatUI(relativeSeat, INWARD) * (1 - SMALL);
+}
+
+Vec2 TableShow::Within(Vec2 screen) const
+{
+	Vec2 from{node->localPos.x, node->localPos.y};
+	return (screen - from) * (1 / node->localScale.x);
+}
+
 void TableShow::SignPanel(Ref<Node> panel) const
 {
 	constexpr float BESIDE = 72;
-	float size = OthersWins::Size(seatId);
+	float size = OthersWins::Size(seatId) / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::TellWhose(panel, seatId, BESIDE);
 }

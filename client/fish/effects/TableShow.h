@@ -33,6 +33,10 @@ protected:
 	// Where it counts what it brings; shows at the same time have different places.
 	Vec2 PanelPoint() const;
 	Vec2 PanelSize() const;
+	// While all look at something greater, another's show is small, at his seat. What it says is as large as ever.
+	void StepAside();
+	bool IsAside() const { return node->localScale.x < 1; }
+	Vec2 Within(Vec2 screen) const;
 	// As large as it may be, and with his name when it is another's.
 	void SignPanel(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);

@@ -16,6 +16,7 @@
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -177,8 +178,10 @@ void BigMonsterView::OnHp(Args)
 {
 	if(!hp)
 		hp = Asset::LoadPrefab<BigMonsterHp>(node, UI_BIG_MONSTER, "monster_hp");
-	if(hp)
-		hp->ShowHpAnimation(0, NianMonster::bigNianHp);
+	if(!hp)
+		return;
+	hp->ShowHpAnimation(0, NianMonster::bigNianHp);
+	WinPanelPlaces::hunt = hp->node;
 }
 
 void BigMonsterView::OnDelTitle(Args)
@@ -190,6 +193,8 @@ void BigMonsterView::OnDelTitle(Args)
 
 void BigMonsterView::OnDelHp(Args)
 {
+	// Its own end is as great as ever.
+	WinPanelPlaces::hunt = nullptr;
 	if(hp)
 		Destroy(exchange(hp, nullptr)->node);
 }

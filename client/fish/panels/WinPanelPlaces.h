@@ -23,6 +23,9 @@ public:
 	// A race starts on time: until then no fish is announced there.
 	static inline PerPlayer<double> middleReservedUntil = 0;
 
+	// The Sea Beast's bar: as long as it is hunted, all else waits or is small.
+	static inline Ref<Node> hunt;
+
 	struct Spot {
 		Ref<Node> who;
 		Vec2 at, size;

@@ -15,6 +15,7 @@
 #include "SkillFire.h"
 #include "TableShake.h"
 #include "Where.h"
+#include "WinPanelPlaces.h"
 #include "WindowBase.h"
 
 using namespace std;
@@ -238,6 +239,25 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 	Hear("cmptt_task_start");
 	Pass(2);
 	EXPECT_TRUE(isAnnounced());
+}
+
+TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
+{
+	Ref<Node> bar = NewNode("bar");
+	WinPanelPlaces::hunt = bar;
+	table->SendGroup("boss_iron_shark");
+	int boss = Come("boss_hound", 8);
+	EXPECT_FALSE(FindByName("boss_coming_1504"));
+	Catch(boss, ROBOT);
+	EXPECT_LT(FindAny<GameEffectBossBase>()->node->localScale.x, 0.5f) << "another's is small";
+	GameEffect::inst->BigWin(100, 0);
+	EXPECT_TRUE(FindByName("gold_bigwin_small"));
+	DestroyNow(bar);
+	Pass(1);
+	while(NoticeQueue::IsShowOn())
+		Pass(0.5f);
+	GameEffect::inst->BigWin(100, 0);
+	EXPECT_TRUE(FindByName("gold_bigwin"));
 }
 
 // With luck he would catch the boss: the table is asked directly.
