@@ -135,6 +135,9 @@ void WeekPlayer::Play()
 		for(auto &[name, worth] : Today().shotsBy)
 			worth /= Today().cannon;
 		EndDull("the end");
+		// He comes back with a cannon that he can fire for a while.
+		constexpr int64_t A_WHILE = 2000;
+		server->books.notes.Set("gunNow", Strongest(A_WHILE));
 		Sandbox::opened += A_DAY - (Time::RealTime() - began);
 	}
 }

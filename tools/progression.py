@@ -43,7 +43,7 @@ write("ct_weapon_unlock", "weapon_id weapon_unlock unlock_cost unlock_award",
     [[FIRST + i, FIRST + i + 1, price, max(min(LADDER[i + 1] * 50, 5000), LADDER[i + 1] * 20)] for i, price in enumerate(prices)])
 
 # What the forge asks for: with each raw crystal, which makes that it never fails, an eighth of one of each colour.
-diamonds = [500 + 100 * i for i in range(len(FORGED))]
+diamonds = [350 + 75 * i for i in range(len(FORGED))]
 raw = [2 * c for c in steps(len(FORGED), 10, 1.2, 5)]
 crystals = [max(3, round(c / 8)) for c in raw]
 bonus = [2 * i for i in range(len(FORGED) + 1)]

@@ -30,7 +30,7 @@ protected:
 	static void TellEnd();
 	virtual void FlyCoins() {}
 	// How many seconds it stays before the coins fly by themselves.
-	virtual float ReadingTime() const { return 1.8f; }
+	virtual float ReadingTime() const { return 2.8f; }
 
 private:
 	void CountDown();

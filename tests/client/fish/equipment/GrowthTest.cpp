@@ -66,7 +66,7 @@ struct Growth : testing::Test {
 TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 {
 	server->books.notes.Set("luck", 1);
-	Enter("lobby", 2136, 1200);
+	Enter("lobby", 2136, 1000);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
 	App::Run(1);
@@ -91,14 +91,14 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	forge->btnForge->Press();
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(5);
-	expectSame(700, 32, "12,000");
+	expectSame(650, 32, "12,000");
 	forge->btnForge->Press();
 	App::Run(6);
-	expectSame(100, 29, "13,500");
+	expectSame(225, 29, "13,500");
 	// Crystals enough, but not the diamonds.
 	forge->btnForge->Press();
 	App::Run(0.5f);
-	expectSame(100, 29, "13,500");
+	expectSame(225, 29, "13,500");
 	// Who hears nothing may try again after a while.
 	NetCenter::Join(New<LocalServer>());
 	forge->btnForge->Press();
@@ -106,7 +106,7 @@ TEST_F(Growth, TheForgeTakesOncePerTryAndNothingForARefusal)
 	EXPECT_FALSE(forge->btnForge->IsInteractable());
 	App::Run(11);
 	EXPECT_TRUE(forge->btnForge->IsInteractable());
-	expectSame(100, 29, "13,500");
+	expectSame(225, 29, "13,500");
 }
 
 TEST_F(Growth, TheForgeOffersNothingToWhoHasTheStrongestCannon)
