@@ -1,4 +1,5 @@
 #include "Random.h"
+#include "UnpaidWins.h"
 #include "Walk.h"
 
 #include <regex>
@@ -118,6 +119,9 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 		Log::Take();
 		EXPECT_EQ(walk.Run(in, "table"), "");
 		Told told;
+		// Where the question itself was lost, it is still to be paid.
+		if(!UnpaidWins::Of(walk.Server().books, "cards").empty())
+			left = 0;
 		EXPECT_EQ(told.windows, left > 0);
 		EXPECT_EQ(told.coins, left);
 	}
