@@ -7,7 +7,7 @@ namespace { constexpr const char *PLAYED_BET = "playedBet"; }
 
 int64_t Bets::Bearable(const Books &books, int64_t last)
 {
-	constexpr int ENOUGH = 100, PLENTY = 200;
+	constexpr int ENOUGH = 100, PLENTY = 150;
 	return last && books.Coins() / last >= ENOUGH ? last : books.Coins() / PLENTY;
 }
 

@@ -73,18 +73,18 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	level.Set("user_level", 244);
 	server->books.notes.Set("slotsLevel", level);
 	EXPECT_EQ(opensWith(20'000, DRUMS), 1000);
-	EXPECT_EQ(opensWith(6'000'000, DRUMS), 20'000) << "200 spins and more";
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 500'000);
+	EXPECT_EQ(opensWith(3'000'000, DRUMS), 20'000) << "150 spins and more";
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000);
 	server->At<SlotsServer>().PressSpin(5000);
 	EXPECT_EQ(opensWith(3'000'000, DRUMS), 5000);
-	EXPECT_EQ(opensWith(3'000'000, LION), 10'000) << "that was at another one";
+	EXPECT_EQ(opensWith(3'000'000, LION), 20'000) << "that was at another one";
 	EXPECT_EQ(opensWith(500'000, DRUMS), 5000);
 	EXPECT_EQ(opensWith(400'000, DRUMS), 2000) << "it would not last";
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 500'000) << "he has outgrown it";
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "he has outgrown it";
 	Ask("hall", "get_slot_game_list");
 	for(const Json &said : heard)
 		if(Json info = said.At("result").At("info"); info && info.IsArray())
-			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 2'500'000'000);
+			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	level.Set("user_level", 20);
 	server->books.notes.Set("slotsLevel", level);
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 200'000) << "the highest of his level";
