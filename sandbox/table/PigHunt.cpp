@@ -51,7 +51,7 @@ void PigHunt::Pay(int seatId)
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
 	table.Earn(seatId, won, "pigs");
 	SetPool(Room(), pool - won);
-	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
+	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"vip", table.VipOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
 		if(wins.Size() < KEPT)
 			wins.Append(earlier);
@@ -69,7 +69,7 @@ Json PigHunt::Record() const
 	vector<Json> wins;
 	if(server.books.notes.Has(WINS))
 		for(const Json &win : server.books.notes.At(WINS).Items())
-			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", 1}, {"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
+			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0}, {"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
 				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
 	for(const auto &[name, coins, stake, share, ago] : EARLIER)
 		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", 3}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share}, {"fromNow", ago}});
