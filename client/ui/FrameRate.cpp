@@ -1,7 +1,9 @@
 #include "FrameRate.h"
 
 #include "Listen.h"
-#include "NoticeQueue.h"
+#include "MessageBox.h"
+#include "PopUpQueue.h"
+#include "Popup.h"
 #include "Settings.h"
 #include "View.h"
 
@@ -46,9 +48,11 @@ void GameQuality::CheckFPS()
 // Who plays is not interrupted for it.
 LISTEN("evt_lobby_arrival", Args)
 {
-	constexpr float WORTH = 60;
+	struct Answer : Shared {
+		void ShowSetting() { Popup::Show("ui_common", "setting"); }
+	};
 	if(std::exchange(GameQuality::isToldInLobby, false))
-		NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str("string_zidongjiangdiyouxihuazhi"));
+		PopUpQueue::Add(PopUpQueue::HINT, [] { MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {New<Answer>().Get(), &Answer::ShowSetting}); });
 }
 
 // Marks that scenes may carry.

@@ -2,7 +2,7 @@
 #include "Repeat.h"
 
 #include "EventCenter.h"
-#include "NoticeQueue.h"
+#include "MessageBox.h"
 #include "Popup.h"
 #include "Settings.h"
 #include "Stage.h"
@@ -58,12 +58,15 @@ TEST(FrameRate, ASlowDeviceDrawsLessAndThePlayerIsToldInTheLobby)
 	}
 	EXPECT_EQ(Settings::GetInt("quality_level"), 0);
 	App::Run(2);
-	EXPECT_FALSE(FindAny<Toast>());
+	EXPECT_FALSE(FindAny<MessageBox>()) << "not while he plays";
 	stage.Enter("lobby");
-	for(int i = 0; i < 60 && !FindAny<Toast>(); ++i)
+	for(int i = 0; i < 60 && !FindAny<MessageBox>(); ++i)
 		App::Run(0.5f);
-	EXPECT_TRUE(FindAny<Toast>());
-	EXPECT_EQ(Popup::GetListViewCount(), 0) << "a few words, and no question";
+	ASSERT_TRUE(FindAny<MessageBox>());
+	App::Run(1);
+	FindByName("btnOk")->Get<Button>()->Press();
+	App::Run(0.5f);
+	EXPECT_TRUE(Popup::IsOpen("setting"));
 	Settings::Remove("quality_level");
 }
 

@@ -97,7 +97,7 @@ TEST_F(Firing, IsNotDisturbedByWhatCanWait)
 	Game::play.isSkillAuto = false;
 	table->isQuiet = true;
 	App::Run(60);
-	EXPECT_FALSE(FindAny<MessageBox>()) << "a few words say it";
+	EXPECT_FALSE(FindAny<MessageBox>()) << "he is asked in the lobby";
 	Settings::Remove("quality_level");
 }
 
