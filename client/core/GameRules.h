@@ -35,8 +35,8 @@ struct GameRules {
 	static constexpr int HIGHEST_VIP = 9;
 	// The pack of coupons that stands on no shelf.
 	static constexpr int SMALLEST_PACK = 10808;
-	// In coupons: the first money box, and a throw of the golden dice.
-	static constexpr int FIRST_MONEY_BOX = 60, GOLDEN_DICE = 60;
+	// In coupons: the first money box, each later one, and a throw of the golden dice.
+	static constexpr int FIRST_MONEY_BOX = 60, MONEY_BOX = 120, GOLDEN_DICE = 60;
 
 	// Hours for which wings are lent that stay.
 	static constexpr int FOR_EVER = 999'999;

@@ -35,7 +35,7 @@ void SlotsPiggyBankPanelBase::Init()
 		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX && !purchased);
 	btnBuy->SetActive(Bank::price > 0);
 	price->text = Numbers::Grouped(Bank::price);
-	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::FIRST_MONEY_BOX * 2);
+	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX);
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
 }
 

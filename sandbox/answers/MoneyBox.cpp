@@ -10,8 +10,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *BOUGHT = "piggy_bank";
 
-	// In coupons: the first one costs half.
-	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? 120 : GameRules::FIRST_MONEY_BOX; }
+	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? GameRules::MONEY_BOX : GameRules::FIRST_MONEY_BOX; }
 
 	int64_t Saved(const Books &books)
 	{
