@@ -21,7 +21,8 @@ SPECIAL = [(2201, 1, "string_jiguang1"), (2202, 1, "string_jiguang2"), (2203, 1,
 
 
 def write(name, columns, rows, note=()):
-    """The note is for who edits the table."""
+    """The notes are for who opens the table."""
+    note = [["# Written by tools/progression.py: the numbers stand there."], *note]
     (CONFIG / name).write_text("\n".join("\t".join(map(str, row)) for row in [columns.split(), *note, *rows]) + "\n")
 
 
