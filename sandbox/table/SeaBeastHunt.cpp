@@ -87,7 +87,9 @@ void SeaBeastHunt::Begin()
 		double first = ReadNote<double>(server.books, "satDown");
 		if(ServerDay::Number(first) != ServerDay::Number(now))
 			server.books.notes.Set("satDown", first = now);
-		called = min(called, ceil(max(first + SOON, now + A_MOMENT) / MINUTE) * MINUTE);
+		// Whoever changes tables meanwhile is kept to no other time; who comes too late is not kept waiting.
+		double told = ceil((first + SOON) / MINUTE) * MINUTE;
+		called = min(called, told > now ? told : now + A_MOMENT);
 	}
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
