@@ -57,6 +57,7 @@ end
 function this.ShowDice(count)
 	this.dice = count
 	FindPart(this.page, "btnThrow/count/text", "Label").text = "x" .. count
+	FindPart(this.page, "btnThrow", "Image").grey = count < 1
 end
 
 -- Until the piece stands still, nobody presses in vain.
