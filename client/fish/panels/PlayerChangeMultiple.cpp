@@ -42,13 +42,20 @@ void PlayerChangeMultiple::GoOnWhileHeld()
 	if(heldFor < FIRST)
 		return;
 	heldFor -= NEXT;
-	int now = me->curWeapon.weaponId;
-	hasGoneOn = false;
-	if(less->isDown && now > Game::table.minMultiple)
-		OnBtnSubMultiple();
-	else if(more->isDown && now < me->maxWeapon.weaponId)
-		OnBtnAddMultiple();
 	hasGoneOn = true;
+	int now = me->curWeapon.weaponId;
+	if(Game::play.isSkillDrill)
+		return;
+	if(less->isDown && now > Game::table.minMultiple)
+		Change(Config::GetPrevWeaponId(now));
+	else if(more->isDown && now < me->maxWeapon.weaponId)
+		Change(Config::GetNextWeaponId(now));
+}
+
+void PlayerChangeMultiple::Change(int weaponId)
+{
+	Audio::PlayEffect("multiple_change");
+	Weapon::Choose(weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnSubMultiple()
@@ -57,8 +64,7 @@ void PlayerChangeMultiple::OnBtnSubMultiple()
 	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
 	int now = me->curWeapon.weaponId;
-	Weapon::Choose(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
-	Audio::PlayEffect("multiple_change");
+	Change(now > Game::table.minMultiple ? Config::GetPrevWeaponId(now) : me->maxWeapon.weaponId);
 }
 
 void PlayerChangeMultiple::OnBtnAddMultiple()
@@ -66,9 +72,8 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	PlayerInfo *me = Game::players.Me();
 	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
-	Audio::PlayEffect("multiple_change");
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
-	Weapon::Choose(now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple);
+	Change(now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple);
 }
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)

@@ -35,6 +35,7 @@ private:
 	void StepDown();
 	void HideTips();
 	void GoOnWhileHeld();
+	void Change(int weaponId);
 
 	// How long his coins have not been enough, in seconds.
 	float shortFor = 0;
