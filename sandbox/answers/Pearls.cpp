@@ -32,8 +32,10 @@ namespace {
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 
-	// What the pack holds that costs coupons: Sell hands over the same. Then the free one.
-	Json First(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 90'000)}, {Books::DIAMONDS, 30}, {Books::LOCK, 5}}); }
+	// What the pack holds that costs coupons, as it is shown and as it is handed over. Then the free one.
+	constexpr int PACK_DIAMONDS = 30, PACK_LOCKS = 5;
+	int64_t PackCoins(const Books &books) { return Worth::Bought(books, 90'000); }
+	Json First(const Books &books) { return Books::Rewards({{Books::COINS, PackCoins(books)}, {Books::DIAMONDS, PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}); }
 	Json Second(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 60'000)}, {Books::FURY, 2}}); }
 
 	// `given pearlSeconds 60` ends the first day so soon.
@@ -139,7 +141,7 @@ namespace {
 	{
 		if(prodId != PACK || Shells(server).bought)
 			return {};
-		return Goods{PRICE, false, {{"chip", Worth::Bought(server.books, 90'000)}, {"diamond", 30}, {Books::LOCK, 5}}, [&server] {
+		return Goods{PRICE, false, {{"chip", PackCoins(server.books)}, {"diamond", PACK_DIAMONDS}, {Books::LOCK, PACK_LOCKS}}, [&server] {
 			Shells pearls(server);
 			pearls.bought = 1;
 			pearls.Keep();
