@@ -53,13 +53,33 @@ bool WinPanelPlaces::IsMiddleFree()
 }
 
 namespace {
+	// Whether a finger meets nothing but the table there. A blast tells many amounts in one frame, and all look among the same
+	// things: what is known of a spot counts for each of them.
+	bool IsTable(Vec2 at)
+	{
+		constexpr float SPOT = 12;
+		static unordered_map<int, bool> known;
+		static int frame = -1;
+		if(frame != Time::FrameCount()) {
+			known.clear();
+			frame = Time::FrameCount();
+		}
+		const int column = int(lround(at.x / SPOT)), row = int(lround(at.y / SPOT));
+		auto [spot, isNew] = known.try_emplace(row * 10'000 + column);
+		if(isNew) {
+			Ref<Node> met = Touch::At(Position::UI2Screen(Vec2{float(column), float(row)} * SPOT));
+			spot->second = !met || met->Get<TouchEngine>();
+		}
+		return spot->second;
+	}
+
 	// Seen by a finger that goes over it.
 	bool IsOnTable(Vec2 at, Vec2 size)
 	{
 		constexpr float FINGER = 30;
 		for(float y : {-size.y / 2, 0.f, size.y / 2})
 			for(int steps = int(size.x / FINGER) + 1, i = 0; i <= steps; ++i)
-				if(Ref<Node> met = Touch::At(Position::UI2Screen(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y})); met && !met->Get<TouchEngine>())
+				if(!IsTable(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y}))
 					return false;
 		return true;
 	}
