@@ -97,6 +97,8 @@ public:
 		std::map<Text, int64_t> by;
 	};
 	Book BookOf(int seatId) const;
+	// As if a shot from there had got it.
+	void Give(int seatId, int fishId) { Win(seatId, 0, fishId, {seats.at(size_t(seatId - 1)).weaponId}, 1, {}); }
 	// No fish come of themselves, for those who want to choose them.
 	bool isQuiet = false;
 	// The number of its first fish.

@@ -1,7 +1,7 @@
 #include "AnimationEvents.h"
 
 #include "Random.h"
-#include "TableShake.h"
+#include "TableShow.h"
 #include "View.h"
 
 namespace Rivu {
@@ -46,6 +46,8 @@ void AnimationEvents::Boss_1506_Shake2() { TableShake::Customize(1, 0.1f); }
 void AnimationEvents::Boss_1510_shout()
 {
 	Sound("boss_1508_scream_1");
+	if(Ref<TableShow> show = node->Above<TableShow>(); show && show->IsAside())
+		return;
 	TableShake::Customize(2, 0.05f);
 	if(Ref<Node> layer = FindByTag("EffectRoot"))
 		Destroy(Asset::LoadPrefab(layer, "effect", "effect_longhou_y"), 4);

@@ -1,7 +1,6 @@
 #include "DragonTurtleShow.h"
 
 #include "ScoreEffects.h"
-#include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -36,7 +35,7 @@ void GameEffectFish1506::_ModelEffect()
 	if(counterGo)
 		counterGo->node->ToLast();
 	After(explodeTime, [this] {
-		TableShake::Strong();
+		ShakeStrongly();
 		if(!counterGo)
 			return;
 		counterGo->AddEffect();

@@ -42,7 +42,7 @@ void GameEffectFish1510::InitEffect()
 	if(taken) {
 		fishView1510 = Ref<FishView1510>(dynamic_cast<FishView1510 *>(taken->view.Get()));
 		taken->view->SetSpeed(1);
-		RunAction(taken->node, Spawn({MoveTo(2, Vec3{})->Ease(EaseType::CubicOut), GAction::RotateTo(1.5f, 0)}));
+		RunAction(taken->node, Spawn({ToStage(2), GAction::RotateTo(1.5f, 0)}));
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->CrossFade("die", 0.2f);
 	}

@@ -90,19 +90,20 @@ bool GameEffectBossBase::Accept(Args args)
 		if(Brings(item->itemId))
 			brought.push_back(item->evtId);
 	HoldAll(brought);
-	fishPos = GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2();
+	StepAside();
+	fishPos = Within(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
 	if(seatId == Game::seatId)
 		ownBoss = node;
-	NoticeQueue::WaitFor(node);
-	// What runs there would run over his face.
-	if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
-		Fade(ticker->told, 3, 0.5f);
+	if(!IsAside()) {
+		NoticeQueue::WaitFor(node);
+		// What runs there would run over his face.
+		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
+			Fade(ticker->told, 3, 0.5f);
+	}
 	music = bgMusic;
 	++running;
 	TakeFish(fishId);
-	if(WinPanelPlaces::hunt && OthersWins::IsOthers(seatId))
-		StepAside();
 	return true;
 }
 
@@ -118,7 +119,7 @@ void GameEffectBossBase::Fall()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1);
+		GameEffect::inst->GoldBigExplode(fishView, 1, OthersWins::Size(seatId));
 	Sound("_shout");
 }
 
@@ -233,7 +234,7 @@ void GameEffectBossBase::_ExplodeEffect()
 		counterGo->NumberAdd();
 }
 
-void GameEffectBossBase::CameraEffect() { TableShake::Strong(); }
+void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 
 // What his score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
@@ -295,8 +296,10 @@ bool GameEffectBossBase::RoundNumber()
 {
 	if(!roundRollingNumberGo && Panel()) {
 		roundRollingNumberGo = Asset::LoadPrefab<GameEffectBossPanelRoundGain>(carrierBallPanel, "effect", "panel_round_rolling_number");
-		if(roundRollingNumberGo)
+		if(roundRollingNumberGo) {
 			roundRollingNumberGo->bossId = fishId;
+			OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
+		}
 	}
 	return bool(roundRollingNumberGo);
 }
@@ -408,8 +411,6 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 	Destroy(node, 5);
 }
 
-void GameEffectBossBase::Shake(float seconds, float strength) { TableShake::Customize(seconds, strength); }
-
 // Nobody is told any more what his boss brings.
 void GameEffectBossBase::OnPlayerLeave(Args args)
 {
@@ -434,7 +435,9 @@ Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 
 	Ref<Node> part = name.empty() ? nullptr : Load(name, at, life);
 	if(!part)
 		Log::Warning(Text(what) + " == null :" + to_string(fishId) + "    " + name);
-	else if(carrierBallPanel)
+	else if(at == Vec2())
+		KeepWithin(part);
+	if(part && carrierBallPanel)
 		carrierBallPanel->ToLast();
 	return part;
 }

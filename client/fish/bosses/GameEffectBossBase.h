@@ -91,7 +91,6 @@ protected:
 	void DisPlayScreenEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
-	static void Shake(float seconds, float strength);
 	void BigWin();
 	// The way home: when others may go on, when the own player sees what he has won, and when all is over.
 	void Close(float end, float win, float gone);

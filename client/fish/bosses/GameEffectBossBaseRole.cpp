@@ -3,7 +3,6 @@
 #include "GameEffectFakeCoin.h"
 #include "PictureEffects.h"
 #include "ScoreEffects.h"
-#include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
 
@@ -162,8 +161,8 @@ void GameEffectFish1527::_ModelEffect()
 
 void GameEffectFish1527::CameraScaleEffect()
 {
-	TableShake::Swing({{2, 2, 1}, {1, 1, 0.1f}});
-	After(1.1f, [] { Shake(2, 0.1f); });
+	Swing({{2, 2, 1}, {1, 1, 0.1f}});
+	After(1.1f, [this] { Shake(2, 0.1f); });
 }
 
 Ref<Node> GameEffectFish1527::_ExtendModelEffect()
@@ -226,14 +225,14 @@ void GameEffectFish1528::_ModelEffect()
 
 void GameEffectFish1528::CameraScaleEffect()
 {
-	TableShake::Swing({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
-	After(2, [] { Shake(2, 0.15f); });
+	Swing({{0.9f, 0.9f, 0.8f}, {2, 2, 1.1f}, {1, 1, 0.1f}});
+	After(2, [this] { Shake(2, 0.15f); });
 }
 
 void GameEffectFish1528::CameraScaleEffect2()
 {
-	TableShake::Swing({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
-	After(2.4f, [] { Shake(3, 0.15f); });
+	Swing({{2, 1.6f, 2.3f}, {1, 1, 0.1f}});
+	After(2.4f, [this] { Shake(3, 0.15f); });
 }
 
 // Twelve waves of fire, one after the other, all around.
@@ -297,15 +296,15 @@ void GameEffectFish1529::_ModelEffect()
 
 void GameEffectFish1529::CameraScaleEffect()
 {
-	After(0.5f, [] { TableShake::Swing({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
-	After(3.5f, [] { Shake(2, 0.1f); });
+	After(0.5f, [this] { Swing({{1.1f, 1.1f, 1.2f}, {1, 1, 0.8f}, {2, 2, 0.9f}, {1, 1, 0.1f}}); });
+	After(3.5f, [this] { Shake(2, 0.1f); });
 }
 
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
 	constexpr float BURST = 5, GONE = 12;
 	Ref<Node> model = PlayRound(extendEffectPrefab, GONE, BURST, BURST);
-	After(BURST, [] { Shake(4, 0.05f); });
+	After(BURST, [this] { Shake(4, 0.05f); });
 	After(BURST + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, true); });
 	After(BURST + 1.4f, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);

@@ -194,7 +194,7 @@ void GameEffectFish1501::FinalStage()
 	if(!ComboPanel)
 		return;
 	int64_t left = totalScore - curScore, step = max((left + LAST_STEPS - 1) / LAST_STEPS, int64_t(GetFinalMultiple() / 30));
-	Actions beats{DelayTime(2.4f), CallFunc({this, [] { Shake(3, 0.05f); }}), ScaleTo(TICK, 1.3f, 1.3f, 1)};
+	Actions beats{DelayTime(2.4f), CallFunc({this, [this] { Shake(3, 0.05f); }}), ScaleTo(TICK, 1.3f, 1.3f, 1)};
 	for(int64_t i = left / step - 1; i > 0; --i)
 		Beat(beats, {1.45f, TICK, TICK}, step);
 	beats.push_back(CallFunc({this, [this] {

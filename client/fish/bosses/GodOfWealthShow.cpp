@@ -37,7 +37,7 @@ void GameEffectFish1512::InitEffect()
 		fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(taken->view.Get()));
 		taken->view->SetSpeed(1);
 		if(GameEffect::inst)
-			GameEffect::inst->GoldBigExplode(taken->view, 0);
+			GameEffect::inst->GoldBigExplode(taken->view, 0, OthersWins::Size(seatId));
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->CrossFade("Die", 0.2f);
 	}
@@ -62,7 +62,7 @@ void GameEffectFish1512::InitEffect()
 void GameEffectFish1512::SpecialDie()
 {
 	if(taken) {
-		RunAction(taken->node, MoveTo(0.5f, Vec3{})->Ease(EaseType::CubicOut));
+		RunAction(taken->node, ToStage(0.5f));
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->Play("Die2");
 	}
@@ -76,7 +76,7 @@ void GameEffectFish1512::SpecialDie()
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300;
-	Vec2 to = Position::GetBatteryPositionUI(relativeSeat);
+	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat));
 	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", fishPos) : nullptr;
 	if(!cannon)
 		return;
@@ -89,10 +89,10 @@ void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
 	constexpr float BESIDE = 120;
-	Ref<Node> table = LoadPart("turntable_goldgod", "turntable", {}, 7);
+	Ref<Node> table = Load("turntable_goldgod", {}, 7);
 	if(!table)
 		return;
-	OthersWins::Put(table, seatId, WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230), BESIDE);
+	OthersWins::Put(table, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230)), BESIDE);
 	if(Ref<Animator> animator = table->First<Animator>())
 		animator->Play("Saqian");
 	if(Ref<RollingNumber> number = table->First<RollingNumber>()) {

@@ -45,9 +45,9 @@ void GameEffectFish1504::_ModelEffectExtended()
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : {1.9f, 2.4f, 2.9f})
 		After(moment, [] { TableShake::Small(); });
-	After(3.4f, [] { Shake(2.5f, 0.05f); });
+	After(3.4f, [this] { Shake(2.5f, 0.05f); });
 	After(5.5f, [this] {
-		TableShake::Strong();
+		ShakeStrongly();
 		_CaleExplodeFish();
 	});
 	After(7.75f, [this] { Close(2.5f, 2.5f, 5); });

@@ -1,6 +1,5 @@
 #include "StormDragonShow.h"
 
-#include "TableShake.h"
 #include "View.h"
 
 namespace Rivu {
@@ -22,10 +21,10 @@ void GameEffectFish1508::_ModelEffectFinal()
 void GameEffectFish1508::_ExplodeEffect01()
 {
 	if(LoadPart(explodePrefab, "explodeGo", {}, 4))
-		TableShake::Swing({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
+		Swing({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
 }
 
-void GameEffectFish1508::CameraEffect() { TableShake::Swing({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
+void GameEffectFish1508::CameraEffect() { Swing({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
 
 void GameEffectFish1508::OnModelEffectFinish()
 {

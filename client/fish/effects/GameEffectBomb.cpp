@@ -1,7 +1,7 @@
 #include "GameEffectBomb.h"
 
 #include "FishTables.h"
-#include "GameEffect.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "ScoreEffects.h"
@@ -92,9 +92,7 @@ void GameEffectBomb::SbombBurst()
 	burstAt = At(*sbomb_go);
 	if(warningCircle_go)
 		Destroy(exchange(warningCircle_go, nullptr));
-	Load("fish_explode_custom", burstAt, 2.6f);
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShake_2();
+	Burst(burstAt);
 	CallIn(&GameEffectBomb::SendSbombBurst, 0.25f);
 	if(!loc) {
 		Destroy(exchange(sbomb_go, nullptr));
@@ -116,15 +114,19 @@ void GameEffectBomb::SendSbombBurst()
 		NetSender::SbombExplode(FishesAround(burstAt, 4, 1.5f), loc, skillId, seatId);
 }
 
+// How much nearer it comes as it jumps.
+float GameEffectBomb::Rise() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
+
 void GameEffectBomb::Blowup(Vec2 to)
 {
 	constexpr float HALF = 2.f / 3;
+	float rise = Rise();
 	if(Ref<Animator> spin = sbomb_go->First<Animator>())
 		spin->Play(SPIN);
 	RunAction(sbomb_go, Spawn({
 		Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
 			CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
-		Sequence({GAction::ScaleBy(HALF, 2.5f, 2.5f, 1)->Ease(EaseType::QuartOut), GAction::ScaleBy(HALF, 0.4f, 0.4f, 1)->Ease(EaseType::CubicIn)})}));
+		Sequence({GAction::ScaleBy(HALF, rise, rise, 1)->Ease(EaseType::QuartOut), GAction::ScaleBy(HALF, 1 / rise, 1 / rise, 1)->Ease(EaseType::CubicIn)})}));
 }
 
 void GameEffectBomb::SetSpeed(float speed)
@@ -136,13 +138,14 @@ void GameEffectBomb::SetSpeed(float speed)
 void GameEffectBomb::BlowupBulletTime(Vec2 to)
 {
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
+	float rise = Rise();
 	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
 	if(Ref<Animator> spin = sbomb_go->First<Animator>())
 		spin->Play(SPIN);
 	RunAction(sbomb_go, Spawn({
 		Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f), MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn),
 			run(1), MoveTo(0.4f, to), CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
-		Sequence({GAction::ScaleBy(0.4f, 2.5f, 2.5f, 1)->Ease(EaseType::SineIn), DelayTime(0.5f), GAction::ScaleBy(0.4f, 0.4f, 0.4f, 1)->Ease(EaseType::SineIn)})}));
+		Sequence({GAction::ScaleBy(0.4f, rise, rise, 1)->Ease(EaseType::SineIn), DelayTime(0.5f), GAction::ScaleBy(0.4f, 1 / rise, 1 / rise, 1)->Ease(EaseType::SineIn)})}));
 }
 
 // Whoever drives it keeps to what he has sent.

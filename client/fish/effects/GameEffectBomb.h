@@ -19,6 +19,7 @@ public:
 private:
 	void SbombBegin();
 	void SbombBurst();
+	float Rise() const;
 	void Blowup(Vec2 to);
 	// The same with a moment in slow motion.
 	void BlowupBulletTime(Vec2 to);

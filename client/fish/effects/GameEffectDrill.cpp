@@ -209,9 +209,7 @@ void GameEffectDrill::DrillExplodeEffect()
 		return;
 	explodedAt = way.At();
 	Destroy(exchange(transDrill, nullptr));
-	Load("fish_explode_custom", explodedAt, 2.6f);
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShake_2();
+	Burst(explodedAt);
 	CallIn(&GameEffectDrill::CollectHitFish, 0.5f);
 	Destroy(node, 20);
 }

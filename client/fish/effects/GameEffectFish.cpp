@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "GameView.h"
+#include "OthersWins.h"
 #include "TableEvents.h"
 #include "Utils.h"
 
@@ -76,21 +77,23 @@ void GameEffectFish::OnEventFishBodyExplode(Args args)
 
 void GameEffectFish::OnEventFishCatch(Args args)
 {
-	int fishId = ReadArgs<FishTaken>(args).fishId;
+	auto taken = ReadArgs<FishTaken>(args);
+	int fishId = taken.fishId;
 	Ref<FishView> fish = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
 	Obj<Config::Fish> row = fish ? Config::GetFish(fish->fishResId) : nullptr;
 	if(!row || !GameEffect::inst)
 		return;
 	GameEffect &hub = *GameEffect::inst;
 	Vec2 at = *GameView::inst->GetFishPosUI(fishId);
+	float size = OthersWins::Size(taken.seatId);
 	for(int code : row->dieEffect)
 		if(code == DieEffect::COIN_EXPLODE_BIG)
-			hub.GoldBigExplode(fish, 1);
+			hub.GoldBigExplode(fish, 1, size);
 		else if(auto effect = Effects().find(code); effect != Effects().end()) {
 			if(auto *play = std::get_if<OfFish>(&effect->second))
 				(hub.**play)(fish);
 			else if(auto *play = std::get_if<OfPlace>(&effect->second))
-				(hub.**play)(at, 1);
+				(hub.**play)(at, size);
 			else
 				(hub.*std::get<OfTable>(effect->second))();
 		}

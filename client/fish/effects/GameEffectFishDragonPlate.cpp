@@ -1,14 +1,12 @@
 #include "GameEffectFishDragonPlate.h"
 
 #include "Game.h"
-#include "GameEffect.h"
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "Readable.h"
 #include "ScoreEffects.h"
-#include "TableShake.h"
 #include "Tween.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
@@ -46,7 +44,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
 	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{300, 300} * OthersWins::Size(seatId), relativeSeat, 140);
 	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
-		RunAction(token, Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
+		RunAction(token, OthersWins::IsOthers(seatId) ? Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()})
+			: Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("boss_1410_set");
 	co_await Seconds(2.4f);
@@ -99,9 +98,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
 		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
 	AllowFire(false);
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShakeCustomize(1, 0.05f);
-	TableShake::Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
+	Shake(1, 0.05f);
+	Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
 }
 
 // One that only passes on the turn stops near its own zero.

@@ -1,7 +1,6 @@
 #include "GameEffectHammer.h"
 
 #include "FishTables.h"
-#include "GameEffect.h"
 #include "View.h"
 
 namespace Rivu {
@@ -13,9 +12,10 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 {
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
+	StepAside();
 	ShowTitle("hammer_panel");
 	if(Ref<FishNode> crab = TakeFish(fish))
-		RunAction(crab->node, MoveTo(2, Vec3{}));
+		RunAction(crab->node, ToStage(2));
 	CallIn(&GameEffectHammer::GetHammer, 3);
 }
 
@@ -26,14 +26,14 @@ void GameEffectHammer::GetHammer()
 	isBegun = true;
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, HAMMERS_FOR);
-	Load("effect_shandian");
+	if(Ref<Node> storm = Load("effect_shandian"))
+		KeepWithin(storm);
 	Audio::PlayEffect("boss_1403");
 }
 
 void GameEffectHammer::SendHammerFire()
 {
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShake_2();
+	ShakeStrongly();
 	if(IsOurs())
 		NetSender::DrammerFire(FishesAround({}, 6, 1), skillId, seatId);
 }

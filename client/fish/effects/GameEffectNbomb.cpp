@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "GameEffect.h"
 #include "MessageBox.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "View.h"
 
@@ -53,13 +54,14 @@ void GameEffectNbomb::FireNbombEffect()
 		for(auto [thing, body] : {pair{missile, "rocket/body"}, {blast, "missile/body"}})
 			if(thing)
 				thing->Find(body)->Get<Image>()->sprite = "sea-bomb";
+	if(blast)
+		blast->localScale = blast->localScale * OthersWins::Size(seatId);
 	Audio::PlayEffect("effect_nbomb");
 }
 
 void GameEffectNbomb::Land()
 {
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShakeCustomize(1.5f, 0.1f);
+	Shake(1.5f, 0.1f);
 	if(IsOurs())
 		NetSender::NbombExplode(skillId, FishesAround(target, 3.5f, 0.3f), seatId);
 }

@@ -2,7 +2,6 @@
 
 #include "AreaCatch.h"
 #include "Game.h"
-#include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
 #include "GameView.h"
 #include "RollingNumber.h"
@@ -23,6 +22,7 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
 {
 	Begin(seat, PALM);
+	StepAside();
 	round = clamp(rounds, 1, MOST);
 	gain = chip;
 	HoldGain(newEvtId);
@@ -32,14 +32,15 @@ void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, 
 
 Routine GameEffectRuLaiShenZhang::Play()
 {
-	co_await Until([this] { return !fish || WinPanelPlaces::IsMiddleFree(); });
+	co_await Until([this] { return !fish || IsAside() || WinPanelPlaces::IsMiddleFree(); });
 	// Without the fish there is nothing to see; the wallet has it all the same.
 	if(!fish) {
 		ReleaseGain();
 		Destroy(node);
 		co_return;
 	}
-	WinPanelPlaces::TakeMiddle(fish->node);
+	if(!IsAside())
+		WinPanelPlaces::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
@@ -65,7 +66,8 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = Load("rlsz_new_moxingdh");
-		WinPanelPlaces::TakeMiddle(hand);
+		if(!IsAside())
+			WinPanelPlaces::TakeMiddle(hand);
 		if(fish)
 			Destroy(fish->node);
 	}
@@ -78,8 +80,7 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 	// The sum is read over it.
 	if(titlePanel)
 		titlePanel->ToLast();
-	if(GameEffect::inst)
-		GameEffect::inst->ScreenShake_2();
+	ShakeStrongly();
 	if(radius)
 		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval, false, true);
 }
@@ -153,7 +154,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180)))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

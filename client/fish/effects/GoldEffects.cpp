@@ -3,6 +3,7 @@
 #include "FlyingCoins.h"
 #include "Game.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "View.h"
@@ -46,6 +47,7 @@ void GameEffectGoldFly::Init()
 	float left = clamp(ptFrom.x - float(perRow - 1) * COIN_SIZE / 2, COIN_SIZE - half.x, half.x - float(perRow) * COIN_SIZE);
 	float top = clamp(ptFrom.y + (count > 6 ? COIN_SIZE / 2 : COIN_SIZE), COIN_SIZE - half.y, half.x + COIN_SIZE * 3);
 	float flight = (ptTo - ptFrom).Length() / COIN_SPEED;
+	coins->size *= OthersWins::Size(seatId);
 
 	for(int i = 0; i < count; ++i) {
 		int row = i / perRow, column = i % perRow;
@@ -60,25 +62,50 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// Amounts step aside for each other. Where a blast has brought many, they are smaller.
+// Amounts step aside for each other; where a blast has brought many, they are smaller. Another's is small, silver and soon
+// gone, and makes way for the own ones.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr size_t MANY = 8;
 	constexpr double READ = 2;
-	constexpr float GROWS = 1.1f;
+	constexpr float GROWS = 1.1f, HURRY = 1.5f;
+	bool isOwn = seatId == Game::seatId;
 	Ref<Node> layer = node->Parent();
-	vector<WinPanelPlaces::Spot> others;
+	vector<WinPanelPlaces::Spot> own, others;
 	for(int i = 0; i < layer->ChildCount(); ++i)
 		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->readUntil > Time::GameTime())
-			others.push_back({other->node, Vec2{other->gold_text->node->localPos.x, other->gold_text->node->localPos.y}, other->amountSize});
-	bool isOwn = seatId == Game::seatId;
+			(other->seatId == Game::seatId ? own : others).push_back({other->node, Vec2{other->gold_text->node->localPos.x, other->gold_text->node->localPos.y}, other->amountSize});
 	gold_text->text = Numbers::Grouped(amount);
-	gold_text->fontSize = !isOwn || others.size() > MANY ? 32 : isBig ? 60 : 46;
-	gold_text->color.a = isOwn ? 1 : 0.85f;
+	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : own.size() > MANY ? 36 : isBig ? 60 : 46;
+	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
+	// What a boss brings is gold, and pale.
+	if(!isOwn && isRecovery)
+		OthersWins::MakeSilver(gold_text);
 	amountSize = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
-	readUntil = Time::GameTime() + READ;
-	gold_text->node->localPos = WinPanelPlaces::Beside(at, amountSize, others);
-	node->Get<Animator>()->Play(isBig ? "high" : "low");
+	readUntil = Time::GameTime() + READ / (isOwn ? 1 : HURRY);
+	vector<WinPanelPlaces::Spot> inTheWay = own;
+	if(!isOwn)
+		inTheWay.insert(inTheWay.end(), others.begin(), others.end());
+	Vec2 place = WinPanelPlaces::Beside(at, amountSize, inTheWay);
+	gold_text->node->localPos = place;
+	Ref<Animator> animator = node->Get<Animator>();
+	animator->Play(isOwn && isBig ? "high" : "low");
+	auto isCovered = [&](const WinPanelPlaces::Spot &other) { return other.Covers(place, amountSize) > 0; };
+	if(isOwn) {
+		for(const WinPanelPlaces::Spot &other : others)
+			if(isCovered(other))
+				other.who->Get<GameEffectGoldFly>()->MakeWay();
+		return;
+	}
+	animator->speed = HURRY;
+	if(ranges::any_of(own, isCovered))
+		MakeWay();
+}
+
+void GameEffectGoldFly::MakeWay()
+{
+	readUntil = 0;
+	RunAction(gold_text->node, GAction::FadeTo(0.15f, 0));
 }
 
 void GameEffectGoldFly::Land()
@@ -107,7 +134,9 @@ void GameEffectGoldPie::OnStart()
 		first = min(first, flight);
 		coins->Add(runDelayTime, at, Bounce(at, 1.f / 6, ptTo, flight));
 	}
+	coins->size *= OthersWins::Size(seatId);
 	light->localPos = ptFrom;
+	light->SetActive(seatId == Game::seatId);
 	if(gold > 0)
 		ShowAmount(least, ptFrom, true);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
@@ -118,7 +147,9 @@ void GameEffectGoldNum::OnStart()
 {
 	Ref<Node> label = gold_text->node;
 	gold_text->text = "+" + Numbers::Grouped(gold);
-	gold_text->fontSize = seatId == Game::seatId ? 46 : 32;
+	gold_text->fontSize = seatId == Game::seatId ? 46 : 26;
+	if(seatId != Game::seatId)
+		OthersWins::MakeSilver(gold_text);
 	label->localPos = pt;
 	label->localScale = {0.1f, 0.1f, 1};
 	RunAction(label, Sequence({

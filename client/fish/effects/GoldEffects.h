@@ -30,6 +30,8 @@ protected:
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 
 private:
+	void MakeWay();
+
 	// What others keep clear of, and for how long.
 	Vec2 amountSize;
 	double readUntil = 0;

@@ -25,6 +25,19 @@ float OthersWins::Size(int seatId)
 	return IsOthers(seatId) ? OTHERS : 1;
 }
 
+void OthersWins::MakeSilver(Ref<Lettering> sum)
+{
+	sum->shades = {Colour{1, 1, 1, 1}, Colour{0.85f, 0.9f, 0.97f, 1}, Colour{0.62f, 0.71f, 0.83f, 1}};
+	sum->outlineColor = {0.16f, 0.23f, 0.38f, 1};
+}
+
+void OthersWins::MakeSilver(Ref<Node> win, int seatId)
+{
+	if(IsOthers(seatId))
+		for(Ref<Lettering> text : win->All<Lettering>(true))
+			MakeSilver(text);
+}
+
 void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
 {
 	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
@@ -38,9 +51,14 @@ void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
 void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away)
 {
 	if(IsOthers(seatId)) {
+		for(const char *light : {"glow", "rays"})
+			if(Ref<Node> part = win->Find(light))
+				part->SetActive(false);
+		MakeSilver(win, seatId);
 		Ref<Node> frame = NewNode("others", win->Parent());
 		frame->SetSiblingIndex(win->SiblingIndex());
-		frame->localScale = {Size(seatId), Size(seatId), 1};
+		float size = Size(seatId) / frame->Parent()->localScale.x;
+		frame->localScale = {size, size, 1};
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
 		TellWhose(win, seatId, away);

@@ -9,9 +9,12 @@ struct OthersWins {
 	static bool IsOthers(int seatId);
 	// 1 for the own one.
 	static float Size(int seatId);
+	// Gold is for the own ones.
+	static void MakeSilver(Ref<Lettering> sum);
+	static void MakeSilver(Ref<Node> win, int seatId);
 	// Between it and his cannon, so far from its middle.
 	static void TellWhose(Ref<Node> win, int seatId, float away);
-	// The same for one whose clips set its size.
+	// The same for one whose clips set its size. It has no light of its own then, and its letters are silver.
 	static void Put(Ref<Node> win, int seatId, Vec2 at, float away);
 };
 }

@@ -6,6 +6,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "Path.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "TableEvents.h"
 #include "Track.h"
@@ -20,7 +21,8 @@ void SkillSummon::OnSummon(Args args)
 	if(!path || !GameEffect::inst)
 		return;
 	Vec2 dest = Position::View2UI(Position::ConvertPtView(Position::Design2View(path->At(0)->at)));
-	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(args.At(0).As<int>())), dest);
+	int seatId = args.At(0).As<int>();
+	GameEffect::inst->Summon(Position::GetSeatPositionUI(Position::GetRelativeSeat(seatId)), dest, OthersWins::Size(seatId));
 	summonPathList.push_back(waves->front().pathId);
 }
 

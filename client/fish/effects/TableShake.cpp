@@ -80,11 +80,11 @@ void TableShake::Customize(float time, float strength)
 	RunAction(table, Sequence(moves));
 }
 
-void TableShake::Swing(initializer_list<Size> sizes)
+void TableShake::Swing(initializer_list<Size> sizes, float part)
 {
 	Actions steps;
 	for(const Size &size : sizes)
-		steps.push_back(ScaleTo(size.seconds, size.x, size.y, 1)->Ease(EaseType::CubicOut));
+		steps.push_back(ScaleTo(size.seconds, 1 + (size.x - 1) * part, 1 + (size.y - 1) * part, 1)->Ease(EaseType::CubicOut));
 	if(Ref<Node> table = FindByName("Root3D"))
 		RunAction(table, Sequence(steps));
 }

@@ -11,9 +11,9 @@ struct TableShake {
 	static void Customize(float time, float strength);
 	// Nearer, and slowly back.
 	static void Zoom();
-	// To each of these sizes in its time; the last one should be 1. A shake ends it.
+	// To each of these sizes in its time, or that part of the way; the last one should be 1. A shake ends it.
 	struct Size { float x, y, seconds; };
-	static void Swing(std::initializer_list<Size> sizes);
+	static void Swing(std::initializer_list<Size> sizes, float part = 1);
 
 	static inline PerPlayer<bool> isCustomizeShake = false;
 };

@@ -39,10 +39,42 @@ Vec2 TableShow::PanelSize() const { return PANEL * OthersWins::Size(seatId); }
 
 void TableShow::StepAside()
 {
-	constexpr float SMALL = 0.4f, INWARD = 180;
+	constexpr float SMALL = 0.35f, INWARD = 130, OUTWARD = 70;
+	if(!OthersWins::IsOthers(seatId))
+		return;
+	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
 	node->localScale = {SMALL, SMALL, 1};
-	node->localPos = Position::GetPositionOverSeatUI(relativeSeat, INWARD) * (1 - SMALL);
+	node->localPos = seat + Position::Inward(relativeSeat) * INWARD + Vec2{copysign(OUTWARD, seat.x), 0};
 }
+
+void TableShow::KeepWithin(Ref<Node> scene)
+{
+	if(!IsAside())
+		return;
+	if(!bounds) {
+		bounds = NewNode("bounds", node);
+		bounds->anchorMin = {0, 0};
+		bounds->anchorMax = {1, 1};
+		bounds->SetOffsets({0, 0}, {0, 0});
+		bounds->Add<RectMask>();
+		bounds->ToFirst();
+	}
+	scene->SetParent(bounds, false);
+}
+
+Obj<GAction> TableShow::ToStage(float seconds) const
+{
+	float size = node->localScale.x;
+	return Spawn({MoveTo(seconds, Vec3{})->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
+}
+
+namespace { constexpr float FELT = 0.15f; }
+
+void TableShow::Shake(float seconds, float strength) const { TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1)); }
+
+void TableShow::ShakeStrongly() const { OthersWins::IsOthers(seatId) ? Shake(1.3f, 0.2f) : TableShake::Strong(); }
+
+void TableShow::Swing(initializer_list<TableShake::Size> sizes) const { TableShake::Swing(sizes, OthersWins::IsOthers(seatId) ? FELT : 1); }
 
 Vec2 TableShow::Within(Vec2 screen) const
 {
@@ -55,6 +87,7 @@ void TableShow::SignPanel(Ref<Node> panel) const
 	constexpr float BESIDE = 72;
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	panel->localScale = {size, size, 1};
+	OthersWins::MakeSilver(panel, seatId);
 	OthersWins::TellWhose(panel, seatId, BESIDE);
 }
 

@@ -3,6 +3,7 @@
 #include "FishNode.h"
 #include "GActionManager.h"
 #include "TableSender.h"
+#include "TableShake.h"
 
 namespace Rivu {
 // What plays out above the whole table for one seat: a special weapon, or a boss that it has caught. Its steps have their
@@ -20,6 +21,8 @@ public:
 	static inline Ref<Node> ownBoss;
 	// What the own wallet waits for.
 	int evtId = 0;
+	// Another's, which is small and at his seat.
+	bool IsAside() const { return node->localScale.x < 1; }
 
 protected:
 	static constexpr Vec2 PANEL{430, 112};
@@ -33,10 +36,17 @@ protected:
 	// Where it counts what it brings; shows at the same time have different places.
 	Vec2 PanelPoint() const;
 	Vec2 PanelSize() const;
-	// While all look at something greater, another's show is small, at his seat. What it says is as large as ever.
+	// Another's show is small, at his seat, and leaves the middle to those who play on. What it says is as large as ever.
 	void StepAside();
-	bool IsAside() const { return node->localScale.x < 1; }
 	Vec2 Within(Vec2 screen) const;
+	// What plays all over the table does so within these bounds then.
+	void KeepWithin(Ref<Node> scene);
+	// From wherever it was caught to the middle of the show, and as large as the rest of it.
+	Obj<GAction> ToStage(float seconds) const;
+	// Moves the table, and hardly when it is another's.
+	void Shake(float seconds, float strength) const;
+	void ShakeStrongly() const;
+	void Swing(std::initializer_list<TableShake::Size> sizes) const;
 	// As large as it may be, and with his name when it is another's.
 	void SignPanel(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
@@ -48,5 +58,8 @@ protected:
 	void ReleaseGain();
 
 	Ref<FishNode> taken;
+
+private:
+	Ref<Node> bounds;
 };
 }

@@ -63,14 +63,21 @@ void WeaponShow::OnPlayerLeave(Args args)
 			Destroy(shown);
 }
 
+void WeaponShow::Burst(Vec2 at)
+{
+	if(Ref<Node> blast = Load("fish_explode_custom", at, 2.6f))
+		blast->localScale = blast->localScale * OthersWins::Size(seatId);
+	ShakeStrongly();
+}
+
 void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 {
 	constexpr float BESIDE = 50;
 	Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
-	titlePanel = Load(name, room - Position::Inward(relativeSeat) * (beyond / 2));
+	titlePanel = Load(name, Within(room - Position::Inward(relativeSeat) * (beyond / 2)));
 	if(!titlePanel)
 		return;
-	float size = OthersWins::Size(seatId);
+	float size = OthersWins::Size(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
 	OthersWins::TellWhose(titlePanel, seatId, BESIDE);
 	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
@@ -84,7 +91,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId, WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175), BESIDE);
+	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175)), BESIDE);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)

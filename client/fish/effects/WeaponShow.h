@@ -25,6 +25,8 @@ protected:
 	virtual void OnTouchMove(Vec2 pt);
 	virtual void OnTouchEnd(Vec2) {}
 
+	// With all that is around it.
+	void Burst(Vec2 at);
 	// So far from his cannon towards the middle of the table; beyond it may be room for a word.
 	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
 	// In the title's place, with all that was won.

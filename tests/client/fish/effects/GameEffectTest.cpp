@@ -91,6 +91,22 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 	}
 }
 
+TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)
+{
+	auto catchAt = [](int seat, Vec2 at) {
+		GameEffect::inst->GoldFly({.seatId = seat, .fishResId = 1105, .fishPos = at, .gold = 1200, .weaponId = 2110});
+		return GameEffect::inst->node->All<GameEffectGoldFly>();
+	};
+	catchAt(2, {});
+	catchAt(2, {300, 100});
+	List<Ref<GameEffectGoldFly>> all = catchAt(Game::seatId, {});
+	App::Run(0.5f);
+	EXPECT_EQ(all.At(0)->gold_text->color.a, 0);
+	EXPECT_GT(all.At(1)->gold_text->color.a, 0.5f);
+	EXPECT_EQ(all.At(2)->gold_text->color.a, 1);
+	EXPECT_GT(all.At(2)->gold_text->fontSize, 1.5f * all.At(1)->gold_text->fontSize);
+}
+
 // Whoever looks on, and whatever he plays with himself.
 TEST_F(Effects, WheelsClimbToWhatWasPaid)
 {

@@ -241,15 +241,25 @@ TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 	EXPECT_TRUE(isAnnounced());
 }
 
+TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
+{
+	for(int seat : {ROBOT, 1}) {
+		int boss = Come("boss_hound");
+		Catch(boss, seat);
+		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->localScale.x < 0.5f, seat == ROBOT);
+		EXPECT_EQ(NoticeQueue::IsShowOn(), seat == 1);
+		while(!ended[boss])
+			Pass(0.5f);
+		Pass(12);
+	}
+}
+
 TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 {
 	Ref<Node> bar = NewNode("bar");
 	WinPanelPlaces::hunt = bar;
-	table->SendGroup("boss_iron_shark");
-	int boss = Come("boss_hound", 8);
+	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
-	Catch(boss, ROBOT);
-	EXPECT_LT(FindAny<GameEffectBossBase>()->node->localScale.x, 0.5f) << "another's is small";
 	GameEffect::inst->BigWin(100, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 	DestroyNow(bar);
