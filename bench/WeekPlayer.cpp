@@ -89,7 +89,7 @@ Text WeekPlayer::KeyOf(const Json &message)
 	return (cmd == "table_call2" ? "game" : cmd) + (action.empty() ? "" : "_" + action);
 }
 
-WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days, const Text &books) : days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>(books))
+WeekPlayer::WeekPlayer(const Style &style, unsigned seed, const set<Text> &windows, int days) : days(size_t(days)), style(style), windows(windows), mood(seed), server(New<Sandbox>())
 {
 	Random::Seed(seed);
 	server->books.Begin();

@@ -30,13 +30,15 @@ public:
 		std::vector<Text> waits;
 	};
 
-	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK, const Text &books = "");
+	WeekPlayer(const Style &style, unsigned seed, const std::set<Text> &windows, int days = A_WEEK);
 	~WeekPlayer();
 	void Play();
 
 	std::vector<Day> days;
 	std::set<Text> met;
 	double played = 0;
+	// What the sandbox knows of him.
+	const Books &Known() const { return server->books; }
 
 	// Under which name a message is known: what a table answers counts as what the lobby does.
 	static Text KeyOf(const Json &message);

@@ -5,13 +5,14 @@
 //     week month 14     thirty days of so many who never pay: how far they come, and what gifts are worth to them
 //     week month 14 25  and only of those who play so many minutes a day
 //     week months 5 25  half a year of so many who play so long: their cannons, and what the forge still lacks
-//     week books 8 FILE what a casual one who never pays has when his eighth day begins, today: the game goes on with it as its books.json
+//     week books 8 FILE what the middle one of seven casual ones who never pay has when his eighth day begins, today: the game goes on with it as its books.json
 //     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
 #include "Files.h"
 #include "WeekPlayer.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -242,6 +243,28 @@ void TellMonth(int many, const Sayings &sayings, double only)
 		printf("\n");
 	}
 }
+
+// The middle one by his purse, in shots.
+void WriteBooks(int days, const Sayings &sayings, const Text &file)
+{
+	constexpr int A_DAY = 86400, MANY = 7;
+	vector<pair<double, Text>> books;
+	const auto now = time(nullptr);
+	for(unsigned seed = 1; seed <= MANY; ++seed) {
+		Sandbox::opened = double(now - days * A_DAY);
+		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
+		player.Play();
+		books.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().Written());
+		Log::Take();
+	}
+	ranges::sort(books);
+	const auto &[shots, text] = books[MANY / 2];
+	Files::WriteWithBackup(file, text);
+	printf("%.0f shots; they all have", shots);
+	for(const auto &one : books)
+		printf(" %.0f", one.first);
+	printf("\n");
+}
 }
 
 int main(int count, char **words)
@@ -258,10 +281,7 @@ int main(int count, char **words)
 		return 0;
 	}
 	if(count > 3 && words[1] == "books"s) {
-		constexpr int A_DAY = 86400;
-		int before = stoi(words[2]) - 1;
-		Sandbox::opened = double(time(nullptr) - before * A_DAY);
-		WeekPlayer({"casual", 25, 0.4, 0, 1}, 1, sayings.opens, before, words[3]).Play();
+		WriteBooks(stoi(words[2]) - 1, sayings, words[3]);
 		return 0;
 	}
 	if(count > 1 && words[1] == "gifts"s) {

@@ -60,14 +60,19 @@ void Books::Earn(const Json &rewards)
 		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
 }
 
+Text Books::Written() const
+{
+	Json counts = Json::Object();
+	for(const auto &[thing, count] : things)
+		counts.Set(thing, count);
+	return Json{{"things", counts}, {"notes", notes}}.DumpIndented();
+}
+
 bool Books::Save()
 {
 	if(file.empty())
 		return true;
-	Json counts = Json::Object();
-	for(const auto &[thing, count] : things)
-		counts.Set(thing, count);
-	Text text = Json{{"things", counts}, {"notes", notes}}.DumpIndented();
+	Text text = Written();
 	if(text == saved || !Guarded("books", [&] { Files::WriteWithBackup(file, text); }))
 		return text == saved;
 	saved = std::move(text);

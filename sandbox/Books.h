@@ -48,6 +48,8 @@ public:
 	// `notes.Set(...)` needs no more; it is kept within half a second.
 	Json notes = Json::Object();
 
+	// As the file has it.
+	Text Written() const;
 	// Writes only what is new. False when the disk did not take it; the next call tries again.
 	bool Save();
 
