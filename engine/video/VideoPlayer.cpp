@@ -1,8 +1,10 @@
 #include "VideoPlayer.h"
 
 #include "AudioSource.h"
+#include "Background.h"
 #include "Files.h"
 #include "Graphic.h"
+#include "Sprites.h"
 
 #include <dlfcn.h>
 
@@ -27,7 +29,7 @@ namespace {
 	}
 
 	// Sounds are read from files.
-	Obj<AudioClip> SoundOf(const Film &film)
+	Text SoundOf(const Film &film)
 	{
 		auto bytes = uint32_t(film.sound.size() * 2), rate = uint32_t(film.rate);
 		Text wav = "RIFF";
@@ -41,7 +43,7 @@ namespace {
 		wav.append(reinterpret_cast<const char *>(film.sound.data()), bytes);
 		Text file = Paths::Join(Paths::Persistent(), "film.wav");
 		Files::WriteBytes(file, wav);
-		return AudioClip::From("film", file);
+		return file;
 	}
 }
 
@@ -56,47 +58,63 @@ void VideoPlayer::Play()
 	Stop();
 	isPlaying = true;
 	if(clip)
-		Open(clip->text);
+		Open([bytes = clip->text] { return bytes; });
 	else if(url.starts_with("http:") || url.starts_with("https:")) {
 		request = Http::Get(url, 60);
 		request->onDone = {this, &VideoPlayer::OnLoaded};
 	}
-	else {
-		Text bytes;
-		Guarded("film", [&] {
-			if(Files::Size(url) <= LARGEST)
-				bytes = Files::ReadBytes(url);
-		});
-		Open(bytes);
-	}
+	else
+		Open([file = url] { return Files::Size(file) <= LARGEST ? Files::ReadBytes(file) : ""; });
 }
 
 void VideoPlayer::OnLoaded(const HttpRequest &answer)
 {
 	if(isPlaying && !isOpen)
-		Open(answer.IsGood() ? answer.bytes : "");
+		Open([bytes = answer.IsGood() ? answer.bytes : ""] { return bytes; });
 }
 
-// The result comes in the next frame.
-void VideoPlayer::Open(const Text &bytes)
+VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
+{
+	Opened opened;
+	if(Film::Open *reader = bytes.empty() ? nullptr : Reader())
+		opened.film.reset(reader(bytes));
+	if(opened.film && !opened.film->Next(opened.first, 0))
+		opened.first = {};
+	if(opened.film && !opened.film->sound.empty())
+		Guarded("film", [&] { opened.sound = SoundOf(*opened.film); });
+	return opened;
+}
+
+// No frame has time for it: the first film loads its reader, and each one has to be decoded.
+void VideoPlayer::Open(function<Text()> read)
 {
 	isOpen = true;
-	if(Film::Open *reader = bytes.empty() ? nullptr : Reader())
-		film.reset(reader(bytes));
+	auto open = [read = std::move(read)] {
+		Opened opened;
+		Guarded("film", [&] { opened = Read(read()); });
+		return opened;
+	};
+	opening = Sprites::areAwaited ? async(launch::deferred, std::move(open)) : Background::Run(std::move(open), true);
+}
+
+void VideoPlayer::Take(Opened opened)
+{
+	film = std::move(opened.film);
+	next = std::move(opened.first);
+	hasNext = !next.pixels.empty();
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
-	hasNext = film->Next(next, 0);
-	if(!film->sound.empty())
-		Guarded("film", [&] {
-			speaker = node->GetOrAdd<AudioSource>();
-			speaker->clip = SoundOf(*film);
-		});
+	if(!opened.sound.empty()) {
+		speaker = node->GetOrAdd<AudioSource>();
+		speaker->clip = AudioClip::From("film", opened.sound);
+	}
 }
 
 void VideoPlayer::Stop()
 {
 	isPlaying = isPaused = isOpen = hasStarted = hasNext = false;
 	time = 0;
+	opening = {};
 	film = nullptr;
 	if(request)
 		exchange(request, nullptr)->Cancel();
@@ -115,6 +133,11 @@ void VideoPlayer::OnFrame()
 {
 	if(!isPlaying || !isOpen || isPaused)
 		return;
+	if(opening.valid()) {
+		if(opening.wait_for(0s) == future_status::timeout)
+			return;
+		Take(opening.get());
+	}
 	if(!hasStarted) {
 		hasStarted = true;
 		Show();

@@ -7,6 +7,8 @@
 #include "Http.h"
 #include "Texture.h"
 
+#include <future>
+
 namespace Engine {
 // Follows the game's clock and leaves out pictures that come too late. What is no film, or cannot be read on this
 // device, begins and ends at once, so that whoever waits for the end goes on.
@@ -28,11 +30,21 @@ public:
 	Callbacks<> onStarted, onEnded;
 
 private:
+	// With its first picture, and the file that has its sound.
+	struct Opened {
+		std::unique_ptr<Film> film;
+		Film::Frame first;
+		Text sound;
+	};
+	static Opened Read(const Text &bytes);
+
 	void OnLoaded(const HttpRequest &request);
-	void Open(const Text &bytes);
+	void Open(std::function<Text()> read);
+	void Take(Opened opened);
 	void Show();
 	void End();
 
+	std::future<Opened> opening;
 	std::unique_ptr<Film> film;
 	Film::Frame next;
 	Ref<AudioSource> speaker;
