@@ -95,16 +95,18 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	return true;
 }
 
-// A handful of shots at a time. While the Sea Beast is hunted, the same words are for what falls out of it.
+// A handful of shots at a time; when he is beaten they pour out of him, and he is told to have nothing left. While the Sea Beast
+// is hunted, the same words are for what falls out of it.
 void BossVisits::Shake(int fishId, TableServer::Shot shot)
 {
-	constexpr double HANDFUL = 8;
-	due += double(shot.Cost() * shot.count) * CatchChance::FALLS;
-	if(due < HANDFUL * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
+	constexpr double HANDFUL = 5, LESS = 4;
+	bool isBeaten = Table().IsBeaten(fishId);
+	due += double(shot.Cost() * shot.count) * (isBeaten ? CatchChance::SHARE : CatchChance::FALLS);
+	if(due < (isBeaten ? LESS : HANDFUL) * double(shot.Cost()) || server.At<SeaBeastHunt>().IsNear(0))
 		return;
 	int64_t coins = llround(exchange(due, 0));
 	Table().Earn(Table().OwnSeat(), coins, "bosses");
-	Push("game", {{"action", "big_nian_lose_hp"}, {"gameId", 28}, {"catchUserId", Books::USER}, {"lose", 0}, {"fishId", fishId}, {"leftHp", 0},
+	Push("game", {{"action", "big_nian_lose_hp"}, {"gameId", 28}, {"catchUserId", Books::USER}, {"lose", isBeaten ? coins : 0}, {"fishId", fishId}, {"leftHp", 0},
 		{"rewards", Json::Array({{{"name", Books::COINS}, {"count", coins}}})}});
 }
 

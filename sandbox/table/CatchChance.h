@@ -9,7 +9,9 @@ struct CatchChance {
 	static constexpr double BESIDE = 0.7;
 
 	// Of what is shot at bosses, so much falls out of them on the way, and is not waited for.
-	static constexpr double FALLS = 0.4;
+	static constexpr double FALLS = 0.25;
+	// Of the player's luck with bosses, neighbours have so much: three of them shoot at each one for as long as he is there.
+	static constexpr double NEIGHBOURS = 0.4;
 
 	// A fish worth so many shots, hit by that many at once; each costs that much.
 	static double Of(double worth, int shots, double cost, bool isBoss = false) { return (SHARE - (isBoss ? FALLS : 0) - BESIDE / cost) * shots / worth; }

@@ -54,6 +54,8 @@ public:
 	int64_t Strike(int seatId, int fishId, Shot shot, double part);
 	// In shots, with all that it brings; 0 for one that is not there or is only worn down.
 	double Worth(int fishId, Shot shot);
+	// A boss that is about to fall to the player.
+	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	void Remove(int fishId) { fishes.erase(fishId); }
@@ -120,6 +122,11 @@ private:
 	// The fish that the player has hit last, how often in a row, and when.
 	struct Sought { int fishId = 0, hits = 0; double when = 0; } sought;
 	bool IsSought(int seatId, int fishId) const;
+	// When a boss falls, and to which shot.
+	struct LastBlow { double falls; int bulletId; Shot shot; double times; Vec2 dir; };
+	std::map<int, LastBlow> beaten;
+	void Beat(int fishId, LastBlow blow);
+	void Fell(double now);
 
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 	bool Pay(int seatId, int64_t coins);
@@ -163,6 +170,8 @@ private:
 	struct Fish {
 		int kind;
 		double leaves;
+		// When the player has hit it last, if it is a boss.
+		double fought = 0;
 	};
 	std::unordered_map<int, Fish> fishes;
 	// When the fish of a group have gone for certain, and their numbers.

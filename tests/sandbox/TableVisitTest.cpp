@@ -89,3 +89,34 @@ TEST_F(TableVisit, EachMinutesLookAtTheClockTellsOfTheFishThatSwimAlready)
 	}
 	EXPECT_EQ(looks, 2);
 }
+
+// His neighbours shoot at it, too, and four times as often.
+TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
+{
+	constexpr int VISITS = 40, ROUNDS = 500;
+	int won = 0;
+	for(unsigned seed = 1; seed <= VISITS; ++seed) {
+		Sandbox server("", [](const Json &) {});
+		server.books.Set(Books::COINS, 1'000'000'000);
+		TableServer &table = server.Open<TableServer>(1, seed);
+		SitDown(server);
+		int boss = table.SendGroup("boss_hound"), bullet = 0;
+		auto shoot = [&](int seatId) {
+			table.Fire(seatId, 2110, {}, ++bullet);
+			table.Catch(seatId, bullet, boss, {0, 1});
+		};
+		for(int i = 0; i < ROUNDS && table.KindOf(boss); ++i) {
+			shoot(1);
+			for(int neighbour : {2, 3, 4, 2})
+				shoot(neighbour);
+			// He is seen to be beaten before he falls, and whoever leaves then has him all the same.
+			if(table.IsBeaten(boss) && seed % 2)
+				table.StandUp();
+			Time::Advance(0.1f);
+			server.Update();
+		}
+		EXPECT_EQ(table.BookOf(2).by["bosses"] + table.BookOf(3).by["bosses"] + table.BookOf(4).by["bosses"], 0);
+		won += table.BookOf(1).catches;
+	}
+	EXPECT_GT(won, VISITS / 2);
+}

@@ -91,6 +91,9 @@ HANDLE("game_big_nian_co_hp", const MsgBigMonsterCoHp &msg) { EventCenter::Trigg
 HANDLE("game_big_nian_lose_hp", const MsgBigMonsterLoseHp &msg)
 {
 	EventCenter::Trigger("big_monster_update_hp", {msg.fishId, msg.catchUserId, msg.lose, msg.leftHp, Boxed(msg.rewards)});
+	// Bosses lose nothing that could be counted, until they have nothing left.
+	if(Ref<FishNode> fish = msg.lose && !msg.leftHp && GameView::inst ? GameView::inst->GetFish(msg.fishId) : nullptr)
+		fish->view->Weaken();
 	const PlayerInfo *catcher = Game::players.Find(msg.catchUserId), *me = Game::players.Me();
 	if(!catcher)
 		return;
