@@ -50,6 +50,23 @@ void GameEffectEnter::_BossComingEffect()
 	ShowBanner(fishResId);
 }
 
+// Where it covers neither him nor another great one.
+float GameEffectEnter::FreeHeight() const
+{
+	static constexpr Vec2 BANNER{520, 130};
+	auto covered = [great = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>()](float height) {
+		float all = 0;
+		for(Ref<FishNode> fish : great)
+			if(int type = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType); type == Config::Fish::BOSS) {
+				float reach = Position::View2UI({fish->Reach(), 0}).x;
+				Vec2 at = *GameView::inst->GetFishPosUI(fish->fishId);
+				all += WinPanelPlaces::Spot{nullptr, at, {2 * reach, 2 * reach}}.Covers({0, height}, BANNER);
+			}
+		return all;
+	};
+	return ranges::min({150.f, 20.f, -110.f}, {}, covered);
+}
+
 void GameEffectEnter::ShowBanner(int kind)
 {
 	Text name = "boss_coming_" + to_string(kind);
@@ -57,6 +74,7 @@ void GameEffectEnter::ShowBanner(int kind)
 		return;
 	banner = Asset::LoadPrefab(UI::EffectUpperRoot, "ui_boss_coming", name);
 	banner->ToFirst();
+	banner->localPos.y = FreeHeight();
 	Destroy(banner, BANNER_STAYS);
 	Audio::PlayEffect("boss_coming_warning");
 }

@@ -21,6 +21,7 @@ protected:
 	Ref<Node> Entrance(const char *name, float life);
 	void KeepNameFree(Ref<Node> entrance);
 	void ShowBanner(int fishResId);
+	float FreeHeight() const;
 	void Sound();
 
 private:

@@ -228,6 +228,20 @@ TEST_F(BossShows, TheNextBossIsAnnouncedWhenTheLastOneHasEnded)
 	EXPECT_TRUE(isAnnounced());
 }
 
+TEST_F(BossShows, AreAnnouncedWhereNobodyGreatSwims)
+{
+	int boss = Come("boss_jiuweihu", 14);
+	table->SendGroup("boss_iron_shark");
+	Ref<Node> banner;
+	for(int i = 0; i < 40 && !banner; ++i) {
+		Pass(0.1f);
+		banner = FindByName("boss_coming_1504");
+	}
+	ASSERT_TRUE(banner);
+	Vec2 at = *GameView::inst->GetFishPosUI(boss);
+	EXPECT_TRUE(abs(banner->localPos.y - at.y) > 100 || abs(at.x) > 300);
+}
+
 // The race starts on time.
 TEST_F(BossShows, BossesAreAnnouncedAfterTheTreasureRace)
 {
