@@ -54,6 +54,11 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Grouped(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
+	if(usual) {
+		int64_t coins = StoreGoods::CoinsFor(nPrice);
+		usual->text = Numbers::Grouped(coins);
+		usual->node->SetActive(coins > 0 && coins < package.chip_count);
+	}
 	if(art)
 		art->Show(row ? row->goods_icon : package.icon);
 	ShowItems(package.price > 0 ? package.items : vector<GiftStore::Item>());
@@ -103,7 +108,7 @@ void GiftPack::OnSoldOut() { MessageBox::Tell(nPrice <= 0 ? "string_fail_receive
 
 REFLECT(GiftPack, Component)
 {
-	FIELDS(title, chips, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
+	FIELDS(title, chips, usual, price, more, items, soldOut, ticketIcon, percent, vipPoint, frame, countdown, redDot, art, bonus);
 	METHODS(OnBtn, OnSoldOut);
 }
 }

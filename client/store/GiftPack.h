@@ -15,7 +15,8 @@ public:
 	void OnBtn();
 	void OnSoldOut();
 
-	Ref<Label> title, chips, price, more;
+	// `usual`: the coins that the shelf has for the same coupons.
+	Ref<Label> title, chips, usual, price, more;
 	List<Ref<Node>> items;
 	Ref<Node> soldOut, ticketIcon, percent, vipPoint, frame;
 	Ref<Countdown> countdown;

@@ -9,6 +9,7 @@
 #include "NetSender.h"
 #include "Numbers.h"
 #include "Purchases.h"
+#include "StoreGoods.h"
 #include "StoreSender.h"
 #include "View.h"
 
@@ -51,6 +52,8 @@ void OfferWindow::OnShelf(Args)
 	auto gift = std::ranges::find(Store::giftShopLists, prodId, &Store::Shelves::StoreGift::id);
 	if(gift != Store::giftShopLists.end())
 		ShowAmounts(gift->items);
+	if(usual)
+		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(price));
 }
 
 void OfferWindow::ShowAmounts(const Rewards &items)
@@ -83,7 +86,7 @@ void FirstCharge::OnPennySuccess(Args args)
 
 REFLECT(OfferWindow, WindowBase)
 {
-	FIELDS(prodId, count, itemName, question, price, amounts);
+	FIELDS(prodId, count, itemName, question, price, amounts, usual);
 	METHODS(OnBtnBuy, OnBtnClose);
 	HEARS("evt_delivered", OnDelivered);
 	HEARS("shop_charge_success", OnShelf);

@@ -22,6 +22,8 @@ public:
 	int price = 0;
 	// Of what it brings, in the order in which the server lists it. Until it has, the template's own stand there.
 	List<Ref<Label>> amounts;
+	// Where it stands: the coins that the store's shelf has for the same price.
+	Ref<Label> usual;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);

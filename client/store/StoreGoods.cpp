@@ -26,7 +26,19 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 	for(StoreGoods &goods : shelf)
 		if(Obj<Config::ConfigShop> row = goods.Row(); row && goods.finalNum < row->number)
 			goods.finalNum = row->number;
+	auto price = [](const StoreGoods &goods) { return goods.Row() ? ToInt64(goods.Row()->price) : 0; };
+	auto smallest = ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return price(goods) ? price(goods) : numeric_limits<int64_t>::max(); });
+	for(StoreGoods &goods : shelf)
+		goods.usualNum = price(*smallest) ? Numbers::Rounded(double(smallest->finalNum) / double(price(*smallest)) * double(price(goods)), 3) : goods.finalNum;
 	return shelf;
+}
+
+int64_t StoreGoods::CoinsFor(int price)
+{
+	for(const StoreGoods &goods : Shelf(COINS))
+		if(goods.Row() && ToInt32(goods.Row()->price) == price)
+			return goods.finalNum;
+	return 0;
 }
 
 Text StoreGoods::NameOf(int kind) { return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan"); }
@@ -121,7 +133,7 @@ void GoodsCard::SetItemData(const StoreGoods &given)
 	pointNumber->text = "VIP +" + to_string(goods.vipPoint);
 	bonus->SetData(goods.id, row->shop_type == StoreGoods::COINS ? goods.finalNum : 0);
 	// What a larger one has on top.
-	ShowAmount(*row, goods.finalNum - llround(double(goods.finalNum) / (1 + row->percent)));
+	ShowAmount(*row, goods.finalNum - goods.usualNum);
 }
 
 REFLECT(GoodsArt, Component) { FIELDS(arts); }

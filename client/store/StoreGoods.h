@@ -12,6 +12,8 @@ struct StoreGoods {
 
 	static std::vector<StoreGoods> Shelf(Kind kind);
 	static Text NameOf(int kind);
+	// That the shelf has for so many coupons; 0 when there is no such packet.
+	static int64_t CoinsFor(int price);
 	// None for what this client does not know.
 	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it takes coupons; money is a matter of the platform.
@@ -23,6 +25,8 @@ struct StoreGoods {
 	int64_t finalNum = 0;
 	// What comes with coupons: points for the next VIP level, and things of the two events.
 	int32_t vipPoint = 0, hydtNum = 0, dbsNum = 0;
+	// What the same coupons buy in the smallest packets.
+	int64_t usualNum = 0;
 };
 
 // How much of it there is, as a picture. The table names more than are drawn: then it is the one before.

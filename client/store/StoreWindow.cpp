@@ -54,6 +54,8 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 	name->text = words;
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(words == Config::Str(ALL[i].name));
+	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
+		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }
 
 float SlotsStoreNevigation::Nevigate(Ref<Node> item) const
@@ -174,7 +176,7 @@ void SlotsStore::Fill(StoreType type)
 	vector<StoreGoods> &shelf = shelves[size_t(type)];
 	shelf = type == StoreType::Pack ? vector<StoreGoods>()
 		: StoreGoods::Shelf(type == StoreType::Coin ? StoreGoods::COINS : type == StoreType::Diamond ? StoreGoods::DIAMONDS : StoreGoods::COUPONS);
-	// The largest first.
+	// The last one first.
 	if(type == StoreType::Coin || type == StoreType::Diamond)
 		ranges::reverse(shelf);
 	// The first of the packs has a window of its own.
@@ -328,7 +330,7 @@ REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) {}
-REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, icons); }
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 REFLECT(SlotsStore, WindowBase)
 {

@@ -29,7 +29,8 @@ class SlotsStoreCuttingLine : public Component {
 public:
 	void SetName(const Text &words);
 
-	Ref<Label> name;
+	// What a coupon costs stands before all that is sold for coupons.
+	Ref<Label> name, rate;
 	List<Ref<Node>> icons;
 };
 

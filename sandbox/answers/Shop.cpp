@@ -33,12 +33,14 @@ namespace {
 			default: return row.goods_id == GameRules::SMALLEST_PACK ? "QX28T000102" : "QX28T" + digits + "01";
 		}
 	}
+	// What costs least first, as players see it.
 	vector<Obj<Config::ConfigShop>> Rows(int shelf)
 	{
 		vector<Obj<Config::ConfigShop>> rows;
 		for(int32_t id : Config::storeConfigs.rows.Keys())
 			if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf)
 				rows.push_back(row);
+		ranges::stable_sort(rows, {}, [](const Obj<Config::ConfigShop> &row) { return row->price; });
 		return rows;
 	}
 	int64_t Final(const Config::ConfigShop &row) { return int64_t(llround(double(row.number) * (1 + row.percent))); }
@@ -147,7 +149,11 @@ namespace {
 	Json Items(const Books &books, int shelf)
 	{
 		Json items = Json::Array();
-		for(Obj<Config::ConfigShop> row : Rows(shelf))
+		vector<Obj<Config::ConfigShop>> rows = Rows(shelf);
+		// The store shows these from the last one on.
+		if(shelf != COUPONS)
+			ranges::reverse(rows);
+		for(Obj<Config::ConfigShop> row : rows)
 			if(row->goods_id != GameRules::SMALLEST_PACK)
 				items.Append({{"id", IdOf(*row)}, {"innerId", row->goods_id}, {"final_num", shelf == COINS ? Coins(books, *row) : Final(*row)}, {"vip_point", int(row->price)}, {"buyTimes", 0}, {"prstTimes", 0}});
 		return items;

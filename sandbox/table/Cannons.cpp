@@ -8,6 +8,7 @@
 #include "ReadNote.h"
 #include "Relics.h"
 #include "TableServer.h"
+#include "Timetable.h"
 #include "Wings.h"
 #include "Worth.h"
 
@@ -86,8 +87,11 @@ namespace {
 		return all;
 	}
 
-	const Gift *NextGift(const Books &books)
+	// The dearest things are not what a newcomer meets first.
+	const Gift *NextGift(const Books &books, double now)
 	{
+		if(!Timetable::IsOpen(books, now, "cannon_pack"))
+			return nullptr;
 		auto gift = ranges::find_if(GIFTS, [&](const Gift &one) { return one.weaponId > Level(books); });
 		return gift == end(GIFTS) ? nullptr : gift;
 	}
@@ -100,6 +104,14 @@ namespace {
 			books.notes.Set("giftEnds", int64_t(now) + HOUR);
 		}
 		return books.notes.At("giftEnds").As<int64_t>();
+	}
+	// What its coins and the way to its cannon cost without it.
+	int64_t Singly(const Books &books, const Gift &gift)
+	{
+		int64_t diamonds = 0;
+		for(int level = Level(books); level < gift.weaponId; ++level)
+			diamonds += ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level);
+		return Worth::Singly(books, Worth::Bought(books, gift.rewards[0].second), diamonds, gift.price);
 	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
@@ -191,12 +203,13 @@ ANSWER("game_weapon_privilege")
 
 ANSWER("game_gift_level_up_get_info")
 {
-	const Gift *gift = NextGift(books);
+	const Gift *gift = NextGift(books, Now());
 	int64_t ends = gift ? EndOf(books, *gift, Now()) : 0;
 	if(ends <= int64_t(Now()))
 		return Reply({{"info", Json::Array()}});
+	int64_t singly = Singly(books, *gift);
 	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
-		{"price_new", gift->price}, {"price_old", gift->price * 2}, {"product_id", Product(*gift)}, {"rebate", 50}, {"unlock_gun_level", gift->weaponId + 1},
+		{"price_new", gift->price}, {"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly}, {"unlock_gun_level", gift->weaponId + 1},
 		{"endTime", ends}, {"rewards", Bought(books, gift->rewards)}}})}});
 }
 
@@ -208,7 +221,7 @@ namespace {
 				server.books.Earn(Bought(server.books, PACK.rewards));
 				server.books.notes.Set(PACK_ENDS, 0);
 			}};
-		const Gift *gift = NextGift(server.books);
+		const Gift *gift = NextGift(server.books, server.Now());
 		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {

@@ -2,6 +2,8 @@
 
 #include "ConfigTables.h"
 #include "Levels.h"
+#include "Numbers.h"
+#include "Products.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
@@ -75,13 +77,6 @@ namespace {
 		return sqrt(max(shots / USUAL, 1.));
 	}
 
-	// Easy to read.
-	int64_t Rounded(double coins, int digits)
-	{
-		double unit = pow(10, max(floor(log10(coins)) + 1 - digits, 0.));
-		return llround(coins / unit) * int64_t(unit);
-	}
-
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
 		void Update() override
@@ -109,12 +104,24 @@ int64_t Worth::Bought(const Books &books, int64_t coins)
 	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
 	int64_t shot = std::max(Shot(books), ReadNote<int64_t>(books, MEASURE));
-	return Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
+	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
+}
+
+int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price)
+{
+	enum { COINS = 1, DIAMONDS };
+	double share = 0;
+	for(int32_t id : Config::storeConfigs.rows.Keys())
+		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); int(row->price) == price) {
+			double packet = double(row->number) * (1 + row->percent);
+			share += row->shop_type == COINS ? double(coins) / double(Bought(books, llround(packet))) : row->shop_type == DIAMONDS ? double(diamonds) / packet : 0;
+		}
+	return Numbers::Rounded(share * price, 2);
 }
 
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
-	return max(Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))) * ReadNote(books, PLENTY, 1.), 1.), 2), least);
+	return max(Numbers::Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))) * ReadNote(books, PLENTY, 1.), 1.), 2), least);
 }
 
 int64_t Worth::Grown(const Books &books, int64_t coins)

@@ -12,6 +12,8 @@ struct Worth {
 	static double Of(const Books &books, int itemId, double count = 1);
 	// What money buys that brought so many coins in his first days: as many shots as then.
 	static int64_t Bought(const Books &books, int64_t coins);
+	// What coins and diamonds cost in the store, in packets of that price.
+	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
 	// than his cannon takes, ten shots are one spin. It is measured once a day, so that a window pays what it has promised.
 	static int64_t Gift(const Books &books, double shots, int64_t least = 0);

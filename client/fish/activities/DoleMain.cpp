@@ -63,7 +63,7 @@ void DoleMain::OnOffer(Args)
 	countdown->Start(DoleData::LeftTime(), {this, &DoleMain::OnOver});
 	auto show = [](const Pack &pack, Ref<Label> coins, Ref<Label> more, Ref<Label> most, Ref<Label> price, Ref<Node> wheel) {
 		coins->text = Numbers::Grouped(pack.gold);
-		more->text = "+" + Numbers::Grouped(pack.gold * pack.maxMultiple);
+		more->text = Texts::Format(Config::Str("string_dole_most"), {Numbers::Grouped(pack.gold * pack.maxMultiple)});
 		most->text = "+" + Percent(float(pack.maxMultiple));
 		price->text = Numbers::Grouped(pack.price);
 		ShowFace(wheel, pack);
