@@ -53,37 +53,6 @@ bool WinPanelPlaces::IsMiddleFree()
 }
 
 namespace {
-	// Whether a finger meets nothing but the table there. A blast tells many amounts in one frame, and all look among the same
-	// things: what is known of a spot counts for each of them.
-	bool IsTable(Vec2 at)
-	{
-		constexpr float SPOT = 12;
-		static unordered_map<int, bool> known;
-		static int frame = -1;
-		if(frame != Time::FrameCount()) {
-			known.clear();
-			frame = Time::FrameCount();
-		}
-		const int column = int(lround(at.x / SPOT)), row = int(lround(at.y / SPOT));
-		auto [spot, isNew] = known.try_emplace(row * 10'000 + column);
-		if(isNew) {
-			Ref<Node> met = Touch::At(Position::UI2Screen(Vec2{float(column), float(row)} * SPOT));
-			spot->second = !met || met->Get<TouchEngine>();
-		}
-		return spot->second;
-	}
-
-	// Seen by a finger that goes over it.
-	bool IsOnTable(Vec2 at, Vec2 size)
-	{
-		constexpr float FINGER = 30;
-		for(float y : {-size.y / 2, 0.f, size.y / 2})
-			for(int steps = int(size.x / FINGER) + 1, i = 0; i <= steps; ++i)
-				if(!IsTable(at + Vec2{size.x * (float(i) / float(steps) - 0.5f), y}))
-					return false;
-		return true;
-	}
-
 	// Ways to the places around, the nearest first.
 	vector<Vec2> Around()
 	{
@@ -112,13 +81,18 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 				all += spot.who ? spot.Covers(place, size) : 0;
 		return all;
 	};
+	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
+	auto isOnTable = [&](Vec2 place) {
+		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
+		return ranges::none_of(pressed, [&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
+	};
 	Vec2 best = at;
 	float least = size.x * size.y * float(others.size() + taken.size() + 1);
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
 		if(tasks.Covers(place, size) || abs(place.x) > room.x || abs(place.y) > room.y)
 			continue;
-		if(float covers = covered(place); covers < least && IsOnTable(place, size)) {
+		if(float covers = covered(place); covers < least && isOnTable(place)) {
 			best = place;
 			least = covers;
 		}
