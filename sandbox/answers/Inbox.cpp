@@ -3,6 +3,7 @@
 
 #include "Answer.h"
 #include "DateTime.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -33,7 +34,7 @@ namespace {
 
 bool Inbox::IsDue(const Books &books, double now)
 {
-	return Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold") && !books.notes.Has(Note(ServerDay::Number(now)));
+	return !ReadNote<int>(books, GREETED) && Timetable::Day(books, now) && Timetable::IsOpen(books, now, "inbox") && !ServerDay::Has(books, now, "inboxTold") && !books.notes.Has(Note(ServerDay::Number(now)));
 }
 
 void Inbox::Greet(Sandbox &server)
@@ -41,6 +42,7 @@ void Inbox::Greet(Sandbox &server)
 	if(!IsDue(server.books, server.Now()))
 		return;
 	server.books.notes.Set("inboxTold", ServerDay::Number(server.Now()));
+	server.books.notes.Set(GREETED, 1);
 	server.Say({{"cmd", "slot_inbox"}, {"result", {{"action", "get_info"}, {"gameId", 28}, {"userId", Books::USER}, {"info", Info(server.books, server.Now())}}}});
 }
 

@@ -1,4 +1,5 @@
 #include "Answer.h"
+#include "Inbox.h"
 #include "Mailbox.h"
 #include "MonthCard.h"
 #include "Novice.h"
@@ -49,6 +50,7 @@ ANSWER("bind_user")
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	Vip::Greet(server);
+	books.notes.Set(Inbox::GREETED, 0);
 	SlotsDice::Greet(books, Now());
 	Novice::Greet(books);
 	for(const char *file : {"user_info", "game_data", "room_list", "game_new_activity"})

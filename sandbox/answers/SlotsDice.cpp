@@ -93,7 +93,7 @@ void SlotsDice::Greet(Books &books, double now)
 	bool isFree = isIn && dice.free != today && !isAsked && !(hasLetter && dice.shown == today);
 	bool isPaid = (dice.bought || (isSold && max(dice.paid, dice.offered) != today)) && !isAsked;
 	books.notes.Set("slotsDiceDue", {{"free_flag", int(isFree)}, {"pay_flag", int(isPaid)}});
-	books.notes.Set("hallOffers", int(!hasLetter && (LeaveRoom(books) || dice.shown == today)));
+	books.notes.Set("hallOffers", int(!hasLetter && !ReadNote<int>(books, Inbox::GREETED) && (LeaveRoom(books) || dice.shown == today)));
 }
 
 bool SlotsDice::LeaveRoom(const Books &books)
@@ -114,6 +114,7 @@ ANSWER("slots_login_reward_get_info_by_free")
 	Dice dice = Of(books);
 	dice.shown = ServerDay::Number(Now());
 	dice.Keep(books);
+	books.notes.Set(Inbox::GREETED, 1);
 	Reply({{"info", {{"continuance_idx", dice.Place(ServerDay::Number(Now()))},
 		{"client_show", {{"base_chip", Base(books, false)}, {"continuance_addition_ratio", Percents(BY_DAYS)}, {"vip_addition_ratio", Percents(BY_VIP)}, {"leopard_rewards", Threes(books, false)}}}}}});
 }
