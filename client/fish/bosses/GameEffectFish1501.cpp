@@ -259,7 +259,10 @@ void GameEffectFish1501::FakeGoldFly()
 	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
 	if(!coins)
 		return;
-	if(Ref<Lettering> text = coins->First<Lettering>(true))
+	// Nobody could read it on a small one.
+	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
+		text->node->SetActive(false);
+	else if(text)
 		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
 	told = curScore;
 	amounts.push_back({coins, at, SIZE});

@@ -5,6 +5,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -70,7 +71,7 @@ void GameEffectLaser::CreateLaser()
 	if(!transBody)
 		return;
 	transBody->localEuler.z = way.Angle();
-	transBody->localScale = {1, 0, 1};
+	transBody->localScale = {OthersWins::Size(seatId), 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();
