@@ -55,12 +55,12 @@ void GameEffectLaser::FireLaser()
 			transHead = made;
 		}
 	CreateLaser();
-	Audio::PlayEffect("laser_fire");
+	PlaySound("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
 }
 
-void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
+void GameEffectLaser::Hum() { PlaySound("laser"); }
 
 // From where it is now to the next edge.
 void GameEffectLaser::CreateLaser()

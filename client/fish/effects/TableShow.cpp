@@ -68,6 +68,8 @@ Obj<GAction> TableShow::ToStage(float seconds) const
 	return Spawn({MoveTo(seconds, Vec3{})->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 
+void TableShow::PlaySound(const Text &name) const { OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name)); }
+
 namespace { constexpr float FELT = 0.15f; }
 
 void TableShow::Shake(float seconds, float strength) const { TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1)); }
