@@ -90,7 +90,8 @@ void TableShow::SignPanel(Ref<Node> panel) const
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
-	OthersWins::TellWhose(panel, seatId, BESIDE);
+	// What it counts rises above it.
+	OthersWins::TellWhose(panel, seatId, relativeSeat > 2 ? -BESIDE : BESIDE);
 }
 
 void TableShow::OnDisable()
