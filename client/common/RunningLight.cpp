@@ -1,5 +1,6 @@
 #include "RunningLight.h"
 
+#include "Input.h"
 #include "View.h"
 
 using namespace std;
@@ -8,13 +9,22 @@ namespace Rivu {
 void RunningLight::Start(int from, int steps)
 {
 	Stop();
+	isHurrying = false;
 	first = from;
 	step = 0;
 	count = Cells() ? steps : 0;
 	if(count > 0)
-		CallIn(&RunningLight::Step, Delay(0));
+		CallIn(&RunningLight::Step, Wait(0));
 	else
 		OnEnd();
+}
+
+void RunningLight::OnFrame() { isHurrying |= Input::Pressed(); }
+
+float RunningLight::Wait(int step)
+{
+	constexpr float HURRY = 6;
+	return Delay(step) / (isHurrying ? HURRY : 1);
 }
 
 void RunningLight::Step()
@@ -22,7 +32,7 @@ void RunningLight::Step()
 	int now = step++;
 	Light((first + now) % Cells(), now, now + 1 == count);
 	if(step < count)
-		CallIn(&RunningLight::Step, Delay(step));
+		CallIn(&RunningLight::Step, Wait(step));
 }
 
 void LoopFlash::Run(const List<int> &order, const Callback<void()> &end)

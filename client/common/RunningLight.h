@@ -5,8 +5,11 @@
 
 namespace Rivu {
 // A light that runs round a ring of cells and stops on one of them. What a step looks like and how long it takes is each
-// board's own.
+// board's own; a tap hurries it.
 class RunningLight : public Component {
+public:
+	void OnFrame() override;
+
 protected:
 	// So many steps from that cell on. Without any it is over at once.
 	void Start(int from, int steps);
@@ -20,8 +23,10 @@ protected:
 
 private:
 	void Step();
+	float Wait(int step);
 
 	int first = 0, step = 0, count = 0;
+	bool isHurrying = false;
 };
 
 // As on a lottery board: each cell winks when the light passes, the last one blinks and stays marked. Several cells can be

@@ -76,21 +76,21 @@ function this.OnMove(args)
 	this.SetFree(false)
 	this.ShowDice(move.lottery_count)
 	local die, way = FindPart(this.page, "die", "Image"), {}
-	for face = 1, 9 do
+	for face = 1, 6 do
 		way[#way + 1] = function() die.sprite = "die-" .. face * 5 % 6 + 1 end
 		way[#way + 1] = A.DelayTime(0.07)
 	end
 	way[#way + 1] = function() die.sprite = "die-" .. move.spinNum end
-	way[#way + 1] = A.DelayTime(0.3)
+	way[#way + 1] = A.DelayTime(0.2)
 	local from = this.piece.localPos
 	for i, cell in ipairs(move.move_list) do
 		local to = this.Place(cell).localPos
-		way[#way + 1] = A.Ease(A.MoveTo(0.13, Vec((from.x + to.x) / 2, math.max(from.y, to.y) + 26, 0)), Rivu.EaseType.QuadOut)
-		way[#way + 1] = A.Ease(A.MoveTo(0.13, to), Rivu.EaseType.QuadIn)
+		way[#way + 1] = A.Ease(A.MoveTo(0.09, Vec((from.x + to.x) / 2, math.max(from.y, to.y) + 26, 0)), Rivu.EaseType.QuadOut)
+		way[#way + 1] = A.Ease(A.MoveTo(0.09, to), Rivu.EaseType.QuadIn)
 		way[#way + 1] = function() this.Land(cell, move.move_rewards[i]) end
 		from = to
 	end
-	way[#way + 1] = A.DelayTime(1.2)
+	way[#way + 1] = A.DelayTime(0.6)
 	way[#way + 1] = function()
 		this.isMoving = false
 		this.SetFree(true)
@@ -131,5 +131,6 @@ function this.OnTask()
 	FindPart(this.page, "task/bar/text", "Label").text = done .. "/" .. target
 	FindPart(this.page, "task/prize", "Label").text = Data.alreadyGet and Rivu.Config.Str("string_yilingqu") or lua.MoneyFormat(Data.dailyRewardItem.itemCount, 9)
 	this.page:Find("task/prize").active = not isReady
+	this.page:Find("task/prize/icon").active = not Data.alreadyGet
 	this.page:Find("task/btn").active = isReady
 end

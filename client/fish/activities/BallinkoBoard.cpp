@@ -4,6 +4,7 @@
 #include "Ballinko.h"
 #include "GameReward.h"
 #include "HandlerPlayerProperty.h"
+#include "Input.h"
 #include "ItemId.h"
 #include "Readable.h"
 #include "Tween.h"
@@ -14,7 +15,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// How long a place of the record counts, how long the board takes aim, and rests afterwards.
-	constexpr float STEP = 0.02f, AIM = 1.3f, REST = 1, ZOOM = 1.1f;
+	constexpr float STEP = 0.01f, AIM = 0.5f, REST = 0.5f, ZOOM = 1.1f;
+	// So many times as fast falls what a tap hurries.
+	constexpr float HURRY = 4;
 
 	// The outer buckets hold the best.
 	const char *TierOf(int bucket) { return bucket == 0 || bucket == 10 ? "high" : bucket % 2 ? "low" : "mid"; }
@@ -112,6 +115,7 @@ BallinkoBoard::Fall BallinkoBoard::MakeFall(const Text &path, int32_t start, int
 Routine BallinkoBoard::Play(Obj<MsgBallinkoReward> won)
 {
 	isMoving = true;
+	isHurrying = false;
 	Invite();
 	textBall->text = to_string(won->ballNum);
 	falls.clear();
@@ -144,7 +148,7 @@ Routine BallinkoBoard::Drop()
 		ranges::find(falls, i, &Fall::start) != falls.end() ? slot->PlayEffectSelect() : slot->PlayEffectShowNum();
 	}
 	Tween::Scale(board, ZOOM, AIM);
-	co_await Seconds(AIM);
+	co_await Pause(AIM);
 	for(Fall &fall : falls)
 		fall.ball->SetActive(true);
 	frame = 0;
@@ -153,14 +157,20 @@ Routine BallinkoBoard::Drop()
 	for(Ref<BallinkoButton> slot : ballinkoButtons)
 		slot->SetDefault();
 	Tween::Scale(board, 1, REST);
-	co_await Seconds(REST);
+	co_await Pause(REST);
+}
+
+Routine BallinkoBoard::Pause(float seconds)
+{
+	co_await Until([this, end = Time::GameTime() + seconds] { return isHurrying || Time::GameTime() >= end; });
 }
 
 void BallinkoBoard::OnFrame()
 {
+	isHurrying |= isMoving && Input::Pressed();
 	if(!isFalling)
 		return;
-	frame += Time::FrameTime() / STEP;
+	frame += Time::FrameTime() / STEP * (isHurrying ? HURRY : 1);
 	isFalling = false;
 	for(Fall &fall : falls)
 		if(fall.ball) {

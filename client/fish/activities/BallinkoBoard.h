@@ -70,6 +70,8 @@ private:
 	Routine AskFor(int slot);
 	Routine Play(Obj<MsgBallinkoReward> won);
 	Routine Drop();
+	// A tap ends it.
+	Routine Pause(float seconds);
 	void Move(Fall &fall);
 	void Land(Fall &fall);
 
@@ -77,7 +79,7 @@ private:
 	std::vector<Fall> falls;
 	// Of the records; balls fall as long as they have some.
 	float frame = 0;
-	bool isFalling = false, isMoving = false;
+	bool isFalling = false, isMoving = false, isHurrying = false;
 	int64_t total = 0;
 	// What has been answered while balls fall, falls after them.
 	std::deque<Obj<MsgBallinkoReward>> next;

@@ -45,6 +45,5 @@ private:
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
 	double bossEndTime = 0;
-	bool isTorpedoWaiting = false;
 };
 }

@@ -5,7 +5,6 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
-#include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -55,12 +54,12 @@ void GameEffectLaser::FireLaser()
 			transHead = made;
 		}
 	CreateLaser();
-	PlaySound("laser_fire");
+	Audio::PlayEffect("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
 }
 
-void GameEffectLaser::Hum() { PlaySound("laser"); }
+void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
 
 // From where it is now to the next edge.
 void GameEffectLaser::CreateLaser()
@@ -71,7 +70,7 @@ void GameEffectLaser::CreateLaser()
 	if(!transBody)
 		return;
 	transBody->localEuler.z = way.Angle();
-	transBody->localScale = {OthersWins::Size(seatId), 0, 1};
+	transBody->localScale = {1, 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();
