@@ -3,7 +3,6 @@
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
-#include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
 #include "ReadNote.h"
@@ -57,7 +56,7 @@ namespace {
 		return deeds.at(where);
 	}
 
-	// In coins. Diamonds, and what they buy, count a thousand each, and more with his level.
+	// In coins. Diamonds, and what they buy, count as many as the shop has for the same money.
 	double WorthOf(const Books &books, const Text &thing, int64_t count)
 	{
 		constexpr int64_t A_DIAMOND = 1000;
@@ -66,7 +65,7 @@ namespace {
 		const double diamonds = thing == Books::DIAMONDS ? 1 : ItemId::IsCrystal(item) ? A_CRYSTAL : item ? ConfigTables::Price(item) : 0;
 		if(thing == Books::COINS)
 			return double(count);
-		return double(count) * max(diamonds * double(Levels::Bought(books, A_DIAMOND)), item ? Worth::Of(books, item) : 0);
+		return double(count) * max(diamonds * double(Worth::Bought(books, A_DIAMOND)), item ? Worth::Of(books, item) : 0);
 	}
 
 	// What he catches and what the machines open for him, for whoever is playing.
@@ -118,6 +117,8 @@ void WeekPlayer::Play()
 		isFedUp = false;
 		for(int round = 0; round < rounds && !isFedUp; ++round) {
 			Look("lobby");
+			if(!round)
+				Today().shotsAtFirst = double(Coins()) / double(Worth::Shot(server->books));
 			Fish(here * (1 - style.atMachines));
 			if(isFedUp)
 				break;
@@ -390,6 +391,9 @@ void WeekPlayer::Fish(double seconds)
 		bool isOver = !table->Play(min(left, A_WHILE));
 		Book("fishing");
 		played += Time::RealTime() - began;
+		constexpr int64_t FEW = 30;
+		if(Coins() < FEW * Worth::Shot(server->books))
+			Today().dry += Time::RealTime() - began;
 		if(isOver && Coins() < ConfigTables::Cost(CHEAPEST)) {
 			// Some go then, and see what tomorrow brings.
 			if((isFedUp = mood() % 3 == 0))

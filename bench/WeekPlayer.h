@@ -18,6 +18,8 @@ public:
 	struct Day {
 		int64_t coins = 0, least = 0, diamonds = 0;
 		int cannon = 0, windows = 0, broke = 0;
+		// What he has when he has been through the lobby, in shots of his best cannon, and for how many seconds he has played with fewer than 30.
+		double shotsAtFirst = 0, dry = 0;
 		// For the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
 		std::vector<Text> fresh;

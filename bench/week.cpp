@@ -116,7 +116,7 @@ double Shots(const WeekPlayer &player, const vector<Text> &sources, size_t first
 
 void TellGifts(int many, const Sayings &sayings)
 {
-	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 5, 8, 15, 30};
+	constexpr int MONTH = 30, DAYS_TOLD[] = {1, 4, 5, 8, 15, 30};
 	// Those with a red dot or a button that says "Collect". What a task takes is play, and not counted.
 	const pair<const char *, vector<Text>> ROWS[] = {{"calendar", {"month_checkin_fish checkin_new"}}, {"lobby's free coins", {"game get_free_coin_rewards"}},
 		{"slots hall's free coins", {"game slot_get_free_coin_rewards"}}, {"missions", {"hall task_system_get_daily_reward"}}, {"their weekly chest", {"hall task_system_get_week_reward"}},
@@ -149,6 +149,8 @@ void TellGifts(int many, const Sayings &sayings)
 					table[name][day].push_back(shots);
 			}
 			table["all of them"][day].push_back(all);
+			table["first"][day].push_back(one.shotsAtFirst);
+			table["dry"][day].push_back(one.dry / 60);
 			table["cannon"][day].push_back(one.cannon);
 			table["purse, in shots"][day].push_back(double(one.coins) / one.cannon);
 		}
@@ -157,7 +159,7 @@ void TellGifts(int many, const Sayings &sayings)
 	printf("| medians of %d |", many);
 	for(int day : DAYS_TOLD)
 		printf(" day %d |", day);
-	printf("\n|---|---|---|---|---|---|\n");
+	printf("\n|---|---|---|---|---|---|---|\n");
 	auto tell = [&](const Text &name) {
 		printf("| %s |", name.c_str());
 		for(int day : DAYS_TOLD) {
@@ -175,6 +177,13 @@ void TellGifts(int many, const Sayings &sayings)
 		tell(name);
 	for(const char *name : {"all of them", "cannon", "purse, in shots"})
 		tell(name);
+	printf("| fewest shots when he begins to play |");
+	for(int day : DAYS_TOLD)
+		printf(" %.0f |", ranges::min(table["first"][day]));
+	printf("\n| play with fewer than 30 shots: how many, minutes of the worst |");
+	for(int day : DAYS_TOLD)
+		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }), ranges::max(table["dry"][day]));
+	printf("\n");
 	TellSources("what filled the purse, in shots of the last day", purse, many);
 }
 

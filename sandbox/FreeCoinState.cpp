@@ -8,7 +8,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	enum Way { MONEY = 1, DICE, WHEEL };
-	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {30, 80, 350, 300, 170, 50, 15, 4, 1};
+	constexpr int FACTORS[] = {1, 2, 3, 4, 5, 10, 20, 40, 100}, ODDS[] = {250, 400, 200, 80, 40, 20, 7, 2, 1};
 
 	int Turn()
 	{

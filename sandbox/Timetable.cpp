@@ -66,7 +66,7 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 	if(!line.lasts)
 		return Run{(today - day + line.day) * ServerDay::DAY, FOR_EVER, 0};
 	// For who has been here for longer, one follows the other, unless it takes turns with something else.
-	constexpr int64_t IN_TURNS = 2;
+	constexpr int64_t IN_TURNS = 3;
 	if(!day && line.again > IN_TURNS)
 		line.again = line.lasts;
 	int64_t first = day ? today - day + line.day : line.day, number = (today - first) / max(line.again, line.lasts), begins = first + number * max(line.again, line.lasts);

@@ -24,13 +24,13 @@ namespace {
 		const char *id, *thing;
 		int64_t count;
 		int price, most;
-		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 7, count) : count; }
+		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 10, count) : count; }
 	};
-	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 5}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 5, 3, 2}, {"4", Books::LASERBOX1, 1, 3, 2},
+	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 3, 1}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 3, 3, 1}, {"4", Books::LASERBOX1, 1, 3, 2},
 		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
 	// What is earned in all opens these.
 	struct Step { const char *id; int need; int64_t coins; };
-	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 60000}, {"s5", 30, 200000}};
+	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 40000}, {"s5", 30, 100000}};
 
 	constexpr const char *NOTE = "feast";
 

@@ -38,7 +38,12 @@ namespace {
 	}
 
 	// What the tables have for his first days has grown since.
-	int64_t Coins(const Books &books, int count) { return Relics::Reward(books, Worth::Grown(books, count)); }
+	// There are other things in each box.
+	int64_t Coins(const Books &books, int count)
+	{
+		constexpr double SHOTS = 2, A_SHOT_MORE = 20'000;
+		return Relics::Reward(books, Worth::Gift(books, SHOTS + count / A_SHOT_MORE, count));
+	}
 	// For who shows them.
 	Json AllCoins(const Books &books)
 	{

@@ -7,7 +7,7 @@
 namespace Rivu {
 namespace {
 	// Seconds between two gifts of coins; so many of them earn a die, and so many a wheel.
-	constexpr FreeCoinState::Rules RULES{"freeCoins", 1200, 5, 4};
+	constexpr FreeCoinState::Rules RULES{"freeCoins", 3600, 5, 4};
 
 	Json Info(const Books &books, double now) { return {{"action", "get_free_coin_info"}, {"code", 0}, {"res", FreeCoinState(books, RULES).Tell(now)}}; }
 

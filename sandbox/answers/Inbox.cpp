@@ -1,4 +1,4 @@
-// Coins that come by mail to who plays at the machines: something each day, told when he comes to the hall.
+// Coins that come by mail to who plays at the machines, told when he comes to the hall.
 #include "Inbox.h"
 
 #include "Answer.h"
@@ -21,7 +21,7 @@ namespace {
 		Json list = Json::Array();
 		for(int64_t today = ServerDay::Number(now), day = today; day > today - KEPT; --day) {
 			int his = Timetable::Day(books, now) - int(today - day);
-			if(his < 1 || (day != today && books.notes.Has(Note(day))))
+			if(his < 1 || !Timetable::IsOpen(books, now - double((today - day) * ServerDay::DAY), "inbox") || (day != today && books.notes.Has(Note(day))))
 				continue;
 			bool isTaken = books.notes.Has(Note(day));
 			list.Append({{"id", day}, {"gameid", 28}, {"from", "System"}, {"text", std::to_string(Coins(books))}, {"slot_mail_type", 1}, {"isReceived", int(isTaken)},

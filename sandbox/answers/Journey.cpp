@@ -7,19 +7,19 @@
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
-#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LAST = 39, DICE_A_DAY = 5, TO_THROW = 5, FISH_FOR_A_DIE = 25, FOUND_A_DAY = 5;
+	constexpr int LAST = 39, DICE_A_DAY = 3, TO_THROW = 3, FISH_FOR_A_DIE = 40, FOUND_A_DAY = 3;
 	const vector<int> FLAGS{9, 19, 29, LAST}, CHESTS{2, 7, 11, 16, 20, 25, 31, 34, 37};
 	// Up or down to the row beside.
 	const map<int, int> ARROWS{{5, 14}, {22, 17}, {27, 32}, {36, 23}};
-	constexpr int64_t GEMS = 15, MISSIONS[] = {5'000, 10'000, 20'000, 40'000}, TASK = 10'000;
+	// In diamonds, which strengthen his cannon.
+	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
-	Json Coins(const Books &books, int64_t count) { return Books::Rewards({{Books::COINS, Worth::Grown(books, count)}}); }
+	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
 	Json Final() { return Books::Rewards({{Books::DIAMONDS, 100}, {Books::LASER1, 1}, {Books::DRAGON_BATTERY, 1}}); }
 
 	struct Journey {
@@ -38,7 +38,7 @@ namespace {
 		Json Step(Books &books)
 		{
 			if(pos >= FLAGS[size_t(mission - 1)]) {
-				Json prize = Coins(books, MISSIONS[mission - 1]);
+				Json prize = Diamonds(MISSIONS[mission - 1]);
 				books.Earn(prize);
 				mission = min(mission + 1, int(FLAGS.size()));
 				return {{"type", "mission"}, {"reward", prize}};
@@ -57,13 +57,13 @@ namespace {
 			return;
 		journey.isTaken = true;
 		journey.Keep(server.books);
-		Mailbox::WriteLeft(server.books, server.Now(), "Journey", {{Books::COINS, Worth::Grown(server.books, TASK)}}, "string_letter_journey");
+		Mailbox::WriteLeft(server.books, server.Now(), "Journey", {{Books::DIAMONDS, TASK}}, "string_letter_journey");
 	}
 
 	void TellTask(Sandbox &server, const Journey &journey)
 	{
 		server.Say({{"cmd", "game"}, {"result", {{"action", "monopoly_task_notify"}, {"gameId", 28}, {"userId", Books::USER}, {"code", 0}, {"totalCount", TO_THROW}, {"dayUseCount", journey.thrown},
-			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Coins(server.books, TASK)}}}});
+			{"leftSeconds", ServerDay::SecondsLeft(server.Now())}, {"recvFlag", journey.isTaken}, {"task_id", 1}, {"reward", Diamonds(TASK)}}}});
 	}
 }
 
@@ -84,7 +84,7 @@ namespace {
 	journey.Keep(server.books);
 	if(isFull)
 		server.Say({{"cmd", "game"}, {"result", {{"action", "notify_monopoly_info"}, {"gameId", 28}, {"userId", Books::USER}, {"monopoly_info", {{"lottery_count", server.books.Count(Books::MONOPOLY_DICE)},
-			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", Worth::Grown(server.books, MISSIONS[journey.mission - 1])}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
+			{"lottery_pool", 0}, {"lottery_pool_cap", FISH_FOR_A_DIE}, {"pos", journey.pos}, {"mission_prize", MISSIONS[journey.mission - 1]}, {"fish_id", caught.fishId}, {"drop_count", 1}}}}}});
 });
 
 // Dice, those of a new day, or the prize for having thrown them.
@@ -109,8 +109,8 @@ ANSWER("game_monopoly_map")
 			chests.Append(chest);
 	for(const auto &[from, to] : ARROWS)
 		arrows.Set(to_string(from), to);
-	for(int64_t coins : MISSIONS)
-		missions.Append(Coins(books, coins));
+	for(int64_t diamonds : MISSIONS)
+		missions.Append(Diamonds(diamonds));
 	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)},
 		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
 	TellTask(server, journey);
@@ -136,7 +136,7 @@ ANSWER("game_monopoly_move")
 		go(arrow->second);
 	else if(ranges::find(CHESTS, journey.pos) != CHESTS.end() && ranges::find(journey.opened, journey.pos) == journey.opened.end()) {
 		journey.opened.push_back(journey.pos);
-		Json prize = Books::Rewards({{Books::DIAMONDS, GEMS}});
+		Json prize = Diamonds(IN_A_CHEST);
 		books.Earn(prize);
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}
@@ -147,7 +147,7 @@ ANSWER("game_monopoly_move")
 		journey.opened.clear();
 	}
 	journey.Keep(books);
-	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Coins(books, MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
+	Reply({{"move_result", {{"spin_num", spin}, {"mission_prize", Diamonds(MISSIONS[journey.mission - 1])}, {"move_path_list", way}, {"move_reward_list", rewards}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}}}});
 	TellTask(server, journey);
 }
 
@@ -158,7 +158,7 @@ ANSWER("game_monopoly_task_get")
 		return Reply({{"code", 1}});
 	journey.isTaken = true;
 	journey.Keep(books);
-	books.Earn(Coins(books, TASK));
-	Reply({{"reward", Coins(books, TASK)}});
+	books.Earn(Diamonds(TASK));
+	Reply({{"reward", Diamonds(TASK)}});
 }
 }

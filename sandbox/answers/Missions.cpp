@@ -21,7 +21,8 @@ namespace {
 		const char *counts, *text;
 		int64_t target, coins;
 		int points;
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}}); }
+		// Three of them make a gift.
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Gift(books, double(coins) / 4000, coins)}}); }
 	};
 	// Another set each day.
 	const vector<vector<Mission>> DAYS{

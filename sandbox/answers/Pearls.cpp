@@ -27,8 +27,8 @@ namespace {
 		int64_t count;
 		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
 	};
-	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::COINS, 80'000},
-		{80, Books::FURY, 3}, {100, Books::COINS, 200'000}};
+	constexpr Shell SHELLS[] = {{10, Books::COINS, 10'000}, {20, Books::LOCK, 5}, {30, Books::RELIC_WING, 1}, {40, Books::DIAMONDS, 20}, {60, Books::FREEZE, 5},
+		{80, Books::FURY, 3}, {100, Books::COINS, 100'000}};
 	constexpr int ALL = int(size(SHELLS));
 	Text Thing(const Books &books, const Shell &shell) { return shell.thing == Text(Books::RELIC_WING) ? Books::Item(Relics::Piece(books, ItemId::RELIC_WING)) : shell.thing; }
 

@@ -1,4 +1,4 @@
-// The pinball: some balls each day, and golden ones that come as a reward or for coupons. Each falls by itself; what its
+// The pinball: some balls every second day, and golden ones that come as a reward or for coupons. Each falls by itself; what its
 // bucket pays stands in the books before it is seen to land.
 #include "Answer.h"
 #include "Bytes.h"
@@ -7,6 +7,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Timetable.h"
 #include "Worth.h"
 
 using namespace std;
@@ -14,12 +15,12 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *PRODUCT = "QX28TEXPINBALL0050", *GIVEN = "gangzhu";
-	constexpr int PRICE = 50, BALLS_A_DAY = 5, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
+	constexpr int PRICE = 50, BALLS = 3, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
 	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
 	// the shelf does.
-	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 100'000}, {7, 4'000, 20'000}, {5, 2'000, 5'000}};
+	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{10, 10'000, 100'000}, {4, 4'000, 20'000}, {3, 2'000, 5'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
@@ -43,7 +44,7 @@ namespace {
 	Game Plain(const Books &books, double now)
 	{
 		Game game = ReadNote<Game>(books, "pinball");
-		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), BALLS_A_DAY, 0};
+		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), Timetable::Day(books, now) % 2 ? 0 : BALLS, 0};
 	}
 
 	// Hits stay from one game to the next until a prize is full.

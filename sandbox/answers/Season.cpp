@@ -15,8 +15,9 @@ namespace {
 	// So many lead into the list.
 	constexpr int LEAST = 5;
 	constexpr int RIVALS = 29;
-	constexpr int TARGETS[] = {8, 12, 16, 20, 30, 40, 60, 80};
-	constexpr int64_t PRIZES[] = {5000, 8000, 10000, 15000, 20000, 40000, 80000, 200000};
+	constexpr int TARGETS[] = {15, 45, 80, 100, 120, 150, 200, 250};
+	// In diamonds.
+	constexpr int64_t PRIZES[] = {8, 10, 12, 15, 20, 30, 50, 100};
 	// Clients count whole seconds and may ask that much early.
 	constexpr double EARLY = 2;
 
@@ -34,15 +35,15 @@ namespace {
 
 	Json Rewards(const Books &books, int rank)
 	{
-		struct Tier { int last; int64_t coins, diamonds, chest; int cards; };
-		static constexpr Tier TIERS[] = {{1, 500000, 100, 100000, 5}, {3, 300000, 60, 100000, 5}, {7, 100000, 30, 40000, 3}, {RIVALS + 1, 30000, 10, 10000, 1}};
+		struct Tier { int last; int64_t coins, diamonds; int cards; };
+		static constexpr Tier TIERS[] = {{1, 500000, 100, 5}, {3, 300000, 60, 5}, {7, 100000, 30, 3}, {RIVALS + 1, 30000, 10, 1}};
 		const Tier &tier = *ranges::find_if(TIERS, [&](const Tier &t) { return rank <= t.last; });
 		// The first chest has a cannon in it, the others what makes it grow.
 		constexpr int FOR_A_STEP = 5;
 		bool hasIt = books.Count(Books::GUARDIAN);
 		Json rare{{"name", hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN}, {"count", hasIt ? FOR_A_STEP : 1}};
 		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({Coins(books, tier.chest), {{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
+			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({{{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
 	}
 }
 
@@ -68,7 +69,7 @@ Season::Season(Sandbox &server) : server(server)
 		map<Text, int64_t> left;
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
-		left[Books::COINS] += TakeSteps();
+		left[Books::DIAMONDS] += TakeSteps();
 		Mailbox::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= LEAST) {
@@ -164,7 +165,7 @@ Json Season::Ranking() const
 	bool isAll = taken == int(size(TARGETS));
 	res.Set("rankList", places);
 	res.Set("selfInfo", OwnPlace(places));
-	res.Set("taskReward", isAll ? Json(nullptr) : Coins(server.books, PRIZES[taken]));
+	res.Set("taskReward", isAll ? Json(nullptr) : Json{{"name", Books::DIAMONDS}, {"count", PRIZES[taken]}});
 	res.Set("refreshInter", 10);
 	res.Set("rewardCnt", size(TARGETS));
 	res.Set("getRewardYet", taken);
@@ -182,20 +183,20 @@ Json Season::Result()
 
 int64_t Season::TakeSteps()
 {
-	int64_t coins = 0;
+	int64_t diamonds = 0;
 	for(; taken < int(size(TARGETS)) && run.count - spent >= TARGETS[taken]; ++taken) {
-		coins += Worth::Grown(server.books, PRIZES[taken]);
+		diamonds += PRIZES[taken];
 		spent += TARGETS[taken];
 	}
-	return coins;
+	return diamonds;
 }
 
 Json Season::TakeTaskReward()
 {
-	int64_t coins = TakeSteps();
-	if(!coins)
+	int64_t diamonds = TakeSteps();
+	if(!diamonds)
 		return {};
-	Json rewards = Books::Rewards({{Books::COINS, coins}});
+	Json rewards = Books::Rewards({{Books::DIAMONDS, diamonds}});
 	Keep();
 	server.books.Earn(rewards);
 	return rewards;

@@ -1,8 +1,6 @@
 // The gift for having sent the game's link to somebody: one a day.
 #include "Answer.h"
-#include "Relics.h"
 #include "ServerDay.h"
-#include "Worth.h"
 
 namespace Rivu {
 ANSWER("get_share_info_share_complete_reward")
@@ -11,7 +9,7 @@ ANSWER("get_share_info_share_complete_reward")
 	if(ServerDay::Has(books, Now(), "shared"))
 		return Reply({{"code", TAKEN}});
 	books.notes.Set("shared", ServerDay::Number(Now()));
-	Json gift = Books::Rewards({{Books::COINS, Relics::Reward(books, Worth::Grown(books, 3000))}});
+	Json gift = Books::Rewards({{Books::DIAMONDS, 8}});
 	books.Earn(gift);
 	Reply({{"reward", gift}});
 }

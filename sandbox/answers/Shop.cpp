@@ -84,7 +84,17 @@ namespace {
 
 	// What was bought of a pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }
-	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now) { return books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)); }
+	// Every second day the shop has a gift, free coins and a free pack by turns. Who did not begin here as a newcomer has both.
+	constexpr int ROUND = 4, FREE_COINS_COME = 1, FREE_PACK_COMES = 3;
+	bool IsTurnOf(const Books &books, double now, int come)
+	{
+		int day = Timetable::Day(books, now);
+		return !day || day % ROUND == come;
+	}
+	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now)
+	{
+		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_COMES)) || (books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
+	}
 	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
 	{
 		Json packs = books.notes.Has("packs") ? books.notes.At("packs") : Json::Object();
@@ -176,9 +186,16 @@ namespace {
 		return offers;
 	}
 
-	// Once a day.
 	int64_t FreeCoins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
-	bool HasFreeCoins(const Books &books, double now) { return !ServerDay::Notes(books, now).Has("free_chip"); }
+	bool HasFreeCoins(const Books &books, double now) { return IsTurnOf(books, now, FREE_COINS_COME) && !ServerDay::Notes(books, now).Has("free_chip"); }
+
+	int64_t SecondsToFreeCoins(const Books &books, double now)
+	{
+		int64_t days = 1;
+		while(!IsTurnOf(books, now + double(days * ServerDay::DAY), FREE_COINS_COME))
+			++days;
+		return ServerDay::SecondsLeft(now) + (days - 1) * ServerDay::DAY;
+	}
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
@@ -204,7 +221,7 @@ ANSWER("game_prod_list")
 	tabs.Append({{"subStore", "gift_store"}, {"items", Offers(server)}});
 	tabs.Append({{"subStore", "is_new_medal"}, {"items", Medals(books)}});
 	bool isFree = HasFreeCoins(books, Now());
-	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(ServerDay::SecondsLeft(Now()))}}}});
+	Reply({{"tabs", tabs}, {"free_chip", {{"chip_nums", FreeCoins(books)}, {"has_got", int(!isFree)}, {"ttl", isFree ? 0 : int(SecondsToFreeCoins(books, Now()))}}}});
 	At<Cashier>().Greet();
 }
 

@@ -7,7 +7,7 @@
 #include "SlotsDice.h"
 
 namespace Rivu {
-static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 1800, 3, 5};
+static constexpr FreeCoinState::Rules RULES{"slotsFreeCoins", 3600, 3, 5};
 
 PREPARE("game_data") { server.books.notes.Set("slotsFreeNow", FreeCoinState(server.books, RULES).Tell(server.Now())); }
 

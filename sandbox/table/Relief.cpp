@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "ConfigTables.h"
 #include "ReadNote.h"
+#include "ServerDay.h"
 #include "SpecialWeapons.h"
 
 namespace Rivu {
@@ -35,15 +36,17 @@ namespace {
 	}
 }
 
-// What he left yesterday, when he went with nothing, waits for him, unless he has come to coins since.
+// Whoever comes on a new day with few shots left, or none, finds enough to play with.
 static void PayYesterday(Sandbox &server)
 {
-	Relief relief = ReadNote<Relief>(server.books, "relief");
-	if(relief.day != int(server.Now() / DAY) - 1 || relief.since <= 0 || relief.taken >= TIMES || !IsNeeded(server))
+	constexpr int ENOUGH = 150;
+	Books &books = server.books;
+	const int64_t today = ServerDay::Number(server.Now()), last = ReadNote(books, "lastRelief", today);
+	books.notes.Set("lastRelief", today);
+	const int64_t gift = std::max(int64_t(ConfigTables::Cost(ReadNote<int>(books, "gunLevel"))) * ENOUGH, int64_t(LEAST));
+	if(last >= today || books.Coins() >= gift)
 		return;
-	int gift = Gift(server.books);
-	server.books.notes.Remove("relief");
-	server.books.Add(Books::COINS, gift);
+	books.Add(Books::COINS, gift);
 	server.Say({{"cmd", "fish_benefits"}, {"result", {{"action", "yesterday_send"}, {"userId", Books::USER}, {"reason", 0}, {"chip", gift}}}});
 }
 

@@ -32,19 +32,19 @@ namespace {
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
-	// What a place gives: by its numbers in the game's table, but no fewer coins than a gift. That is all for who is not in the table.
+	// What a place gives: by its numbers in the game's table, but no coins that he would not notice. Who is not in it gets some diamonds for having been there.
 	// Whoever strikes the last blow gets what the second place gives, beside his own.
 	vector<pair<int, int64_t>> Prizes(const Books &books, int place)
 	{
-		constexpr double THANKS = 10, A_PLACE_MORE = 2;
+		constexpr int64_t THANKS = 8;
+		constexpr double SHOTS = 5;
 		int row = place ? place : 2;
-		int64_t thanks = Worth::Gift(books, THANKS + A_PLACE_MORE * max(PLACES + 1 - row, 0));
 		if(row > PLACES)
-			return {{Money::COINS, thanks}};
+			return {{Money::DIAMONDS, THANKS}};
 		vector<pair<int, int64_t>> prizes;
 		for(int i = 1; i <= 3; ++i) {
 			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row), count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
-			prizes.emplace_back(item, item == Money::COINS ? max<int64_t>(count, thanks) : count);
+			prizes.emplace_back(item, item == Money::COINS ? max<int64_t>(count, Worth::Gift(books, SHOTS)) : count);
 		}
 		return prizes;
 	}

@@ -70,11 +70,12 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 namespace {
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
 
-	// Who has shots for hours feels a gift when it is larger: with four times as many it is twice as large.
-	double Plenty(double shots)
+	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 twice as many, with one of 50,000
+	// three times. It does not follow the purse itself, which would grow by that without end.
+	double Plenty(int64_t cannon)
 	{
-		constexpr double USUAL = 3000;
-		return sqrt(max(shots / USUAL, 1.));
+		constexpr double FIRST_CANNONS = 1000, GROWTH = 0.3;
+		return pow(max(double(cannon) / FIRST_CANNONS, 1.), GROWTH);
 	}
 
 	struct GiftMeasure : ServerFeature {
@@ -84,7 +85,7 @@ namespace {
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
 			// In shots of his cannon.
-			constexpr double FREE_COINS = 8;
+			constexpr double FREE_COINS = 6;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
@@ -92,7 +93,7 @@ namespace {
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
 			books.notes.Set(MEASURE, shot);
-			books.notes.Set(PLENTY, Plenty(double(books.Coins()) / double(shot)));
+			books.notes.Set(PLENTY, Plenty(Worth::Shot(books)));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 		}
@@ -126,7 +127,7 @@ int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 
 int64_t Worth::Grown(const Books &books, int64_t coins)
 {
-	constexpr double SHOTS = 9, A_SHOT_MORE = 12'000;
+	constexpr double SHOTS = 12, A_SHOT_MORE = 15'000;
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 

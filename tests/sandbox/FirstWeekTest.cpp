@@ -238,7 +238,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	notes.Set("vipPoints", 30);
 	Sandbox::opened += BETWEEN * DAY;
 	Text letters = Left();
-	EXPECT_NE(letters.find("200000"), Text::npos) << letters;
+	EXPECT_NE(letters.find("100000"), Text::npos) << letters;
 	EXPECT_NE(letters.find("gangzhu"), Text::npos) << letters;
 	for(auto [cmd, action, fresh] : {tuple("game", "new_year_checkin_info", R"("taken":0,"isDue":true)"), {"activity_fish", "get_theme_info", R"("earned":0)"},
 			{"s_accumulate_charge", "get_info", R"("charge_sum":0)"}}) {

@@ -21,13 +21,15 @@ struct GiftsTest : testing::Test {
 		Ask("bind_user", "");
 	}
 	~GiftsTest() override { Sandbox::opened = opened; }
-	// The coins that it has brought.
+	// What it has brought, in coins. Diamonds count as many as the shelf has for the same money.
 	int64_t Ask(const char *cmd, const char *action, Json params = Json::Object())
 	{
-		int64_t before = server->books.Coins();
+		constexpr int64_t A_DIAMOND = 1000;
+		auto worth = [&] { return server->books.Coins() + Worth::Bought(server->books, A_DIAMOND) * server->books.Count(Books::DIAMONDS); };
+		int64_t before = worth();
 		params.Set("action", action);
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
-		return server->books.Coins() - before;
+		return worth() - before;
 	}
 	void NextDay()
 	{
@@ -87,7 +89,7 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 		return Worth::Grown(books, 0);
 	};
 	const int64_t without = afterADayOf(0);
-	EXPECT_LE(afterADayOf(1), max(without, BET / 100));
+	EXPECT_LE(afterADayOf(1), max(without, BET / 50));
 	EXPECT_GE(afterADayOf(200), BET / 2);
 }
 

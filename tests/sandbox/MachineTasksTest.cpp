@@ -5,7 +5,6 @@
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
-#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -204,7 +203,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
-	for(int i = 0; i < 5; ++i)
+	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
 	books.notes.Set("races", {{"1", 50}});
 	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
@@ -229,13 +228,12 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	// Four steps of the contest: two are taken together, the others are not.
 	books.notes.Set("activity", "competition");
 	books.notes.Set("seasonLength", 200);
-	Season(*server).Collect(0, 8 + 12);
-	EXPECT_EQ(Season(*server).TakeTaskReward().At(0).At("count").As<int64_t>(), Worth::Grown(books, 5000) + Worth::Grown(books, 8000));
-	Season(*server).Collect(0, 16 + 20);
+	Season(*server).Collect(0, 15 + 45);
+	EXPECT_EQ(Season(*server).TakeTaskReward().At(0).At("count").As<int64_t>(), 8 + 10);
+	Season(*server).Collect(0, 80 + 100);
 	Sandbox::opened += 300;
 	EXPECT_FALSE(Season(*server).TakeTaskReward());
-	int64_t steps = Worth::Grown(books, 10'000) + Worth::Grown(books, 15'000);
-	EXPECT_NE(Letters().find(to_string(steps)), Text::npos) << Letters();
+	EXPECT_NE(Letters().find(R"({"name":"user:diamond","count":27})"), Text::npos) << Letters();
 
 	// A draw that was paid for on the last day is there on the next one.
 	auto turns = [&] {
