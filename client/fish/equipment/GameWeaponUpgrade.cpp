@@ -192,6 +192,9 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 // It covers no show and no boss, nor the Golden Pig.
 void GameWeaponUpgrade::ShowRoom()
 {
+	// The cannon of a gift is told twice: by the table, and by the shop.
+	if(exchange(toldFor, weaponId) == weaponId)
+		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);

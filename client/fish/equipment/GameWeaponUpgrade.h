@@ -53,7 +53,7 @@ private:
 	bool isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
-	// That of the last confirmation.
-	int weaponId = 0;
+	// That of the last confirmation, and the one whose room was told.
+	int weaponId = 0, toldFor = 0;
 };
 }

@@ -215,6 +215,22 @@ TEST_F(Growth, ATapBesideItClosesTheNewsOfARoom)
 	}
 }
 
+// The table may tell of it before the shop does.
+TEST_F(Growth, TheRoomOfABoughtCannonIsToldOnce)
+{
+	Enter("game", 2126, 0);
+	EventCenter::Trigger("weapon_upgrade", {Game::seatId, 2127, 0});
+	App::Run(15);
+	ASSERT_TRUE(FindAny<UnlockFishRoomBox>());
+	FindAny<UnlockFishRoomBox>()->CloseBtnEvent();
+	Me::weaponId = 2127;
+	array<bool, 4> &bought = WeaponLevelUpGiftData::isWeaponUpGift;
+	bought[0] = true;
+	EventCenter::Trigger("lottery_reward_ani_finish");
+	App::Run(15);
+	EXPECT_FALSE(FindAny<UnlockFishRoomBox>());
+}
+
 TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 {
 	Enter("game", 2120, 5);
