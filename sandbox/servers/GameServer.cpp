@@ -17,6 +17,8 @@ void GameServer::Greet()
 {
 	if(!isSilent && !guests.empty() && !exchange(isGreeted, true))
 		guests.back().waiting = "04d2";
+	if(!isSilent && !guests.empty() && exchange(hasBeat, false))
+		guests.back().waiting += "0000";
 }
 
 void GameServer::OnCome(Guest &guest)
@@ -27,7 +29,7 @@ void GameServer::OnCome(Guest &guest)
 	++visits;
 	server->visit = [this] { return guests.empty() || isSilent ? 0 : visits; };
 	coder.seed = 0x04d2;
-	isGreeted = false;
+	isGreeted = hasBeat = false;
 	Greet();
 }
 
@@ -40,11 +42,11 @@ void GameServer::OnHear(Guest &guest)
 		Text request = guest.heard.substr(NetCoder::HEADER, size);
 		guest.heard.erase(0, NetCoder::HEADER + size);
 		Json json = coder.DecodeRequest(request);
-		if(guest.isLeaving || isSilent)
+		if(guest.isLeaving)
 			continue;
 		if(json.At("cmd").ToText() == "heart_beat")
-			guest.waiting += "0000";
-		else
+			hasBeat = true;
+		else if(!isSilent)
 			server->OnRequest(json);
 	}
 }

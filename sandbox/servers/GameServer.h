@@ -12,7 +12,7 @@ public:
 
 	void Update();
 	Sandbox &Server() { return *server; }
-	// Hears everything and says nothing more, heartbeats included, as after a lost connection.
+	// Hears everything and says nothing more, as after a lost connection; the last heartbeat is answered when it speaks again.
 	bool isSilent = false;
 
 private:
@@ -22,7 +22,7 @@ private:
 	void Greet();
 
 	int visits = 0;
-	bool isGreeted = true;
+	bool isGreeted = true, hasBeat = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 };
