@@ -2,9 +2,11 @@
 
 #include "Label.h"
 #include "LegibilityCheck.h"
+#include "OthersWins.h"
 #include "Painter.h"
 #include "Screen.h"
 #include "Stage.h"
+#include "TableShow.h"
 #include "Widget.h"
 
 #include <regex>
@@ -13,10 +15,12 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int MOMENT = 30;
+	constexpr float MOMENT = 0.75f;
 	// Capitals of 1.2 mm on a phone of 6.1 inches.
 	constexpr float SMALLEST = 17;
 	constexpr float ENOUGH = 3;
+	// What beasts lose is told below zero.
+	const regex LOSSES("sea/damage$|beast_lose_hp/hp$");
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
@@ -34,12 +38,14 @@ void LegibilityReport::See(const Lettering &text, float size, float beyond)
 	if(seen.text != text.text)
 		seen = {text.text};
 	// While it grows or shrinks nobody reads it.
-	if(size > seen.size + 0.1f) {
+	if(abs(size - seen.size) > 0.1f) {
 		seen.size = size;
-		seen.frames = 0;
+		seen.seconds = 0;
 	}
+	else
+		seen.seconds += Time::FrameTime();
 	seen.beyond = beyond;
-	if(size > seen.size - 0.1f && ++seen.frames == MOMENT)
+	if(seen.seconds > MOMENT && !exchange(seen.isJudged, true))
 		Judge(*text.node, seen);
 }
 
@@ -91,12 +97,28 @@ Text LegibilityReport::Cramped(const Painter &painter)
 	return told;
 }
 
+// What stands on a button that is down is a little smaller.
+static float PressedBy(const Node &node)
+{
+	float size = node.swell;
+	for(Ref<Node> above = node.Parent(); above; above = above->Parent())
+		size *= min(above->swell, 1.f);
+	return size;
+}
+
+// What others win is small on purpose.
+static bool IsNeighbours(const Node &node)
+{
+	Ref<TableShow> show = node.Above<TableShow>();
+	return (show && OthersWins::IsOthers(show->seatId)) || PathOf(node).find("/others/") != Text::npos;
+}
+
 void LegibilityReport::Judge(const Node &node, const Seen &seen)
 {
 	Text path = PathOf(node);
-	if(regex_search(seen.text, NO_WORDS))
+	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
 		poor.try_emplace("no words " + path, seen.text);
-	if(seen.size > 1 && seen.size < SMALLEST - 0.2f)
+	if(seen.size > 1 && seen.size < SMALLEST * PressedBy(node) - 0.2f && !IsNeighbours(node))
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
@@ -171,7 +193,7 @@ void LegibilityReport::CompareColours(const Pixels &picture, Stage &stage)
 	struct Look { Ref<Lettering> text; Text path; Colour color; List<Colour> shades; float change = 0; };
 	vector<Look> looks;
 	auto usual = exchange(LegibilityCheck::onDrawn, [&](const Lettering &text, float, float) {
-		if(Text path = PathOf(*text.node); all[text.node.Get()].frames >= MOMENT && !compared.contains(path))
+		if(Text path = PathOf(*text.node); all[text.node.Get()].seconds > MOMENT && !compared.contains(path))
 			looks.push_back({text.node->Get<Lettering>(), path, text.color, text.shades});
 	});
 	stage.painter.Paint();

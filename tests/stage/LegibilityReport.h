@@ -24,11 +24,11 @@ public:
 	static Text Cramped(const Painter &painter);
 
 private:
-	// The largest that it was, as windows grow when they open.
+	// For how long it has been so large.
 	struct Seen {
 		Text text;
-		float size = 0, beyond = 0;
-		int frames = 0;
+		float size = 0, beyond = 0, seconds = 0;
+		bool isJudged = false;
 	};
 	void See(const Lettering &text, float size, float beyond);
 	void Judge(const Node &node, const Seen &seen);

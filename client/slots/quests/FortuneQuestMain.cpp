@@ -42,7 +42,14 @@ void FortuneQuestGameItem::SetGameInfo(int id)
 	if(machine == machines.end())
 		return node->SetActive(false);
 	SetMachine(*machine);
-	ShowFace(face);
+	// A card so small has its name in two lines.
+	Ref<Node> shown = ShowFace(face);
+	if(Ref<Node> name = shown ? shown->Find("name") : nullptr) {
+		name->SetSize({182, 72});
+		name->localPos.y -= 12;
+		name->Get<Label>()->fontSize = 30;
+		name->Get<Label>()->wrap = true;
+	}
 	ShowSync();
 }
 
