@@ -15,7 +15,7 @@ namespace NS_SLOTS {
 using Quest = SlotFortuneQuestModel;
 
 namespace {
-	constexpr float HEAD = 58, ROW = 50;
+	constexpr float HEAD = 58, ROW = 56;
 	// So long a newcomer to a machine looks at it without a spin.
 	constexpr float HESITATES = 10;
 }
