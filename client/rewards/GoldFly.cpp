@@ -13,14 +13,10 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr int COINS = 30;
-	// Every second one is a little late, so that they do not come in step.
-	constexpr float APART = 0.1f, LATE = 0.25f, LANDED = 0.25f;
-
-	float StartOf(size_t coin) { return float(coin) * APART + (coin % 2 ? LATE : 0); }
+	constexpr float LANDED = 0.25f;
 }
 
-void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime)
+void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime, bool isShort)
 {
 	Ref<Node> layer = Popup::Root();
 	Ref<SlotsEffectGoldFly> coins = layer ? Asset::LoadPrefab<SlotsEffectGoldFly>(layer, "slots_effect", "Effect_jinbi_trail") : nullptr;
@@ -30,16 +26,24 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> seat = FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	coins->flyTime = flyTime;
+	if(isShort) {
+		coins->number = 12;
+		coins->apart = 0.03f;
+		coins->flyTime = min(flyTime, 0.45f);
+	}
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);
 	PopUpQueue::WaitFor(coins->node);
 }
 
+// Every second one is a little late, so that they do not come in step.
+float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * apart; }
+
 void SlotsEffectGoldFly::OnStart()
 {
 	Ref<Node> original = node->Child(0);
 	original->SetActive(false);
-	for(int i = 0; i < COINS; ++i)
+	for(int i = 0; i < number; ++i)
 		coins.push_back(Instantiate(original, node));
 	SlotsAudio::PlayEffect("levelup_gold");
 }
@@ -65,11 +69,11 @@ void SlotsEffectGoldFly::OnFrame()
 {
 	time += Time::FrameTime();
 	for(size_t i = 0; i < coins.size(); ++i)
-		Place(coins[i], time - StartOf(i));
+		Place(coins[i], time - StartOf(int(i)));
 	// Each brings its part.
-	for(; landed < COINS && time >= StartOf(size_t(landed)) + flyTime; ++landed)
-		HandlerPlayerProperty::Release(node, 1. / (COINS - landed));
-	if(time >= StartOf(COINS - 1) + flyTime + LANDED) {
+	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
+		HandlerPlayerProperty::Release(node, 1. / (number - landed));
+	if(time >= StartOf(number - 1) + flyTime + LANDED) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}

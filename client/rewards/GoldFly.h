@@ -8,12 +8,15 @@ namespace NS_SLOTS {
 class SlotsEffectGoldFly : public Component {
 public:
 	// From there to the coins in the bar; these have what was paid when the first ones arrive.
-	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f);
+	static void ToWallet(Ref<Node> from, const Rivu::Rewards &paid, float flyTime = 1.2f, bool isShort = false);
 	void OnStart() override;
 	void OnFrame() override;
 
 	Vec3 ptFrom, ptTo;
 	float flyTime = 0.6f;
+	// How many there are, and how long one comes after the other.
+	int number = 30;
+	float apart = 0.1f;
 	// The coins in the bar above the halls.
 	static inline Vec3 hallCoinPos;
 	// How far the way bends, in parts of it.
@@ -21,6 +24,7 @@ public:
 
 private:
 	Vec3 OnTheWay(float t) const;
+	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;
 
 	std::vector<Ref<Node>> coins;

@@ -5,6 +5,8 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Numbers.h"
+#include "Popup.h"
+#include "UnaskedWindow.h"
 #include "View.h"
 #include "ZWAudio.h"
 
@@ -16,14 +18,38 @@ void SlotsRewardWindow::OnStart()
 	countdown->node->SetActive(false);
 	// He has collected it already.
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked;
+	if(isBrief)
+		ShowAside();
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
+}
+
+// On a band across the screen. What was given takes taps itself, and hurries.
+void SlotsRewardWindow::ShowAside()
+{
+	constexpr float MIDDLE = 84, HEIGHT = 350, THINGS = 32;
+	node->Add<LetsTapsThrough>();
+	mask->SetActive(false);
+	rays->SetActive(false);
+	shade->Get<Image>()->takesTouches = false;
+	shade->localPos.y = MIDDLE;
+	shade->size.y = HEIGHT;
+	btnCollect->localPos.y = THINGS;
+	btnCollect->size.y = 150;
+	btnCollect->ToLast();
+}
+
+void SlotsRewardWindow::Hurry()
+{
+	constexpr double GLANCE = 0.6;
+	if(isBrief && Time::GameTime() - opened > GLANCE)
+		OnBtnCollect();
 }
 
 void SlotsRewardWindow::CountDown()
 {
 	// Whoever reads something that lies over it has not seen it yet.
-	Ref<Node> top = Touch::At(Touch::ToScreen(*countdown->node));
+	Ref<Node> top = Touch::At(Touch::ToScreen(isBrief ? *btnCollect : *countdown->node));
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	isRead = true;
@@ -51,8 +77,14 @@ void SlotsRewardWindow::OnBtnCollect()
 	isRead = true;
 	Cancel(&SlotsRewardWindow::CountDown);
 	FlyCoins();
+	UnaskedWindow::EndGiving();
 	anim->Play("reward_hide");
 	CallIn(&SlotsRewardWindow::CloseWindow, 0.5f);
+}
+
+void SlotsRewardWindow::FlyFrom(Ref<Node> from, int evtId) const
+{
+	SlotsEffectGoldFly::ToWallet(from, {MsgGiftItem(Money::COINS, 0, evtId)}, 0.6f, isBrief);
 }
 
 void SlotsRewardWindow::TellCause(const Text &words)
@@ -84,7 +116,7 @@ void SlotsRewardCoin::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 void SlotsRewardCoin::FlyCoins()
 {
 	if(evtId > 0)
-		SlotsEffectGoldFly::ToWallet(coins->node, {MsgGiftItem(Money::COINS, 0, exchange(evtId, MsgGiftItem::NEVER))}, 0.6f);
+		FlyFrom(coins->node, exchange(evtId, MsgGiftItem::NEVER));
 }
 
 void SlotsRewardCoin::OnDisable() { EventCenter::Trigger("event_add_property", {evtId}); }
@@ -112,12 +144,12 @@ void SlotsRewardView::FlyCoins()
 {
 	for(Ref<GameRewardItem> cell : rewardItems)
 		if(cell->itemType == GameRewardItem::gold && cell->evtId > 0)
-			SlotsEffectGoldFly::ToWallet(cell->node, {MsgGiftItem(Money::COINS, 0, exchange(cell->evtId, int(MsgGiftItem::NEVER)))}, 0.6f);
+			FlyFrom(cell->node, exchange(cell->evtId, int(MsgGiftItem::NEVER)));
 }
 
 float SlotsRewardView::ReadingTime() const
 {
-	constexpr float EACH = 0.25f;
+	const float EACH = isBrief ? 0.1f : 0.25f;
 	float time = SlotsRewardWindow::ReadingTime();
 	for(Ref<GameRewardItem> cell : rewardItems)
 		time += cell->node->IsActive() ? EACH : 0;
@@ -148,7 +180,7 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, btnCollect, cause, relic);
+	FIELDS(anim, countdown, btnCollect, shade, mask, rays, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }

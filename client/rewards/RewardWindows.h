@@ -15,10 +15,13 @@ public:
 	// A tap beside the button.
 	void OnBtnMask();
 	void TellCause(const Text &words) override;
+	void Hurry() override;
 
 	Ref<Animator> anim;
 	Ref<Lettering> countdown;
 	Ref<Node> btnCollect;
+	// What lies between it and the scene.
+	Ref<Node> shade, mask, rays;
 	// What it is for.
 	Ref<Lettering> cause;
 	// That a relic has added to it.
@@ -30,14 +33,17 @@ protected:
 	static void TellEnd();
 	virtual void FlyCoins() {}
 	// How many seconds it stays before the coins fly by themselves.
-	virtual float ReadingTime() const { return 2.8f; }
+	virtual float ReadingTime() const { return isBrief ? 1 : 2.8f; }
+	void FlyFrom(Ref<Node> from, int evtId) const;
 
 private:
 	void CountDown();
+	void ShowAside();
 
 	// In seconds: until one that nobody has asked for collects itself; for how long it waits for what lies over it.
 	int countTime = 6, patience = 20;
 	bool clicked = false;
+	const double opened = Time::GameTime();
 };
 
 // Coins and nothing else.

@@ -3,6 +3,7 @@
 #include "Input.h"
 #include "Middle.h"
 #include "Popup.h"
+#include "UnaskedWindow.h"
 #include "View.h"
 
 using namespace std;
@@ -133,6 +134,7 @@ void NoticeQueue::Tell(deque<News>::iterator it)
 		place->told = shown;
 	else {
 		Popup::RestSince(Time::GameTime());
+		UnaskedWindow::Mark(Time::GameTime());
 		isOurs = true;
 	}
 	if(!place || !place->isAside)
@@ -166,6 +168,7 @@ void NoticeQueue::OnFrame()
 	// What was waited for has come.
 	if(IsWindowOpen() && exchange(waitsUntil, 0) > Time::GameTime()) {
 		Popup::RestSince(quietSince);
+		UnaskedWindow::Mark(quietSince);
 		isOurs = true;
 	}
 	WatchWindows();

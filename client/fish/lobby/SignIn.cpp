@@ -42,6 +42,7 @@ void SignIn::ShowDay(Ref<Node> button, int index)
 		: day.count >= GameRules::FOR_EVER / 24 ? Config::Str("永久") : Texts::Format(Config::Str("string_Xtian2"), {day.count});
 	button->Find("day")->Get<Lettering>()->text = std::to_string(index + 1);
 	button->Find("special")->SetActive(day.special);
+	button->Get<Button>()->interactable = index == Sign::days && Sign::canSign;
 	button->Find("today")->SetActive(index == Sign::days && Sign::canSign);
 	button->Find("ribbon")->SetActive(day.double_value);
 	button->Find("ribbon/vip")->Get<Lettering>()->text = "VIP " + std::to_string(day.double_value) + " x2";

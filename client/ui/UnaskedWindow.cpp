@@ -1,0 +1,41 @@
+#include "UnaskedWindow.h"
+
+#include "Popup.h"
+#include "RequestButton.h"
+#include "View.h"
+#include "WindowBase.h"
+
+namespace Rivu {
+void UnaskedWindow::Mark(double opened)
+{
+	for(Ref<Node> view : Popup::OpenedSince(opened))
+		view->GetOrAdd<UnaskedWindow>();
+}
+
+void UnaskedWindow::EndGiving()
+{
+	if(Ref<Node> layer = Popup::Root())
+		for(Ref<UnaskedWindow> window : layer->All<UnaskedWindow>())
+			window->hasGiven = bool(window->node->First<RequestButton>(true));
+}
+
+void UnaskedWindow::OnFrame()
+{
+	if(Ref<WindowBase> window = hasGiven && !HasMore() ? node->Get<WindowBase>() : nullptr) {
+		hasGiven = false;
+		window->CloseWindow();
+	}
+}
+
+// Whether a button is left like one that he has pressed for something.
+bool UnaskedWindow::HasMore() const
+{
+	for(Ref<RequestButton> pressed : node->All<RequestButton>(true))
+		for(Ref<Button> button : node->All<Button>())
+			if(button->interactable && button->node->name == pressed->node->name)
+				return true;
+	return false;
+}
+
+REFLECT(UnaskedWindow, Component) {}
+}
