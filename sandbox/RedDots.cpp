@@ -19,6 +19,12 @@ bool RedDots::Know(const char *name, Count count) { return Dots().emplace(name, 
 // What is not open yet has nothing to tell.
 bool RedDots::Waits(const Text &name, Count count) const { return Timetable::IsOpen(server.books, server.Now(), name) && count(server.books, server.Now()) > 0; }
 
+bool RedDots::IsDue(const Text &name) const
+{
+	auto dot = Dots().find(name);
+	return dot != Dots().end() && Waits(name, dot->second);
+}
+
 Json RedDots::Tell()
 {
 	Json modules = Json::Array();

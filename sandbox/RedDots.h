@@ -14,6 +14,7 @@ public:
 	using Count = int (*)(const Books &books, double now);
 	static bool Know(const char *name, Count count);
 
+	bool IsDue(const Text &name) const;
 	// All that wait now.
 	Json Tell();
 	void Update() override;

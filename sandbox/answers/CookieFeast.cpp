@@ -142,19 +142,26 @@ RED_DOT("theme_schedule")
 
 SPUN { ServerDay::Count(server.books, server.Now(), ServerDay::SPINS_WON, spun.For("win")); }
 
-// A task's cookies, or what so many of them have opened.
+// The cookies of a task, or what so many of them have opened. All others that are ready come with it.
 ANSWER("activity_fish_theme_get_task_reward")
 {
 	Text id = params.At("theme_task_id").ToText();
 	Json notes = NotesOf(books, Now()), paid = Json::Object();
-	if(const Task *task = Find(TASKS, id); task && IsReady(books, Now(), *task)) {
-		int cookies = Take(books, Now(), *task);
+	if(const Task *asked = Find(TASKS, id); asked && IsReady(books, Now(), *asked)) {
+		int cookies = 0;
+		for(const Task &task : TASKS)
+			cookies += IsReady(books, Now(), task) ? Take(books, Now(), task) : 0;
 		notes.Set("earned", notes.At("earned").As<int>() + cookies);
 		paid.Set(Books::COOKIE, cookies);
 	}
-	else if(const Step *step = Find(STEPS, id); step && IsReady(notes, *step)) {
-		notes.Set("steps", notes.At("steps").ToText() + id + " ");
-		paid.Set(Books::COINS, Worth::Grown(books, step->coins));
+	else if(const Step *opened = Find(STEPS, id); opened && IsReady(notes, *opened)) {
+		int64_t coins = 0;
+		for(const Step &step : STEPS)
+			if(IsReady(notes, step)) {
+				notes.Set("steps", notes.At("steps").ToText() + step.id + " ");
+				coins += Worth::Grown(books, step.coins);
+			}
+		paid.Set(Books::COINS, coins);
 	}
 	else
 		return Reply({{"code", 1}});

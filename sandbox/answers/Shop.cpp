@@ -295,6 +295,8 @@ ANSWER("game_gift_store_free_get")
 	MarkSold(books, *gift, Now());
 	Json rewards = Books::Rewards({{Books::COINS, CoinsOfPack(books, *gift)}});
 	books.Earn(rewards);
+	// The shelf has none left before he can reach for it again.
+	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_gift_store_shelves"}}}});
 	Reply({{"rwd", rewards}});
 }
 }

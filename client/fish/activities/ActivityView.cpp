@@ -44,12 +44,15 @@ void ActivityWindow::OnUpdate(Args)
 	Activity::showTab.clear();
 }
 
-// The page that somebody has asked for, else the one that was open, else the first.
+// The page that somebody has asked for, else the one that was open, else the first: there he has something to collect.
 void ActivityWindow::Fill()
 {
+	constexpr double FRESH = 0.4;
 	entries = Running();
-	int asked = Activity::Find(entries, Activity::showTab), open = Activity::Find(entries, shown);
+	int asked = Activity::Find(entries, Activity::showTab);
+	int open = isChosen || Time::GameTime() - opened > FRESH ? Activity::Find(entries, shown) : 0;
 	Select(asked >= 0 ? asked : max(open, 0));
+	isChosen |= asked >= 0;
 	if(asked >= 0)
 		Reveal(asked);
 }
@@ -57,6 +60,7 @@ void ActivityWindow::Fill()
 void ActivityWindow::OnSelect(Args args)
 {
 	int index = args.At(0).As<int32_t>();
+	isChosen = true;
 	Select(index);
 	Reveal(index);
 }
@@ -66,6 +70,7 @@ void ActivityWindow::OnJump(Args args)
 	int index = Activity::Find(entries, args.At(0).ToText());
 	if(index < 0)
 		return MessageTip::Tell("string_huodongyiguoqi");
+	isChosen = true;
 	Select(index);
 	Reveal(index);
 }

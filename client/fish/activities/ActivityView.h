@@ -47,6 +47,9 @@ private:
 
 	Ref<Node> page;
 	Text shown;
+	// Somebody has asked for that page.
+	bool isChosen = false;
+	const double opened = Time::GameTime();
 };
 
 // What runs now, and how long it still does.
