@@ -62,6 +62,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "tap again", [](Walk &w, Given) { w.TapAgain(); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
 	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow("fish " + g[0], stof(g[1])); }},
+	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.HoldUntil(g[0], g[1]); }},
 	{ACTION, "hold PLACE for SECONDSs", [](Walk &w, Given g) { Vec2 at = w.Point(g[0]); w.Drag(at, at, stof(g[1])); }},
 	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
 	{ACTION, "scroll to NODE", [](Walk &w, Given g) { w.ScrollTo(g[0]); }},
@@ -169,6 +170,20 @@ void Walk::TapUntil(const Text &what, const Text &end)
 		Pass(PAUSE);
 	}
 	if(!IsSo(end))
+		throw Error("it never was so");
+}
+
+void Walk::HoldUntil(const Text &place, const Text &end)
+{
+	constexpr float PATIENCE = 60;
+	Vec2 at = Point(place);
+	Input::Press(at);
+	float held = 0;
+	while(held < PATIENCE && !IsSo(end))
+		held += Frame();
+	Input::Lift(at);
+	Frame();
+	if(held >= PATIENCE)
 		throw Error("it never was so");
 }
 
