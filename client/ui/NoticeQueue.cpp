@@ -97,10 +97,10 @@ bool NoticeQueue::IsQuiet()
 	return stage && !IsWindowOpen() && !IsThere(stage->told) && !IsShowOn() && Time::GameTime() >= stage->waitsUntil;
 }
 
-bool NoticeQueue::IsPlaying()
+bool NoticeQueue::IsPlaying(int rank)
 {
 	Ref<NoticeQueue> stage = Inst();
-	return stage && (IsShowOn() || stage->IsBusy(REWARD));
+	return stage && (IsShowOn() || stage->IsBusy(rank));
 }
 
 bool NoticeQueue::IsShowOn()

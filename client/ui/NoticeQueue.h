@@ -34,8 +34,8 @@ public:
 	static bool IsQuiet();
 	// Whether anything plays that all wait for.
 	static bool IsShowOn();
-	// The same, or the player is busy with what no window may cover.
-	static bool IsPlaying();
+	// The same, or the player is busy with what no window of that rank may cover.
+	static bool IsPlaying(int rank = REWARD);
 	static bool IsWindowOpen();
 	// The first window that waits comes now, whatever is open.
 	static void OpenNext();

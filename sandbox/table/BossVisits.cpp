@@ -58,7 +58,12 @@ void BossVisits::Update()
 	double now = Time::RealTime();
 	if(!next || now < next || !Table().IsSeated())
 		return;
-	next = now + BETWEEN;
+	// One at a time, and the Sea Beast has the water to itself.
+	constexpr double NEAR = 40, BREATH = 12;
+	bool isFree = !Table().HasBoss() && !server.At<SeaBeastHunt>().IsNear(NEAR);
+	next = now + (isFree ? BETWEEN : BREATH);
+	if(!isFree)
+		return;
 	Table().SendGroup(Choose());
 }
 

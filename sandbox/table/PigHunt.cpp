@@ -9,8 +9,9 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int ROOMS[] = {28002, 28003, 28005};
-	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice.
-	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8;
+	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice. Three ingots, the first
+	// symbol, bring all of it, as the banner promises. So much is in the next one then.
+	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8, BEGINS = 50;
 	constexpr int STAKES[] = {300, 3000, 9000};
 	constexpr const char *WINS = "pigWins";
 	constexpr int KEPT = 10;
@@ -29,20 +30,24 @@ void PigHunt::SetPool(size_t room, int64_t coins) { server.books.notes.Set("pigP
 // The richer his pool, the harder he is to catch.
 double PigHunt::Mean() const
 {
-	constexpr double TIMES = 1 + 1. / TWICE;
-	return double(Pool(Room())) * 3 * accumulate(begin(WORTH), end(WORTH), 0) / double(size(WORTH)) / 1000 * TIMES;
+	constexpr double TIMES = 1 + 1. / TWICE, INGOTS = 1. / double(size(WORTH) * size(WORTH) * size(WORTH));
+	double some = 3 * accumulate(begin(WORTH), end(WORTH), 0) / double(size(WORTH)) / 1000 * TIMES;
+	return double(Pool(Room())) * (some + INGOTS * (1 - 3 * WORTH[0] * TIMES / 1000));
 }
 
 void PigHunt::Pay(int seatId)
 {
 	TableServer &table = server.At<TableServer>();
 	Json symbols = Json::Array(), scores = Json::Array();
-	int twice = table.Dice(TWICE) ? 1 : 2;
+	array<int, 3> reels;
+	for(int &symbol : reels)
+		symbol = table.Dice(int(size(WORTH)));
+	bool isAll = reels == array<int, 3>{};
+	int twice = isAll || table.Dice(TWICE) ? 1 : 2;
 	const int64_t pool = Pool(Room());
 	int64_t won = 0;
-	for(int i = 0; i < 3; ++i) {
-		int symbol = table.Dice(int(size(WORTH)));
-		int64_t score = pool * WORTH[symbol] / 1000;
+	for(int symbol : reels) {
+		int64_t score = isAll ? pool / 3 : pool * WORTH[symbol] / 1000;
 		symbols.Append(symbol + 1);
 		scores.Append(score);
 		won += score * twice;
@@ -50,7 +55,7 @@ void PigHunt::Pay(int seatId)
 	server.Say({{"cmd", "game"}, {"result", {{"action", "golden_pig_kill_reward"}, {"gameId", 28}, {"seatId", seatId}, {"code", 0}, {"rewardChip", won},
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
 	table.Earn(seatId, won, "pigs");
-	SetPool(Room(), pool - won);
+	SetPool(Room(), isAll ? pool * BEGINS / 1000 : pool - won);
 	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"vip", table.VipOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
 		if(wins.Size() < KEPT)
@@ -118,7 +123,7 @@ void PigHunt::Update()
 		if(ends)
 			Say("co_lottery_pool");
 	}
-	if(now >= nextPig) {
+	if(now >= nextPig && !server.At<TableServer>().HasBoss()) {
 		nextPig = now + BETWEEN;
 		ends = now + STAYS;
 		Say("gold_pig_start");

@@ -18,8 +18,9 @@ namespace {
 	// How often a seat's hits are told, and every which time coins fall.
 	constexpr double TELL = 0.9;
 	constexpr int DROPS = 3;
-	// Of what is shot at it so much falls, and so much lies in the chance of the last blow.
-	constexpr double SHARE = 0.9, LAST_BLOW = 0.05;
+	// Of what is shot at it so much falls at once, and so much lies in the chance of the last blow. The prize gives the rest back:
+	// so much of his damage, and a little more with each place.
+	constexpr double SHARE = 0.5, LAST_BLOW = 0.05, OF_DAMAGE = 0.4, A_PLACE = 0.01;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr int PLACES = 10, SEATS = 4;
@@ -30,21 +31,28 @@ namespace {
 	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
 	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
 
+	// Easy to read.
+	int64_t Rounded(double coins)
+	{
+		double unit = pow(10, max(floor(log10(max(coins, 1.))) - 2, 0.));
+		return llround(coins / unit) * int64_t(unit);
+	}
+
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
-	// What a place gives: by its numbers in the game's table, but no coins that he would not notice. Who is not in it gets some diamonds for having been there.
-	// Whoever strikes the last blow gets what the second place gives, beside his own.
-	vector<pair<int, int64_t>> Prizes(const Books &books, int place)
+	// What a place gives: by its numbers in the game's table, but coins by the damage done; before that is known, none that he would not notice.
+	// They are all for who is not in the table. Whoever strikes the last blow gets what the second place gives, beside his own.
+	vector<pair<int, int64_t>> Prizes(const Books &books, int place, int64_t damage = 0)
 	{
-		constexpr int64_t THANKS = 8;
 		constexpr double SHOTS = 5;
-		int row = place ? place : 2;
+		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
+		int64_t coins = damage ? Rounded(double(damage) * (OF_DAMAGE + A_PLACE * better)) : Worth::Gift(books, SHOTS);
 		if(row > PLACES)
-			return {{Money::DIAMONDS, THANKS}};
+			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
 		for(int i = 1; i <= 3; ++i) {
 			int item = ConfigTables::Cell("ct_big_monster_ranking", "reward_type_" + to_string(i), row), count = ConfigTables::Cell("ct_big_monster_ranking", "reward_number_" + to_string(i), row);
-			prizes.emplace_back(item, item == Money::COINS ? max<int64_t>(count, Worth::Gift(books, SHOTS)) : count);
+			prizes.emplace_back(item, item != Money::COINS || (!damage && count > coins) ? count : coins);
 		}
 		return prizes;
 	}
@@ -157,7 +165,6 @@ void SeaBeastHunt::Update()
 		End(0);
 }
 
-// What falls gives back, in the long run, what was shot at it.
 void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 {
 	if(phase != HUNT)
@@ -286,7 +293,7 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 {
 	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
 	auto add = [&](int its) {
-		for(auto [item, count] : Prizes(server.books, its))
+		for(auto [item, count] : Prizes(server.books, its, its ? damage[Table().OwnSeat()] : 0))
 			due[ConfigTables::Thing(item)] += count;
 	};
 	if(place)
@@ -306,10 +313,10 @@ Json SeaBeastHunt::TakeReward()
 
 Json SeaBeastHunt::Rewards(const Books &books)
 {
-	Json all = Json::Object();
+	Json all = Json::Object(), hunts = books.notes.At(HUNTS), last = hunts && hunts.Size() ? hunts.Members().At(hunts.Size() - 1).value.At("rank") : Json::Array();
 	for(int place = 0; place <= int(size(HUNTERS)) + SEATS; ++place) {
 		Json prizes = Json::Array();
-		for(auto [item, count] : Prizes(books, place))
+		for(auto [item, count] : Prizes(books, place, place && place <= last.Size() ? last.At(place - 1).At("damage").As<int64_t>() : 0))
 			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
 		all.Set(to_string(place), prizes);
 	}

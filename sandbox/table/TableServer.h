@@ -56,6 +56,7 @@ public:
 	double Worth(int fishId, Shot shot);
 	// A boss that is about to fall to the player.
 	bool IsBeaten(int fishId) const { return beaten.contains(fishId); }
+	bool HasBoss() const;
 	// 0 for a fish that is not there.
 	int KindOf(int fishId) const { return fishes.contains(fishId) ? fishes.at(fishId).kind : 0; }
 	void Remove(int fishId) { fishes.erase(fishId); }

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "NianMonster.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "RoomMatch.h"
@@ -128,19 +129,27 @@ void BigMonsterHp::RepeatForWhiteBar()
 
 void BigMonsterTip::ShowBigMonsterTips(Args args)
 {
-	constexpr float SHOWN = 6;
+	constexpr float SHOWN = 6, READ = 5;
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
 		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
-		// Whoever plays on by himself reads all else later.
 		int place = args.At(1).As<Obj<BigMonsterRanking>>()->PlaceOf(Me::userId);
-		List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(place));
 		mine->SetActive(place > 0);
 		labPlace->text = to_string(place);
-		labPrize->text = rewards.Size() ? rewards.At(0).desc : "";
+		labDamage->text = Numbers::Grouped(args.At(2).As<int64_t>());
+		BigMonsterWindow::ShowRewards(place, prizeIcons, prizes);
+		if(place > 0)
+			CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
 	}
 	Destroy(node, SHOWN);
+}
+
+// No window opens for him, so this is all that he is told, and it brings him his prize.
+void BigMonsterTip::PayWhoFiresOn()
+{
+	if(NoticeQueue::IsPlaying(NoticeQueue::RESULT))
+		BigMonsterWindow::Claim(node);
 }
 
 void BigMonsterView::SetUp()
@@ -204,7 +213,11 @@ void BigMonsterView::OnTips(Args args)
 	constexpr float MOMENT = 6, AFTER = 20;
 	int kind = args.At(0).As<int>();
 	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
-	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, isOver ? AFTER : MOMENT, [args](Ref<Node> at) -> Ref<Node> {
+	// Whoever has hunted is told, however long that takes.
+	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
+	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
+		if(isHis && NianMonster::isClaimed)
+			return nullptr;
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
 		if(!tip)
 			return nullptr;
@@ -237,6 +250,8 @@ void BigMonsterView::OnScore(Args args)
 	if(args.At(1).As<int64_t>() < 1)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [args] {
+		if(NianMonster::isClaimed)
+			return;
 		if(Ref<BigMonsterReward> reward = Popup::Show<BigMonsterReward>(UI_BIG_MONSTER, "big_monster_reward"))
 			reward->InitView(args.At(0).As<Obj<BigMonsterRanking>>(), args.At(1).As<int64_t>());
 	});
@@ -249,7 +264,7 @@ REFLECT(BigMonsterHp, Component)
 	HEARS("big_monster_sync_hp", OnSyncHp);
 	HEARS("big_monster_update_hp", OnUpdateHp);
 }
-REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, labPlace, labPrize, ani); }
+REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, labPlace, labDamage, prizeIcons, prizes, ani); }
 REFLECT(BigMonsterView, Component)
 {
 	HEARS("table_info", OnTableInfo);

@@ -57,10 +57,15 @@ public:
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// When it comes again.
 	Ref<Lettering> labTime;
-	// What the player's place is, and what it gives.
+	// What the player has done, what his place is, and what it gives.
 	Ref<Node> mine;
-	Ref<Lettering> labPlace, labPrize;
+	Ref<Lettering> labPlace, labDamage;
+	List<Ref<Image>> prizeIcons;
+	List<Ref<Lettering>> prizes;
 	Ref<Animator> ani;
+
+private:
+	void PayWhoFiresOn();
 };
 
 class BigMonsterView : public Component {

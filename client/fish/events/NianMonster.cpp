@@ -6,6 +6,7 @@
 #include "Game.h"
 #include "GameReward.h"
 #include "GameView.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -118,6 +119,7 @@ namespace {
 	{
 		NianMonster::nextTime = msg.nextTs;
 		NianMonster::bigNianStat = NianMonster::NONE;
+		NianMonster::isClaimed = false;
 		EventCenter::Trigger("big_monster_tips", {tip, msg.rankInfo, msg.mineDamage, msg.startDate, msg.endDate});
 		EventCenter::Trigger("big_monster_del_title");
 		EventCenter::Trigger("big_monster_del_hp");
@@ -130,7 +132,13 @@ namespace {
 
 HANDLE("game_big_nian_end", const MsgBigMonsterEnd &msg) { End(msg, GOT_AWAY); }
 HANDLE("game_big_nian_dead", const MsgBigMonsterEnd &msg) { End(msg, KILLED); }
-HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg) { GameReward::ShowReward(msg.rewards); }
+HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
+{
+	if(!NianMonster::prizeTeller)
+		return GameReward::ShowReward(msg.rewards);
+	HoldFor(NianMonster::prizeTeller, msg.rewards);
+	HandlerPlayerProperty::MarkTold(NianMonster::prizeTeller);
+}
 
 REFLECT(NianMonster, Shared)
 {

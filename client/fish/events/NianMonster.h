@@ -22,6 +22,9 @@ struct NianMonster : Shared {
 	static inline PerPlayer<int64_t> bigNianHp = 0, totalHp = 0;
 	// The coins that the player has shaken out of it in this hunt.
 	static inline PerPlayer<int64_t> ownCoins = 0;
+	// What his place gives has been asked for, and what has told him of it brings it; without one, the reward window does.
+	static inline PerPlayer<bool> isClaimed = false;
+	static inline Ref<Node> prizeTeller;
 	static inline PerPlayer<List<int64_t>> stageHpInfo;
 	// When it comes again, in seconds since 1970; and the season, as the player reads it.
 	static inline PerPlayer<Text> nextTime, openTime;

@@ -20,20 +20,28 @@ namespace {
 
 	Text Season() { return Readable::Titled("string_huodongshijian", NianMonster::openTime); }
 	Text Vip(int level) { return "VIP " + to_string(level); }
+}
 
-	// The rewards of a place; those of 0 are for whoever kills it.
-	void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
-	{
-		List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(rank));
-		for(int i = 0; i < icons.Size(); ++i) {
-			bool isThere = i < rewards.Size();
-			icons.At(i)->node->SetActive(isThere);
-			names.At(i)->node->SetActive(isThere);
-			if(!isThere)
-				continue;
-			icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
-			names.At(i)->text = rewards.At(i).desc;
-		}
+void BigMonsterWindow::Claim(Ref<Node> teller)
+{
+	if(NianMonster::isClaimed)
+		return;
+	NianMonster::isClaimed = true;
+	NianMonster::prizeTeller = teller;
+	NetSender::RequestMonsterReward("rank");
+}
+
+void BigMonsterWindow::ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
+{
+	List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(rank));
+	for(int i = 0; i < icons.Size(); ++i) {
+		bool isThere = i < rewards.Size();
+		icons.At(i)->node->SetActive(isThere);
+		names.At(i)->node->SetActive(isThere);
+		if(!isThere)
+			continue;
+		icons.At(i)->sprite = Asset::LoadSprite("atlas_icon", rewards.At(i).pic);
+		names.At(i)->text = rewards.At(i).desc;
 	}
 }
 
@@ -50,7 +58,7 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 	_labDamage->text = Numbers::Grouped(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
-	ShowRewards(index + 1, rewardIcons, rewardNames);
+	BigMonsterWindow::ShowRewards(index + 1, rewardIcons, rewardNames);
 }
 
 void BigMonsterRewardCell::SetTopThree(int rank)
@@ -178,6 +186,8 @@ void BigMonsterReward::InitView(const Obj<BigMonsterRanking> &ranking, int64_t o
 	btnText->text = Config::Str(isRanked ? "string_lingqu" : "string_ok");
 	nextImg->SetActive(!isRanked);
 	_nextTime->text = ClockTime(NianMonster::nextTime);
+	constexpr float READ = 15;
+	CallIn(&BigMonsterReward::GoByItself, READ);
 }
 
 // So far down that he sees himself.
@@ -187,11 +197,20 @@ void BigMonsterReward::ShowOwnRow()
 		_list->SetPosition({0, 1 - float(_myRank - 1) / float(last)});
 }
 
+// Nobody may be there to take it. It has told what he gets, and stays until that has come.
+void BigMonsterReward::GoByItself()
+{
+	constexpr float ANSWER = 1;
+	if(_myRank > 0)
+		Claim(node);
+	CallIn(&BigMonsterReward::CloseWindow, ANSWER);
+}
+
 // However it is closed. Who leaves the table with it open is paid in the lobby.
 void BigMonsterReward::OnHide()
 {
 	if(_myRank > 0 && Game::playing)
-		NetSender::RequestMonsterReward("rank");
+		Claim();
 }
 
 REFLECT(BigMonsterButton, Component) { METHODS(OnBtnClick); }

@@ -31,6 +31,10 @@ class BigMonsterWindow : public WindowBase {
 public:
 	// 18:30, out of seconds since 1970.
 	static Text ClockTime(const Text &seconds);
+	// Asks for what the player's place gives, once.
+	static void Claim(Ref<Node> teller = nullptr);
+	// Of a place; those of 0 are for whoever kills it.
+	static void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names);
 
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;
@@ -90,6 +94,7 @@ protected:
 
 private:
 	void ShowOwnRow();
+	void GoByItself();
 
 	int _myRank = -1;
 };

@@ -4,10 +4,12 @@
 #include "HandlerPlayerProperty.h"
 #include "Lottery.h"
 #include "LotteryWindow.h"
+#include "Me.h"
 #include "MermaidGame.h"
 #include "NetSender.h"
 #include "NetworkFaults.h"
 #include "NianMonster.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PhantomChief.h"
 #include "Popup.h"
@@ -82,6 +84,28 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
 	EXPECT_EQ(Paid(), once) << "once";
+}
+
+// Nothing opens over his shots: the ribbon tells what he has done, and brings what it gives.
+TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
+{
+	Expect("monster", 1);
+	App::Run(24);
+	int64_t cost = ConfigTables::Cost(table->WeaponOf(1));
+	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
+		server->At<SeaBeastHunt>().Hit(1, 1, cost * 20);
+		App::Run(0.05f);
+	}
+	int64_t before = Paid();
+	for(int i = 0; i < 24; ++i) {
+		EventCenter::Trigger("player_fire", {Me::userId});
+		App::Run(0.5f);
+		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
+	}
+	EXPECT_GT(Paid(), before);
+	EXPECT_EQ(Shown(), Paid());
+	App::Run(6);
+	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
 }
 
 TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
