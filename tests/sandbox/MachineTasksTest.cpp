@@ -196,12 +196,12 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	};
 	dawn();
 	ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);
-	ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
 	ServerDay::Count(books, server->Now(), ServerDay::WINS, 100'000'000);
 	ServerDay::Count(books, server->Now(), ServerDay::MINUTES, 500);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 0);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "1"}}), 1);
 	EXPECT_EQ(Ask("activity_fish", "theme_get_task_reward", {{"theme_task_id", "s1"}}), 0);
+	ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
