@@ -31,13 +31,6 @@ namespace {
 	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
 	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
 
-	// Easy to read.
-	int64_t Rounded(double coins)
-	{
-		double unit = pow(10, max(floor(log10(max(coins, 1.))) - 2, 0.));
-		return llround(coins / unit) * int64_t(unit);
-	}
-
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
 	Text Written(double moment) { return to_string(int64_t(moment)); }
 	// What a place gives: by its numbers in the game's table, but coins by the damage done; before that is known, none that he would not notice.
@@ -46,7 +39,7 @@ namespace {
 	{
 		constexpr double SHOTS = 5;
 		int row = place ? place : 2, better = max(PLACES + 1 - row, 0);
-		int64_t coins = damage ? Rounded(double(damage) * (OF_DAMAGE + A_PLACE * better)) : Worth::Gift(books, SHOTS);
+		int64_t coins = damage ? Numbers::Rounded(double(damage) * (OF_DAMAGE + A_PLACE * better), 3) : Worth::Gift(books, SHOTS);
 		if(row > PLACES)
 			return {{Money::COINS, coins}};
 		vector<pair<int, int64_t>> prizes;
