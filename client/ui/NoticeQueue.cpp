@@ -1,6 +1,7 @@
 #include "NoticeQueue.h"
 
 #include "Input.h"
+#include "Listen.h"
 #include "Middle.h"
 #include "Popup.h"
 #include "UnaskedWindow.h"
@@ -14,6 +15,9 @@ namespace {
 	constexpr double BETWEEN = 0.25;
 	// Who has closed a window is not shown the next one.
 	constexpr double REST = 8;
+
+	// When he came to this scene.
+	double entered = -1e9;
 
 	bool IsThere(Ref<Node> node) { return node && node->IsLive(); }
 
@@ -115,10 +119,18 @@ bool NoticeQueue::IsBusy(int rank)
 	return ranges::any_of(busy, [rank](const Busy &player) { return rank >= player.rank && player.isSo(); });
 }
 
+// What greets him is there at once, or comes when he rests: a tap for Quick Start would end in its window.
+bool NoticeQueue::IsLookingRound() const
+{
+	constexpr double AT_ONCE = 0.5, LOOKS = 3;
+	double now = Time::GameTime();
+	return lastSeen < entered && now - entered > AT_ONCE && now - max(entered, lastPress) < LOOKS;
+}
+
 bool NoticeQueue::CanTell(const News &news, bool isQuiet)
 {
 	if(news.place == WINDOW)
-		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || Time::GameTime() - hisWindow >= REST);
+		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= REST && !IsLookingRound()));
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
 	return place->IsFree() && (isQuiet || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }
@@ -174,8 +186,11 @@ void NoticeQueue::OnFrame()
 	WatchWindows();
 	if(!IsQuiet())
 		quietSince = Time::GameTime();
+	if(IsWindowOpen() || IsThere(told) || IsShowOn())
+		lastSeen = Time::GameTime();
 	erase_if(shows, [](Ref<Node> show) { return !IsThere(show); });
-	bool isQuiet = Time::GameTime() - quietSince >= BETWEEN;
+	// An answer that had nothing to show leaves no gap.
+	bool isQuiet = IsQuiet() && Time::GameTime() - lastSeen >= BETWEEN;
 	erase_if(queue, [](const News &news) { return news.until < Time::GameTime() || (news.place != WINDOW && !NoticePlace::Named(news.place)); });
 	auto next = ranges::find_if(queue, [&](const News &news) { return CanTell(news, isQuiet); });
 	if(next != queue.end())
@@ -207,6 +222,8 @@ void Toast::Say(const Text &words)
 	text->text = words;
 	Destroy(node, seconds);
 }
+
+LISTEN("evt_enter_scene", Args) { entered = Time::GameTime(); }
 
 REFLECT(NoticeQueue, Component) {}
 REFLECT(NoticePlace, Component) { FIELDS(isAside); }

@@ -57,6 +57,8 @@ private:
 
 	static Ref<NoticeQueue> Inst();
 	bool IsBusy(int rank);
+	// He has just come, and may be reaching for a button.
+	bool IsLookingRound() const;
 	// Whether this is the moment for it.
 	bool CanTell(const News &news, bool isQuiet);
 	void Tell(std::deque<News>::iterator news);
@@ -66,8 +68,8 @@ private:
 	std::vector<Busy> busy;
 	// What asks for attention now.
 	Ref<Node> told;
-	// Since when it has been quiet, and how long an answer is waited for.
-	double quietSince = 0, waitsUntil = 0;
+	// Since when it has been quiet, how long an answer is waited for, and when there was something to see last.
+	double quietSince = 0, waitsUntil = 0, lastSeen = -1e9;
 	// When the player has pressed, and when something was open last that he had opened so.
 	double lastPress = -1e9, hisWindow = -1e9;
 	bool isOpen = false, isOurs = false, isHis = false;
