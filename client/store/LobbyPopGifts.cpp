@@ -17,7 +17,7 @@ void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
 	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold.
-	if(Rivu::Store::goldGift && !Rivu::Store::goldGift->isHave)
+	if(Rivu::Store::HasGift())
 		std::erase_if(pops, [](const Text &next) { return OFFERS.contains(next); });
 	PopStoreWindow();
 }

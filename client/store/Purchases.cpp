@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "GameDataMessage.h"
+#include "GameNotify.h"
 #include "GameReward.h"
 #include "GameRules.h"
 #include "HandlerPlayerProperty.h"
@@ -136,6 +137,8 @@ bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
 	return isOne;
 }
 namespace { [[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered); }
+
+bool Store::HasGift() { return (goldGift && !goldGift->isHave) || GameNotify::GetNotify("gift_store"); }
 
 HANDLE("game_get_rewards_by_store_free_chip", const MsgStoreGoldGift &msg)
 {

@@ -25,6 +25,8 @@ public:
 	static inline PerPlayer<std::vector<Shelves::StoreConch>> conchShopLists;
 	static inline PerPlayer<std::vector<Shelves::StoreGift>> giftShopLists;
 	static inline PerPlayer<std::optional<GoldGift>> goldGift;
+	// Free coins or the free pack.
+	static bool HasGift();
 	// The pack for the first purchase is offered while this is 0, that of the slots hall while this is 1.
 	static inline PerPlayer<int32_t> isPenny = 0, isSlotsNewStoreGift = 0;
 

@@ -1,6 +1,7 @@
 #include "StoreWindow.h"
 
 #include "BI.h"
+#include "GameNotify.h"
 #include "GameRules.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
@@ -210,7 +211,8 @@ bool SlotsStore::AreAllSold()
 void SlotsStore::Begin()
 {
 	constexpr float FROM = 0.3f;
-	StoreType first = wanted.value_or(StoreType::Pack);
+	// Whatever he comes for, he sees first what is free.
+	StoreType first = GameNotify::GetNotify("gift_store") ? StoreType::Pack : wanted.value_or(StoreType::Pack);
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
