@@ -26,7 +26,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	Cancel(&SlotsGameUIBottomSpin::SpinByItself);
 	TMP_autoCount->text = to_string(model.autoSpinCount);
 	if(model.GetGameType() == FREE_GAME)
-		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED), model.fg_count_total});
+		OnEventUpdateFreeCount({model.free_game_left_count - (status == STARTED) - model.UntoldFreeGames(), model.fg_count_total - model.UntoldFreeGames()});
 	if(isNormal && model.isAutoSpin)
 		ModifySpinButtonsState(Btn_stopUp, true);
 	else if(canStop || status == STARTED || status == BACK_CORRECT)

@@ -82,7 +82,7 @@ void DuduvidUvudovaFreeGameWindow::OnStart()
 	RefreshFreeNum({});
 }
 
-void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args) { FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count); }
+void DuduvidUvudovaFreeGameWindow::RefreshFreeNum(Args) { FreeNum->text = to_string(SlotsModel::Inst().free_game_left_count - SlotsModel::Inst().UntoldFreeGames()); }
 
 REFLECT(DuduvidUvudovaNormalGameWindow, ReelGame)
 {
