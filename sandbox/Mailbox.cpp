@@ -200,9 +200,12 @@ PREPARE("game_data")
 	server.At<Postman>();
 	Mailbox::WriteAllLeft(server);
 }
+// What lies in letters, and the last words of another player: older ones, and receipts, call nobody.
 RED_DOT("message")
 {
-	return int(ranges::count_if(All(books), [&](const Letter &letter) { return Waits(books, letter); }));
+	vector<Letter> letters = All(books);
+	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
+	return int(ranges::count_if(letters, [&](const Letter &letter) { return IsFull(books, letter); })) + (last != letters.end() && Waits(books, *last));
 }
 ANSWER("message_list")
 {

@@ -17,9 +17,10 @@ void Mail::SetMailData(const Mails &msg)
 		EventCenter::Trigger("popup_mail_view");
 }
 
-int Mail::Waiting(const Mails &mails)
+bool Mail::IsDue(const Mails &mails)
 {
-	return int(std::ranges::count_if(mails.msgs, [](const Mails::Msgs &letter) { return (letter.attachment ? letter.isReceived : letter.isRead) != 1; }));
+	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) ||
+		std::ranges::any_of(mails.msgs, [](const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; });
 }
 
 HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }

@@ -9,8 +9,8 @@ struct Mail {
 	// Tells who shows it: "popup_mail_view" while no window is open, else "mail_list"; "read_mail" for a single one.
 	static void SetMailData(const Mails &msg);
 
-	// Letters that wait to be read or emptied.
-	static int Waiting(const Mails &mails);
+	// Something lies in a letter, or the newest one has not been read.
+	static bool IsDue(const Mails &mails);
 
 	static inline PerPlayer<Mails> mailData, privateMailData;
 	static inline PerPlayer<bool> isShown = false;

@@ -85,8 +85,8 @@ void MailView::RankToSendMail(int64_t id)
 
 void MailView::ShowDots()
 {
-	dots.At(0)->SetActive(Mail::Waiting(Mail::mailData));
-	dots.At(1)->SetActive(Mail::Waiting(Mail::privateMailData));
+	dots.At(0)->SetActive(Mail::IsDue(Mail::mailData));
+	dots.At(1)->SetActive(Mail::IsDue(Mail::privateMailData));
 }
 
 void MailView::OnHide() { Mail::isShown = false; }

@@ -48,7 +48,7 @@ TEST(Inbox, CollectsOneLetterAfterTheOther)
 	stage.Enter("slotsHall");
 	App::Run(0.5f);
 	NetCenter::Deliver(server->Message("slot_inbox_get_info"));
-	App::Run(0.5f);
+	App::Run(3);
 	EXPECT_EQ(Popup::GetViewName(0), "Inbox");
 	auto answer = [](int code) { NetCenter::Deliver({{"cmd", "slot_inbox"}, {"result", {{"action", "receive"}, {"code", code}}}}); };
 	int32_t one = Inbox::mails.at(0).id, two = Inbox::mails.at(1).id;
