@@ -3,6 +3,7 @@
 #include "Levels.h"
 #include "RedDots.h"
 #include "Relics.h"
+#include "Timetable.h"
 
 namespace Rivu {
 namespace {
@@ -29,7 +30,8 @@ namespace {
 	}
 }
 
-RED_DOT("free_coin_lottery") { return FreeCoinState(books, RULES).IsAnyReady(now); }
+// On his first day a player has tasks to follow: they call from the second on, or once he has found them.
+RED_DOT("free_coin_lottery") { return (Timetable::Day(books, now) != 1 || books.notes.Has(RULES.note)) && FreeCoinState(books, RULES).IsAnyReady(now); }
 // At a table, too, it answers as the lobby's game.
 ANSWER("game_get_free_coin_info") { Say("game", Info(books, Now())); }
 ANSWER("table_call2_get_free_coin_info") { Say("game", Info(books, Now())); }

@@ -84,12 +84,12 @@ namespace {
 
 	// What was bought of a pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }
-	// Every second day the shop has a gift, free coins and a free pack by turns. Who did not begin here as a newcomer has both.
+	// Every second day from the third on the shop has a gift, a free pack and free coins by turns. Who did not begin here as a newcomer has both.
 	constexpr int ROUND = 4, FREE_COINS_COME = 1, FREE_PACK_COMES = 3;
 	bool IsTurnOf(const Books &books, double now, int come)
 	{
 		int day = Timetable::Day(books, now);
-		return !day || day % ROUND == come;
+		return !day || (day > 1 && day % ROUND == come);
 	}
 	bool IsSoldOut(const Books &books, const Config::ConfigShop &row, double now)
 	{
