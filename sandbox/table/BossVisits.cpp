@@ -50,21 +50,29 @@ namespace {
 void BossVisits::Begin()
 {
 	shows.clear();
+	seen = -numeric_limits<double>::infinity();
 	next = Table().isQuiet || server.books.notes.Has("calm") ? 0 : Time::RealTime() + FIRST;
 }
 
 void BossVisits::Update()
 {
 	double now = Time::RealTime();
-	if(!next || now < next || !Table().IsSeated())
+	if(Table().HasBoss())
+		seen = now;
+	if(!next || now < next || !Table().IsSeated() || !TakeWater())
 		return;
-	// One at a time, and the Sea Beast has the water to itself.
-	constexpr double NEAR = 40, BREATH = 12;
-	bool isFree = !Table().HasBoss() && !server.At<SeaBeastHunt>().IsNear(NEAR);
-	next = now + (isFree ? BETWEEN : BREATH);
-	if(!isFree)
-		return;
+	next = now + BETWEEN;
 	Table().SendGroup(Choose());
+}
+
+bool BossVisits::TakeWater()
+{
+	constexpr double NEAR = 40, RESULT = 20;
+	double now = Time::RealTime();
+	if(Table().HasBoss() || now < seen + RESULT || server.At<SeaBeastHunt>().IsNear(NEAR))
+		return false;
+	seen = now;
+	return true;
 }
 
 // Never the same twice in a row, and every second one is among those that a newcomer meets from today on.

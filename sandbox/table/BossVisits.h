@@ -10,6 +10,9 @@ public:
 	using ServerFeature::ServerFeature;
 	void Begin();
 	void Update() override;
+	// For a boss, the Golden Pig or a race, which come one at a time: how the last one has ended is read before the next one
+	// begins. False while there is something else, or the Sea Beast is near.
+	bool TakeWater();
 
 	// False for those of whom others tell.
 	bool Catch(TableServer::Caught &caught);
@@ -30,7 +33,8 @@ private:
 	void Push(const char *cmd, Json result) { server.Say({{"cmd", cmd}, {"result", std::move(result)}}); }
 
 	std::map<int, Show> shows;
-	double next = 0;
+	// When the next one comes, and when there was something great last.
+	double next = 0, seen = 0;
 	// What is about to fall.
 	double due = 0;
 	Text last;

@@ -1,5 +1,6 @@
 #include "PigHunt.h"
 
+#include "BossVisits.h"
 #include "News.h"
 #include "TableServer.h"
 #include "Time.h"
@@ -15,7 +16,7 @@ namespace {
 	constexpr int STAKES[] = {300, 3000, 9000};
 	constexpr const char *WINS = "pigWins";
 	constexpr int KEPT = 10;
-	constexpr double FIRST = 25, STAYS = 80, BETWEEN = 240, POOLS = 6;
+	constexpr double FIRST = 25, STAYS = 66, BETWEEN = 240, POOLS = 6;
 	// Of all that is shot in his rooms, so much goes into their pools; and while he is about, so much a second from other tables.
 	constexpr double SHARE = 0.01, OTHERS = 1000;
 }
@@ -123,7 +124,7 @@ void PigHunt::Update()
 		if(ends)
 			Say("co_lottery_pool");
 	}
-	if(now >= nextPig && !server.At<TableServer>().HasBoss()) {
+	if(now >= nextPig && server.At<BossVisits>().TakeWater()) {
 		nextPig = now + BETWEEN;
 		ends = now + STAYS;
 		Say("gold_pig_start");

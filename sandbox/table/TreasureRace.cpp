@@ -1,5 +1,6 @@
 #include "TreasureRace.h"
 
+#include "BossVisits.h"
 #include "ConfigTables.h"
 #include "GameRules.h"
 #include "SeaBeastHunt.h"
@@ -41,7 +42,7 @@ void TreasureRace::Update()
 		return;
 	// They would stand in each other's way.
 	constexpr double LONGEST = 200;
-	if(phase == AWAY && now >= next && (server.books.notes.Has("treasure") || !server.At<SeaBeastHunt>().IsNear(LONGEST))) {
+	if(phase == AWAY && now >= next && (server.books.notes.Has("treasure") || (!server.At<SeaBeastHunt>().IsNear(LONGEST) && server.At<BossVisits>().TakeWater()))) {
 		// Those of the room; rooms without one have the last.
 		vector<int> tasks;
 		for(int task = 1; task <= TASKS; ++task)

@@ -1,3 +1,5 @@
+#include "SeaBeastHunt.h"
+#include "ServerDay.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -119,4 +121,40 @@ TEST_F(TableVisit, ABossFallsToThePlayerWhoFightsForItOrGetsAway)
 		won += table.BookOf(1).catches;
 	}
 	EXPECT_GT(won, VISITS / 2);
+}
+
+// How it has ended with one stands in the middle of the table, and is read before the next one comes.
+TEST_F(TableVisit, GreatThingsComeOneAtATime)
+{
+	constexpr double READ = 10;
+	constexpr int ALL = 12000;
+	for(int room : {28002, 28005}) {
+		Sandbox server("", [](const Json &) {});
+		server.books.notes.Set("firstDay", ServerDay::Number(server.Now()) - 9);
+		TableServer &table = server.Open<TableServer>(1, 3u);
+		server.OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}, {"roomId", room}}}});
+		int bosses = 0, races = 0;
+		double seen = -READ;
+		bool had = false;
+		server.mouth = [&](const Json &message) {
+			if(message.At("cmd").ToText() != "cmptt_task" || message.At("result").At("action").ToText() != "ready")
+				return;
+			++races;
+			EXPECT_GE(Time::RealTime(), seen + READ);
+		};
+		for(int i = 0; i < ALL; ++i) {
+			Time::Advance(0.1f);
+			server.Update();
+			bool has = table.HasBoss();
+			// The Sea Beast keeps to its hour.
+			if(has && !had && !server.At<SeaBeastHunt>().IsNear(0)) {
+				++bosses;
+				EXPECT_GE(Time::RealTime(), seen + READ) << bosses;
+			}
+			if(had = has; has)
+				seen = Time::RealTime();
+		}
+		EXPECT_GT(bosses, 8);
+		EXPECT_GT(races, 0);
+	}
 }

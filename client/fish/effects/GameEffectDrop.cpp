@@ -89,12 +89,16 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 	return true;
 }
 
-void GameEffectDrop::OnEventCatchSuccess(Args args)
+void GameEffectDrop::OnEventCatchSuccess(Args args) { Bring(args, false); }
+void GameEffectDrop::OnShaken(Args args) { Bring(args, true); }
+
+void GameEffectDrop::Bring(Args args, bool isShaken)
 {
 	auto caught = ReadArgs<FishCaught>(args);
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
+	c->isShaken = isShaken;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
 		if(!Drop(*c, *item)) {
 			c->evtId = item->evtId;
@@ -232,7 +236,7 @@ void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)
 REFLECT(GameEffectDrop, Component)
 {
 	HEARS("catch_success", OnEventCatchSuccess);
-	HEARS("big_monster_drop", OnEventCatchSuccess);
+	HEARS("big_monster_drop", OnShaken);
 	HEARS("inner_skill_explode_fish", OnEventSkillExplode);
 	HEARS("inner_laser_hit_fish", OnEventLaserCatch);
 	HEARS("EVT_DROP_IN_GAME", OnEventDrop);

@@ -21,6 +21,8 @@ struct CatchSuccessMsg : Shared {
 class GameEffectDrop : public Component {
 public:
 	void OnEventCatchSuccess(Args args);
+	// Out of one that fights on.
+	void OnShaken(Args args);
 	// By a blast, and by a drill on its way.
 	void OnEventSkillExplode(Args args);
 	void OnEventLaserCatch(Args args);
@@ -40,6 +42,7 @@ public:
 	void DropCrystal(const Catch &c, int itemId, int64_t count);
 
 private:
+	void Bring(Args args, bool isShaken);
 	bool Drop(Catch c, const MsgCommonItem &item);
 	// In the next frame, when all who hear of the catch have done so.
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);

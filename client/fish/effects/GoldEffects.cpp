@@ -136,9 +136,10 @@ void GameEffectGoldPie::OnStart()
 	}
 	coins->size *= OthersWins::Size(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(seatId == Game::seatId);
+	light->SetActive(seatId == Game::seatId && !isShaken);
+	constexpr float HEAD = 130, RIM = 110;
 	if(gold > 0)
-		ShowAmount(least, ptFrom, true);
+		ShowAmount(least, isShaken ? Vec2{ptFrom.x, min(ptFrom.y + HEAD, Position::SizeUI().y / 2 - RIM)} : ptFrom, !isShaken);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
 	Destroy(node, longest + 3 + goldDelayTime);
 }

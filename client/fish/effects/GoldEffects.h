@@ -53,6 +53,8 @@ public:
 	void OnStart() override;
 
 	float runDelayTime = 1;
+	// Out of a fish that fights on: nothing may hide it, or look as if it were caught.
+	bool isShaken = false;
 	// Shines where the fish was.
 	Ref<Node> light;
 };
