@@ -7,13 +7,21 @@ struct CatchChance {
 	static constexpr double SHARE = 0.945;
 	// Levels and races bring a shot so many coins, whatever it costs: with a weak cannon that is much.
 	static constexpr double BESIDE = 0.7;
+	// Gifts grow with the cannon, and fish take some of that back: all of it from a cannon of that price on.
+	static constexpr double LESS = 0.025, STRONG = 4000;
 
-	// Of what is shot at bosses, so much falls out of them on the way, and is not waited for.
+	// Bosses give back more than fish: they take the last shots with them.
+	static constexpr double BOSSES = 0.99;
+	// Of what is shot at them, so much falls out on the way, and is not waited for.
 	static constexpr double FALLS = 0.25;
 	// Of the player's luck with bosses, neighbours have so much: three of them shoot at each one for as long as he is there.
 	static constexpr double NEIGHBOURS = 0.4;
 
 	// A fish worth so many shots, hit by that many at once; each costs that much.
-	static double Of(double worth, int shots, double cost, bool isBoss = false) { return (SHARE - (isBoss ? FALLS : 0) - BESIDE / cost) * shots / worth; }
+	static double Of(double worth, int shots, double cost, bool isBoss = false)
+	{
+		double share = isBoss ? BOSSES - FALLS : SHARE - LESS * std::min(cost / STRONG, 1.);
+		return (share - BESIDE / cost) * shots / worth;
+	}
 };
 }
