@@ -28,7 +28,8 @@ struct ContentHost {
 	}
 	~ContentHost()
 	{
-		Res::ResetManifest();
+		// What lay here is nowhere else.
+		Res::Forget();
 		Asset::ReleaseAll();
 		Paths::SetPersistent(before);
 		Paths::SetPackaged(packaged);
