@@ -78,6 +78,13 @@ Audio::Emitter Audio::PlayEffect(const Text &fileName, bool is3D, Ref<Node> obj3
 	return emitter;
 }
 
+void Audio::PlaySoftly(const Text &fileName)
+{
+	constexpr float SOFT = 0.35f;
+	if(Emitter emitter = PlayEffect(fileName))
+		emitter->SetVolume(effectVolume * SOFT);
+}
+
 Audio::Emitter Audio::PlayMusic(const Text &fileName, bool is3D, Ref<Node> obj3D)
 {
 	Audio &inst = Inst();

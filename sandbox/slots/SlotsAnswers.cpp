@@ -1,6 +1,7 @@
 // What a player asks for at a slot machine.
 #include "Answer.h"
 #include "Files.h"
+#include "MachineRules.h"
 #include "ServerDay.h"
 #include "SlotsServer.h"
 #include "Timetable.h"
@@ -50,11 +51,13 @@ ANSWER("hall_get_slot_game_list")
 		machines.emplace_back(isNew ? *opened : 0, machine);
 		if(!opened)
 			continue;
-		// With the bet at which it opens for him.
+		// With the bet at which it opens for him. What that can't win is not promised.
 		const Json odds = Json::Parse(Files::ReadBytes(Dealer::MACHINES + machine.At("slot_folder_name").ToText() + ".json")), jackpots = odds.At("jackpots");
-		for(const char *name : {"grand", "major"})
-			if(jackpots && jackpots.Has(name))
-				machine.Set(name, jackpots.At(name).As<int64_t>() * Dealer::FirstBet(odds, books));
+		const int64_t bet = Dealer::FirstBet(odds, books);
+		const bool isBowl = machine.At("slot_folder_name").ToText() == "Viro";
+		for(auto [name, opens] : {pair("grand", MachineRules::BOWL_OPENS[2]), pair("major", MachineRules::BOWL_OPENS[1])})
+			if(jackpots && jackpots.Has(name) && (!isBowl || bet >= opens))
+				machine.Set(name, jackpots.At(name).As<int64_t>() * bet);
 	}
 	ranges::stable_sort(machines, greater(), &pair<int64_t, Json>::first);
 	Json info = Json::Array();

@@ -55,7 +55,7 @@ void GameEffectFish1506::_ModelEffect()
 	OnModelEffectFinish();
 	if(roundCounter > 1)
 		Audio::StopEffect(sound);
-	Audio::PlayEffect(sound);
+	PlaySound(sound);
 }
 
 REFLECT(GameEffectFish1506, GameEffectBossBase) {}

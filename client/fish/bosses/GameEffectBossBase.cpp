@@ -130,7 +130,7 @@ void GameEffectBossBase::BossShake()
 	if(taken)
 		RunAction(taken->view->node, Sequence({GAction::Repeat(Sequence({ScaleTo(STEP, 1.1f, 1.1f, 1.1f), ScaleTo(STEP, 1, 1, 1)}), 20),
 			CallFunc({this, [this] { Destroy(taken->node); }})}));
-	Audio::PlayEffect("explode");
+	PlaySound("explode");
 }
 
 // Killed by something that knows no shows, or gone.
@@ -397,7 +397,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 		_CarrierBallPanel();
 		carrierBallGo->ToLast();
 	}}), MoveTo(log10((target - at).Length() + 1), target)->Ease(EaseType::CubicOut)}));
-	Audio::PlayEffect("boss_carrier_drop");
+	PlaySound("boss_carrier_drop");
 }
 
 void GameEffectBossBase::_CarrierBallRollingNum()
@@ -442,7 +442,7 @@ Ref<Node> GameEffectBossBase::LoadPart(const Text &name, const char *what, Vec2 
 	return part;
 }
 
-void GameEffectBossBase::Sound(const char *what, bool isIts) { Audio::PlayEffect(isIts ? "boss_" + to_string(fishResId) + what : Text(what)); }
+void GameEffectBossBase::Sound(const char *what, bool isIts) { PlaySound(isIts ? "boss_" + to_string(fishResId) + what : Text(what)); }
 
 void GameEffectBossBase::SwitchMusic(const Text &next)
 {

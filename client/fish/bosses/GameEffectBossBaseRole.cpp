@@ -103,7 +103,7 @@ void GameEffectBossBaseXiYou::Init()
 	fightMusicAwake = "xiyou_boss_event_start_awake";
 	fightEndMusicAwake = "xiyou_boss_event_end_awake";
 	bigWinDelayTime = 1;
-	After(2, [this] { Audio::PlayEffect("swim_" + to_string(fishResId)); });
+	After(2, [this] { PlaySound("swim_" + to_string(fishResId)); });
 }
 
 void GameEffectFish1526::OnEventCatchBoss(Args args)

@@ -67,7 +67,7 @@ void GameEffectFish1501::PlayComboEffect()
 	if(Ref<Node> stream = LoadPart("effect_prefab_fh", "comboEffect"))
 		comboEffect = stream->ChildCount() ? stream->Child(0)->First<ParticleSystem>(true) : nullptr;
 	ComboPanel = LoadPart("1501_combo", "ComboPanel");
-	Audio::PlayEffect("boss_1501_bonus_single");
+	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();
 	scoreText = ComboPanel->First<Lettering>(true);
@@ -160,7 +160,7 @@ void GameEffectFish1501::MultipleStage()
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc({this, [this] {
 		Audio::StopEffect("boss_1501_bonus");
-		Audio::PlayEffect("boss_1501_bonus_single");
+		PlaySound("boss_1501_bonus_single");
 		NextStage();
 	}}));
 	RunAction(ComboPanel, Sequence(beats));
@@ -178,7 +178,7 @@ Ref<Node> GameEffectFish1501::LoadBehindCounter(const Text &name, const char *wh
 void GameEffectFish1501::PlaySmallExplodeEffect()
 {
 	Audio::StopEffect("boss_1501_bonus_single");
-	Audio::PlayEffect("boss_1501_bonus");
+	PlaySound("boss_1501_bonus");
 	int which = Random::Range(1, 4);
 	if(Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(which), "flight", 1.5f); flight && which == 1)
 		flight->localEuler.z = float(Random::Range(0, 360));
@@ -190,7 +190,7 @@ void GameEffectFish1501::FinalStage()
 	PlayFinalEffect();
 	Audio::StopEffect("boss_1501_bonus");
 	Audio::StopEffect("boss_1501_bonus_single");
-	Audio::PlayEffect("boss_1501_bonus_last");
+	PlaySound("boss_1501_bonus_last");
 	if(!ComboPanel)
 		return;
 	int64_t left = totalScore - curScore, step = max((left + LAST_STEPS - 1) / LAST_STEPS, int64_t(GetFinalMultiple() / 30));
@@ -259,7 +259,10 @@ void GameEffectFish1501::FakeGoldFly()
 	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
 	if(!coins)
 		return;
-	if(Ref<Lettering> text = coins->First<Lettering>(true))
+	// Nobody could read it on a small one.
+	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
+		text->node->SetActive(false);
+	else if(text)
 		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
 	told = curScore;
 	amounts.push_back({coins, at, SIZE});

@@ -126,7 +126,7 @@ void GameEffectDrill::OnEventDrillFire(Args args)
 	EndTimeout::Expect(node, TIMEOUT, {{"cmd", "drill_over"}, {"result", {{"seatId", seatId}, {"drill_fishId", fishId}}}});
 }
 
-void GameEffectDrill::Trail() { Audio::PlayEffect("boss_1401_trail"); }
+void GameEffectDrill::Trail() { PlaySound("boss_1401_trail"); }
 
 void GameEffectDrill::LoadDrill(const char *name)
 {
@@ -179,7 +179,7 @@ void GameEffectDrill::ReviseDrillAngle()
 
 void GameEffectDrill::DrillScreenShake()
 {
-	Audio::PlayEffect("boss_1401_edge");
+	PlaySound("boss_1401_edge");
 	if(Ref<Node> table = FindByName("Root3D")) {
 		Vec2 push = way.moveDir.Unit() * 0.05f;
 		RunAction(table, Sequence({GAction::MoveBy(0.06f, -push)->Ease(EaseType::ExpoOut), GAction::MoveBy(0.06f, push)->Ease(EaseType::ExpoOut)}));

@@ -198,9 +198,16 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 	}
 }
 
+// Once for all that have come until he makes a break.
 void GameEffectDrop::TellOfTorpedo()
 {
-	PopUpQueue::Add(PopUpQueue::NEWS, [] { Popup::Show("ui_activity_hunt_shark", "drop_torpedo"); });
+	if(exchange(isTorpedoWaiting, true))
+		return;
+	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
+		if(drop)
+			drop->isTorpedoWaiting = false;
+		Popup::Show("ui_activity_hunt_shark", "drop_torpedo");
+	});
 }
 
 void GameEffectDrop::DropItem(const Catch &c, int itemId, int64_t count)

@@ -48,5 +48,6 @@ private:
 	Routine DropBegin(Obj<CatchSuccessMsg> msg);
 
 	double bossEndTime = 0;
+	bool isTorpedoWaiting = false;
 };
 }

@@ -28,7 +28,7 @@ void GameEffectHammer::GetHammer()
 	Destroy(node, HAMMERS_FOR);
 	if(Ref<Node> storm = Load("effect_shandian"))
 		KeepWithin(storm);
-	Audio::PlayEffect("boss_1403");
+	PlaySound("boss_1403");
 }
 
 void GameEffectHammer::SendHammerFire()

@@ -5,6 +5,7 @@
 #include "GameEffect.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "SkillId.h"
 #include "View.h"
@@ -54,12 +55,12 @@ void GameEffectLaser::FireLaser()
 			transHead = made;
 		}
 	CreateLaser();
-	Audio::PlayEffect("laser_fire");
+	PlaySound("laser_fire");
 	CallEvery(&GameEffectLaser::Hum, 0, 0.3443f);
 	CallEvery(&GameEffectLaser::ForgetFishes, 1, 1);
 }
 
-void GameEffectLaser::Hum() { Audio::PlayEffect("laser"); }
+void GameEffectLaser::Hum() { PlaySound("laser"); }
 
 // From where it is now to the next edge.
 void GameEffectLaser::CreateLaser()
@@ -70,7 +71,7 @@ void GameEffectLaser::CreateLaser()
 	if(!transBody)
 		return;
 	transBody->localEuler.z = way.Angle();
-	transBody->localScale = {1, 0, 1};
+	transBody->localScale = {OthersWins::Size(seatId), 0, 1};
 	laserBodies.push_back(transBody);
 	if(transHead)
 		transHead->ToLast();

@@ -56,7 +56,7 @@ void GameEffectNbomb::FireNbombEffect()
 				thing->Find(body)->Get<Image>()->sprite = "sea-bomb";
 	if(blast)
 		blast->localScale = blast->localScale * OthersWins::Size(seatId);
-	Audio::PlayEffect("effect_nbomb");
+	PlaySound("effect_nbomb");
 }
 
 void GameEffectNbomb::Land()

@@ -46,7 +46,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
-	Audio::PlayEffect("boss_1409_attack_normal");
+	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::Strike);
 	Run(&GameEffectRuLaiShenZhang::Count);
 }
@@ -90,7 +90,7 @@ void GameEffectRuLaiShenZhang::Charge()
 	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
 		moves->Play("rlsz_xuli");
 	Load("rlsz_new_xuli", {}, 2);
-	Audio::PlayEffect("boss_1409_attack_sp");
+	PlaySound("boss_1409_attack_sp");
 }
 
 Routine GameEffectRuLaiShenZhang::Strike()

@@ -4,6 +4,7 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Position.h"
 #include "Random.h"
 #include "UI.h"
@@ -40,9 +41,10 @@ void GameEffectItemFly::OnStart()
 		text->text = "x" + Numbers::Grouped(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
+	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
 	node->localPos = ptFrom;
-	float flight = FlightTime(ptFrom, ptTo, 3.5f);
-	RunAction(node, Sequence({DelayTime(2), Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, 0.5f, 0.5f, 1)}),
+	node->localScale = {size, size, 1};
+	RunAction(node, Sequence({DelayTime(2 * size), Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
 		CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
 }
 
@@ -50,7 +52,9 @@ void GameEffectItemFly::Land() { ReleaseGain(evtId); }
 
 void GameEffectDiamondFly::OnStart()
 {
+	float size = OthersWins::Size(seatId);
 	root->localPos = ptFrom;
+	root->localScale = {size, size, 1};
 	int flying = GetDiamondFlyCount(count);
 	float flight = FlightTime(ptFrom, ptTo, 5.5f);
 	CallIn(&GameEffectDiamondFly::FinishFunc, delayTime + flight);
@@ -102,7 +106,8 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		return Destroy(node);
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
-	wheel->localPos = WinPanelPlaces::OverSeat(wheel, {190, 190}, place, 200);
+	float size = OthersWins::Size(seatId);
+	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{190, 190} * size, place, 200), 96);
 	icon->sprite = sprite;
 	animator->Play("ui_turntable_anim");
 	count = min(count, MOST);
@@ -113,7 +118,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		card->localScale = {0, 0, 1};
 		Vec2 aside{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
 		RunAction(card, Sequence({DelayTime(0.15f * float(i)),
-			Spawn({Sequence({ScaleTo(0.5f, 1.15f, 1.15f, 1), ScaleTo(0.15f, 1, 1, 1)}), MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
+			Spawn({Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)}), MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
 			DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn), ScaleTo(0.03f, 0, 0, 1)}));
 	}
 	item->SetActive(count > 0);

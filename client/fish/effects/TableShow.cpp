@@ -68,6 +68,8 @@ Obj<GAction> TableShow::ToStage(float seconds) const
 	return Spawn({MoveTo(seconds, Vec3{})->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 
+void TableShow::PlaySound(const Text &name) const { OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name)); }
+
 namespace { constexpr float FELT = 0.15f; }
 
 void TableShow::Shake(float seconds, float strength) const { TableShake::Customize(seconds, strength * (OthersWins::IsOthers(seatId) ? FELT : 1)); }
@@ -88,7 +90,8 @@ void TableShow::SignPanel(Ref<Node> panel) const
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
-	OthersWins::TellWhose(panel, seatId, BESIDE);
+	// What it counts rises above it.
+	OthersWins::TellWhose(panel, seatId, relativeSeat > 2 ? -BESIDE : BESIDE);
 }
 
 void TableShow::OnDisable()

@@ -43,6 +43,8 @@ protected:
 	void KeepWithin(Ref<Node> scene);
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
 	Obj<GAction> ToStage(float seconds) const;
+	// Softly when it is another's.
+	void PlaySound(const Text &name) const;
 	// Moves the table, and hardly when it is another's.
 	void Shake(float seconds, float strength) const;
 	void ShakeStrongly() const;

@@ -85,9 +85,9 @@ void UI_Skill::OnClick()
 	if(!costDiamonds)
 		return;
 	bool mayBuy = Me::vipLevel >= vipLevel;
-	if(mayBuy && (hasAgreed || !Me::isShowSkillUseDiamond))
+	if(mayBuy && (Settings::GetInt(AgreedKey()) >= costDiamonds || !Me::isShowSkillUseDiamond))
 		return UseSkillDiamond();
-	Ref<MessageBox> box = MessageBox::Inst();
+	Ref<MessageBox> box = MessageBox::Beside(node);
 	if(box && mayBuy)
 		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
 	else if(box)
@@ -96,9 +96,11 @@ void UI_Skill::OnClick()
 
 void UI_Skill::SetUseDiamondWarning(bool flag) { Me::isShowSkillUseDiamond &= !flag; }
 
+Text UI_Skill::AgreedKey() const { return "skill_agreed_" + to_string(itemID) + "_" + to_string(Me::userId); }
+
 void UI_Skill::Agree()
 {
-	hasAgreed = true;
+	Settings::SetInt(AgreedKey(), costDiamonds);
 	UseSkillDiamond();
 }
 
@@ -207,7 +209,7 @@ void UI_Laser::OnClick()
 {
 	if(Bag::Count(itemID) > 0)
 		UI_Skill::OnClick();
-	else if(Ref<MessageBox> box = MessageBox::Inst())
+	else if(Ref<MessageBox> box = MessageBox::Beside(node))
 		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - ItemId::LASER1 + 1)));
 }
 

@@ -45,6 +45,8 @@ private:
 	static constexpr float LONGEST = 60;
 
 	void CheckItemCount();
+	// Whoever has agreed to a price once is not asked in the middle of a fight again.
+	Text AgreedKey() const;
 	void Agree();
 	void UseSkillDiamond();
 	void SetUseDiamondWarning(bool flag);
@@ -53,8 +55,6 @@ private:
 	int vipLevel;
 	Text vipText;
 	int costDiamonds = 0;
-	// He has agreed to that price at this table, and is not asked in the middle of a fight again.
-	bool hasAgreed = false;
 	PendingRequest use;
 	bool bCD = false;
 	float cdTotal = 0, cdTimer = 0;

@@ -151,6 +151,21 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 	EXPECT_NEAR(sizes[1], sizes[0] * 0.6f, 0.01f * sizes[0]);
 }
 
+TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
+{
+	for(int i = 0; i < 3; ++i)
+		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(ItemId::TORPEDO_SHARK)}), Vec2{}});
+	int told = 0;
+	for(int i = 0; i < 60; ++i) {
+		App::Run(1);
+		if(Ref<Node> window = FindByName("drop_torpedo")) {
+			++told;
+			DestroyNow(window);
+		}
+	}
+	EXPECT_EQ(told, 1);
+}
+
 TEST_F(Effects, GiveMoreCoinsForBetterFish)
 {
 	for(auto [value, coins] : {pair(3.f, 1), {3.5f, 2}, {6, 2}, {7, 3}, {12, 4}, {20, 5}, {50, 6}, {150, 7}, {250, 8}, {251, 10}})

@@ -93,8 +93,10 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 20);
 	EXPECT_EQ(HandlerPlayerProperty::diamond, diamonds - 20);
 
-	// Once he has agreed to that he is not asked again.
+	// Once he has agreed to that he is not asked again, not even at the next table.
 	Me::isShowSkillUseDiamond = true;
+	Text agreed = "skill_agreed_3104_" + to_string(Me::userId);
+	Settings::Remove(agreed);
 	while(Ref<MessageBox> told = FindAny<MessageBox>())
 		DestroyNow(told->node);
 	App::Run(40);
@@ -104,6 +106,8 @@ TEST_F(InTable, SkillsAreAskedForOnceAndPaidWhenTheyBegin)
 	EXPECT_FALSE(FindAny<MessageBox>());
 	EXPECT_EQ(press(fury), 1);
 	EXPECT_EQ(server->books.Count(Books::DIAMONDS), diamonds - 60);
+	EXPECT_EQ(Settings::GetInt(agreed), 20);
+	Settings::Remove(agreed);
 	Me::vipLevel = 0;
 }
 
