@@ -70,11 +70,11 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 namespace {
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
 
-	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 half as many more, with one of 50,000
-	// twice as many. It does not follow the purse itself, which would grow by that without end.
+	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 two thirds more, with one of 50,000
+	// two and a half times as many. It does not follow the purse itself, which would grow by that without end.
 	double Plenty(int64_t cannon)
 	{
-		constexpr double FIRST_CANNONS = 1000, GROWTH = 0.2;
+		constexpr double FIRST_CANNONS = 1000, GROWTH = 0.25;
 		return pow(max(double(cannon) / FIRST_CANNONS, 1.), GROWTH);
 	}
 
