@@ -23,7 +23,7 @@ struct ContentHost {
 		Paths::SetPersistent(folder + "/device");
 		Paths::SetPackaged(folder + "/packaged");
 		Deployment::UseServer(web.Url());
-		Res::ResetManifest();
+		Res::Forget();
 		Asset::ReleaseAll();
 	}
 	~ContentHost()

@@ -79,7 +79,9 @@ TEST_P(RequestButtonTest, AsksOnceAndIsFreeAgain)
 	server->books.notes.Set("festival", Json::Object());
 	stage.SetPainting(false);
 	stage.Enter("lobby", server);
-	App::Run(0.2f);
+	App::Run(1);
+	// He may have been greeted with it.
+	view = Popup::Root()->Find(GetParam().window);
 	auto open = [&] {
 		if(!view)
 			view = Popup::Show(GetParam().bundle, GetParam().window);
