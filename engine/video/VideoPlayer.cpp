@@ -27,24 +27,6 @@ namespace {
 		}();
 		return reader;
 	}
-
-	// Sounds are read from files.
-	Text SoundOf(const Film &film)
-	{
-		auto bytes = uint32_t(film.sound.size() * 2), rate = uint32_t(film.rate);
-		Text wav = "RIFF";
-		auto add = [&](uint32_t number, size_t size) { wav.append(reinterpret_cast<const char *>(&number), size); };
-		add(bytes + 36, 4);
-		wav += "WAVEfmt ";
-		for(auto [number, size] : {pair{16u, 4u}, {1u, 2u}, {2u, 2u}, {rate, 4u}, {rate * 4, 4u}, {4u, 2u}, {16u, 2u}})
-			add(number, size);
-		wav += "data";
-		add(bytes, 4);
-		wav.append(reinterpret_cast<const char *>(film.sound.data()), bytes);
-		Text file = Paths::Join(Paths::Persistent(), "film.wav");
-		Files::WriteBytes(file, wav);
-		return file;
-	}
 }
 
 void VideoPlayer::Play()
@@ -80,8 +62,6 @@ VideoPlayer::Opened VideoPlayer::Read(const Text &bytes)
 		opened.film.reset(reader(bytes));
 	if(opened.film && !opened.film->Next(opened.first, 0))
 		opened.first = {};
-	if(opened.film && !opened.film->sound.empty())
-		Guarded("film", [&] { opened.sound = SoundOf(*opened.film); });
 	return opened;
 }
 
@@ -104,9 +84,9 @@ void VideoPlayer::Take(Opened opened)
 	hasNext = !next.pixels.empty();
 	if(!film)
 		return Log::Warning("no film: " + (clip ? clip->name : url));
-	if(!opened.sound.empty()) {
+	if(!film->sound.empty()) {
 		speaker = node->GetOrAdd<AudioSource>();
-		speaker->clip = AudioClip::From("film", opened.sound);
+		speaker->clip = AudioClip::From("film", {2, film->rate, std::move(film->sound)});
 	}
 }
 

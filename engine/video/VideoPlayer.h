@@ -30,11 +30,10 @@ public:
 	Callbacks<> onStarted, onEnded;
 
 private:
-	// With its first picture, and the file that has its sound.
+	// With its first picture.
 	struct Opened {
 		std::unique_ptr<Film> film;
 		Film::Frame first;
-		Text sound;
 	};
 	static Opened Read(const Text &bytes);
 

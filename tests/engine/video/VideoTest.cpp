@@ -1,7 +1,6 @@
 #include "Drawing.h"
 
 #include "Files.h"
-#include "Sprites.h"
 #include "VideoPlayer.h"
 
 namespace {
@@ -62,21 +61,6 @@ TEST_F(Films, CanBeStoppedAtTheirStartAndBeginAgain)
 	App::Frame(0.1f);
 	EXPECT_TRUE(player->IsPlaying());
 	EXPECT_EQ(viewer->told, "start stop start ");
-}
-
-TEST_F(Films, AreOpenedBesideTheFrames)
-{
-	Sprites::areAwaited = false;
-	for(bool isStopped : {true, false}) {
-		player->Play();
-		if(isStopped)
-			player->Stop();
-	}
-	for(auto end = chrono::steady_clock::now() + 10s; viewer->told.empty() && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
-		App::Frame(0.001f);
-	Sprites::areAwaited = true;
-	EXPECT_EQ(viewer->told, "start ");
-	EXPECT_TRUE(player->target->texture);
 }
 
 // Whoever waits for the end goes on.

@@ -1,0 +1,34 @@
+#include "App.h"
+#include "Files.h"
+#include "Graphic.h"
+#include "Sprites.h"
+#include "VideoPlayer.h"
+
+using namespace std;
+
+// Without a screen, so that it can be watched for what threads share.
+TEST(FilmOpening, HappensBesideTheFrames)
+{
+	struct Viewer : Shared {
+		void OnStart() { ++starts; }
+		int starts = 0;
+	};
+	Obj<Viewer> viewer = New<Viewer>();
+	Ref<Node> film = NewNode("film");
+	auto player = film->Add<VideoPlayer>();
+	player->target = film->Add<TexturePicture>();
+	player->url = Paths::Root() + "content/ui_regatta/regatta.mp4";
+	player->onStarted.Add({viewer.Get(), &Viewer::OnStart});
+	Sprites::areAwaited = false;
+	for(bool isStopped : {true, false}) {
+		player->Play();
+		if(isStopped)
+			player->Stop();
+	}
+	for(auto end = chrono::steady_clock::now() + 10s; !viewer->starts && chrono::steady_clock::now() < end; this_thread::sleep_for(1ms))
+		App::Frame(0.001f);
+	Sprites::areAwaited = true;
+	EXPECT_EQ(viewer->starts, 1);
+	EXPECT_TRUE(player->target->texture);
+	DestroyNow(film);
+}
