@@ -28,8 +28,8 @@ public:
 
 	Obj<Sandbox> sandbox = New<Sandbox>();
 	SlotsServer *server;
-	// Beside the buttons that every machine has: what its own features wait for.
-	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "pick1", "pick2", "pick3", "pick4", "pick5", "pick6", "pick7", "pick8", "pick9", "choice1", "btnLater"};
+	// Beside the buttons that every machine has: what its own features wait for, and a contest that has ended.
+	std::vector<Text> buttons{"btnTurn", "btnCollect", "btnTap", "pick1", "pick2", "pick3", "pick4", "pick5", "pick6", "pick7", "pick8", "pick9", "choice1", "btnLater", "getRewardBtn", "confirmBtn"};
 
 private:
 	Text machine;
