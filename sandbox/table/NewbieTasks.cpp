@@ -77,14 +77,22 @@ void NewbieTasks::Count(Goal goal)
 	Tell();
 }
 
-void NewbieTasks::Tell(double later)
+// He may be further by now than when the one before was paid.
+void NewbieTasks::Update()
 {
+	if(nextTask && Time::RealTime() >= nextTask)
+		Tell();
+}
+
+void NewbieTasks::Tell()
+{
+	nextTask = 0;
 	const Task *task = Present(server.books);
 	if(!task)
 		return;
 	Json info{{"target", task->name}, {"missionId", 1 + int(task - TASKS)}, {"number", Cell(*task, "number")}, {"progress", Done()}, {"target_icon", task->icon},
 		{"isFinish", int(Done() >= Cell(*task, "number"))}, {"isRewarded", 0}, {"reward", RewardOf(*task)}, {"reward_icon", IconOf(Cell(*task, "reward"))}};
-	server.Say({{"cmd", "newUserTaskInfo"}, {"result", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}}}}, later);
+	server.Say({{"cmd", "newUserTaskInfo"}, {"result", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}}}});
 }
 
 Text NewbieTasks::Fish()
@@ -121,7 +129,7 @@ Json NewbieTasks::Take()
 	const Task *next = Present(server.books);
 	const char *used = next ? Used(next->goal) : nullptr;
 	server.books.notes.Set(DONE, used ? ReadNote<int>(server.books, used) : 0);
-	Tell(1);
+	nextTask = Time::RealTime() + 1;
 	return reward;
 }
 }

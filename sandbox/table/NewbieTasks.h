@@ -17,7 +17,8 @@ public:
 	// What he gets; none while there is nothing to take.
 	Json Take();
 	// What he is asked for, and how far he is.
-	void Tell(double later = 0);
+	void Tell();
+	void Update() override;
 	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
 	Text Fish();
 	// He has hit a fish of that kind. Of those that he is asked for, one is his after a while; his very first one after a few shots.
@@ -26,6 +27,7 @@ public:
 private:
 	int Done() const;
 
-	double nextFish = 0;
+	// When he is told of the next one; 0 while he knows.
+	double nextFish = 0, nextTask = 0;
 };
 }

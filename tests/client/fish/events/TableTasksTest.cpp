@@ -77,6 +77,24 @@ TEST_F(TableTasks, OfNewPlayersCountOneAfterTheOtherAndPayOnce)
 	EXPECT_EQ(HandlerPlayerProperty::GetItemCount(3101), server->books.Count("item:13101"));
 }
 
+TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
+{
+	constexpr int LOCK_TASK = 3;
+	server->books.notes.Set("newbieTask", LOCK_TASK);
+	server->books.notes.Set("newbieDone", 0);
+	Count(NewbieTasks::LOCK, 1);
+	for(NewbieTasks::Goal next : {NewbieTasks::FREEZE, NewbieTasks::CATCH_GOLDEN}) {
+		App::Run(12);
+		ASSERT_TRUE(FindAny<NewbieTaskTitle>());
+		FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+		App::Run(0.5f);
+		Count(next, 1);
+	}
+	App::Run(12);
+	ASSERT_TRUE(FindAny<NewbieTaskTitle>());
+	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "1/1");
+}
+
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
