@@ -89,7 +89,7 @@ void GameWeaponUpgrade::PanelAppare()
 void GameWeaponUpgrade::PanelDisAppare()
 {
 	animator->SetBool("isShow", false);
-	isShow = false;
+	isShow = isLookedAt = false;
 	dot->SetActive(IsEnough());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
 }
@@ -125,22 +125,31 @@ void GameWeaponUpgrade::OnFire(Args args)
 // Whoever looks at one that he has yet to unlock sees what it takes.
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>())
+	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>()) {
 		PanelAppare();
+		isLookedAt = true;
+	}
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(IsEnough())
 		OnClickPanel();
-	else
-		isShow ? PanelDisAppare() : PanelAppare();
+	else if(isShow)
+		PanelDisAppare();
+	else {
+		PanelAppare();
+		isLookedAt = true;
+	}
 }
 
 void GameWeaponUpgrade::OnClickPanel()
 {
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
+	// It has come to tell of new diamonds, and the tap was meant for the water.
+	if(!isLookedAt)
+		return PanelDisAppare();
 	isAskedFor = true;
 	WeaponLevelUpGiftData::AskForOffer();
 }

@@ -49,8 +49,8 @@ private:
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
-	// He has pressed for the gift that is open.
-	bool isAskedFor = false;
+	// He has opened it himself; he has pressed for the gift that is open.
+	bool isLookedAt = false, isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
 	// That of the last confirmation, and the one whose room was told.

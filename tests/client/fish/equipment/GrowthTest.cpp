@@ -239,6 +239,11 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	Clock::Freeze(Clock::UnixMillis() + 3601 * 1000);
 	Sandbox::opened += 3601;
 	ASSERT_FALSE(WeaponLevelUpGiftData::Offer());
+	panel->PanelAppare();
+	panel->OnClickPanel();
+	App::Run(1);
+	EXPECT_FALSE(FindAny<MessageBox>()) << "it has come by itself, and the tap was meant for the water";
+	panel->OnClickWeapon();
 	panel->OnClickPanel();
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
