@@ -70,6 +70,12 @@ void TouchEngine::OnPointerDown(const Pointer &pointer)
 	}
 }
 
+void TouchEngine::AskAgain(TouchListener &listener) const
+{
+	if(isDown)
+		listener.OnTouchBegin(lastPt);
+}
+
 // With a second finger still on the table the touch goes on, where that one is; it ends when all are gone.
 void TouchEngine::OnPointerUp(const Pointer &pointer)
 {

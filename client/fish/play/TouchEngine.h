@@ -37,6 +37,9 @@ public:
 	// Whether a window lies over that point of the table; its middle, if none is given.
 	static bool IsCovered(Vec2 pt = {});
 
+	// For one who could not take the finger that is still down.
+	void AskAgain(TouchListener &listener) const;
+
 	bool TakesTouches(Rect &) const override { return true; }
 	void OnPointerDown(const Pointer &pointer) override;
 	void OnPointerUp(const Pointer &pointer) override;

@@ -25,13 +25,15 @@ bool Weapon::HasCrystals()
 
 void Weapon::Choose(int weaponId)
 {
-	constexpr double LATE = 5;
+	constexpr double LATE = 5, LOOK = 2;
 	PlayerInfo *me = Game::players.Me();
 	if(!me)
 		return;
 	me->curWeapon.Change(weaponId);
 	choosing.End();
 	choosing.Begin(LATE);
+	looking.End();
+	looking.Begin(LOOK);
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
 	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});

@@ -37,6 +37,8 @@ struct Weapon : Shared {
 	static int AfterUpgrade(int weaponId);
 	// Answers to what he has chosen before may still come.
 	static inline PerPlayer<Cooldown> choosing;
+	// He has just begun to look at one that is locked.
+	static inline PerPlayer<Cooldown> looking;
 };
 
 // Special weapons stand outside the ladder.

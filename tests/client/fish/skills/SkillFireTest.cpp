@@ -3,14 +3,20 @@
 #include "FrameRate.h"
 #include "GameConfig.h"
 #include "GameView.h"
+#include "Input.h"
 #include "MessageBox.h"
+#include "PlayerChangeMultiple.h"
 #include "Popup.h"
+#include "Position.h"
 #include "QuietTable.h"
 #include "Screen.h"
 #include "ServerClock.h"
 #include "Settings.h"
 #include "SlotsFishLevel.h"
+#include "SkillId.h"
 #include "Stage.h"
+#include "TableSender.h"
+#include "Weapon.h"
 #include "Wing.h"
 
 using namespace std;
@@ -148,5 +154,62 @@ TEST_F(Firing, IsAsFastOnASlowDevice)
 			EXPECT_NEAR(table->BookOf(1).shots - before, hasWings ? 361 : 273, 3) << to;
 		}
 	}
+	Game::play.isSkillAuto = false;
+}
+
+TEST_F(Firing, GoesOnBelowAFingerThatStaysWhenASkillEnds)
+{
+	Stage stage;
+	Sit(28001);
+	server->books.Set(Books::DIAMONDS, 1000);
+	table->SendGroup("whale_1");
+	App::Run(6);
+	NetSender::UseSkill(SkillId::LOCK, 1);
+	App::Run(1);
+	ASSERT_TRUE(Game::play.isSkillLock);
+	Vec2 at = Position::UI2Screen({100, 60});
+	Input::Press(at);
+	App::Run(18);
+	ASSERT_FALSE(Game::play.isSkillLock);
+	int before = table->BookOf(1).shots;
+	App::Run(2);
+	EXPECT_GT(table->BookOf(1).shots, before + 3);
+	Input::Lift(at);
+	App::Run(1);
+	before = table->BookOf(1).shots;
+	App::Run(2);
+	EXPECT_EQ(table->BookOf(1).shots, before);
+}
+
+TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
+{
+	Stage stage;
+	server->books.Set(Books::DIAMONDS, 1000);
+	server->books.Set("user:chip", 100'000'000);
+	table->SendGroup("whale_1");
+	App::Run(6);
+	const PlayerInfo &me = *Game::players.Me();
+	auto look = [&] {
+		Weapon::Choose(me.maxWeapon.weaponId);
+		FindAny<PlayerChangeMultiple>()->OnBtnAddMultiple();
+		ASSERT_TRUE(me.IsPreview());
+		App::Run(1);
+	};
+	look();
+	App::Run(5);
+	EXPECT_TRUE(me.IsPreview()) << "he only looks";
+	look();
+	NetSender::UseSkill(SkillId::FURY, 1);
+	App::Run(0.3f);
+	ASSERT_TRUE(Game::play.isSkillFury);
+	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
+	App::Run(20);
+	ASSERT_FALSE(Game::play.isSkillFury);
+
+	Game::play.isSkillAuto = true;
+	look();
+	EXPECT_TRUE(me.IsPreview()) << "long enough to see what it takes";
+	App::Run(1.5f);
+	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
 	Game::play.isSkillAuto = false;
 }
