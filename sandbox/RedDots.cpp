@@ -25,12 +25,12 @@ bool RedDots::IsDue(const Text &name) const
 	return dot != Dots().end() && Waits(name, dot->second);
 }
 
+// Also what no longer waits: a game that was left open overnight still shows yesterday's.
 Json RedDots::Tell()
 {
 	Json modules = Json::Array();
 	for(const auto &[name, count] : Dots())
-		if((told[name] = Waits(name, count)))
-			modules.Append(Module(name, true));
+		modules.Append(Module(name, told[name] = Waits(name, count)));
 	return modules;
 }
 

@@ -15,7 +15,7 @@ public:
 	static bool Know(const char *name, Count count);
 
 	bool IsDue(const Text &name) const;
-	// All that wait now.
+	// All there are, and whether they wait.
 	Json Tell();
 	void Update() override;
 

@@ -82,6 +82,8 @@ TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 		Timetable::SetDay(books, fresh->Now(), day);
 		fresh->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
 		for(const Json &dot : fresh->At<RedDots>().Tell().Items()) {
+			if(!dot.At("count").As<int>())
+				continue;
 			Text name = dot.At("name").ToText();
 			auto way = WAYS.find(name);
 			ASSERT_NE(way, WAYS.end()) << name << ", day " << day;
