@@ -1,5 +1,5 @@
-// The pinball: some balls every second day, and golden ones that come as a reward or for coupons. Each falls by itself; what its
-// bucket pays stands in the books before it is seen to land.
+// The pinball: some balls every second day from the first on, and golden ones that come as a reward or for coupons. Each falls by
+// itself; what its bucket pays stands in the books before it is seen to land.
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
@@ -44,7 +44,8 @@ namespace {
 	Game Plain(const Books &books, double now)
 	{
 		Game game = ReadNote<Game>(books, "pinball");
-		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), Timetable::Day(books, now) % 2 ? 0 : BALLS, 0};
+		int day = Timetable::Day(books, now);
+		return game.day == ServerDay::Number(now) ? game : Game{ServerDay::Number(now), !day || day % 2 ? BALLS : 0, 0};
 	}
 
 	// Hits stay from one game to the next until a prize is full.

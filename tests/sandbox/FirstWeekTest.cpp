@@ -58,6 +58,15 @@ TEST_F(FirstWeek, WhoMayNotGiveAnythingAwayHasNoTaskForIt)
 	EXPECT_TRUE(Says(GIFT));
 }
 
+TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
+{
+	for(auto [day, balls] : {pair{1, R"("remain_count":3)"}, {2, R"("remain_count":0)"}, {3, R"("remain_count":3)"}}) {
+		Timetable::SetDay(server->books, server->Now(), day);
+		Ask("game", "get_pinball_info");
+		EXPECT_TRUE(Says(balls)) << day;
+	}
+}
+
 // Whoever adds one says here what it leads to.
 TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 {
