@@ -1,7 +1,12 @@
 #include "GameView.h"
+#include "Input.h"
+#include "Popup.h"
 #include "QuietTable.h"
 #include "SkillId.h"
+#include "SlotsLevelModel.h"
+#include "Stage.h"
 #include "TableSender.h"
+#include "Touch.h"
 #include "UI_Skill.h"
 #include "XiaoGeiMu.h"
 
@@ -81,4 +86,36 @@ TEST_F(SkillLockTest, ACardThatIsTappedTwiceIsOneCard)
 	}
 	EXPECT_EQ(Asked("table_call2_miniGame_start"), 1);
 	EXPECT_EQ(XiaoGeiMu::cardNum, 1);
+}
+
+// Only a tap where the window had its button may be meant for that.
+TEST_F(SkillLockTest, IsUsedByATapRightAfterAWindowHasGone)
+{
+	Stage stage;
+	server->books.Set("item:13101", 9);
+	for(float length : {0.f, 0.06f}) {
+		Sit(28001);
+		App::Run(15);
+		NS_SLOTS::SlotsLevelModel::Inst().user_level = 5;
+		Hear("user_level_up");
+		for(int i = 0; i < 100 && !Popup::GetListViewCount(); ++i)
+			App::Run(0.1f);
+		App::Run(1);
+		Vec2 collect = Touch::ToScreen(*FindByName("btnCollect"));
+		for(int i = 0; i < 100 && Popup::GetListViewCount(); ++i)
+			App::Run(0.1f);
+		auto tap = [length](Vec2 at) {
+			Input::Press(at);
+			if(length > 0)
+				App::Run(length);
+			Input::Lift(at);
+			App::Run(0.1f);
+		};
+		Ref<Node> lock = FindAny<UI_Lock>()->node;
+		tap(collect);
+		EXPECT_FALSE(lock->Get<Button>()->IsInteractable());
+		tap(Touch::ToScreen(*lock));
+		App::Run(0.2f);
+		EXPECT_TRUE(Game::play.isSkillLock) << length;
+	}
 }
