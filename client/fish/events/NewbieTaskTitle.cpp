@@ -19,11 +19,15 @@ void NewbieTaskTitle::OnEnable()
 {
 	canShowFinishANim = !Game::IsForBeginners();
 	Model::isShown = true;
+	standing = this;
 }
 
 void NewbieTaskTitle::OnDisable()
 {
 	tipsAnim->SetActive(false);
+	// Another may have taken its place before it is gone.
+	if(standing != this)
+		return;
 	if(isRewarded)
 		Model::TellTitle(GameTaskConst::EVT_TASK_TITLE_HIDE);
 	Model::PopCurTaskInfo();

@@ -36,6 +36,7 @@ private:
 	void ShowSkillTips();
 	void Leave();
 
+	static inline Ref<NewbieTaskTitle> standing;
 	int taskId = 0;
 	bool isTaskFinish = false, canShowFinishANim = false, isRewarded = false;
 };

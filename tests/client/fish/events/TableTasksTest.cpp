@@ -95,6 +95,31 @@ TEST_F(TableTasks, OfNewPlayersCountWhatIsDoneBeforeTheyAreTold)
 	EXPECT_EQ(FindAny<NewbieTaskTitle>()->jinduShuoming->text, "1/1");
 }
 
+// When the monster goes, the banner changes to the pig and back within a frame. The next quest comes all the same.
+TEST_F(TableTasks, OfNewPlayersGoOnAfterTheirBannerWasChangedTwiceAtOnce)
+{
+	auto collect = [&](NewbieTasks::Goal goal, int times) {
+		Count(goal, times);
+		App::Run(5);
+		ASSERT_TRUE(FindAny<NewbieTaskTitle>());
+		FindAny<NewbieTaskTitle>()->OnBtnGetReward();
+		App::Run(0.5f);
+	};
+	collect(NewbieTasks::SHOOT, 20);
+	App::Run(1);
+	Hear("game_gold_pig_start");
+	App::Run(8);
+	ASSERT_EQ(Banner(), "newbie_task_title");
+	Hear("game_big_nian_end");
+	server->books.notes.Set("gunLevel", 2101);
+	collect(NewbieTasks::CATCH, 10);
+	Hear("game_big_nian_ready");
+	App::Run(10);
+	Hear("game_gold_pig_end");
+	App::Run(1);
+	EXPECT_EQ(Banner(), "newbie_task_title");
+}
+
 TEST_F(TableTasks, OfNewPlayersAskForNoSkillThatTheyHaveUsed)
 {
 	constexpr int CANNON_TASK = 2;
