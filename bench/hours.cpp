@@ -132,11 +132,11 @@ void Hunt(int cannon, int hunts)
 	printf("%7d  %5.1f %% in coins and %4.1f %% in cards of %10.0f, %d diamonds, cards in one of %.0f; %d %% beaten\n", ConfigTables::Cost(cannon), coins / staked * 100, cards / staked * 100, staked / hunts, diamonds / hunts, double(hunts) / max(blows, 1), beaten * 100 / hunts);
 }
 
-// He shoots while a boss is there.
+// He shoots while a boss is there. The Golden Pig and the Sea Beast have purses of their own.
 void Visit(int cannon, int visits)
 {
-	constexpr int BOSS = 5;
-	constexpr double FIRST = 105;
+	constexpr int BOSS = 5, PIG = 1509, BEAST = 1601;
+	constexpr double A_WHILE = 5;
 	double staked = 0, back = 0, cards = 0;
 	int caught = 0;
 	vector<double> returns;
@@ -148,13 +148,14 @@ void Visit(int cannon, int visits)
 		server->Open<TableServer>(1, unsigned(cannon * 1000 + visit + 1));
 		TablePlayer player(*server);
 		player.usesItems = player.hunts = false;
-		player.wants = [](int kind) { return ConfigTables::Type(kind) == BOSS; };
+		player.wants = [](int kind) { return ConfigTables::Type(kind) == BOSS && kind != PIG && kind != BEAST; };
 		player.Sit();
 		map<Text, int64_t> before = server->books.Things();
-		player.Play(FIRST);
-		const TableServer::Book book = server->At<TableServer>().BookOf(1);
-		if(!book.paid)
-			continue;
+		TableServer &table = server->At<TableServer>();
+		do
+			player.Play(A_WHILE);
+		while(!table.BookOf(1).paid || table.HasBoss());
+		const TableServer::Book book = table.BookOf(1);
 		staked += double(book.paid);
 		back += double(book.won);
 		caught += book.catches > 0;
