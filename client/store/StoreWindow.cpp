@@ -5,6 +5,7 @@
 #include "GameRules.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
+#include "Maths.h"
 #include "Me.h"
 #include "Numbers.h"
 #include "Popup.h"
