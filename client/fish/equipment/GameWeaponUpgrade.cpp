@@ -125,22 +125,22 @@ void GameWeaponUpgrade::OnFire(Args args)
 // Whoever looks at one that he has yet to unlock sees what it takes.
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>()) {
-		PanelAppare();
-		isLookedAt = true;
-	}
+	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>())
+		LookAtPanel();
+}
+
+void GameWeaponUpgrade::LookAtPanel()
+{
+	PanelAppare();
+	isLookedAt = true;
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
 	if(IsEnough())
 		OnClickPanel();
-	else if(isShow)
-		PanelDisAppare();
-	else {
-		PanelAppare();
-		isLookedAt = true;
-	}
+	else
+		isShow ? PanelDisAppare() : LookAtPanel();
 }
 
 void GameWeaponUpgrade::OnClickPanel()

@@ -39,6 +39,7 @@ public:
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
+	void LookAtPanel();
 	void SwitchParts();
 	void DelayAnimationDone();
 	void OfferGift();
