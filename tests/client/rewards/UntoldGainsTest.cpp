@@ -35,6 +35,7 @@ constexpr const char *LOGIN = "\nstart\nwait text Guest\ntap Guest\nwait scene l
 struct Told {
 	int windows = 0;
 	int64_t coins = 0;
+	Text words;
 
 	Told()
 	{
@@ -45,6 +46,8 @@ struct Told {
 			if(line.starts_with("Rewards for "))
 				coins += last = regex_match(line, found, REWARDS) ? stoll(found[1]) : 0;
 			windows += line.starts_with("Rewards for ");
+			if(line.starts_with("Rewards for "))
+				words += line + "\n";
 			if(line == "Nobody has read that reward") {
 				--windows;
 				coins -= last;
@@ -99,12 +102,13 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	Random::Seed(1);
 	Stage stage;
 	Walk walk(stage, testing::TempDir());
-	istringstream in(Text("given penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
+	istringstream in(Text("given calm 1\ngiven penny 1\ngiven gunLevel 2101\ngiven user:diamond 90000\nrefuse payment") + LOGIN +
 		"tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s\ntap $6\nwait 2s\nback\nwait 1s\n"
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "price"), "");
-	EXPECT_EQ(Told().windows, 0);
+	Told told;
+	EXPECT_EQ(told.windows, 0) << told.words;
 }
 
 // He leaves while his shots are in the water, and the server's first words in the lobby are lost.
