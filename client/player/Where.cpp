@@ -11,6 +11,7 @@ bool Where::IsInHall() { return ActiveScene() == "lobby" || ActiveScene() == "sl
 bool Where::IsAtMachine() { return Global::currentScene == "slots_game"; }
 bool Where::IsAtTable() { return TableSeat::playing; }
 bool Where::IsInTableScene() { return ActiveScene() == "game"; }
+bool Where::IsAtLogin() { return ActiveScene() == "slotsLogin"; }
 bool Where::IsOnTheWay() { return ActiveScene() == "loading" || ActiveScene() == "slotsLoading"; }
 bool Where::IsPlaying() { return IsAtTable() || IsAtMachine(); }
 }

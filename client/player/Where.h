@@ -16,5 +16,6 @@ public:
 	// Between two of them, where nobody reads anything.
 	static bool IsOnTheWay();
 	static bool IsPlaying();
+	static bool IsAtLogin();
 };
 }

@@ -51,7 +51,7 @@ LISTEN("evt_lobby_arrival", Args)
 	struct Answer : Shared {
 		void ShowSetting() { Popup::Show("ui_common", "setting"); }
 	};
-	if(std::exchange(GameQuality::isToldInLobby, false))
+	if(std::exchange<bool>(GameQuality::isToldInLobby, false))
 		PopUpQueue::Add(PopUpQueue::HINT, [] { MessageBox::Ask(Config::Str("string_zidongjiangdiyouxihuazhi"), {New<Answer>().Get(), &Answer::ShowSetting}); });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "PerPlayer.h"
 
 namespace Rivu {
 // Frames a second, over the last second and over the last half minute.
@@ -28,6 +29,6 @@ public:
 	void OnStart() override { CallEvery(&GameQuality::CheckFPS, 18, 18); }
 	void CheckFPS();
 
-	static inline bool isToldInLobby = false;
+	static inline PerPlayer<bool> isToldInLobby = false;
 };
 }

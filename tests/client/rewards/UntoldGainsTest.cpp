@@ -1,4 +1,6 @@
+#include "ConfigTables.h"
 #include "Random.h"
+#include "TableServer.h"
 #include "UnpaidWins.h"
 #include "Walk.h"
 
@@ -109,6 +111,26 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	EXPECT_EQ(walk.Run(in, "price"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
+}
+
+// The game ends, or the servers rest, while a boss pays: after shots that hit at once, the whole prize is told, and once.
+TEST(CutShow, IsToldOnceAtTheNextStart)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	istringstream table(Text("given penny 1\ngiven calm yes\ngiven luck 1") + LOGIN + "tap room1\nwait scene game\nwait 4s\nhold 0.5 0.3 for 5s\nwait 6s\nwait settled\n"
+		"fish boss_phoenix\nwait 9s\nhold fish 1501 for 15s\nwait event catch_boss\nwait 2s");
+	ASSERT_EQ(walk.Run(table, "table"), "");
+	TableServer &server = walk.Server().At<TableServer>();
+	int64_t cost = ConfigTables::Cost(server.WeaponOf(server.OwnSeat()));
+	Log::Take();
+	istringstream again("start again\nwait scene lobby\nwait 12s");
+	EXPECT_EQ(walk.Run(again, "again"), "");
+	Told told;
+	EXPECT_EQ(told.windows, 1) << told.words;
+	EXPECT_EQ(told.coins % cost, 0) << told.words;
+	EXPECT_EQ(ranges::count(ConfigTables::Multiples(1501), told.coins / cost), 1) << told.words;
 }
 
 // He leaves while his shots are in the water, and the server's first words in the lobby are lost.
