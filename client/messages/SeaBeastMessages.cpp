@@ -6,7 +6,7 @@ namespace Rivu {
 // A name may stand in a list of its own.
 void BigMonsterRanking::Read(const Json &in)
 {
-	READ(in, catchUserId, catchUserVipLevel);
+	READ(in, catchUserId, catchUserVipLevel, rewards);
 	Json name = in.At("catchUserName");
 	catchUserName = !name.IsArray() ? name.ToText() : name.Size() ? name.At(0).ToText() : "";
 	ReadMember(in, true, "rank", ranks);

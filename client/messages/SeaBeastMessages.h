@@ -1,6 +1,7 @@
 // The Sea Beast that all players hunt together: when it comes, how it fares, and who has hurt it most.
 #pragma once
 
+#include "LobbyMessages.h"
 #include "MsgBase.h"
 #include "MsgGiftItem.h"
 
@@ -11,12 +12,16 @@ struct BigMonsterRanking : Shared {
 		Text userName, userIcon;
 		int32_t vip_level = 0, hasShareBuff = 0;
 		int64_t userId = 0, damage = 0;
-		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage); }
+		// What this hunt has given him, where a server tells that; else his place tells it.
+		List<NianReward> rewards;
+		void Read(const Json &in) { READ(in, userName, userIcon, vip_level, hasShareBuff, userId, damage, rewards); }
 	};
 	// Who killed it; 0 when it got away.
 	int64_t catchUserId = 0;
 	int32_t catchUserVipLevel = 0;
 	Text catchUserName;
+	// For the last blow.
+	List<NianReward> rewards;
 	std::vector<RankData> ranks;
 	// 0 for who has none.
 	int PlaceOf(int64_t userId) const;

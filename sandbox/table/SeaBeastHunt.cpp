@@ -49,6 +49,22 @@ namespace {
 		}
 		return prizes;
 	}
+	Json Told(const vector<pair<int, int64_t>> &prizes)
+	{
+		Json told = Json::Array();
+		for(auto [item, count] : prizes)
+			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
+		return told;
+	}
+	// What each of them got in that hunt.
+	Json WithPrizes(const Books &books, const Json &ranking)
+	{
+		Json full = ranking.Clone();
+		int place = 0;
+		for(Json hunter : full.At("rank").Items())
+			hunter.Set("rewards", Told(Prizes(books, ++place, hunter.At("damage").As<int64_t>())));
+		return full;
+	}
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Wears(SeaBeastHunt::KIND,
@@ -217,7 +233,8 @@ Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 	Json rank = Json::Array();
 	for(const Hunter &hunter : hunters)
 		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
-	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer ? table.VipOf(killer) : 0}, {"catchUserName", killer ? table.NameOf(killer) : ""}, {"rank", rank}};
+	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer ? table.VipOf(killer) : 0}, {"catchUserName", killer ? table.NameOf(killer) : ""},
+		{"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
 }
 
 void SeaBeastHunt::End(int killer)
@@ -245,11 +262,9 @@ void SeaBeastHunt::End(int killer)
 	if(!Table().IsSeated())
 		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
-	// What he reads there is what he gets.
-	server.OnRequest({{"cmd", "game"}, {"params", {{"action", "get_game_config"}, {"gameId", 28}, {"config_type", "big_nian"}}}});
 	Json week = Season();
 	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", week.At("nextTs")},
-		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", ranking}});
+		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
 }
 
 // It lasts a week, from Monday on.
@@ -277,7 +292,7 @@ Json SeaBeastHunt::Ranks(const Text &day)
 				hunts[when] = ranks;
 	Json all = Json::Object();
 	for(const auto &[when, ranks] : hunts)
-		all.Set(when, ranks);
+		all.Set(when, WithPrizes(server.books, ranks));
 	return all;
 }
 
@@ -306,13 +321,9 @@ Json SeaBeastHunt::TakeReward()
 
 Json SeaBeastHunt::Rewards(const Books &books)
 {
-	Json all = Json::Object(), hunts = books.notes.At(HUNTS), last = hunts && hunts.Size() ? hunts.Members().At(hunts.Size() - 1).value.At("rank") : Json::Array();
-	for(int place = 0; place <= int(size(HUNTERS)) + SEATS; ++place) {
-		Json prizes = Json::Array();
-		for(auto [item, count] : Prizes(books, place, place && place <= last.Size() ? last.At(place - 1).At("damage").As<int64_t>() : 0))
-			prizes.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
-		all.Set(to_string(place), prizes);
-	}
+	Json all = Json::Object();
+	for(int place = 0; place <= int(size(HUNTERS)) + SEATS; ++place)
+		all.Set(to_string(place), Told(Prizes(books, place)));
 	return all;
 }
 }

@@ -20,7 +20,7 @@ public:
 	Json Season() const;
 	// Of the hunts since he took it last, once.
 	Json TakeReward();
-	// What each place gives with the damage of the last hunt, and 0 for the last blow.
+	// What each place gives where a hunt does not say it, and 0 for the last blow.
 	static Json Rewards(const Books &books);
 
 private:

@@ -134,13 +134,15 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
 		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
-		int place = args.At(1).As<Obj<BigMonsterRanking>>()->PlaceOf(Me::userId);
+		auto ranking = args.At(1).As<Obj<BigMonsterRanking>>();
+		int place = ranking->PlaceOf(Me::userId);
 		mine->SetActive(place > 0);
 		labPlace->text = to_string(place);
 		labDamage->text = Numbers::Grouped(args.At(2).As<int64_t>());
-		BigMonsterWindow::ShowRewards(place, prizeIcons, prizes);
-		if(place > 0)
+		if(place > 0) {
+			BigMonsterWindow::ShowRewards(place, ranking->ranks[size_t(place - 1)].rewards, prizeIcons, prizes);
 			CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
+		}
 	}
 	Destroy(node, SHOWN);
 }

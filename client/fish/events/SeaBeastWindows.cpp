@@ -31,9 +31,10 @@ void BigMonsterWindow::Claim(Ref<Node> teller)
 	NetSender::RequestMonsterReward("rank");
 }
 
-void BigMonsterWindow::ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
+void BigMonsterWindow::ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names)
 {
-	List<NianReward> rewards = GameConfig::nianRewards.Get(to_string(rank));
+	if(!rewards.Size())
+		rewards = GameConfig::nianRewards.Get(to_string(rank));
 	for(int i = 0; i < icons.Size(); ++i) {
 		bool isThere = i < rewards.Size();
 		icons.At(i)->node->SetActive(isThere);
@@ -58,7 +59,7 @@ void BigMonsterRewardCell::SetCellData(int index, const BigMonsterRanking::RankD
 	_labDamage->text = Numbers::Grouped(hunter.damage);
 	own->SetActive(hunter.userId == Me::userId);
 	SetTopThree(index + 1);
-	BigMonsterWindow::ShowRewards(index + 1, rewardIcons, rewardNames);
+	BigMonsterWindow::ShowRewards(index + 1, hunter.rewards, rewardIcons, rewardNames);
 }
 
 void BigMonsterRewardCell::SetTopThree(int rank)
@@ -90,7 +91,7 @@ void BigMonsterWindow::ShowRanking(const BigMonsterRanking &ranking)
 	if(isDead) {
 		_bigName->ShowPlain(Readable::CheckUserNameLengthLimit(ranking.catchUserName, 14));
 		_bigVip->text = Vip(ranking.catchUserVipLevel);
-		ShowRewards(0, killerRewardIcons, bigRewards);
+		ShowRewards(0, ranking.rewards, killerRewardIcons, bigRewards);
 	}
 	for(size_t i = 0; i < ranking.ranks.size(); ++i)
 		if(Ref<BigMonsterRewardCell> cell = Asset::LoadPrefab<BigMonsterRewardCell>(_list->content, "ui_big_monster", "reward_cell"))

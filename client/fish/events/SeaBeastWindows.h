@@ -33,8 +33,8 @@ public:
 	static Text ClockTime(const Text &seconds);
 	// Asks for what the player's place gives, once.
 	static void Claim(Ref<Node> teller = nullptr);
-	// Of a place; those of 0 are for whoever kills it.
-	static void ShowRewards(int rank, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names);
+	// Of a hunt, or what its place always gives; those of 0 are for whoever kills it.
+	static void ShowRewards(int rank, List<NianReward> rewards, const List<Ref<Image>> &icons, const List<Ref<Lettering>> &names);
 
 	Ref<ScrollView> _list;
 	Ref<Node> _bigPrize;

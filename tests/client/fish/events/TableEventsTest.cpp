@@ -108,6 +108,39 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
 }
 
+// The row of each hunt says what that one has paid, not what the latest has.
+TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
+{
+	vector<Text> paid;
+	for(int shots : {20, 100}) {
+		Expect("monster", 1);
+		App::Run(24);
+		server->At<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->WeaponOf(1)) * shots);
+		int64_t before = Paid();
+		App::Run(100);
+		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
+			result->OnBtnReceive();
+		App::Run(1);
+		paid.push_back(Numbers::Short(Paid() - before));
+	}
+	ASSERT_NE(paid[0], paid[1]);
+	NetSender::Call("RequestMonsterIntro", {});
+	App::Run(1);
+	FindAny<BigMonsterIntro>()->OnBtnRecents();
+	App::Run(1);
+	auto read = [] {
+		Ref<Node> rows = FindAny<BigMonsterRecents>()->_list->content;
+		for(int i = 0; i < rows->ChildCount(); ++i)
+			if(auto row = rows->Child(i)->Get<BigMonsterRewardCell>(); row->own->IsActive())
+				return Text(row->rewardNames.At(0)->text);
+		return Text("none");
+	};
+	EXPECT_EQ(read(), paid[1]);
+	FindAny<BigMonsterRecents>()->OnBtnPre();
+	App::Run(0.1f);
+	EXPECT_EQ(read(), paid[0]);
+}
+
 TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
 {
 	Hear("bigNianInfo");
