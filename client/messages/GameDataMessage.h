@@ -80,6 +80,8 @@ struct GameData {
 		std::optional<int32_t> slots_rank_control, five_star_praise_reward, store_deal, isShowCaiquan, isShowFirstActivate;
 		std::optional<bool> fanpageState;
 		std::optional<Text> fruit_match_show;
+		// When he had logged in before, on whatever device, in seconds since 1970.
+		Text lastlogin;
 		int32_t spin_count_total = 0, daily_login_times = 0, pushRewardIsClaim = 0, pushOpenFlag = 0, slotsFirstBlood = 0, isAccumulateChargeSkinType = 0;
 
 		// Told, but of no consequence here.
@@ -100,7 +102,7 @@ struct GameData {
 			wx_share_multi_caishen = 0, betTimes = 0, unLockMap = 0, gain = 0, artifactAddUp = 0, pieceCnt = 0, pieceAddUp = 0, defFood = 0, isShowMap = 0;
 		bool isnewshare = false, certificationStatus = false, canChatWithFriends = false, isShowGrowUPFund = false, isNeedNewUserGuide = false,
 			hasLoginFromMyCollectGames = false, hasGotEveryDayReward = false, isRewardedWeekGift = false, canGetComeBackReward = false, isShowGuideFlow = false;
-		Text headUrl, lastlogin, newVersionNotify, curDayShareCount;
+		Text headUrl, newVersionNotify, curDayShareCount;
 
 		void Read(const Json &in);
 	};

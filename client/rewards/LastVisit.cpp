@@ -48,14 +48,14 @@ Text LastVisit::Dump() const
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
 	return Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"isInFeature", untold.isInFeature}, {"orders", list},
-		{"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
+		{"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"came", came}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
 }
 
 void LastVisit::Read(const Json &in)
 {
 	int64_t &stake = untold.stake;
 	bool &isInFeature = untold.isInFeature;
-	READ(in, stake, isInFeature, orders, coupons, isOnlyOrder);
+	READ(in, stake, isInFeature, orders, coupons, isOnlyOrder, came);
 	had = ReadCounts(in.At("had"));
 	untold.things = ReadCounts(in.At("untold"));
 }

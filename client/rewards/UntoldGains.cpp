@@ -3,6 +3,7 @@
 #include "App.h"
 #include "EventCenter.h"
 #include "Files.h"
+#include "GameDataMessage.h"
 #include "GameReward.h"
 #include "Me.h"
 #include "NetCenter.h"
@@ -22,7 +23,12 @@ namespace {
 	constexpr float KEPT_EVERY = 0.5f;
 	// Fewer coins than so many shots at the table are not worth a window.
 	constexpr int FEW_SHOTS = 5;
+	// The same login, on two clocks.
+	constexpr double SAME = 2;
 	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.";
+
+	// Since when this device asks to be let in; 0 when it is.
+	int64_t asksSince = 0;
 
 	constexpr pair<int, const char *> MONEY[] = {{Money::COINS, "chip"}, {Money::DIAMONDS, "diamond"}, {Money::MEDALS, "coupon"}, {Money::COUPONS, "conch"}};
 	auto FindMoney(int id) { return ranges::find(MONEY, id, &pair<int, const char *>::first); }
@@ -128,22 +134,41 @@ void UntoldGains::OnScene(int)
 		.awaitsBag = state.doubt.awaitsBag, .since = Time::Now()};
 }
 
+void UntoldGains::Begin()
+{
+	state.isPurseKnown = true;
+	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
+	state.last = LastVisit::Load(state.file);
+	state.doubt = Doubt();
+	Wallet::untold = Wallet::Untold();
+	if(state.last) {
+		state.doubt.about = state.last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL;
+		state.doubt.awaitsBag = true;
+		state.coupons = state.last->coupons;
+		state.came = state.last->came;
+		Wallet::untold.isInFeature = state.last->untold.isInFeature;
+		ranges::for_each(state.last->orders, &Orders::Reopen);
+	}
+	CountSinceLastVisit(true);
+}
+
+// Whoever was let in elsewhere since has read there what came. An attempt of this device may have had no answer.
+void UntoldGains::OnLogin(int64_t before, int64_t now)
+{
+	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
+	if(state.came && double(before - state.came) > SAME && double(now - before) > asked + SAME) {
+		Log::Info("he was on another device");
+		Wallet::Follow();
+		Forget();
+		Begin();
+	}
+	state.came = now;
+}
+
 void UntoldGains::OnPurse(Args)
 {
-	if(!exchange(state.isPurseKnown, true)) {
-		state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
-		state.last = LastVisit::Load(state.file);
-		state.doubt = Doubt();
-		Wallet::untold = Wallet::Untold();
-		if(state.last) {
-			state.doubt.about = state.last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL;
-			state.doubt.awaitsBag = true;
-			state.coupons = state.last->coupons;
-			Wallet::untold.isInFeature = state.last->untold.isInFeature;
-			ranges::for_each(state.last->orders, &Orders::Reopen);
-		}
-		CountSinceLastVisit(true);
-	}
+	if(!state.isPurseKnown)
+		Begin();
 	if(exchange(state.doubt.awaitsPurse, false))
 		state.doubt.since = Time::Now();
 }
@@ -194,6 +219,7 @@ void UntoldGains::Keep()
 	if(IsUnderWay() || Orders::AwaitsMoney()) {
 		LastVisit now = LastVisit::Now();
 		now.coupons = state.coupons;
+		now.came = state.came;
 		now.isOnlyOrder = !IsUnderWay();
 		text = now.Dump();
 	}
@@ -209,6 +235,17 @@ void UntoldGains::Forget()
 }
 
 HANDLE("logout", const Json &) { UntoldGains::Forget(); }
+HANDLE("socket_connected", const Json &)
+{
+	if(!asksSince)
+		asksSince = Time::Now();
+}
+// It is also told when nobody has logged in.
+HANDLE("game_data", const MsgGameData &msg)
+{
+	if(asksSince && !msg.gdata.lastlogin.empty())
+		UntoldGains::OnLogin(Texts::ToInt64(msg.gdata.lastlogin), int64_t(msg.gdata.nowServerTime));
+}
 
 REFLECT(UntoldGains, Component)
 {

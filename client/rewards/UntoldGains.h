@@ -22,6 +22,8 @@ public:
 	void OnAnswerMissed(Args);
 	// Another device has taken over, and tells all that comes.
 	static void Forget();
+	// The server has let him in, and tells when it had done so before, in seconds of its clock.
+	static void OnLogin(int64_t before, int64_t now);
 	// An answer that pays has not come.
 	static void AskForAll();
 	// Who delivers orders that were paid when no word of them has come: false when there is none.
@@ -43,16 +45,20 @@ private:
 		Doubt doubt;
 		// Before anything was bought.
 		int32_t coupons = 0;
+		// When this device was let in last.
+		int64_t came = 0;
 		std::optional<LastVisit> last;
 		// Where it is kept, and what stands there.
 		Text file, kept;
 	};
+	// Purse and bag are heard for the first time.
+	static void Begin();
 	static void CountAnew();
 	static void DoubtAll();
 	static void AskForPurse();
 	static bool IsUnderWay();
 	static bool IsTold();
-	void CountSinceLastVisit(bool isPurse);
+	static void CountSinceLastVisit(bool isPurse);
 	void Tell();
 	void Keep();
 

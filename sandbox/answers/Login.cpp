@@ -3,6 +3,7 @@
 #include "Mailbox.h"
 #include "MonthCard.h"
 #include "Novice.h"
+#include "ReadNote.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Sign.h"
@@ -49,6 +50,8 @@ ANSWER("bind_user")
 	Worth::MeasureGifts(server);
 	MonthCard::Greet(server);
 	Greet(books, Now());
+	books.notes.Set("lastlogin", std::to_string(ReadNote<int64_t>(books, "login")));
+	books.notes.Set("login", int64_t(Now()));
 	Vip::Greet(server);
 	books.notes.Set(Inbox::GREETED, 0);
 	SlotsDice::Greet(books, Now());

@@ -1,4 +1,5 @@
 #include "ConfigTables.h"
+#include "Files.h"
 #include "Random.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
@@ -109,6 +110,46 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 		"tap room1\nwait scene game\nwait 3s\ntap weapon\nhold 0.5 0.6 for 20s\nhold 0.4 0.7 for 20s\nwait 5s\nstart again\nwait scene lobby\nwait 12s");
 	Log::Take();
 	EXPECT_EQ(walk.Run(in, "price"), "");
+	Told told;
+	EXPECT_EQ(told.windows, 0) << told.words;
+}
+
+// The game ends here in mid-spin, or loses its line; he plays on elsewhere, where he reads what he wins, and is back within the hour.
+struct OtherDevice : testing::Test {
+	void SetUp() override { Random::Seed(1); }
+	void Goes(const Text &steps)
+	{
+		istringstream in(steps);
+		ASSERT_EQ(walk.Run(in, "devices"), "");
+	}
+
+	const Text FILE = Paths::Join(Paths::Persistent(), "untold-10001.json");
+	Stage stage;
+	Walk walk{stage, testing::TempDir()};
+};
+
+TEST_F(OtherDevice, TellsWhatComesThere)
+{
+	Goes(Text("given tour yes") + LOGIN + "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\n"
+		"wait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s");
+	Text here = Files::ReadText(FILE);
+	Goes("start again\nwait 0.2s");
+	Files::Remove(FILE);
+	Goes("wait scene lobby\nwait 3s\nreward user:chip 50000\nwait 3s\nwait settled\nstart again\nwait 0.2s");
+	Files::WriteText(FILE, here);
+	Log::Take();
+	Goes("wait scene lobby\nwait 12s");
+	Told told;
+	EXPECT_EQ(told.windows, 0) << told.words;
+}
+
+TEST_F(OtherDevice, TellsWhatComesWhileTheLineIsLostHere)
+{
+	Goes(LOGIN + Text("wait 5s\ncut line"));
+	walk.Server().OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+	walk.Server().books.Add(Books::COINS, 50000);
+	Log::Take();
+	Goes("later 0.2h\nwait btnOk\nwait 0.4s\ntap btnOk\nwait 20s\nwait settled");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
 }
