@@ -24,6 +24,7 @@
 #include "Recording.h"
 #include "MessageBox.h"
 #include "MonkeyTester.h"
+#include "PopUpQueue.h"
 #include "SandboxProcess.h"
 #include "Screen.h"
 #include "Sdk.h"
@@ -32,6 +33,7 @@
 #include "Sprites.h"
 #include "ContentLoader.h"
 #include "Walk.h"
+#include "Where.h"
 
 #include <SDL.h>
 #include <csignal>
@@ -268,10 +270,16 @@ void Live(Stage &stage, SandboxProcess *sandbox, bool areBooksLost)
 	Sprites::areAwaited = false;
 	Random::Seed(random_device()());
 	stage.Enter("");
+	constexpr double STAYS = 2;
+	Text place;
+	double entered = 0;
 	for(auto last = chrono::steady_clock::now(); stage.window->PollEvents() && !App::hasQuit && !isOver; ) {
 		Keep(sandbox);
-		if(areBooksLost && ActiveScene() == "slotsLogin") {
-			MessageBox::Tell("string_books_lost");
+		if(exchange(place, ActiveScene()) != ActiveScene())
+			entered = Time::GameTime();
+		// Who is logged in passes the login by, and a newcomer the lobby: he is told where he stays.
+		if(areBooksLost && (Where::IsInHall() || Where::IsInTableScene()) && Time::GameTime() - entered > STAYS) {
+			PopUpQueue::Add(PopUpQueue::REWARD, [] { MessageBox::Tell("string_books_lost"); });
 			areBooksLost = false;
 		}
 		stage.isShown = stage.window->IsVisible();
