@@ -97,6 +97,7 @@ void Res::SyncManifest(const Finish &finish)
 	constexpr double MOMENT = 60;
 	if(Time::RealTime() - away < MOMENT && CanPlayWithout({"lobby"}))
 		return finish(false);
+	SyncOne::isFull = false;
 	New<ManifestSync>(finish)->Ask();
 }
 

@@ -16,6 +16,7 @@
 #include "Settings.h"
 #include "SignedRequests.h"
 #include "SlotsAudio.h"
+#include "SyncOne.h"
 #include "View.h"
 
 using namespace std;
@@ -144,7 +145,7 @@ void SlotsLoginUI::OnSyncManifest(bool success)
 	// However the player leaves the box, the way on is sought again.
 	if(!success && !Res::CanPlayWithout({"lobby"})) {
 		if(Ref<MessageBox> box = MessageBox::Inst())
-			box->ShowWithDestroy(nullptr, Config::Str("string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
+			box->ShowWithDestroy(nullptr, Config::Str(SyncOne::isFull ? "string_devicefull" : "string_serverconnfail"), {this, &SlotsLoginUI::OnManifestTold});
 		return;
 	}
 	if(isBack)

@@ -106,6 +106,20 @@ TEST_F(ResTest, KeepsTheOldFileUntilTheNewOneIsWhole)
 	}
 }
 
+// Whoever logs in reads which of both it is.
+TEST_F(ResTest, TellsAFullDeviceFromALostHost)
+{
+	Serve({{"a", "one"}});
+	Text draft = Res::GetPersistentFilePath("manifest.txt.new.part");
+	Files::WriteText(draft + "/full", "");
+	EXPECT_FALSE(SyncManifest());
+	EXPECT_TRUE(SyncOne::isFull);
+	Files::RemoveFolder(draft);
+	Global::cdnUrl1 = Global::cdnUrl2 = "http://127.0.0.1:9/";
+	EXPECT_FALSE(SyncManifest());
+	EXPECT_FALSE(SyncOne::isFull);
+}
+
 TEST_F(ResTest, AsksTheOtherHostWhenTheFirstIsGone)
 {
 	Serve({{"a", "one"}});
