@@ -2,6 +2,7 @@
 
 #include "ConfigTables.h"
 #include "Levels.h"
+#include "Mailbox.h"
 #include "Numbers.h"
 #include "Products.h"
 #include "ReadNote.h"
@@ -89,6 +90,9 @@ namespace {
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
+			// What he has left goes into letters as its window has promised it.
+			if(books.notes.Has(MEASURED))
+				Mailbox::WriteAllLeft(server);
 			double last = ServerDay::Before(books, server.Now());
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			int64_t shot = max(Worth::Shot(books), bet / SHOTS);

@@ -1,9 +1,11 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
 #include "Time.h"
+#include "Timetable.h"
 #include "Worth.h"
 
 using namespace std;
@@ -60,6 +62,30 @@ TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
 	EXPECT_EQ(Worth::Grown(books, 10'000), promised);
 	NextDay();
 	EXPECT_GT(Worth::Grown(books, 10'000), promised);
+}
+
+// Who has played for high bets and then fishes is given less the next time, but not of what he had earned by then.
+TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
+{
+	constexpr int SPINS = 200, BET = 10'000'000;
+	Books &books = server->books;
+	Timetable::SetDay(books, server->Now(), 6);
+	Ask("bind_user", "");
+	ServerDay::Count(books, server->Now(), ServerDay::SPINS, SPINS);
+	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
+	NextDay();
+	Ask("bind_user", "");
+	books.notes.Set("vipPoints", ReadNote<int64_t>(books, "vipPoints") + 6);
+	ServerDay::Count(books, server->Now(), ServerDay::FISH);
+	const int64_t promised = Worth::Bought(books, 20'000);
+	Sandbox::opened += 9 * ServerDay::DAY;
+	NextDay();
+	EXPECT_LT(Worth::Bought(books, 20'000), promised);
+	Text left;
+	for(const Json &letter : books.notes.At("letters").Items())
+		if(letter.At("text").ToText() == "string_letter_top_up")
+			left = letter.Dump();
+	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
 
 TEST_F(GiftsTest, AreFeltByWhoHasShotsForHours)
