@@ -70,7 +70,7 @@ public:
 		_slider->node->Parent()->SetActive(!task.task_id.empty());
 		btnGet->SetActive(Pearls::IsFull());
 		hint->SetActive(!Pearls::IsFull() && !task.task_id.empty());
-		hint->First<Lettering>()->text = Source();
+		hint->First<Lettering>(true)->text = Source();
 		done->SetActive(task.task_id.empty());
 		if(task.task_id.empty())
 			head->text = Config::Str("string_pearl_all");

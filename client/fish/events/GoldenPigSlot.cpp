@@ -73,11 +73,12 @@ void GoldenPigSlotMovie::Stop()
 		Slot()->End();
 }
 
-void GoldenPigSlotCoin::Show(const GoldenPig::Win &win)
+// Neighbours' are smaller, and shortened.
+void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
 	for(int i = 0; i < coins.Size(); ++i) {
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Readable::MoneyFormat(score, 9) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 6) : "?";
 	}
 	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
 }
@@ -122,7 +123,7 @@ void GoldenPigSlot::End()
 	// With a great one everybody holds his breath.
 	if(Win().IsGreat() && !exchange(isHeld, true))
 		return CallIn(&GoldenPigSlot::End, PAUSE);
-	slotCoin->Show(Win());
+	slotCoin->Show(Win(), IsOwn());
 	EventCenter::Trigger("game_pig_slot_end", {seatId, Win().rewardChip, Win().evtId});
 	if(!IsOwn())
 		return Destroy(node, OTHERS);

@@ -42,7 +42,7 @@ private:
 // What each reel has brought, plainly or twice.
 class GoldenPigSlotCoin : public Component {
 public:
-	void Show(const GoldenPig::Win &win);
+	void Show(const GoldenPig::Win &win, bool isOwn);
 
 	Ref<Animator> ani;
 	List<Ref<Lettering>> coins;

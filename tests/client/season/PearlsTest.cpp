@@ -63,6 +63,17 @@ TEST_F(Pearls, AFullShellIsAskedForOnceAndARefusalEndsNothing)
 	EXPECT_FALSE(PearlGiftData::IsFull());
 }
 
+TEST_F(Pearls, TheShellFillsWhileHeLooksAtIt)
+{
+	Hear("game_notify_peal_task_info");
+	Ref<Node> window = Popup::Show("slots_pearl", "slots_activity_pearlgift_game");
+	App::Run(0.5f);
+	EXPECT_FALSE(window->Find("anchor/btnGet")->IsActive());
+	PearlGiftData::msgPearlGiftTaskInfo->taskInfo.current_peal_count = 10;
+	EventCenter::Trigger("ZHENZHU_UPDATE_TASK");
+	EXPECT_TRUE(window->Find("anchor/btnGet")->IsActive());
+}
+
 TEST_F(Pearls, TheTreasureIsOfferedOnceAndNotToWhoHasBoughtIt)
 {
 	Ref<Node> docks = Asset::LoadPrefab(stage.Show("  /docks: {}\n")->Find("docks"), "ui_dock", "dock_game");
