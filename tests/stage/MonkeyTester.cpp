@@ -308,6 +308,8 @@ void MonkeyTester::GoHome()
 	Did("home");
 	Text how = walk.connection.empty() ? "good" : walk.connection;
 	Text trouble = walk.Aftermath();
+	// It comes a second after him.
+	Rest(2);
 	Look();
 	// Only over a real line he can log in.
 	if(ActiveScene() == "slotsLogin" && !isOnline) {

@@ -78,7 +78,7 @@ void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
 	for(int i = 0; i < coins.Size(); ++i) {
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
-		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 6) : "?";
+		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 5) : "?";
 	}
 	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
 }
