@@ -4,6 +4,7 @@
 #include "BundleFiles.h"
 #include "Bytes.h"
 #include "Config.h"
+#include "Deployment.h"
 #include "ReferenceChecker.h"
 #include "Engine.h"
 #include "Files.h"
@@ -141,6 +142,14 @@ int main(int count, char **words)
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				wrong += Check(*bundle, ends);
 	wrong += CheckTables();
+	// Players would get it as it is.
+	try {
+		Rivu::Deployment::ReadOwn();
+	}
+	catch(const Error &e) {
+		fprintf(stderr, "%s\n", e.message.c_str());
+		++wrong;
+	}
 	ends.CheckFiles();
 	for(const Text &mistake : ends.found) {
 		fprintf(stderr, "%s\n", mistake.c_str());

@@ -339,7 +339,7 @@ int Run(int count, char **words)
 	unique_ptr<SandboxProcess> sandbox;
 	Text server = option("--server", 0, ""), settings = option("--settings", 0, "");
 	if(isLive || !server.empty() || !settings.empty())
-		Deployment::Read(Paths::Root() + "deployment.yaml");
+		Deployment::ReadOwn();
 	bool areBooksLost = false;
 	if(isLive && server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
 		areBooksLost = AreBooksLost();

@@ -1,6 +1,7 @@
 #include "Deployment.h"
 
 #include "Error.h"
+#include "Files.h"
 #include "Global.h"
 #include "Http.h"
 
@@ -23,7 +24,7 @@ namespace {
 	}
 }
 
-void Deployment::Read(const Text &path)
+const map<Text, Text *> &Deployment::Places()
 {
 	static const map<Text, Text *> places{
 		{"sdkUrl", &Global::sdkUrl}, {"srvUrl", &Global::srvUrl}, {"cdnUrl1", &Global::cdnUrl1}, {"cdnUrl2", &Global::cdnUrl2},
@@ -31,6 +32,11 @@ void Deployment::Read(const Text &path)
 		{"desKey", &desKey}, {"signPrefix", &signPrefix}, {"signSuffix", &signSuffix}, {"signText", &signText},
 		{"elvaKey", &elvaKey}, {"elvaDomain", &elvaDomain}, {"elvaPlatform", &elvaPlatform}, {"contactLines", &contactLines}, {"payUrl", &payUrl}, {"payUrlXiaomi", &payUrlXiaomi},
 		{"fanPageUrl", &Global::fanPageUrl}};
+	return places;
+}
+
+void Deployment::Read(const Text &path)
+{
 	auto refuse = [&](const YAML::Mark &mark, const Text &why) { throw FormatError(path + ", line " + to_string(mark.line + 1) + ": " + why); };
 	map<Text *, Text> read;
 	try {
@@ -39,10 +45,10 @@ void Deployment::Read(const Text &path)
 			refuse(file.Mark(), "expected lines like  srvUrl: https://play.example.com/");
 		for(const auto &entry : file) {
 			Text name = entry.first.as<Text>(""), known;
-			auto place = places.find(name);
-			for(const auto &[other, where] : places)
+			auto place = Places().find(name);
+			for(const auto &[other, where] : Places())
 				known += " " + other;
-			if(place == places.end())
+			if(place == Places().end())
 				refuse(entry.first.Mark(), "there is no setting \"" + name + "\", but these:" + known);
 			if(!entry.second.IsScalar())
 				refuse(entry.first.Mark(), name + " has no value");
@@ -57,6 +63,15 @@ void Deployment::Read(const Text &path)
 	}
 	for(auto &[place, value] : read)
 		*place = value;
+}
+
+void Deployment::ReadOwn()
+{
+	Text path = Paths::Root() + "deployment.yaml";
+	Read(path);
+	for(const auto &[name, place] : Places())
+		if(place->empty() && (Texts::Contains(name, "Url") || name == "desKey"))
+			throw FormatError(path + ": there is no setting \"" + name + "\"");
 }
 
 void Deployment::UseServer(const Text &root)

@@ -10,6 +10,8 @@ public:
 	// What the file does not name stays as it is. Addresses on other machines are https. A mistake in it is an error that tells
 	// its line and what was expected: nobody is to play against other servers than those that he has named.
 	static void Read(const Text &path);
+	// The one that this installation came with, which has every address.
+	static void ReadOwn();
 	// Where srvUrl leads as the file comes: the game starts a sandbox of its own then.
 	static constexpr const char *SANDBOX = "http://127.0.0.1:8028/";
 	// All servers behind one address, as the sandbox's are.
@@ -26,5 +28,9 @@ public:
 	static inline Text contactLines;
 	// Pages where real money is paid; one shop has its own.
 	static inline Text payUrl, payUrlXiaomi;
+
+private:
+	// Where each setting goes.
+	static const std::map<Text, Text *> &Places();
 };
 }

@@ -41,7 +41,7 @@ void ContentLoader::Start()
 	// Whoever has named a server only has yet to get all else that an installation knows.
 	if(Deployment::desKey.empty()) {
 		Text server = Global::srvUrl;
-		Deployment::Read(Paths::Root() + "deployment.yaml");
+		Deployment::ReadOwn();
 		if(!server.empty())
 			Deployment::UseServer(server);
 	}
