@@ -1,6 +1,9 @@
 #include "Window.h"
 
+#include "Atlas.h"
 #include "Input.h"
+#include "Screen.h"
+#include "Sprites.h"
 #include "Time.h"
 
 #include <SDL.h>
@@ -47,6 +50,28 @@ TEST(Window, ASceneFadesIntoTheNext)
 	window.FadeOut(way);
 	EXPECT_GT(show(after, 0.02f), 200);
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
+}
+
+TEST(Window, KeepsItsPicturesWhenItGrows)
+{
+	Window &window = Window::Open(64, 64);
+	struct Picture : DrawList {
+		Picture()
+		{
+			constexpr Corner WHOLE[] = {{0, 0, 0, 0, {}}, {0, 64, 0, 1, {}}, {64, 64, 1, 1, {}}, {64, 0, 1, 0, {}}};
+			Add(Sprites::Pages().Put({8, 8, vector<uint32_t>(64, 0xFF00FF00)}), {}, {}, WHOLE, 4);
+			Sort();
+			steps.emplace_back();
+			steps.back().clears = Colour(1, 0, 0, 1);
+			steps.back().calls = uint32_t(Calls().size());
+		}
+	} picture;
+	for(auto [width, height] : {pair(64, 64), {1920, 1080}, {64, 64}}) {
+		Screen::Resize(width, height);
+		window.Show(picture);
+	}
+	EXPECT_EQ(window.OnePixel(), 0xFF00FF00);
+	EXPECT_EQ(Sprites::Pages().opened, Atlas::PAGES);
 }
 
 TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
