@@ -69,7 +69,7 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 }
 
 namespace {
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
+	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty", *DEAREST = "dearestShot";
 
 	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 two thirds more, with one of 50,000
 	// two and a half times as many. It does not follow the purse itself, which would grow by that without end.
@@ -96,6 +96,7 @@ namespace {
 			double last = ServerDay::Before(books, server.Now());
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
+			books.notes.Set(DEAREST, max({shot, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
 			books.notes.Set(MEASURE, shot);
 			books.notes.Set(PLENTY, Plenty(Worth::Shot(books)));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
@@ -108,7 +109,7 @@ int64_t Worth::Bought(const Books &books, int64_t coins)
 {
 	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t shot = std::max(Shot(books), ReadNote<int64_t>(books, MEASURE));
+	int64_t shot = std::max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 

@@ -10,7 +10,8 @@ struct Worth {
 	static int64_t Shot(const Books &books);
 	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
-	// What money buys that brought so many coins in his first days: as many shots as then.
+	// What money buys that brought so many coins in his first days: as many shots as then. It never becomes less: packs and cards pay
+	// for weeks what they have promised.
 	static int64_t Bought(const Books &books, int64_t coins);
 	// What coins and diamonds cost in the store, in packets of that price.
 	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price);

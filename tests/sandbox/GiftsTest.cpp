@@ -64,26 +64,26 @@ TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
 	EXPECT_GT(Worth::Grown(books, 10'000), promised);
 }
 
-// Who has played for high bets and then fishes is given less the next time, but not of what he had earned by then.
+// Who has played for high bets and then fishes is given less the next time, but not of what he had earned by then, nor of what he buys.
 TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 {
-	constexpr int SPINS = 200, BET = 10'000'000;
+	constexpr int SPINS = 200, BET = 10'000'000, PRIZE = 10'000;
 	Books &books = server->books;
-	Timetable::SetDay(books, server->Now(), 6);
+	Timetable::SetDay(books, server->Now(), 2);
 	Ask("bind_user", "");
 	ServerDay::Count(books, server->Now(), ServerDay::SPINS, SPINS);
 	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
-	Ask("bind_user", "");
-	books.notes.Set("vipPoints", ReadNote<int64_t>(books, "vipPoints") + 6);
+	books.notes.Set("races", {{"1", 50}});
 	ServerDay::Count(books, server->Now(), ServerDay::FISH);
-	const int64_t promised = Worth::Bought(books, 20'000);
+	const int64_t promised = Worth::Grown(books, PRIZE), bought = Worth::Bought(books, PRIZE);
 	Sandbox::opened += 9 * ServerDay::DAY;
 	NextDay();
-	EXPECT_LT(Worth::Bought(books, 20'000), promised);
+	EXPECT_LT(Worth::Grown(books, PRIZE), promised);
+	EXPECT_EQ(Worth::Bought(books, PRIZE), bought);
 	Text left;
 	for(const Json &letter : books.notes.At("letters").Items())
-		if(letter.At("text").ToText() == "string_letter_top_up")
+		if(letter.At("text").ToText() == "string_letter_regatta")
 			left = letter.Dump();
 	EXPECT_NE(left.find("\"count\":" + to_string(promised)), Text::npos) << promised << " in " << left;
 }
