@@ -77,7 +77,7 @@ namespace {
 	int SecondsLeft(Books &books, double now)
 	{
 		constexpr const char *ENDS = "welcomePackEnds";
-		if(!books.notes.Has(ENDS))
+		if(!books.notes.Has(ENDS) || books.notes.At(ENDS).As<double>() > now + A_WHILE)
 			books.notes.Set(ENDS, int64_t(now + A_WHILE));
 		return int(max(books.notes.At(ENDS).As<double>() - now, 0.));
 	}

@@ -30,8 +30,9 @@ namespace {
 		Relief relief = ReadNote<Relief>(books, "relief");
 		if(int today = int(now / DAY); relief.day != today)
 			relief = {today, 0, 0};
-		if(relief.since <= 0)
-			relief.since = now;
+		// It may have begun while the clock stood ahead.
+		if(relief.since <= 0 || relief.since > now)
+			relief.since = relief.since > now ? now - WAIT : now;
 		return relief;
 	}
 }

@@ -139,6 +139,33 @@ TEST_F(GiftsTest, AreNotLockedByAClockThatOnceStoodAhead)
 	EXPECT_EQ(books.notes.At("calendar").At("days").As<int>(), days + 1);
 }
 
+// By an hour or a year: neither relief nor offers keep the longer wait.
+TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
+{
+	constexpr double WAIT = 60;
+	Books &books = server->books;
+	Sandbox::opened -= fmod(server->Now(), ServerDay::DAY);
+	books.notes.Set("store_deal", 1);
+	Ask("fish_benefits", "login");
+	books.Set(Books::COINS, 0);
+	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
+		Sandbox::opened += ahead;
+		Ask("fish_benefits", "login");
+		for(const char *offer : {"discount_gift_bkrpt", "get_gift_store_shelves"})
+			Ask("game", offer);
+		Sandbox::opened -= ahead;
+		books.Set(Books::COINS, 0);
+		Ask("fish_benefits", "login");
+		Sandbox::opened += WAIT;
+		for(const char *offer : {"discount_gift_bkrpt", "get_gift_store_shelves"})
+			Ask("game", offer);
+		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
+		books.Set(Books::COINS, 0);
+		for(const char *end : {"doleEnd", "welcomePackEnds"})
+			EXPECT_LE(books.notes.At(end).As<double>(), server->Now() + 2 * 3600) << end;
+	}
+}
+
 TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
 {
 	constexpr int DAYS = 60;
