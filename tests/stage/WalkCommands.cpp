@@ -173,14 +173,27 @@ void Walk::TapUntil(const Text &what, const Text &end)
 		throw Error("it never was so");
 }
 
+// He follows a fish, and presses anew now and then: after a drill or a laser the cannon waits for that.
 void Walk::HoldUntil(const Text &place, const Text &end)
 {
-	constexpr float PATIENCE = 60;
+	constexpr float PATIENCE = 60, ANEW = 3;
 	Vec2 at = Point(place);
 	Input::Press(at);
-	float held = 0;
-	while(held < PATIENCE && !IsSo(end))
+	float held = 0, pressed = 0;
+	while(held < PATIENCE && !IsSo(end)) {
 		held += Frame();
+		if(!place.starts_with("fish ") || !IsSo(place))
+			continue;
+		at = Point(place);
+		if(held < pressed + ANEW) {
+			Input::Move(at);
+			continue;
+		}
+		pressed = held;
+		Input::Lift(at);
+		held += Frame();
+		Input::Press(at);
+	}
 	Input::Lift(at);
 	Frame();
 	if(held >= PATIENCE)
