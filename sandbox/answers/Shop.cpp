@@ -134,6 +134,7 @@ namespace {
 		// Of wings, which nobody needs twice.
 		int box = 0;
 		bool IsSold(const Books &books) const { return box && Wings::IsHis(books, box); }
+		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Grown(books, count) : count; }
 	};
 	constexpr ForMedals MEDAL_SHELF[] = {{"MEDALX10X01", "string_jinbi", Books::COINS, 10, 20'000}, {"MEDALX20X02", "string_item3101", Books::LOCK, 20, 5},
 		{"MEDALX30X03", "string_kuangbao", Books::FURY, 30, 3}, {"MEDALX50X04", "string_zuanshi", Books::DIAMONDS, 50, 100},
@@ -144,14 +145,14 @@ namespace {
 		Json items = Json::Array();
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(!good.IsSold(books))
-				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.count}}})}});
+				items.Append({{"id", good.id}, {"innerId", 0}, {"displayName", good.name}, {"pic", ""}, {"items", Json::Array({{{"itemId", good.thing}, {"count", good.Count(books)}}})}});
 		return items;
 	}
 	optional<Goods> SellForMedals(Sandbox &server, const Text &prodId)
 	{
 		for(const ForMedals &good : MEDAL_SHELF)
 			if(prodId == good.id && !good.IsSold(server.books))
-				return Goods{good.price, false, {{good.thing, good.count}}, {}, Books::MEDALS};
+				return Goods{good.price, false, {{good.thing, good.Count(server.books)}}, {}, Books::MEDALS};
 		return {};
 	}
 	const bool isMedalSeller = Cashier::Know(&SellForMedals);

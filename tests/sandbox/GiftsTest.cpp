@@ -49,7 +49,7 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 	const int64_t least = 5 * ConfigTables::Cost(STRONG);
 	const tuple<const char *, const char *, Json> GIFTS[] = {{"get_share_info", "share_complete_reward", {}}, {"game", "get_push_gift_reward", {}}, {"game", "get_rewards_by_store_free_chip", {}},
 		{"game", "gift_store_free_get", {}}, {"game", "new_year_checkin_reward", {{"checkin_id", 1}}}, {"game", "get_free_coin_rewards", {{"type", 1}}}, {"game", "get_pinball_path", {{"b_pos", 2}}},
-		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}};
+		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}, {"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
 }
