@@ -77,12 +77,17 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 		hand->ToLast();
 		hand->First<Animator>()->Play(state);
 	}
-	// The sum is read over it.
-	if(titlePanel)
-		titlePanel->ToLast();
+	BringSumForward();
 	ShakeStrongly();
 	if(radius)
 		GameEffectFakeCoin::PlayFishPos(seatId, radius, interval, false, true);
+}
+
+// It is read over hand and light.
+void GameEffectRuLaiShenZhang::BringSumForward()
+{
+	if(titlePanel)
+		titlePanel->ToLast();
 }
 
 void GameEffectRuLaiShenZhang::Charge()
@@ -90,6 +95,7 @@ void GameEffectRuLaiShenZhang::Charge()
 	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
 		moves->Play("rlsz_xuli");
 	Load("rlsz_new_xuli", {}, 2);
+	BringSumForward();
 	PlaySound("boss_1409_attack_sp");
 }
 

@@ -22,6 +22,7 @@ private:
 	void InitTitlePanel();
 	// What is seen of a strike, how the hand moves, and the fish whose coins it shakes loose.
 	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);
+	void BringSumForward();
 	void Charge();
 	void SendRuLaiShenZhangFire();
 	void EndEffect();
