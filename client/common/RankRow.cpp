@@ -34,7 +34,7 @@ void RankRow::Show(const Ranked &who)
 		level->text = Readable::Level(who.level);
 	}
 	if(vip) {
-		vip->SetActive(who.vip > 0);
+		vip->SetActive(who.vip > 0 || who.level > 0);
 		vip->Find("text")->Get<Label>()->text = "VIP " + to_string(who.vip);
 	}
 	if(own)
