@@ -29,6 +29,14 @@ double ServerDay::Before(const Books &books, double now)
 	return 0;
 }
 
+int64_t ServerDay::EndOf(Books &books, double now, const Text &note, int64_t lasts)
+{
+	int64_t latest = int64_t(now) + lasts;
+	if(!books.notes.Has(note) || books.notes.At(note).As<int64_t>() > latest)
+		books.notes.Set(note, latest);
+	return books.notes.At(note).As<int64_t>();
+}
+
 int64_t ServerDay::Done(const Books &books, double now, int task)
 {
 	int64_t done = 0;

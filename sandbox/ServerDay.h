@@ -23,6 +23,8 @@ struct ServerDay {
 	// What can be done once a day has its day noted.
 	static bool Has(const Books &books, double now, const Text &note) { return books.notes.Has(note) && books.notes.At(note).As<int64_t>() == Number(now); }
 	static void Keep(Books &books, const Json &notes);
+	// When an offer ends that lasts for so many seconds from the first look on. A clock that once stood ahead prolongs none.
+	static int64_t EndOf(Books &books, double now, const Text &note, int64_t lasts);
 	// The last day before this one on which he did something; 0 when there was none.
 	static double Before(const Books &books, double now);
 };

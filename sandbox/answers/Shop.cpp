@@ -18,7 +18,8 @@ namespace Rivu {
 namespace {
 	enum Shelf { COINS = 1, DIAMONDS, PACKS, COUPONS };
 	constexpr int WELCOME = 12101, DAILY_GIFT = 12201, CRYSTALS = 12205;
-	constexpr double DAY = 86400, A_WHILE = 2 * 3600;
+	constexpr double DAY = 86400;
+	constexpr int64_t A_WHILE = 2 * 3600;
 	constexpr int COUPONS_PER_DOLLAR = 10;
 
 	// The price stands in the middle of an id.
@@ -74,13 +75,7 @@ namespace {
 	}
 
 	// One of them is there for a while only, from his first look on. Those with a cannon stay: it is found nowhere else.
-	int SecondsLeft(Books &books, double now)
-	{
-		constexpr const char *ENDS = "welcomePackEnds";
-		if(!books.notes.Has(ENDS) || books.notes.At(ENDS).As<double>() > now + A_WHILE)
-			books.notes.Set(ENDS, int64_t(now + A_WHILE));
-		return int(max(books.notes.At(ENDS).As<double>() - now, 0.));
-	}
+	int SecondsLeft(Books &books, double now) { return int(max<int64_t>(ServerDay::EndOf(books, now, "welcomePackEnds", A_WHILE) - int64_t(now), 0)); }
 
 	// What was bought of a pack: once in a life, or once a day.
 	Text Mark(const Config::ConfigShop &row, double now) { return to_string(row.goods_id) + (row.purchaseLimite == "perDay" ? "." + to_string(int(now / DAY)) : ""); }

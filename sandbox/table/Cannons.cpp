@@ -7,6 +7,7 @@
 #include "Random.h"
 #include "ReadNote.h"
 #include "Relics.h"
+#include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Wings.h"
@@ -103,7 +104,7 @@ namespace {
 			books.notes.Set("giftOffered", gift.level);
 			books.notes.Set("giftEnds", int64_t(now) + HOUR);
 		}
-		return books.notes.At("giftEnds").As<int64_t>();
+		return ServerDay::EndOf(books, now, "giftEnds", HOUR);
 	}
 	// What its coins and the way to its cannon cost without it.
 	int64_t Singly(const Books &books, const Gift &gift)
@@ -189,10 +190,8 @@ ANSWER("game_weapon_privilege")
 		(Level(books) >= weaponId ? has : lacks).Append(words);
 		all.Append(words);
 	}
-	if(!books.notes.Has(PACK_ENDS))
-		books.notes.Set(PACK_ENDS, int64_t(Now()) + PACK_LASTS);
 	Json told{{"privilege_unlocked", has}, {"privilege_not_unlocked", lacks}, {"privilege_loop_show", all}};
-	if(int64_t left = books.notes.At(PACK_ENDS).As<int64_t>() - int64_t(Now()); left > 0) {
+	if(int64_t left = ServerDay::EndOf(books, Now(), PACK_ENDS, PACK_LASTS) - int64_t(Now()); left > 0) {
 		Json items = Json::Array();
 		for(const Json &reward : Bought(books, PACK.rewards).Items())
 			items.Append({{"itemId", reward.At("name")}, {"count", reward.At("count")}});

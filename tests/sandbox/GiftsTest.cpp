@@ -146,23 +146,24 @@ TEST_F(GiftsTest, ComeToTheBankruptAfterAClockStoodAhead)
 	Books &books = server->books;
 	Sandbox::opened -= fmod(server->Now(), ServerDay::DAY);
 	books.notes.Set("store_deal", 1);
+	const char *const offers[] = {"discount_gift_bkrpt", "get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"};
 	Ask("fish_benefits", "login");
 	books.Set(Books::COINS, 0);
 	for(double ahead : {36'000., 365. * ServerDay::DAY}) {
 		Sandbox::opened += ahead;
 		Ask("fish_benefits", "login");
-		for(const char *offer : {"discount_gift_bkrpt", "get_gift_store_shelves"})
+		for(const char *offer : offers)
 			Ask("game", offer);
 		Sandbox::opened -= ahead;
 		books.Set(Books::COINS, 0);
 		Ask("fish_benefits", "login");
 		Sandbox::opened += WAIT;
-		for(const char *offer : {"discount_gift_bkrpt", "get_gift_store_shelves"})
+		for(const char *offer : offers)
 			Ask("game", offer);
 		EXPECT_GT(Ask("fish_benefits", "get"), 0) << ahead;
 		books.Set(Books::COINS, 0);
-		for(const char *end : {"doleEnd", "welcomePackEnds"})
-			EXPECT_LE(books.notes.At(end).As<double>(), server->Now() + 2 * 3600) << end;
+		for(const char *end : {"doleEnd", "welcomePackEnds", "privilegePackEnds", "giftEnds"})
+			EXPECT_NEAR(books.notes.At(end).As<double>(), server->Now(), 2 * 3600) << end;
 	}
 }
 
