@@ -78,7 +78,7 @@ void SceneBoot::OnVersion(int code, Text text)
 	bool isGotoAppStore = false, isForce = false;
 	appStoreUrl.clear();
 	if(!code)
-		Guarded("version", [&] {
+		Guarded(("version check of " + Global::srvUrl).c_str(), [&] {
 			Json answer = Json::ParseObject(text);
 			if(!answer.At("code").As<int32_t>())
 				READ(answer, isGotoAppStore, isForce, appStoreUrl);
