@@ -20,7 +20,10 @@ namespace {
 	struct MachineList : testing::Test, Shared, ContentHost {
 		MachineList()
 		{
+			Text device = Paths::Packaged();
+			Paths::SetPackaged(Paths::Root() + "content/");
 			Config::Init();
+			Paths::SetPackaged(device);
 			Serve("RezivivEdod", {{"rezivivedod_prefab", Text(20'000, 'x')}});
 			bool isKnown = false;
 			Res::SyncManifest({this, [&](bool success) { isKnown = success; }});
