@@ -22,7 +22,9 @@ namespace {
 		READ(books.notes, exp);
 		ReadMember(books.notes, false, "lastVisit", last);
 		bool isGreeted = books.notes.Has("newcomer");
-		if(isGreeted && !last && !Timetable::Day(books, now))
+		// Also when he was here on one day only, and the clock stood ahead then.
+		bool isFirstAhead = last > today && Timetable::Day(books, double(last * ServerDay::DAY)) == 1;
+		if(isGreeted && (last ? isFirstAhead : !Timetable::Day(books, now)))
 			Timetable::SetDay(books, now, 1);
 		// A newcomer finds the harbour's news in the menu: his first days have enough to say.
 		books.notes.Set("hallNotice", int(!Timetable::Day(books, now)));

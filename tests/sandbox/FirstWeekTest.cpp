@@ -67,6 +67,23 @@ TEST_F(FirstWeek, TheFirstDayHasBallsForThePinball)
 	}
 }
 
+// It would last until the clock has come that far; whoever knows other days finds them where they were.
+TEST_F(FirstWeek, AFirstVisitWhileTheClockStoodAheadDoesNotStretchTheFirstDay)
+{
+	constexpr double A_YEAR = 365 * DAY;
+	auto come = [&](double later) {
+		Sandbox::opened += later;
+		Ask("bind_user", "");
+		return Timetable::Day(server->books, server->Now());
+	};
+	EXPECT_EQ(come(A_YEAR), 1);
+	EXPECT_EQ(come(-A_YEAR), 1);
+	EXPECT_EQ(come(DAY), 2);
+	EXPECT_EQ(come(3 * DAY), 5);
+	EXPECT_EQ(come(-A_YEAR), 1);
+	EXPECT_EQ(come(A_YEAR), 5);
+}
+
 // Whoever adds one says here what it leads to.
 TEST_F(FirstWeek, ARedDotLeadsToWhatCanBeTakenNow)
 {
