@@ -134,7 +134,11 @@ bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
 
-bool RequestTracker::IsAnyPending() { return ranges::any_of(onceOnly, [](const OnceOnly &one) { return !one.isMissed; }); }
+Text RequestTracker::Pending()
+{
+	auto pending = ranges::find(onceOnly, false, &OnceOnly::isMissed);
+	return pending == onceOnly.end() ? "" : pending->name;
+}
 
 Text RequestTracker::NameOf(const Json &request)
 {

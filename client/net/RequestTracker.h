@@ -28,7 +28,9 @@ public:
 	static bool IsQuery(const Text &key);
 
 	// Whether something that pays or costs something waits for its answer, or nobody knows yet that none will come.
-	static bool IsAnyPending();
+	static bool IsAnyPending() { return !Pending().empty(); }
+	// Its name; empty when there is none.
+	static Text Pending();
 
 	// Whether that message has come since this player is here.
 	static bool HasCome(const Text &key);

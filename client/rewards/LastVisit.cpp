@@ -47,15 +47,15 @@ Text LastVisit::Dump() const
 	Json list = Json::Array();
 	for(const Orders::Unsettled &order : orders)
 		list.Append({{"prodId", order.prodId}, {"orderId", order.orderId}, {"isForMoney", order.isForMoney}});
-	return Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"isInFeature", untold.isInFeature}, {"orders", list},
-		{"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"came", came}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
+	return Json{{"had", Counts(had)}, {"untold", Counts(untold.things)}, {"stake", untold.stake}, {"isInFeature", untold.isInFeature}, {"shot", untold.shot}, {"orders", list},
+		{"coupons", coupons}, {"isOnlyOrder", isOnlyOrder}, {"cause", cause}, {"came", came}, {"at", ServerClock::Tick() / KEPT_TIME * KEPT_TIME}}.Dump();
 }
 
 void LastVisit::Read(const Json &in)
 {
-	int64_t &stake = untold.stake;
+	int64_t &stake = untold.stake, &shot = untold.shot;
 	bool &isInFeature = untold.isInFeature;
-	READ(in, stake, isInFeature, orders, coupons, isOnlyOrder, came);
+	READ(in, stake, shot, isInFeature, orders, coupons, isOnlyOrder, cause, came);
 	had = ReadCounts(in.At("had"));
 	untold.things = ReadCounts(in.At("untold"));
 }

@@ -23,6 +23,8 @@ struct LastVisit {
 	int32_t coupons = 0;
 	// He may only have looked at a price.
 	bool isOnlyOrder = false;
+	// What was under way.
+	Text cause;
 	// When the server had let this device in, in seconds of its clock.
 	int64_t came = 0;
 };

@@ -54,7 +54,7 @@ void SlotsRewardWindow::CountDown()
 	Ref<Node> top = Touch::At(Touch::ToScreen(isBrief ? *btnCollect : *countdown->node));
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
-	isRead = true;
+	MarkRead();
 	if(!isUnasked) {
 		Cancel(&SlotsRewardWindow::CountDown);
 		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
@@ -76,7 +76,7 @@ void SlotsRewardWindow::OnBtnCollect()
 {
 	if(exchange(clicked, true))
 		return;
-	isRead = true;
+	MarkRead();
 	Cancel(&SlotsRewardWindow::CountDown);
 	FlyCoins();
 	UnaskedWindow::EndGiving();

@@ -25,7 +25,7 @@ namespace {
 	constexpr int FEW_SHOTS = 5;
 	// The same login, on two clocks.
 	constexpr double SAME = 2;
-	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.";
+	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.", *UNTOLD = "string_untold";
 
 	// Since when this device asks to be let in; 0 when it is.
 	int64_t asksSince = 0;
@@ -51,6 +51,7 @@ void UntoldGains::OnCreate()
 
 void UntoldGains::OnFrame()
 {
+	GameReward::isMoreToCome = HasMoreToTell();
 	if(!state.isPurseKnown)
 		return;
 	bool isOnline = NetCenter::IsOnline();
@@ -61,7 +62,9 @@ void UntoldGains::OnFrame()
 			return;
 		}
 		DoubtAll();
+		GameReward::isLineLost = true;
 	}
+	GameReward::isLineLost &= !isOnline;
 	if(isOnline && Orders::IsOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		AskForPurse();
@@ -87,6 +90,17 @@ void UntoldGains::CountAnew()
 
 bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell(); }
 
+Text UntoldGains::CauseNow()
+{
+	Text cause = GameReward::CauseNow();
+	return !cause.empty() ? cause : Where::IsInTableScene() ? LEFT_AT_TABLE : Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
+}
+
+bool UntoldGains::HasMoreToTell()
+{
+	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold.things, [](const auto &thing) { return thing.second > 0; });
+}
+
 bool UntoldGains::IsTold()
 {
 	const Doubt &doubt = state.doubt;
@@ -97,7 +111,7 @@ void UntoldGains::DoubtAll()
 {
 	if(!NetCenter::IsOnline())
 		Wallet::CutOff();
-	state.doubt = {.about = Doubt::ALL, .awaitsPurse = true, .awaitsBag = true};
+	state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true, .awaitsBag = true};
 }
 
 void UntoldGains::AskForPurse()
@@ -130,7 +144,7 @@ void UntoldGains::OnScene(int)
 		return;
 	if(hasLeftTable)
 		Wallet::CutOff();
-	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse,
+	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .isOfCoins = !hasLeftReels, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse,
 		.awaitsBag = state.doubt.awaitsBag, .since = Time::Now()};
 }
 
@@ -144,9 +158,11 @@ void UntoldGains::Begin()
 	if(state.last) {
 		state.doubt.about = state.last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL;
 		state.doubt.awaitsBag = true;
+		state.doubt.cause = state.last->cause;
 		state.coupons = state.last->coupons;
 		state.came = state.last->came;
 		Wallet::untold.isInFeature = state.last->untold.isInFeature;
+		Wallet::untold.shot = state.last->untold.shot;
 		ranges::for_each(state.last->orders, &Orders::Reopen);
 	}
 	CountSinceLastVisit(true);
@@ -197,14 +213,14 @@ void UntoldGains::Tell()
 	if(Wallet::untold.isInFeature || come[Money::COINS] < Wallet::untold.shot * FEW_SHOTS)
 		come.erase(Money::COINS);
 	// The bag is asked for in the lobby, and tells what he has seen fall at the table, too.
-	erase_if(come, [&](const auto &thing) { return thing.second <= 0 || (doubt.cause == LEFT_AT_TABLE && thing.first != Money::COINS); });
+	erase_if(come, [&](const auto &thing) { return thing.second <= 0 || (doubt.isOfCoins && thing.first != Money::COINS); });
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());
 	if(!deliverOrders(Content(come), Me::conch < state.coupons) && !come.empty()) {
 		Rewards rewards;
 		for(auto [id, count] : come)
 			rewards.Add({id, count, MsgGiftItem::NEVER});
-		GameReward::ShowWhenIdle(rewards, doubt.cause);
+		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
 	}
 	CountAnew();
 	Keep();
@@ -215,16 +231,28 @@ void UntoldGains::Keep()
 {
 	if(!state.isBagKnown)
 		return;
+	if(!state.doubt.about)
+		state.cause = CauseNow();
 	Text text;
 	if(IsUnderWay() || Orders::AwaitsMoney()) {
 		LastVisit now = LastVisit::Now();
 		now.coupons = state.coupons;
+		now.cause = state.cause;
 		now.came = state.came;
 		now.isOnlyOrder = !IsUnderWay();
 		text = now.Dump();
 	}
 	if(text != exchange(state.kept, text))
 		Guarded("untold gains", [&] { text.empty() ? Files::Remove(state.file) : Files::WriteText(state.file, text); });
+}
+
+// He comes back as after a new start. What lies open before him goes with its scene.
+void UntoldGains::OnLogout(Args)
+{
+	if(Text cause = GameReward::CauseNow(); !cause.empty())
+		state.cause = cause;
+	Keep();
+	state = State();
 }
 
 void UntoldGains::Forget()
@@ -252,5 +280,6 @@ REFLECT(UntoldGains, Component)
 	HEARS("user_info", OnPurse);
 	HEARS("item_list_recive", OnBag);
 	HEARS("evt_answer_missed", OnAnswerMissed);
+	HEARS("user_logout", OnLogout);
 }
 }

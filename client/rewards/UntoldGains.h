@@ -20,6 +20,7 @@ public:
 	void OnPurse(Args);
 	void OnBag(Args);
 	void OnAnswerMissed(Args);
+	void OnLogout(Args);
 	// Another device has taken over, and tells all that comes.
 	static void Forget();
 	// The server has let him in, and tells when it had done so before, in seconds of its clock.
@@ -35,7 +36,9 @@ private:
 	struct Doubt {
 		enum { NONE, ORDER, ALL } about = NONE;
 		// The text that says what it was for.
-		Text cause = "string_untold";
+		Text cause;
+		// What he has seen fall at a table is told already, but for coins.
+		bool isOfCoins = false;
 		// The server has yet to tell them, and since when it has; late answers have some time more.
 		bool awaitsPurse = false, awaitsBag = false;
 		int64_t since = 0;
@@ -45,6 +48,8 @@ private:
 		Doubt doubt;
 		// Before anything was bought.
 		int32_t coupons = 0;
+		// What was under way last.
+		Text cause;
 		// When this device was let in last.
 		int64_t came = 0;
 		std::optional<LastVisit> last;
@@ -57,6 +62,8 @@ private:
 	static void DoubtAll();
 	static void AskForPurse();
 	static bool IsUnderWay();
+	static Text CauseNow();
+	static bool HasMoreToTell();
 	static bool IsTold();
 	static void CountSinceLastVisit(bool isPurse);
 	void Tell();

@@ -8,8 +8,11 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *OWED = "owed";
-	// What the letter says; a prize that he has read of at the table is told as that.
-	Text Cause(const Text &feature) { return feature == "hunt" ? "string_beast_prize" : "string_left_at_table"; }
+	// What the letter says; a prize that he has read of at the table is told as that, and a card that he has not fired comes back.
+	Text Cause(const Text &feature, const Text &thing)
+	{
+		return feature == "hunt" ? "string_beast_prize" : thing.starts_with("item:") ? "string_not_fired" : "string_left_at_table";
+	}
 	using All = map<Text, UnpaidWins::Things>;
 
 	All Read(const Books &books)
@@ -53,7 +56,7 @@ void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 	for(const auto &[name, things] : all)
 		if(feature.empty() || name == feature)
 			for(const auto &[thing, count] : things)
-				due[Cause(name)][thing] += count;
+				due[Cause(name, thing)][thing] += count;
 	if(due.empty())
 		return;
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });

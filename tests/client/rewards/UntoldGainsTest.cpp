@@ -1,5 +1,6 @@
 #include "ConfigTables.h"
 #include "Files.h"
+#include "HandlerPlayerProperty.h"
 #include "Random.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
@@ -114,6 +115,50 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	EXPECT_EQ(told.windows, 0) << told.words;
 }
 
+namespace {
+// Something is under way, and the game, the line or the servers end: one window says what it was for, and holds all of it.
+struct UnderWay { const char *name, *given, *way, *cause; };
+constexpr const char *AT_TABLE = "given calm yes\ngiven luck 1", *TABLE = "tap room1\nwait scene game\nwait 4s\n";
+const UnderWay UNDER_WAY[] = {
+	{"Drill", AT_TABLE, "fish special_1401_2\nwait 9s\nhold fish 1401 for 4s\nwait event drill_set\nwait 1s\nwait settled", "string_left_at_table"},
+	{"Laser", AT_TABLE, "tap button\nwait 0.3s\ntap laser2\nwait event laser_begin\nwait 0.5s", "string_not_fired"},
+	{"Mermaid", AT_TABLE, "tap mini_game_card\nwait view mermaid\nwait 1s\ntap coin1/back\nwait 1s\ntap coin6/back\nwait 1s", "string_left_at_table"},
+	{"Spin", "given tour yes", "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\ntap Btn_spinWithAuto\nwait 0.7s", "The reward of your last machine."},
+	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nlag 2s\ntap Collect\nwait 0.2s\nlag 0s", "message_receive"}};
+struct End { const char *name, *steps; };
+const End ENDS[] = {{"GameClosed", "start again\nwait scene lobby"}, {"LineLost", "cut line"},
+	{"ServersRest", "fault error getUserInfo\ncut line\nwait text The server is being updated\nwait 0.4s\ntap btnOk\nwait scene slotsLogin\nfault none\nwait scene lobby within 40s"},
+	{"LoggedOut", "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nback\nwait 0.6s\ntap btnOk\nwait text Guest\ntap Guest\nwait scene lobby"}};
+}
+
+struct BadMoment : testing::TestWithParam<tuple<UnderWay, End>> {};
+
+TEST_P(BadMoment, IsToldOnceAndByItsCause)
+{
+	const auto &[what, end] = GetParam();
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	bool isAtTable = what.given == AT_TABLE;
+	istringstream way(Text("given penny 1\ngiven cards 2\ngiven cardGame 8101\ngiven item:13107 1\n") + what.given + LOGIN + (isAtTable ? TABLE : "") + what.way);
+	ASSERT_EQ(walk.Run(way, what.name), "");
+	Log::Take();
+	int64_t shown = HandlerPlayerProperty::gold;
+	istringstream steps(Text(end.steps) + "\nwait 25s\nwait settled");
+	ASSERT_EQ(walk.Run(steps, end.name), "");
+	Told told;
+	EXPECT_EQ(told.windows, 1) << told.words;
+	EXPECT_EQ(told.coins, walk.Server().books.Coins() - shown) << told.words;
+	EXPECT_NE(told.words.rfind(Text("Rewards for ") + what.cause), Text::npos) << told.words;
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY), testing::ValuesIn(ENDS, ENDS + 3)), [](const auto &info) {
+	return Text(get<0>(info.param).name) + get<1>(info.param).name;
+});
+INSTANTIATE_TEST_SUITE_P(LoggedOut, BadMoment, testing::Combine(testing::ValuesIn(UNDER_WAY, UNDER_WAY + 2), testing::Values(ENDS[3])), [](const auto &info) {
+	return Text(get<0>(info.param).name);
+});
+
 // The game ends here in mid-spin, or loses its line; he plays on elsewhere, where he reads what he wins, and is back within the hour.
 struct OtherDevice : testing::Test {
 	void SetUp() override { Random::Seed(1); }
@@ -135,7 +180,9 @@ TEST_F(OtherDevice, TellsWhatComesThere)
 	Text here = Files::ReadText(FILE);
 	Goes("start again\nwait 0.2s");
 	Files::Remove(FILE);
-	Goes("wait scene lobby\nwait 3s\nreward user:chip 50000\nwait 3s\nwait settled\nstart again\nwait 0.2s");
+	Goes("wait scene lobby\nwait 3s");
+	walk.Server().books.Add(Books::COINS, 50000);
+	Goes("wait 3s\nwait settled\nstart again\nwait 0.2s");
 	Files::WriteText(FILE, here);
 	Log::Take();
 	Goes("wait scene lobby\nwait 12s");
