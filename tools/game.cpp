@@ -266,10 +266,11 @@ void Live(Stage &stage, SandboxProcess *sandbox, bool areBooksLost)
 	if(!freopen(AtHome("game.log").c_str(), "w", stderr))
 		Log::Warning("no log");
 	setlinebuf(stderr);
-	AudioDevice::Open();
 	Sprites::areAwaited = false;
 	Random::Seed(random_device()());
 	stage.Enter("");
+	// It can take longer than a picture.
+	AudioDevice::Open();
 	constexpr double STAYS = 2;
 	Text place;
 	double entered = 0;
