@@ -64,7 +64,7 @@ void UntoldGains::OnFrame()
 		DoubtAll();
 		GameReward::isLineLost = true;
 	}
-	GameReward::isLineLost &= !isOnline;
+	GameReward::isLineLost &= state.doubt.about != Doubt::NONE;
 	if(isOnline && Orders::IsOverdue()) {
 		state.doubt.about = max(state.doubt.about, Doubt::ORDER);
 		AskForPurse();
