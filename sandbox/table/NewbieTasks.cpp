@@ -95,6 +95,12 @@ void NewbieTasks::Tell()
 	server.Say({{"cmd", "newUserTaskInfo"}, {"result", {{"code", 0}, {"new_user_task_can_show", true}, {"new_user_task_info", info}}}});
 }
 
+bool NewbieTasks::Asks(Goal goal) const
+{
+	const Task *task = Present(server.books);
+	return task && task->goal == goal && !Done();
+}
+
 Text NewbieTasks::Fish()
 {
 	constexpr double EVERY = 20;

@@ -18,6 +18,8 @@ public:
 	Json Take();
 	// What he is asked for, and how far he is.
 	void Tell();
+	// Whether he has still to do that.
+	bool Asks(Goal goal) const;
 	void Update() override;
 	// The track of the fish that the present one is about: it comes until it is caught. Empty while none has to come.
 	Text Fish();

@@ -1,5 +1,6 @@
 #include "RoomFish.h"
 
+#include "ConfigTables.h"
 #include "Files.h"
 
 using namespace std;
@@ -23,6 +24,16 @@ const RoomFish &RoomFish::Of(int id)
 {
 	auto room = ranges::find(ROOMS, id, &RoomFish::id);
 	return room == end(ROOMS) ? ROOMS[0] : *room;
+}
+
+Text RoomFish::With(int kind)
+{
+	for(const RoomFish &room : ROOMS)
+		for(const vector<Text> *names : {&room.schools, &room.singles, &room.big})
+			for(const Text &name : *names)
+				if(ranges::count(ConfigTables::Track(name + "_1"), kind, &ConfigTables::Swim::kind))
+					return name;
+	return "";
 }
 
 const RoomFish &RoomFish::BestFor(int weaponId, int64_t coins)

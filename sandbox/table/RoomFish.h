@@ -13,6 +13,8 @@ struct RoomFish {
 
 	// The first one for a number that nobody knows.
 	static const RoomFish &Of(int id);
+	// Whom that kind comes with, in whatever room; empty when it is in none.
+	static Text With(int kind);
 	// The deepest that he may enter.
 	static const RoomFish &BestFor(int weaponId, int64_t coins);
 };

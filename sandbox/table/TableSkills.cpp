@@ -34,7 +34,7 @@ namespace {
 	// The light that calls them is faster than they are.
 	constexpr double SUMMON_DELAY = 0.35;
 	constexpr int SUMMON_TRACKS = 4;
-	// What neighbours like to use, unless it is noted that they keep calm; a table that stands still is seldom wanted.
+	// What neighbours like to use, unless it is noted that they keep calm.
 	constexpr int FAVOURITES[] = {LOCK, LOCK, LOCK, FURY, SUMMON, LOCK, FURY, SUMMON, FREEZE, LOCK};
 }
 
@@ -149,7 +149,8 @@ void TableSkills::LetGuestPlay()
 	nextGuest = Time::RealTime() + 7 + table.Dice(9);
 	vector<int> robots = table.Robots();
 	int skillId = FAVOURITES[table.Dice(int(size(FAVOURITES)))];
-	if(robots.empty())
+	// A table that stands still is seldom wanted, and not while the player is asked to freeze it himself.
+	if(robots.empty() || (skillId == FREEZE && (table.Dice(3) || server.At<NewbieTasks>().Asks(NewbieTasks::FREEZE))))
 		return;
 	if(int seatId = robots[size_t(table.Dice(int(robots.size())))]; WhyNot(seatId, skillId).empty())
 		Use(seatId, skillId, false);

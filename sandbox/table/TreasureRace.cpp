@@ -3,6 +3,7 @@
 #include "BossVisits.h"
 #include "ConfigTables.h"
 #include "GameRules.h"
+#include "RoomFish.h"
 #include "SeaBeastHunt.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -11,7 +12,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5;
+	constexpr double FIRST = 210, BETWEEN = 420, RANKS = 1.5, FISH = 6;
 	constexpr const char *TABLE = "ct_treasure_task";
 	constexpr int TASKS = 8;
 }
@@ -67,11 +68,29 @@ void TreasureRace::Update()
 	}
 	else if(phase == RACE && now >= ends)
 		End(0);
-	else if(phase == RACE && isNew && now >= nextRank) {
-		isNew = false;
-		nextRank = now + RANKS;
-		Say("rank", {{"ranks", Ranks()}});
+	else if(phase == RACE) {
+		if(now >= nextFish) {
+			nextFish = now + FISH;
+			SendWanted();
+		}
+		if(isNew && now >= nextRank) {
+			isNew = false;
+			nextRank = now + RANKS;
+			Say("rank", {{"ranks", Ranks()}});
+		}
 	}
+}
+
+void TreasureRace::SendWanted()
+{
+	vector<int> wanted;
+	for(auto [kind, number] : targets)
+		if(caught[Table().OwnSeat()][kind] < number)
+			wanted.push_back(kind);
+	if(wanted.empty())
+		return;
+	if(Text track = RoomFish::With(wanted[size_t(Table().Dice(int(wanted.size())))]); !track.empty())
+		Table().SendGroup(track + "_" + to_string(1 + Table().Dice(4)));
 }
 
 int TreasureRace::Done(int seatId) const

@@ -20,10 +20,12 @@ private:
 	// How much of the task that seat has done, in fish.
 	int Done(int seatId) const;
 	Json Ranks() const;
+	// Some of those that the player lacks.
+	void SendWanted();
 	void End(int winner);
 
 	Phase phase = AWAY;
-	double next = 0, ends = 0, nextRank = 0;
+	double next = 0, ends = 0, nextRank = 0, nextFish = 0;
 	int taskId = 0;
 	size_t races = 0;
 	bool isNew = false;
