@@ -89,5 +89,5 @@ TEST_F(PaintingTest, ManyAreAskedForAnewWhileTheyArePainted)
 // The libraries that read drawings and films are not built for the thread checker, which does not see their locks.
 extern "C" const char *__tsan_default_suppressions()
 {
-	return "called_from_lib:librsvg-2.so\ncalled_from_lib:libglib-2.0.so\ncalled_from_lib:libgobject-2.0.so\ncalled_from_lib:libgio-2.0.so\ncalled_from_lib:libcairo.so\ncalled_from_lib:libavutil.so\n";
+	return "called_from_lib:librsvg-2.so\ncalled_from_lib:libglib-2.0.so\ncalled_from_lib:libgobject-2.0.so\ncalled_from_lib:libgio-2.0.so\ncalled_from_lib:libcairo.so\ncalled_from_lib:libavutil.so\ncalled_from_lib:libavcodec.so\n";
 }
