@@ -52,9 +52,11 @@ TEST(Window, ASceneFadesIntoTheNext)
 	EXPECT_EQ(window.OnePixel() >> 8 & 0xFF, 0u);
 }
 
-TEST(Window, KeepsItsPicturesWhenItGrows)
+// Also one that lay on the second page before there was a window.
+TEST(Window, KeepsItsPicturesWhenMorePagesCome)
 {
 	Window &window = Window::Open(64, 64);
+	Region page = Sprites::Pages().Reserve(Atlas::PAGE - 8, Atlas::PAGE - 8);
 	struct Picture : DrawList {
 		Picture()
 		{
@@ -71,7 +73,7 @@ TEST(Window, KeepsItsPicturesWhenItGrows)
 		window.Show(picture);
 	}
 	EXPECT_EQ(window.OnePixel(), 0xFF00FF00);
-	EXPECT_EQ(Sprites::Pages().opened, Atlas::PAGES);
+	Sprites::Pages().Free(page);
 }
 
 TEST(Window, LetsGoOfAllFingersWhenItIsLeftHiddenOrMinimised)
