@@ -163,7 +163,7 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 [[maybe_unused]] static const bool isTold = TableServer::Tells([](Sandbox &server, TableServer::Caught &caught) {
 	constexpr double RICH = 8;
 	TableServer &table = server.At<TableServer>();
-	if(table.isQuiet || caught.seatId != table.OwnSeat() || ConfigTables::MeanMultiple(caught.kind) < RICH)
+	if(table.isQuiet || caught.seatId != table.OwnSeat() || ConfigTables::MeanMultiple(caught.kind) < RICH || !Timetable::IsOpen(server.books, server.Now(), "chinese_new_year"))
 		return;
 	Hunt hunt = Current(server);
 	if(!hunt.total || exchange(hunt.hasFound, true))

@@ -35,7 +35,7 @@ void UI_Skill::Init()
 void UI_Skill::CheckItemCount()
 {
 	count = HandlerPlayerProperty::GetItemCount(itemID);
-	bool isForSale = !count && costDiamonds && diamondIcon;
+	bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
 	numText->text = Numbers::Grouped(isForSale ? costDiamonds : count);
@@ -201,6 +201,7 @@ void UI_Fury::TellCost()
 
 void UI_Fury::SetIcon(Args)
 {
+	CheckItemCount();
 	Me::furyLevel = 1 + (Me::vipLevel > 4) + Wing::furyUp();
 	iconImage->sprite = Asset::LoadSprite("atlas_icon", "icon_fury" + to_string(Me::furyLevel));
 }

@@ -39,12 +39,14 @@ protected:
 	// What the server has not ended yet recharges, however long that takes.
 	virtual bool IsRunning() const { return false; }
 
+	// How many he has; for who has none and may buy one, its price.
+	void CheckItemCount();
+
 	int64_t count = 0;
 
 private:
 	static constexpr float LONGEST = 60;
 
-	void CheckItemCount();
 	// Whoever has agreed to a price once is not asked in the middle of a fight again.
 	Text AgreedKey() const;
 	void Agree();
