@@ -264,11 +264,11 @@ void SlotsLoginUI::OnSdkLoginFailed(Args args)
 
 void SlotsLoginUI::LoginGameServer()
 {
-	// Who comes back finds all as after a new start.
-	EventCenter::Trigger("evt_other_player");
 	State("loginGameServer");
 	if(!HasAgreed())
 		return;
+	// Who comes back finds all as after a new start.
+	EventCenter::Trigger("evt_other_player");
 	SDKInterface &sdk = SDKInterface::Inst();
 	sdk.setFirebaseUserId();
 	sdk.setAppsFlyerCustomerUId();

@@ -31,8 +31,10 @@ namespace {
 		if(int today = int(now / DAY); relief.day != today)
 			relief = {today, 0, 0};
 		// It may have begun while the clock stood ahead.
-		if(relief.since <= 0 || relief.since > now)
-			relief.since = relief.since > now ? now - WAIT : now;
+		if(relief.since > now)
+			relief.since = now - WAIT;
+		if(relief.since <= 0)
+			relief.since = now;
 		return relief;
 	}
 }

@@ -83,9 +83,11 @@ void TreasureRace::Update()
 
 void TreasureRace::SendWanted()
 {
+	// Who has caught none stands in no ranking yet.
+	auto own = caught.find(Table().OwnSeat());
 	vector<int> wanted;
 	for(auto [kind, number] : targets)
-		if(caught[Table().OwnSeat()][kind] < number)
+		if(own == caught.end() || !own->second.contains(kind) || own->second.at(kind) < number)
 			wanted.push_back(kind);
 	if(wanted.empty())
 		return;
