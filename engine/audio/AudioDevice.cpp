@@ -44,6 +44,7 @@ namespace {
 
 		bool Use(ALCdevice *opened, const ALCint *format);
 		void Close();
+		Buffer &Ask(const AudioClip &clip);
 		ALuint Make(const function<AudioClip::Samples()> &read);
 		void Forget();
 
@@ -156,13 +157,37 @@ void Card::Forget()
 		else
 			alSourcei(mouth.source, AL_BUFFER, 0);
 	}
+	for(auto &[clip, buffer] : buffers)
+		if(used.contains(buffer.number))
+			buffer.heard = Time::RealTime();
 	erase_if(buffers, [&](const auto &entry) {
 		const Buffer &buffer = entry.second;
-		if(!buffer.number || used.contains(buffer.number) || Time::RealTime() - buffer.heard < FORGOTTEN)
+		if(!buffer.number || Time::RealTime() - buffer.heard < FORGOTTEN)
 			return false;
 		alDeleteBuffers(1, &buffer.number);
 		return true;
 	});
+}
+
+// What is not there yet is on its way then.
+Card::Buffer &Card::Ask(const AudioClip &clip)
+{
+	if(!buffers.contains(&clip))
+		Forget();
+	Buffer &buffer = buffers[&clip];
+	buffer.heard = Time::RealTime();
+	if(!buffer.clip) {
+		buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
+		auto make = [read = clip.Reader()] { return card.Make(read); };
+		buffer.making = clip.length < BLINK ? async(launch::deferred, make) : clip.length < MUSIC ? Background::Run(make, true) : async(launch::async, make);
+	}
+	return buffer;
+}
+
+void AudioDevice::Prepare(const AudioClip &clip)
+{
+	if(card.device)
+		card.Ask(clip);
 }
 
 // What begins while the player is away is heard from where it is by then.
@@ -176,16 +201,9 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alGetSourcei(source, AL_SOURCE_STATE, &state);
 		if(state == AL_PLAYING)
 			continue;
-		if(!card.buffers.contains(&clip))
-			card.Forget();
-		Card::Buffer &buffer = card.buffers[&clip];
-		buffer.heard = Time::RealTime();
-		if(!buffer.clip) {
-			buffer.clip = Obj<AudioClip>(const_cast<AudioClip *>(&clip));
-			auto make = [read = clip.Reader()] { return card.Make(read); };
-			buffer.making = clip.length < BLINK ? async(launch::deferred, make) : clip.length < MUSIC ? Background::Run(make, true) : async(launch::async, make);
-		}
-		if(!buffer.number) {
+		Card::Buffer &buffer = card.Ask(clip);
+		bool isNew = !buffer.number;
+		if(isNew) {
 			if(!buffer.making.valid() || buffer.making.wait_for(card.recording.is_open() ? 1min : 0s) == future_status::timeout)
 				return 0;
 			buffer.number = buffer.making.get();
@@ -194,9 +212,9 @@ AudioDevice::Voice AudioDevice::Play(const AudioClip &clip, bool loop, const Voi
 		alSourcei(source, AL_BUFFER, ALint(buffer.number));
 		alSourcei(source, AL_LOOPING, loop);
 		Set(voice, tone);
-		// What had to be made first still has its beginning.
+		// What had to be made first still has its beginning, and music always.
 		constexpr float MOMENT = 0.2f;
-		alSourcef(source, AL_SEC_OFFSET, from < MOMENT ? 0 : from);
+		alSourcef(source, AL_SEC_OFFSET, from < MOMENT || (isNew && loop) ? 0 : from);
 		alSourcePlay(source);
 		Recording::Note(clip.name + '\t' + to_string(tone.volume) + '\t' + to_string(clip.length));
 		return voice;

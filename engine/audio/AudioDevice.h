@@ -16,6 +16,8 @@ public:
 	};
 
 	static bool Open();
+	// So that it begins at once when it is played.
+	static void Prepare(const AudioClip &clip);
 	// From that many seconds after its beginning.
 	static Voice Play(const AudioClip &clip, bool loop, const VoiceSettings &tone, float from = 0);
 	static void Set(Voice voice, const VoiceSettings &tone);

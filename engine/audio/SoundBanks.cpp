@@ -72,8 +72,9 @@ int SoundEvent::ParameterId(const Text &name) const
 void SoundEvent::LoadSamples() const
 {
 	if(body)
-		for(const Text &clip : body->clips)
-			AudioClip::Named(clip);
+		for(const Text &name : body->clips)
+			if(Obj<AudioClip> clip = AudioClip::Named(name))
+				AudioDevice::Prepare(*clip);
 }
 
 SoundInstance SoundEvent::Make() const

@@ -93,20 +93,14 @@ Synth::Score Synth::Read(const Json &sound) const
 
 float Synth::Length(const Json &sound) const { return Read(sound).length; }
 
-// What sounds on beyond the end of a loop is heard at its beginning.
-void Synth::Add(const Note &note, vector<float> &mix, int rate, bool loops)
+vector<float> Synth::Wave(const Note &note, int rate)
 {
 	const Instrument &by = *note.by;
 	const array<float, TABLE> &sine = SineTable();
 	float held = by.holds ? note.length : 0, phase = 0, random = 0, smooth = 0;
 	uint32_t dice = 22222;
-	size_t at = size_t(note.start * float(rate)), count = size_t((held + by.fade) * float(rate));
-	for(size_t i = 0; i < count; ++i, ++at) {
-		if(at >= mix.size()) {
-			if(!loops)
-				break;
-			at %= mix.size();
-		}
+	vector<float> wave(size_t((held + by.fade) * float(rate)));
+	for(size_t i = 0; i < wave.size(); ++i) {
 		float t = float(i) / float(rate), rest = t < held ? 1 : 1 - (t - held) / by.fade;
 		float tone = note.from + (note.to - note.from) * min(t / max(note.length, by.holds ? 0 : by.fade), 1.f);
 		if(by.vibrato > 0)
@@ -124,19 +118,35 @@ void Synth::Add(const Note &note, vector<float> &mix, int rate, bool loops)
 		else
 			for(size_t k = 0; k < by.partials.size(); ++k) {
 				float turn = phase * float(k + 1);
-				turn -= floor(turn);
+				turn -= float(int(turn));
 				value += by.partials[k] * (by.wave == "triangle" ? 4 * abs(turn - 0.5f) - 1 : by.wave == "square" ? (turn < 0.5f ? 0.6f : -0.6f) : sine[size_t(turn * TABLE) % TABLE]);
 			}
-		mix[at] += value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
+		wave[i] = value * by.volume * min(t / by.attack, 1.f) * rest * rest * rest;
 	}
+	return wave;
 }
 
 function<vector<int16_t>()> Synth::Prepare(const Json &sound, int rate) const
 {
 	return [score = Read(sound), rate, held = instruments] {
 		vector<float> mix(max<size_t>(size_t(score.length * float(rate)), 1));
-		for(const Note &note : score.notes)
-			Add(note, mix, rate, score.loops);
+		// A piece says most of its notes many times.
+		map<tuple<const Instrument *, float, float, float>, vector<float>> waves;
+		for(const Note &note : score.notes) {
+			vector<float> &wave = waves[{note.by, note.length, note.from, note.to}];
+			if(wave.empty())
+				wave = Wave(note, rate);
+			size_t at = size_t(note.start * float(rate));
+			// What sounds on beyond the end of a loop is heard at its beginning.
+			for(float value : wave) {
+				if(at == mix.size()) {
+					if(!score.loops)
+						break;
+					at = 0;
+				}
+				mix[at++] += value;
+			}
+		}
 		vector<int16_t> samples;
 		samples.reserve(mix.size());
 		// Loud places are bent, not cut.

@@ -46,7 +46,8 @@ private:
 	};
 
 	Score Read(const Json &sound) const;
-	static void Add(const Note &note, std::vector<float> &mix, int rate, bool loops);
+	// The note by itself.
+	static std::vector<float> Wave(const Note &note, int rate);
 
 	using Band = std::vector<Instrument>;
 	std::shared_ptr<const Band> instruments = std::make_shared<Band>();

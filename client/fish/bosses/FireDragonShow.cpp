@@ -81,6 +81,7 @@ void GameEffectFish1510::PlayBigEffect()
 {
 	Breathe("1510_lw_fire", 7, 2.5f);
 	After(2, [this] {
+		PlaySound("explode");
 		if(taken)
 			Destroy(taken->node);
 		Lighten(maskGo, "boss_awake_mask_disappare");

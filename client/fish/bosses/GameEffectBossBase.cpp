@@ -220,9 +220,16 @@ void GameEffectBossBase::OnModelEffectFinish()
 	After(roundTime, [this] { PlayAwakeEffect(); });
 }
 
+Ref<Node> GameEffectBossBase::Burst(const Text &name)
+{
+	constexpr float STAYS = 5;
+	PlaySound("explode");
+	return LoadPart(name, "explodeGo", {}, STAYS);
+}
+
 void GameEffectBossBase::_ExplodeEffect()
 {
-	if(LoadPart(explodePrefab, "explodeGo", {}, 4))
+	if(Burst(explodePrefab))
 		CameraEffect();
 	if(carrierGo) {
 		carrierGo->localScale = {1.5f, 1.5f, 1};

@@ -67,6 +67,8 @@ protected:
 	virtual void _CarrierEffect(Vec2 fishPos);
 	virtual void _CounterEffect(Ref<Node> parent);
 	virtual void _ExplodeEffect();
+	// Each has its bang, however the table moves.
+	Ref<Node> Burst(const Text &name);
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
 	// Finds the fish that burst in this round, and asks the server what they bring.

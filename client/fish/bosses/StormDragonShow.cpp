@@ -20,7 +20,7 @@ void GameEffectFish1508::_ModelEffectFinal()
 
 void GameEffectFish1508::_ExplodeEffect01()
 {
-	if(LoadPart(explodePrefab, "explodeGo", {}, 4))
+	if(Burst(explodePrefab))
 		Swing({{1.4f, 1.4f, 0.05f}, {1, 1, 0.6f}});
 }
 
