@@ -1,7 +1,8 @@
 #include "DownloadBackoff.h"
 
 #include "SyncOne.h"
+#include "SyncRelease.h"
 
 namespace Rivu {
-const char *DownloadBackoff::Word() const { return SyncOne::isFull ? "string_devicefull" : "string_downloadretrying"; }
+const char *DownloadBackoff::Word() const { return SyncOne::isFull ? "string_devicefull" : SyncRelease::isOutdated ? "string_newcontent" : "string_downloadretrying"; }
 }

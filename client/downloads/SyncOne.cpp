@@ -1,6 +1,5 @@
 #include "SyncOne.h"
 
-#include "Asset.h"
 #include "DateTime.h"
 #include "Files.h"
 #include "Global.h"
@@ -20,14 +19,14 @@ Text SyncOne::Url(const Text &root, const Text &file)
 	return url;
 }
 
-void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size)
+void SyncOne::Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut, int64_t size)
 {
 	if(!Global::download)
 		return onFinish("", true);
 	Ref<SyncOne> one = Global::Holder()->Add<SyncOne>();
 	one->fileName = fileName;
 	one->fileUrl = Url(Host(one->isAtFallback), fileName);
-	one->filePath = Asset::CachedPath(saveName);
+	one->filePath = savePath;
 	one->onProgress = onProgress;
 	one->onFinish = onFinish;
 	one->timeOut = timeOut;
@@ -74,7 +73,7 @@ void SyncOne::OnFailed()
 		Log::Warning("SYNC RETRY  " + fileName);
 		return Try();
 	}
-	if(--serverCount >= 0) {
+	if(--serverCount >= 0 && Host(true) != Host(false)) {
 		const Text &host = Host(isAtFallback = !isAtFallback);
 		Log::Warning("SYNC SWITCH CDN " + fileName + " " + host);
 		retryCount = RETRY_COUNT;

@@ -13,9 +13,9 @@ public:
 	using Finish = Callback<void(Text, bool)>;
 	static constexpr int SERVER_COUNT = 1, RETRY_COUNT = 1, TIME_OUT = 300;
 
-	// Tells at the end whether it came. It lies under the second name then, among this version's files; whoever
-	// asked checks it before it takes the place of anything. More bytes than that are not taken.
-	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &saveName, int timeOut, int64_t size = 16 << 20);
+	// Tells at the end whether it came. It lies at that path then; whoever asked checks it before anybody uses it. More bytes
+	// than that are not taken.
+	static void Sync(const Text &fileName, const Progress &onProgress, const Finish &onFinish, const Text &savePath, int timeOut, int64_t size = 16 << 20);
 	// Since the last batch began, something found no room on the device.
 	static inline bool isFull = false;
 	static inline bool startsAtFallback = false;

@@ -1,6 +1,7 @@
 #include "LuaUtils.h"
 
 #include "Asset.h"
+#include "Catalog.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "Popup.h"
@@ -15,11 +16,11 @@ namespace {
 	// What was downloaded counts only while it is what the manifest had promised.
 	Obj<Bundle> Checked(const Text &name)
 	{
-		Text file = Asset::CachedPath(name);
-		if(!Files::Exists(file) || (Files::Exists(file + ".md5") && Files::ReadText(file + ".md5") == Files::Md5(file)))
+		Text file = Catalog::Find(name);
+		if(!Files::Exists(file + ".md5") || Files::ReadText(file + ".md5") == Files::Md5(file))
 			return Asset::LoadBundle(name);
 		Log::Error("scripts of " + name + " are not what was downloaded");
-		return OpenBundle(Asset::PackagedPath(name));
+		return OpenBundle(Catalog::Packaged(name));
 	}
 }
 

@@ -22,7 +22,7 @@ void ScenePreload::OnStart()
 	if(!loading)
 		loading = Asset::LoadPrefab<Loading>(node, "ui_base", "loading");
 	loading->LoadBg("login", "");
-	Res::SyncManifest({this, &ScenePreload::OnManifest});
+	Res::SyncManifest({this, &ScenePreload::OnManifest}, {&*loading, &Loading::Show});
 }
 
 void ScenePreload::OnManifest(bool success)
@@ -65,7 +65,7 @@ void SceneBoot::OnStart()
 void SceneBoot::CheckUpdate()
 {
 	if(!Guarded("version", [&] {
-		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), 20,
+		Http::Get(SignedRequests::AdjustUrl(Global::srvUrl) + "fish3d/api/hall/u3d_app_store?" + SignedRequests::GetUrlParams({{"clientId", Global::clientId}}), PATIENCE,
 			{this, &SceneBoot::OnVersion});
 	}))
 		GotoLogin();

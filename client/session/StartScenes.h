@@ -23,6 +23,8 @@ private:
 class SceneBoot : public Component {
 public:
 	static constexpr const char *SCENE_BOOT = "boot";
+	// Seconds.
+	static constexpr int PATIENCE = 5;
 
 	void OnCreate() override;
 	void OnStart() override;

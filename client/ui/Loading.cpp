@@ -120,7 +120,7 @@ void Loading::OnFinish(bool success)
 void Loading::OnStep()
 {
 	silence += STEP;
-	if(_OnSync && (Res::CanPlayWithout(_groupNames, Res::MEDIA) || (silence > TIMEOUT && (!isNeeded || Res::CanPlayWithout(_groupNames)))))
+	if(_OnSync && (Res::CanPlayWithout(_groupNames) || (silence > TIMEOUT && !isNeeded)))
 		GoOn();
 }
 

@@ -10,12 +10,13 @@ public:
 	void LoadBg(const Text &currentScene, const Text &nextScene);
 	// Brings these groups up to date and then goes on with the action, however often it takes. Tells how many bytes come.
 	int64_t Sync(const Callback<void()> &onSync, const std::vector<Text> &groupNames);
+	void Show(float fraction);
 	void FinishLoading();
 
 	void OnStart() override;
 	void OnDestroy() override { destroyed = true; }
 
-	// Nobody waits for films and sounds, nor for a silent connection while older copies serve: these come when they come.
+	// Nobody waits for films and sounds: these come when they come.
 	static constexpr float STEP = 0.5f, TIMEOUT = 10;
 	// Whether nothing can go on without these groups. Others time out; who needs them later retries.
 	bool isNeeded = true;
@@ -34,7 +35,6 @@ private:
 	void OnStep();
 	void GoOn();
 	void OnFinish(bool success);
-	void Show(float fraction);
 
 	bool destroyed = false;
 	std::vector<Text> _groupNames;

@@ -1,5 +1,6 @@
 #include "PlayMovie.h"
 
+#include "Catalog.h"
 #include "DateTime.h"
 #include "Files.h"
 #include "VideoPlayer.h"
@@ -88,10 +89,8 @@ void PlayMovie::OnFrame()
 
 void PlayMoviePopup::OnCreate()
 {
-	vp->url = Asset::CachedPath(videoName);
-	if(!Files::Exists(vp->url))
-		vp->url = Asset::PackagedPath(videoName);
-	if(!Files::Exists(vp->url))
+	vp->url = Catalog::Find(videoName);
+	if(vp->url.empty())
 		vp->url = backupUrl.empty() ? "" : Fresh(backupUrl, "yyyyMMddHHmm");
 	vp->onEnded.Add({this, &PlayMoviePopup::EndReached});
 	vp->onStarted.Add({this, &PlayMoviePopup::StartD});

@@ -1,17 +1,15 @@
 #include "Bundle.h"
 
 #include "BundleFiles.h"
+#include "Catalog.h"
 #include "Sprites.h"
 #include "Templates.h"
-
-#include <ranges>
 
 using namespace std;
 
 namespace Engine {
 namespace {
-	// Those that are open, by name; the newest one counts.
-	vector<Bundle *> &Opened() { return Service<vector<Bundle *>>(); }
+	map<Text, Obj<Bundle>> &named = Service<map<Text, Obj<Bundle>>>();
 
 	AssetKind KindOfFile(const Text &ending)
 	{
@@ -33,33 +31,15 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened) : path(path), n
 		bool isPlain = kind == AssetKind::TEXT && file.substr(dot) != ".txt";
 		entries.push_back({isPlain ? file : file.substr(0, dot), kind, i});
 	}
-	Opened().push_back(this);
 }
 
-Bundle::~Bundle() { erase(Opened(), this); }
+Bundle::~Bundle() = default;
 
 void Bundle::Close()
 {
-	erase(Opened(), this);
 	store.reset();
 	entries.clear();
 	taken.clear();
-}
-
-Obj<Bundle> Bundle::Beside(const Text &other)
-{
-	// A template may name any: only a plain name lies beside.
-	if(other.empty() || other[0] == '.')
-		return nullptr;
-	for(Bundle *open : Opened() | views::reverse)
-		if(open->name == other)
-			return Obj<Bundle>(open);
-	// It stays open for the next one who asks.
-	static auto &kept = Service<vector<Obj<Bundle>>>();
-	Obj<Bundle> found = OpenBundle(filesystem::path(path).parent_path() / other);
-	if(found)
-		kept.push_back(found);
-	return found;
 }
 
 vector<Text> Bundle::Names(AssetKind kind) const
@@ -132,7 +112,7 @@ Obj<Shared> Bundle::Read(const Entry &entry)
 Obj<Shared> Bundle::Find(const Class &kind, const Text &asset)
 {
 	size_t slash = asset.find('/');
-	Obj<Bundle> from = slash == Text::npos ? Obj<Bundle>(this) : Beside(asset.substr(0, slash));
+	Obj<Bundle> from = slash == Text::npos || asset.substr(0, slash) == name ? Obj<Bundle>(this) : Named(asset.substr(0, slash));
 	Text inside = asset.substr(slash == Text::npos ? 0 : slash + 1);
 	if(&kind == &ClassOf<AudioClip>())
 		return from ? from->Load<AudioClip>(inside) : AudioClip::Named(asset);
@@ -180,9 +160,34 @@ Obj<Bundle> OpenBundle(const Text &path)
 	return store ? New<Bundle>(path, std::move(store)) : nullptr;
 }
 
-void ReleaseUnused()
+Obj<Bundle> Bundle::Named(const Text &name)
 {
-	for(Bundle *open : Opened())
-		erase_if(open->taken, [](const auto &entry) { return entry.second->Holders() == 1; });
+	if(auto open = named.find(name); open != named.end())
+		return open->second;
+	Obj<Bundle> bundle;
+	Guarded("bundle", [&] {
+		bundle = OpenBundle(Catalog::Find(name));
+		if(!bundle)
+			bundle = OpenBundle(Catalog::Packaged(name));
+	});
+	if(bundle)
+		named[name] = bundle;
+	return bundle;
+}
+
+void Bundle::CloseNamed(const Text &name)
+{
+	if(auto open = named.find(name); open != named.end()) {
+		open->second->Close();
+		named.erase(open);
+	}
+}
+
+void Bundle::CloseAll() { named.clear(); }
+
+void Bundle::ReleaseUnused()
+{
+	for(const auto &[name, bundle] : named)
+		erase_if(bundle->taken, [](const auto &entry) { return entry.second->Holders() == 1; });
 }
 }

@@ -20,6 +20,14 @@ template <> inline constexpr AssetKind KindOfAsset<TextAsset> = AssetKind::TEXT;
 
 class Bundle : public Shared {
 public:
+	// The one that the release in force has, opened once; none when there is none or it cannot be read.
+	static Obj<Bundle> Named(const Text &name);
+	// What was taken out of it lives on; the next to ask opens it anew.
+	static void CloseNamed(const Text &name);
+	static void CloseAll();
+	// Forgets what was taken out of them and is held by nobody else.
+	static void ReleaseUnused();
+
 	// None when it has no such asset. Asked again, it is the same one.
 	template <class T> Obj<T> Load(const Text &asset)
 	{
@@ -45,14 +53,11 @@ public:
 
 private:
 	friend Obj<Bundle> OpenBundle(const Text &path);
-	friend void ReleaseUnused();
 	template <class T, class... A> friend Obj<T> New(A &&...);
 	Bundle(const Text &path, std::unique_ptr<BundleFiles> store);
 
 	struct Entry { Text asset; AssetKind kind; size_t file; };
 
-	// The one of that name that was opened last, or the one that lies beside this.
-	Obj<Bundle> Beside(const Text &name);
 	Obj<Shared> Take(const Text &asset, AssetKind kind);
 	Obj<Shared> Read(const Entry &entry);
 	Obj<Shared> Find(const Class &kind, const Text &asset);
@@ -66,8 +71,6 @@ private:
 
 // None when there is no such bundle or it cannot be read.
 Obj<Bundle> OpenBundle(const Text &path);
-// Forgets what was taken out of open bundles and is held by nobody else.
-void ReleaseUnused();
 
 // What is asked for now and looked for once a frame. Opening only reads a bundle's list, and a template takes
 // less than a frame, so it is done at once.

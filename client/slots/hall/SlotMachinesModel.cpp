@@ -39,6 +39,7 @@ void SlotSyncInfo::OnProgress(float part)
 
 void SlotSyncInfo::OnFinish(bool success)
 {
+	success = success || Rivu::Res::CanPlayWithout(groups);
 	bool enters = success && sync_state == SYNCING;
 	needSync = !success;
 	percent = success ? 1 : 0;

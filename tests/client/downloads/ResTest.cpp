@@ -4,10 +4,13 @@
 #include "App.h"
 #include "Asset.h"
 #include "Deployment.h"
+#include "DownloadBackoff.h"
 #include "EventCenter.h"
 #include "Files.h"
 #include "Global.h"
+#include "Random.h"
 #include "SyncOne.h"
+#include "SyncRelease.h"
 #include "Ui.h"
 #include "WebPictures.h"
 
@@ -21,7 +24,7 @@ struct ResTest : testing::Test, Shared, ContentHost {
 	ResTest() { EventCenter::Listen("res_sync_failed", {this, &ResTest::OnFailed}); }
 	~ResTest() override { EventCenter::Ignore("res_sync_failed", {this, &ResTest::OnFailed}); }
 
-	void Serve(const map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("game", words, more); }
+	void Serve(const map<Text, Text> &words, const Text &more = "") { ContentHost::Serve("lobby", words, more); }
 	template <class F> bool Finish(F begin)
 	{
 		finished = nullopt;
@@ -30,16 +33,17 @@ struct ResTest : testing::Test, Shared, ContentHost {
 		return finished.value();
 	}
 	bool SyncManifest() { return Finish([&] { Res::SyncManifest({this, &ResTest::OnFinish}); }); }
-	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"game"}); }); }
+	bool SyncGame() { return Finish([&] { Res::SyncGroups({this, &ResTest::OnProgress}, {this, &ResTest::OnFinish}, {"lobby"}); }); }
 	bool Sync() { return SyncManifest() && SyncGame(); }
 
-	// A new start, as a player sees it: the words of a and c. He has to get to his game, whatever lies on the host.
-	Text Starts()
+	// A new start, as a player sees it: the words of a and c. He has to get to the lobby, whatever lies on the host.
+	Text Starts(bool isGood = true)
 	{
 		Res::Forget();
-		Asset::ReleaseAll();
-		bool isTold = SyncManifest();
-		EXPECT_TRUE((isTold && SyncGame()) || Res::CanPlayWithout({"game"}));
+		SyncManifest();
+		EXPECT_TRUE(SyncGame());
+		if(isGood)
+			EventCenter::Trigger("evt_lobby_arrival");
 		return Word("a") + Word("c");
 	}
 
@@ -61,49 +65,109 @@ TEST_F(ResTest, BringsWhatIsNew)
 	EXPECT_EQ(Word("a") + Word("g"), "oneseven");
 	EXPECT_FLOAT_EQ(progress.back(), 1);
 
-	// Asked again, only what differs comes, and whoever has opened the old one gets the new.
+	// At the next start only what differs comes, and whoever has opened the old one gets the new.
 	Serve({{"a", "one"}, {"b", "new"}});
-	Res::ResetManifest();
+	Res::Forget();
 	web.asked.clear();
 	ASSERT_TRUE(Sync());
 	EXPECT_EQ(Word("a") + Word("b"), "onenew");
 	EXPECT_EQ(web.asked.size(), 3u);
-	EXPECT_EQ(Res::CheckGroups(nullptr, {"game"}), 0);
+	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 	EXPECT_TRUE(SyncManifest());
 	EXPECT_EQ(web.asked.size(), 3u);
 }
 
-TEST_F(ResTest, KeepsTheOldFileUntilTheNewOneIsWhole)
+TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 {
-	Serve({{"a", "old"}, {"b", "two"}});
-	ASSERT_TRUE(Sync());
+	Serve({{"a", "old"}, {"c", "old"}});
+	ASSERT_EQ(Starts(), "oldold");
+	Text old = "old";
 	for(const char *fault : {"cut", "error", "wrong", "disk"}) {
 		SCOPED_TRACE(fault);
-		Text now = Text("after ") + fault, old = Word("a");
-		Serve({{"a", now}, {"b", now}});
-		Res::ResetManifest();
-		ASSERT_TRUE(SyncManifest());
+		Text now = Text("after ") + fault;
+		Serve({{"a", now}, {"c", now}});
 		failed.clear();
 		// Nothing can be written where a folder stands.
-		Text draft = Res::GetPersistentFilePath("a.new.part");
+		Text draft = Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a.part");
 		if(Text(fault) == "disk")
 			Files::WriteText(draft + "/full", "");
 		else
 			web.faults["EN/a"] = fault;
-		EXPECT_FALSE(SyncGame());
+		EXPECT_EQ(Starts(), old + old);
 		EXPECT_EQ(failed, vector<Text>{"a"});
-		EXPECT_EQ(Word("a"), old);
-		EXPECT_EQ(Word("b"), now);
 		EXPECT_EQ(SyncOne::isFull, Text(fault) == "disk");
-		EXPECT_TRUE(Res::CanPlayWithout({"game"})) << "with the old one";
 
 		// The next start goes on where this one ended.
 		web.faults.clear();
 		Files::RemoveFolder(draft);
-		Asset::ReleaseAll();
-		ASSERT_TRUE(Sync());
-		EXPECT_EQ(Word("a"), now);
+		web.asked.clear();
+		EXPECT_EQ(Starts(), now + now);
+		EXPECT_EQ(web.asked.size(), 2u) << "c had come already";
+		old = now;
 	}
+}
+
+// It may be its login that is broken.
+TEST_F(ResTest, AReleaseThatDoesNotLeadToTheLobbyRestsForAStart)
+{
+	Package("lobby", {{"a", "1"}, {"c", "1"}});
+	for(const char *before : {"11", "22"}) {
+		Text next = to_string(before[0] - '0' + 1);
+		Serve({{"a", next}, {"c", next}});
+		EXPECT_EQ(Starts(false), next + next);
+		EXPECT_EQ(Starts(false), before);
+		EXPECT_EQ(Starts(), before);
+		EXPECT_EQ(Starts(), next + next) << "it may have been the player who left";
+	}
+}
+
+TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
+{
+	Serve({{"a", "1"}, {"c", "1"}});
+	ASSERT_EQ(Starts(), "11");
+	// Nothing in it can be packed.
+	Text noise;
+	for(int i = 0; i < 30'000; ++i)
+		noise += char(Random::Range(0, 256));
+	Serve({{"a", noise}, {"c", "2"}});
+	web.faults["EN/a"] = "slow";
+	double patience = exchange(SyncRelease::patience, 0.2);
+	EXPECT_EQ(Starts(), "11");
+	EXPECT_TRUE(Until([&] { return Files::Exists(Paths::Join(Manifest::Folder(), Files::Md5(web.content + "a") + "/a")); }));
+	EXPECT_EQ(Word("a") + Word("c"), "11") << "not while he plays";
+	web.faults.clear();
+	SyncRelease::patience = patience;
+	EXPECT_EQ(Starts(), noise + "2");
+}
+
+// A machine that he has never had, say.
+TEST_F(ResTest, WhileSomebodyPlaysHeGetsOnlyWhatFitsTheRest)
+{
+	auto serve = [&](const Text &lobby, const Text &machine) {
+		Serve({{"a", lobby}});
+		Text manifest = Files::ReadText(web.content + "manifest.txt");
+		ContentHost::Serve("Viro", {{"m", machine}}, manifest);
+	};
+	auto fetch = [&] { return Finish([&] { Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"Viro"}); }); };
+	serve("1", "1");
+	ASSERT_EQ(Starts(), "1none");
+	serve("1", "2");
+	EXPECT_FALSE(fetch()) << "the host has another one by now";
+	EXPECT_TRUE(fetch());
+	EXPECT_EQ(Word("m"), "2");
+
+	Res::Forget();
+	Files::RemoveFolder(Manifest::Folder());
+	serve("1", "1");
+	ASSERT_EQ(Starts(), "1none");
+	serve("2", "2");
+	EXPECT_FALSE(fetch());
+	EXPECT_FALSE(fetch());
+	EXPECT_EQ(Word("a"), "1");
+	EXPECT_STREQ(DownloadBackoff().Word(), "string_newcontent");
+	EXPECT_EQ(Starts(), "2none");
+	EXPECT_TRUE(fetch());
+	EXPECT_EQ(Word("m"), "2");
 }
 
 // Whoever logs in reads which of both it is.
@@ -138,7 +202,7 @@ TEST_F(ResTest, AFileGoneBadOnTheDeviceIsFetchedAgain)
 	Files::WriteBytes(file, bytes);
 	Res::Forget();
 	ASSERT_TRUE(SyncManifest());
-	EXPECT_GT(Res::CheckGroups(nullptr, {"game"}), 0);
+	EXPECT_GT(Res::CheckGroups(nullptr, {"lobby"}), 0);
 	ASSERT_TRUE(SyncGame());
 	EXPECT_EQ(Word("a"), "one");
 }
@@ -147,7 +211,7 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 {
 	Serve({{"a", "one"}});
 	Res::Forget();
-	EXPECT_FALSE(Res::CanPlayWithout({"game"})) << "nothing is known yet";
+	EXPECT_FALSE(Res::CanPlayWithout({"lobby"})) << "nothing is known yet";
 	ASSERT_TRUE(Sync());
 	Res::Forget();
 	Global::cdnUrl1 = "http://127.0.0.1:9/";
@@ -155,14 +219,14 @@ TEST_F(ResTest, WithoutAnyHostTheGameGoesOnWithWhatIsHere)
 	Res::Forget();
 	Global::cdnUrl2 = Global::cdnUrl1;
 	EXPECT_FALSE(SyncManifest());
-	EXPECT_TRUE(Res::CanPlayWithout({"game"}));
+	EXPECT_TRUE(Res::CanPlayWithout({"lobby"}));
 	EXPECT_TRUE(SyncGame());
 }
 
 TEST_F(ResTest, AReleaseCanBeTakenBack)
 {
 	const Words first{{"a", "1"}, {"b", "1"}}, second{{"a", "2"}, {"b", "1"}}, third{{"a", "3"}, {"b", "1"}, {"c", "3"}};
-	Package("game", first);
+	Package("lobby", first);
 	auto serves = [&](const Words &release) {
 		Serve(release);
 		return Starts();
@@ -175,7 +239,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 
 	// A newer program shows its own content until the host is there, and the host's then.
 	ASSERT_EQ(serves(second), "2none");
-	Package("game", {{"a", "4"}, {"b", "1"}});
+	Package("lobby", {{"a", "4"}, {"b", "1"}});
 	Text host = exchange(Global::cdnUrl1, "http://127.0.0.1:9/");
 	Global::cdnUrl2 = Global::cdnUrl1;
 	EXPECT_EQ(Starts(), "4none");
@@ -185,7 +249,7 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 
 TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
 {
-	Package("game", {{"a", "1"}, {"b", "1"}});
+	Package("lobby", {{"a", "1"}, {"b", "1"}});
 	int number = 1;
 	for(const char *file : {"status.txt", "manifest.txt", "EN/a", "EN/c"})
 		for(const char *fault : {"error", "cut", "wrong", "gone"}) {
@@ -197,8 +261,7 @@ TEST_F(ResTest, NoFileOnTheHostKeepsAPlayerFromHisGame)
 				Files::Rename(lost, lost + ".off");
 			else
 				web.faults[file] = fault;
-			Text now = Starts();
-			EXPECT_TRUE(now.starts_with(before.substr(0, before.size() / 2)) || now.starts_with(next)) << now;
+			EXPECT_EQ(Starts(), before) << "all of the old one";
 			web.faults.clear();
 			if(Text(fault) == "gone")
 				Files::Rename(lost + ".off", lost);
@@ -213,16 +276,17 @@ TEST_F(ResTest, AManifestIsTakenOnlyWhole)
 	Serve({{"a", "two"}});
 	for(const char *fault : {"wrong", "cut", "error"}) {
 		web.faults["manifest.txt"] = fault;
-		Res::ResetManifest();
+		Res::Forget();
 		EXPECT_FALSE(SyncManifest()) << fault;
 	}
-	EXPECT_EQ(Res::CheckGroups(nullptr, {"game"}), 0);
+	EXPECT_EQ(Res::CheckGroups(nullptr, {"lobby"}), 0);
 
 	// Without a word on its state the host counts as unchanged; without a line nothing is known.
 	web.faults = {{"status.txt", "error"}};
+	Res::Forget();
 	EXPECT_TRUE(SyncManifest());
 	web.faults = {{"status.txt", "cut"}};
-	Res::ResetManifest();
+	Res::Forget();
 	EXPECT_FALSE(SyncManifest());
 }
 
@@ -230,14 +294,14 @@ TEST_F(ResTest, NewContentOnTheHostIsFoundWhileSomebodyPlays)
 {
 	Serve({{"a", "one"}, {"opening.mp4", "film"}});
 	ASSERT_TRUE(SyncManifest());
-	EXPECT_FALSE(Res::CanPlayWithout({"game"}));
+	EXPECT_FALSE(Res::CanPlayWithout({"lobby"}));
 	Serve({{"a", Text(5000, 'x') + "two"}, {"b", "new"}, {"opening.mp4", "new film"}});
 	EXPECT_FALSE(SyncGame());
 	web.faults["EN/opening.mp4"] = "error";
 	EXPECT_FALSE(SyncGame()) << "one is still missing";
 	EXPECT_EQ(Word("a").size(), 5003u);
 	EXPECT_EQ(Word("b"), "new");
-	EXPECT_TRUE(Res::CanPlayWithout({"game"})) << "without a film";
+	EXPECT_TRUE(Res::CanPlayWithout({"lobby"})) << "without a film";
 	web.faults.clear();
 	EXPECT_TRUE(SyncGame());
 }
@@ -246,7 +310,7 @@ TEST_F(ResTest, AnotherLanguageMayBeChosenDuringADownload)
 {
 	Serve({{"a", "one"}, {"b", "two"}, {"c", "three"}, {"d", "four"}, {"e", "five"}, {"f", "six"}, {"g", "seven"}});
 	ASSERT_TRUE(SyncManifest());
-	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"game"});
+	Res::SyncGroups(nullptr, {this, &ResTest::OnFinish}, {"lobby"});
 	Text lang = exchange(Global::lang, "TW");
 	Res::Forget();
 	EXPECT_TRUE(Sync());

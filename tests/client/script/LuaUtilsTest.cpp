@@ -14,14 +14,13 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "BundleFiles.h"
+#include "Catalog.h"
 #include "Purchases.h"
 #include "Res.h"
 #include "RoomList.h"
 #include "Sandbox.h"
 #include "ServerClock.h"
 #include "ContentLoader.h"
-#include "BundleFiles.h"
-#include "Purchases.h"
 #include "Utils.h"
 
 using namespace Rivu;
@@ -41,17 +40,17 @@ struct Pages : Drawing {
 	}
 	void TearDown() override
 	{
-		Files::Remove(Asset::CachedPath("lua_app"));
-		Files::Remove(Asset::CachedPath("lua_app") + ".md5");
+		Catalog::Use({});
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
+	// Other runs beside this one have theirs.
+	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
-		Text file = Asset::CachedPath("lua_app");
-		Files::WriteBytes(file, "");
 		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
+		Catalog::Use({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
 	void Run(const Text &chunk) { LuaUtils::State().Run(chunk, "=test"); }
@@ -111,7 +110,7 @@ TEST_F(Pages, FillRecordsOfTheirOwn)
 
 TEST_F(Pages, AreNotReadWhenTheirBundleWasChanged)
 {
-	Files::Append(Asset::CachedPath("lua_app"), " ");
+	Files::Append(file, " ");
 	ContentLoader::ReloadLua("lua_app");
 	EXPECT_TRUE(IsLogged("scripts of lua_app are not what was downloaded"));
 	EXPECT_EQ(LuaUtils::DoFile("app/Page", NewNode("page", scene)), "");
@@ -224,7 +223,7 @@ TEST_F(Pages, AskForWhatIsThere)
 	Run("Tell(Rivu.Res.CheckGroups({ 'activity' })) Tell('<' .. Rivu.Utils.CompetitionSkinType() .. Rivu.Asset.LoadText('none', 'none') .. Rivu.Utils.NextTriggerType() .. '>') Rivu.Utils.ClearTriggerType()");
 	EXPECT_EQ(Told(), "0 <> ");
 	Run("Tell(tostring(Rivu.Config.Reset())) Tell(Rivu.Res.GetPersistentFilePath('lua_app'))");
-	EXPECT_EQ(Told(), "true " + Asset::CachedPath("lua_app") + " ");
+	EXPECT_EQ(Told(), "true " + Res::GetPersistentFilePath("lua_app") + " ");
 	RoomList::dict.Set(7, {7, "Bay", 0, 2105});
 	Run("local R = Rivu.RoomList Tell(R.GetRoomInfo(7).minWeapon .. tostring(R.GetRoomInfo(8))) Tell(Rivu.UI.leftSpace .. Rivu.MsgGiftItem(3101, 2).name) Tell(tostring(Rivu.Middle.Show('none', 'none')))");
 	EXPECT_EQ(Told(), "2105nil 0.0item:13101 nil ");

@@ -3,6 +3,7 @@
 
 #include "Asset.h"
 #include "BundleFiles.h"
+#include "Catalog.h"
 #include "ContentLoader.h"
 #include "Engine.h"
 #include "EventCenter.h"
@@ -31,18 +32,18 @@ struct Outside : Drawing, testing::WithParamInterface<Attack> {
 		constexpr double MOST = __has_feature(address_sanitizer) ? 30 : 4;
 		EXPECT_LT(double(clock() - begun) / CLOCKS_PER_SEC, MOST);
 		EXPECT_LT(Memory() - before, 300);
-		Files::Remove(Asset::CachedPath("lua_app"));
-		Files::Remove(Asset::CachedPath("lua_app") + ".md5");
+		Catalog::Use({});
 		LuaUtils::Reset();
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
 	}
+	// Other runs beside this one have theirs.
+	const Text file = Paths::Join(Paths::Persistent(), "lua_app");
 	void Publish(const vector<Engine::BundleFiles::Packed> &files)
 	{
-		Text file = Asset::CachedPath("lua_app");
-		Files::WriteBytes(file, "");
 		Engine::BundleFiles::Pack(file, files);
 		Files::WriteText(file + ".md5", Files::Md5(file));
+		Catalog::Use({{"lua_app", file}});
 		ContentLoader::ReloadLua("lua_app");
 	}
 	// In megabytes.

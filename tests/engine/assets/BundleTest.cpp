@@ -53,7 +53,11 @@ TEST_F(Bundles, ATemplateIsAPieceOfOthers)
 		ofstream(folder + "/" + bundle + (bundle == Text("parts") ? "/drum.yaml" : "/reels.yaml")) << text;
 	}
 	ofstream(folder + "/reels/drum.yaml") << "drum: { size: 3 }";
-	Ref<Node> reels = Instantiate(*OpenBundle(folder + "/reels")->Load<Template>("reels"));
+	Text before = Paths::Packaged();
+	Paths::SetPackaged(folder);
+	Ref<Node> reels = Instantiate(*Bundle::Named("reels")->Load<Template>("reels"));
+	Paths::SetPackaged(before);
+	Bundle::CloseAll();
 	EXPECT_EQ(reels->Find("left")->size.x, 3);
 	EXPECT_EQ(reels->Find("right")->size.x, 9);
 	EXPECT_EQ(reels->Find("right/lamp")->Get<Image>()->sprite, "dot");

@@ -1,0 +1,87 @@
+#include "SyncMore.h"
+
+#include "EventCenter.h"
+#include "Files.h"
+#include "Global.h"
+#include "SyncOne.h"
+
+using namespace std;
+
+namespace Rivu {
+void SyncMore::Sync(const List<Obj<FileInfo>> &rows, const Callback<void(float)> &onProgress, const Callback<void(bool)> &onFinish)
+{
+	if(!Global::download)
+		return onFinish ? onFinish(true) : void();
+	SyncOne::isFull = false;
+	Ref<SyncMore> batch = Global::Holder()->Add<SyncMore>();
+	batch->onProgress = onProgress;
+	batch->onFinish = onFinish;
+	for(const Obj<FileInfo> &row : rows)
+		if(row->state == FileInfo::FILE_STATE_INIT) {
+			row->state = FileInfo::FILE_STATE_SYNC;
+			batch->fileHashSet[row->file] = row;
+			batch->fileProgress[row->file] = 0;
+			batch->pendingList.push_back(row->file);
+		}
+	if(batch->pendingList.empty()) {
+		Destroy(batch);
+		return onFinish ? onFinish(false) : void();
+	}
+	for(int i = 0; i < MAX_CONCURRENCY && !batch->pendingList.empty(); ++i)
+		batch->Begin(Text(batch->pendingList.front()));
+}
+
+void SyncMore::Begin(const Text &file)
+{
+	pendingList.pop_front();
+	// A slow connection may take its time; one that is silent times out.
+	constexpr int64_t SLOWEST = 10'000;
+	int64_t size = fileHashSet.at(file)->size;
+	SyncOne::Sync(file, {this, &SyncMore::OnFileProgress}, {this, &SyncMore::OnFileFinish}, fileHashSet.at(file)->Place(),
+		SyncOne::TIME_OUT + int(clamp<int64_t>(size, 0, INT32_MAX) / SLOWEST), size > 0 ? size : INT64_MAX);
+}
+
+void SyncMore::OnFileProgress(Text file, float fraction)
+{
+	fileProgress[file] = fraction;
+	float sum = 0;
+	for(const auto &[name, progress] : fileProgress)
+		sum += progress;
+	if(onProgress)
+		onProgress(sum / float(fileProgress.size()));
+}
+
+void SyncMore::OnFileFinish(Text file, bool success)
+{
+	Obj<FileInfo> row = fileHashSet.at(file);
+	fileHashSet.erase(file);
+	success = success && row->IsReady();
+	if(success) {
+		row->modify = true;
+		// Whoever runs what came asks this again.
+		Guarded("digest", [&] { Files::WriteText(row->path + ".md5", row->md5); });
+		if(Manifest::inForce && Manifest::inForce->rows.Get(file) == row)
+			Manifest::Publish();
+	}
+	else {
+		// It may have another one by now.
+		isHostKnown = false;
+		Guarded("download", [&] { Files::Remove(row->Place()); });
+		Log::Warning("not synced: " + file + " " + row->md5);
+		row->state = FileInfo::FILE_STATE_INIT;
+		++row->retry;
+		failedFiles.push_back(file);
+		Guarded("sync", [&] { EventCenter::Trigger("res_sync_failed", {file}); });
+	}
+	if(!pendingList.empty())
+		return Begin(Text(pendingList.front()));
+	if(!fileHashSet.empty())
+		return;
+	Destroy(Ref<SyncMore>(this));
+	onProgress = nullptr;
+	if(Callback<void(bool)> finish = exchange(onFinish, nullptr))
+		finish(failedFiles.empty());
+}
+
+REFLECT(SyncMore, Component) {}
+}

@@ -1,0 +1,229 @@
+#include "SyncRelease.h"
+
+#include "BI.h"
+#include "Bytes.h"
+#include "Files.h"
+#include "Global.h"
+#include "Listen.h"
+#include "SyncOne.h"
+#include "Time.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// What the host has said last; the release that has led to the lobby last, below the digest of the application's own; and
+	// the digest of the one that was begun with last, until it has led there.
+	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt", BEGUN = "begun.txt";
+
+	Text PathOf(const Text &file) { return Paths::Join(Manifest::Folder(), file); }
+	Text ReadFile(const Text &file)
+	{
+		Text text;
+		if(Files::Exists(PathOf(file)))
+			Guarded("release", [&] { text = Files::ReadBytes(PathOf(file)); });
+		return text;
+	}
+	void WriteFile(const Text &file, const Text &text)
+	{
+		if(ReadFile(file) != text)
+			Guarded("release", [&] { Files::WriteBytes(PathOf(file), text, true); });
+	}
+
+	vector<Text> PackagedGroups()
+	{
+		vector<Text> groups;
+		for(auto [name, row] : Manifest::Packaged()->rows)
+			groups.push_back(row->group);
+		return groups;
+	}
+
+	bool LeadsToLobby(const Manifest &release)
+	{
+		vector<Text> groups = PackagedGroups();
+		groups.push_back("lobby");
+		return release.Has("lobby") && !release.Missing(groups).Size();
+	}
+
+	// The last one that led to the lobby, unless the application is a newer one; else the application's own.
+	Obj<Manifest> Proven()
+	{
+		Text text = ReadFile(PROVEN), heading = Manifest::Packaged()->Md5() + "\n";
+		if(text.starts_with(heading))
+			if(Obj<Manifest> proven = New<Manifest>(text.substr(heading.size())); LeadsToLobby(*proven))
+				return proven;
+		return Manifest::Packaged();
+	}
+
+	// What he has had of one release has to be there of the next: what came along, and whatever he has fetched.
+	List<Obj<FileInfo>> Lacking(const Manifest &release)
+	{
+		vector<Text> groups = PackagedGroups();
+		Obj<Manifest> proven = Proven();
+		for(auto [name, row] : proven->rows)
+			if(ranges::find(groups, row->group) == groups.end() && !proven->Missing({row->group}).Size())
+				groups.push_back(row->group);
+		return release.Missing(groups);
+	}
+
+	// Whatever belongs to none of these goes.
+	void Clean(initializer_list<Obj<Manifest>> releases)
+	{
+		set<Text> kept;
+		for(const Obj<Manifest> &release : releases)
+			for(auto [name, row] : release->rows)
+				kept.insert(row->md5);
+		Guarded("release", [&] {
+			if(!Files::Exists(Manifest::Folder()))
+				return;
+			Files::Listing all = Files::List(Manifest::Folder());
+			for(const Text &folder : all.folders)
+				if(!kept.contains(folder))
+					Files::RemoveFolder(PathOf(folder));
+			for(const Text &file : all.files)
+				if(file != MANIFEST && file != PROVEN && file != BEGUN)
+					Files::Remove(PathOf(file));
+		});
+	}
+}
+
+void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress)
+{
+	SyncOne::isFull = false;
+	Ref<SyncRelease> sync = Global::Holder()->Add<SyncRelease>();
+	sync->onFinish = onFinish;
+	sync->onProgress = onProgress;
+	sync->begun = Time::RealTime();
+	sync->isAtFallback = SyncOne::startsAtFallback;
+	sync->Ask();
+}
+
+bool SyncRelease::IsHostAway()
+{
+	constexpr double WHILE = 600;
+	return Time::RealTime() - away < WHILE;
+}
+
+void SyncRelease::Ask()
+{
+	Text url = SyncOne::Url(SyncOne::Host(isAtFallback), "status.txt") + SyncOne::Moment();
+	Log::Warning("Res SyncManifest from " + url);
+	Http::Get(url, 5, {this, &SyncRelease::OnStatus});
+}
+
+void SyncRelease::OnStatus(int code, Text text)
+{
+	if(!node)
+		return;
+	if(code) {
+		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
+		Log::Warning(code == Http::REFUSED ? "sync status.txt return HttpError" : "sync status.txt return NetworkError");
+		isAtFallback = !isAtFallback;
+		if(!exchange(isAsked, true) && Global::cdnUrl1 != Global::cdnUrl2)
+			return Ask();
+		return End(code == Http::REFUSED);
+	}
+	Log::Warning("sync status.txt return " + text);
+	SyncOne::startsAtFallback = isAtFallback;
+	md5 = Texts::Upper(Texts::Trim(text));
+	if(md5.empty() || md5 == "0")
+		return End(true);
+	for(const Text &known : {Manifest::Packaged()->text, ReadFile(MANIFEST)})
+		if(Bytes::Md5(known) == md5) {
+			Log::Warning("manifest.txt is update-to-date");
+			return Fetch(known);
+		}
+	Log::Warning("start to sync manifest.txt");
+	SyncOne::Sync(MANIFEST, nullptr, {this, &SyncRelease::OnManifest}, PathOf(MANIFEST + ".new"), 60);
+}
+
+void SyncRelease::OnManifest(Text, bool success)
+{
+	Text text = success ? ReadFile(MANIFEST + ".new") : "";
+	success = success && Bytes::Md5(text) == md5;
+	Log::Warning(Text("sync manifest.txt return ") + (success ? "True" : "False"));
+	if(!success)
+		return End(false);
+	WriteFile(MANIFEST, text);
+	Fetch(text);
+}
+
+void SyncRelease::Fetch(const Text &text)
+{
+	newest = New<Manifest>(text);
+	if(Manifest::inForce)
+		Add();
+	else if(List<Obj<FileInfo>> missing = Lacking(*newest); missing.Size())
+		return SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
+	End(true);
+}
+
+// Nothing changes under somebody who plays: he may only get what he has never had.
+void SyncRelease::Add()
+{
+	isOutdated = false;
+	for(auto [name, row] : Manifest::inForce->rows)
+		isOutdated |= row->IsReady() && (!newest->rows.Has(name) || newest->rows.At(name)->md5 != row->md5);
+	if(!isOutdated)
+		Manifest::Use(newest);
+}
+
+void SyncRelease::OnFiles(bool) { End(true); }
+
+void SyncRelease::OnFrame()
+{
+	if(onFinish && Time::RealTime() - begun > patience && LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *Proven()))
+		Tell(false);
+}
+
+void SyncRelease::Tell(bool success)
+{
+	if(!onFinish)
+		return;
+	if(!Manifest::inForce)
+		Choose();
+	SyncMore::isHostKnown = success;
+	away = success ? -1e9 : Time::RealTime();
+	exchange(onFinish, nullptr)(success);
+}
+
+void SyncRelease::End(bool success)
+{
+	Tell(success);
+	Destroy(Ref<SyncRelease>(this));
+}
+
+void SyncRelease::OnDestroy()
+{
+	onFinish = nullptr;
+	onProgress = nullptr;
+}
+
+void SyncRelease::Choose()
+{
+	Obj<Manifest> proven = Proven();
+	isOutdated = false;
+	// One with which the last start did not get to the lobby rests for this one.
+	if(LeadsToLobby(*proven) && (!newest || Lacking(*newest).Size() || ReadFile(BEGUN) == md5))
+		Manifest::Use(proven);
+	else {
+		// Where the lobby cannot be reached without a download, what was known of the host goes on.
+		Text known = ReadFile(MANIFEST);
+		Manifest::Use(newest ? newest : known.empty() ? proven : New<Manifest>(known));
+		WriteFile(BEGUN, Manifest::inForce->Md5());
+	}
+	if(newest)
+		Clean({newest, proven, Manifest::inForce});
+}
+
+void SyncRelease::Prove()
+{
+	if(!Manifest::inForce)
+		return;
+	Guarded("release", [] { Files::Remove(PathOf(BEGUN)); });
+	WriteFile(PROVEN, Manifest::Packaged()->Md5() + "\n" + Manifest::inForce->text);
+}
+LISTEN("evt_lobby_arrival", Args) { SyncRelease::Prove(); }
+
+REFLECT(SyncRelease, Component) {}
+}

@@ -1,0 +1,34 @@
+#include "Catalog.h"
+
+#include "Files.h"
+#include "Shared.h"
+
+using namespace std;
+
+namespace Engine {
+namespace {
+	map<Text, Text> &listed = Service<map<Text, Text>>();
+}
+
+vector<Text> Catalog::Use(map<Text, Text> files)
+{
+	vector<pair<Text, Text>> changes;
+	ranges::set_symmetric_difference(listed, files, back_inserter(changes));
+	listed = std::move(files);
+	vector<Text> names;
+	for(const auto &[name, file] : changes)
+		if(names.empty() || names.back() != name)
+			names.push_back(name);
+	return names;
+}
+
+Text Catalog::Packaged(const Text &name) { return Paths::Inside(Paths::Packaged(), name); }
+
+Text Catalog::Find(const Text &name)
+{
+	if(auto file = listed.find(name); file != listed.end() && Files::Exists(file->second))
+		return file->second;
+	Text packaged = Packaged(name);
+	return Files::Exists(packaged) ? packaged : "";
+}
+}
