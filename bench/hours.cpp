@@ -6,6 +6,7 @@
 //     hours visits [how many [cannon ..]]  in visits of bosses, to who shoots at nothing else
 //     hours bought [how many [cannon ..]]  how long the coins last that the shelf has for $6
 #include "BonusFish.h"
+#include "Config.h"
 #include "ReadNote.h"
 #include "TablePlayer.h"
 #include "Time.h"
@@ -236,6 +237,7 @@ void Begin(int cannon, int players)
 
 int main(int count, char **words)
 {
+	Config::Init();
 	const map<Text, void (*)(int, int)> ways{{"hunts", &Hunt}, {"visits", &Visit}, {"bought", &Spend}, {"weak", &PlayWeakly}, {"first", &Begin}};
 	auto way = count > 1 ? ways.find(words[1]) : ways.end();
 	int first = way == ways.end() ? 1 : 2;

@@ -168,7 +168,7 @@ Json PigDealer::PayPigs(int64_t &worth)
 		Text prize = told ? told.ToText() : prizes.Members().At(int(Pick(Json(weights)))).name;
 		Text jackpot = prize;
 		ranges::transform(jackpot, jackpot.begin(), [](char c) { return char(tolower(c)); });
-		worth += odds.At("jackpots").Has(jackpot) ? odds.At("jackpots").At(jackpot).As<int64_t>() : stoll(prize);
+		worth += odds.At("jackpots").Has(jackpot) ? Hit(jackpot) : stoll(prize);
 		Json cells = Json::Array();
 		for(int row = block.row; row < block.row + block.height; ++row)
 			for(int column = block.column; column < block.column + block.width; ++column)

@@ -120,6 +120,12 @@ void Dealer::Pay(int64_t win)
 	played.won += win;
 }
 
+int64_t Dealer::Hit(const Text &jackpot)
+{
+	++played.jackpots.at(size_t(ranges::find(JACKPOTS, jackpot) - JACKPOTS));
+	return odds.At("jackpots").At(jackpot).As<int64_t>();
+}
+
 int Dealer::Count(const Cells &cells, int code)
 {
 	return accumulate(cells.begin(), cells.end(), 0, [code](int sum, const vector<int> &column) { return sum + int(ranges::count(column, code)); });
@@ -362,6 +368,17 @@ Json Dealer::HeldInfo() const
 		{"diff_symbol_list", Json(fresh)}};
 }
 
+int64_t Dealer::CollectHeld()
+{
+	constexpr int MINI = 1511;
+	int64_t worth = 0;
+	for(size_t column = 0; column < board.size(); ++column)
+		for(size_t row = 0; row < board[column].size(); ++row)
+			if(int code = board[column][row]; IsHeld(code) && IsPlace(column, row))
+				worth += code < MINI ? worths.at(code) : Hit(JACKPOTS[code - MINI]);
+	return worth;
+}
+
 Json Dealer::SpinHeld()
 {
 	const Json held = odds.At("held");
@@ -383,19 +400,10 @@ Json Dealer::SpinHeld()
 	if(heldScript)
 		for(const Json &coin : heldScript.At(heldSpins++).Items())
 			land(coin.At(0).As<size_t>(), coin.At(1).As<size_t>(), Code(coin.At(2).ToText()[0]));
-	int64_t worth = 0;
-	bool isFull = true;
-	for(size_t column = 0; column < board.size(); ++column)
-		for(size_t row = 0; row < board[column].size(); ++row) {
-			int code = board[column][row];
-			isFull &= IsHeld(code);
-			worth += IsHeld(code) && IsPlace(column, row) ? Worth(code) : 0;
-		}
+	bool isFull = ranges::all_of(board, [&](const vector<int> &column) { return ranges::all_of(column, [&](int code) { return IsHeld(code); }); });
 	heldLeft = isFull ? 0 : fresh.empty() ? heldLeft - 1 : held.At("spins").As<int>();
 	dealt = board;
-	int64_t win = heldLeft ? 0 : lastBet * (worth + (isFull ? held.At("full").As<int64_t>() : 0));
-	if(isFull)
-		hit = "grand";
+	int64_t win = heldLeft ? 0 : lastBet * (CollectHeld() + (isFull ? Hit("grand") : 0));
 	Pay(win);
 	freeWin += isHeldFromFree ? win : 0;
 	Json result = Whole(board, win, isHeldFromFree ? freeWin : win);
@@ -446,9 +454,7 @@ Json Dealer::PickCell(int column, int row)
 	isPicking = !hidden.empty();
 	int64_t win = 0;
 	if(!isPicking) {
-		constexpr const char *NAMES[]{"mini", "minor", "major", "grand"};
-		hit = NAMES[item - 101];
-		win = lastBet * odds.At("jackpots").At(hit).As<int64_t>();
+		win = lastBet * Hit(JACKPOTS[item - 101]);
 		for(vector<int> &cells : turned)
 			for(int &code : cells)
 				if(!code)

@@ -45,13 +45,15 @@ public:
 	// Whatever the player may do for nothing.
 	virtual int FreeSpins() const { return heldLeft ? heldLeft : isPicking ? 1 : freeLeft; }
 	virtual bool HasOpenChoice() const { return choiceIsOpen; }
+	// From the least one; not every machine has all of them.
+	static constexpr const char *JACKPOTS[]{"mini", "minor", "major", "grand"};
+	bool HasJackpots() const { return bool(odds.At("jackpots")); }
 	struct Played {
 		int64_t paid = 0, won = 0;
 		int spins = 0, freeSpins = 0, features = 0;
+		std::array<int, std::size(JACKPOTS)> jackpots{};
 	};
 	Played played;
-	// The jackpot that the last request has brought; whoever asks for the next one clears it.
-	Text hit;
 
 	// Writes down what must outlive the server, or reads it.
 	struct Memory {
@@ -88,16 +90,18 @@ protected:
 	virtual int DrawJackpot(const Round &) { return int(Pick(odds.At("picks").At("weights"))); }
 	void BeginFree(int count);
 	void Pay(int64_t win);
+	// He has won that one: so many times the bet.
+	int64_t Hit(const Text &jackpot);
 	// What a cell counts for in ways: 0 when it does not stand for that symbol.
 	virtual int Counts(int code, int symbol, bool isWild) const { return code == symbol || code == wild || (isWild && code != scatter); }
 
 	// Coins that stay where they land: "held" of the odds says how many begin a game of their own, how often more come in
 	// each spin of it, what each is worth, and what a full board adds.
 	bool IsHeld(int code) const { return worths.contains(code); }
-	virtual int64_t Worth(int code) const { return worths.at(code); }
 	int DrawCoin() { return coins[Pick(odds.At("held").At("weights"))]; }
 	virtual Json HeldInfo() const;
 	Json SpinHeld();
+	int64_t CollectHeld();
 	// A coin may be larger than a cell: only one of those that it covers counts.
 	virtual bool IsPlace(size_t, size_t) const { return true; }
 

@@ -88,9 +88,9 @@ struct Lions : Dealer {
 			result.Set("free_game_info", FreeInfo());
 			return result;
 		}
-		hit = jackpot = prize;
+		jackpot = prize;
 		++played.features;
-		Pay(odds.At("jackpots").At(prize).As<int64_t>() * lastBet);
+		Pay(Hit(prize) * lastBet);
 		result.Set("jp_info", JackpotInfo());
 		return result;
 	}

@@ -59,8 +59,8 @@ struct Drums : Dealer {
 		if(ranges::count(won, int(WHEEL))) {
 			Json chosen = OnTour("Jackpots");
 			const auto jackpots = odds.At("jackpots").Members();
-			hit = type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
-			jackpot = odds.At("jackpots").At(type).As<int64_t>() * round.bet;
+			type = chosen ? chosen.ToText() : jackpots.At(int(Pick(odds.At("weights")))).name;
+			jackpot = Hit(type) * round.bet;
 			++played.features;
 			Pay(jackpot);
 			unseen = round.isFree ? jackpot : 0;

@@ -80,17 +80,15 @@ struct Firecrackers : Dealer {
 	// The one at the edge lies below no reel.
 	int64_t Rewards()
 	{
-		const Json rewards = odds.At("rewards"), jackpots = odds.At("jackpots");
+		const Json rewards = odds.At("rewards");
 		stop = script ? script.At("stop").As<int>() : int(dice() % unsigned(rewards.Size())) + 1;
 		script = {};
 		spins = 0;
-		if(HasAll())
-			hit = "grand";
-		int64_t sum = HasAll() ? jackpots.At("grand").As<int64_t>() : 0;
+		int64_t sum = HasAll() ? Hit("grand") : 0;
 		for(int reel = 0; reel < REELS; ++reel)
 			if(caught[size_t(reel)]) {
 				int reward = rewards.At((stop + reel) % rewards.Size()).As<int>();
-				sum += reward >= 0 ? reward : jackpots.At(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand").As<int64_t>();
+				sum += reward >= 0 ? reward : Hit(reward == MINOR ? "minor" : reward == MAJOR ? "major" : "grand");
 			}
 		return sum;
 	}

@@ -104,7 +104,7 @@ TEST(MachineRules, WordsSayWhatTheOddsDo)
 	ranges::copy(of(pigs.At("pigs").At("spins"), scatters), back_inserter(banks));
 	EXPECT_EQ(numbers("string_pigs_choice_text"), banks);
 	EXPECT_EQ(numbers("string_duduvid_free_text"), vector{tide.At("moreFreeGames").As<int64_t>()});
-	EXPECT_EQ(numbers("string_duduvid_full_text"), vector{tide.At("held").At("full").As<int64_t>()});
+	EXPECT_EQ(numbers("string_duduvid_full_text"), of(tide.At("jackpots"), {"grand"}));
 	EXPECT_EQ(numbers("string_zavo_cakes_text"), of(moon.At("jackpots"), {"mini", "minor", "major", "grand"}));
 	const Json fruit = Odds("VudozOdidudu"), drums = Odds("VadudodAvuz");
 	EXPECT_EQ(numbers("string_fruit_free_text"), of(fruit, {"freeGames", "multiplier", "moreFreeGames"}));
