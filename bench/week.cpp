@@ -6,11 +6,16 @@
 //     week month 14 25  and only of those who play so many minutes a day
 //     week months 5 25  half a year of so many who play so long: their cannons, and what the forge still lacks
 //     week books 8 FILE what the middle one of seven casual ones who never pay has when his eighth day begins, today: the game goes on with it as its books.json
+//     week year         what is on when to somebody who begins on New Year's Day, and what he meets of it who comes once a week
 //     week gifts 11     what a day's gifts are worth to so many casual ones who never pay, in shots of the cannon that they have by then
 // New is what he sees for the first time (all that the sandbox can say, events, fish, things, machines and their games), and what he
 // reaches: a stronger cannon, a level, a goal, the end of a task.
 #include "Config.h"
+#include "DateTime.h"
 #include "Files.h"
+#include "ServerDay.h"
+#include "Time.h"
+#include "Timetable.h"
 #include "WeekPlayer.h"
 #include "Worth.h"
 
@@ -253,6 +258,67 @@ void TellMonth(int many, const Sayings &sayings, double only)
 	}
 }
 
+// A column a day. The contest says what it is about, the feast whether it has its fir tree.
+void TellYear()
+{
+	constexpr int YEAR = 2027, A_WEEK = 7, BEST = 2142;
+	constexpr char FIR = 'F';
+	Sandbox::opened = DateTime{YEAR} - DateTime();
+	Obj<Sandbox> server = New<Sandbox>();
+	server->books.Begin();
+	for(const char *name : {"gunLevel", "gunNow"})
+		server->books.notes.Set(name, BEST);
+	Timetable::SetDay(server->books, server->Now(), 1);
+	char contest = 0, feast = 0;
+	server->mouth = [&](const Json &said) {
+		const Json result = said.At("result");
+		if(const Text action = result.IsObject() ? result.At("action").ToText() : ""; action == "competition_get_base_info" && result.At("res").Has("type"))
+			contest = " btc"[result.At("res").At("type").As<int>() % 4];
+		else if(action == "update")
+			for(const Json &event : result.At("info").Items())
+				if(event.At("Id").ToText() == "theme_task")
+					feast = event.At("name").ToText() == "双旦冲刺" ? FIR : '#';
+	};
+	map<Text, Text> days;
+	const auto isPast = [&] { return DateTime::Utc(server->Now()).year > YEAR; };
+	for(; !isPast(); Sandbox::opened += double(ServerDay::DAY)) {
+		contest = feast = 0;
+		for(auto [cmd, action] : {pair("cmp_rank", "competition_get_base_info"), {"activity_fish", "update"}})
+			server->OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"gameId", 28}}}});
+		for(int i = 0; i < 5; ++i) {
+			Time::Advance(0.05f);
+			server->Update();
+		}
+		const Text holiday = Timetable::Holiday(server->books, server->Now());
+		for(const Text &event : Timetable::Events()) {
+			bool isOpen = Timetable::IsOpen(server->books, server->Now(), event);
+			days[event] += !isOpen ? '.' : event == "theme_task" ? feast : event != "competition" ? '#' : contest != ' ' ? contest : holiday == "1" ? 'P' : 'B';
+		}
+	}
+	printf("contest: b lucky bags, t tomatoes, c carambolas, P pumpkins, B bells; theme_task: F with its fir tree\n");
+	for(auto [month, first] = pair(1, size_t(0)); month <= 12; ++month) {
+		size_t many = size_t((DateTime{YEAR + month / 12, month % 12 + 1} - DateTime{YEAR, month}) / double(ServerDay::DAY));
+		printf("\n%-28s", DateTime{YEAR, month}.Format("yyyy-MM").c_str());
+		for(size_t day = 1; day <= many; ++day)
+			printf("%zu", day % 10);
+		printf("\n");
+		for(const auto &[event, on] : days)
+			printf("%-28s%s\n", event.c_str(), on.substr(first, many).c_str());
+		first += many;
+	}
+	printf("\nwho comes once a week meets it on so many of 52 visits, by his weekday\n");
+	for(const auto &[event, on] : days) {
+		printf("%-28s", event.c_str());
+		for(size_t weekday = 0; weekday < A_WEEK; ++weekday) {
+			int met = 0;
+			for(size_t day = weekday; day < on.size(); day += A_WEEK)
+				met += on[day] != '.';
+			printf(" %2d", met);
+		}
+		printf("\n");
+	}
+}
+
 // The middle one by his purse, in shots.
 void WriteBooks(int days, const Sayings &sayings, const Text &file)
 {
@@ -281,6 +347,10 @@ int main(int count, char **words)
 	Config::Init();
 	const Sayings sayings;
 	const double opened = Sandbox::opened;
+	if(count > 1 && words[1] == "year"s) {
+		TellYear();
+		return 0;
+	}
 	if(count > 1 && words[1] == "month"s) {
 		TellMonth(count > 2 ? stoi(words[2]) : 14, sayings, count > 3 ? stod(words[3]) : 0);
 		return 0;

@@ -1,5 +1,6 @@
 #include "Timetable.h"
 
+#include "DateTime.h"
 #include "Files.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
@@ -46,6 +47,24 @@ int Timetable::Day(const Books &books, double now)
 }
 
 void Timetable::SetDay(Books &books, double now, int day) { books.notes.Set(FIRST_DAY, ServerDay::Number(now) - day + 1); }
+
+Text Timetable::Holiday(const Books &books, double now)
+{
+	if(Json given = books.notes.At("holiday"))
+		return given.ToText();
+	DateTime today = DateTime::Utc(now);
+	int date = today.month * 100 + today.day;
+	return date >= 1025 && date <= 1102 ? "1" : date >= 1218 || date <= 102 ? "2" : "0";
+}
+
+vector<Text> Timetable::Events()
+{
+	vector<Text> events;
+	for(const auto &[name, line] : Lines())
+		if(line.lasts)
+			events.push_back(name);
+	return events;
+}
 
 int Timetable::DaysUntil(const Books &books, double now, const Text &what)
 {

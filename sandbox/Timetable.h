@@ -15,11 +15,17 @@ struct Timetable {
 	static std::optional<Run> Now(const Books &books, double now, const Text &what);
 	static bool IsOpen(const Books &books, double now, const Text &what) { return bool(Now(books, now, what)); }
 
+	// Whatever comes and goes.
+	static std::vector<Text> Events();
+
 	// In how many days he meets it for the first time; 0 when he has.
 	static int DaysUntil(const Books &books, double now, const Text &what);
 
 	// His first one is 1; 0 for who has been here for longer.
 	static int Day(const Books &books, double now);
+	// What the date brings, wherever he is: "1" for pumpkins, "2" for bells and fir trees, "0" on all other days; `given holiday 2`.
+	static Text Holiday(const Books &books, double now);
+
 	// He is here on that day of his.
 	static void SetDay(Books &books, double now, int day);
 };

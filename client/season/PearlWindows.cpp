@@ -25,11 +25,10 @@ namespace {
 		Competitionsetreward::Fill(row, listed, 0);
 	}
 
-	// As other things of a season.
+	// As other things of a season, but pearls on holidays, too.
 	Text Source()
 	{
-		constexpr int PEARLS = 4;
-		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {Competitiondata::PropName(PEARLS)});
+		return Texts::Format(Config::Str(Competitiondata::CanCollectAtTables() ? "string_season_where" : "string_season_spins"), {Config::Str("string_prop_name4")});
 	}
 }
 

@@ -1,5 +1,5 @@
 -- The gifts of a festival: one a day, in their order.
-local lua, net = Rivu.LuaUtils, Rivu.NetSender
+local lua, net, Str = Rivu.LuaUtils, Rivu.NetSender, Rivu.Config.Str
 local pictures = { ["user:chip"] = "moneybag", ["user:diamond"] = "diamond" }
 
 function this.OnStart(page)
@@ -22,6 +22,7 @@ function this.OnInfo(text)
 	for day, gift in ipairs(this.info.gifts) do this.ShowDay(this.page:Find("anchor/days/" .. day), day, gift) end
 	this.page:Find("anchor/btnCollect").active = this.info.isDue
 	this.page:Find("anchor/later").active = not this.info.isDue
+	FindPart(this.page, "anchor/later/text", "Label").text = Str(this.info.goesOn and "string_three_days_next" or "string_yilingqu")
 end
 
 function this.ShowDay(cell, day, gift)

@@ -53,7 +53,7 @@ namespace {
 		list.Add("accumulate_charge", [](int64_t end) { return Json{{"endTime", end}}; });
 		list.Add("charge", TopUpGift::Page(books, now));
 		list.Add("monopoly");
-		list.Add("theme_task", feast("theme_task"), false, "双旦冲刺");
+		list.Add("theme_task", feast("theme_task"), false, CookieFeast::NameOfTasks(books, now));
 		list.Add("theme_exchange", feast("theme_exchange"));
 		list.Add("second_anniversary_lottery", [&](int64_t end) { return LuckyLights::Page(books, now, end); }, true);
 		// The game's own table knows nothing of this one.
@@ -67,7 +67,7 @@ namespace {
 	{
 		List list(books, now);
 		for(const char *page : CookieFeast::PAGES)
-			list.Add(page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false, page == Text("theme_task") ? "双旦冲刺" : "");
+			list.Add(page, [&](int64_t end) { return CookieFeast::Page(books, now, page, end); }, false, page == Text("theme_task") ? CookieFeast::NameOfTasks(books, now) : "");
 		return list.all;
 	}
 }

@@ -26,7 +26,10 @@ namespace {
 	int64_t End(Books &books, double now, bool isDeal)
 	{
 		int64_t end = ReadNote<int64_t>(books, "doleEnd"), today = int64_t(now);
-		if((!end || today > end + A_DAY || end > today + HALF_AN_HOUR) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW || ReadNote<int64_t>(books, "dole")))
+		// A clock may have stood ahead.
+		if(end > today + HALF_AN_HOUR)
+			end = 0;
+		if((!end || today > end + A_DAY) && (isDeal ? ReadNote<int64_t>(books, "store_deal") > 0 : books.Coins() < FEW || ReadNote<int64_t>(books, "dole")))
 			books.notes.Set("doleEnd", end = today + HALF_AN_HOUR);
 		return end;
 	}

@@ -48,7 +48,7 @@ ANSWER("game_new_year_checkin_info")
 	Json all = Json::Array();
 	for(int day = 0; day < DAYS; ++day)
 		all.Append(GiftOf(books, day));
-	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())}});
+	Reply({{"gifts", all}, {"taken", gifts.taken}, {"isDue", IsDue(books, Now())}, {"goesOn", gifts.taken < DAYS && Festival::IsOn(books, Now() + ServerDay::DAY)}});
 }
 
 ANSWER("game_new_year_checkin_reward")

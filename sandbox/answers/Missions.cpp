@@ -97,6 +97,29 @@ namespace {
 		}
 	};
 
+	// What was in one that he had not broken yet: coins, or nothing.
+	int64_t Break(const Books &books, Missions &all, Colour colour, int pig)
+	{
+		vector<int> left;
+		for(int prize = 1; prize <= PIGS; ++prize)
+			if(ranges::find(all.pigs[colour], prize) == all.pigs[colour].end())
+				left.push_back(prize);
+		int prize = all.pigs[colour][size_t(pig)] = left[size_t(Random::Range(0, int(left.size())))];
+		--all.hammers[colour];
+		int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)];
+		return hidden ? Worth::Grown(books, hidden) : 0;
+	}
+	// Who was not there on the day for it has his hammers used for him.
+	int64_t BreakAll(const Books &books, Missions &all)
+	{
+		int64_t coins = 0;
+		for(Colour colour : {GOLD, SILVER})
+			for(int pig = 0; pig < PIGS && all.hammers[colour]; ++pig)
+				if(!all.pigs[colour][size_t(pig)])
+					coins += Break(books, all, colour, pig);
+		return coins;
+	}
+
 	// What was reached in time and never collected comes by mail.
 	Missions Now(Sandbox &server)
 	{
@@ -107,10 +130,12 @@ namespace {
 			before.Keep(server.books);
 		}
 		Missions now = Missions::Of(server.books, server.Now());
-		if(before.week && before.week != now.week)
+		if(before.week && before.week != now.week) {
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
 					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
+			Mailbox::WriteLeft(server.books, server.Now(), "Missions", {{Books::COINS, BreakAll(server.books, before)}}, "string_letter_pigs");
+		}
 		now.Keep(server.books);
 		return now;
 	}
@@ -195,22 +220,16 @@ ANSWER("hall_lucky_piggy_get_reward")
 {
 	enum { EMPTY = 1, REFUSED = 2 };
 	Missions all = Rivu::Now(server);
-	int pig = params.At("reward_id").As<int>(), colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
+	int pig = params.At("reward_id").As<int>();
+	Colour colour = params.At("piggy_type").As<int>() == GOLD ? GOLD : SILVER;
 	bool isThere = pig >= 1 && pig <= PIGS && !all.pigs[colour][size_t(pig - 1)];
 	Json answer{{"reward_id", pig}, {"piggy_type", colour}, {"rewards", Json::Array()}};
 	if(ServerDay::Weekday(Now()) != SMASH_DAY || !isThere || all.hammers[colour] < 1) {
 		answer.Set("code", int(REFUSED));
 		return Reply(answer);
 	}
-	vector<int> left;
-	for(int prize = 1; prize <= PIGS; ++prize)
-		if(ranges::find(all.pigs[colour], prize) == all.pigs[colour].end())
-			left.push_back(prize);
-	int prize = left[size_t(Random::Range(0, int(left.size())))];
-	all.pigs[colour][size_t(pig - 1)] = prize;
-	--all.hammers[colour];
+	int64_t coins = Break(books, all, colour, pig - 1);
 	all.Keep(books);
-	int64_t hidden = HIDDEN[colour - 1][size_t(prize - 1)], coins = hidden ? Worth::Grown(books, hidden) : 0;
 	answer.Set("code", coins ? 0 : int(EMPTY));
 	if(coins)
 		answer.Set("rewards", Books::Rewards({{Books::COINS, coins}}));

@@ -83,6 +83,7 @@ Season::Season(Sandbox &server) : server(server)
 		began = max(double(next->begins), server.Now());
 		ends = double(next->ends);
 		++run.version;
+		run.holiday = Timetable::Holiday(server.books, server.Now());
 	}
 	Keep();
 }
@@ -92,17 +93,7 @@ void Season::Keep() const
 	server.books.notes.Set(NOTE, {{"began", began}, {"ends", ends}, {"run", run.Write()}, {"last", last.Write()}, {"spent", spent}, {"taken", taken}, {"isDue", isDue}});
 }
 
-Text Season::Holiday(const Sandbox &server)
-{
-	using namespace std::chrono;
-	if(Json given = server.books.notes.At("holiday"))
-		return given.ToText();
-	year_month_day today{floor<days>(sys_seconds{seconds{int64_t(server.Now())}})};
-	unsigned date = unsigned(today.month()) * 100 + unsigned(today.day());
-	return date >= 1025 && date <= 1102 ? "1" : date >= 1218 || date <= 102 ? "2" : "0";
-}
-
-int Season::Type(const Run &of) const { return Holiday(server) == "0" ? 1 + (of.version - 1) % 4 : 4; }
+Text Season::Holiday() const { return isDue && last.holiday != "0" ? last.holiday : Timetable::Holiday(server.books, server.Now()); }
 
 double Season::Share() const { return clamp((server.Now() - began) / (ends - began), 0.0, 1.0); }
 
@@ -154,7 +145,7 @@ Json Season::Base() const
 	bool isAll = taken == int(size(TARGETS));
 	int target = isAll ? 1 : TARGETS[taken];
 	return {{"curCnt", run.count}, {"curRank", OwnPlace(Places(run, Share())).At("rank")}, {"leftSeconds", int(ceil(ends - server.Now()))}, {"showRankCnt", LEAST},
-		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", Type(run)}};
+		{"progress", isAll ? 0 : min(run.count - spent, target)}, {"progressTarget", target}, {"finalRewards", Rewards(server.books, 1)}, {"seasonVersion", run.version}, {"type", run.Type()}};
 }
 
 Json Season::Ranking() const
@@ -178,7 +169,7 @@ Json Season::Result()
 	if(!isDue)
 		return {};
 	Json places = Places(last, 1);
-	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", Type(last)}, {"finishSeasonVersion", last.version}};
+	return {{"canGetReward", true}, {"rankList", places}, {"selfInfo", OwnPlace(places)}, {"finishType", last.Type()}, {"finishSeasonVersion", last.version}};
 }
 
 int64_t Season::TakeSteps()
@@ -221,7 +212,7 @@ Json Season::TakeRankReward()
 });
 
 LEFT_OVER(NOTE) { Season{server}; }
-PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season::Holiday(server)); }
+PREPARE("game_data") { server.books.notes.Set("fruitMatch", Season(server).Holiday()); }
 
 ANSWER("cmp_rank_competition_get_base_info") { Reply({{"userId", USER}, {"user_level_limit", 1}, {"res", Season(server).Base()}}); }
 ANSWER("cmp_rank_competition_get_rank_info") { Reply({{"res", Season(server).Ranking()}}); }

@@ -13,8 +13,8 @@ public:
 	// When one runs that is on now; `given activity competition` always.
 	static std::optional<Timetable::Run> Now(const Sandbox &server);
 	bool IsOpen() const { return ends; }
-	// "1" for pumpkins, "2" for bells, "0" on all other days; `given holiday 2`.
-	static Text Holiday(const Sandbox &server);
+	// Whose things the game shows: those of the result that still waits, else today's.
+	Text Holiday() const;
 	// From that fish; 0 for a machine.
 	void Collect(int fishId, int count);
 
@@ -29,15 +29,17 @@ public:
 private:
 	struct Run {
 		int32_t version = 0, count = 0;
-		void Read(const Json &in) { READ(in, version, count); }
-		Json Write() const { return {{"version", version}, {"count", count}}; }
+		// That on which it began.
+		Text holiday = "0";
+		void Read(const Json &in) { READ(in, version, count, holiday); }
+		Json Write() const { return {{"version", version}, {"count", count}, {"holiday", holiday}}; }
+		// What is collected: on holidays something of their own.
+		int Type() const { return holiday == "0" ? 1 + (version - 1) % 3 : 4; }
 	};
 	// Where he stands when that part of a season is over.
 	Json Places(const Run &run, double share) const;
 	Json OwnPlace(const Json &places) const;
 	double Share() const;
-	// What is collected then.
-	int Type(const Run &of) const;
 	void Keep() const;
 	// Their coins.
 	int64_t TakeSteps();

@@ -118,14 +118,15 @@ namespace {
 			prizes.Append({{"name", prize.Name()}, {"count", prize.count}, {"textName", ""}});
 		return prizes;
 	}
+	// Without a sentence it only says what for.
 	template <size_t N> void Reward(Sandbox &server, const Text &sentence, int place, const Lasers (&lasers)[N], int last)
 	{
 		if(place > last)
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
-		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "System", sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！",
-			Books::Rewards({{prize.Name(), prize.count}}));
+		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "System",
+			sentence.empty() ? "string_letter_hunt" : sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！", Books::Rewards({{prize.Name(), prize.count}}));
 	}
 	// A new day settles the last one.
 	Hunt Current(Sandbox &server)
@@ -136,7 +137,7 @@ namespace {
 			return hunt;
 		hunt.Keep(server.books);
 		if(noted.best)
-			Reward(server, "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第", Place(Order(server.books, noted.best, 1)), OF_THE_DAY, LAST);
+			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Order(server.books, noted.best, 1)), OF_THE_DAY, LAST);
 		return hunt;
 	}
 

@@ -15,14 +15,22 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int DAYS = 30, A_WEEK = 7;
+	constexpr int A_WEEK = 7;
+	// No more than the month has.
+	int Days(double now)
+	{
+		using namespace std::chrono;
+		constexpr int MOST = 30;
+		DateTime today = DateTime::Utc(now);
+		return min(int(unsigned((year(today.year) / today.month / last).day())), MOST);
+	}
 	// Days that pay twice from a VIP level on.
 	const map<int, int> TWICE{{3, 1}, {14, 2}, {21, 3}, {28, 4}};
 	// Wings for some hours, a box with some, and others for ever.
 	const map<int, pair<int, int>> WINGS{{4, {ItemId::WING_WIND, 72}}, {11, {ItemId::WING_TIME, 72}}, {18, {ItemId::WING_FIRE, 168}}, {22, {ItemId::WINGBOX_ICE, 1}},
 		{25, {ItemId::WING_ROYAL, Wings::FOR_EVER}}};
 
-	bool IsSpecial(int day) { return day % A_WEEK == A_WEEK - 1 || day == DAYS - 1; }
+	bool IsSpecial(int day, double now) { return day % A_WEEK == A_WEEK - 1 || day == Days(now) - 1; }
 
 	struct Reward {
 		Text thing;
@@ -50,23 +58,24 @@ namespace {
 		ranges::stable_sort(colours, {}, [&](const char *colour) { return books.Count(colour); });
 		return colours[size_t(later) % size(colours)];
 	}
-	// `next` is the day that he has come to. What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
-	Reward Of(const Books &books, int day, int next, double now)
+	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
+	// It can be had after so many others, the first of them `inDays` from now.
+	Reward Of(const Books &books, int day, int later, int inDays, double now)
 	{
-		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his <= A_WEEK)
+		if(int his = Timetable::Day(books, now); day < A_WEEK && his && his + later + inDays <= A_WEEK)
 			return OfFirstWeek(books, day);
 		int week = day / A_WEEK + 1;
 		const Reward coins{Books::COINS, Worth::Grown(books, 50'000 * week)};
 		if(auto wing = WINGS.find(day + 1); wing != WINGS.end())
 			return Wings::IsHis(books, wing->second.first) ? coins : Reward{Books::Item(wing->second.first), wing->second.second};
-		if(IsSpecial(day))
+		if(IsSpecial(day, now))
 			return coins;
 		if(day % A_WEEK == 2)
 			return {Books::LOCK, 2 * week};
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
 		if(ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
-			return {Crystal(books, max(day - next, 0)), 10 * week};
+			return {Crystal(books, later), 10 * week};
 		return {Books::DIAMONDS, 20 * week};
 	}
 
@@ -97,7 +106,7 @@ namespace {
 			books.notes.Set(BEFORE, before);
 		books.notes.Set(CALENDAR, calendar.Write());
 	}
-	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(ServerDay::Number(now)) || calendar.days >= DAYS; }
+	bool IsSigned(const Calendar &calendar, double now) { return calendar.last == int(ServerDay::Number(now)) || calendar.days >= Days(now); }
 }
 
 bool SignIn::IsDue(const Books &books, double now) { return !IsSigned(ThisMonth(books, now), now); }
@@ -109,9 +118,10 @@ ANSWER("month_checkin_fish_update_new")
 	Json especial = Json::Array(), count = Json::Array(), items = Json::Array(), doubles = Json::Object();
 	for(auto [day, vip] : TWICE)
 		doubles.Set(to_string(day), vip);
-	for(int day = 0; day < DAYS; ++day) {
-		especial.Append(int(IsSpecial(day)));
-		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)] : Of(books, day, calendar.days, Now());
+	for(int day = 0; day < Days(Now()); ++day) {
+		especial.Append(int(IsSpecial(day, Now())));
+		Reward reward = size_t(day) < calendar.given.size() && calendar.given[size_t(day)].count ? calendar.given[size_t(day)]
+			: Of(books, day, max(day - calendar.days, 0), IsSigned(calendar, Now()), Now());
 		count.Append(reward.count);
 		items.Append({{"kindId", reward.thing}});
 	}
@@ -124,7 +134,7 @@ ANSWER("month_checkin_fish_checkin_new")
 	Calendar calendar = ThisMonth(books, Now());
 	if(IsSigned(calendar, Now()))
 		return Reply({{"code", 1}});
-	Reward reward = Of(books, calendar.days, calendar.days, Now());
+	Reward reward = Of(books, calendar.days, 0, 0, Now());
 	auto twice = TWICE.find(calendar.days + 1);
 	bool isTwice = twice != TWICE.end() && ReadNote<int>(books, "vipLevel") >= twice->second;
 	calendar.given.resize(size_t(calendar.days++));

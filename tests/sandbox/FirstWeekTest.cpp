@@ -254,7 +254,7 @@ TEST_F(FirstWeek, TheBeastIsStillThereForWhoComesBack)
 // What was reached and not taken comes by mail.
 TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 {
-	constexpr int SIXTH = 6, BETWEEN = 21;
+	constexpr int SIXTH = 6, BETWEEN = 22;
 	Json &notes = server->books.notes;
 	Timetable::SetDay(server->books, server->Now(), SIXTH);
 	Left();

@@ -206,17 +206,17 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
 	books.notes.Set("races", {{"1", 50}});
-	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
+	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey", "Regatta"})
 		EXPECT_EQ(letters(from), 0) << from;
 	int64_t cookies = books.Count("item:13590");
 	dawn();
-	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey"})
+	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey"})
 		EXPECT_EQ(letters(from), 1) << from;
 	EXPECT_EQ(books.Count("item:13590"), cookies) << "they lie in the letter";
 	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
 	for(int day = 0; day < 4; ++day)
 		dawn();
-	for(const char *from : {"Daily Tasks", "Winter Feast", "Journey", "Regatta"})
+	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey", "Regatta"})
 		EXPECT_EQ(letters(from), 1) << from;
 
 	// Whoever opens his mail first finds the letter there.
@@ -267,6 +267,39 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", gold), 0);
 	EXPECT_GT(Coins(), before);
 	EXPECT_EQ(Ask("hall", "lucky_piggy_get_reward", {{"reward_id", 5}, {"piggy_type", 1}}), 2) << "no hammer is left";
+
+	// Who is away that day has his hammers used for him, once.
+	GoTo(5);
+	for(int mission = 0; mission < 3; ++mission) {
+		Spin(20);
+		EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	}
+	auto letters = [&] {
+		int count = 0;
+		for(const Json &letter : server->books.notes.At("letters").Items())
+			count += letter.At("text").ToText() == "string_letter_pigs" && letter.At("gifts").At(0).At("count").As<int64_t>() >= 50'000;
+		return count;
+	};
+	Sandbox::opened += 3 * ServerDay::DAY;
+	for(int time : {1, 2}) {
+		Ask("message", "list", {{"typeid", 1}});
+		EXPECT_EQ(letters(), 1) << time;
+	}
+}
+
+// Who comes once a week, on any day of it, meets in half a year whatever comes and goes.
+TEST_F(MachineTasksTest, NoEventKeepsToOneWeekday)
+{
+	constexpr int HALF_A_YEAR = 26, BEST = 2142;
+	server->books.notes.Set("gunLevel", BEST);
+	Timetable::SetDay(server->books, server->Now(), 1);
+	for(const Text &event : Timetable::Events())
+		for(int weekday = 0; weekday < 7; ++weekday) {
+			int met = 0;
+			for(int week = 1; week <= HALF_A_YEAR; ++week)
+				met += Timetable::IsOpen(server->books, server->Now() + double((week * 7 + weekday) * ServerDay::DAY), event);
+			EXPECT_GT(met, 0) << event << " for who comes each week on his day " << weekday;
+		}
 }
 
 TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)

@@ -14,12 +14,17 @@ using namespace std;
 namespace Rivu {
 void ChargeGift::Init(const Json &data)
 {
+	// The server's calendar is that of UTC, and he reads it by the clock on his wall.
+	auto here = [](const Text &moment) {
+		constexpr const char *MINUTES = "yyyy-MM-dd HH:mm";
+		return DateTime::FromUnix(DateTime::Parse(moment.substr(0, 16), MINUTES) - DateTime()).Format(MINUTES);
+	};
 	Text startTime, endTs;
 	int64_t rmbs = 0;
 	int32_t rw = 0, satisfy = 0;
 	if(data)
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
-	date->text = endTs.empty() ? "" : Readable::FormatDate(startTime, endTs);
+	date->text = endTs.empty() ? "" : Readable::FormatDate(here(startTime), here(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_FOR_GIFT, 0.f, 1.f);
 	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_FOR_GIFT);
 	btnGet->interactable = !rw && satisfy == 1;

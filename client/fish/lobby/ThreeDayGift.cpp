@@ -21,6 +21,7 @@ void ThreeDayGift::OnRefresh(Args)
 		part->SetActive(!Model::isEndorse);
 	btnGetReward->SetActive(!Model::isRewardGeted);
 	btnNextDay->SetActive(Model::isRewardGeted);
+	btnNextDay->First<Lettering>(true)->text = Config::Str(Model::reward_day < anims.Size() ? "string_three_days_next" : "string_yilingqu");
 	for(int day = 1; day <= anims.Size(); ++day) {
 		anims.At(day - 1)->SetActive(day == Model::reward_day && !Model::isRewardGeted);
 		masks.At(day - 1)->SetActive(day < Model::reward_day || (day == Model::reward_day && Model::isRewardGeted));
