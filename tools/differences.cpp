@@ -1,0 +1,77 @@
+// Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER
+// Names them, those that differ most first, and those that only one of the two has. See `./test --against`.
+#include "Files.h"
+#include "Pixels.h"
+
+using namespace std;
+using namespace Engine;
+namespace fs = std::filesystem;
+
+namespace {
+// A crowd of fish never swims quite the same.
+constexpr double TOLERANCE = 0.05;
+
+Pixels Read(const fs::path &file) { return Pixels::Decode(Files::ReadBytes(file)); }
+
+// How much of it has another colour, however finely it is drawn.
+double Difference(const Pixels &before, const Pixels &after)
+{
+	if(before.width != after.width || before.height != after.height)
+		return 1;
+	constexpr int VISIBLE = 32;
+	Pixels a = before.Halved().Halved(), b = after.Halved().Halved();
+	size_t count = 0;
+	for(size_t i = 0; i < a.data.size(); ++i) {
+		int most = 0;
+		for(int shift = 0; shift < 24; shift += 8)
+			most = max(most, abs(int(a.data[i] >> shift & 255) - int(b.data[i] >> shift & 255)));
+		count += most > VISIBLE;
+	}
+	return double(count) / double(max<size_t>(a.data.size(), 1));
+}
+
+Pixels Beside(const Pixels &left, const Pixels &right)
+{
+	Pixels both{left.width + right.width, max(left.height, right.height), {}};
+	both.data.resize(size_t(both.width) * size_t(both.height));
+	for(auto [from, x] : {pair(&left, 0), pair(&right, left.width)})
+		for(int y = 0; y < from->height; ++y)
+			ranges::copy_n(&from->data[size_t(y) * from->width], from->width, &both.data[size_t(y) * both.width + x]);
+	return both;
+}
+
+set<Text> PicturesIn(const fs::path &folder)
+{
+	set<Text> names;
+	for(const auto &entry : fs::directory_iterator(folder))
+		if(entry.path().extension() == ".png")
+			names.insert(entry.path().filename());
+	return names;
+}
+}
+
+int main(int count, char **words)
+{
+	if(count != 4)
+		return fprintf(stderr, "differences BEFORE AFTER FOLDER\n"), 2;
+	const fs::path before = words[1], after = words[2], sheets = words[3];
+	fs::create_directories(sheets);
+	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
+	multimap<double, Text, greater<>> found;
+	for(const Text &name : now)
+		if(!old.contains(name))
+			printf("new    %s\n", name.c_str());
+		else {
+			Pixels a = Read(before / name), b = Read(after / name);
+			if(double difference = Difference(a, b); difference > TOLERANCE) {
+				Beside(a, b).Save(sheets / name);
+				found.emplace(difference, name);
+			}
+		}
+	for(const Text &name : old)
+		if(!now.contains(name))
+			printf("gone   %s\n", name.c_str());
+	for(const auto &[difference, name] : found)
+		printf("%3.0f %%  %s\n", difference * 100, name.c_str());
+	printf("%zu of %zu pictures differ: %s\n", found.size(), now.size(), words[3]);
+}
