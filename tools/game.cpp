@@ -1,10 +1,11 @@
 // The game, for people and for walks:
 //
-//     game [--size 1136x640] [--notch 50] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
+//     game [--size 1136x640] [--settings FILE] [--server URL]       in a window; against the sandbox, unless it is told of others
 //     game --walk FILE ... [--pictures FOLDER] [--server URL]       plays walks; ends with 0 when all went well
 //     game --walk FILE --line twice|copies|late|lossy|midnight      over a bad line, as Walk.h tells
 //     game --walk FILE --frame 125|5-500                            on a device that needs so many milliseconds for a picture
 //     game --walk FILE --language CN|TW                             in another language
+//     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side, and whose corners are round
 //     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; another number, another one
 //     game --walk FILE --sound FILE.wav                             and records what is heard
 //     game --packed build/content ...                               out of packed bundles instead of their sources
@@ -204,6 +205,8 @@ Text Check(const map<Text, vector<Text>> &options)
 		size_t time = name == "--roam" ? 1 : name == "--show" ? 2 : words.size();
 		if(time < words.size() && !regex_match(words[time], regex("[0-9]{1,6}([.][0-9]+)?")))
 			return words[time] + " is no time.";
+		if(name == "--notch" && words.size() > 1 && words[1] != "left" && words[1] != "right")
+			return words[1] + " is no side: there are left and right.";
 		if(name == "--settings" && !Files::Exists(words.front()))
 			return "There is no " + words.front() + ".";
 	}
@@ -308,7 +311,7 @@ int Run(int count, char **words)
 	if(Text wrong = Check(options); !wrong.empty())
 		return Refuse(wrong), 2;
 	if(options.contains("--help"))
-		return printf("game [--size 1136x640] [--notch 50] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
+		return printf("game [--size 1136x640] [--notch 50 [left|right]] [--settings FILE] [--server URL]\ngame --walk FILE ... [--pictures FOLDER] [--server URL]\ngame --show SCENE FILE.png [SECONDS]\n"), 0;
 
 	if(Text part = Missing(); !part.empty())
 		return Refuse("Rivu's folder is not complete, " + part + " is missing. Please unpack it anew.");
@@ -325,12 +328,14 @@ int Run(int count, char **words)
 		walk = *own;
 	}
 
-	int width = 1136, height = 640;
+	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
+	int width = isLive ? 0 : 1136, height = isLive ? 0 : 640;
 	if(options.contains("--size"))
 		sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height);
-	if(options.contains("--notch"))
+	if(options.contains("--notch")) {
 		Screen::SetNotch(stof(option("--notch", 0, "")));
-	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
+		Screen::SetOrientation(option("--notch", 1, "left") == Text("right") ? Screen::LANDSCAPE_RIGHT : Screen::LANDSCAPE_LEFT);
+	}
 	optional<FileLock> only;
 	if(isLive) {
 		Paths::UseHome();

@@ -11,7 +11,6 @@
 #include "Popup.h"
 #include "SDKInterface.h"
 #include "StoreSender.h"
-#include "UI.h"
 #include "View.h"
 #include "WebPictures.h"
 
@@ -126,7 +125,6 @@ void SlotsStore::OnStart()
 	Init();
 	InitVip();
 	InitScrollView();
-	OnOrientation({});
 	CallIn(&SlotsStore::Begin, LAID_OUT);
 }
 
@@ -325,9 +323,6 @@ void SlotsStore::OnChangeTab(Args args)
 		GoTo(*type);
 }
 
-// Clear of a notch.
-void SlotsStore::OnOrientation(Args) { viewNevigation->node->localPos.x = UI::leftSpace / 2; }
-
 REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
@@ -347,6 +342,5 @@ REFLECT(SlotsStore, WindowBase)
 	HEARS("user_info", OnUserInfo);
 	HEARS("evt_vip_info_change", OnVipChange);
 	HEARS("shop_change_tab", OnChangeTab);
-	HEARS("device_orientation", OnOrientation);
 }
 }

@@ -74,7 +74,6 @@ public:
 	void OnUserInfo(Args) { InitVip(); }
 	void OnVipChange(Args);
 	void OnChangeTab(Args args);
-	void OnOrientation(Args);
 
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;

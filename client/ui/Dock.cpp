@@ -4,7 +4,6 @@
 #include "Countdown.h"
 #include "DockMore.h"
 #include "EventCenter.h"
-#include "UI.h"
 #include "Where.h"
 
 using namespace std;
@@ -71,11 +70,8 @@ void Dock::Hide()
 void DockManager::Init()
 {
 	Refresh();
-	EventCenter::Listen("device_orientation", {this, &DockManager::OnEventDeviceOrientation});
 	PlaceColumns();
 }
-
-void DockManager::Release() { EventCenter::Ignore("device_orientation", {this, &DockManager::OnEventDeviceOrientation}); }
 
 void DockManager::AddDocks(const Text &screen)
 {
@@ -127,12 +123,12 @@ void DockManager::PlaceColumns()
 		for(Ref<Node> slot : slots)
 			slot->localPos.x = x;
 	};
-	place(leftEdge, UI::leftSpace);
-	place(left, edge + UI::leftSpace);
-	place(leftNext, 120 + UI::leftSpace);
-	place(rightEdge, -UI::rightSpace);
-	place(right, -edge - UI::rightSpace);
-	place(rightNext, -120 - UI::rightSpace);
+	place(leftEdge, 0);
+	place(left, edge);
+	place(leftNext, 120);
+	place(rightEdge, 0);
+	place(right, -edge);
+	place(rightNext, -120);
 }
 
 REFLECT(Dock, Component)

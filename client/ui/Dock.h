@@ -63,7 +63,6 @@ public:
 	void OnCreate() override { inst = this; }
 	void OnStart() override { Init(); }
 	void OnLateFrame() override;
-	void OnDestroy() override { Release(); }
 
 	void Refresh();
 
@@ -73,16 +72,13 @@ public:
 
 protected:
 	virtual void Init();
-	virtual void Release();
 	void AddDocks(const Text &screen);
-	void OnEventDeviceOrientation(Args) { PlaceColumns(); }
 
 private:
 	static constexpr int COLUMNS = Dock::BottomBig + 1;
 
 	// Those for whom a column has no place are behind its last one.
 	void Lay(const std::vector<Ref<Dock>> &docks, const List<Ref<Node>> &slots, Ref<DockMore> &rest);
-	// Keeps the side columns clear of cameras and round corners.
 	void PlaceColumns();
 
 	Ref<DockMore> more[COLUMNS];

@@ -17,6 +17,14 @@ namespace {
 		return safe.Width() == 0 || !isfinite(margin) ? 0 : clamp(margin, 0.f, MAX_SPACE);
 	}
 
+	// The other side of such a phone has round corners.
+	void KeepClear(float margin)
+	{
+		constexpr float CORNER = 14;
+		float least = min(margin, CORNER);
+		Screen::covered = {max(UI::leftSpace, least), max(UI::rightSpace, least)};
+	}
+
 	void Tell(const Text &what)
 	{
 		Rect safe = Screen::SafeArea();
@@ -39,6 +47,7 @@ void UI::OnStart()
 {
 	leftSpace = Margin();
 	rightSpace = 0;
+	KeepClear(leftSpace);
 	Tell("");
 }
 
@@ -54,6 +63,7 @@ void UI::OnFrame()
 		leftSpace = now == Screen::LANDSCAPE_LEFT ? margin : 0;
 		rightSpace = now == Screen::LANDSCAPE_RIGHT ? margin : 0;
 	}
+	KeepClear(margin);
 	Tell("turned: ");
 	EventCenter::Trigger("device_orientation");
 }

@@ -5,6 +5,7 @@
 #include "OthersWins.h"
 #include "Painter.h"
 #include "Screen.h"
+#include "ScrollView.h"
 #include "Stage.h"
 #include "TableShow.h"
 #include "Widget.h"
@@ -21,6 +22,8 @@ namespace {
 	constexpr float ENOUGH = 3;
 	// What beasts lose is told below zero.
 	const regex LOSSES("sea/damage$|beast_lose_hp/hp$");
+	// As players are called before they choose a name.
+	const regex NAMES("\\bPlayer[0-9]+\\b");
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.
 	const regex NO_WORDS("^[a-z]+(_[a-z0-9]+)+$|\\{\\d|\\b(nan|inf|null)\\b|(^|[ x])-\\d[\\d.,]*($|[^\\d.,%])");
 }
@@ -31,6 +34,16 @@ LegibilityReport::LegibilityReport()
 }
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
+
+// In pixels from the lower left corner, with what stands beyond its node.
+static Rect PlaceOf(const Lettering &text)
+{
+	const Node &node = *text.node;
+	Vec2 size = node.Size(), own{text.wrap || text.smallest > 0 ? size.x : text.PreferredWidth(), max(size.y, text.PreferredHeight())};
+	Vec2 from{text.align.x * (size.x - own.x) - node.pivot.x * size.x, text.align.y * (size.y - own.y) - node.pivot.y * size.y};
+	Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, from + own);
+	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
+}
 
 void LegibilityReport::See(const Lettering &text, float size, float beyond)
 {
@@ -47,6 +60,8 @@ void LegibilityReport::See(const Lettering &text, float size, float beyond)
 	seen.beyond = beyond;
 	if(seen.seconds > MOMENT && !exchange(seen.isJudged, true))
 		Judge(*text.node, seen);
+	if(Screen::SafeArea().left > 0 && !text.text.empty())
+		SeePlace(*text.node, PlaceOf(text), text.text);
 }
 
 static Text PathOf(const Node &node)
@@ -118,10 +133,54 @@ void LegibilityReport::Judge(const Node &node, const Seen &seen)
 	Text path = PathOf(node);
 	if(regex_search(seen.text, NO_WORDS) && !regex_search(path, LOSSES))
 		poor.try_emplace("no words " + path, seen.text);
+	if(regex_search(seen.text, NAMES) && node.Get<Lettering>()->richText)
+		poor.try_emplace("reads markup in a name " + path, seen.text);
 	if(seen.size > 1 && seen.size < SMALLEST * PressedBy(node) - 0.2f && !IsNeighbours(node))
 		poor.try_emplace("small " + path, Texts::Format("{0:F1}", seen.size) + " " + seen.text);
 	if(seen.beyond > 3 && node.Size().x > 0 && node.Get<Lettering>()->smallest > 0)
 		poor.try_emplace("wide " + path, Texts::Format("{0:F0}", seen.beyond) + " " + seen.text);
+}
+
+// The camera takes one side, as far as the safe area says, and the corners are round. Of a thing that has no corners itself
+// less is missing.
+static bool IsHidden(const Rect &place)
+{
+	constexpr float ROUND = 1.5f, INWARD = 0.8f;
+	float camera = Screen::SafeArea().left, corner = camera * ROUND;
+	Vec2 screen = Screen::Pixels(), middle = place.Centre(), half = Vec2{place.Width(), place.Height()} * (INWARD / 2);
+	float outer = Screen::GetOrientation() == Screen::LANDSCAPE_RIGHT ? screen.x - middle.x : middle.x;
+	if(outer - half.x < camera)
+		return true;
+	float x = min(middle.x, screen.x - middle.x) - half.x, y = min(middle.y, screen.y - middle.y) - half.y;
+	return x < corner && y < corner && hypot(corner - x, corner - y) > corner;
+}
+
+void LegibilityReport::SeePlace(const Node &node, const Rect &place, const Text &what)
+{
+	Vec2 screen = Screen::Pixels(), middle = place.Centre();
+	bool isThere = middle.x > 0 && middle.y > 0 && middle.x < screen.x && middle.y < screen.y;
+	// What a finger draws nearer, and what lies behind all else.
+	Ref<ScrollView> list = node.Above<ScrollView>();
+	if(!isThere || place.Width() > screen.x / 2 || (list && list->horizontal) || !IsHidden(place)) {
+		hidden.erase(&node);
+		return;
+	}
+	auto &[at, seconds] = hidden[&node];
+	seconds = at == place ? seconds + Time::FrameTime() : 0;
+	at = place;
+	if(seconds > MOMENT)
+		poor.try_emplace("hidden by the phone " + PathOf(node), what);
+}
+
+void LegibilityReport::SeeButtons(const Painter &painter)
+{
+	if(Screen::SafeArea().left == 0)
+		return;
+	for(const Painter::Area &area : painter.Areas())
+		if(auto *widget = dynamic_cast<Widget *>(area.owner.Get()); widget && dynamic_cast<ClickHook *>(widget) && widget->IsInteractable()) {
+			Vec3 a = area.place * Vec3{area.drawn.left, area.drawn.bottom, 0}, b = area.place * Vec3{area.drawn.right, area.drawn.top, 0};
+			SeePlace(*widget->node, {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)}, "a button");
+		}
 }
 
 // As eyes weigh colours: 1 when they are alike, 21 for black and white.
@@ -136,16 +195,6 @@ static float Contrast(uint32_t a, uint32_t b)
 	auto light = [](uint32_t c) { return 0.05f + 0.2126f * shares[c & 255] + 0.7152f * shares[c >> 8 & 255] + 0.0722f * shares[c >> 16 & 255]; };
 	float one = light(a), other = light(b);
 	return max(one, other) / min(one, other);
-}
-
-// In pixels from the lower left corner, with what stands beyond its node.
-static Rect PlaceOf(const Lettering &text)
-{
-	const Node &node = *text.node;
-	Vec2 size = node.Size(), own{text.wrap || text.smallest > 0 ? size.x : text.PreferredWidth(), max(size.y, text.PreferredHeight())};
-	Vec2 from{text.align.x * (size.x - own.x) - node.pivot.x * size.x, text.align.y * (size.y - own.y) - node.pivot.y * size.y};
-	Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, from + own);
-	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
 }
 
 // Of three quarters of its letters to what lies beside them. The other picture has them in another colour; where that changes less

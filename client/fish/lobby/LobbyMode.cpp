@@ -199,11 +199,10 @@ void LobbyModeNew::Refresh()
 	room5_external->node->SetActive(!hasMachines);
 	room1->node->SetActive(!isAdvanced);
 	Ref<Node> view = list->Parent();
-	// At rest clear of the buttons on both sides; fingers move the cards below these.
-	view->SetOffsets({UI::leftSpace, view->OffsetMin().y}, {-UI::rightSpace, view->OffsetMax().y});
-	// A long screen has room for four, a little closer to each other.
+	// At rest clear of the buttons on both sides; fingers move the cards below these. A long screen has room for four, a little closer to
+	// each other.
 	constexpr float WIDE = 334, CLOSE = 300, MARGIN = COLUMN + HALF;
-	float fitting = (view->Size().x - 2 * MARGIN) / 3, each = fitting < CLOSE ? WIDE : min(fitting, WIDE);
+	float fitting = (view->ClearBox().Width() - 2 * MARGIN) / 3, each = fitting < CLOSE ? WIDE : min(fitting, WIDE);
 	list->size = {2 * MARGIN + float(4 + hasMachines - isAdvanced - 1) * each, 500};
 	float x = MARGIN;
 	for(Ref<Skeleton> card : {room1, room2, room3, room4, room5})

@@ -53,7 +53,6 @@ void LobbyUI::OnStart()
 	AskForNotices();
 	OnEventUserChgPurl({});
 	OnGameData({});
-	OnEventDeviceOrientation({});
 	if(forgeTip) {
 		forgeTip->SetActive(std::exchange(Weapon::isShowForgeGuide, false) || Me::weaponId == Weapon::FIRST_FORGED);
 		Destroy(forgeTip, forgeTip->IsActive() ? TIP_SECONDS : 0);
@@ -148,16 +147,6 @@ void LobbyUI::OnEvtUserInfo(Args)
 		textID->text = "ID " + std::to_string(Me::userId);
 }
 
-// Clear of a notch in the screen's left edge.
-void LobbyUI::OnEventDeviceOrientation(Args)
-{
-	if(!menu)
-		return;
-	if(!menuPlace)
-		menuPlace = menu->node->localPos.x;
-	menu->node->localPos.x = *menuPlace + UI::leftSpace;
-}
-
 void LobbyUI::OnSDKLogout(Args)
 {
 	Me::ForceLogout();
@@ -248,7 +237,6 @@ REFLECT(LobbyUI, Component)
 	HEARS("popup_missing", OnPopupMissing);
 	HEARS("user_info", OnEvtUserInfo);
 	HEARS("lobby_menu_list", OnEvtMenuList);
-	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("evt_notice_init", OnReciveNoticeInit);
 	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);

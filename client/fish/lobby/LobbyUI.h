@@ -12,7 +12,6 @@ class RollingNumber;
 class LobbyUI : public Component {
 public:
 	void OnStart() override;
-	void OnEnable() override { OnEventDeviceOrientation({}); }
 
 	void OnBtnQuickStart();
 	void OnBtnBack();
@@ -37,7 +36,6 @@ public:
 	void OnEvtMenuList(Args);
 	void OnPopupMissing(Args);
 	void OnBtnRewardDone(Args);
-	void OnEventDeviceOrientation(Args);
 	void OnReciveNoticeInit(Args);
 	void OnNextDay(Args);
 	void OnGameData(Args);
@@ -64,7 +62,5 @@ private:
 	// While it waits for its moment.
 	Ref<PlayMoviePopup> movie;
 	bool isShowMenu = false, isGreeted = false;
-	// Where the template has it.
-	std::optional<float> menuPlace;
 };
 }

@@ -3,7 +3,6 @@
 #include "MachineModel.h"
 #include "Numbers.h"
 #include "SlotsUtils.h"
-#include "UI.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -21,18 +20,6 @@ void RewardPlate::Refresh(int to)
 	number->text = multiple > 0 ? SlotsUtils::FormatNum(SlotsModel::Inst().GetBetPower() * multiple) : "";
 }
 
-void JackpotPlates::OnStart()
-{
-	RefreshJackpotText({});
-	KeepClear({});
-}
-
-void JackpotPlates::KeepClear(Args)
-{
-	if(node->anchorMin.x < node->anchorMax.x)
-		node->SetOffsets({UI::leftSpace, node->OffsetMin().y}, {-UI::rightSpace, node->OffsetMax().y});
-}
-
 void JackpotPlates::RefreshJackpotText(Args)
 {
 	for(int i = 0; i < node->ChildCount(); ++i)
@@ -45,6 +32,5 @@ REFLECT(JackpotPlates, Component)
 {
 	HEARS("evt_bet_power_changed", RefreshJackpotText);
 	HEARS("evt_change_bet_ok", RefreshJackpotText);
-	HEARS("device_orientation", KeepClear);
 }
 }

@@ -21,9 +21,7 @@ public:
 // What the jackpots of a machine are worth with the present bet. Each is a child that bears its name, and has a number.
 class JackpotPlates : public Component {
 public:
-	void OnStart() override;
+	void OnStart() override { RefreshJackpotText({}); }
 	void RefreshJackpotText(Args);
-	// Those at the screen's ends are not to lie below a camera.
-	void KeepClear(Args);
 };
 }

@@ -14,7 +14,6 @@
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
 #include "StoreSender.h"
-#include "UI.h"
 #include "View.h"
 #include "VolumeSettings.h"
 
@@ -30,7 +29,6 @@ void SceneSlotsHall::OnCreate()
 
 void SceneSlotsHall::OnStart()
 {
-	OnEventDeviceOrientation({});
 	Me::SetInSlotsHall(true);
 	BackKey::RegisterBackKey({this, &SceneSlotsHall::GoBack});
 	Asset::LoadPrefab(topFrame, "slots_hall_ui", "slots_top_frame");
@@ -78,25 +76,14 @@ void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 // The intro leads straight into it.
 void SceneSlotsHall::PlayMusic() { ZWAudio::PlayMusic("bgm_main_loop", "slots_audio", true); }
 
-void SceneSlotsHall::OnEventDeviceOrientation(Args)
-{
-	for(Ref<Node> part : {entrance, guideImage})
-		if(part)
-			part->localPos.x = UI::leftSpace;
-}
-
 void SceneSlotsHall::OnPopupMissing(Args) { MessageTip::Tell("string_coming_soon"); }
 
 void SceneSlotsHallSpine::OnStart()
 {
 	Asset::LoadPrefab(fishEntrance, "slots_entrance", "fishEnter");
 	Asset::LoadPrefab(lineNode, "slots_entrance", "split_line");
-	KeepClear({});
 	OnMachines({});
 }
-
-// The way to the fish tables makes room for a camera, and the machines beside it do.
-void SceneSlotsHallSpine::KeepClear(Args) { row->SetOffsets({UI::leftSpace, 0}, {}); }
 
 void SceneSlotsHallSpine::OnLayout()
 {
@@ -129,7 +116,6 @@ void SceneSlotsHallSpine::OnMachines(Args)
 REFLECT(SceneSlotsHall, Component)
 {
 	FIELDS(topFrame, bottomFrame, effect, entrance, guideImage);
-	HEARS("device_orientation", OnEventDeviceOrientation);
 	HEARS("popup_missing", OnPopupMissing);
 	HEARS("NEXT_DAY_TRIGGER", OnNextDay);
 	HEARS("gold_info_change", OnCoins);
@@ -137,8 +123,7 @@ REFLECT(SceneSlotsHall, Component)
 }
 REFLECT(SceneSlotsHallSpine, Component)
 {
-	FIELDS(row, slotGames, fishEntrance, lineNode);
-	HEARS("device_orientation", KeepClear);
+	FIELDS(slotGames, fishEntrance, lineNode);
 	HEARS("login_finish", OnMachines);
 }
 }

@@ -10,7 +10,6 @@ public:
 
 	void OnCreate() override;
 	void OnStart() override;
-	void OnEventDeviceOrientation(Args);
 	// What a button opens and nobody has built yet.
 	void OnPopupMissing(Args);
 	void AskAgain(Args) { AskForNews(); }
@@ -31,14 +30,13 @@ private:
 class SceneSlotsHallSpine : public Component {
 public:
 	void OnStart() override;
-	void KeepClear(Args);
 	// On a high screen all is a little larger.
 	void OnLayout() override;
 	// A new list comes with each login.
 	void OnMachines(Args);
 
 	Ref<ScrollView> slotGames;
-	Ref<Node> row, fishEntrance, lineNode;
+	Ref<Node> fishEntrance, lineNode;
 
 private:
 	// Which ones are to be seen, and whether they can be played.

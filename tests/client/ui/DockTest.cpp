@@ -43,7 +43,6 @@ struct Docks : Drawing {
 	void SetUp() override
 	{
 		Drawing::SetUp();
-		UI::leftSpace = UI::rightSpace = 0;
 		top = Show("  /docks: { Counting: { left: left/*, right: right/* }, /left: { /1..2: { size: 0, pin: left, at: [7, 5] } }, /right: { /1: { size: 0, pin: right } } }\n")->Find("docks");
 	}
 	Text Left() const
@@ -141,16 +140,16 @@ TEST_F(Docks, TellWhatRunsAtATable)
 
 TEST_F(Docks, KeepClearOfWhatTheScreenHides)
 {
-	EXPECT_EQ(top->Find("left/1")->localPos, (Vec3{48, 5, 0}));
-	UI::rightSpace = 30;
-	TableSeat::playing = true;
-	EventCenter::Trigger("device_orientation");
-	EXPECT_EQ(top->Find("left/1")->localPos.x, 40);
-	EXPECT_EQ(top->Find("right/1")->localPos.x, -70);
-	TableSeat::playing = false;
-	UI::rightSpace = 0;
+	auto place = [&](const char *slot) { return top->Find(slot)->WorldPos() * 100; };
+	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
+	EXPECT_NEAR(place("left/1").y, 5, 0.01);
+	Screen::covered = {0, 30};
+	EXPECT_NEAR(place("left/1").x, 48 - 568, 0.01);
+	EXPECT_NEAR(place("right/1").x, 568 - 78, 0.01);
+	Screen::covered = {};
 }
 
+// Round corners take a little of the other one.
 TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 {
 	Screen::Resize(2200, 1000);
@@ -164,6 +163,8 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		App::Frame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
 		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
+		EXPECT_NEAR(Screen::covered.left, max(left, 14.f), 0.1f);
+		EXPECT_NEAR(Screen::covered.right, max(right, 14.f), 0.1f);
 	}
 	Screen::SetSafeArea({100, 0, 2100, 1000});
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
@@ -173,5 +174,6 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 	Screen::SetOrientation(Screen::UNKNOWN);
 	App::Frame(0.01f);
 	EXPECT_EQ(UI::rightSpace, 0);
+	EXPECT_EQ(Screen::covered.left + Screen::covered.right, 0);
 	Screen::Resize(1136, 640);
 }
