@@ -1,6 +1,7 @@
 #include "UserInfo.h"
 
 #include "AccountSender.h"
+#include "FontFace.h"
 #include "Global.h"
 #include "InputField.h"
 #include "Me.h"
@@ -127,6 +128,8 @@ void ChangeName::OnBtnConfirm()
 {
 	if(IsTooLong(userName->Written()))
 		MessageTip::Tell("string_mingzizuiduoqigezi");
+	else if(!FontFace::Knows(userName->Written()))
+		MessageTip::Tell("string_name_unknown_letters");
 	else
 		NetSender::UserSetName(userName->Written());
 }

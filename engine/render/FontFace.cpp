@@ -96,6 +96,12 @@ const FontFace::Source &FontFace::For(char32_t c) const
 
 bool FontFace::IsDrawn(const Source &source, char32_t c) { return c != UNKNOWN && FT_Get_Char_Index(source.face, c); }
 
+bool FontFace::Knows(const Text &text)
+{
+	const FontFace &face = Named("text");
+	return ranges::all_of(Texts::Characters(text), [&](char32_t c) { return IsDrawn(face.For(c), c); });
+}
+
 float FontFace::Advance(char32_t c, float size) const
 {
 	if(const Sprite *picture = Picture(c))

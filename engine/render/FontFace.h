@@ -20,6 +20,8 @@ public:
 	// set of pictures, "gold_0", "gold_1" … "gold_,", one a character.
 	static const FontFace &Named(const Text &name);
 	static void Open(const Text &folder);
+	// Whether each letter can be seen; others are left out.
+	static bool Knows(const Text &text);
 	// Whether Chinese letters have the forms of Taiwan, or of the mainland.
 	static inline bool isTraditional = false;
 

@@ -180,7 +180,7 @@ void BagSendItem::OnVerified(Args args)
 	if(told != NumberIn(userId))
 		return;
 	bool isKnown = args.At(0).As<int32_t>() < 1;
-	sendName->text = args.At(2).ToText();
+	sendName->ShowPlain(args.At(2).ToText());
 	ShowReceiver(isKnown, !isKnown);
 }
 
