@@ -53,11 +53,10 @@ void Play(int cannon, int hours, int shoots = 0, bool isPicky = false)
 		player.Leave();
 		const TableServer::Book &book = server->At<TableServer>().BookOf(1);
 		double paid = double(book.paid), got = double(server->books.Coins() - PURSE) + paid, rest = got;
-		for(const auto &[what, coins] : book.by)
-			if(what != "given back") {
-				by[what] += double(coins);
-				rest -= double(coins);
-			}
+		for(const auto &[what, coins] : book.by) {
+			by[what] += double(coins);
+			rest -= double(coins);
+		}
 		by["others"] += rest;
 		staked += paid;
 		back += got;

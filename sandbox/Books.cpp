@@ -17,6 +17,7 @@ Books::Books(Text file) : file(std::move(file))
 void Books::Begin()
 {
 	things.clear();
+	won.clear();
 	notes = Json::Object();
 	ReadFile("newcomer.json");
 }
@@ -30,12 +31,16 @@ void Books::ReadFile(const Text &name)
 void Books::Read(const Text &text)
 {
 	Json kept = Json::Parse(text);
-	map<Text, int64_t> counts = things;
+	map<Text, int64_t> counts = things, given = won;
 	for(const auto &[thing, count] : kept.At("things").Members())
 		counts[thing] = count.As<int64_t>();
+	if(Json all = kept.At("won"))
+		for(const auto &[thing, count] : all.Members())
+			given[thing] = count.As<int64_t>();
 	for(const auto &[name, note] : kept.At("notes").Members())
 		notes.Set(name, note);
 	things = std::move(counts);
+	won = std::move(given);
 }
 
 int64_t Books::Count(const Text &thing) const
@@ -45,6 +50,13 @@ int64_t Books::Count(const Text &thing) const
 }
 
 void Books::Set(const Text &thing, int64_t count) { things[thing] = max<int64_t>(count, 0); }
+
+void Books::Add(const Text &thing, int64_t count)
+{
+	Set(thing, Count(thing) + count);
+	if(count > 0)
+		NoteWin(thing, count);
+}
 
 bool Books::Pay(const Text &thing, int64_t count)
 {
@@ -60,12 +72,17 @@ void Books::Earn(const Json &rewards)
 		Add(reward.At("name").ToText(), reward.At("count").As<int64_t>());
 }
 
+Json Books::Listed(const map<Text, int64_t> &counts)
+{
+	Json listed = Json::Object();
+	for(const auto &[thing, count] : counts)
+		listed.Set(thing, count);
+	return listed;
+}
+
 Text Books::Written() const
 {
-	Json counts = Json::Object();
-	for(const auto &[thing, count] : things)
-		counts.Set(thing, count);
-	return Json{{"things", counts}, {"notes", notes}}.DumpIndented();
+	return Json{{"things", Listed(things)}, {"won", Listed(won)}, {"notes", notes}}.DumpIndented();
 }
 
 bool Books::Save()

@@ -29,8 +29,9 @@ public:
 
 	int64_t Count(const Text &thing) const;
 	int64_t Coins() const { return Count(COINS); }
+	// Neither this nor what he pays is a gain: so he gets back what he had paid.
 	void Set(const Text &thing, int64_t count);
-	void Add(const Text &thing, int64_t count) { Set(thing, Count(thing) + count); }
+	void Add(const Text &thing, int64_t count);
 	// Takes nothing when there is too little.
 	bool Pay(const Text &thing, int64_t count);
 	// [{"name": "user:chip", "count": 1000}] out of {{Books::COINS, 1000}}: so messages list what there is to have.
@@ -42,7 +43,13 @@ public:
 		return rewards;
 	}
 	void Earn(const Json &rewards);
+	// {"user:chip": 1000}
+	static Json Listed(const std::map<Text, int64_t> &counts);
 	const std::map<Text, int64_t> &Things() const { return things; }
+	// How much of each thing he has been given in all. It never becomes less: so the game knows what it has not told him.
+	const std::map<Text, int64_t> &Won() const { return won; }
+	// For what he has had before, and is a gain only now.
+	void NoteWin(const Text &thing, int64_t count) { won[thing] += count; }
 
 	// Whatever else answers want to remember of the player: his name, how far he is, what he has taken today.
 	// `notes.Set(...)` needs no more; it is kept within half a second.
@@ -58,6 +65,6 @@ private:
 	void ReadFile(const Text &path);
 
 	Text file, saved;
-	std::map<Text, int64_t> things;
+	std::map<Text, int64_t> things, won;
 };
 }

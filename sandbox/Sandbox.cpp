@@ -59,6 +59,7 @@ namespace {
 Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver)
 {
 	told = books.Things();
+	toldWon = notedWon = books.Won();
 	// This one has answered nothing yet.
 	RequestTracker::OnDisconnect();
 }
@@ -105,6 +106,7 @@ void Sandbox::OnRequest(const Json &request)
 			for(const auto &[thing, count] : map(books.Things()))
 				books.Set(thing, before[thing]);
 		}
+		NoteGains(key);
 		return TellChanges();
 	}
 	NetworkFaults::isAnswering = false;
@@ -126,7 +128,7 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 void Sandbox::Update()
 {
 	for(const auto &[type, place] : map(places))
-		Guarded("sandbox", [&] { place->Update(); });
+		Guarded("sandbox", [&] { place->Update(); }), NoteGains(type.name());
 	TellChanges();
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
@@ -244,6 +246,8 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 		meant = int64_t(Now());
 	else if(name == "user")
 		meant = Books::USER;
+	else if(name == "won")
+		meant = Books::Listed(books.Won());
 	else if(name.find(':') != Text::npos)
 		meant = books.Count(name);
 	else if(params.IsObject() && params.Has(name))
@@ -258,11 +262,24 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
 }
 
+void Sandbox::NoteGains(const Text &by)
+{
+	if(notedWon == books.Won())
+		return;
+	for(const auto &[thing, count] : books.Won())
+		if(int64_t more = count - notedWon[thing]; more && onWon)
+			onWon(by, thing, more);
+	notedWon = books.Won();
+}
+
 void Sandbox::TellChanges()
 {
-	if(told == books.Things())
+	if(told == books.Things() && toldWon == books.Won())
 		return;
-	Json money = Json::Object(), items = Json::Object();
+	Json money = Json::Object(), items = Json::Object(), won = Json::Object();
+	for(const auto &[thing, count] : books.Won())
+		if(toldWon[thing] != count)
+			won.Set(thing, count);
 	bool isMore = false;
 	for(const auto &[thing, count] : books.Things())
 		if(auto before = told.find(thing); before == told.end() || before->second != count) {
@@ -280,10 +297,13 @@ void Sandbox::TellChanges()
 		change.Set("ud", money);
 	if(items.Size())
 		change.Set("itm", items);
+	if(won.Size())
+		change.Set("won", won);
 	if(change.Size() > 2)
 		Say({{"cmd", "chg"}, {"result", change}});
 	if(isMore)
 		Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata"})}}}});
 	told = books.Things();
+	toldWon = books.Won();
 }
 }

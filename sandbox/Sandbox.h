@@ -56,6 +56,9 @@ public:
 	// The player knows how much he has of that now, from another message than "chg".
 	void Told(const Text &thing) { told[thing] = books.Count(thing); }
 
+	// Hears of each gain as it is made: for what, the name of a request or of a place that lives on, and how much of what.
+	std::function<void(const Text &by, const Text &thing, int64_t count)> onWon;
+
 	// In seconds since 1970. It goes with the game's clock, from a moment of its own.
 	double Now() const;
 	static inline double opened = 1'700'000'100;
@@ -81,13 +84,14 @@ public:
 	int Visit() const { return visit ? visit() : 1; }
 
 private:
+	void NoteGains(const Text &by);
 	void TellChanges();
 	Json Fill(const Json &value, const Json &params) const;
 
 	std::multimap<double, Json> outbox;
 	double nextSave = 0, lag = 0;
 	bool isLossTold = false;
-	std::map<Text, int64_t> told;
+	std::map<Text, int64_t> told, toldWon, notedWon;
 	std::map<std::type_index, Obj<ServerFeature>> places;
 };
 }

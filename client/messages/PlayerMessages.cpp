@@ -5,6 +5,18 @@
 #include "Items.h"
 
 namespace Rivu {
+namespace {
+	std::map<int32_t, int64_t> Counts(const Json &in)
+	{
+		std::map<int32_t, int64_t> counts;
+		if(in.IsObject())
+			for(const auto &[name, count] : in.Members())
+				if(int32_t id = Config::GetItemId(name))
+					ReadValue(count, counts[id]);
+		return counts;
+	}
+}
+
 std::map<int32_t, int64_t> WingTimes(const Json &secondsLeft)
 {
 	std::map<int32_t, int64_t> times;
@@ -30,6 +42,7 @@ void UserRecord::Read(const Json &in)
 {
 	READ(in, gameId, loc);
 	DEMAND(in, userId, udata);
+	won = Counts(in.At("won"));
 	if(userId < 1)
 		throw CastError("nobody has the userId " + in.At("userId").ToText());
 }
@@ -41,6 +54,7 @@ void PlayerChange::Read(const Json &in)
 		for(const auto &[name, count] : counts.Members())
 			if(int32_t id = name.starts_with("item:") ? Config::GetItemId(name) : 0)
 				ReadValue(count, itm[id]);
+	won = Counts(in.At("won"));
 }
 
 void MsgShopThemeAddition::Read(const Json &msg)

@@ -12,12 +12,8 @@ struct LastVisit {
 	static std::optional<LastVisit> Load(const Text &file);
 	void Read(const Json &in);
 	Text Dump() const;
-	// What has come without a word until now.
-	int64_t GainOf(int thing) const;
-
-	// All that he has, and what of it nobody had told him.
-	std::map<int, int64_t> had;
-	HandlerPlayerProperty::Untold untold;
+	// What of all that he was ever given he had read of, by thing.
+	HandlerPlayerProperty::Things told;
 	std::vector<Orders::Unsettled> orders;
 	// Before these.
 	int32_t coupons = 0;

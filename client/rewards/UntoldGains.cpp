@@ -21,8 +21,6 @@ namespace {
 	// Late answers tell more.
 	constexpr double LATE = 3;
 	constexpr float KEPT_EVERY = 0.5f;
-	// Fewer coins than so many shots at the table are not worth a window.
-	constexpr int FEW_SHOTS = 5;
 	// The same login, on two clocks.
 	constexpr double SAME = 2;
 	constexpr const char *LEFT_AT_TABLE = "string_left_at_table", *LEFT_REELS = "The reward of your last machine.", *UNTOLD = "string_untold";
@@ -81,10 +79,10 @@ void UntoldGains::OnFrame()
 // Coupons that were ordered for money come when the player has paid, if he does.
 void UntoldGains::CountAnew()
 {
-	int64_t coupons = Wallet::untold.things[Money::COUPONS];
+	int64_t coupons = Wallet::untold[Money::COUPONS];
 	Wallet::CountUntold();
 	if(Orders::AwaitsMoney())
-		Wallet::untold.things[Money::COUPONS] = coupons;
+		Wallet::untold[Money::COUPONS] = coupons;
 	state.coupons = Me::conch;
 }
 
@@ -98,21 +96,16 @@ Text UntoldGains::CauseNow()
 
 bool UntoldGains::HasMoreToTell()
 {
-	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold.things, [](const auto &thing) { return thing.second > 0; });
+	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold, [](const auto &thing) { return thing.second > 0; });
 }
 
 bool UntoldGains::IsTold()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsPurse && !doubt.awaitsBag && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE);
+	return !doubt.awaitsPurse && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE);
 }
 
-void UntoldGains::DoubtAll()
-{
-	if(!NetCenter::IsOnline())
-		Wallet::CutOff();
-	state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true, .awaitsBag = true};
-}
+void UntoldGains::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true}; }
 
 void UntoldGains::AskForPurse()
 {
@@ -142,30 +135,24 @@ void UntoldGains::OnScene(int)
 	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
-	if(hasLeftTable)
-		Wallet::CutOff();
-	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .isOfCoins = !hasLeftReels, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse,
-		.awaitsBag = state.doubt.awaitsBag, .since = Time::Now()};
+	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse, .since = Time::Now()};
 }
 
+// What was given before is no gain, unless something was under way when the game ended.
 void UntoldGains::Begin()
 {
 	state.isPurseKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
-	state.last = LastVisit::Load(state.file);
 	state.doubt = Doubt();
-	Wallet::untold = Wallet::Untold();
-	if(state.last) {
-		state.doubt.about = state.last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL;
-		state.doubt.awaitsBag = true;
-		state.doubt.cause = state.last->cause;
-		state.coupons = state.last->coupons;
-		state.came = state.last->came;
-		Wallet::untold.isInFeature = state.last->untold.isInFeature;
-		Wallet::untold.shot = state.last->untold.shot;
-		ranges::for_each(state.last->orders, &Orders::Reopen);
+	Wallet::untold = {};
+	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
+		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
+		state.coupons = last->coupons;
+		state.came = last->came;
+		ranges::for_each(last->orders, &Orders::Reopen);
+		for(auto [id, total] : Wallet::won)
+			Wallet::untold[id] = total - last->told[id];
 	}
-	CountSinceLastVisit(true);
 }
 
 // Whoever was let in elsewhere since has read there what came. An attempt of this device may have had no answer.
@@ -174,7 +161,6 @@ void UntoldGains::OnLogin(int64_t before, int64_t now)
 	double asked = double(Time::Now() - exchange(asksSince, 0)) / double(Time::Micros(1));
 	if(state.came && double(before - state.came) > SAME && double(now - before) > asked + SAME) {
 		Log::Info("he was on another device");
-		Wallet::Follow();
 		Forget();
 		Begin();
 	}
@@ -189,31 +175,11 @@ void UntoldGains::OnPurse(Args)
 		state.doubt.since = Time::Now();
 }
 
-void UntoldGains::OnBag(Args)
-{
-	Wallet::Follow();
-	if(!exchange(state.isBagKnown, true))
-		CountSinceLastVisit(false);
-	if(exchange(state.doubt.awaitsBag, false))
-		state.doubt.since = Time::Now();
-}
-
-// What purse and bag tell for the first time is no gain, unless something was under way when the game ended.
-void UntoldGains::CountSinceLastVisit(bool isPurse)
-{
-	for(auto [id, count] : LastVisit::Now().had)
-		if((FindMoney(id) != end(MONEY)) == isPurse)
-			Wallet::untold.things[id] = state.last ? state.last->GainOf(id) : 0;
-}
-
 void UntoldGains::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	map<int, int64_t> come = Wallet::untold.things;
-	if(Wallet::untold.isInFeature || come[Money::COINS] < Wallet::untold.shot * FEW_SHOTS)
-		come.erase(Money::COINS);
-	// The bag is asked for in the lobby, and tells what he has seen fall at the table, too.
-	erase_if(come, [&](const auto &thing) { return thing.second <= 0 || (doubt.isOfCoins && thing.first != Money::COINS); });
+	map<int, int64_t> come = Wallet::untold;
+	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());
 	if(!deliverOrders(Content(come), Me::conch < state.coupons) && !come.empty()) {
@@ -229,7 +195,7 @@ void UntoldGains::Tell()
 // A game may end at any time, without a word.
 void UntoldGains::Keep()
 {
-	if(!state.isBagKnown)
+	if(!state.isPurseKnown)
 		return;
 	if(!state.doubt.about)
 		state.cause = CauseNow();
@@ -278,7 +244,6 @@ HANDLE("game_data", const MsgGameData &msg)
 REFLECT(UntoldGains, Component)
 {
 	HEARS("user_info", OnPurse);
-	HEARS("item_list_recive", OnBag);
 	HEARS("evt_answer_missed", OnAnswerMissed);
 	HEARS("user_logout", OnLogout);
 }

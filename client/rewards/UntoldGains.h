@@ -7,10 +7,13 @@
 namespace Rivu {
 // Whatever was paid is told once, also when its answer never came: the connection was lost, or the game was closed meanwhile.
 //
+// The server says with each change how much it has given him in all, and what he has been told of is counted beside it. His stakes and
+// shots are in neither, however they come back.
+//
 // 1. While nothing that pays is asked for, counting begins anew in each frame: nothing is untold.
-// 2. From then on HandlerPlayerProperty counts what comes without a word, and it is kept on the disk as well (LastVisit).
+// 2. From then on what comes without a word stands in HandlerPlayerProperty::untold, and is kept on the disk as well (LastVisit).
 // 3. Most answers come, and that was all. When one does not, when the connection is lost or he leaves what still plays, there is a
-//    doubt, and the server tells purse and bag anew.
+//    doubt, and the server is asked anew.
 // 4. What has come without a word by then is shown as a reward; an order that was paid is delivered.
 class UntoldGains : public Component {
 public:
@@ -18,7 +21,6 @@ public:
 	void OnFrame() override;
 	void OnScene(int);
 	void OnPurse(Args);
-	void OnBag(Args);
 	void OnAnswerMissed(Args);
 	void OnLogout(Args);
 	// Another device has taken over, and tells all that comes.
@@ -37,14 +39,12 @@ private:
 		enum { NONE, ORDER, ALL } about = NONE;
 		// The text that says what it was for.
 		Text cause;
-		// What he has seen fall at a table is told already, but for coins.
-		bool isOfCoins = false;
-		// The server has yet to tell them, and since when it has; late answers have some time more.
-		bool awaitsPurse = false, awaitsBag = false;
+		// The server has yet to tell it, and since when it has; late answers have some time more.
+		bool awaitsPurse = false;
 		int64_t since = 0;
 	};
 	struct State {
-		bool isPurseKnown = false, isBagKnown = false, wasOnline = false, wasAtTable = false;
+		bool isPurseKnown = false, wasOnline = false, wasAtTable = false;
 		Doubt doubt;
 		// Before anything was bought.
 		int32_t coupons = 0;
@@ -52,11 +52,10 @@ private:
 		Text cause;
 		// When this device was let in last.
 		int64_t came = 0;
-		std::optional<LastVisit> last;
 		// Where it is kept, and what stands there.
 		Text file, kept;
 	};
-	// Purse and bag are heard for the first time.
+	// The purse is heard for the first time.
 	static void Begin();
 	static void CountAnew();
 	static void DoubtAll();
@@ -65,7 +64,6 @@ private:
 	static Text CauseNow();
 	static bool HasMoreToTell();
 	static bool IsTold();
-	static void CountSinceLastVisit(bool isPurse);
 	void Tell();
 	void Keep();
 

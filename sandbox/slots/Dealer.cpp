@@ -59,10 +59,16 @@ Json Dealer::OnTour(const char *what) const
 	return tour.empty() || !written ? Json() : written.At(to_string(odds.At(tourName).Size() - int(tour.size()) - 1));
 }
 
+void Dealer::EndRequest(bool isPaid)
+{
+	if(isPaid || (!FreeSpins() && !HasOpenChoice()))
+		books.NoteWin(Books::COINS, exchange(unread, 0));
+}
+
 void Dealer::Remember(Memory &memory)
 {
 	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("heldLeft", heldLeft)
-		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
+		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("unread", unread)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
@@ -116,8 +122,9 @@ void Dealer::BeginFree(int count)
 
 void Dealer::Pay(int64_t win)
 {
-	books.Add(Books::COINS, win);
+	books.Set(Books::COINS, books.Coins() + win);
 	played.won += win;
+	unread += win;
 }
 
 int64_t Dealer::Hit(const Text &jackpot)

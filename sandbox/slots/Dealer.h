@@ -35,6 +35,9 @@ public:
 	virtual Json Choose(const Json &params);
 	virtual Json ChangeBet(int64_t bet) { return {{"user_bet", bet}}; }
 
+	// What a feature has won counts as one gain when it is over: until then the machine itself tells the sum.
+	void EndRequest(bool isPaid);
+
 	int GameId() const { return gameId; }
 	int64_t Bet() const { return lastBet; }
 	int64_t LowestBet() const { return odds.At("bets").At(0).As<int64_t>(); }
@@ -166,5 +169,6 @@ private:
 	Cells turned;
 	std::vector<int> hidden;
 	bool isPicking = false, isPickFromFree = false;
+	int64_t unread = 0;
 };
 }

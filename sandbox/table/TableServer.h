@@ -133,6 +133,7 @@ private:
 	bool Pay(int seatId, int64_t coins);
 	// For a shot that could hit nothing.
 	void GiveBack(int seatId, Shot shot);
+	void TellCoins(int seatId);
 	// Those of the player that are still on their way cost nothing.
 	void ForgetShots();
 	void Win(int seatId, int bulletId, int fishId, Shot shot, double times, Vec2 dir);

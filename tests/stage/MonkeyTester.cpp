@@ -44,7 +44,7 @@ namespace {
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
-	: walk(walk), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
+	: walk(walk), gains(*walk.server), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
 {
 }
 
@@ -167,6 +167,7 @@ void MonkeyTester::Press(const Target &target)
 void MonkeyTester::Leave(double seconds)
 {
 	Did("away for " + to_string(int(seconds)) + " s");
+	gains.Excuse();
 	App::Focus(false);
 	App::Pause(true);
 	Sandbox::opened += seconds;
@@ -215,9 +216,13 @@ void MonkeyTester::Look()
 {
 	for(const Text &line : Log::Take()) {
 		said += !line.starts_with("monkey ");
+		if(Text wrong = gains.Hear(line); !wrong.empty())
+			Find(wrong.substr(0, wrong.find(':')), wrong);
 		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}
+	if(Text missing = gains.Look(); !missing.empty())
+		Find(missing.substr(0, missing.find(':')), missing);
 	LookAtWindows();
 	LookAtMachine();
 	LookAtButtons();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "GainsReport.h"
 #include "Walk.h"
 
 #include <random>
@@ -47,6 +48,7 @@ private:
 	size_t Roll(size_t sides) { return dice() % sides; }
 
 	Walk &walk;
+	GainsReport gains;
 	const unsigned seed;
 	std::mt19937 dice;
 	std::regex liked;

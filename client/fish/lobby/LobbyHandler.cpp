@@ -28,10 +28,8 @@ namespace {
 	};
 }
 
-// So much he has now, whatever came before.
 HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 {
-	HandlerPlayerProperty::untold.things.erase(Money::COINS);
 	LobbyPopNotice::isShowVipAddStr = msg.artifactToNum < 1
 		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Grouped(msg.toNum)})
 		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Grouped(msg.toNum), Numbers::Grouped(msg.artifactToNum)});
