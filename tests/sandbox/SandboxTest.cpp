@@ -51,7 +51,7 @@ TEST_F(SandboxTest, APurchaseIsAnsweredAndTheBooksTellOfIt)
 	Hear();
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), R"({"cmd":"test","result":{"action":"buy","code":0}}
-{"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2}}}
+{"cmd":"chg","result":{"gameId":28,"userId":10001,"ud":{"chip":30},"itm":{"item:13101":2},"won":{"item:13101":2}}}
 )");
 	Ask("test", "buy", {{"price", 70}});
 	EXPECT_EQ(Hear(), "{\"cmd\":\"test\",\"result\":{\"action\":\"buy\",\"code\":1}}\n") << "too little, and nothing has changed";
