@@ -98,7 +98,7 @@ bool BossVisits::Catch(TableServer::Caught &caught)
 	bool hasRounds = ranges::find(WITHOUT_ROUNDS, kind) == end(WITHOUT_ROUNDS);
 	Json wanted = server.books.notes.At("rounds");
 	int more = !hasRounds ? 0 : wanted ? wanted.As<int>() : int(min(luck, size_t(ROUNDS - 1))) + (luck ? 1 : Table().Dice(2));
-	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win};
+	shows[fishId] = {.seatId = seatId, .rounds = more + 1, .win = win, .cost = shot.Cost()};
 	if(seatId == Table().OwnSeat())
 		Push("catch_begin", {{"fishId", kind}, {"fishType", 5}});
 	Push("catch_boss", {{"gameId", 28}, {"seatId", seatId}, {"fId", fishId}, {"fFlg", 0}, {"rounds", more}, {"awake_round", AWAKE}, {"max_rounds", ROUNDS}, {"wpId", shot.weaponId},
@@ -140,8 +140,9 @@ void BossVisits::Explode(const char *cmd, const Json &params)
 	if(it == shows.end() || it->second.round >= it->second.rounds)
 		return;
 	Show &show = it->second;
-	// Each round brings more than the one before it, and the last one all that is left.
-	int64_t parts = show.rounds * (show.rounds + 1) / 2, share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts;
+	// Each round brings more than the one before it, in whole shots, and the last one all that is left.
+	int64_t parts = show.rounds * (show.rounds + 1) / 2;
+	int64_t share = ++show.round == show.rounds ? show.win - show.told : show.win * show.round / parts / show.cost * show.cost;
 	vector<int> fish;
 	int64_t worth = 0;
 	for(const Json &id : params.At("fIds").Items())

@@ -24,7 +24,7 @@ public:
 private:
 	struct Show {
 		int seatId = 0, rounds = 1, round = 0;
-		int64_t win = 0, told = 0;
+		int64_t win = 0, cost = 1, told = 0;
 	};
 
 	Text Choose();

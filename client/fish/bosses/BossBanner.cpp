@@ -50,12 +50,12 @@ void GameEffectEnter::_BossComingEffect()
 	ShowBanner(fishResId);
 }
 
-// Where it covers neither him nor another great one.
+// Where it covers neither him nor another great one, nor what somebody has won.
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 BANNER{520, 130};
 	auto covered = [great = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>()](float height) {
-		float all = 0;
+		float all = WinPanelPlaces::Covered({0, height}, BANNER);
 		for(Ref<FishNode> fish : great)
 			if(int type = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType); type == Config::Fish::BOSS) {
 				float reach = Position::View2UI({fish->Reach(), 0}).x;

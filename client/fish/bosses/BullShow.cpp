@@ -10,17 +10,21 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 		return;
 	--round;
 	Fall();
+	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(2, [this] { SwitchMusic(fightMusic); });
 	After(3, [this] { LoadPart("effect_prefab_niu", "modelGo", {}, 16); });
 	After(4, [this] { Shake(4.5f, 0.07f); });
 	After(9.5f, [this] { Tween::ShakePos(node, 3.5f, 125, 20); });
 	After(11, [this] {
 		_CaleExplodeFish();
-		_CarrierBallPanel();
 		Shake(2.5f, 0.08f);
 	});
+	After(17, [this] { Cheer(); });
 	After(21, [this] { PlayEndEffect(); });
 }
+
+// All that he gives comes at once: it is counted until he is beaten.
+void GameEffectFish1525::OnEventBossRound(Args args) { ShowRound(args, 8); }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}
 }

@@ -7,6 +7,6 @@ namespace Rivu {
 class GameEffectFish1525 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
-	void OnEventBossRound(Args args) override { ShowRound(args, 3); }
+	void OnEventBossRound(Args args) override;
 };
 }

@@ -19,8 +19,7 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 		_CounterEffect(carrierGo);
 		SwitchMusic(fightMusic);
 	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), CallFunc({this, [this] {
-		if(counterGo)
-			counterGo->node->SetParent(node);
+		CountBesideSum();
 		Destroy(carrierGo);
 	}})}));
 	Sound("_carrier");
@@ -32,8 +31,6 @@ void GameEffectFish1506::_ModelEffect()
 	if(modelGo)
 		Destroy(modelGo);
 	modelGo = LoadPart(effectPrefab, "modelGo");
-	if(counterGo)
-		counterGo->node->ToLast();
 	After(explodeTime, [this] {
 		ShakeStrongly();
 		if(!counterGo)

@@ -50,16 +50,18 @@ void GameEffectFish1510::InitEffect()
 		if(fishView1510 && fishView1510->hurtEffectGo)
 			fishView1510->hurtEffectGo->SetActive(true);
 	});
-	After(3, [this] { PlaySmallEffect(); });
-	After(7.5f, [this] { PlaySmallEffect(); });
+	After(1.8f, [this] { _CarrierBallPanel(); });
+	After(3, [this] { PlaySmallEffect(gain / 4); });
+	After(7.5f, [this] { PlaySmallEffect(gain / 2); });
 	After(12, [this] { PlayBigEffect(); });
 	After(20, [this] { PlayBigwinEffect(); });
 	After(25, [this] { Destroy(node); });
 }
 
-void GameEffectFish1510::Breathe(const char *fire, float life, float coins)
+void GameEffectFish1510::Breathe(const char *fire, float life, float coins, int64_t sum)
 {
 	CalcCoinEffect(coins);
+	After(coins, [this, sum] { CountTo(sum, sum < gain ? 2 : 4); });
 	LoadPart(fire, "fire", {}, life);
 	if(!fishView1510)
 		return;
@@ -71,15 +73,15 @@ void GameEffectFish1510::Breathe(const char *fire, float life, float coins)
 	}
 }
 
-void GameEffectFish1510::PlaySmallEffect()
+void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 {
-	Breathe("1510_lw_fire00", 4, 1.7f);
+	Breathe("1510_lw_fire00", 4, 1.7f, sum);
 	Sound("_bonus_1");
 }
 
 void GameEffectFish1510::PlayBigEffect()
 {
-	Breathe("1510_lw_fire", 7, 2.5f);
+	Breathe("1510_lw_fire", 7, 2.5f, gain);
 	After(2, [this] {
 		PlaySound("explode");
 		if(taken)
@@ -88,6 +90,7 @@ void GameEffectFish1510::PlayBigEffect()
 	});
 	After(4, [this] {
 		PlayLaserDropEffect();
+		Cheer();
 		BossEnd();
 	});
 	Sound("_bonus_3");

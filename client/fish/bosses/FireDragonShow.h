@@ -18,8 +18,8 @@ protected:
 private:
 	void GetItemInfo(const List<Obj<MsgCommonItem>> &items);
 	void InitEffect();
-	void Breathe(const char *fire, float life, float coins);
-	void PlaySmallEffect();
+	void Breathe(const char *fire, float life, float coins, int64_t sum);
+	void PlaySmallEffect(int64_t sum);
 	void PlayBigEffect();
 	void PlayBigwinEffect();
 	void PlayLaserDropEffect();

@@ -36,6 +36,7 @@ void GameEffectBossBase::Init()
 	if(!fishView)
 		return Log::Warning("fishNode == null:" + to_string(fishId));
 	fishResId = fishView->fishResId;
+	picture = fishView->sprite;
 	bgMusic = Config::fishes.Get(fishResId, &Config::Fish::music);
 	Obj<Config::ConfigBossEffect> row = Config::GetConfigBossEffect(fishResId);
 	if(!row)
@@ -90,12 +91,13 @@ bool GameEffectBossBase::Accept(Args args)
 		if(Brings(item->itemId))
 			brought.push_back(item->evtId);
 	HoldAll(brought);
-	StepAside();
+	TakeStage();
 	fishPos = Within(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
 	if(seatId == Game::seatId)
 		ownBoss = node;
 	if(!IsAside()) {
+		stageLight = Darken("boss_stage");
 		NoticeQueue::WaitFor(node);
 		// What runs there would run over his face.
 		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
@@ -119,7 +121,7 @@ void GameEffectBossBase::Fall()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, OthersWins::Size(seatId));
+		GameEffect::inst->GoldBigExplode(fishView, 1, Size());
 	Sound("_shout");
 }
 
@@ -246,9 +248,10 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 // What his score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
 {
+	if(IsAside())
+		return ReturnToSeat();
 	if(!carrierBallPanel || (isCarrierBall && round == 1))
 		return;
-	WinPanelPlaces::Leave(node);
 	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
 }
 
@@ -316,11 +319,48 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 	if(args.At(0).As<int>() != fishId || !isCaught)
 		return;
 	roundGain = args.At(2).As<int64_t>();
-	if(!RoundNumber())
-		return;
-	roundRollingNumberGo->StartRolling(roundGain, seconds);
+	CountTo(roundGain, seconds);
 	// When it is known what each fish of it has brought.
 	After(0.05f, [this] { _AwakeExplodeEffect(); });
+}
+
+void GameEffectBossBase::CountTo(int64_t sum, float seconds)
+{
+	roundGain = sum;
+	if(RoundNumber())
+		roundRollingNumberGo->StartRolling(sum, seconds);
+}
+
+void GameEffectBossBase::CountBesideSum()
+{
+	if(!counterGo || !carrierBallPanel)
+		return;
+	StopAllActions(counterGo->node);
+	counterGo->node->SetParent(carrierBallPanel, false);
+	counterGo->node->localPos = {262, 0};
+	counterGo->node->localScale = {1, 1, 1};
+}
+
+void GameEffectBossBase::Cheer()
+{
+	if(cheering)
+		return;
+	cheering = LoadPart("boss_cheer", "cheering");
+	if(!cheering)
+		return;
+	Ref<Node> him = cheering->Find("him/picture");
+	him->Get<Image>()->sprite = picture;
+	if(Ref<Node> wings = him->Find("wings_" + to_string(fishResId)))
+		wings->SetActive(true);
+	if(!IsAside())
+		Run(&GameEffectBossBase::ThrowCoins);
+}
+
+Routine GameEffectBossBase::ThrowCoins()
+{
+	constexpr Vec2 HIM{0, 90};
+	for(; cheering; co_await Seconds(0.3f))
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, HIM, 110, true, false);
 }
 
 void GameEffectBossBase::PlayEndEffect() { Close(1.5f, 2.5f + bigWinDelayTime, 8.5f + bigWinDelayTime); }
@@ -334,8 +374,9 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 	BGMusicEnd();
 	_PanelRecovery();
 	// Also when an answer was lost on its way.
-	if(roundGain != gain && RoundNumber())
-		roundRollingNumberGo->StartRolling(roundGain = gain, 1);
+	if(roundGain != gain)
+		CountTo(gain, 1);
+	Cheer();
 	After(end, [this] { BossEnd(); });
 	After(win - bigWinDelayTime, [this] {
 		if(roundRollingNumberGo)
@@ -355,6 +396,11 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 
 void GameEffectBossBase::BigWin()
 {
+	WinPanelPlaces::LeaveStage(node);
+	BurstBubble();
+	for(Ref<Node> *part : {&cheering, &stageLight})
+		if(*part)
+			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
 	if(seatId == Game::seatId && GameEffect::inst)
 		GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
@@ -376,7 +422,7 @@ void GameEffectBossBase::BGMusicEnd()
 void GameEffectBossBase::_PanelRecovery()
 {
 	if(carrierBallPanel)
-		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, IsAside() ? PanelPoint() : SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -397,7 +443,7 @@ void GameEffectBossBase::_CarrierBallEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	// Above the panel with his name.
 	Vec2 target = SeatPoint(285);
-	float size = OthersWins::Size(seatId) / node->localScale.x;
+	float size = Size() / node->localScale.x;
 	carrierBallGo->localScale = {0, 0, 1};
 	RunAction(carrierBallGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, size, size, 1), DelayTime(LANDED), CallFunc({this, [this] {
 		_CarrierBallRollingNum();
@@ -499,7 +545,7 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110;
-	float size = OthersWins::Size(seatId), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
+	float size = Size(), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
 	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2));
 }
 

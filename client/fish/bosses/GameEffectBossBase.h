@@ -71,6 +71,8 @@ protected:
 	Ref<Node> Burst(const Text &name);
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
+	// Until he reads the great sum, the small ones cheer, and coins spring out of whom he has beaten.
+	void Cheer();
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
@@ -121,9 +123,18 @@ protected:
 	Vec2 fishPos;
 	bool isCaught = false;
 
+	void CountTo(int64_t sum, float seconds);
+	// Where he does not cover which round it is.
+	void CountBesideSum();
+
 private:
 	bool Panel();
 	bool RoundNumber();
+	Routine ThrowCoins();
+
+	// The table is darker around the stage.
+	Ref<Node> stageLight, cheering;
+	Text picture;
 
 	bool isOver = false;
 	// What it has the table play.

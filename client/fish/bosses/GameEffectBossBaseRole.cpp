@@ -21,10 +21,8 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 void GameEffectBossBaseRole::BeginFight()
 {
 	_ModelEffect();
-	// Beside his score, where he does not cover it.
-	_CounterEffect(carrierBallPanel ? carrierBallPanel : node);
-	if(counterGo && carrierBallPanel)
-		counterGo->node->localPos = {262, -70};
+	_CounterEffect(node);
+	CountBesideSum();
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }
@@ -134,7 +132,7 @@ void GameEffectFish1526::PlayEffect()
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
 		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadPart("ali_quntibaozha", "explodeGo", {}, 6); });
-	After(15, [this] { _CarrierBallPanel(); });
+	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
 	After(21, [this] { PlayEndEffect(); });
 }
@@ -151,7 +149,7 @@ void GameEffectFish1527::_ModelEffect()
 	float t = RoundLength(roundCounter + 1);
 	Ref<Node> model = PlayRound(effectPrefab, isLast ? 0 : t, explodeTime, explodeTime + explodeFishDieDelayTime);
 	if(isLast && model)
-		Fade(model, t + 1.5f, 1);
+		Fade(model, t + 0.2f, 0.4f);
 	After(0.7f, [this] { Shake(explodeTime, 0.05f); });
 	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
@@ -287,7 +285,7 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 void GameEffectFish1529::_ModelEffect()
 {
 	float t = RoundLength(roundCounter + 1);
-	if(Ref<Node> model = PlayRound(effectPrefab, t - 2, explodeTime, explodeTime + explodeFishDieDelayTime))
+	if(Ref<Node> model = PlayRound(effectPrefab, t - 0.1f, explodeTime, explodeTime + explodeFishDieDelayTime))
 		model->localScale.x = roundCounter % 2 ? -1 : 1;
 	CameraScaleEffect();
 	OnModelEffectFinish();

@@ -233,6 +233,7 @@ void GameEffectFish1501::PlayFinalEffect()
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
+		Cheer();
 	});
 	After(13, [this] {
 		BigWin();

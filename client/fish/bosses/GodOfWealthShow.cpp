@@ -50,6 +50,7 @@ void GameEffectFish1512::InitEffect()
 	After(begin, [this] {
 		if(taken)
 			Destroy(taken->node);
+		Cheer();
 		TurntableEffect();
 	});
 	After(win, [this] {
@@ -75,21 +76,21 @@ void GameEffectFish1512::SpecialDie()
 
 void GameEffectFish1512::CannonEffect()
 {
-	constexpr float SPEED = 300;
-	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat));
-	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", fishPos) : nullptr;
+	constexpr float SPEED = 300, BESIDE = 230;
+	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = fishPos - Vec2{copysign(BESIDE, fishPos.x), 0};
+	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
 	if(!cannon)
 		return;
 	cannon->localScale = {0, 0, 1};
 	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(1.75f),
-		MoveTo((to - fishPos).Length() / SPEED, to)->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
+		MoveTo((to - from).Length() / SPEED, to)->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1512::TurntableEffect()
 {
 	constexpr float COUNT = 3;
 	constexpr float BESIDE = 120;
-	Ref<Node> table = Load("turntable_goldgod", {}, 7);
+	Ref<Node> table = Load("turntable_goldgod", {}, 8);
 	if(!table)
 		return;
 	OthersWins::Put(table, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230)), BESIDE);

@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "Position.h"
 #include "Random.h"
 #include "View.h"
@@ -44,9 +45,10 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	if(!piece)
 		return;
 	auto sign = [] { return Random::Range(-1.f, 1.f) > 0 ? -1.f : 1.f; };
-	Vec2 burst{sign() * float(Random::Range(50, 400)), sign() * float(Random::Range(30, 200))};
-	if(Ref<Image> icon = piece->First<Image>(true))
-		icon->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
+	// Beside him who has dropped them.
+	Vec2 burst{sign() * float(Random::Range(270, 390)), float(Random::Range(-60, 180))};
+	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
+	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
 	RunAction(piece, Sequence({DelayTime(0.3f + 0.05f * float(i)),
 		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.5f, 1.5f, 1), ScaleTo(0.1f, 1.3f, 1.3f, 1)})}),

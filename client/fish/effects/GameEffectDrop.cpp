@@ -49,6 +49,15 @@ namespace {
 		return c.isRecovery ? Position::GetFirePositionUI(Position::GetRelativeSeat(c.seatId)) : Position::GetBossScorePanelPositionUI(c.seatId);
 	}
 
+	// A boss's face is free of what falls out of him.
+	Vec2 BesideFace(const Catch &c, int number)
+	{
+		constexpr float BELOW = 130, APART = 110;
+		if(Config::GetFish(c.fishResId)->fishType != Config::Fish::BOSS)
+			return {};
+		return {float(number % 2 ? number + 1 : -number) * APART / 2, c.fishPos.y > 0 ? -BELOW : BELOW};
+	}
+
 	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
@@ -99,7 +108,10 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
+	const Vec2 where = c->fishPos;
+	int fallen = 0;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
+		c->fishPos = item->itemId == ItemId::COIN ? where : where + BesideFace(*c, fallen++);
 		if(!Drop(*c, *item)) {
 			c->evtId = item->evtId;
 			if(item->itemId == ItemId::TORPEDO_SHARK)

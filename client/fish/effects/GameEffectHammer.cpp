@@ -12,7 +12,7 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 {
 	Begin(seat, Config::fishes.Get(resId, &Config::Fish::weapon));
 	fishResId = resId;
-	StepAside();
+	TakeStage();
 	ShowTitle("hammer_panel");
 	if(Ref<FishNode> crab = TakeFish(fish))
 		RunAction(crab->node, ToStage(2));

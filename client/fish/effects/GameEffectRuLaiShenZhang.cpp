@@ -22,7 +22,7 @@ namespace {
 void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
 {
 	Begin(seat, PALM);
-	StepAside();
+	TakeStage();
 	round = clamp(rounds, 1, MOST);
 	gain = chip;
 	HoldGain(newEvtId);

@@ -19,11 +19,7 @@ public:
 
 bool OthersWins::IsOthers(int seatId) { return seatId && seatId != Game::seatId; }
 
-float OthersWins::Size(int seatId)
-{
-	constexpr float OTHERS = 0.6f;
-	return IsOthers(seatId) ? OTHERS : 1;
-}
+float OthersWins::Size(int seatId) { return IsOthers(seatId) ? SMALL : 1; }
 
 void OthersWins::MakeSilver(Ref<Lettering> sum)
 {
@@ -50,14 +46,16 @@ void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
 
 void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away)
 {
+	float size = Size(seatId) / win->Parent()->localScale.x;
 	if(IsOthers(seatId)) {
 		for(const char *light : {"glow", "rays"})
 			if(Ref<Node> part = win->Find(light))
 				part->SetActive(false);
 		MakeSilver(win, seatId);
+	}
+	if(size != 1) {
 		Ref<Node> frame = NewNode("others", win->Parent());
 		frame->SetSiblingIndex(win->SiblingIndex());
-		float size = Size(seatId) / frame->Parent()->localScale.x;
 		frame->localScale = {size, size, 1};
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);

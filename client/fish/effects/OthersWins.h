@@ -6,6 +6,7 @@
 
 namespace Rivu {
 struct OthersWins {
+	static constexpr float SMALL = 0.6f;
 	static bool IsOthers(int seatId);
 	// 1 for the own one.
 	static float Size(int seatId);

@@ -26,40 +26,67 @@ bool TableShow::IsOurs() const
 	return player && player->isOurs;
 }
 
-Vec2 TableShow::PanelPoint() const
-{
-	if(OthersWins::IsOthers(seatId))
-		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180));
-	// Between the buttons at the left and the way to a stronger cannon.
-	Vec2 below = Position::GetBossScorePanelPositionUI(seatId);
-	return WinPanelPlaces::Take(node, PANEL, {below, below + Vec2{90, 0}, below - Vec2{150, 0}, below + Vec2{0, 295}, below + Vec2{-190, 160}, below + Vec2{85, 160}});
+namespace {
+	// How far from the edge stands what a show says that has stepped aside, and the middle of that and of its bubble.
+	constexpr float SAYS = 180, MIDDLE = 238, BUBBLE = 264;
 }
 
-Vec2 TableShow::PanelSize() const { return PANEL * OthersWins::Size(seatId); }
-
-void TableShow::StepAside()
+Vec2 TableShow::PanelPoint() const
 {
-	constexpr float SMALL = 0.35f, INWARD = 130, OUTWARD = 70;
-	if(!OthersWins::IsOthers(seatId))
-		return;
-	Vec2 seat = Position::GetSeatPositionUI(relativeSeat);
+	if(IsAside())
+		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / node->localScale.x);
+	if(OthersWins::IsOthers(seatId))
+		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, SAYS));
+	return WinPanelPlaces::Take(node, PANEL, {Position::GetBossScorePanelPositionUI(seatId)});
+}
+
+float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWins::Size(seatId); }
+
+void TableShow::TakeStage()
+{
+	constexpr float SMALL = 0.35f;
+	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::TakeStage(node)) {
+		PanelPoint();
+		// What is told beside it is read in spite of its shade.
+		node->ToFirst();
+		return EventCenter::Trigger("evt_stage_taken");
+	}
 	node->localScale = {SMALL, SMALL, 1};
-	node->localPos = seat + Position::Inward(relativeSeat) * INWARD + Vec2{copysign(OUTWARD, seat.x), 0};
+	node->localPos = AtSeat();
+}
+
+Vec2 TableShow::AtSeat() const
+{
+	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS)}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+}
+
+void TableShow::ReturnToSeat()
+{
+	WinPanelPlaces::Leave(node);
+	RunAction(node, MoveTo(0.4f, AtSeat())->Ease(EaseType::CubicOut));
+}
+
+void TableShow::OnStageTaken(Args)
+{
+	if(IsAside())
+		ReturnToSeat();
 }
 
 void TableShow::KeepWithin(Ref<Node> scene)
 {
 	if(!IsAside())
 		return;
-	if(!bounds) {
-		bounds = NewNode("bounds", node);
-		bounds->anchorMin = {0, 0};
-		bounds->anchorMax = {1, 1};
-		bounds->SetOffsets({0, 0}, {0, 0});
-		bounds->Add<RectMask>();
-		bounds->ToFirst();
+	if(!bubble) {
+		bubble = Load("show_bubble");
+		bubble->ToFirst();
 	}
-	scene->SetParent(bounds, false);
+	scene->SetParent(bubble->Find("scene"), false);
+}
+
+void TableShow::BurstBubble()
+{
+	if(bubble)
+		RunAction(exchange(bubble, nullptr), Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.08f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
 Obj<GAction> TableShow::ToStage(float seconds) const
@@ -87,7 +114,7 @@ Vec2 TableShow::Within(Vec2 screen) const
 void TableShow::SignPanel(Ref<Node> panel) const
 {
 	constexpr float BESIDE = 72;
-	float size = OthersWins::Size(seatId) / node->localScale.x;
+	float size = Size() / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
 	// What it counts rises above it.
@@ -106,7 +133,7 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 	if(made) {
 		made->localPos = at;
 		// Who has not caught it plays on by daylight.
-		if(OthersWins::IsOthers(seatId))
+		if(IsAside() || OthersWins::IsOthers(seatId))
 			for(Ref<TableDimmer> dimmer : made->All<TableDimmer>(true))
 				dimmer->node->SetActive(false);
 		if(life)
@@ -152,5 +179,5 @@ void TableShow::ReleaseGain()
 		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
 }
 
-REFLECT(TableShow, Component) {}
+REFLECT(TableShow, Component) { HEARS("evt_stage_taken", OnStageTaken); }
 }

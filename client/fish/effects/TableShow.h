@@ -11,6 +11,8 @@ namespace Rivu {
 class TableShow : public Component {
 public:
 	void OnDisable() override;
+	// Whoever stands there makes room.
+	void OnStageTaken(Args);
 
 	int seatId = 0;
 	// His place on the screen.
@@ -21,7 +23,7 @@ public:
 	static inline Ref<Node> ownBoss;
 	// What the own wallet waits for.
 	int evtId = 0;
-	// Another's, which is small and at his seat.
+	// Small, and at his seat.
 	bool IsAside() const { return node->localScale.x < 1; }
 
 protected:
@@ -35,12 +37,19 @@ protected:
 	Ref<Node> Load(const Text &name, Vec2 at = {}, float life = 0);
 	// Where it counts what it brings; shows at the same time have different places.
 	Vec2 PanelPoint() const;
-	Vec2 PanelSize() const;
-	// Another's show is small, at his seat, and leaves the middle to those who play on. What it says is as large as ever.
-	void StepAside();
+	Vec2 PanelSize() const { return PANEL * Size(); }
+	// Of what it says.
+	float Size() const;
+	// The own one plays on the stage. Another's is small, at his seat, and leaves the middle to those who play on, and so is one
+	// that finds the stage taken. What it says is as large as ever.
+	void TakeStage();
+	// Who has stepped further aside comes as near to it as he can by now.
+	void ReturnToSeat();
 	Vec2 Within(Vec2 screen) const;
-	// What plays all over the table does so within these bounds then.
+	// What plays all over the table does so in a bubble then.
 	void KeepWithin(Ref<Node> scene);
+	// There is nothing more to see in it.
+	void BurstBubble();
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
 	Obj<GAction> ToStage(float seconds) const;
 	// Softly when it is another's.
@@ -62,6 +71,9 @@ protected:
 	Ref<FishNode> taken;
 
 private:
-	Ref<Node> bounds;
+	// Of a show that has stepped aside.
+	Vec2 AtSeat() const;
+
+	Ref<Node> bubble;
 };
 }

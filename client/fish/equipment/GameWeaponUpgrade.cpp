@@ -18,6 +18,7 @@
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -106,13 +107,14 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float STAYS = 3;
 	constexpr double BREAK = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK;
+	bool isInTheWay = !isLookedAt && !WinPanelPlaces::IsStageFree();
 	if(!isShow) {
-		if(IsEnough() && !isFiring)
+		if(IsEnough() && !isFiring && !isInTheWay)
 			PanelAppare();
 		return;
 	}
 	timer += Time::FrameTime();
-	if(timer > STAYS && (!IsEnough() || isFiring))
+	if(isInTheWay || (timer > STAYS && (!IsEnough() || isFiring)))
 		PanelDisAppare();
 }
 
@@ -161,7 +163,8 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 		return;
 	diamondNum = args.At(1).As<int64_t>();
 	Refresh();
-	PanelAppare();
+	if(WinPanelPlaces::IsStageFree())
+		PanelAppare();
 	SwitchParts();
 }
 

@@ -11,6 +11,7 @@
 #include "TableShow.h"
 #include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 #include "XiaoGeiMu.h"
 
 using namespace std;
@@ -73,10 +74,11 @@ void XiaoGeiMuCard::OnAniEnd()
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
 }
 
+namespace { constexpr Vec2 CARD{160, 200}; }
+
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 {
 	// Whole, also out of a fish at the rim.
-	constexpr Vec2 CARD{160, 200};
 	seatId = seat;
 	Vec2 room = (Position::SizeUI() - CARD) * 0.5f;
 	node->localPos = Vec2{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
@@ -127,7 +129,7 @@ void XiaoGeiMuView::OnDropCard(Args args)
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
-		Drop({}, dstSeatId);
+		Drop(WinPanelPlaces::Beside({}, CARD, {}), dstSeatId);
 }
 
 void XiaoGeiMuView::OnGameStart(Args args)

@@ -11,11 +11,29 @@ Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
 	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
-	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) {
-		return accumulate(taken.begin(), taken.end(), 0.f, [&](float covered, const Spot &spot) { return covered + spot.Covers(place, size); });
-	});
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return Covered(place, size, who); });
 	taken.push_back({who, at, size});
 	return at;
+}
+
+float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
+{
+	const Spot faces{nullptr, {0, 85}, {510, 360}};
+	float stands = IsStageFree() || stage == who ? 0 : faces.Covers(at, size);
+	return accumulate(taken.begin(), taken.end(), stands, [&](float covered, const Spot &spot) { return covered + (spot.who ? spot.Covers(at, size) : 0); });
+}
+
+bool WinPanelPlaces::TakeStage(Ref<Node> who)
+{
+	if(IsStageFree())
+		stage = who;
+	return stage == who;
+}
+
+void WinPanelPlaces::LeaveStage(Ref<Node> who)
+{
+	if(stage == who)
+		stage = nullptr;
 }
 
 // A medal stands there for minutes.
@@ -28,16 +46,18 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 {
 	// Between the seats are buttons, at the edge.
-	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85;
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 50, CANNON = 230;
 	Vec2 inwards = Position::Inward(place);
 	Vec2 home = Position::GetPositionOverSeatUI(place, inward, max(size.x, 262.f)), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
+	// What makes a cannon stronger stands at the lower right, while nobody has the stage.
+	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - COLUMN - size.x * 0.5f - abs(home.x) : place == 2 ? 0 : OUTWARD;
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
-		// What makes a cannon stronger stands at the lower right.
-		if(far <= OUTWARD && place != 2)
+		if(far <= outward)
 			places.push_back(home - toMiddle * far);
-		// Beside the own seat is told what it gets.
-		places.push_back(home + inwards * far);
+		// Beside the own seat is told what it gets. Opposite stands another cannon.
+		if(inward + far + size.y * 0.5f < Position::SizeUI().y - CANNON)
+			places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
 	for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
@@ -75,11 +95,7 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 	Vec2 room = (Position::SizeUI() - size) * 0.5f;
 	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
 	auto covered = [&](Vec2 place) {
-		float all = 0;
-		for(const vector<Spot> *spots : {&others, &static_cast<const vector<Spot> &>(taken)})
-			for(const Spot &spot : *spots)
-				all += spot.who ? spot.Covers(place, size) : 0;
-		return all;
+		return accumulate(others.begin(), others.end(), Covered(place, size), [&](float all, const Spot &spot) { return all + (spot.who ? spot.Covers(place, size) : 0); });
 	};
 	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 	auto isOnTable = [&](Vec2 place) {

@@ -15,11 +15,19 @@ public:
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
 	static bool IsFree(Vec2 at, Vec2 size);
+	// How much of what others tell there that would cover.
+	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Before he has gone.
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
 	static bool IsMiddleFree();
 	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
+	// The stage, where faces are: the own player's show has it until he reads what it has brought. Whatever else is told
+	// stands beside it, and a show that finds it taken is as small as a neighbour's. False for that one.
+	static bool TakeStage(Ref<Node> who);
+	static void LeaveStage(Ref<Node> who);
+	static bool IsStageFree() { return !stage; }
+
 	// A race starts on time: until then no fish is announced there.
 	static inline PerPlayer<double> middleReservedUntil = 0;
 
@@ -43,5 +51,6 @@ public:
 private:
 	static inline std::vector<Spot> taken;
 	static inline std::vector<Ref<Node>> middle;
+	static inline Ref<Node> stage;
 };
 }

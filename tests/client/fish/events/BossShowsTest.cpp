@@ -268,6 +268,31 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 	}
 }
 
+// Whatever else is told meanwhile is small, and stands beside it.
+TEST_F(BossShows, TheFirstOwnOneHasTheStage)
+{
+	constexpr Vec2 FACE{400, 300}, ABOVE{0, 90};
+	int others = Come("boss_hound"), first = Come("boss_crocodile"), second = Come("boss_mermaid");
+	Catch(others, ROBOT);
+	Catch(first);
+	Catch(second);
+	Pass(1);
+	for(int i = 0; i < GameEffect::inst->node->ChildCount(); ++i)
+		if(Ref<GameEffectBossBase> show = GameEffect::inst->node->Child(i)->Get<GameEffectBossBase>(); show && show->seatId) {
+			EXPECT_EQ(show->IsAside(), show->fishId != first);
+			if(show->IsAside())
+				EXPECT_EQ((WinPanelPlaces::Spot{nullptr, ABOVE, FACE}.Covers({show->node->localPos.x, show->node->localPos.y}, {140, 140})), 0) << show->node->name;
+		}
+	GameEffect::inst->BigWin(1'000'000, 0);
+	EXPECT_TRUE(FindByName("gold_bigwin_small"));
+	while(!ended[first])
+		Pass(0.5f);
+	Pass(5);
+	EXPECT_TRUE(FindByName("gold_bigwin")) << "he reads his own sum in the middle";
+	Pass(40);
+	ExpectNothingLeft();
+}
+
 TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 {
 	Ref<Node> bar = NewNode("bar");
