@@ -69,19 +69,35 @@ namespace {
 		lua_rawset(L, 1);
 		return 1;
 	}
-	// Nor does one get it later, when it is in use already.
+	// Nor does one get it later, when it is in use already. Whose own metatable is a script's, gets a copy that no script can reach.
 	void Guard(lua_State *L, int meta)
 	{
+		constexpr array EVENTS{"__index", "__newindex", "__call", "__metatable", "__name", "__tostring", "__pairs", "__len", "__eq", "__lt", "__le", "__concat",
+			"__close", "__unm", "__add", "__sub", "__mul", "__div", "__mod", "__pow", "__idiv", "__band", "__bor", "__bxor", "__bnot", "__shl", "__shr"};
 		if(!lua_getmetatable(L, meta)) {
 			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
 			lua_setmetatable(L, meta);
 			return;
 		}
-		lua_pushliteral(L, "__newindex");
-		if(lua_rawget(L, -2) == LUA_TNIL) {
-			lua_pushliteral(L, "__newindex");
-			lua_pushcfunction(L, &SetField);
-			lua_rawset(L, -4);
+		if(lua_rawgetp(L, -1, &guard) == LUA_TNIL) {
+			lua_rawgetp(L, LUA_REGISTRYINDEX, &guard);
+			lua_createtable(L, 0, int(size(EVENTS)) + 1);
+			for(const char *event : EVENTS) {
+				lua_pushstring(L, event);
+				if(lua_rawget(L, -5) == LUA_TNIL) {
+					// What is not said is as the guard has it; who asks is given the script's own.
+					lua_pop(L, 1);
+					if(strcmp(event, "__metatable"))
+						lua_getfield(L, -2, event);
+					else
+						lua_pushvalue(L, -4);
+				}
+				lua_setfield(L, -2, event);
+			}
+			lua_pushboolean(L, 1);
+			lua_rawsetp(L, -2, &guard);
+			lua_setmetatable(L, meta);
+			lua_pop(L, 1);
 		}
 		lua_pop(L, 2);
 	}
@@ -241,6 +257,8 @@ void LuaLibrary::Open(lua_State *L, lua_CFunction search, lua_CFunction load)
 	lua_createtable(L, 0, 1);
 	lua_pushcfunction(L, &SetField);
 	lua_setfield(L, -2, "__newindex");
+	lua_pushboolean(L, 1);
+	lua_rawsetp(L, -2, &guard);
 	lua_rawsetp(L, LUA_REGISTRYINDEX, &guard);
 	replace("_G", "collectgarbage", &CountMemory);
 	replace("_G", "load", load);

@@ -195,6 +195,8 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 		EXPECT_LT(clock() - begun, CLOCKS_PER_SEC / 2) << endless;
 	}
 	for(const auto &[chunk, why] : vector<pair<Text, Text>>{{"setmetatable({}, { __gc = function() while true do end end })", "cannot have __gc"},
+			{"local m, o = {}, {} setmetatable(m, o) setmetatable({}, m) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
+			{"local m, o = {}, {} setmetatable({}, m) setmetatable(m, o) o.__newindex = nil m.__mode = 'k'", "cannot have __mode"},
 			{"table.insert(setmetatable({}, { __len = function() return 1 << 62 end }), 1, 0)", "__len"}, {"table.move({}, 1, 1 << 62, 2)", "fewer to move"},
 			{"assert(load('return ' .. ('a or '):rep(200000) .. 'a'))", "a simpler script"}, {"local a = ('a or '):rep(200000) ReadJson(a)", "a shorter document"},
 			{"return ('x'):rep(40000)", "a shorter text"}, {"local t = {} for i = 1, 30 do t = { t, t } end return t", "a smaller table"}}) {
@@ -208,4 +210,7 @@ TEST_F(Lua, WhatKnowsNoEndIsEnded)
 	EXPECT_THROW(Eval("return ('x'):rep(1 << 40)"), Engine::Error);
 	EXPECT_THROW(Eval("local function deep() return 1 + deep() end return deep()"), Engine::Error);
 	EXPECT_EQ(Eval("return 1 + 1"), Box(2));
+	// Classes have parents all the same.
+	EXPECT_EQ(Eval("local base, own, made = { x = 3 }, {}, { y = 4 } made.__index = made setmetatable(made, own) own.__index = base "
+		"local it = setmetatable({}, made) return it.x + it.y + (getmetatable(made) == own and 1 or 0)"), Box(8));
 }
