@@ -68,5 +68,5 @@ void UI::OnFrame()
 	EventCenter::Trigger("device_orientation");
 }
 
-REFLECT(UI, Component) { STATICS(leftSpace, rightSpace); }
+REFLECT(UI, Component) { STATICS(leftSpace, rightSpace, canvas, view, popup, popTop, Effect, EffectUpperRoot); }
 }
