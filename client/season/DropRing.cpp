@@ -74,7 +74,15 @@ void DropRing::Drop(int fishId, int count)
 	if(Where::IsAtMachine() && NS_SLOTS::Slots::IsTurning())
 		waiting += count;
 	else
-		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : Vec2{}, count);
+		Fly(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2{}) : BesideReels(), count);
+}
+
+// These show what has won.
+Vec2 DropRing::BesideReels() const
+{
+	constexpr float ASIDE = 96;
+	Vec2 there = PlaceThere();
+	return {there.x - std::copysign(ASIDE, there.x), there.y};
 }
 
 void DropRing::OnEventStatusChanged(Args)

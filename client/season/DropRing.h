@@ -59,6 +59,7 @@ protected:
 	// Where such things fly: a machine has no layer for effects. And the ring's place there.
 	static Ref<Node> Layer();
 	Vec2 PlaceThere() const;
+	Vec2 BesideReels() const;
 
 	bool isLocked = false;
 

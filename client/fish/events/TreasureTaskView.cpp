@@ -188,9 +188,10 @@ void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
 
 void TreasureTaskPanel::FlyReward()
 {
+	constexpr Vec2 ABOVE_CHEST{0, 110};
 	HoldFor(node, prize);
 	if(won->reward.Has(COINS))
-		return GoldFly(Game::seatId, {}, won->reward.At(COINS), true);
+		return GoldFly(Game::seatId, ABOVE_CHEST, won->reward.At(COINS), true);
 	if(won->reward.Has(DIAMONDS)) {
 		if(Ref<TreasureDiamondFly> diamonds = Asset::LoadPrefab<TreasureDiamondFly>(node->Parent(), UI_TREASURE, "diamond_fly")) {
 			diamonds->ptTo = Position::GetFirePositionUI(Position::GetRelativeSeat(Game::seatId));

@@ -43,7 +43,8 @@ void MiniGame::Promise(int64_t coins)
 void MiniGame::Win(int64_t total)
 {
 	constexpr float COUNT = 2;
-	anchor->SetActive(false);
+	for(int i = 0; i < node->ChildCount(); ++i)
+		node->Child(i)->SetActive(false);
 	if(total > 0 && GameEffect::inst)
 		GameEffect::inst->BigWin(total, 0);
 	CallIn(&MiniGame::End, total > 0 ? COUNT : 0);

@@ -15,8 +15,11 @@ void LightningEffectMgr::Create(Ref<SlotsController> reels, const vector<int> &c
 			effect->localPos = node->ToLocal(reels->GetSlotViewSymbol<ReelSymbol>(reel, 0)->node->WorldPos());
 			effects[reel] = effect;
 		}
-	if(!hit && (hit = Asset::LoadPrefab(node, Slots::Bundle("effect"), "effect_shandianjizhong")))
+	// Behind the number that it makes grow.
+	if(!hit && (hit = Asset::LoadPrefab(LightningTarget, Slots::Bundle("effect"), "effect_shandianjizhong"))) {
+		hit->ToFirst();
 		hit->SetActive(false);
+	}
 }
 
 void LightningEffectMgr::Show(int reel)
@@ -27,7 +30,7 @@ void LightningEffectMgr::Show(int reel)
 	Ref<Node> effect = found->second;
 	effect->Find("frame")->SetActive(false);
 	effect->Find("shine")->SetActive(true);
-	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), LightningTarget->WorldPos());
+	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), LightningTarget->ToWorld(Vec2{0, -LightningTarget->Size().y / 2}));
 	ShowLightingHitEffect();
 }
 
@@ -35,7 +38,6 @@ void LightningEffectMgr::ShowLightingHitEffect()
 {
 	if(!hit)
 		return;
-	hit->localPos = node->ToLocal(LightningTarget->WorldPos());
 	hit->SetActive(false);
 	hit->SetActive(true);
 }

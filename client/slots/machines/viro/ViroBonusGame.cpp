@@ -138,9 +138,9 @@ Routine ViroBonusGame::SetTotalScore()
 			continue;
 		MachineSound("EFFECT_SCORE_FLY");
 		Symbol(reel)->Play("paid");
-		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), labelNode->WorldPos(), SCORE);
+		SlotsEffect::Fly(trail, node, Symbol(reel)->node->WorldPos(), purse->WorldPos(), SCORE);
 		co_await Seconds(SCORE);
-		SlotsEffect::Burst("+1spin_end", node, labelNode->WorldPos());
+		SlotsEffect::Burst("+1spin_end", node, purse->WorldPos());
 		sum->Roll(score, SCORE);
 	}
 	sum->Roll(score, SCORE);
@@ -148,5 +148,5 @@ Routine ViroBonusGame::SetTotalScore()
 }
 
 REFLECT(ViroBonusSymbol, ReelSymbol) { FIELDS(light); }
-REFLECT(ViroBonusGame, HoldGame) { FIELDS(Remain, labelNode, total, trail); }
+REFLECT(ViroBonusGame, HoldGame) { FIELDS(Remain, labelNode, purse, total, trail); }
 }

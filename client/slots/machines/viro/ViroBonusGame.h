@@ -23,6 +23,8 @@ public:
 
 	// Above the reels: how many spins are left, and of how many, then the sum.
 	Ref<Node> Remain, labelNode;
+	// Beside the sum: there the numbers fly in.
+	Ref<Node> purse;
 	Ref<Lettering> total;
 	// What flies from one to the other.
 	Ref<Node> trail;
