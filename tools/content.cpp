@@ -1,5 +1,6 @@
 // Checks all content and packs it for the content host:  content [folder]
 // Or writes down what it would make of a template that nobody has drawn:  content make ui_shop shop > content/ui_shop/shop.yaml
+// Or tells what a program cannot show that has the pictures, sounds and styles of another folder:  content with <folder>
 // A mistake is told with its file and line, and ends with 1. Only what changed is packed again.
 #include "BundleFiles.h"
 #include "Bytes.h"
@@ -14,12 +15,43 @@
 #include "TemplateCheck.h"
 
 #include <fnmatch.h>
+#include <regex>
 
 using namespace std;
 namespace fs = std::filesystem;
 
 namespace {
 const Text source = Paths::Root() + "content/", cache = Paths::Root() + "build/cache";
+
+set<Text> Bundles()
+{
+	set<Text> bundles = PlaceholderMaker::Bundles();
+	for(const auto &entry : fs::directory_iterator(source))
+		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
+			bundles.insert(entry.path().filename());
+	return bundles;
+}
+
+int CheckWith(const Text &look)
+{
+	SharedAssets::Open(look, cache);
+	int missing = 0;
+	// In the place of one that is no longer drawn another one is made, which has nothing that a machine needs.
+	static const regex LENT(R"(use: (\w+/\w+))");
+	Text styles = Files::ReadText(look + "/styles.yaml");
+	for(sregex_iterator piece(styles.begin(), styles.end(), LENT), end; piece != end; ++piece)
+		if(!Files::Exists(source + Text((*piece)[1]) + ".yaml")) {
+			printf("content/%s.yaml: no piece %s\n", piece->str(1).c_str(), piece->str(1).c_str());
+			++missing;
+		}
+	for(const Text &name : Bundles())
+		if(Obj<Bundle> bundle = Bundle::Named(name))
+			for(const Text &mistake : FindMistakes(*bundle, source)) {
+				printf("content/%s\n", mistake.substr(source.size()).c_str());
+				++missing;
+			}
+	return missing > 0;
+}
 
 // What was made is nobody's mistake.
 int Check(Bundle &bundle, Rivu::ReferenceChecker &ends)
@@ -95,7 +127,8 @@ Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> g
 	for(const auto &[group, patterns] : groups) {
 		Text lines;
 		for(const Listed &row : rows)
-			if(ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
+			// The look comes with the program only.
+			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty())
 			manifest += group + "\n" + lines;
@@ -123,17 +156,16 @@ int main(int count, char **words)
 			return fprintf(stderr, "content/made/templates.tsv has no %s of %s\n", words[3], words[2]), 1;
 		}
 	}
+	if(count == 3 && Text(words[1]) == "with")
+		return CheckWith(words[2]);
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
-		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\n"), 1;
+		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n"), 1;
 	Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
 	SharedAssets::Open(source, cache);
 	fs::create_directories(target);
 
-	set<Text> bundles = PlaceholderMaker::Bundles();
+	set<Text> bundles = Bundles();
 	bundles.insert("look");
-	for(const auto &entry : fs::directory_iterator(source))
-		if(entry.is_directory() && !fs::is_empty(entry.path()) && entry.path().filename() != "made" && ranges::find(SharedAssets::FOLDERS, entry.path().filename().string()) == SharedAssets::FOLDERS.end())
-			bundles.insert(entry.path().filename());
 
 	int wrong = 0;
 	Rivu::ReferenceChecker ends(fs::path(source + "..").lexically_normal().string() + "/");
@@ -202,8 +234,8 @@ int main(int count, char **words)
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));
 
-	// What the application brings along at least, and need not fetch: the first two groups.
-	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(2)));
+	// What the application brings along at least, and need not fetch: the first group.
+	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(1)));
 
 	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
 	return wrong > 0;

@@ -89,13 +89,17 @@ namespace {
 
 void SyncRelease::Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress)
 {
-	SyncOne::isFull = false;
-	Ref<SyncRelease> sync = Global::Holder()->Add<SyncRelease>();
-	sync->onFinish = onFinish;
-	sync->onProgress = onProgress;
-	sync->begun = Time::RealTime();
-	sync->isAtFallback = SyncOne::startsAtFallback;
-	sync->Ask();
+	bool isNew = !running;
+	if(isNew)
+		running = Global::Holder()->Add<SyncRelease>();
+	running->waiting.push_back(onFinish);
+	running->begun = Time::RealTime();
+	if(isNew) {
+		SyncOne::isFull = false;
+		running->onProgress = onProgress;
+		running->isAtFallback = SyncOne::startsAtFallback;
+		running->Ask();
+	}
 }
 
 bool SyncRelease::IsHostAway()
@@ -113,7 +117,7 @@ void SyncRelease::Ask()
 
 void SyncRelease::OnStatus(int code, Text text)
 {
-	if(!node)
+	if(running != Ref<SyncRelease>(this))
 		return;
 	if(code) {
 		BI::ReportBi(CDN_DOWNLOAD_FAILED, {"cdnFileName", "status.txt", "errorCode", to_string(code)});
@@ -151,11 +155,13 @@ void SyncRelease::OnManifest(Text, bool success)
 void SyncRelease::Fetch(const Text &text)
 {
 	newest = New<Manifest>(text);
-	if(Manifest::inForce)
-		Add();
-	else if(List<Obj<FileInfo>> missing = Lacking(*newest); missing.Size())
-		return SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
-	End(true);
+	List<Obj<FileInfo>> missing;
+	if(!Manifest::inForce)
+		missing = Lacking(*newest);
+	if(missing.Size())
+		SyncMore::Sync(missing, onProgress, {this, &SyncRelease::OnFiles});
+	else
+		End(true);
 }
 
 // Nothing changes under somebody who plays: he may only get what he has never had.
@@ -172,30 +178,35 @@ void SyncRelease::OnFiles(bool) { End(true); }
 
 void SyncRelease::OnFrame()
 {
-	if(onFinish && Time::RealTime() - begun > patience && LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *Proven()))
+	if(!waiting.empty() && Time::RealTime() - begun > patience && LeadsToLobby(Manifest::inForce ? *Manifest::inForce : *Proven()))
 		Tell(false);
 }
 
 void SyncRelease::Tell(bool success)
 {
-	if(!onFinish)
+	if(waiting.empty())
 		return;
 	if(!Manifest::inForce)
 		Choose();
+	else if(newest)
+		Add();
 	SyncMore::isHostKnown = success;
 	away = success ? -1e9 : Time::RealTime();
-	exchange(onFinish, nullptr)(success);
+	for(const auto &finish : exchange(waiting, {}))
+		finish(success);
 }
 
 void SyncRelease::End(bool success)
 {
-	Tell(success);
+	// Whoever hears of it may ask again at once.
+	running = nullptr;
 	Destroy(Ref<SyncRelease>(this));
+	Tell(success);
 }
 
 void SyncRelease::OnDestroy()
 {
-	onFinish = nullptr;
+	waiting.clear();
 	onProgress = nullptr;
 }
 

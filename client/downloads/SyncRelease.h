@@ -11,7 +11,7 @@ public:
 	// So many seconds a start waits, unless there is nothing yet to play with. What comes later holds from the next one on.
 	static inline double patience = 5;
 
-	// Tells whether the host has said what it has.
+	// Tells whether the host has said what it has. Who asks meanwhile hears the same.
 	static void Sync(const Callback<void(bool)> &onFinish, const Callback<void(float)> &onProgress);
 	static bool IsHostAway();
 	// While somebody plays, the host has got other files than he has, and he lacks some of them: these come at his next start.
@@ -33,13 +33,14 @@ private:
 	void End(bool success);
 	void Choose();
 
-	Callback<void(bool)> onFinish;
+	std::vector<Callback<void(bool)>> waiting;
 	Callback<void(float)> onProgress;
 	double begun = 0;
 	bool isAtFallback = false, isAsked = false;
 	Text md5;
 	// The host's, once it is known.
 	Obj<Manifest> newest;
+	static inline Ref<SyncRelease> running;
 	// When the host was last found to be away.
 	static inline double away = -1e9;
 };

@@ -122,10 +122,8 @@ void HttpServer::Send(Guest &guest, const Text &path, Page page)
 		page = {500, "text/html", "<html><body>Something went wrong.</body></html>"};
 	if(fault == "wrong" && !page.body.empty())
 		page.body[page.body.size() / 2] ^= 1;
-	if(fault == "slow") {
-		guest.limit = 20'000;
-		guest.since = Time::RealTime();
-	}
+	guest.limit = fault == "slow" ? 20'000 : 0;
+	guest.since = Time::RealTime();
 	guest.waiting += "HTTP/1.1 " + to_string(page.status) + (page.status == 200 ? " OK" : " Error") + "\r\nContent-Type: " + page.type +
 		"\r\nContent-Length: " + to_string(page.body.size()) + "\r\n\r\n" + page.body;
 	if(fault == "cut") {

@@ -1,0 +1,32 @@
+// What releases do to installed games: changes each bundle in turn, and tells where an installed game shows anything else than
+// a fresh installation.
+//
+//     releases [ui_shop ...]        releases 0/2 and releases 1/2, side by side, take half of the time
+#include "ContentLoader.h"
+#include "ReleaseTrial.h"
+#include "Stage.h"
+
+using namespace std;
+using namespace Rivu;
+
+int main(int count, char **words)
+{
+	Stage stage;
+	ReleaseTrial trial(Paths::Root() + "build/content/");
+	vector<Text> bundles(words + 1, words + count);
+	size_t part = 0, parts = 1;
+	if(count == 2 && sscanf(words[1], "%zu/%zu", &part, &parts) == 2)
+		bundles.clear();
+	if(bundles.empty())
+		bundles = trial.bundles;
+	int tried = 0, wrong = 0;
+	for(size_t i = part; i < bundles.size(); i += parts) {
+		Text found = trial.Try(bundles[i]);
+		printf("%s", found.c_str());
+		fflush(stdout);
+		++tried;
+		wrong += !found.empty();
+	}
+	printf("%d bundles released five times each, %d of them with a difference\n", tried, wrong);
+	return wrong > 0;
+}

@@ -1,0 +1,54 @@
+#include "ReleaseTrial.h"
+
+#include "Files.h"
+#include "Res.h"
+#include "Walk.h"
+
+#include <gtest/gtest.h>
+
+using namespace std;
+using namespace Rivu;
+
+namespace {
+// With all content in the program, as players have it.
+struct Releases : testing::Test {
+	~Releases() override
+	{
+		Res::Forget();
+		Paths::SetPackaged(before);
+		Asset::ReleaseAll();
+	}
+
+	const Text packed = Paths::Root() + "build/content/", before = Paths::Root() + "content/";
+	Stage stage;
+	ReleaseTrial trial{packed};
+};
+}
+
+// A lender of pieces, a machine's symbols, the texts, the scenes, pictures, a film. `bench/releases.cpp` tries all.
+TEST_F(Releases, ShowInInstalledGamesWhatFreshOnesShow)
+{
+	for(const char *bundle : {"slots_common_reward_template", "piggybank_prefab_cell", "config", "scenes", "atlas_icon", "opening.mp4"})
+		EXPECT_EQ(trial.Try(bundle), "");
+}
+
+TEST_F(Releases, WithABrokenLoginLockNobodyOut)
+{
+	Walk walk(stage, testing::TempDir());
+	auto goes = [&](const Text &steps) {
+		istringstream in(steps);
+		EXPECT_EQ(walk.Run(in, "release"), "");
+	};
+	Paths::SetPackaged(packed);
+	goes("start\nwait text Guest\ntap Guest\nwait event evt_lobby_arrival");
+	for(const char *broken : {"slots_login", "scenes"}) {
+		SCOPED_TRACE(broken);
+		walk.HostFolder() = trial.Lay("broken", {{broken, 0}});
+		goes("start again\nwait 3s");
+		EXPECT_NE(ActiveScene(), "lobby");
+		// Whether it is taken back or not.
+		if(Text(broken) != "scenes")
+			walk.HostFolder() = packed;
+		goes("start again\nwait event evt_lobby_arrival");
+	}
+}

@@ -1,0 +1,265 @@
+#include "ReleaseTrial.h"
+
+#include "App.h"
+#include "Asset.h"
+#include "BundleFiles.h"
+#include "Catalog.h"
+#include "Clip.h"
+#include "Deployment.h"
+#include "EventCenter.h"
+#include "Files.h"
+#include "Global.h"
+#include "HttpServer.h"
+#include "Res.h"
+#include "Templates.h"
+
+#include <regex>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	const Text MANIFEST = "manifest.txt";
+
+	// Each template gets a mark at its top, and each other file a line.
+	void Change(BundleFiles::Packed &file, int number)
+	{
+		static const regex TOP(R"re((^|\n)([A-Za-z0-9_"]+):)re");
+		if(!number)
+			return void(file.bytes = "[");
+		Text mark = to_string(number);
+		smatch top;
+		if(!file.name.ends_with(".yaml") || !regex_search(file.bytes, top, TOP))
+			return void(file.bytes += "\n" + mark);
+		Text name = Texts::Trim(top[2], "\""), before = top.prefix().str() + top[1].str();
+		file.bytes = before + name + ": { use: was_" + name + ", tag: release " + mark + " }\nwas_" + name + ":" + top.suffix().str();
+	}
+
+	class Teller {
+	public:
+		void TellNode(Ref<Node> node)
+		{
+			told << node->name << ' ' << node->tag << ' ' << node->layer << ' ' << node->IsActive();
+			for(Vec3 v : {node->localPos, node->localEuler, node->localScale})
+				told << ' ' << v.x << ',' << v.y << ',' << v.z;
+			for(Vec2 v : {node->size, node->anchorMin, node->anchorMax, node->pivot})
+				told << ' ' << v.x << ',' << v.y;
+			for(Ref<Component> c : node->GetAll<Component>())
+				TellFields(*c);
+			told << " {\n";
+			for(int i = 0; i < node->ChildCount(); ++i)
+				TellNode(node->Child(i));
+			told << "}\n";
+		}
+		Text Told() const { return told.str(); }
+
+	private:
+		void TellFields(Shared &object)
+		{
+			told << "\n  " << Class::Of(object).Name();
+			for(const Field *field : Class::Of(object).Fields())
+				if(field->kind->get) {
+					told << ' ' << field->name << '=';
+					TellValue(field->Get(object));
+				}
+		}
+		void TellValue(const Box &value)
+		{
+			if(value.Is<Handle>()) {
+				Object *object = Object::Find(value.As<Handle>());
+				auto *component = dynamic_cast<Component *>(object);
+				auto *node = component ? &*component->node : dynamic_cast<Node *>(object);
+				told << (node ? node->name : "-");
+			}
+			else if(value.Is<Args>())
+				for(const Box &item : value.As<Args>()) {
+					told << ',';
+					TellValue(item);
+				}
+			else if(value.Is<Obj<Shared>>())
+				TellObject(value.As<Obj<Shared>>().Get());
+			else
+				told << value.ToText();
+		}
+		void TellObject(Shared *object)
+		{
+			if(!object || !seen.insert(object).second)
+				told << (object ? "seen" : "-");
+			else if(auto *other = dynamic_cast<Template *>(object))
+				TellNode(other->root);
+			else if(auto *text = dynamic_cast<TextAsset *>(object))
+				told << text->text;
+			else if(auto *clip = dynamic_cast<Clip *>(object)) {
+				told << clip->name << ' ' << clip->length;
+				for(const Curve &curve : clip->curves)
+					for(const Curve::Key &key : curve.keys)
+						told << ' ' << curve.path << key.time << ',' << key.value.x << ',' << key.value.y << ',' << key.sprite;
+			}
+			else
+				TellFields(*object);
+		}
+
+		ostringstream told;
+		set<Shared *> seen;
+	};
+}
+
+ReleaseTrial::ReleaseTrial(Text packed) : packed(std::move(packed)), folder((fs::temp_directory_path() / ("releases" + to_string(getpid()))).string())
+{
+	Text group;
+	istringstream lines(Files::ReadText(Paths::Join(this->packed, MANIFEST)));
+	for(Text line; getline(lines, line); ) {
+		istringstream cells(line);
+		Text name, size, md5;
+		cells >> name >> size >> md5;
+		if(md5.empty())
+			group = name;
+		else {
+			manifest.push_back({group, name, md5});
+			bundles.push_back(name);
+		}
+	}
+	// Also by way of the pieces that all share.
+	for(const Text &name : bundles)
+		if(unique_ptr<BundleFiles> files = BundleFiles::Open(Paths::Join(this->packed, name)))
+			for(size_t i = 0; i < files->files.size(); ++i)
+				if(files->files[i].ends_with(".yaml"))
+					Templates::Parse(files->Read(i), name, [&](const Class &kind, const Text &asset) -> Obj<Shared> {
+						size_t slash = asset.find('/');
+						Text lender = slash == Text::npos ? name : asset.substr(0, slash);
+						borrowers[lender].insert(name);
+						Obj<Bundle> other = &kind == &ClassOf<TextAsset>() ? Bundle::Named(lender) : nullptr;
+						return other ? other->Load<TextAsset>(asset.substr(slash + 1)) : nullptr;
+					});
+	Log::Take();
+}
+
+ReleaseTrial::~ReleaseTrial() { Files::RemoveFolder(folder); }
+
+Text ReleaseTrial::Lay(const Text &name, const map<Text, int> &changes)
+{
+	Text place = folder + "/" + name + "/", group, list;
+	Files::RemoveFolder(place);
+	Files::MakeFolder(place);
+	for(const Listed &row : manifest) {
+		Text md5 = row.md5;
+		if(auto change = changes.find(row.name); change != changes.end()) {
+			vector<BundleFiles::Packed> files;
+			if(row.name.ends_with(".mp4"))
+				Files::WriteBytes(place + row.name, Files::ReadBytes(Paths::Join(packed, row.name)) + to_string(change->second));
+			else {
+				unique_ptr<BundleFiles> old = BundleFiles::Open(Paths::Join(packed, row.name));
+				for(size_t i = 0; i < old->files.size(); ++i)
+					Change(files.emplace_back(old->files[i], old->Read(i)), change->second);
+				BundleFiles::Pack(place + row.name, files);
+			}
+			md5 = Files::Md5(place + row.name);
+		}
+		else
+			fs::create_symlink(fs::absolute(Paths::Join(packed, row.name)), place + row.name);
+		if(exchange(group, row.group) != row.group)
+			list += row.group + "\n";
+		list += row.name + " " + to_string(Files::Size(place + row.name)) + " " + md5 + "\n";
+	}
+	Files::WriteText(place + MANIFEST, list);
+	Files::WriteText(place + "status.txt", Files::Md5(place + MANIFEST));
+	return place;
+}
+
+Text ReleaseTrial::Tell(const set<Text> &bundles)
+{
+	Text told;
+	// Where a file lies is no difference.
+	static const regex PLACE(R"(/\S*/([^/\s]+/[^/\s]+))");
+	Log::Take();
+	for(const Text &name : bundles) {
+		if(name.ends_with(".mp4")) {
+			told += name + " " + Files::Md5(Catalog::Find(name)) + "\n";
+			continue;
+		}
+		Obj<Bundle> bundle = Asset::LoadBundle(name);
+		for(AssetKind kind : {AssetKind::TEMPLATE, AssetKind::DATA, AssetKind::ATLAS, AssetKind::FONT, AssetKind::TEXT})
+			for(const Text &asset : bundle->Names(kind)) {
+				Teller one;
+				told += "\n" + name + "/" + asset + "\n";
+				if(Obj<Template> found = kind == AssetKind::TEMPLATE ? bundle->Load<Template>(asset) : nullptr) {
+					one.TellNode(found->root);
+					told += one.Told();
+				}
+				else if(Obj<TextAsset> text = bundle->Load<TextAsset>(asset))
+					told += text->text;
+				for(const Text &line : Log::Take())
+					told += regex_replace(line.substr(0, line.find("\nstacktrace")), PLACE, "$1") + "\n";
+			}
+	}
+	return told;
+}
+
+Text ReleaseTrial::Shown(const Text &bundle, const Text &program, const Text &host, const Text &damaged)
+{
+	set<Text> concerned = borrowers[bundle];
+	concerned.insert(bundle);
+	Text file = folder + "/shown";
+	Files::Remove(file);
+	pid_t start = fork();
+	if(!start) {
+		Guarded("start", [&] {
+			Paths::SetPersistent(folder + "/device");
+			Paths::SetPackaged(program);
+			Res::Forget();
+			Asset::ReleaseAll();
+			if(!host.empty()) {
+				HttpServer web{0};
+				web.content = host;
+				if(!damaged.empty())
+					web.faults["EN/" + damaged] = "wrong";
+				Deployment::UseServer(web.Url());
+				struct Ear : Shared { void OnEnd(bool) { isOver = true; } bool isOver = false; } ear;
+				Res::SyncManifest({&ear, &Ear::OnEnd});
+				for(int i = 0; i < 20'000 && !ear.isOver; ++i) {
+					App::Frame(0.0001f);
+					web.Update();
+					this_thread::sleep_for(100us);
+				}
+				EventCenter::Trigger("evt_lobby_arrival");
+			}
+			Files::WriteBytes(file, Tell(concerned));
+		});
+		_exit(0);
+	}
+	waitpid(start, nullptr, 0);
+	return Files::Exists(file) ? Files::ReadBytes(file) : "nothing";
+}
+
+Text ReleaseTrial::Try(const Text &bundle)
+{
+	// Another one of the group, best one that borrows from it.
+	Text group, other;
+	for(const Listed &row : manifest)
+		if(row.name == bundle)
+			group = row.group;
+	auto worth = [&](const Listed &row) { return row.name == bundle ? 0 : borrowers[bundle].contains(row.name) ? 3 : row.group == group ? 2 : 1; };
+	other = ranges::max(manifest, {}, worth).name;
+	Files::RemoveFolder(folder + "/device");
+	Text first = Lay("first", {{bundle, 1}}), second = Lay("second", {{bundle, 2}}), third = Lay("third", {{bundle, 3}, {other, 3}});
+	Text isFirst = Shown(bundle, first, ""), isSecond = Shown(bundle, second, "");
+	if(isFirst == isSecond || isFirst == Shown(bundle, packed, ""))
+		return bundle + ": its change cannot be seen";
+	Text wrong;
+	auto compare = [&](const char *when, const Text &host, const Text &damaged, const Text &expected) {
+		Text shown = Shown(bundle, packed, host, damaged);
+		auto [at, there] = ranges::mismatch(shown, expected);
+		if(at != shown.end() || there != expected.end())
+			wrong += bundle + " " + when + ": " + Text(at, min(at + 80, shown.end())) + " in place of " + Text(there, min(there + 80, expected.end())) + "\n";
+	};
+	compare("after a release", first, "", isFirst);
+	compare("after the next one", second, "", isSecond);
+	compare("after it was taken back", first, "", isFirst);
+	compare(("with " + other + " damaged").c_str(), third, other, isFirst);
+	compare("when that is mended", third, "", Shown(bundle, third, ""));
+	return wrong;
+}
+}
