@@ -97,7 +97,6 @@ bool GameEffectBossBase::Accept(Args args)
 	if(seatId == Game::seatId)
 		ownBoss = node;
 	if(!IsAside()) {
-		stageLight = Darken("boss_stage");
 		NoticeQueue::WaitFor(node);
 		// What runs there would run over his face.
 		if(Ref<NoticePlace> ticker = NoticePlace::Named("ticker"); ticker && ticker->told)
@@ -343,24 +342,9 @@ void GameEffectBossBase::CountBesideSum()
 
 void GameEffectBossBase::Cheer()
 {
-	if(cheering)
-		return;
-	cheering = LoadPart("boss_cheer", "cheering");
-	if(!cheering)
-		return;
-	Ref<Node> him = cheering->Find("him/picture");
-	him->Get<Image>()->sprite = picture;
-	if(Ref<Node> wings = him->Find("wings_" + to_string(fishResId)))
-		wings->SetActive(true);
-	if(!IsAside())
-		Run(&GameEffectBossBase::ThrowCoins);
-}
-
-Routine GameEffectBossBase::ThrowCoins()
-{
-	constexpr Vec2 HIM{0, 90};
-	for(; cheering; co_await Seconds(0.3f))
-		GameEffectFakeCoin::PlayRandomPosSingle(seatId, HIM, 110, true, false);
+	TableShow::Cheer(picture, fishResId);
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
 }
 
 void GameEffectBossBase::PlayEndEffect() { Close(1.5f, 2.5f + bigWinDelayTime, 8.5f + bigWinDelayTime); }
@@ -396,11 +380,7 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 
 void GameEffectBossBase::BigWin()
 {
-	WinPanelPlaces::LeaveStage(node);
-	BurstBubble();
-	for(Ref<Node> *part : {&cheering, &stageLight})
-		if(*part)
-			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
+	LeaveStage();
 	if(seatId == Game::seatId && GameEffect::inst)
 		GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
@@ -511,15 +491,6 @@ void GameEffectBossBase::EndMusic()
 		EventCenter::Trigger("special_game_music_end", {exchange(music, "")});
 }
 
-// Behind all that the show has, and above the fish.
-Ref<Node> GameEffectBossBase::Darken(const Text &name)
-{
-	Ref<Node> mask = Load(name);
-	if(mask)
-		mask->ToFirst();
-	return mask;
-}
-
 void GameEffectBossBase::Lighten(Ref<Node> &mask, const char *state)
 {
 	if(!mask)
@@ -527,12 +498,6 @@ void GameEffectBossBase::Lighten(Ref<Node> &mask, const char *state)
 	if(Ref<Animator> animator = mask->First<Animator>())
 		animator->Play(state);
 	Destroy(exchange(mask, nullptr), 1);
-}
-
-void GameEffectBossBase::Fade(Ref<Node> part, float wait, float seconds)
-{
-	part->GetOrAdd<CanvasGroup>();
-	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectBossBase::Appear(Ref<Node> part)

@@ -71,7 +71,6 @@ protected:
 	Ref<Node> Burst(const Text &name);
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
-	// Until he reads the great sum, the small ones cheer, and coins spring out of whom he has beaten.
 	void Cheer();
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
@@ -113,9 +112,7 @@ protected:
 	void Sound(const char *what, bool isIts = true);
 	void SwitchMusic(const Text &next);
 	void EndMusic();
-	Ref<Node> Darken(const Text &mask);
 	void Lighten(Ref<Node> &mask, const char *state);
-	void Fade(Ref<Node> part, float wait, float seconds);
 	void Appear(Ref<Node> part);
 	Vec2 SeatPoint(float inward) const;
 
@@ -130,10 +127,7 @@ protected:
 private:
 	bool Panel();
 	bool RoundNumber();
-	Routine ThrowCoins();
 
-	// The table is darker around the stage.
-	Ref<Node> stageLight, cheering;
 	Text picture;
 
 	bool isOver = false;

@@ -6,6 +6,7 @@
 #include "Me.h"
 #include "MsgGiftItem.h"
 #include "Position.h"
+#include "Random.h"
 #include "TableEvents.h"
 #include "View.h"
 
@@ -18,7 +19,7 @@ void FishView1601::OnFrame()
 		bone->localScale.x = Position::IsTurned() ? -1.f : 1.f;
 }
 
-// Everybody's hits have their number; where coins fall out of it, it bursts. Four cannons hit it all the time: only the own
+// Everybody's hits have their number; where coins fall out of it, it bursts, beside its face. Four cannons hit it all the time: only the own
 // player's coins flash, or nobody could look at it.
 void FishView1601::OnLoseHp(Args args)
 {
@@ -30,14 +31,16 @@ void FishView1601::OnLoseHp(Args args)
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
+	constexpr Vec2 RIM{200, 0};
+	Vec2 beside = *at + RIM.Turned(Random::Range(0.f, 360.f));
 	bool isOwn = hurt.userId == Me::userId;
-	hub.Star_Particle_Big(*at, isOwn ? 0.6f : 0.4f);
-	hub.Smoke_Particle(*at, 2.5f);
-	hub.Firework_Particle(*at, 1.3f);
-	hub.Firework_Blue(*at, 1.3f);
+	hub.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
+	hub.Smoke_Particle(beside, 2.5f);
+	hub.Firework_Particle(beside, 1.3f);
+	hub.Firework_Blue(beside, 1.3f);
 	if(!isOwn)
 		return;
-	hub.Explode_Flash(*at, 0.5f);
+	hub.Explode_Flash(beside, 0.5f);
 	hub.ScreenShake_3();
 }
 

@@ -108,10 +108,12 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
-	const Vec2 where = c->fishPos;
+	// One that fights on shows his face.
+	constexpr Vec2 RIM{210, 0};
+	const Vec2 where = c->fishPos + (isShaken ? RIM.Turned(Random::Range(0.f, 360.f)) : Vec2{});
 	int fallen = 0;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
-		c->fishPos = item->itemId == ItemId::COIN ? where : where + BesideFace(*c, fallen++);
+		c->fishPos = item->itemId == ItemId::COIN || isShaken ? where : where + BesideFace(*c, fallen++);
 		if(!Drop(*c, *item)) {
 			c->evtId = item->evtId;
 			if(item->itemId == ItemId::TORPEDO_SHARK)

@@ -56,7 +56,8 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 	titlePanel = Load("panel_" + to_string(fishResId), PanelPoint());
 	if(!titlePanel)
 		return;
-	titlePanel->ToFirst();
+	// Below the hand, in the light.
+	titlePanel->SetSiblingIndex(1);
 	SignPanel(titlePanel);
 	gainText = titlePanel->First<RollingNumber>(true);
 	gainTextMask = titlePanel->Find("mask");
@@ -134,7 +135,13 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	// It has faded by then.
 	if(hand)
 		Destroy(hand, 3);
-	co_await Seconds(11);
+	constexpr float FADED = 2.5f, CHEERED = 8;
+	co_await Seconds(FADED);
+	Cheer("golden-palm", 0);
+	BringSumForward();
+	co_await Seconds(CHEERED);
+	LeaveStage();
+	co_await Seconds(11 - FADED - CHEERED);
 	EndEffect();
 }
 

@@ -257,7 +257,8 @@ void GameEffectRollingNumberSection::RollingEnd()
 
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, int64_t userId)
 {
-	node->localPos = fishPos + Vec2{float(Random::Range(-50, 50)), float(Random::Range(-50, 50))};
+	// At both sides of its face.
+	node->localPos = fishPos + Vec2{float(Random::Range(0, 2) ? Random::Range(170, 230) : -Random::Range(170, 230)), float(Random::Range(-90, 60))};
 	hp->text = "-" + Numbers::Grouped(loseHp);
 	if(userId != Me::userId)
 		hp->shades = {Colour{1, 1, 0.75f, 1}, Colour{1, 0.8f, 0.2f, 1}};

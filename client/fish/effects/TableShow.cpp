@@ -1,6 +1,7 @@
 #include "TableShow.h"
 
 #include "Game.h"
+#include "GameEffectFakeCoin.h"
 #include "GameReward.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
@@ -49,6 +50,7 @@ void TableShow::TakeStage()
 		PanelPoint();
 		// What is told beside it is read in spite of its shade.
 		node->ToFirst();
+		stageLight = Darken("boss_stage");
 		return EventCenter::Trigger("evt_stage_taken");
 	}
 	node->localScale = {SMALL, SMALL, 1};
@@ -83,10 +85,49 @@ void TableShow::KeepWithin(Ref<Node> scene)
 	scene->SetParent(bubble->Find("scene"), false);
 }
 
-void TableShow::BurstBubble()
+void TableShow::LeaveStage()
 {
-	if(bubble)
-		RunAction(exchange(bubble, nullptr), Sequence({ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.08f, 0, 0, 1), GAction::RemoveSelf()}));
+	WinPanelPlaces::LeaveStage(node);
+	for(Ref<Node> *part : {&cheering, &stageLight, &bubble})
+		if(*part)
+			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
+}
+
+void TableShow::Cheer(const Text &picture, int kind)
+{
+	if(cheering)
+		return;
+	cheering = Load("boss_cheer");
+	if(!cheering)
+		return;
+	Ref<Node> him = cheering->Find("him/picture");
+	him->Get<Image>()->sprite = picture;
+	if(Ref<Node> wings = him->Find("wings_" + to_string(kind)))
+		wings->SetActive(true);
+	KeepWithin(cheering);
+	if(!IsAside())
+		Run(&TableShow::ThrowCoins);
+}
+
+Routine TableShow::ThrowCoins()
+{
+	constexpr Vec2 HIM{0, 90};
+	for(; cheering; co_await Seconds(0.3f))
+		GameEffectFakeCoin::PlayRandomPosSingle(seatId, HIM, 110, true, false);
+}
+
+Ref<Node> TableShow::Darken(const Text &name)
+{
+	Ref<Node> mask = Load(name);
+	if(mask)
+		mask->ToFirst();
+	return mask;
+}
+
+void TableShow::Fade(Ref<Node> part, float wait, float seconds)
+{
+	part->GetOrAdd<CanvasGroup>();
+	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
 }
 
 Obj<GAction> TableShow::ToStage(float seconds) const

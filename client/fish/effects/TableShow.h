@@ -43,13 +43,18 @@ protected:
 	// The own one plays on the stage. Another's is small, at his seat, and leaves the middle to those who play on, and so is one
 	// that finds the stage taken. What it says is as large as ever.
 	void TakeStage();
+	// All that he has seen is over: what he has won is told now.
+	void LeaveStage();
+	// Until then the small ones cheer, and coins spring out of whom he has beaten.
+	void Cheer(const Text &picture, int fishResId);
+	// Behind all that the show has, and above the fish.
+	Ref<Node> Darken(const Text &mask);
+	void Fade(Ref<Node> part, float wait, float seconds);
 	// Who has stepped further aside comes as near to it as he can by now.
 	void ReturnToSeat();
 	Vec2 Within(Vec2 screen) const;
 	// What plays all over the table does so in a bubble then.
 	void KeepWithin(Ref<Node> scene);
-	// There is nothing more to see in it.
-	void BurstBubble();
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
 	Obj<GAction> ToStage(float seconds) const;
 	// Softly when it is another's.
@@ -74,6 +79,9 @@ private:
 	// Of a show that has stepped aside.
 	Vec2 AtSeat() const;
 
-	Ref<Node> bubble;
+	Routine ThrowCoins();
+
+	// The table is darker around the stage.
+	Ref<Node> stageLight, cheering, bubble;
 };
 }

@@ -1,5 +1,7 @@
 #include "WinPanelPlaces.h"
 
+#include "FishTables.h"
+#include "GameView.h"
 #include "Position.h"
 #include "TouchEngine.h"
 
@@ -90,8 +92,16 @@ namespace {
 Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 {
 	static const vector<Vec2> AROUND = Around();
-	// What is to be done stands above the middle.
-	const Spot tasks{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}};
+	constexpr Vec2 FACE{230, 230};
+	// What is to be done stands above the middle, and cannons at the edge.
+	constexpr Vec2 CANNON{150, 230};
+	vector<Spot> fixed{{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}}};
+	for(int place : {1, 2, 3, 4})
+		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
+	if(GameView::inst)
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
+				fixed.push_back({nullptr, *GameView::inst->GetFishPosUI(fish->fishId), FACE});
 	Vec2 room = (Position::SizeUI() - size) * 0.5f;
 	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
 	auto covered = [&](Vec2 place) {
@@ -106,7 +116,7 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 	float least = size.x * size.y * float(others.size() + taken.size() + 1);
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
-		if(tasks.Covers(place, size) || abs(place.x) > room.x || abs(place.y) > room.y)
+		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || abs(place.x) > room.x || abs(place.y) > room.y)
 			continue;
 		if(float covers = covered(place); covers < least && isOnTable(place)) {
 			best = place;
