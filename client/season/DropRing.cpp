@@ -80,9 +80,9 @@ void DropRing::Drop(int fishId, int count)
 // These show what has won.
 Vec2 DropRing::BesideReels() const
 {
-	constexpr float ASIDE = 96;
+	constexpr float ASIDE = 96, BELOW = 72;
 	Vec2 there = PlaceThere();
-	return {there.x - std::copysign(ASIDE, there.x), there.y};
+	return {there.x - std::copysign(ASIDE, there.x), there.y - BELOW};
 }
 
 void DropRing::OnEventStatusChanged(Args)
