@@ -211,7 +211,7 @@ Routine PiggybankBonusGame::Pay(PiggybankModel::WinLine line)
 		reel->Finish();
 	}
 	if(!isHurrying) {
-		SlotsEffect::Fly(trail, node, pigs->ToWorld(Place(block)), sum->node->WorldPos(), FLIES);
+		SlotsEffect::Fly(trail, node, pigs->ToWorld(Place(block)), SlotsEffect::FootOf(sum->node), FLIES);
 		co_await Seconds(FLIES);
 	}
 	paid += PiggybankModel::Inst().GetPrize(line.bonus_multiple);

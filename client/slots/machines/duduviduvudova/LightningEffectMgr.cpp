@@ -30,7 +30,7 @@ void LightningEffectMgr::Show(int reel)
 	Ref<Node> effect = found->second;
 	effect->Find("frame")->SetActive(false);
 	effect->Find("shine")->SetActive(true);
-	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), LightningTarget->ToWorld(Vec2{0, -LightningTarget->Size().y / 2}));
+	effect->Find("lightning")->Get<LightningEffect>()->Strike(effect->WorldPos(), SlotsEffect::FootOf(LightningTarget));
 	ShowLightingHitEffect();
 }
 

@@ -62,10 +62,10 @@ Routine ViroFreeGame::SetLabelMultiple(int code, Ref<RollingNumber> label)
 			Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row);
 			symbol->Play("drop");
 			MachineSound("EFFECT_NUMBER_FLY");
-			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), label->node->WorldPos(), NUMBER);
+			SlotsEffect::Fly(trail, node, symbol->node->WorldPos(), SlotsEffect::FootOf(label->node), NUMBER);
 			co_await Seconds(NUMBER);
 			MachineSound("EFFECT_NUMBER_LANDS");
-			SlotsEffect::Burst("+1spin_end", node, label->node->WorldPos());
+			SlotsEffect::Burst("+1spin_end", node, SlotsEffect::FootOf(label->node));
 			label->Roll(label->Amount() + view.worth, AFTER_NUMBER);
 			Tween::Scale(label->node, 1.3f, AFTER_NUMBER / 2)->Loops(2, true);
 			co_await Seconds(AFTER_NUMBER);
