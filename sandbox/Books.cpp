@@ -10,8 +10,23 @@ Books::Books(Text file) : file(std::move(file))
 	ReadFile("player.json");
 	if(this->file.empty())
 		return;
+	if(AreNewer(this->file))
+		throw Error("a newer version has written " + this->file);
 	Begin();
 	Files::ReadWithBackup(this->file, [this](const Text &text) { Read(text); });
+}
+
+bool Books::AreNewer(const Text &file)
+{
+	int32_t form = FORM;
+	if(Files::Exists(file))
+		Guarded("books", [&] { ReadMember(Json::ParseObject(Files::ReadBytes(file)), false, "form", form); });
+	return form > FORM;
+}
+
+bool Books::AreGood(const Text &file)
+{
+	return Files::Exists(file) && Guarded("books", [&] { Books().Read(Files::ReadBytes(file)); });
 }
 
 void Books::Begin()
@@ -37,8 +52,14 @@ void Books::Read(const Text &text)
 	if(Json all = kept.At("won"))
 		for(const auto &[thing, count] : all.Members())
 			given[thing] = count.As<int64_t>();
-	for(const auto &[name, note] : kept.At("notes").Members())
+	for(auto [name, note] : kept.At("notes").Members()) {
+		// What a newcomer has in it, and an older version did not write.
+		if(const Json *now = notes.Find(name); now && now->IsObject() && note.IsObject())
+			for(const auto &[part, value] : now->Members())
+				if(!note.Has(part))
+					note.Set(part, value);
 		notes.Set(name, note);
+	}
 	things = std::move(counts);
 	won = std::move(given);
 }
@@ -82,7 +103,14 @@ Json Books::Listed(const map<Text, int64_t> &counts)
 
 Text Books::Written() const
 {
-	return Json{{"things", Listed(things)}, {"won", Listed(won)}, {"notes", notes}}.DumpIndented();
+	return Json{{"form", FORM}, {"things", Listed(things)}, {"won", Listed(won)}, {"notes", notes}}.DumpIndented();
+}
+
+bool Books::MayWrite() const
+{
+	error_code error;
+	filesystem::path folder = filesystem::path(file).parent_path();
+	return !filesystem::exists(folder, error) || !access(folder.c_str(), W_OK);
 }
 
 bool Books::Save()

@@ -23,6 +23,11 @@ public:
 	// Kept in that file from one start to the next, from the player's very first visit on. Only in memory without one, and then
 	// he has played for a while.
 	explicit Books(Text file = "");
+	// A newer version has written them, in a form that this one would spoil.
+	static bool AreNewer(const Text &file);
+	// All that is in them can be read.
+	static bool AreGood(const Text &file);
+
 	// Back to his first visit.
 	void Begin();
 	~Books() { Save(); }
@@ -57,10 +62,14 @@ public:
 
 	// As the file has it.
 	Text Written() const;
+	// Else the disk is full, or what is kept there belongs to somebody else.
+	bool MayWrite() const;
 	// Writes only what is new. False when the disk did not take it; the next call tries again.
 	bool Save();
 
 private:
+	// Grows by one whenever older versions could not go on with what is kept.
+	static constexpr int FORM = 1;
 	void Read(const Text &text);
 	void ReadFile(const Text &path);
 

@@ -13,6 +13,7 @@ namespace {
 			return std::max<int64_t>(600 * level * level * level, 2000);
 		return level < 20 ? 60'000 * level : 50'000 * (level + 5);
 	}
+	constexpr int HIGHEST = 500;
 	// The daily dash needs some practice.
 	constexpr int OPENS_DASH = 10;
 	// From that level on, feasts bring the same diamonds. Coins go on growing, as what a level takes does.
@@ -34,12 +35,13 @@ namespace {
 	}
 }
 
-// Whoever has his level from other times finds the bets that belong to it now.
+// Whoever has his level from other times finds what belongs to it now.
 PREPARE("game_data")
 {
 	Json &notes = server.books.notes;
 	Json level = notes.At("slotsLevel").Clone();
 	level.Set("max_bet_multiple", Multiple(level.At("user_level").As<int>()));
+	level.Set("max_level", HIGHEST);
 	notes.Set("slotsLevel", level);
 }
 
@@ -48,7 +50,7 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	Json now = server.books.notes.At("slotsLevel");
 	int level = now.At("user_level").As<int>();
 	int64_t left = now.At("user_level_exp").As<int64_t>() - coins;
-	if(level >= now.At("max_level").As<int>())
+	if(level >= HIGHEST)
 		return false;
 	if(left > 0) {
 		now.Set("user_level_exp", left);

@@ -227,9 +227,8 @@ Text AtHome(const char *file) { return Paths::Join(Paths::Persistent(), file); }
 // What the player had, and the copy of before: the sandbox begins anew without either.
 bool AreBooksLost()
 {
-	auto isGood = [](const Text &file) { return Files::Exists(file) && Guarded("books", [&] { Json::ParseObject(Files::ReadText(file)); }); };
 	Text books = AtHome("books.json");
-	return Files::Exists(books) && !isGood(books) && !isGood(books + ".before");
+	return Files::Exists(books) && !Books::AreGood(books) && !Books::AreGood(books + ".before");
 }
 
 unique_ptr<SandboxProcess> StartSandbox()
@@ -348,6 +347,8 @@ int Run(int count, char **words)
 		Deployment::ReadOwn();
 	bool areBooksLost = false;
 	if(isLive && server.empty() && settings.empty() && Global::srvUrl == Deployment::SANDBOX) {
+		if(Books::AreNewer(AtHome("books.json")))
+			return Refuse("A newer version of Rivu has saved your game. Please play on with that one; nothing has been changed.");
 		areBooksLost = AreBooksLost();
 		sandbox = StartSandbox();
 	}

@@ -173,6 +173,9 @@ void Files::WriteWithBackup(const Text &path, const Text &text)
 	// Room for it to grow.
 	constexpr size_t PIECE = 1 << 14;
 	Text other = path + ".before", padded = text;
+	// It may be another user's, who has once played here.
+	if(Exists(other) && access(other.c_str(), W_OK))
+		Remove(other);
 	padded.resize((text.size() / PIECE + 1) * PIECE, ' ');
 	padded.back() = '\n';
 	Put(other, padded, 0, true);

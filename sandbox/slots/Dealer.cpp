@@ -3,6 +3,7 @@
 #include "Bets.h"
 #include "Files.h"
 #include "Levels.h"
+#include "ReadNote.h"
 
 using namespace std;
 
@@ -73,9 +74,11 @@ void Dealer::Remember(Memory &memory)
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
 {
-	int64_t lastBet = 0;
-	if(Json kept = books.notes.At(NoteOf(odds.At("gameId").As<int>())))
-		READ(kept, lastBet);
+	struct Kept {
+		int64_t lastBet = 0;
+		void Read(const Json &in) { READ(in, lastBet); }
+	};
+	int64_t lastBet = ReadNote<Kept>(books, NoteOf(odds.At("gameId").As<int>())).lastBet;
 	// He has become much richer since.
 	constexpr int OUTGROWN = 1000;
 	if(lastBet && books.Coins() / lastBet > OUTGROWN)

@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "Files.h"
 #include "Items.h"
+#include "Levels.h"
 #include "Products.h"
 #include "Time.h"
 #include "Weapons.h"
@@ -189,6 +190,28 @@ TEST(BooksTest, SurviveARestart)
 	ofstream(file) << "{ half";
 	EXPECT_GT(Books(file).Coins(), 0) << "a new player";
 	EXPECT_EQ(Files::ReadText(file + ".broken"), "{ half");
+	Log::Take();
+}
+
+TEST_F(SandboxTest, OldBooksGoOnWithWhatIsNewAndNewerOnesAreLeftAlone)
+{
+	const Text file = Paths::Join(Paths::Persistent(), "version.json");
+	ofstream(file) << R"({"things": {"user:chip": 7}, "notes": {"slotsLevel": {"user_level": 100, "user_level_exp": 5, "max_level": 100, "next_level_gain": []}, "machine308": 5}})";
+	server = New<Sandbox>(file, server->mouth);
+	EXPECT_EQ(server->books.Coins(), 7);
+	EXPECT_TRUE(server->books.notes.At("slotsLevel").Has("task_system_open")) << "as a newcomer has it";
+	Ask("game_data", "");
+	EXPECT_NE(Hear().find(R"("max_level":500)"), Text::npos);
+	EXPECT_TRUE(Levels::Stake(*server, 5)) << "he goes on";
+	Ask("hall", "get_slot_game_list");
+	EXPECT_NE(Hear().find("RezivivEdod"), Text::npos) << "though nobody can read what he last played there";
+
+	const Text newer = R"({"form": 1000, "things": {"user:chip": {"much": 7}}, "notes": {}})";
+	ofstream(file) << newer;
+	EXPECT_TRUE(Books::AreNewer(file));
+	EXPECT_THROW(Books{file}, Error);
+	EXPECT_EQ(Files::ReadText(file), newer);
+	EXPECT_FALSE(Files::Exists(file + ".broken"));
 	Log::Take();
 }
 
