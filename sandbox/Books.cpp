@@ -106,13 +106,6 @@ Text Books::Written() const
 	return Json{{"form", FORM}, {"things", Listed(things)}, {"won", Listed(won)}, {"notes", notes}}.DumpIndented();
 }
 
-bool Books::MayWrite() const
-{
-	error_code error;
-	filesystem::path folder = filesystem::path(file).parent_path();
-	return !filesystem::exists(folder, error) || !access(folder.c_str(), W_OK);
-}
-
 bool Books::Save()
 {
 	if(file.empty())

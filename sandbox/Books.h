@@ -62,8 +62,6 @@ public:
 
 	// As the file has it.
 	Text Written() const;
-	// Else the disk is full, or what is kept there belongs to somebody else.
-	bool MayWrite() const;
 	// Writes only what is new. False when the disk did not take it; the next call tries again.
 	bool Save();
 

@@ -134,7 +134,7 @@ void Sandbox::Update()
 		nextSave = Time::RealTime() + 0.5;
 		// Else he plays on, and the next time all is gone. By then he has come in, and can read it.
 		if(!books.Save() && Visit() && !exchange(isLossTold, true))
-			Say({{"cmd", "led"}, {"result", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"gameId", 28}, {"params", {{"msg_info", books.MayWrite() ? "string_devicefull" : "string_not_writable"}}}}}}, 10);
+			Say({{"cmd", "led"}, {"result", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"gameId", 28}, {"params", {{"msg_info", "string_devicefull"}}}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
 		Json message = std::move(outbox.begin()->second);
