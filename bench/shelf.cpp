@@ -93,8 +93,9 @@ Gain Buy(const Offer &offer, int day)
 		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
 			Ask(*server, {"game", look});
 		const map<Text, int64_t> before = books.Things();
-		const double shot = double(Worth::Shot(books));
 		Ask(*server, offer.buy);
+		// Some bring a stronger cannon.
+		const double shot = double(Worth::Shot(books));
 		gain.price = PLENTY - books.Count(Books::COUPONS);
 		for(int passed = 0; gain.price && passed < offer.days; ++passed) {
 			for(const Request &request : offer.then)

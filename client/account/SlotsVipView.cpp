@@ -3,6 +3,7 @@
 #include "Bag.h"
 #include "GameConfig.h"
 #include "GameRules.h"
+#include "Hall.h"
 #include "LobbyPopGifts.h"
 #include "Me.h"
 #include "Numbers.h"
@@ -11,9 +12,6 @@
 using namespace std;
 
 namespace NS_SLOTS {
-namespace {
-}
-
 vector<Text> SlotsVipView::Benefits(int32_t level)
 {
 	vector<Text> lines;
@@ -22,6 +20,8 @@ vector<Text> SlotsVipView::Benefits(int32_t level)
 		for(Text line; getline(text, line, '|'); )
 			lines.push_back(line);
 	}
+	if(Rivu::Hall::hasVipDraw)
+		lines.push_back(Texts::Format(Config::Str("string_vip_draws"), {GameRules::VIP_DRAWS + level}));
 	return lines;
 }
 

@@ -33,6 +33,8 @@ struct GameRules {
 	// In days.
 	static constexpr int MONTH_CARD_LASTS = 30;
 	static constexpr int HIGHEST_VIP = 9;
+	// Draws a day for VIPs, and one more for each level.
+	static constexpr int VIP_DRAWS = 3;
 	// The pack of coupons that stands on no shelf.
 	static constexpr int SMALLEST_PACK = 10808;
 	// In coupons: the first money box, each later one, and a throw of the golden dice.

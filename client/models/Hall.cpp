@@ -29,8 +29,13 @@ HANDLE("game_data", const MsgGameData &msg)
 {
 	if(msg.gdata.isShowCaiquan && !std::exchange(Hall::isShowCaiquan, *msg.gdata.isShowCaiquan == 1) && Hall::isShowCaiquan)
 		EventCenter::Trigger("evt_caiquan_show");
-	if(msg.gameId == HALL_GAME)
-		Hall::show_troy = msg.gdata.show_troy;
+	if(msg.gameId != HALL_GAME)
+		return;
+	Hall::show_troy = msg.gdata.show_troy;
+	if(int32_t open = 0; msg.gdata.slotsChipLottery.IsObject()) {
+		READ(msg.gdata.slotsChipLottery, open);
+		Hall::hasVipDraw = open == 1;
+	}
 }
 
 REFLECT(Hall, Shared)

@@ -13,6 +13,7 @@ struct Hall : Shared {
 	// The older layout of the rooms.
 	static inline PerPlayer<bool> show_troy = false;
 	static inline PerPlayer<bool> isShowCaiquan = false;
+	static inline PerPlayer<bool> hasVipDraw = false;
 	static inline PerPlayer<List<Text>> activities;
 	static bool IsOpen(const Text &activity) { return activities.IndexOf(activity) >= 0; }
 	// The look of this season's pearls.

@@ -90,11 +90,21 @@ namespace {
 	{
 		return (row.goods_id == DAILY_GIFT && !IsTurnOf(books, now, FREE_PACK_COMES)) || (books.notes.Has("packs") && books.notes.At("packs").Has(Mark(row, now)));
 	}
+	// With the coins that it paid: one that is sold out goes on showing them, however far he has come since.
 	void MarkSold(Books &books, const Config::ConfigShop &row, double now)
 	{
 		Json packs = books.notes.Has("packs") ? books.notes.At("packs") : Json::Object();
-		packs.Set(Mark(row, now), 1);
+		packs.Set(Mark(row, now), CoinsOfPack(books, row));
 		books.notes.Set("packs", packs);
+	}
+	int64_t Paid(const Books &books, const Config::ConfigShop &row, double now)
+	{
+		// Older books only say that it was bought.
+		constexpr int64_t BOUGHT = 1;
+		int64_t coins = 0;
+		if(Json packs = books.notes.At("packs"))
+			ReadMember(packs, false, Mark(row, now), coins);
+		return coins > BOUGHT ? coins : 0;
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
@@ -195,7 +205,7 @@ namespace {
 
 	Json Pack(Books &books, const Config::ConfigShop &row, double now)
 	{
-		int64_t coins = CoinsOfPack(books, row);
+		int64_t paid = Paid(books, row, now), coins = paid ? paid : CoinsOfPack(books, row);
 		Json items = Json::Array({{{"itemId", Books::COINS}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(row).Members())
@@ -277,8 +287,11 @@ ANSWER("game_get_gift_store_shelves")
 {
 	// The first one is sold in a window of its own, and the store leaves it out.
 	Json packs = Json::Array({FirstPurchase(books)});
+	auto isThere = [&](const Config::ConfigShop &row) {
+		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0 : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_COMES);
+	};
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))
-		if(row->goods_id != WELCOME || SecondsLeft(books, Now()))
+		if(isThere(*row))
 			packs.Append(Pack(books, *row, Now()));
 	Say("game", {{"action", "get_gift_store"}, {"gift_list", packs}});
 }

@@ -1,5 +1,6 @@
 // The draw for VIPs: messages/game_slot_chip_lottery_get_info.json has its prizes. They are worth less than was staked, on the whole.
 #include "Answer.h"
+#include "GameRules.h"
 #include "Items.h"
 #include "News.h"
 #include "Random.h"
@@ -12,8 +13,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "chipLottery";
-	// Draws a day, and one more for each level; string_vip1_desc and its like say so.
-	constexpr int LEAST = 3;
 
 	// In shots of the player's best cannon, as far as cards are worth more with a stronger one.
 	vector<int64_t> Stakes(const Books &books)
@@ -25,7 +24,7 @@ namespace {
 		return stakes;
 	}
 	int Vip(const Books &books) { return books.notes.At("vipInfo").At("level").As<int>(); }
-	int Limit(const Books &books) { return LEAST + Vip(books); }
+	int Limit(const Books &books) { return GameRules::VIP_DRAWS + Vip(books); }
 	int Drawn(const Books &books, double now)
 	{
 		int32_t drawn = 0;

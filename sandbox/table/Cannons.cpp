@@ -79,12 +79,12 @@ namespace {
 	constexpr int PACK_LASTS = 7200;
 
 	// As they are shown and paid, with what the player's relic adds.
-	Json Bought(const Books &books, const Things &rewards)
+	Json Bought(const Books &books, const Things &rewards, int weaponId = 0)
 	{
 		Json all = Books::Rewards(rewards);
 		for(Json reward : all.Items())
 			if(reward.At("name").ToText() == Books::COINS)
-				reward.Set("count", Relics::Purchase(books, Worth::Bought(books, reward.At("count").As<int64_t>())));
+				reward.Set("count", Relics::Purchase(books, Worth::Bought(books, reward.At("count").As<int64_t>(), weaponId)));
 		return all;
 	}
 
@@ -112,7 +112,7 @@ namespace {
 		int64_t diamonds = 0;
 		for(int level = Level(books); level < gift.weaponId; ++level)
 			diamonds += ConfigTables::Cell("ct_weapon_unlock", "unlock_cost", level);
-		return Worth::Singly(books, Worth::Bought(books, gift.rewards[0].second), diamonds, gift.price);
+		return Worth::Singly(books, Worth::Bought(books, gift.rewards[0].second, gift.weaponId), diamonds, gift.price, gift.weaponId);
 	}
 	Text Product(const Gift &gift) { return "QX28_GIFT_LEVEL_UP_0" + to_string(gift.level); }
 
@@ -209,7 +209,7 @@ ANSWER("game_gift_level_up_get_info")
 	int64_t singly = Singly(books, *gift);
 	Reply({{"info", Json::Array({{{"level", gift->level}, {"gun_id", gift->weaponId}, {"gun_level", ConfigTables::Cell("ct_weapon", "multiple", gift->weaponId - 1)},
 		{"price_new", gift->price}, {"price_old", singly}, {"product_id", Product(*gift)}, {"rebate", 100 - 100 * gift->price / singly}, {"unlock_gun_level", gift->weaponId + 1},
-		{"endTime", ends}, {"rewards", Bought(books, gift->rewards)}}})}});
+		{"endTime", ends}, {"rewards", Bought(books, gift->rewards, gift->weaponId)}}})}});
 }
 
 namespace {
@@ -224,7 +224,7 @@ namespace {
 		if(!gift || prodId != Product(*gift) || EndOf(server.books, *gift, server.Now()) <= int64_t(server.Now()))
 			return {};
 		return Goods{gift->price, false, Json::Object(), [&server, gift] {
-			server.books.Earn(Bought(server.books, gift->rewards));
+			server.books.Earn(Bought(server.books, gift->rewards, gift->weaponId));
 			Worth::Grow(server.books, gift->weaponId);
 			if(server.At<TableServer>().IsSeated())
 				server.At<TableServer>().TakeWeapon(gift->weaponId, 0, 0);

@@ -15,8 +15,8 @@ namespace {
 	struct Pack { int id, price; const char *name; vector<Level> levels; };
 	// The first level is paid at once.
 	const vector<Pack> PACKS{
-		{1, 60, "string_libaochuji", {{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10}, {1000, 35000, ItemId::FURY, 10}}},
-		{2, 300, "string_libaozhongji", {{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}}};
+		{1, 60, "string_growthgift_small", {{0, 40000, 0, 0}, {100, 10000, ItemId::LOCK, 5}, {300, 15000, ItemId::FREEZE, 5}, {500, 20000, ItemId::SUMMON, 10}, {1000, 35000, ItemId::FURY, 10}}},
+		{2, 300, "string_growthgift_large", {{0, 300000, 0, 0}, {1000, 100000, ItemId::LOCK, 20}, {2000, 200000, ItemId::FREEZE, 20}, {3000, 400000, ItemId::FURY, 30}}}};
 
 	int64_t Coins(const Books &books, const Level &level) { return Worth::Bought(books, level.coins); }
 	// What its name stands beside, in tens of thousands.

@@ -105,22 +105,22 @@ namespace {
 	};
 }
 
-int64_t Worth::Bought(const Books &books, int64_t coins)
+int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
 {
 	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t shot = std::max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
+	int64_t brought = weaponId ? ConfigTables::Cost(weaponId) : 0, shot = std::max({Shot(books), brought, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 
-int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price)
+int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
 	enum { COINS = 1, DIAMONDS };
 	double share = 0;
 	for(int32_t id : Config::storeConfigs.rows.Keys())
 		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); int(row->price) == price) {
 			double packet = double(row->number) * (1 + row->percent);
-			share += row->shop_type == COINS ? double(coins) / double(Bought(books, llround(packet))) : row->shop_type == DIAMONDS ? double(diamonds) / packet : 0;
+			share += row->shop_type == COINS ? double(coins) / double(Bought(books, llround(packet), weaponId)) : row->shop_type == DIAMONDS ? double(diamonds) / packet : 0;
 		}
 	return Numbers::Rounded(share * price, 2);
 }

@@ -11,10 +11,10 @@ struct Worth {
 	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
 	// What money buys that brought so many coins in his first days: as many shots as then. It never becomes less: packs and cards pay
-	// for weeks what they have promised.
-	static int64_t Bought(const Books &books, int64_t coins);
-	// What coins and diamonds cost in the store, in packets of that price.
-	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price);
+	// for weeks what they have promised. What brings a cannon pays by that one.
+	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
+	// What coins and diamonds cost in the store to who has that cannon, in packets of that price.
+	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId = 0);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more
 	// than his cannon takes, ten shots are one spin. It is measured once a day, so that a window pays what it has promised.
 	static int64_t Gift(const Books &books, double shots, int64_t least = 0);

@@ -248,7 +248,17 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
 		EXPECT_FALSE(cashier.Find(pack)) << pack;
 	}
+	// They go on showing what they have paid.
+	auto coinsTold = [&](const Text &pack) {
+		Ask("game", "get_gift_store_shelves");
+		const Text told = Hear();
+		return stoll(told.substr(told.find(R"("chip_count":)", told.find(pack)) + 13));
+	};
+	const int64_t paid = coinsTold(ONCE);
+	server->books.notes.Set("gunLevel", 2142);
+	EXPECT_EQ(coinsTold(ONCE), paid);
 	Sandbox::opened += 86400;
+	EXPECT_GT(coinsTold(A_DAY), paid);
 	EXPECT_TRUE(cashier.Find(A_DAY));
 	EXPECT_FALSE(cashier.Find(ONCE));
 	Sandbox::opened -= 86400;
@@ -289,36 +299,38 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
 }
 
-// Of all that is handed over at once.
+// Of all that is handed over at once. What brings a stronger cannon is held against the shelf of who has that one.
 TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 {
 	constexpr int64_t PLENTY = 10'000;
-	for(int cannon : {2110, 2123, 2133, 2142}) {
-		auto buy = [&](const Text &id) {
-			Obj<Sandbox> shop = New<Sandbox>();
-			Books &books = shop->books;
-			books.notes.Set("gunLevel", cannon);
-			books.Set(Books::COUPONS, PLENTY);
-			for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
-				shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
-			map<Text, int64_t> before = books.Things();
-			shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
-			struct { int64_t price; double coins, diamonds; } got{PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]), double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
-			for(const auto &[thing, count] : books.Things())
-				if(thing.starts_with("item:"))
-					got.coins += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
-			return got;
-		};
-		map<int64_t, double> coins, diamonds;
+	auto buy = [&](const Text &id, int cannon) {
+		Obj<Sandbox> shop = New<Sandbox>();
+		Books &books = shop->books;
+		books.notes.Set("gunLevel", cannon);
+		books.Set(Books::COUPONS, PLENTY);
+		for(const char *look : {"get_gift_store_shelves", "weapon_privilege", "gift_level_up_get_info"})
+			shop->OnRequest({{"cmd", "game"}, {"params", {{"action", look}, {"gameId", 28}}}});
+		map<Text, int64_t> before = books.Things();
+		shop->OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"gameId", 28}, {"prodId", id}}}});
+		struct { int cannon; int64_t price; double coins, diamonds; } got{books.notes.At("gunLevel").As<int>(), PLENTY - books.Count(Books::COUPONS), double(books.Coins() - before[Books::COINS]), double(books.Count(Books::DIAMONDS) - before[Books::DIAMONDS])};
+		for(const auto &[thing, count] : books.Things())
+			if(thing.starts_with("item:"))
+				got.coins += Worth::Of(books, stoi(thing.substr(5)) - ItemId::SERVER, double(count - before[thing]));
+		return got;
+	};
+	map<int, map<int64_t, double>> coins;
+	map<int64_t, double> diamonds;
+	for(int cannon : {2110, 2123, 2127, 2133, 2136, 2142, 2147})
 		for(const Text &id : Config::products.rows.Keys())
-			if(auto got = buy(id); id.starts_with("QX28TEXC"))
-				coins[got.price] = got.coins;
+			if(auto got = buy(id, cannon); id.starts_with("QX28TEXC"))
+				coins[cannon][got.price] = got.coins;
 			else if(id.starts_with("QX28TEXD"))
 				diamonds[got.price] = got.diamonds;
+	for(int cannon : {2110, 2123, 2133, 2142}) {
 		int packs = 0;
 		for(const Text &id : Config::products.rows.Keys())
-			if(auto got = buy(id); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
-				double worth = got.coins / coins.at(got.price) + got.diamonds / diamonds.at(got.price);
+			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
+				double worth = got.coins / coins.at(got.cannon).at(got.price) + got.diamonds / diamonds.at(got.price);
 				bool isPack = !id.starts_with("QX28TEXC");
 				packs += isPack;
 				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;

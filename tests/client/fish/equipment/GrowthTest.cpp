@@ -273,7 +273,7 @@ TEST_F(Growth, AGiftIsPaidOnceAndItsCannonStandsOnTheTable)
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	EXPECT_EQ(server->books.Count("user:conch"), 1020);
-	EXPECT_EQ(server->books.Coins(), coins + 11'300'000);
+	EXPECT_EQ(server->books.Coins(), coins + 37'500'000) << "by the cannon that it brings";
 	EXPECT_EQ(Me::weaponId, 2127);
 	EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, 2127);
 	// The rewards collect themselves, and the wallet has them once.
