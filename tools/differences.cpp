@@ -1,7 +1,8 @@
 // Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER
 // Names them, those that differ most first, and those that only one of the two has. See `./test --against`.
-#include "Files.h"
 #include "Pixels.h"
+
+#include <png.h>
 
 using namespace std;
 using namespace Engine;
@@ -11,7 +12,18 @@ namespace {
 // A crowd of fish never swims quite the same.
 constexpr double TOLERANCE = 0.05;
 
-Pixels Read(const fs::path &file) { return Pixels::Decode(Files::ReadBytes(file)); }
+Pixels Read(const fs::path &file)
+{
+	png_image image{};
+	image.version = PNG_IMAGE_VERSION;
+	Pixels picture;
+	if(png_image_begin_read_from_file(&image, file.c_str())) {
+		image.format = PNG_FORMAT_RGBA;
+		picture = {int(image.width), int(image.height), vector<uint32_t>(size_t(image.width) * image.height)};
+		png_image_finish_read(&image, nullptr, picture.data.data(), 0, nullptr);
+	}
+	return picture;
+}
 
 // How much of it has another colour, however finely it is drawn.
 double Difference(const Pixels &before, const Pixels &after)
