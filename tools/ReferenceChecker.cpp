@@ -199,6 +199,12 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
+	try {
+		Json::Parse(text);
+	}
+	catch(const Error &e) {
+		return Tell(file, text, 0, e.message);
+	}
 	vector<Literal> all = Literals(text, true);
 	for(const Literal &literal : all) {
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
