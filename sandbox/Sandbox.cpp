@@ -1,5 +1,6 @@
 #include "Sandbox.h"
 
+#include "Button.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "NetworkFaults.h"
@@ -47,6 +48,14 @@ namespace {
 		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
 			"table_call2_miniGame"};
 		return cmd == "table_call" || DUE.contains(key) || !RequestTracker::IsQuery(key);
+	}
+
+	// What is ordered may be paid for with money. Known only where the game runs in the same program, too.
+	void CheckCost(const Text &key, const Books &books, const map<Text, int64_t> &before)
+	{
+		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
+		if(Button::pressed && !Button::pressed->costs && (key.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+			Log::Error(Button::pressed->node->name + " costs something by " + key + ", and its Button does not say so: costs");
 	}
 
 	map<Text, Sandbox::Handler> &Known()
@@ -107,6 +116,7 @@ void Sandbox::OnRequest(const Json &request)
 				books.Set(thing, before[thing]);
 		}
 		NoteGains(key);
+		CheckCost(key, books, before);
 		return TellChanges();
 	}
 	NetworkFaults::isAnswering = false;

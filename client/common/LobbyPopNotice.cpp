@@ -15,6 +15,7 @@
 #include "Res.h"
 #include "ServerClock.h"
 #include "Settings.h"
+#include "Wish.h"
 
 namespace Rivu {
 static PerPlayer<bool> hasSpun = false;
@@ -24,10 +25,15 @@ static PerPlayer<bool> isBoardOwed = false;
 namespace {
 	// The board of notices is a page of the window of activities.
 	struct Board : Shared {
+		void Fetch()
+		{
+			wish = Wish::Newest();
+			Res::SyncGroups(nullptr, {this, &Board::Show}, {"activity"});
+		}
 		void Show(bool isThere)
 		{
-			isBoardOwed = !isThere;
-			if(!isThere)
+			isBoardOwed = !isThere || !wish.Holds();
+			if(isBoardOwed)
 				return LobbyPopNotice::ShowNotice();
 			LobbyPopNotice::isFirstFlap = false;
 			NoticeFlapData::FlapUserId = Me::userId;
@@ -39,6 +45,7 @@ namespace {
 				page->SetActive(true);
 			}
 		}
+		Wish wish;
 	};
 	// The same words are not news twice, nor are the first ones.
 	bool IsNews()
@@ -51,7 +58,7 @@ namespace {
 		Settings::SetText(last, now);
 		return !before.empty() && before != now;
 	}
-	void ShowBoard() { Res::SyncGroups(nullptr, {&Service<Board>(), &Board::Show}, {"activity"}); }
+	void ShowBoard() { Service<Board>().Fetch(); }
 	void ShowOwedBoard()
 	{
 		if(isBoardOwed && ActiveScene() == "lobby" && !Res::CheckGroups(nullptr, {"activity"})) {

@@ -4,6 +4,7 @@
 #include "Cooldown.h"
 #include "PerPlayer.h"
 #include "Settings.h"
+#include "Wish.h"
 
 using namespace std;
 
@@ -13,6 +14,7 @@ namespace {
 		Cooldown answer;
 		// Nobody has taken it yet; and how many were paid for and have not come.
 		bool isOpen = false;
+		Wish wish;
 		int due = 0;
 		// What the platform was asked to take money for, and since when.
 		Text forMoney;
@@ -35,6 +37,7 @@ bool Orders::Place(const Text &prodId)
 	if(!order.answer.Begin(15))
 		return false;
 	order.isOpen = true;
+	order.wish = Wish::Newest();
 	return true;
 }
 
@@ -50,6 +53,9 @@ bool Orders::Accept(const Text &prodId, const Text &orderId, bool isForMoney)
 	if(!exchange(order.isOpen, false))
 		return false;
 	order.answer.End();
+	// Nobody is asked for money who has gone elsewhere.
+	if(isForMoney && !order.wish.Holds())
+		return false;
 	if(isForMoney) {
 		order.answer.Begin(PAYING);
 		order.forMoney = orderId;

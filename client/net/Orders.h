@@ -9,7 +9,8 @@ struct Orders {
 	// False while the same thing is ordered already.
 	static bool Place(const Text &prodId);
 	static bool IsOn(const Text &prodId);
-	// The server takes it, now it has to be paid. False when another order for the same thing has gone on already.
+	// The server takes it, now it has to be paid. False when another order for the same thing has gone on already, or the player
+	// would be asked for money and has moved on.
 	static bool Accept(const Text &prodId, const Text &orderId, bool isForMoney);
 	// What was paid with coupons is there, or refused. False when that was told before.
 	static bool Settle(const Text &prodId);

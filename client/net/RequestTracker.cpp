@@ -4,6 +4,7 @@
 #include "Listen.h"
 #include "PerPlayer.h"
 #include "Time.h"
+#include "Wish.h"
 
 using namespace std;
 
@@ -15,7 +16,7 @@ namespace {
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double SOON = 2, TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04, RETRY_AFTER = 7;
+	constexpr double TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04, RETRY_AFTER = 7;
 	constexpr int MAX_RETRIES = 2;
 	constexpr size_t MAX_REMEMBERED = 64;
 
@@ -32,11 +33,11 @@ namespace {
 		int64_t asked;
 		int retries;
 	};
-	// Where the player was when he asked for something, and how many answers may still come.
+	// When somebody asked for something, and how many answers may still come.
 	struct Asked {
 		// Those that have no answer yet, and since when.
 		map<int, int64_t> pending;
-		vector<Text> place;
+		Wish wish;
 		int64_t at;
 		int awaited;
 		bool isAnswered;
@@ -78,22 +79,19 @@ namespace {
 		return ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
 	}
 
-	vector<Text> Place() { return RequestTracker::place ? RequestTracker::place() : vector<Text>(); }
-
 	void Ask(const Text &name)
 	{
 		Asked &query = asked[name];
 		if(!isRetrying) {
 			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT); });
 			query.pending[++count] = Time::Now();
-			query = {std::move(query.pending), Place(), Time::Now(), query.awaited, false};
+			query = {std::move(query.pending), Wish::Newest(), Time::Now(), query.awaited, false};
 			if(!RequestTracker::IsOnceOnly(last))
 				last = count;
 		}
 		++query.awaited;
 	}
 
-	// Who has only closed what he came from may still wait for it.
 	bool IsTooLate(const Text &name)
 	{
 		auto known = asked.find(name);
@@ -103,10 +101,10 @@ namespace {
 		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
 		query.pending.clear();
 		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
-		bool hasLeft = IsOlder(query.at, SOON) && ranges::any_of(Place(), [&](const Text &here) { return !ranges::count(query.place, here); });
+		bool isWanted = query.wish.Holds();
 		if(--query.awaited <= 0 || isOld)
 			asked.erase(known);
-		return isCopy ? !isOld : hasLeft;
+		return isCopy ? !isOld : !isWanted;
 	}
 
 	// Whether a message answers that request as far as both name the same things, a letter or a task.
@@ -176,7 +174,7 @@ bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 // Two equal purchases get equal answers, so the same words are a copy only while nothing is awaited.
 bool RequestTracker::Hear(const Text &key, const Json &message)
 {
-	isAnswer = isTooLate = false;
+	isAnswer = Wish::isTooLate = false;
 	Text name = hearing = Short(key);
 	come.insert(name);
 	bool isNews = NEWS.contains(name);
@@ -189,7 +187,7 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	latest[name] = {words, Time::Now()};
 	erase_if(queries, [&](const Query &query) { return query.name == name; });
 	if(!isNews && !onceOnlyNames.contains(name)) {
-		isTooLate = IsTooLate(name);
+		Wish::isTooLate = IsTooLate(name);
 		return true;
 	}
 	auto request = FindRequest(name, message);

@@ -45,11 +45,5 @@ public:
 	static inline bool isAnswer = false;
 	// Its name.
 	static inline Text hearing;
-
-	// The scene and the windows where the player is.
-	static inline std::vector<Text> (*place)() = nullptr;
-	// While a message is heard: it answers what the player has left meanwhile, or what has been answered before. Models take
-	// it all the same, but no window opens by it.
-	static inline bool isTooLate = false;
 };
 }

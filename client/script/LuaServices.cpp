@@ -120,7 +120,7 @@ void LuaUtils::Ask(const Text &question, function<void()> action) { MessageBox::
 void LuaUtils::OfferCoupons(int32_t event)
 {
 	Ask(Config::Str("string_dianquanbuzu3"), [event] {
-		NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH);
+		NS_SLOTS::LobbyPopGifts::SellCoupons();
 		if(event)
 			BI::ReportBi(event);
 	});

@@ -193,8 +193,8 @@ public:
 		if(!std::exchange(isDue, false) || !IsNew() || std::exchange(PearlGiftData::isOpenBankruptGift, true))
 			return;
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(IsNew() && Benefit::isTold && NS_SLOTS::GiftAction::MayComeByItself())
-				Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt");
+			if(IsNew() && Benefit::isTold)
+				NS_SLOTS::GiftAction::OpenByItself([] { Popup::Show("ui_activity_pearlgift", "activity_pearlgift_bankrupt"); });
 		});
 	}
 	void OnBankrupt(Args args)
@@ -208,8 +208,8 @@ public:
 	void OnShowRoleMain(Args)
 	{
 		PopUpQueue::Add(PopUpQueue::OFFER, [] {
-			if(Benefit::isTold && NS_SLOTS::GiftAction::MayComeByItself())
-				NS_SLOTS::GiftActionDeal().ShowWindow(nullptr);
+			if(Benefit::isTold)
+				NS_SLOTS::GiftAction::OpenByItself([] { NS_SLOTS::GiftActionDeal().ShowWindow(nullptr); });
 		});
 	}
 	void OnOver(Args) { Hide(); }

@@ -25,13 +25,17 @@ Obj<GiftAction> GiftAction::GetGiftModel(const Text &name)
 	return nullptr;
 }
 
-bool GiftAction::MayComeByItself(int price)
+bool GiftAction::OpenByItself(const std::function<void()> &open, int price)
 {
 	Text key = "offer/" + std::to_string(Me::userId), today = std::to_string(ServerClock::Today());
 	if(Me::conch < price || Settings::GetText(key) == today)
 		return false;
-	Settings::SetText(key, today);
-	return true;
+	int before = Popup::GetListViewCount();
+	open();
+	bool isOpen = Popup::GetListViewCount() > before;
+	if(isOpen)
+		Settings::SetText(key, today);
+	return isOpen;
 }
 
 bool GiftActionFirstCharge::Enable() const { return !Rivu::Store::isPenny; }

@@ -15,8 +15,8 @@ public:
 	virtual bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const;
 	// By the names that the table of moments has; none for others.
 	static Obj<GiftAction> GetGiftModel(const Text &name);
-	// Whether one may open that nobody has asked for: to who has the coupons for it, and once a day. It is taken for opened then.
-	static bool MayComeByItself(int price = 60);
+	// Opens one that nobody has asked for, to who has the coupons for it, and once a day. False when no window has come.
+	static bool OpenByItself(const std::function<void()> &open, int price = 60);
 
 private:
 	const char *bundle, *view;

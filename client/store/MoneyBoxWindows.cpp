@@ -48,7 +48,7 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Numbers::Grouped(Bank::price), Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
 }
 
-void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::Open(ShopType::CONCH); }
+void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::SellCoupons(); }
 
 void SlotsPiggyBankPanelBase::Buy()
 {

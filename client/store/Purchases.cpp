@@ -14,7 +14,6 @@
 #include "Numbers.h"
 #include "Orders.h"
 #include "PayChannel.h"
-#include "Popup.h"
 #include "Products.h"
 #include "Reflect.h"
 #include "SlotsStoreModel.h"
@@ -178,9 +177,6 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
-	// It asks for money: no second tap on the price is an answer.
-	constexpr float READING = 1;
-	Popup::Rest(box->node, READING);
 	box->Show({step.Get(), &Step::Take}, nullptr, Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
 		{Numbers::Grouped(int64_t(needCoupon)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
 }

@@ -15,23 +15,24 @@ namespace NS_SLOTS {
 using namespace Rivu;
 using Model = SlotsExposureGiftsModel;
 
-void SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
+bool SlotsExposureGiftsModel::CheckAndShowGift(const Text &type)
 {
 	Log::Info("CheckAndShowGift::" + type);
 	if(!giftsConfig.isOpen || (type == "login" && !giftsConfig.showLogin()))
-		return;
+		return false;
 	Obj<Config::SlotsConfig_Gift> row = Config::GetGiftConfig(type);
 	if(!row)
-		return;
+		return false;
 	giftsConfig.showEnd |= type == "login";
-	if(!GiftAction::MayComeByItself())
-		return;
-	for(const Text &gift : row->gifts)
-		if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get())) {
-			// Whatever an earlier button wanted to open behind it is forgotten.
-			LobbyPopGifts::ClearPops();
-			return;
-		}
+	bool isOpen = GiftAction::OpenByItself([&] {
+		for(const Text &gift : row->gifts)
+			if(Obj<GiftAction> action = GiftAction::GetGiftModel(gift); action && action->Enable() && action->ShowWindow(row.Get()))
+				return;
+	});
+	// Whatever an earlier button wanted to open behind it is forgotten.
+	if(isOpen)
+		LobbyPopGifts::ClearPops();
+	return isOpen;
 }
 
 void SlotsPopGifts::OnStart()
@@ -87,13 +88,11 @@ HANDLE("game_data", const MsgGameData &msg)
 	config.daily_login_times = max(config.daily_login_times, msg.gdata.daily_login_times);
 }
 
-LISTEN("evt_exposure_gift", Args args) { Model::CheckAndShowGift(args.At(0).ToText()); }
-
 // Whoever wants to spin and cannot pay is led to the shop.
 LISTEN("evt_slots_short_of_coins", Args args)
 {
 	if(args.At(0).ToText() != "chip")
-		return Model::CheckAndShowGift(args.At(0).ToText());
+		return void(Model::CheckAndShowGift(args.At(0).ToText()));
 	LobbyPopGifts::Open(ShopType::CHIP);
 }
 

@@ -22,7 +22,7 @@ struct GiftsConfig {
 // Offers of both games that open by themselves: after the login, or when there are too few coins for a room or a spin. A table
 // tells which ones, in their order; the first that this player can take is shown.
 struct SlotsExposureGiftsModel : Shared {
-	static void CheckAndShowGift(const Text &type);
+	static bool CheckAndShowGift(const Text &type);
 
 	static inline Rivu::PerPlayer<GiftsConfig> giftsConfig;
 	static bool IsOpen() { return giftsConfig.isOpen; }

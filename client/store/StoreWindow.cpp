@@ -211,8 +211,9 @@ bool SlotsStore::AreAllSold()
 void SlotsStore::Begin()
 {
 	constexpr float FROM = 0.3f;
-	// Whatever he comes for, he sees first what is free.
-	StoreType first = GameNotify::GetNotify("gift_store") ? StoreType::Pack : wanted.value_or(StoreType::Pack);
+	// Whatever he comes for, he sees first what is free; who lacks coupons needs these.
+	bool isForFree = GameNotify::GetNotify("gift_store") && wanted != StoreType::Voucher;
+	StoreType first = isForFree ? StoreType::Pack : wanted.value_or(StoreType::Pack);
 	if(first == StoreType::Pack && AreAllSold())
 		first = StoreType::Coin;
 	RebuildNow(content);
@@ -286,17 +287,9 @@ void SlotsStore::OnGoldGiftBtnClick()
 	NetSender::SendFishMsg("game", NetSender::OnceOnly("get_rewards_by_store_free_chip"));
 }
 
-// Who has just been given something may tap once more for it, and would meet a price.
-void SlotsStore::OnGiven(Args)
-{
-	constexpr float HABIT = 1.5f;
-	Popup::Rest(viewNevigation->node, HABIT);
-}
-
 // They fly to the others, and count when they are there.
-void SlotsStore::OnGoldGift(Args args)
+void SlotsStore::OnGoldGift(Args)
 {
-	OnGiven(args);
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
 		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
 		coins->ptTo = node->ToLocal(coinIcon->WorldPos());
@@ -339,7 +332,6 @@ REFLECT(SlotsStore, WindowBase)
 	HEARS("shop_charge_success", OnChargeSuccess);
 	HEARS("get_gift_store", OnGiftStore);
 	HEARS("evt_store_gold_gift_get", OnGoldGift);
-	HEARS("lottery_reward_ani_finish", OnGiven);
 	HEARS("user_info", OnUserInfo);
 	HEARS("evt_vip_info_change", OnVipChange);
 	HEARS("shop_change_tab", OnChangeTab);

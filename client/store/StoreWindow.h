@@ -72,7 +72,6 @@ public:
 	void OnChargeSuccess(Args);
 	void OnGiftStore(Args);
 	void OnGoldGift(Args);
-	void OnGiven(Args);
 	void OnUserInfo(Args) { InitVip(); }
 	void OnVipChange(Args);
 	void OnChangeTab(Args args);

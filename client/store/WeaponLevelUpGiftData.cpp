@@ -42,8 +42,8 @@ void WeaponLevelUpGiftData::ShowOffer()
 
 void WeaponLevelUpGiftData::Propose()
 {
-	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen && NS_SLOTS::GiftAction::MayComeByItself(info->newPrice))
-		ShowOffer();
+	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen)
+		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, info->newPrice);
 }
 
 void WeaponLevelUpGiftData::AskForOffer()

@@ -7,6 +7,7 @@
 #include "Res.h"
 #include "SyncOne.h"
 #include "View.h"
+#include "Wish.h"
 
 namespace Rivu {
 namespace {
@@ -26,7 +27,7 @@ namespace {
 		void OnFinish(bool success)
 		{
 			Callback<void()> then = std::exchange(open, nullptr);
-			if(!then || ActiveScene() != scene)
+			if(!then || !wish.Holds())
 				return;
 			if(success || Res::CanPlayWithout({"activity"}))
 				then();
@@ -34,7 +35,7 @@ namespace {
 				MessageTip::Tell(SyncOne::isFull ? "string_devicefull" : "string_networkconnfail");
 		}
 		Callback<void()> open;
-		Text scene;
+		Wish wish;
 	};
 
 	// Only who gets there is led to the page.
@@ -52,7 +53,7 @@ void ActivityUtils::Fetch(const Callback<void()> &open)
 {
 	auto &fetcher = Service<Fetcher>();
 	fetcher.open = open;
-	fetcher.scene = ActiveScene();
+	fetcher.wish = Wish::Take();
 	if(Res::SyncGroups(nullptr, {&fetcher, &Fetcher::OnFinish}, {"activity"}) > 0 && fetcher.open)
 		MessageTip::Tell("正在为您下载更新资源包");
 }

@@ -32,7 +32,7 @@ void ActivityDock::OnFinish(bool success)
 	// Who taps between two tries begins one of his own, which tells how it went.
 	syncing = false;
 	circle->SetActive(false);
-	if(std::exchange(entering, false))
+	if(std::exchange(wish, {}).Holds())
 		Open();
 	if(success || (backoff.IsFailing() && Res::CanPlayWithout({"activity"})))
 		FetchRooms(true);
@@ -52,7 +52,7 @@ void ActivityDock::FetchRooms(bool success)
 
 void ActivityDock::OnBtnClick()
 {
-	entering = syncing;
+	wish = syncing ? Wish::Take() : Wish();
 	circle->SetActive(syncing);
 	if(!syncing)
 		Open();

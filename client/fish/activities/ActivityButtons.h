@@ -3,6 +3,7 @@
 
 #include "Component.h"
 #include "DownloadBackoff.h"
+#include "Wish.h"
 
 namespace Rivu {
 // All activities together. What their window needs is fetched as soon as the button is there, and then the other rooms; who
@@ -25,7 +26,8 @@ private:
 	void Open() const;
 
 	size_t fetched = 0;
-	bool syncing = false, entering = false, isDestroyed = false;
+	Wish wish;
+	bool syncing = false, isDestroyed = false;
 	DownloadBackoff backoff;
 };
 

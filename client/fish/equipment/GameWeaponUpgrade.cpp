@@ -67,9 +67,6 @@ void GameWeaponUpgrade::Refresh()
 
 void GameWeaponUpgrade::SwitchParts()
 {
-	// A tap for one cannon more does not open the gift.
-	if(goldGo->IsActive() && !IsEnough())
-		Popup::Rest(node);
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
@@ -79,9 +76,7 @@ void GameWeaponUpgrade::SwitchParts()
 void GameWeaponUpgrade::PanelAppare()
 {
 	animator->SetBool("isShow", true);
-	// A tap that was meant for the water buys nothing.
-	if(!exchange(isShow, true))
-		Popup::Rest(node);
+	isShow = true;
 	dot->SetActive(false);
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);
@@ -191,6 +186,8 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
+	// The next one costs more, or there is a gift in its place.
+	Touch::Renew();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();

@@ -143,7 +143,7 @@ void GrowthGift::Buy()
 		NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", package->packageId}});
 }
 
-void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::Open(NS_SLOTS::ShopType::CONCH); }
+void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::SellCoupons(); }
 
 REFLECT(GrowthGiftLevel, Component)
 {

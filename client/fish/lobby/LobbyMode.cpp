@@ -118,9 +118,15 @@ void LobbyMode::EnterRoom(Room room)
 		return Logic::EnterRoom(room.roomId, true);
 	if(downloading)
 		return MessageTip::Tell("string_resourcedownloading");
-	downloading = true;
+	wish = Wish::Take();
 	room.download->node->SetActive(true);
 	room.download->ShowWaiting(size);
+	Fetch(room);
+}
+
+void LobbyMode::Fetch(Room room)
+{
+	downloading = true;
 	Res::SyncGroups({this, [this, room](float ratio) {
 		if(!destroyed)
 			room.download->SetProgress(ratio);
@@ -136,20 +142,22 @@ void LobbyMode::OnFinish(Room room, bool success)
 		backoff = {};
 		room.download->node->SetActive(false);
 		CheckAllRoomRes();
-		Logic::EnterRoom(room.roomId, true);
+		if(wish.Holds())
+			Logic::EnterRoom(room.roomId, true);
 	}
 	else {
 		Log::Warning("Enter room failed! room=" + to_string(room.roomId));
-		Run(&LobbyMode::RetryDownload, room.number);
+		Run(&LobbyMode::RetryDownload, room);
 	}
 }
 
-Routine LobbyMode::RetryDownload(int number)
+Routine LobbyMode::RetryDownload(Room room)
 {
 	co_await Seconds(backoff.Next());
 	if(backoff.IsFailing())
 		MessageTip::Tell(backoff.Word());
-	Tap(number);
+	if(!downloading)
+		Fetch(room);
 }
 
 void LobbyModeNew::OnStart()

@@ -3,6 +3,7 @@
 #include "Component.h"
 #include "DownloadBackoff.h"
 #include "PerPlayer.h"
+#include "Wish.h"
 
 namespace Rivu {
 class DownloadView;
@@ -46,10 +47,13 @@ protected:
 
 private:
 	void EnterRoom(Room room);
+	void Fetch(Room room);
 	void OnFinish(Room room, bool success);
-	Routine RetryDownload(int number);
+	Routine RetryDownload(Room room);
 
 	bool destroyed = false, downloading = false;
+	// To be led to the room that is being fetched.
+	Wish wish;
 	DownloadBackoff backoff;
 };
 

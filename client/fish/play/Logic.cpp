@@ -13,6 +13,7 @@
 #include "Numbers.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
+#include "SlotsExposureGiftsModel.h"
 #include "Statics.h"
 #include "TableSender.h"
 #include "View.h"
@@ -57,7 +58,9 @@ void Logic::Enter(int roomId, bool forceEnter, bool isDirect)
 		if(Me::weaponId < room->minWeapon)
 			return TellOfCannon(room->minWeapon, !isDirect);
 		if(Me::gold < room->minGold) {
-			EventCenter::Trigger("evt_exposure_gift", {"enterFish"});
+			// What offers him coins is not asked for as well.
+			if(NS_SLOTS::SlotsExposureGiftsModel::CheckAndShowGift("enterFish"))
+				return Tell("string_fangjiantiaozhuan1", Numbers::Grouped(room->minGold));
 			return MessageBox::Ask(Texts::Format(Config::Str("string_room_coins"), {Numbers::Grouped(room->minGold)}), {&Service<ToShop>(), &ToShop::Go});
 		}
 	}

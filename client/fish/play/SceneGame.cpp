@@ -44,6 +44,7 @@ namespace {
 void SceneGame::OnStart()
 {
 	SceneLoading::currentScene = "game";
+	hasLeft = false;
 	// Also for who comes straight from the machines.
 	Me::SetInSlotsHall(false);
 	BI::ReportBi(ENTER_GAME_SCENE);
@@ -134,6 +135,7 @@ void SceneGame::OnDestroy()
 {
 	RoomMatch::ReleaseRoomMatch();
 	Game::Release();
+	hasLeft = true;
 }
 
 void SceneGame::OnFrame()

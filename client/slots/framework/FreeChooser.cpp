@@ -13,6 +13,14 @@ namespace {
 	constexpr float BURNS = 1.5f, MELTS = 1.3f, MOVES = 0.35f;
 }
 
+// It comes over reels that he may be tapping, and there is no second one.
+void FreeChooser::OnStart()
+{
+	SlotsActionWindow::OnStart();
+	for(Ref<Button> choice : choices)
+		choice->costs = true;
+}
+
 void FreeChooser::Ask(int choice) { SlotsMsgFactory::SelectFreeGameType(choice); }
 
 void FreeChooser::SetOpen(bool on)

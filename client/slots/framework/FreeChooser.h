@@ -7,6 +7,7 @@
 namespace NS_SLOTS {
 class FreeChooser : public SlotsActionWindow {
 public:
+	void OnStart() override;
 	void Choose(int choice);
 	void OnEventSelectorResult(Args args);
 

@@ -21,6 +21,7 @@ void SlotSyncInfo::CheckSlotSync()
 
 void SlotSyncInfo::SyncSlotGroups()
 {
+	wish = Wish::Take();
 	if(IsOnItsWay()) {
 		sync_state = SYNCING;
 		return;
@@ -40,7 +41,7 @@ void SlotSyncInfo::OnProgress(float part)
 void SlotSyncInfo::OnFinish(bool success)
 {
 	success = success || Rivu::Res::CanPlayWithout(groups);
-	bool enters = success && sync_state == SYNCING;
+	bool enters = success && sync_state == SYNCING && wish.Holds();
 	needSync = !success;
 	percent = success ? 1 : 0;
 	sync_state = !success ? FAILED : enters ? DONE : DONE_AFTER;

@@ -2,6 +2,7 @@
 
 #include "Res.h"
 #include "SlotsDataParser.h"
+#include "Wish.h"
 
 namespace NS_SLOTS {
 // A slot machine as the server offers it.
@@ -43,6 +44,8 @@ private:
 	void OnProgress(float part);
 	void OnFinish(bool success);
 	std::vector<Text> groups;
+	// To be led there when it has come.
+	Wish wish;
 };
 
 class SlotMachinesModel : public SlotsDataParser {

@@ -33,7 +33,7 @@ void SlotsSlientSync::OnBtnClick()
 {
 	if(exchange(SlotsHallModel::isFishSyncing, true))
 		return MessageBox::Tell("string_resourceupdate");
-	entering = true;
+	wish = Wish::Take();
 	Sync();
 }
 
@@ -75,7 +75,7 @@ void SlotsSlientSync::OnFinish(bool success)
 		if(backoff.IsFailing() && !wasOver)
 			MessageTip::Tell(backoff.Word());
 	}
-	else if(exchange(entering, false))
+	else if(exchange(wish, {}).Holds())
 		Open();
 }
 

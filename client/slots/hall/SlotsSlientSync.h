@@ -2,6 +2,7 @@
 
 #include "Component.h"
 #include "DownloadBackoff.h"
+#include "Wish.h"
 
 namespace NS_SLOTS {
 // Silent sync: a button of the slots hall that opens something of the fish game downloads that game's content first.
@@ -24,7 +25,8 @@ private:
 	void ShowPart(float part);
 	void Open() const;
 
-	bool entering = false, isDestroyed = false, isFetching = false;
+	Wish wish;
+	bool isDestroyed = false, isFetching = false;
 	Rivu::DownloadBackoff backoff;
 };
 }

@@ -47,7 +47,7 @@ void SlotsDailyDashPass::Buy()
 		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
 }
 
-void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::Open(ShopType::CONCH); }
+void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::SellCoupons(); }
 
 void SlotsDailyDashRule::OnStart()
 {

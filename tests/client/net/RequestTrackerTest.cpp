@@ -5,11 +5,15 @@
 #include "HandlerPlayerProperty.h"
 #include "LocalServer.h"
 #include "Me.h"
+#include "MessageTip.h"
+#include "Middle.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
 #include "RequestButton.h"
 #include "Stage.h"
+#include "Where.h"
+#include "Wish.h"
 
 using namespace std;
 using namespace Rivu;
@@ -132,6 +136,43 @@ TEST_F(RequestTrackerTest, OpenNothingWhereThePlayerHasLeft)
 	App::Run(0.1f);
 	answer();
 	EXPECT_TRUE(Popup::IsOpen("gun")) << "nobody has asked: it is news";
+}
+
+// What he does between his tap and what comes of it, and whether he wants that still.
+TEST_F(RequestTrackerTest, AWishEndsWhenThePlayerHasMovedOn)
+{
+	auto open = [] { Popup::Show("slots_bag", "bag"); };
+	auto close = [] { DestroyNow(Popup::Root()->Find("bag")); };
+	auto go = [this](const char *scene) { return [this, scene] { stage.Enter(scene); }; };
+	const tuple<const char *, vector<function<void()>>, bool> WAYS[] = {
+		{"he waits", {}, true}, {"reads a tip", {[] { MessageTip::Tell("Loading"); }}, true}, {"looks into his bag", {open, close}, true}, {"has it open", {open}, false},
+		{"has a panel open", {[] { Middle::Show("ui_artifact", "main"); }}, false}, {"wants something else", {[] { Wish::Take(); }}, false},
+		{"is elsewhere", {go("slotsHall")}, false}, {"has come back", {go("slotsHall"), go("lobby")}, false}};
+	for(const auto &[name, deeds, holds] : WAYS) {
+		stage.Enter("lobby");
+		App::Run(1);
+		Wish wish = Wish::Take();
+		App::Run(0.4f);
+		for(const auto &deed : deeds) {
+			deed();
+			App::Run(0.1f);
+		}
+		EXPECT_EQ(wish.Holds(), holds) << name;
+	}
+	EXPECT_FALSE(Wish().Holds());
+}
+
+TEST_F(RequestTrackerTest, ATableWhoseWordComesLateNeitherSeatsNorMovesThePlayer)
+{
+	stage.Enter("game");
+	App::Run(1);
+	stage.Enter("slotsHall");
+	App::Run(1);
+	NetCenter::Deliver({{"cmd", "table_info"}, {"result", {{"roomId", 28001}, {"tableId", 5}, {"seatId", 1}, {"players", Json::Array()}, {"groups", Json::Array()}}}});
+	EXPECT_FALSE(Where::IsAtTable());
+	NetCenter::Deliver({{"cmd", "quick_start"}, {"result", {{"reason", 1}}}});
+	App::Run(1);
+	EXPECT_EQ(ActiveScene(), "slotsHall");
 }
 
 TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGone)

@@ -60,6 +60,24 @@ struct PaymentRoad : testing::Test {
 	vector<Text> paid;
 };
 
+// He agreed to pay coupons; for money he is asked now.
+TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
+{
+	for(bool hasLeft : {false, true}) {
+		NetSender::OrderTransaction(PACK);
+		NetSender::OrderTransaction(COINS);
+		App::Run(1);
+		if(hasLeft)
+			stage.Enter("game");
+		App::Run(1);
+		Say("order_transaction", PACK, "1");
+		Say("order_transaction", COINS, "2");
+		EXPECT_EQ(paid.size(), 1u) << hasLeft;
+		EXPECT_EQ(Asked("buy", COINS), 1 + hasLeft);
+		App::Run(20);
+	}
+}
+
 TEST_F(PaymentRoad, EachStepIsTakenOnce)
 {
 	NetSender::OrderTransaction(COINS);
