@@ -13,7 +13,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	// What the host has said last; the release that has led to the lobby last, below the digest of the application's own; and
-	// the digest of the one that was begun with last, until it has led there.
+	// the digest of the one that the last start has chosen, until it has led there.
 	const Text MANIFEST = "manifest.txt", PROVEN = "lobby.txt", BEGUN = "begun.txt";
 
 	Text PathOf(const Text &file) { return Paths::Join(Manifest::Folder(), file); }
@@ -210,21 +210,22 @@ void SyncRelease::OnDestroy()
 	onProgress = nullptr;
 }
 
+// One with which the last start did not get to the lobby rests for this one.
 void SyncRelease::Choose()
 {
-	Obj<Manifest> proven = Proven();
+	Obj<Manifest> proven = Proven(), chosen;
+	Text failed = ReadFile(BEGUN);
+	for(const Obj<Manifest> &release : {newest, proven, Manifest::Packaged()})
+		if(!chosen && release && release->Md5() != failed && LeadsToLobby(*release) && !Lacking(*release).Size())
+			chosen = release;
+	// Where the lobby cannot be reached without a download, what is known of the host goes on.
+	if(Text known = ReadFile(MANIFEST); !chosen)
+		chosen = newest ? newest : known.empty() ? proven : New<Manifest>(known);
 	isOutdated = false;
-	// One with which the last start did not get to the lobby rests for this one.
-	if(LeadsToLobby(*proven) && (!newest || Lacking(*newest).Size() || ReadFile(BEGUN) == md5))
-		Manifest::Use(proven);
-	else {
-		// Where the lobby cannot be reached without a download, what was known of the host goes on.
-		Text known = ReadFile(MANIFEST);
-		Manifest::Use(newest ? newest : known.empty() ? proven : New<Manifest>(known));
-		WriteFile(BEGUN, Manifest::inForce->Md5());
-	}
+	Manifest::Use(chosen);
+	WriteFile(BEGUN, chosen->Md5());
 	if(newest)
-		Clean({newest, proven, Manifest::inForce});
+		Clean({newest, proven, chosen});
 }
 
 void SyncRelease::Prove()
@@ -235,6 +236,12 @@ void SyncRelease::Prove()
 	WriteFile(PROVEN, Manifest::Packaged()->Md5() + "\n" + Manifest::inForce->text);
 }
 LISTEN("evt_lobby_arrival", Args) { SyncRelease::Prove(); }
+// A newcomer hardly sees it on his way.
+LISTEN("evt_enter_scene", Args args)
+{
+	if(args.At(0).As<Text>() == "game")
+		SyncRelease::Prove();
+}
 
 REFLECT(SyncRelease, Component) {}
 }

@@ -1,8 +1,5 @@
 #include "Mesh.h"
 
-#include "Error.h"
-#include "Files.h"
-
 using namespace std;
 
 namespace Engine {
@@ -98,61 +95,10 @@ pair<Vec3, Vec3> Mesh::Bounds() const
 
 Obj<Mesh> Mesh::Named(const Text &name)
 {
-	static map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{{"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
-	if(auto it = known.find(name); it != known.end())
-		return it->second;
-	Obj<Mesh> mesh;
-	if(ifstream in(Paths::Packaged() + "models/" + name + ".obj"); in && !name.empty())
-		Guarded(name.c_str(), [&] { mesh = Parse({istreambuf_iterator<char>(in), {}}); });
-	else if(!name.empty())
+	static const map<Text, Obj<Mesh>> &known = *new map<Text, Obj<Mesh>>{{"", nullptr}, {"cube", Cube()}, {"plane", Plane()}, {"ball", Ball()}, {"coin", Coin()}};
+	auto it = known.find(name);
+	if(it == known.end())
 		Log::Warning("no model " + name);
-	return known[name] = mesh;
-}
-
-Obj<Mesh> Mesh::Parse(const Text &obj)
-{
-	Obj<Mesh> mesh = New<Mesh>();
-	vector<Vec3> places, normals;
-	vector<Vec2> uvs;
-	map<Text, size_t> surfaces;
-	size_t surface = 0;
-	istringstream lines(obj);
-	for(Text line; getline(lines, line); ) {
-		istringstream in(line);
-		Text kind;
-		in >> kind;
-		Vec3 v;
-		if(kind == "v" && in >> v.x >> v.y >> v.z)
-			places.push_back(v);
-		else if(kind == "vn" && in >> v.x >> v.y >> v.z)
-			normals.push_back(v);
-		else if(kind == "vt" && in >> v.x >> v.y)
-			uvs.push_back({v.x, 1 - v.y});
-		else if(kind == "usemtl") {
-			in >> kind;
-			surface = surfaces.try_emplace(kind, surfaces.size()).first->second;
-		}
-		else if(kind == "f") {
-			Points face;
-			for(Text corner; in >> corner; ) {
-				// place/uv/normal, counted from 1; the last two may be missing.
-				replace(corner.begin(), corner.end(), '/', ' ');
-				bool noUv = corner.find("  ") != Text::npos;
-				istringstream numbers(corner);
-				size_t p = 0, t = 0, n = 0;
-				numbers >> p;
-				if(!noUv)
-					numbers >> t;
-				numbers >> n;
-				if(p == 0 || p > places.size() || t > uvs.size() || n > normals.size())
-					throw ParseError("a model's face has no such corner: " + line);
-				face.push_back({places[p - 1], n ? normals[n - 1] : Vec3(), t ? uvs[t - 1] : Vec2()});
-			}
-			mesh->subMeshes.resize(max(mesh->subMeshes.size(), surface + 1));
-			for(size_t i = 2; i < face.size(); ++i)
-				mesh->subMeshes[surface].insert(mesh->subMeshes[surface].end(), {face[0], face[i - 1], face[i]});
-		}
-	}
-	return mesh;
+	return it == known.end() ? nullptr : it->second;
 }
 }

@@ -13,9 +13,7 @@ struct Mesh : Shared {
 	// The least and the largest of its points.
 	std::pair<Vec3, Vec3> Bounds() const;
 
-	// "cube", "plane" (10 x 10, seen from above its face), "ball", "coin", or a file models/<name>.obj. None when there is none.
+	// "cube", "plane" (10 x 10, seen from above its face), "ball" or "coin". None when there is none.
 	static Obj<Mesh> Named(const Text &name);
-	// The text format with lines v, vt, vn, f and usemtl; a surface a material.
-	static Obj<Mesh> Parse(const Text &obj);
 };
 }

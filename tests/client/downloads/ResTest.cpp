@@ -11,6 +11,7 @@
 #include "Random.h"
 #include "SyncOne.h"
 #include "SyncRelease.h"
+#include "Time.h"
 #include "Ui.h"
 #include "WebPictures.h"
 
@@ -107,18 +108,20 @@ TEST_F(ResTest, KeepsTheOldReleaseUntilTheNewOneIsWhole)
 	}
 }
 
-// It may be its login that is broken.
+// It may be its login that is broken, or only the player who has left.
 TEST_F(ResTest, AReleaseThatDoesNotLeadToTheLobbyRestsForAStart)
 {
 	Package("lobby", {{"a", "1"}, {"c", "1"}});
-	for(const char *before : {"11", "22"}) {
-		Text next = to_string(before[0] - '0' + 1);
-		Serve({{"a", next}, {"c", next}});
-		EXPECT_EQ(Starts(false), next + next);
-		EXPECT_EQ(Starts(false), before);
+	for(const auto &[now, before] : {pair("2", "11"), {"3", "22"}}) {
+		Serve({{"a", now}, {"c", now}});
+		EXPECT_EQ(Starts(false), Text(now) + now);
 		EXPECT_EQ(Starts(), before);
-		EXPECT_EQ(Starts(), next + next) << "it may have been the player who left";
+		EXPECT_EQ(Starts(), Text(now) + now);
 	}
+	// Also one that did lead there once.
+	EXPECT_EQ(Starts(false), "33");
+	EXPECT_EQ(Starts(false), "11");
+	EXPECT_EQ(Starts(), "33");
 }
 
 TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
@@ -138,6 +141,20 @@ TEST_F(ResTest, ASlowHostCostsAMomentAndBringsItsReleaseToTheNextStart)
 	web.faults.clear();
 	SyncRelease::patience = patience;
 	EXPECT_EQ(Starts(), noise + "2");
+}
+
+TEST_F(ResTest, ASilentHostCostsSeconds)
+{
+	struct Silent : TcpServer { void OnHear(Guest &) override {} } host;
+	Package("lobby", {{"a", "1"}, {"c", "1"}});
+	Global::cdnUrl1 = "http://127.0.0.1:" + to_string(host.PortNumber()) + "/";
+	for(const Text &other : {Global::cdnUrl1, Global::cdnUrl1 + "other/"}) {
+		Global::cdnUrl2 = other;
+		double begun = Time::RealTime();
+		EXPECT_EQ(Starts(), "11");
+		EXPECT_FALSE(SyncManifest()) << "and is not asked again at each door";
+		EXPECT_LT(Time::RealTime() - begun, 6);
+	}
 }
 
 // A machine that he has never had, say.
@@ -236,6 +253,9 @@ TEST_F(ResTest, AReleaseCanBeTakenBack)
 	// In any order, each after each.
 	for(const Words *release : {&second, &third, &second, &first, &third, &first, &second, &first})
 		EXPECT_EQ(serves(*release), release == &third ? "33" : release->at("a") + "none");
+
+	Starts();
+	EXPECT_EQ(Files::List(Manifest::Folder()).folders.Size(), 0) << "what no release needs goes";
 
 	// A newer program shows its own content until the host is there, and the host's then.
 	ASSERT_EQ(serves(second), "2none");
