@@ -2,7 +2,6 @@
 
 #include "Catalog.h"
 #include "DateTime.h"
-#include "Files.h"
 #include "VideoPlayer.h"
 #include "View.h"
 

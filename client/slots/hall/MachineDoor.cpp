@@ -2,6 +2,7 @@
 
 #include "MessageTip.h"
 #include "SlotsAudio.h"
+#include "SyncRelease.h"
 #include "View.h"
 
 namespace NS_SLOTS {
@@ -55,7 +56,7 @@ void MachineDoor::OnSyncResult(Args args)
 		return;
 	ShowSync();
 	if(!args.At(1).As<bool>())
-		MessageTip::Tell("string_machine_broken_off");
+		MessageTip::Tell(SyncRelease::isOutdated ? "string_newcontent" : "string_machine_broken_off");
 	else if(args.At(2).As<bool>())
 		Enter();
 }
