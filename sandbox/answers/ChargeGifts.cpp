@@ -24,6 +24,8 @@ namespace {
 	Json GiftOf(const Books &books, const Day &day)
 	{
 		constexpr int PART = 4;
+		if(day.thing == Text(Books::LASER1))
+			return Books::Rewards({{Books::Item(Worth::Laser(books)), day.count}});
 		return Books::Rewards({{day.thing, day.thing == Text(Books::COINS) ? Relics::Reward(books, max<int64_t>(day.count, Worth::Bought(books, day.count / PART))) : day.count}});
 	}
 	bool IsTakenToday(const Books &books, double now) { return ReadNote<int64_t>(books, "weekLast") == ServerDay::Number(now); }

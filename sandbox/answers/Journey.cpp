@@ -7,6 +7,7 @@
 #include "ServerDay.h"
 #include "TableServer.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -20,7 +21,7 @@ namespace {
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
 	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
-	Json Final() { return Books::Rewards({{Books::DIAMONDS, 100}, {Books::LASER1, 1}, {Books::DRAGON_BATTERY, 1}}); }
+	Json Final(const Books &books) { return Books::Rewards({{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}}); }
 
 	struct Journey {
 		int pos = 0, mission = 1;
@@ -112,7 +113,7 @@ ANSWER("game_monopoly_map")
 	for(int64_t diamonds : MISSIONS)
 		missions.Append(Diamonds(diamonds));
 	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)},
-		{"final_mission_prize", Final()}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
+		{"final_mission_prize", Final(books)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
 	TellTask(server, journey);
 }
 
@@ -141,7 +142,7 @@ ANSWER("game_monopoly_move")
 		rewards.back() = {{"type", "common"}, {"reward", prize}};
 	}
 	if(journey.pos == LAST) {
-		books.Earn(Final());
+		books.Earn(Final(books));
 		journey.pos = 0;
 		journey.mission = 1;
 		journey.opened.clear();

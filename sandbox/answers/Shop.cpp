@@ -61,13 +61,13 @@ namespace {
 	int Cookies(const Sandbox &server, const Config::ConfigShop &row) { return Timetable::IsOpen(server.books, server.Now(), "theme_exchange") ? 1 + int(row.price) / 100 : 0; }
 
 	// What lies in a pack beside its coins.
-	Json Things(const Config::ConfigShop &row)
+	Json Things(const Books &books, const Config::ConfigShop &row)
 	{
 		if(row.goods_id == CRYSTALS)
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		Json things{{Books::FURY, few}, {Books::LASER1, few}};
+		Json things{{Books::FURY, few}, {Books::Item(Worth::Laser(books)), few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
@@ -124,7 +124,7 @@ namespace {
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
 					if(IsSoldOut(server.books, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
 						return {};
-					Json content = Things(*row);
+					Json content = Things(server.books, *row);
 					content.Set("chip", CoinsOfPack(server.books, *row));
 					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
 				}
@@ -208,7 +208,7 @@ namespace {
 		int64_t paid = Paid(books, row, now), coins = paid ? paid : CoinsOfPack(books, row);
 		Json items = Json::Array({{{"itemId", Books::COINS}, {"count", coins}, {"special", 0}}});
 		if(row.goods_id != DAILY_GIFT)
-			for(const auto &[thing, count] : Things(row).Members())
+			for(const auto &[thing, count] : Things(books, row).Members())
 				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
 		int countdown = row.goods_id == WELCOME ? SecondsLeft(books, now) : 0;
 		bool isSold = IsSoldOut(books, row, now);

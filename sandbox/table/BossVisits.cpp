@@ -24,11 +24,13 @@ namespace {
 	constexpr int BY_FISH = 70;
 	constexpr size_t MOST_FISH = 14;
 
-	// The Fire Dragon brings cards, as often as so many shots can bear it; and what they are worth in such shots.
+	// The Fire Dragon brings cards, this one or the next better, as often as so many shots can bear it; and what they are worth in such shots.
 	constexpr double CARDS_SHOTS = 300;
+	int CardOf(const Books &books) { return min(Worth::Laser(books), int(ItemId::LASER3)); }
 	double CardsOf(Sandbox &server, TableServer::Shot shot)
 	{
-		return (Worth::Of(server.books, ItemId::LASER1) + Worth::Of(server.books, ItemId::LASER2)) / double(shot.Cost());
+		int laser = CardOf(server.books);
+		return (Worth::Of(server.books, laser) + Worth::Of(server.books, laser + 1)) / double(shot.Cost());
 	}
 
 	[[maybe_unused]] const bool isKnown = [] {
@@ -38,7 +40,7 @@ namespace {
 			TableServer &table = server.At<TableServer>();
 			if(!table.IsOneIn(CardsOf(server, caught.shot) / CARDS_SHOTS))
 				return;
-			int laser = ItemId::LASER1 + table.Dice(2), count = 1 + table.Dice(3);
+			int laser = CardOf(server.books) + table.Dice(2), count = 1 + table.Dice(3);
 			caught.items.Append({{"itemId", laser}, {"count", count}});
 			if(caught.seatId == table.OwnSeat())
 				server.books.Add(Books::Item(laser), count);

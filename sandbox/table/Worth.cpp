@@ -38,6 +38,14 @@ double Worth::OfCard(int itemId, int weaponId)
 	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)), double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
 }
 
+int Worth::Laser(const Books &books)
+{
+	int laser = ItemId::LASER1;
+	while(laser < ItemId::LASER4 && OfCard(laser, ReadNote<int>(books, "gunLevel")) < CARDS.at(ItemId::LASER1) * double(Shot(books)))
+		++laser;
+	return laser;
+}
+
 void Worth::Grow(Books &books, int weaponId)
 {
 	for(const auto &[card, shots] : CARDS)
@@ -132,7 +140,7 @@ int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 
 int64_t Worth::Grown(const Books &books, int64_t coins)
 {
-	constexpr double SHOTS = 12, A_SHOT_MORE = 15'000;
+	constexpr double SHOTS = 12, A_SHOT_MORE = 5000;
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 

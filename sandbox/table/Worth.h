@@ -26,6 +26,9 @@ struct Worth {
 	// What a card pays at the table to who has that cannon; it fires with a middling one at least.
 	static constexpr int CARDS_CANNON = 2110;
 	static double OfCard(int itemId, int weaponId);
+	// The laser that is given to somebody with his cannon: each pays up to so many coins, and a weak one would be a handful of shots to who
+	// has come far.
+	static int Laser(const Books &books);
 	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing.
 	static void Grow(Books &books, int weaponId);
 	// So many cards are leaving his bag, the oldest first: what they were worth.

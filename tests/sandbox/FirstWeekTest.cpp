@@ -5,6 +5,7 @@
 #include "Mailbox.h"
 #include "RedDots.h"
 #include "Relics.h"
+#include "Season.h"
 #include "TableServer.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -273,6 +274,46 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 		Ask(cmd, action);
 		EXPECT_TRUE(Says(fresh)) << action;
 	}
+}
+
+// His first week crosses the end of a month: the calendar begins anew, and pays on each day what it has shown on the first.
+TEST_F(FirstWeek, TheCalendarPaysWhatItHasShown)
+{
+	constexpr int FIRST_OF_MARCH = 20'513, A_WEEK = 7;
+	Sandbox::opened += (FIRST_OF_MARCH + 0.5) * DAY - server->Now();
+	Timetable::SetDay(server->books, server->Now(), 4);
+	Json shown;
+	server->mouth = [&](const Json &said) {
+		if(said.At("cmd").ToText() == "month_checkin_fish")
+			shown = said.At("result");
+	};
+	Ask("month_checkin_fish", "update_new");
+	Says("");
+	EXPECT_EQ(shown.At("items").Size(), 30);
+	for(int day = 0; day < A_WEEK; ++day, Sandbox::opened += DAY) {
+		const Text thing = shown.At("items").At(day).At("kindId").ToText();
+		const int64_t before = server->books.Count(thing);
+		Ask("month_checkin_fish", "checkin_new");
+		EXPECT_EQ(server->books.Count(thing) - before, shown.At("count").At(day).As<int64_t>()) << day << thing;
+	}
+}
+
+// What he has collected on a holiday stays what it was when that is over.
+TEST_F(FirstWeek, BellsStayBells)
+{
+	constexpr int LAST_DAY_OF_BELLS = 20'455;
+	Timetable::SetDay(server->books, server->Now(), 100);
+	Sandbox::opened += (LAST_DAY_OF_BELLS + 0.5) * DAY - server->Now();
+	server->books.notes.Set("activity", "competition");
+	server->books.notes.Set("seasonLength", int(DAY));
+	Season(*server).Collect(0, 120);
+	EXPECT_EQ(Season(*server).Base().At("type").As<int>(), 4);
+	Sandbox::opened += 2 * DAY;
+	EXPECT_EQ(Season(*server).Result().At("finishType").As<int>(), 4);
+	EXPECT_EQ(Season(*server).Holiday(), "2");
+	Season(*server).TakeRankReward();
+	EXPECT_EQ(Season(*server).Holiday(), "0");
+	EXPECT_NE(Season(*server).Base().At("type").As<int>(), 4);
 }
 
 TEST_F(FirstWeek, MidnightPaysAllShellsThatWereFilled)

@@ -17,17 +17,17 @@
 #include "ThreeDayGiftModel.h"
 
 namespace Rivu {
+// Its window has no more.
 static constexpr size_t DAYS = 30;
 
-// Days that the server says nothing of stay empty.
 void Sign::SetSignData(const SignInUpdate &msg)
 {
 	days = msg.days;
 	canSign = !msg.isCheckined;
-	data.assign(DAYS, {});
-	for(size_t i = 0; i < DAYS; ++i) {
+	data.assign(std::min(msg.items.size(), DAYS), {});
+	for(size_t i = 0; i < data.size(); ++i) {
 		SignInItemDate &day = data[i];
-		day.itemId = i < msg.items.size() ? Config::GetItemId(msg.items[i].kindId) : 0;
+		day.itemId = Config::GetItemId(msg.items[i].kindId);
 		day.count = i < msg.count.size() ? msg.count[i] / (ItemId::IsWing(day.itemId) ? 24 : 1) : 0;
 		day.special = i < msg.especial.size() && msg.especial[i];
 		if(Json more = msg.doubles.IsObject() ? msg.doubles.At(std::to_string(i + 1)) : Json())
