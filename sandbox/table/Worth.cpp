@@ -140,7 +140,7 @@ int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 
 int64_t Worth::Grown(const Books &books, int64_t coins)
 {
-	constexpr double SHOTS = 12, A_SHOT_MORE = 5000;
+	constexpr double SHOTS = 20, A_SHOT_MORE = 5000;
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 

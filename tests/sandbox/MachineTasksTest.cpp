@@ -5,6 +5,7 @@
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Worth.h"
 
 using namespace std;
 using namespace Rivu;
@@ -113,7 +114,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	for(int code : {0, int(TAKEN)})
 		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
-	EXPECT_EQ(Coins(), before + 20'000);
+	EXPECT_EQ(Coins(), before + Worth::Grown(server->books, 20'000));
 
 	Sandbox::opened += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");
