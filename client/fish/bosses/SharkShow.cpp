@@ -29,6 +29,12 @@ void GameEffectFish1504::_ModelEffect()
 		Fade(model, burst + 1.1f, 1);
 	}
 	Sound("_bonus");
+	After(burst + 0.4f, [this, isLast] {
+		constexpr float NEXT = 3.5f, END = 4.5f;
+		if(Ref<Node> shark = LoadPart("iron_shark_passes", "shark", {}, isLast ? END : NEXT); shark && !IsAside())
+			// Behind what is left of him.
+			shark->SetSiblingIndex(1);
+	});
 	if(isLast)
 		After(roundTime + 2, [this] { Close(0, 2.5f, 5); });
 	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)

@@ -46,12 +46,13 @@ float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWin
 void TableShow::TakeStage()
 {
 	constexpr float SMALL = 0.35f;
-	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::TakeStage(node)) {
+	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
 		PanelPoint();
+		WinPanelPlaces::TakeStage(node);
 		// What is told beside it is read in spite of its shade.
 		node->ToFirst();
 		stageLight = Darken("boss_stage");
-		return EventCenter::Trigger("evt_stage_taken");
+		return;
 	}
 	node->localScale = {SMALL, SMALL, 1};
 	node->localPos = AtSeat();

@@ -73,8 +73,10 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 	if(Ref<GoldenPigSlot> slot = Asset::LoadPrefab<GoldenPigSlot>(node, "ui_golden_pig", "pig_slot")) {
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		NoticeQueue::WaitFor(slot->node);
-		if(isOwn)
+		if(isOwn) {
 			WinPanelPlaces::TakeMiddle(ownReels = slot->node);
+			WinPanelPlaces::TakeStage(slot->node);
+		}
 	}
 }
 

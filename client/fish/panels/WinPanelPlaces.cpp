@@ -1,5 +1,6 @@
 #include "WinPanelPlaces.h"
 
+#include "EventCenter.h"
 #include "FishTables.h"
 #include "GameView.h"
 #include "Position.h"
@@ -25,11 +26,12 @@ float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 	return accumulate(taken.begin(), taken.end(), stands, [&](float covered, const Spot &spot) { return covered + (spot.who ? spot.Covers(at, size) : 0); });
 }
 
-bool WinPanelPlaces::TakeStage(Ref<Node> who)
+void WinPanelPlaces::TakeStage(Ref<Node> who)
 {
-	if(IsStageFree())
-		stage = who;
-	return stage == who;
+	if(!IsStageFree())
+		return;
+	stage = who;
+	EventCenter::Trigger("evt_stage_taken");
 }
 
 void WinPanelPlaces::LeaveStage(Ref<Node> who)

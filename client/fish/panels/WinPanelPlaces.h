@@ -23,8 +23,8 @@ public:
 	static bool IsMiddleFree();
 	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
 	// The stage, where faces are: the own player's show has it until he reads what it has brought. Whatever else is told
-	// stands beside it, and a show that finds it taken is as small as a neighbour's. False for that one.
-	static bool TakeStage(Ref<Node> who);
+	// stands beside it, and a show that finds it taken is as small as a neighbour's.
+	static void TakeStage(Ref<Node> who);
 	static void LeaveStage(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
 
