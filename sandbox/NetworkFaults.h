@@ -1,5 +1,7 @@
 #pragma once
 
+#include "Texts.h"
+
 #include <random>
 
 namespace Rivu {
@@ -11,6 +13,20 @@ struct NetworkFaults {
 	static inline unsigned loses = 0;
 	static inline std::minstd_rand dice;
 	static inline bool isAnswering = false;
+
+	// What happens to single messages, by a part of their keys:  spoilt["table_info"] = "lost"
+	static inline std::map<Text, Text> spoilt;
+	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
+	// The keys of all that was said.
+	static inline std::set<Text> said;
+	static Text Spoils(const Text &key)
+	{
+		said.insert(key);
+		for(const auto &[part, kind] : spoilt)
+			if(key.find(part) != Text::npos)
+				return kind;
+		return "";
+	}
 
 	static bool Loses(const Json &message)
 	{

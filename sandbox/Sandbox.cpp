@@ -147,18 +147,18 @@ void Sandbox::Update()
 			Say({{"cmd", "led"}, {"result", {{"action", "server_led"}, {"scope", "hall28"}, {"ts", ""}, {"gameId", 28}, {"params", {{"msg_info", "string_devicefull"}}}}}}, 10);
 	}
 	while(!outbox.empty() && outbox.begin()->first <= Time::RealTime()) {
-		Json message = std::move(outbox.begin()->second);
+		Letter letter = std::move(outbox.begin()->second);
 		outbox.erase(outbox.begin());
-		if(!NetworkFaults::Loses(message))
-			Guarded("message", [&] { mouth(std::move(message)); });
+		if(letter.visit == Visit() && !NetworkFaults::Loses(letter.message))
+			Guarded("message", [&] { mouth(std::move(letter.message)); });
 	}
 }
 
 void Sandbox::SetLag(double seconds)
 {
 	double sooner = exchange(lag, seconds) - seconds;
-	for(auto &[at, message] : exchange(outbox, {}))
-		outbox.emplace(at - sooner, std::move(message));
+	for(auto &[at, letter] : exchange(outbox, {}))
+		outbox.emplace(at - sooner, std::move(letter));
 }
 
 void Sandbox::Say(Json message, double later)
@@ -168,8 +168,33 @@ void Sandbox::Say(Json message, double later)
 	bool isCopied = NetworkFaults::again > 0 && NetworkFaults::isAnswering && (RequestTracker::IsOnceOnly(key) || key == "prod_delivery");
 	double at = Time::RealTime() + LATENCY + lag + later + (NetworkFaults::isAnswering ? NetworkFaults::late : 0);
 	if(echoes || isCopied)
-		outbox.emplace(at + (echoes ? 0 : NetworkFaults::again), message);
-	outbox.emplace(at, std::move(message));
+		Post(at + (echoes ? 0 : NetworkFaults::again), message);
+	Post(at, std::move(message));
+}
+
+void Sandbox::Post(double at, Json message)
+{
+	constexpr double LATE = 12, AGAIN = 1;
+	Text fault = NetworkFaults::Spoils(Utils::GetCmdAction(message));
+	Json result = message.At("result");
+	if(fault == "closed" && hangUp)
+		hangUp();
+	if(fault == "lost" || fault == "closed")
+		return;
+	if(fault == "late")
+		at += LATE;
+	if(fault == "twice")
+		outbox.emplace(at + AGAIN, Letter{message, Visit()});
+	if(fault == "refused" && result.IsObject())
+		message.Set("result", {{"action", result.At("action")}, {"code", 1}});
+	if(fault == "half" && result.IsObject()) {
+		Json half = Json::Object();
+		for(const auto &[name, value] : result.Members())
+			if(half.Size() <= result.Size() / 2)
+				half.Set(name, value);
+		message.Set("result", half);
+	}
+	outbox.emplace(at, Letter{std::move(message), Visit()});
 }
 
 void Sandbox::Reply(const Json &request, Json result)

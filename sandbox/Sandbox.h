@@ -82,13 +82,21 @@ public:
 	// Which of the player's visits this is, 0 while he is away; 1 where nobody counts them.
 	std::function<int()> visit;
 	int Visit() const { return visit ? visit() : 1; }
+	// Ends the player's connection, where there is one.
+	std::function<void()> hangUp;
 
 private:
+	struct Letter {
+		Json message;
+		// What is late goes to nobody else.
+		int visit;
+	};
+	void Post(double at, Json message);
 	void NoteGains(const Text &by);
 	void TellChanges();
 	Json Fill(const Json &value, const Json &params) const;
 
-	std::multimap<double, Json> outbox;
+	std::multimap<double, Letter> outbox;
 	double nextSave = 0, lag = 0;
 	bool isLossTold = false;
 	std::map<Text, int64_t> told, toldWon, notedWon;

@@ -7,6 +7,7 @@
 //     game --walk FILE --language CN|TW                             in another language
 //     game --walk FILE --size 1386x640 --notch 50 [left|right]      on a phone whose camera covers so many units of a side, and whose corners are round
 //     game --roam NUMBER [MINUTES] [--line HOW]                     a player wanders, as MonkeyTester.h tells; another number, another one
+//     game --doors PLACE [NAME] [FAULT]                             all ways from there while the server spoils its answers, as DoorTester.h tells
 //     game --walk FILE --sound FILE.wav                             and records what is heard
 //     game --packed build/content ...                               out of packed bundles instead of their sources
 //     game --show SCENE FILE.png [SECONDS]                          a picture of a scene as it is then
@@ -16,11 +17,13 @@
 #include "AudioDevice.h"
 #include "DateTime.h"
 #include "Deployment.h"
+#include "DoorTester.h"
 #include "Files.h"
 #include "FrameRate.h"
 #include "Global.h"
 #include "Http.h"
 #include "NetCenter.h"
+#include "NetworkFaults.h"
 #include "Random.h"
 #include "Recording.h"
 #include "MessageBox.h"
@@ -138,6 +141,38 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 	return !trouble.empty();
 }
 
+// One line for each door, with what is wrong of it.
+int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only, const Text &pictures)
+{
+	filesystem::create_directories(pictures);
+	DoorTester tester(stage, pictures);
+	int tried = 0, bad = 0;
+	for(const DoorTester::Door &door : tester.Find(place, part)) {
+		printf("%s %s:", place.c_str(), door.name.c_str());
+		for(const Text &answer : door.answers)
+			printf(" %s", answer.c_str());
+		printf(" -> %s\n", door.screen.c_str());
+		for(const Text &answer : door.answers)
+			for(const char *kind : NetworkFaults::KINDS)
+				if(only.empty() || only == kind) {
+					++tried;
+					Text trouble;
+					if(!Guarded("door", [&] { trouble = tester.Try(door, answer, kind); }))
+						trouble = "it could not be tried";
+					bad += !trouble.empty();
+					if(!trouble.empty())
+						printf("    %s %s: %s\n", answer.c_str(), kind, trouble.c_str());
+					fflush(stdout);
+					Log::Take();
+				}
+	}
+	for(const Text &line : Log::Take())
+		if(line.starts_with("error"))
+			printf("%s\n", line.c_str());
+	printf("%s: %d tried, %d bad\n", place.c_str(), tried, bad);
+	return bad;
+}
+
 int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 {
 	if(!Asset::Find("scenes", scene)) {
@@ -188,7 +223,7 @@ int Refuse(const Text &why)
 Text Check(const map<Text, vector<Text>> &options)
 {
 	constexpr array ALONE{"--help"};
-	constexpr array NAMED{"--frame", "--line", "--language", "--notch", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
+	constexpr array NAMED{"--doors", "--frame", "--line", "--language", "--notch", "--packed", "--pictures", "--roam", "--server", "--settings", "--show", "--size", "--sound", "--walk"};
 	const map<Text, pair<regex, Text>> VALUES{{"--size", {regex("[1-9][0-9]{0,4}x[1-9][0-9]{0,4}"), "no size: it takes two numbers, as in --size 1136x640"}},
 		{"--language", {regex("EN|CN|TW"), "no language: there are EN, CN and TW"}}, {"--roam", {regex("[0-9]{1,9}"), "no number: --roam 7 is one player, --roam 8 another one"}},
 		{"--notch", {regex("[0-9]{1,3}"), "no width: it takes a number, as in --notch 50"}},
@@ -327,7 +362,7 @@ int Run(int count, char **words)
 		walk = *own;
 	}
 
-	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty();
+	bool isLive = walk.empty() && options["--show"].empty() && options["--roam"].empty() && options["--doors"].empty();
 	int width = isLive ? 0 : 1136, height = isLive ? 0 : 640;
 	if(options.contains("--size"))
 		sscanf(option("--size", 0, "").c_str(), "%dx%d", &width, &height);
@@ -378,6 +413,8 @@ int Run(int count, char **words)
 	Stage stage(&window);
 	if(!walk.empty())
 		return PlayWalk(stage, walk, option("--pictures", 0, "shots"), server, option("--line", 0, ""), language, option("--frame", 0, ""));
+	if(!options["--doors"].empty())
+		return TryDoors(stage, option("--doors", 0, ""), option("--doors", 1, ""), option("--doors", 2, ""), option("--pictures", 0, "shots"));
 	if(!options["--roam"].empty())
 		return Roam(stage, unsigned(stoul(option("--roam", 0, ""))), stof(option("--roam", 1, "10")), option("--pictures", 0, "shots"), option("--line", 0, ""));
 	if(!options["--show"].empty())

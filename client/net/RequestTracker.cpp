@@ -16,8 +16,13 @@ namespace {
 		"golden_pig_kill_reward", "drill_explode", "sbomb_burst", "drammer_fire", "rulaishenzhang_fire", "dragonplate_get",
 		"store_fish_order_transaction", "store_config_slot_order_transaction"};
 
-	constexpr double TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04, RETRY_AFTER = 7;
-	constexpr int MAX_RETRIES = 2;
+	constexpr double TIMEOUT = 15, MISSED_AFTER = 25, FORGOTTEN_AFTER = 60, REMEMBERED_FOR = 20, AT_ONCE = 0.04;
+	// A query is sent again after so many seconds, then after twice as many each time.
+	constexpr double RETRY_AFTER = 6;
+	// A server that speaks again after so long a silence may have lost what it was asked in it; what is on its way comes first.
+	constexpr double SILENCE = 3, GRACE = 1;
+	// Some are answered by nobody, or under another name.
+	constexpr int IN_VAIN = 4;
 	constexpr size_t MAX_REMEMBERED = 64;
 
 	struct OnceOnly {
@@ -31,7 +36,7 @@ namespace {
 		Text name;
 		Json request;
 		int64_t asked;
-		int retries;
+		int retries = 0, refusals = 0;
 	};
 	// When somebody asked for something, and how many answers may still come.
 	struct Asked {
@@ -47,17 +52,21 @@ namespace {
 		int64_t at;
 	};
 	PerPlayer<set<Text>> come;
+	// What could not be read is asked for once more, and then taken as it is.
+	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
 	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
 	set<Text, less<>> onceOnlyNames;
 	vector<Query> queries;
 	map<Text, Asked> asked;
-	bool isRetrying = false;
+	bool isRetrying = false, isRefused = false;
 	map<Text, deque<Heard>> heard;
 	// The last one of each name, unless somebody has asked for the next.
 	map<Text, Heard> latest;
 	// Of the last request, and how many there were.
 	int last = 0, count = 0;
+	// The last message, and the last silence.
+	int64_t lastHeard = 0, silentSince = 0, spokeAgain = 0;
 
 	bool IsOlder(int64_t moment, double seconds) { return Time::Now() - moment > Time::Micros(seconds); }
 
@@ -72,11 +81,40 @@ namespace {
 		return name;
 	}
 
-	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool IsWorthAsking(const Text &name)
+	bool HasAny(const Text &name, initializer_list<const char *> signs)
 	{
-		constexpr array SIGNS{"info", "get_", "list", "update", "menu", "rank", "data"};
-		return ranges::any_of(SIGNS, [&](const char *sign) { return name.find(sign) != Text::npos; });
+		return ranges::any_of(signs, [&](const char *sign) { return name.find(sign) != Text::npos; });
+	}
+
+	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
+	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data"}) && !HasAny(name, {"reward", "benefit"}); }
+	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"active", "verify", "check", "getCNY", "enterCNY"}); }
+
+	bool IsRefusal(const Json &message)
+	{
+		Json result = message.At("result");
+		int32_t code = 0;
+		if(result.IsObject())
+			Guarded("code", [&] { READ(result, code); });
+		return code != 0;
+	}
+
+	// What is refused is asked for once more at once. Who then knows what that means hears it, and is left alone.
+	bool IsNewRefusal(const Text &name)
+	{
+		constexpr int TOLD = 2;
+		auto query = ranges::find(queries, name, &Query::name);
+		if(query == queries.end())
+			return true;
+		if(++query->refusals < TOLD)
+			query->asked = 0;
+		return query->refusals == TOLD;
+	}
+
+	bool IsDue(const Query &query)
+	{
+		bool isLost = query.retries < IN_VAIN && query.asked > silentSince && query.asked < spokeAgain - Time::Micros(SILENCE) && IsOlder(spokeAgain, GRACE);
+		return isLost || IsOlder(query.asked, ldexp(RETRY_AFTER, query.retries));
 	}
 
 	void Ask(const Text &name)
@@ -153,10 +191,12 @@ bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 	latest.erase(name);
 	if(!isOnceOnly) {
 		auto known = ranges::find_if(queries, [&](const Query &other) { return other.name == name && other.request.Dump() == words; });
-		if(known != queries.end())
+		if(known != queries.end()) {
 			known->asked = Time::Now();
+			known->retries *= isRetrying;
+		}
 		else if(IsWorthAsking(name))
-			queries.push_back({name, request, Time::Now(), 0});
+			queries.push_back({name, request, Time::Now()});
 		Ask(name);
 		return true;
 	}
@@ -176,7 +216,13 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 {
 	isAnswer = Wish::isTooLate = false;
 	Text name = hearing = Short(key);
-	come.insert(name);
+	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE)) {
+		silentSince = before;
+		spokeAgain = lastHeard;
+	}
+	isRefused = TellsState(name) && !IsOnceOnly(name) && IsRefusal(message);
+	if(isRefused && !IsNewRefusal(name))
+		return false;
 	bool isNews = NEWS.contains(name);
 	size_t words = hash<Text>()(message.Dump());
 	auto before = latest.find(name);
@@ -185,7 +231,6 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 		return false;
 	}
 	latest[name] = {words, Time::Now()};
-	erase_if(queries, [&](const Query &query) { return query.name == name; });
 	if(!isNews && !onceOnlyNames.contains(name)) {
 		Wish::isTooLate = IsTooLate(name);
 		return true;
@@ -204,6 +249,16 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 		onceOnly.erase(request);
 	}
 	return true;
+}
+
+void RequestTracker::Settle(const Text &key, bool isRead)
+{
+	Text name = Short(key);
+	if(isRefused || (!isRead && damaged.insert(name).second))
+		return;
+	damaged.erase(name);
+	come.insert(name);
+	erase_if(queries, [&](const Query &query) { return query.name == name; });
 }
 
 void RequestTracker::Update()
@@ -228,15 +283,20 @@ void RequestTracker::Update()
 void RequestTracker::Retry(void (*ask)(const Json &))
 {
 	vector<Json> missing;
-	erase_if(queries, [](const Query &query) { return query.retries == MAX_RETRIES && IsOlder(query.asked, RETRY_AFTER); });
 	for(Query &query : queries)
-		if(IsOlder(query.asked, RETRY_AFTER)) {
+		if(IsDue(query)) {
 			++query.retries;
 			missing.push_back(query.request);
 		}
 	isRetrying = true;
 	ranges::for_each(missing, ask);
 	isRetrying = false;
+}
+
+void RequestTracker::AskNow()
+{
+	for(Query &query : queries)
+		query.asked = query.retries = query.refusals = 0;
 }
 
 void RequestTracker::OnDisconnect()
@@ -264,6 +324,11 @@ int RequestTracker::Watch(const function<void()> &send)
 	if(!sent || IsOnceOnly(before))
 		last = before;
 	return sent;
+}
+
+bool RequestTracker::IsUnanswered(int number)
+{
+	return IsOnceOnly(number) || ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && query.second.pending.contains(number); });
 }
 
 bool RequestTracker::IsPending(int number)

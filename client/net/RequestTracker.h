@@ -16,9 +16,14 @@ public:
 	// NetCenter calls these. False: the same one is pending, or a message is a duplicate.
 	static bool Begin(const Json &request, bool isOnceOnly);
 	static bool Hear(const Text &key, const Json &message);
+	// Its listeners have had it, and could all read it or not.
+	static void Settle(const Text &key, bool isRead);
 	static void Update();
-	// Queries without an answer are retried, twice at the most.
+	// Queries without an answer are sent again, at growing intervals, and as soon as the server speaks after a silence. A refusal is
+	// no answer to them.
 	static void Retry(void (*ask)(const Json &));
+	// All of them, with the next frame.
+	static void AskNow();
 	// Nothing that was asked before is answered any more.
 	static void OnDisconnect();
 
@@ -41,6 +46,8 @@ public:
 	static bool IsOnceOnly(int number);
 	// Until it has been answered, or the connection was lost, or it timed out.
 	static bool IsPending(int number);
+	// No answer has come to it, though it may have timed out. Those are left out that are sent without waiting for one.
+	static bool IsUnanswered(int number);
 	// Whether the message being heard answers a request, one that is not too old.
 	static inline bool isAnswer = false;
 	// Its name.

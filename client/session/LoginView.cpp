@@ -55,10 +55,10 @@ void SlotsLoginUI::OnStart()
 	if(Me::userId > 0)
 		Me::ForceLogout();
 	externalVersionText->text = "v " + Global::displayVersion;
+	const Text parting = exchange(NetMonitor::parting, "");
 	isBack = !parting.empty();
 	if(Ref<MessageTip> tip = isBack ? MessageTip::Inst() : nullptr)
 		tip->Show(parting, 2);
-	parting.clear();
 
 	bool isAsked = Settings::GetInt("userAgreePrivacy");
 	privacytipView->SetActive(!isAsked);
@@ -293,24 +293,17 @@ void SlotsLoginUI::OnGetConnResponse(int code, Text text)
 		});
 	if(refusal) {
 		Me::ForceLogout();
-		return Return("string_loginstatusexpire");
+		return NetMonitor::Inst()->ReturnToLogin("string_loginstatusexpire");
 	}
 	if(ip.empty()) {
 		BI::ReportBi(GET_CONN_FAILED);
 		Log::Warning("get conn error");
-		return Return(SignedRequests::Reason(code, text));
+		return NetMonitor::Inst()->ReturnToLogin(SignedRequests::Reason(code, text));
 	}
 	BI::ReportBi(GET_CONN_SUCCESS);
 	BI::ReportBi(TCP_CONN_BEGIN);
 	NetMonitor::Inst()->Connect(ip, port);
 	SDKInterface::Inst().submitPushToken();
-}
-
-void SlotsLoginUI::Return(const Text &tip)
-{
-	Me::userId = 0;
-	parting = Config::Str(tip);
-	NS_SLOTS::SceneSlotsLoading::LoadScene(SlotsSceneLogin::SCENE_LOGIN);
 }
 
 void SlotsLoginUI::OnEvtConnectSuccess(Args) { BI::ReportBi(TCP_CONN_SUCCESS); }
@@ -319,11 +312,13 @@ void SlotsLoginUI::OnEvtConnectFailed(Args)
 {
 	BI::ReportBi(TCP_CONN_FAILED);
 	Log::Warning("socket connect failed");
-	Return("string_networkconnfail");
+	NetMonitor::Inst()->ReturnToLogin("string_networkconnfail");
 }
 
 void SlotsLoginUI::OnEvtLoginFinish(Args)
 {
+	if(!NetMonitor::KnowsPlayer())
+		return;
 	State("loginFinish");
 	BI::ReportBi(CDN_LOBBY_BEGIN);
 	Game::Release();
@@ -339,7 +334,6 @@ REFLECT(SlotsLoginUI, Component)
 		OnPrivacyBtnClick, OnCustomerClick, OnBtnSwitchLang);
 	HEARS("socket_connect_success", OnEvtConnectSuccess);
 	HEARS("socket_connect_failed", OnEvtConnectFailed);
-	HEARS("socket_connect_error", OnEvtConnectFailed);
 	HEARS("login_finish", OnEvtLoginFinish);
 	HEARS("login_success_ret", OnSdkLoginSuccess);
 	HEARS("login_failed_ret", OnSdkLoginFailed);

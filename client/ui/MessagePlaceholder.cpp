@@ -1,7 +1,9 @@
 #include "MessagePlaceholder.h"
 
+#include "RequestRetry.h"
 #include "RequestTracker.h"
 #include "View.h"
+#include "ViewRefresh.h"
 
 namespace Rivu {
 void MessagePlaceholder::OnStart()
@@ -15,6 +17,34 @@ void MessagePlaceholder::OnStart()
 			group->blocksTouches = false;
 		}
 	word = Asset::LoadPrefab(node, "ui_base", "waiting");
+	word->Find("again")->Get<Button>()->onClick.Add({this, &MessagePlaceholder::AskAgain});
+	Begin();
+}
+
+void MessagePlaceholder::Begin()
+{
+	CallIn(&MessagePlaceholder::OnSlow, RequestRetry::SLOW);
+	CallIn(&MessagePlaceholder::OnTimeout, RequestRetry::TIMEOUT);
+}
+
+void MessagePlaceholder::OnSlow() { Say("网络不给力，正在玩命重连", false); }
+void MessagePlaceholder::OnTimeout() { Say("string_networkconnfail", true); }
+
+void MessagePlaceholder::AskAgain()
+{
+	Say("string_ziyuanjiazaizhong", false);
+	if(Ref<ViewRefresh> view = node->Above<ViewRefresh>())
+		view->AskAgain({});
+	RequestTracker::AskNow();
+	Begin();
+}
+
+void MessagePlaceholder::Say(const char *key, bool hasButton)
+{
+	if(!word)
+		return;
+	word->Find("text")->Get<Label>()->text = Config::Str(key);
+	word->Find("again")->SetActive(hasButton);
 }
 
 void MessagePlaceholder::OnFrame()

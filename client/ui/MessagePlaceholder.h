@@ -15,6 +15,12 @@ public:
 	Text message;
 
 private:
+	void Begin();
+	void OnSlow();
+	void OnTimeout();
+	void AskAgain();
+	void Say(const char *key, bool hasButton);
+
 	Ref<Node> word;
 	// What is hidden, and how much of it was to be seen.
 	std::vector<std::pair<Ref<CanvasGroup>, float>> hidden;

@@ -1,5 +1,7 @@
 #include "RequestButton.h"
 
+#include "RequestRetry.h"
+
 namespace Rivu {
 const bool RequestButton::isHeard = (Button::click = [](Ref<Button> pressed) { Call(pressed, [=] { pressed->onClick.Call(); }); }, true);
 
@@ -17,6 +19,7 @@ void RequestButton::Call(Ref<Button> pressed, const std::function<void()> &actio
 	now = pressed;
 	int number = RequestTracker::Watch(action);
 	now = nullptr;
+	RequestRetry::Follow(number);
 	if(!pressed || !RequestTracker::IsOnceOnly(number))
 		return;
 	Ref<RequestButton> sender = pressed->node->GetOrAdd<RequestButton>();

@@ -2,23 +2,51 @@
 
 #include "BackKey.h"
 #include "MessageTip.h"
+#include "RequestTracker.h"
 #include "View.h"
 
 namespace Rivu {
 namespace {
-	constexpr float RETRY_INTERVAL = 6, TIMEOUT = 25;
+	constexpr const char *WEAK = "网络不给力，正在玩命重连";
+
+	class PressedRequest : public Component {
+	public:
+		void OnStart() override
+		{
+			CallIn(&PressedRequest::OnSlow, RequestRetry::SLOW);
+			CallIn(&PressedRequest::OnTimeout, RequestRetry::TIMEOUT);
+		}
+		void OnFrame() override
+		{
+			if(!RequestTracker::IsUnanswered(request))
+				Destroy(node);
+		}
+		void OnSlow()
+		{
+			Log::Warning("No answer yet to a button");
+			MessageTip::Tell(WEAK);
+		}
+		void OnTimeout()
+		{
+			MessageTip::Tell("string_networkconnfail");
+			Destroy(node);
+		}
+		int request = 0;
+	};
+	REFLECT(PressedRequest, Component) {}
 }
 
-void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, const Text &word)
+void RequestRetry::Wait(Ref<Node> screen, const Callback<void()> &ask, const Callback<void()> &back, bool hearsBackKey)
 {
 	End(screen);
 	Ref<RequestRetry> retry = screen->Add<RequestRetry>();
 	retry->ask = ask;
 	retry->back = back;
-	retry->word = word;
-	retry->CallEvery(&RequestRetry::Ask, RETRY_INTERVAL, RETRY_INTERVAL);
+	retry->CallIn(&RequestRetry::Ask, retry->interval);
+	retry->CallIn(&RequestRetry::TellSlow, SLOW);
 	retry->CallIn(&RequestRetry::GiveUp, TIMEOUT);
-	BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
+	if(hearsBackKey)
+		BackKey::RegisterBackKey({retry.Get(), &RequestRetry::GiveUp});
 }
 
 void RequestRetry::End(Ref<Node> screen)
@@ -27,15 +55,25 @@ void RequestRetry::End(Ref<Node> screen)
 		DestroyNow(retry);
 }
 
+void RequestRetry::Follow(int request)
+{
+	if(RequestTracker::IsUnanswered(request))
+		NewNode("PressedRequest")->Add<PressedRequest>()->request = request;
+}
+
 void RequestRetry::OnDestroy()
 {
 	BackKey::DelBackKey({this, &RequestRetry::GiveUp});
 	ask = back = nullptr;
 }
 
+void RequestRetry::TellSlow() { MessageTip::Tell(WEAK); }
+
 void RequestRetry::Ask()
 {
+	constexpr float GROWTH = 1.5f;
 	Log::Warning("No answer yet for " + node->name);
+	CallIn(&RequestRetry::Ask, interval *= GROWTH);
 	ask();
 }
 
@@ -43,7 +81,7 @@ void RequestRetry::Ask()
 void RequestRetry::GiveUp()
 {
 	Callback<void()> lead = back;
-	MessageTip::TellNext(word);
+	MessageTip::TellNext("string_networkconnfail");
 	Destroy(Ref<RequestRetry>(this));
 	lead();
 }

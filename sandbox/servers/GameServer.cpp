@@ -10,6 +10,8 @@ void GameServer::Update()
 	Greet();
 	TcpServer::Update();
 	server->Update();
+	if(exchange(isHangingUp, false))
+		Cut();
 }
 
 // The first word is the seed of all that follows, also for whoever came while nothing was said.
@@ -26,6 +28,7 @@ void GameServer::OnCome(Guest &guest)
 	for(Guest &other : guests)
 		other.isLeaving = &other != &guest;
 	server->mouth = [this](Json message) { Say(message); };
+	server->hangUp = [this] { isHangingUp = true; };
 	++visits;
 	server->visit = [this] { return guests.empty() || isSilent ? 0 : visits; };
 	coder.seed = 0x04d2;

@@ -22,7 +22,7 @@ private:
 	void Greet();
 
 	int visits = 0;
-	bool isGreeted = true, hasBeat = false;
+	bool isGreeted = true, hasBeat = false, isHangingUp = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
 };

@@ -2,6 +2,7 @@
 
 #include "Error.h"
 #include "Json.h"
+#include "NetworkFaults.h"
 #include "Pixels.h"
 #include "Time.h"
 
@@ -67,17 +68,24 @@ void HttpServer::OnHear(Guest &guest)
 		throw RangeError("too much is sent");
 }
 
+void HttpServer::Spoil(const Text &kind, const Text &part)
+{
+	if(kind == "none") {
+		faults.clear();
+		NetworkFaults::spoilt.clear();
+	}
+	else
+		(ranges::count(NetworkFaults::KINDS, kind) ? NetworkFaults::spoilt : faults)[part] = kind;
+}
+
 HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 {
 	auto ends = [&](const char *end) { return path.ends_with(end); };
 	auto json = [](const Text &text) { return Page{200, "application/json", text}; };
 	if(path.starts_with("/faults/")) {
 		Text kind = path.substr(8, path.find('/', 8) - 8);
-		if(kind == "none")
-			faults.clear();
-		else
-			faults[path.substr(min(path.size(), 9 + kind.size()))] = kind;
-		return {200, "text/plain", to_string(faults.size()) + " faults\n"};
+		Spoil(kind, path.substr(min(path.size(), 9 + kind.size())));
+		return {200, "text/plain", to_string(faults.size() + NetworkFaults::spoilt.size()) + " faults\n"};
 	}
 	if(ends("/fish3d/getconn"))
 		return json(address);

@@ -5,12 +5,14 @@
 
 namespace Rivu {
 // All that is asked over HTTP: the version check, the address service, the content host, the analytics sink, pictures.
-// Parts of it can be spoilt, by tests through `faults`, by hand through an address:
+// Parts of it can be spoilt, and single messages of the game server, by tests through Spoil, by hand through an address:
 //
 //     /faults/slow/ui_lobby        twenty kilobytes a second for addresses with "ui_lobby" in them
 //     /faults/cut/status.txt       the line breaks in the middle
 //     /faults/error/getconn        a page with status 500
 //     /faults/wrong/manifest.txt   a byte is not what it was
+//     /faults/lost/table_info      no message with "table_info" in its key comes;  late  12 seconds later,  twice,  refused,
+//                                  half  of it,  closed  and the line with it
 //     /faults/none                 all well again
 class HttpServer : public TcpServer {
 public:
@@ -18,6 +20,8 @@ public:
 	explicit HttpServer(int gamePort, int port = 0);
 
 	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + "/"; }
+
+	void Spoil(const Text &kind, const Text &part = "");
 
 	std::map<Text, Text> faults;
 	// The folder that the content host serves.

@@ -96,8 +96,8 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "offer|demand update", [](Walk &w, Given g) { w.OfferUpdate(g[0] == "demand"); }},
 
 	// What goes wrong on the way.
-	{SERVER, "fault none", [](Walk &w, Given) { w.web.faults.clear(); }},
-	{SERVER, "fault NAME NAME", [](Walk &w, Given g) { w.web.faults[g[1]] = g[0]; }},
+	{SERVER, "fault none", [](Walk &w, Given) { w.web.Spoil("none"); }},
+	{SERVER, "fault NAME NAME", [](Walk &w, Given g) { w.web.Spoil(g[0], g[1]); }},
 	{SERVER, "cut line", [](Walk &w, Given) { w.game.Cut(); }},
 	{SERVER, "lag SECONDSs", [](Walk &w, Given g) { w.server->SetLag(stod(g[0])); }},
 	{ACTION, "lose NUMBER", [](Walk &, Given g) { NetworkFaults::loses = stoi(g[0]); }},

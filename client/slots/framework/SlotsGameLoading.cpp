@@ -1,6 +1,7 @@
 #include "SlotsGameLoading.h"
 
 #include "MessageTip.h"
+#include "RequestRetry.h"
 #include "SceneSlotsLoading.h"
 #include "SlotsModel.h"
 #include "SlotsMsgFactory.h"
@@ -12,9 +13,12 @@ void SlotsGameLoading::OnStart()
 {
 	// The page itself is enough for one frame.
 	CallIn(&SlotsGameLoading::ShowMachine, 0.01f);
-	SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE);
+	Ask();
+	RequestRetry::Wait(node, {this, &SlotsGameLoading::Ask}, {this, &SlotsGameLoading::GoBack}, false);
 	ViewPreloader::Begin(node, {{"slots_common_game_ui", "UIBottomFrame"}, {Slots::Bundle("prefab"), "GameView"}});
 }
+
+void SlotsGameLoading::Ask() { SlotsMsgFactory::SlotsGameQuickStart(SLOTS_PLAY_MODE_TYPES::NORMAL_MODE); }
 
 void SlotsGameLoading::ShowMachine()
 {
@@ -35,15 +39,14 @@ void SlotsGameLoading::OnFrame()
 		return;
 	Fill();
 	percent->text = std::to_string(int(slider->Value() * 100)) + "%";
-	if(preloadResOk) {
-		CallIn(&SlotsGameLoading::GiveUp, TIMEOUT);
+	if(preloadResOk)
 		EnterSlotsGameScene();
-	}
 }
 
 void SlotsGameLoading::OnEventTableInfoBack(Args)
 {
 	tableInfoBack = true;
+	RequestRetry::End(node);
 	EnterSlotsGameScene();
 }
 
@@ -55,10 +58,8 @@ void SlotsGameLoading::EnterSlotsGameScene()
 	LoadScene("slotsGame");
 }
 
-void SlotsGameLoading::OnEventServerError(Args) { GiveUp(); }
+void SlotsGameLoading::OnEventServerError(Args) { GiveUp("string_fail_exception"); }
 void SlotsGameLoading::OnNotConnected(Args) { GiveUp("网络不给力，正在玩命重连"); }
-
-void SlotsGameLoading::GiveUp() { GiveUp("string_fail_exception"); }
 
 void SlotsGameLoading::GiveUp(const char *why)
 {

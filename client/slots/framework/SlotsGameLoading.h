@@ -26,7 +26,7 @@ public:
 private:
 	void ShowMachine();
 	void EnterSlotsGameScene();
-	void GiveUp();
+	void Ask();
 	void GiveUp(const char *why);
 	void GoBack();
 

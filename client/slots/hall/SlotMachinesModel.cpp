@@ -101,6 +101,7 @@ namespace Rivu {
 HANDLE("hall_get_slot_game_list", const Json &msg)
 {
 	Json result = msg.At("result");
-	NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result.IsObject() ? result : Json::Object());
+	if(NS_SLOTS::SlotsDataParser::Int(result, "code") == 0)
+		NS_SLOTS::SlotMachinesModel::Inst().ParseSlotMacinesInfo(result.IsObject() ? result : Json::Object());
 }
 }

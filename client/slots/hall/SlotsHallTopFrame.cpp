@@ -8,6 +8,7 @@
 #include "Popup.h"
 #include "Purchases.h"
 #include "RollingNumber.h"
+#include "SceneSlotsLoading.h"
 #include "SlotsAudio.h"
 #include "SlotsMsgFactory.h"
 #include "View.h"
@@ -63,9 +64,14 @@ void SlotsHallTopFrame::Arrange()
 
 void SlotsHallTopFrame::OnBtnBack()
 {
+	constexpr float PATIENCE = 8;
 	SlotsMsgFactory::GameLeave();
 	SlotsAudio::PlayEffect("ui_click");
+	CallIn(&SlotsHallTopFrame::LeaveUnanswered, PATIENCE);
 }
+
+// Nothing holds him at a machine whose server says nothing.
+void SlotsHallTopFrame::LeaveUnanswered() { SceneSlotsLoading::LoadScene("slotsHall"); }
 
 void SlotsHallTopFrame::OnBtnHead() { Popup::Show("slots_userinfo", "user_info"); }
 

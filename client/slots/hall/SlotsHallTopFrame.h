@@ -30,6 +30,7 @@ public:
 	Ref<Node> topLeft1, topLeft2, topLeft3, topRight1, topRight2, topRight3, topRight4;
 
 private:
+	void LeaveUnanswered();
 	// Spreads the parts evenly over the width, whatever of them is to be seen.
 	void Arrange();
 	void NoteCoinPlace();

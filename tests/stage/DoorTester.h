@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Walk.h"
+
+namespace Rivu {
+// Tries the ways of the game while a server spoils its answers. Nobody lists them: a door is whatever can be pressed at a place and
+// asks the server for something, and each window that waits for a message. It is gone through on a good line first, which tells
+// what the server answers and what the player sees then. With an answer spoilt he must read a word within ten seconds and have a way
+// on within 25; when the server is well again he must come to see the same.
+class DoorTester {
+public:
+	struct Door {
+		// "lobby/btnShop", or "lobby open ui_shop/shop" for a window.
+		Text place, name;
+		std::set<Text> answers;
+		// The scene and its windows, and what can be read there each time.
+		Text screen;
+		std::set<Text> words;
+	};
+	static const std::vector<Text> PLACES;
+
+	DoorTester(Stage &stage, Text pictures) : stage(stage), pictures(std::move(pictures)) {}
+
+	// All doors of a place whose names have that in them.
+	std::vector<Door> Find(const Text &place, const Text &part = "");
+	// What is wrong with it when that answer is spoilt so, as NetworkFaults names it; empty when all is well.
+	Text Try(const Door &door, const Text &answer, const Text &kind);
+
+private:
+	struct Visit;
+
+	Stage &stage;
+	Text pictures;
+};
+}
