@@ -76,7 +76,9 @@ void GameWeaponUpgrade::SwitchParts()
 void GameWeaponUpgrade::PanelAppare()
 {
 	animator->SetBool("isShow", true);
-	isShow = true;
+	// It waits for a break: the next shot may be on its way already.
+	if(!exchange(isShow, true))
+		Popup::Rest(node);
 	dot->SetActive(false);
 	timer = 0;
 	WeaponUpgradeGiftBtn->SetActive(false);

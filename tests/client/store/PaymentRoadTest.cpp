@@ -1,4 +1,5 @@
 #include "App.h"
+#include "Button.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
@@ -74,6 +75,21 @@ TEST_F(PaymentRoad, WhoHasLeftTheShopIsNotAskedForMoney)
 		Say("order_transaction", COINS, "2");
 		EXPECT_EQ(paid.size(), 1u) << hasLeft;
 		EXPECT_EQ(Asked("buy", COINS), 1 + hasLeft);
+		App::Run(20);
+	}
+}
+
+TEST_F(PaymentRoad, AButtonThatOrdersSaysThatItCosts)
+{
+	NetCenter::Join(New<Sandbox>());
+	for(bool costs : {false, true}) {
+		Ref<Button> price = NewNode("price")->Add<Button>();
+		price->costs = costs;
+		price->onClick.Add({price.Get(), [] { NetSender::OrderTransaction(PACK); }});
+		Log::Take();
+		price->Press();
+		vector<Text> said = Log::Take();
+		EXPECT_EQ(ranges::count_if(said, [](const Text &line) { return line.starts_with("error: price costs something"); }), !costs);
 		App::Run(20);
 	}
 }
