@@ -167,6 +167,7 @@ Ref<Node> GameEffectFish1527::_ExtendModelEffect()
 {
 	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	After(1, [this] { Shake(extendExplodeTime, 0.05f); });
+	After(extendRoundTime, [this] { Cheer(); });
 	After(extendExplodeTime + 0.5f, [this] { GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, true); });
 	After(extendExplodeTime + 1.2f, [this] {
 		GameEffectFakeCoin::PlayFishPos(seatId, 6, 3, false, false);
@@ -285,8 +286,10 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 void GameEffectFish1529::_ModelEffect()
 {
 	float t = RoundLength(roundCounter + 1);
-	if(Ref<Node> model = PlayRound(effectPrefab, t - 0.1f, explodeTime, explodeTime + explodeFishDieDelayTime))
+	if(Ref<Node> model = PlayRound(effectPrefab, 0, explodeTime, explodeTime + explodeFishDieDelayTime)) {
 		model->localScale.x = roundCounter % 2 ? -1 : 1;
+		Fade(model, t - 0.3f, 0.3f);
+	}
 	CameraScaleEffect();
 	OnModelEffectFinish();
 	Sound("_bonus");
@@ -308,7 +311,10 @@ Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 		GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, false);
 		GameEffectFakeCoin::PlayAveragePos(seatId, 4, 3, 100, false, false);
 	});
-	After(GONE, [this] { DisPlayBlackMask(); });
+	After(GONE, [this] {
+		DisPlayBlackMask();
+		Cheer();
+	});
 	OnModelEffectFinish();
 	Sound("_bonus_last");
 	return model;

@@ -60,7 +60,9 @@ void TableShow::TakeStage()
 
 Vec2 TableShow::AtSeat() const
 {
-	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS)}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+	// Two opposite ones have room.
+	constexpr float ROUND = 20;
+	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS) - ROUND}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 }
 
 void TableShow::ReturnToSeat()

@@ -56,16 +56,18 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 	vector<Vec2> places{home};
 	// What makes a cannon stronger stands at the lower right, while nobody has the stage.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - COLUMN - size.x * 0.5f - abs(home.x) : place == 2 ? 0 : OUTWARD;
+	// Opposite stands another cannon.
+	float upward = min(FURTHEST, Position::SizeUI().y - CANNON - inward - size.y * 0.5f);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
 			places.push_back(home - toMiddle * far);
-		// Beside the own seat is told what it gets. Opposite stands another cannon.
-		if(inward + far + size.y * 0.5f < Position::SizeUI().y - CANNON)
+		// Beside the own seat is told what it gets.
+		if(far <= upward)
 			places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
 	for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
-		for(float up = 2 * STEP; up <= FURTHEST; up += 2 * STEP)
+		for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 			places.push_back(home + toMiddle * far + inwards * up);
 	return Take(who, size, places);
 }
