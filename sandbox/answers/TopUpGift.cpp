@@ -6,13 +6,14 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
 namespace {
 	constexpr int64_t WEEK = 7;
-	constexpr pair<const char *, int> THINGS[] = {{Books::LASER1, 3}, {Books::FURY, 10}, {Books::FREEZE, 20}};
+	map<Text, int64_t> Things(const Books &books) { return {{Books::Item(Worth::Laser(books)), 3}, {Books::FURY, 10}, {Books::FREEZE, 20}}; }
 
 	int64_t ToppedUp(const Books &books) { return ReadNote<int64_t>(books, "vipPoints"); }
 
@@ -39,10 +40,10 @@ Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
 	if(Gift last = ReadNote<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
-		Mailbox::WriteLeft(books, now, "Top-up Gift", {begin(THINGS), end(THINGS)}, "string_letter_charge");
+		Mailbox::WriteLeft(books, now, "Top-up Gift", Things(books), "string_letter_charge");
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
-	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)},
+	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)}, {"laser", Worth::Laser(books) - ItemId::LASER1 + 1},
 		{"satisfy", int(gift.Sum(books) >= GameRules::TOP_UP_FOR_GIFT)}};
 }
 
@@ -57,7 +58,7 @@ ANSWER("activity_fish_reward")
 	gift.isTaken = true;
 	gift.Keep(books);
 	Json won = Json::Object();
-	for(const auto &[thing, count] : THINGS) {
+	for(const auto &[thing, count] : Things(books)) {
 		books.Add(thing, count);
 		won.Set(thing, count);
 	}

@@ -21,9 +21,12 @@ void ChargeGift::Init(const Json &data)
 	};
 	Text startTime, endTs;
 	int64_t rmbs = 0;
-	int32_t rw = 0, satisfy = 0;
-	if(data)
+	int32_t rw = 0, satisfy = 0, kind = 1;
+	if(data) {
 		READ(data, startTime, endTs, rmbs, rw, satisfy);
+		ReadMember(data, false, "laser", kind);
+	}
+	laser->sprite = Asset::LoadSprite("atlas_icon", "icon_laser_" + to_string(clamp(kind, 1, 4)));
 	date->text = endTs.empty() ? "" : Readable::FormatDate(here(startTime), here(endTs));
 	slider->fillAmount = clamp(float(rmbs) / GameRules::TOP_UP_FOR_GIFT, 0.f, 1.f);
 	percent->text = to_string(rmbs) + "/" + to_string(GameRules::TOP_UP_FOR_GIFT);
@@ -61,7 +64,7 @@ HANDLE("activity_fish_reward", const MsgActivityReward &msg)
 
 REFLECT(ChargeGift, ActivityBase)
 {
-	FIELDS(btnGet, btnImage, slider, btnLabel, date, percent);
+	FIELDS(btnGet, btnImage, slider, laser, btnLabel, date, percent);
 	METHODS(OnBtnGet);
 	HEARS("evt_activity_fish_reward", OnReward);
 	HEARS("evt_vip_info_change", Ask);

@@ -13,7 +13,7 @@ public:
 	void Ask(Args);
 
 	Ref<Button> btnGet;
-	Ref<Image> btnImage, slider;
+	Ref<Image> btnImage, slider, laser;
 	Ref<Label> btnLabel, date, percent;
 
 private:

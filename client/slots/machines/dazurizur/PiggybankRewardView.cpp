@@ -18,7 +18,7 @@ namespace {
 	vector<Text> CardsFor(int cells)
 	{
 		vector<Text> cards{"1", "2", "3", "4", "5", "10", "15", "20", "25"};
-		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"} : cells == 6 ? vector{"MINI", "MINI", "MINOR"} : cells < 12 ? vector{"MINI", "MINOR", "MINI"} : cells == 12 ? vector{"MINOR", "MINI", "MINOR"} : vector{"MINI", "MINOR", "MAJOR"})
+		for(const char *more : cells == 4 ? vector{"MINI", "MINI", "25"} : cells == 6 ? vector{"MINI", "MINI", "MINOR"} : cells < 12 ? vector{"MINI", "MINOR", "MAJOR"} : vector{"MINOR", "MAJOR", "GRAND"})
 			cards.push_back(more);
 		return cards;
 	}

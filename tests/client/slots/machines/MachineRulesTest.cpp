@@ -68,6 +68,28 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 	}
 }
 
+// What hangs above the reels is won: the least jackpot within an hour or two, and each rarer than the one below it.
+TEST(MachineRules, JackpotsAreWonByOddsAlone)
+{
+	constexpr int SPINS = 60'000, AN_HOUR = 1200;
+	constexpr int64_t BET = 1'000'000;
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+		Books books;
+		books.Set(Books::COINS, BET * SPINS);
+		Obj<Dealer> dealer = Dealer::For(file.path().stem(), books);
+		if(!dealer->HasJackpots())
+			continue;
+		for(int i = 0; i < SPINS; ++i)
+			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice(); )
+				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+		const auto &won = dealer->played.jackpots;
+		auto least = ranges::find_if(won, [](int times) { return times > 0; });
+		ASSERT_LE(least - won.begin(), 1) << file.path();
+		EXPECT_GT(*least, SPINS / AN_HOUR / 2) << file.path();
+		EXPECT_TRUE(ranges::is_sorted(least, won.end(), greater())) << file.path();
+	}
+}
+
 // All numbers that a text of the rules names, in its order.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
