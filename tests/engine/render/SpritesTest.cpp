@@ -11,7 +11,7 @@ using namespace Engine;
 
 TEST(SpritesTest, APictureThatWasKeptByHalvesIsPaintedAgain)
 {
-	Text folder = testing::TempDir() + "sprites/";
+	Text folder = Paths::Persistent() + "/sprites/";
 	filesystem::remove_all(folder);
 	Sprites::Open(Paths::Root() + "content/", folder);
 	Files::WriteText(folder + "square.svg", R"(<svg xmlns="http://www.w3.org/2000/svg" width="8" height="8"><rect width="8" height="8" fill="red"/></svg>)");
