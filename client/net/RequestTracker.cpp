@@ -75,6 +75,8 @@ namespace {
 		// The relief at a table is answered as that of the lobby.
 		if(name == "table_call2_get_benefits")
 			return "fish_benefits_get";
+		if(name == "new_activity_update")
+			return "new_activity";
 		for(string_view at : {"table_call2_", "table_call_", "game_", "user_"})
 			if(name.starts_with(at))
 				return name.substr(at.size());
@@ -87,8 +89,8 @@ namespace {
 	}
 
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data"}) && !HasAny(name, {"reward", "benefit"}); }
-	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"active", "verify", "check", "getCNY", "enterCNY"}); }
+	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
+	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"new_activity", "active", "verify", "check", "getCNY", "enterCNY"}); }
 
 	bool IsRefusal(const Json &message)
 	{
@@ -105,7 +107,7 @@ namespace {
 		constexpr int TOLD = 2;
 		auto query = ranges::find(queries, name, &Query::name);
 		if(query == queries.end())
-			return true;
+			return false;
 		if(++query->refusals < TOLD)
 			query->asked = 0;
 		return query->refusals == TOLD;
@@ -137,7 +139,8 @@ namespace {
 			return false;
 		Asked &query = known->second;
 		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
-		query.pending.clear();
+		if(!isRefused)
+			query.pending.clear();
 		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
 		bool isWanted = query.wish.Holds();
 		if(--query.awaited <= 0 || isOld)
