@@ -19,7 +19,11 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 		_CounterEffect(carrierGo);
 		SwitchMusic(fightMusic);
 	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), CallFunc({this, [this] {
-		CountBesideSum();
+		// Which round it is stands beside his score then.
+		if(counterGo && carrierBallPanel) {
+			counterGo->node->SetParent(carrierBallPanel, false);
+			counterGo->node->localPos = {262, 0};
+		}
 		Destroy(carrierGo);
 	}})}));
 	Sound("_carrier");

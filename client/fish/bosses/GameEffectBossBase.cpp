@@ -330,16 +330,6 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 		roundRollingNumberGo->StartRolling(sum, seconds);
 }
 
-void GameEffectBossBase::CountBesideSum()
-{
-	if(!counterGo || !carrierBallPanel)
-		return;
-	StopAllActions(counterGo->node);
-	counterGo->node->SetParent(carrierBallPanel, false);
-	counterGo->node->localPos = {262, 0};
-	counterGo->node->localScale = {1, 1, 1};
-}
-
 void GameEffectBossBase::Cheer()
 {
 	TableShow::Cheer(picture, fishResId);

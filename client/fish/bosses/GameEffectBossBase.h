@@ -121,8 +121,6 @@ protected:
 	bool isCaught = false;
 
 	void CountTo(int64_t sum, float seconds);
-	// Where he does not cover which round it is.
-	void CountBesideSum();
 
 private:
 	bool Panel();

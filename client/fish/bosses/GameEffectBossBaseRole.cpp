@@ -21,8 +21,10 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 void GameEffectBossBaseRole::BeginFight()
 {
 	_ModelEffect();
-	_CounterEffect(node);
-	CountBesideSum();
+	// It rises to his score, beside which he does not cover it.
+	_CounterEffect(carrierBallPanel ? carrierBallPanel : node);
+	if(counterGo && carrierBallPanel)
+		counterGo->node->localPos = {262, -70};
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }

@@ -38,7 +38,9 @@ Vec2 TableShow::PanelPoint() const
 		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / node->localScale.x);
 	if(OthersWins::IsOthers(seatId))
 		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, SAYS));
-	return WinPanelPlaces::Take(node, PANEL, {Position::GetBossScorePanelPositionUI(seatId)});
+	// With his face at its left, and the round at its right.
+	constexpr Vec2 SIDES{150, 0};
+	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
 float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWins::Size(seatId); }
