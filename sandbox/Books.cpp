@@ -72,6 +72,13 @@ int64_t Books::Count(const Text &thing) const
 
 void Books::Set(const Text &thing, int64_t count) { things[thing] = max<int64_t>(count, 0); }
 
+void Books::NoteWin(const Text &thing, int64_t count)
+{
+	won[thing] += count;
+	if(onWon)
+		onWon(thing, count);
+}
+
 void Books::Add(const Text &thing, int64_t count)
 {
 	Set(thing, Count(thing) + count);

@@ -54,7 +54,8 @@ public:
 	// How much of each thing he has been given in all. It never becomes less: so the game knows what it has not told him.
 	const std::map<Text, int64_t> &Won() const { return won; }
 	// For what he has had before, and is a gain only now.
-	void NoteWin(const Text &thing, int64_t count) { won[thing] += count; }
+	void NoteWin(const Text &thing, int64_t count);
+	std::function<void(const Text &thing, int64_t count)> onWon;
 
 	// Whatever else answers want to remember of the player: his name, how far he is, what he has taken today.
 	// `notes.Set(...)` needs no more; it is kept within half a second.

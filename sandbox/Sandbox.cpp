@@ -68,7 +68,7 @@ namespace {
 Sandbox::Sandbox(Text booksFile, Mouth mouth) : books(std::move(booksFile)), mouth(mouth ? std::move(mouth) : &NetCenter::Deliver)
 {
 	told = books.Things();
-	toldWon = notedWon = books.Won();
+	toldWon = books.Won();
 	// This one has answered nothing yet.
 	RequestTracker::OnDisconnect();
 }
@@ -98,6 +98,7 @@ void Sandbox::OnRequest(const Json &request)
 	if(ranges::any_of(key + gameId, [](char c) { return !isalnum(uint8_t(c)) && c != '_' && c != '-'; }))
 		return Log::Warning("sandbox: a strange request " + key);
 	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
+	answering = key;
 	map<Text, int64_t> before = books.Things();
 	bool mayPay = MayPay(cmd, key);
 	for(const Text &name : {key + "@" + gameId, key}) {
@@ -115,7 +116,6 @@ void Sandbox::OnRequest(const Json &request)
 			for(const auto &[thing, count] : map(books.Things()))
 				books.Set(thing, before[thing]);
 		}
-		NoteGains(key);
 		CheckCost(key, books, before);
 		return TellChanges();
 	}
@@ -137,8 +137,9 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 
 void Sandbox::Update()
 {
+	answering.clear();
 	for(const auto &[type, place] : map(places))
-		Guarded("sandbox", [&] { place->Update(); }), NoteGains(type.name());
+		Guarded("sandbox", [&] { place->Update(); });
 	TellChanges();
 	if(Time::RealTime() >= nextSave) {
 		nextSave = Time::RealTime() + 0.5;
@@ -295,16 +296,6 @@ Json Sandbox::Fill(const Json &value, const Json &params) const
 		return {};
 	}
 	return sign == text.size() ? meant : Json(meant.As<int64_t>() + stoll(text.substr(sign)));
-}
-
-void Sandbox::NoteGains(const Text &by)
-{
-	if(notedWon == books.Won())
-		return;
-	for(const auto &[thing, count] : books.Won())
-		if(int64_t more = count - notedWon[thing]; more && onWon)
-			onWon(by, thing, more);
-	notedWon = books.Won();
 }
 
 void Sandbox::TellChanges()

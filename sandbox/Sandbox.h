@@ -56,8 +56,8 @@ public:
 	// The player knows how much he has of that now, from another message than "chg".
 	void Told(const Text &thing) { told[thing] = books.Count(thing); }
 
-	// Hears of each gain as it is made: for what, the name of a request or of a place that lives on, and how much of what.
-	std::function<void(const Text &by, const Text &thing, int64_t count)> onWon;
+	// What it is doing: the name of a request, or empty when things go on by themselves.
+	Text answering;
 
 	// In seconds since 1970. It goes with the game's clock, from a moment of its own.
 	double Now() const;
@@ -92,14 +92,13 @@ private:
 		int visit;
 	};
 	void Post(double at, Json message);
-	void NoteGains(const Text &by);
 	void TellChanges();
 	Json Fill(const Json &value, const Json &params) const;
 
 	std::multimap<double, Letter> outbox;
 	double nextSave = 0, lag = 0;
 	bool isLossTold = false;
-	std::map<Text, int64_t> told, toldWon, notedWon;
+	std::map<Text, int64_t> told, toldWon;
 	std::map<std::type_index, Obj<ServerFeature>> places;
 };
 }

@@ -79,10 +79,10 @@ void UntoldGains::OnFrame()
 // Coupons that were ordered for money come when the player has paid, if he does.
 void UntoldGains::CountAnew()
 {
-	int64_t coupons = Wallet::untold[Money::COUPONS];
+	int64_t coupons = Wallet::untold.things[Money::COUPONS];
 	Wallet::CountUntold();
 	if(Orders::AwaitsMoney())
-		Wallet::untold[Money::COUPONS] = coupons;
+		Wallet::untold.things[Money::COUPONS] = coupons;
 	state.coupons = Me::conch;
 }
 
@@ -96,7 +96,7 @@ Text UntoldGains::CauseNow()
 
 bool UntoldGains::HasMoreToTell()
 {
-	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold, [](const auto &thing) { return thing.second > 0; });
+	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold.things, [](const auto &thing) { return thing.second > 0; });
 }
 
 bool UntoldGains::IsTold()
@@ -144,14 +144,14 @@ void UntoldGains::Begin()
 	state.isPurseKnown = true;
 	state.file = Paths::Join(Paths::Persistent(), "untold-" + to_string(Me::userId) + ".json");
 	state.doubt = Doubt();
-	Wallet::untold = {};
+	Wallet::untold = Wallet::Untold();
 	if(optional<LastVisit> last = LastVisit::Load(state.file)) {
 		state.doubt = {.about = last->isOnlyOrder ? Doubt::ORDER : Doubt::ALL, .cause = last->cause, .since = Time::Now()};
 		state.coupons = last->coupons;
 		state.came = last->came;
 		ranges::for_each(last->orders, &Orders::Reopen);
 		for(auto [id, total] : Wallet::won)
-			Wallet::untold[id] = total - last->told[id];
+			Wallet::untold.things[id] = total - last->told[id];
 	}
 }
 
@@ -178,7 +178,7 @@ void UntoldGains::OnPurse(Args)
 void UntoldGains::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	map<int, int64_t> come = Wallet::untold;
+	Wallet::Things come = Wallet::untold.things;
 	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());

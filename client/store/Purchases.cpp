@@ -80,15 +80,16 @@ HANDLE("store_fish_order_transaction", const MsgStoreFishOrderTransaction &msg) 
 // What nobody sells in a way of his own is told all the same. Whether a window tells it or words, that was all of it.
 void Store::Bring(const Delivery &got)
 {
-	HandlerPlayerProperty::Things before = HandlerPlayerProperty::untold;
+	HandlerPlayerProperty::Untold before = HandlerPlayerProperty::untold;
 	got.Arrive();
 	if(NS_SLOTS::SlotsStoreModel::IsOnShelf(got.prodId))
 		NS_SLOTS::SlotsStoreModel::ParseProdDeliveryContent(got);
 	else if(!Delivery::IsSold(got.prodId))
 		GameReward::ShowReward(got.Paid(), got.artifactAddition);
+	HandlerPlayerProperty::untold = before;
 	for(const auto &[thing, count] : got.content2.Members())
 		if(int id = GetItemIdInClient(thing))
-			HandlerPlayerProperty::untold[id] = before[id] - count.As<int64_t>();
+			HandlerPlayerProperty::MarkTold(id, count.As<int64_t>());
 }
 
 HANDLE("store_fish_buy", const MsgStoreFishBuy &msg)

@@ -11,7 +11,8 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *COLLECTED = "achievements";
+	// Those that he has taken, and what each has paid: it grows with the player.
+	constexpr const char *COLLECTED = "achievements", *PAID = "achievementCoins";
 	// So many bring a relic, and as many another one.
 	constexpr int POINTS = 100;
 
@@ -47,6 +48,12 @@ namespace {
 		}
 		// 0 not reached, 1 reached, 2 collected.
 		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
+		int64_t Coins(const Goal &goal) const
+		{
+			const Text id = to_string(goal.id);
+			bool isPaid = books.notes.Has(PAID) && books.notes.At(PAID).Has(id);
+			return isPaid ? books.notes.At(PAID).At(id).As<int64_t>() : Worth::Grown(books, goal.coins);
+		}
 		// Those of a main group that can be collected.
 		int Ready(int main) const
 		{
@@ -113,7 +120,7 @@ ANSWER("game_get_achievement_info")
 			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
 	for(const Goal &goal : GOALS)
 		if(MainOf(goal) == main)
-			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", Worth::Grown(books, goal.coins), Money::COINS,
+			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", state.Coins(goal), Money::COINS,
 				goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
 	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
 		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
@@ -128,7 +135,10 @@ ANSWER("game_get_achievement_reward")
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
-	int64_t coins = Relics::Reward(books, Worth::Grown(books, goal->coins));
+	int64_t coins = Relics::Reward(books, state.Coins(*goal));
+	Json paid = books.notes.Has(PAID) ? books.notes.At(PAID) : Json::Object();
+	paid.Set(to_string(goal->id), coins);
+	books.notes.Set(PAID, paid);
 	books.Add(Books::COINS, coins);
 	Json rewards = Books::Rewards({{Books::COINS, coins}});
 	if(state.Points() / POINTS > relics) {

@@ -3,19 +3,19 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Label.h"
-#include "NetCenter.h"
 #include "Numbers.h"
+#include "Readable.h"
 #include "UI.h"
-#include "Where.h"
 #include "Worth.h"
 
+#include <ranges>
 #include <regex>
 
 using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr double KEPT = 900, PATIENCE = 60, JUST = 5;
+	constexpr double KEPT = 900, PATIENCE = 180;
 	// What is worth fewer shots is told in passing.
 	constexpr int FEW_SHOTS = 10;
 
@@ -40,37 +40,46 @@ namespace {
 				else if(c != ',' && exchange(isNumber, false))
 					numbers.insert(exchange(number, 0));
 		}
-		bool Has(int64_t count) const { return numbers.contains(count) || words.find(Numbers::Short(count)) != Text::npos; }
+		bool Has(int64_t count) const
+		{
+			return numbers.contains(count) || ranges::any_of(array{Numbers::Short(count), Readable::FormatNumberToFloatKMB(count), Readable::FormatNumberToKM(count), Readable::MoneyFormat(count, 9)},
+				[this](const Text &written) { return words.find(written) != Text::npos; });
+		}
 	};
 }
 
 GainsReport::GainsReport(Sandbox &server) : server(server)
 {
-	server.onWon = [this](const Text &by, const Text &name, int64_t count) {
-		if(int thing = Config::GetItemId(name))
-			gains.push_back({Time::GameTime(), by, thing, count});
+	server.books.onWon = [this](const Text &name, int64_t count) {
+		if(int thing = Config::GetItemId(name); thing && count)
+			gains.push_back({Time::GameTime(), this->server.answering, thing, count});
 	};
 }
 
-GainsReport::~GainsReport() { server.onWon = nullptr; }
+GainsReport::~GainsReport() { server.books.onWon = nullptr; }
 
-// One gain, or several that have followed each other.
-bool GainsReport::Explain(const Text &cause, int thing, int64_t count)
+// Some of what was given lately and no window has told, the last ones first.
+bool GainsReport::Explain(int thing, int64_t count)
 {
-	bool isLate = cause == "string_left_at_table" || cause == "string_untold" || cause.starts_with("The reward");
-	for(size_t first = gains.size(); first--; ) {
-		int64_t sum = 0;
-		if(isLate && gains[first].at < turn - JUST && gains[first].isSeen)
-			continue;
-		for(size_t last = first; last < gains.size() && sum < count; ++last)
-			if(const Gain &gain = gains[last]; gain.thing == thing && !gain.toldBy && (sum += gain.count) == count) {
-				for(size_t i = first; i <= last; ++i)
-					if(gains[i].thing == thing && !gains[i].toldBy)
-						gains[i].toldBy = windows;
-				return true;
-			}
+	constexpr size_t MOST = 40;
+	vector<Gain *> open;
+	for(Gain &gain : gains | views::reverse)
+		if(gain.thing == thing && !gain.toldBy && gain.count <= count && open.size() < MOST)
+			open.push_back(&gain);
+	// How each sum is reached first: with which gain.
+	map<int64_t, size_t> sums{{0, 0}};
+	for(size_t i = 0; i < open.size() && !sums.contains(count); ++i)
+		for(auto [sum, last] : map(sums))
+			if(sum + open[i]->count <= count)
+				sums.emplace(sum + open[i]->count, i);
+	if(!sums.contains(count))
+		return false;
+	for(int64_t left = count; left; ) {
+		Gain &gain = *open[sums[left]];
+		gain.toldBy = windows;
+		left -= gain.count;
 	}
-	return false;
+	return true;
 }
 
 Text GainsReport::Hear(const Text &line)
@@ -86,9 +95,12 @@ Text GainsReport::Hear(const Text &line)
 	++windows;
 	istringstream things(found[2]);
 	Text wrong;
-	int thing;
-	for(int64_t count; things >> thing >> count; )
-		if(!Explain(found[1], thing, count))
+	map<int, int64_t> sums;
+	int named;
+	for(int64_t count; things >> named >> count; )
+		sums[named] += count;
+	for(auto [thing, count] : sums)
+		if(!Explain(thing, count))
 			wrong += "told and not given for " + Text(found[1]) + ": " + to_string(thing) + " " + to_string(count) + "; ";
 	if(!wrong.empty())
 		for(const Gain &gain : gains)
@@ -106,8 +118,6 @@ void GainsReport::Excuse()
 Text GainsReport::Look()
 {
 	double now = Time::GameTime();
-	if(exchange(scene, ActiveScene()) != ActiveScene() || !NetCenter::IsOnline())
-		turn = now;
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
 	if(ranges::all_of(gains, [](const Gain &gain) { return gain.isSeen || gain.toldBy; }))
 		return "";

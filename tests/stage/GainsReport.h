@@ -26,13 +26,10 @@ private:
 		int toldBy = 0;
 		bool isSeen = false;
 	};
-	bool Explain(const Text &cause, int thing, int64_t count);
+	bool Explain(int thing, int64_t count);
 
 	Sandbox &server;
 	std::deque<Gain> gains;
 	int windows = 0;
-	Text scene;
-	// When he came to this place, or lost his line.
-	double turn = 0;
 };
 }

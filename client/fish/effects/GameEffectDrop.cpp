@@ -1,5 +1,6 @@
 #include "GameEffectDrop.h"
 
+#include "Bag.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -7,6 +8,7 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
+#include "NoticeQueue.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
@@ -212,9 +214,13 @@ void GameEffectDrop::DropDiamond(const Catch &c, int64_t count)
 	}
 }
 
-// Once for all that have come until he makes a break.
+// One is worth a few words. So many are worth a window that leads to the hunt: once for all that have come until he makes a break.
 void GameEffectDrop::TellOfTorpedo()
 {
+	constexpr int MANY = 5;
+	constexpr float WORTH = 30;
+	if(Bag::Count(ItemId::TORPEDO_SHARK) < MANY)
+		return NoticeQueue::Say(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("string_itemdesc3122"));
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {

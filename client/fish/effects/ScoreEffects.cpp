@@ -172,7 +172,7 @@ void GameEffectGoldScroll::OnPlayerLeave(Args args)
 void GameEffectBigwin::OnStart()
 {
 	tailLenth = Tail(gain, 5);
-	Audio::PlayEffect("bigwin");
+	Audio::PlayEffect(sound);
 	Destroy(node, durTime + 4);
 }
 
@@ -297,7 +297,7 @@ REFLECT(GameEffectGoldScroll, Component)
 	FIELDS(numberText, nameText);
 	HEARS("player_leave", OnPlayerLeave);
 }
-REFLECT(GameEffectBigwin, Component) { FIELDS(text); }
+REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
 REFLECT(GameEffectCounter, Component) { FIELDS(text, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 REFLECT(GameEffectBeastLoseHp, Component)

@@ -70,6 +70,7 @@ public:
 	void OnFrame() override;
 
 	Ref<Lettering> text;
+	Text sound = "bigwin";
 	int64_t gain = 600000;
 	float durTime = 2;
 	int evtId = 0;

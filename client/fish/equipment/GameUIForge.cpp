@@ -94,8 +94,9 @@ void GameUIForgeView::OnEvtRewardDone(Args)
 {
 	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[1], false))
 		ShowTip();
-	if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[3], false))
-		NS_SLOTS::WeaponUpgradeGiftUnlock::Open(4);
+	for(int gift : {3, 4})
+		if(exchange(WeaponLevelUpGiftData::isWeaponUpGift[size_t(gift - 1)], false))
+			NS_SLOTS::WeaponUpgradeGiftUnlock::Open(gift);
 }
 
 REFLECT(GameUIForge, Component)

@@ -114,6 +114,7 @@ void WingView::OnEvtWingDress(Args args)
 	if(args.At(0).As<int64_t>() != Me::userId)
 		return;
 	FloatTip(Config::Str(args.At(1).As<int>() ? "string_yizhuangbei" : "string_yixiezai"));
+	wanted = wingId;
 	FillList();
 }
 

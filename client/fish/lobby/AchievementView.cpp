@@ -7,7 +7,6 @@
 #include "Position.h"
 #include "UI.h"
 #include "View.h"
-#include "WeaponLevelUpGiftData.h"
 #include "Where.h"
 #include "WrappedValue.h"
 
@@ -31,16 +30,7 @@ void AchievementView::OnHide(Args) { Destroy(exchange(view, nullptr)); }
 void AchievementView::OnOpened(Args)
 {
 	if(Where::IsAtTable())
-		Announce();
-}
-
-void AchievementView::Announce() { NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock"); }
-
-void AchievementView::OnRewardSeen(Args)
-{
-	constexpr int THIRD = 3;
-	if(Where::IsAtTable() && exchange(WeaponLevelUpGiftData::isWeaponUpGift[THIRD - 1], false))
-		Announce();
+		NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, NoticeQueue::ALWAYS, "ui_achievement", "achievement_unlock");
 }
 
 void AchievementUnlockItem::ShowUnlockView(int at, const AchievementNews &news)
@@ -113,7 +103,6 @@ REFLECT(AchievementView, Component)
 	HEARS("hide_achievement_main", OnHide);
 	HEARS("show_achievement_open", OnOpened);
 	HEARS("show_achievement_start", OnOpened);
-	HEARS("lottery_reward_ani_finish", OnRewardSeen);
 }
 REFLECT(AchievementUnlockItem, Component)
 {

@@ -12,12 +12,8 @@ public:
 	void OnShow(Args);
 	void OnHide(Args);
 	void OnOpened(Args);
-	// The gift for a stronger cannon has opened them, and has been looked at.
-	void OnRewardSeen(Args);
 
 private:
-	static void Announce();
-
 	Ref<Node> view;
 };
 

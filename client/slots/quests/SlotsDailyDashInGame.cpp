@@ -90,7 +90,8 @@ void SlotsDailyDashInGame::PlayComplete()
 	main_anim->Play("dailytask_claim");
 	// The reels turn on; what ends the day is a moment of its own.
 	if(SlotsModel::Inst().isAutoSpin || !chain.allComplete) {
-		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n+" + Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)));
+		NoticeQueue::Say(NoticeQueue::REWARD, NoticeQueue::ALWAYS, chain.DoneText(isDaily) + "\n" +
+			Texts::Format(Config::Str("string_daily_dash_gain"), {Numbers::Grouped(TaskCard::CoinsOf(chain.completeRewards)), int(chain.current.achievement_points)}));
 		HoldFor(node, chain.completeRewards);
 		HandlerPlayerProperty::Release(node);
 		OnEvtAnimEnd({});

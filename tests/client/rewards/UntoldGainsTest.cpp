@@ -2,6 +2,7 @@
 #include "Files.h"
 #include "HandlerPlayerProperty.h"
 #include "Random.h"
+#include "SlotsPlayer.h"
 #include "TableServer.h"
 #include "UnpaidWins.h"
 #include "Walk.h"
@@ -113,6 +114,70 @@ TEST(NoGains, AreToldOfWhatWasNotPaid)
 	EXPECT_EQ(walk.Run(in, "price"), "");
 	Told told;
 	EXPECT_EQ(told.windows, 0) << told.words;
+}
+
+namespace {
+constexpr const char *MACHINE = "tap Slots\nwait scene slotsHall\nwait 2s\nscroll to Lion Gold\ntap Lion Gold\nwait able Btn_spinWithAuto within 60s\nwait 0.5s\n",
+	*LEAVE_MACHINE = "tap btnBack\nwait scene slotsHall\nwait 30s", *LEAVE_TABLE = "tap btnShowMenu\nwait 0.5s\ntap btnLeave\nwait 0.5s\ntap btnOk\nwait scene lobby\nwait 15s";
+// His own stake or shots come back, and nobody has won anything.
+struct Nothing { const char *name, *way, *end; };
+const Nothing NOTHINGS[] = {
+	{"ASpinThatNobodyHasHeard", MACHINE, "silence on\ntap Btn_spinWithAuto\nwait 0.4s\nsilence off\n"},
+	{"ShotsInTheWater", "tap room1\nwait scene game\nwait 4s\ntap skill_auto/disc\nwait 8s\n", ""}};
+}
+
+struct NoGain : testing::TestWithParam<Nothing> {};
+
+TEST_P(NoGain, IsToldWhenHeHasLeft)
+{
+	const Nothing &nothing = GetParam();
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	int64_t won = 0;
+	istringstream way(Text("given penny 1\ngiven calm 1") + LOGIN + nothing.way);
+	ASSERT_EQ(walk.Run(way, nothing.name), "");
+	Log::Take();
+	walk.Server().books.onWon = [&](const Text &, int64_t count) { won += count; };
+	istringstream end(Text(nothing.end) + (nothing.way == MACHINE ? LEAVE_MACHINE : LEAVE_TABLE));
+	ASSERT_EQ(walk.Run(end, nothing.name), "");
+	Told told;
+	EXPECT_LE(told.coins, won) << told.words;
+	EXPECT_EQ(told.windows, told.coins > 0) << told.words;
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, NoGain, testing::ValuesIn(NOTHINGS), [](const auto &info) { return Text(info.param.name); });
+
+// The last free game has been played, and he leaves before the reels have told what all of them have won.
+TEST(FreeGames, AreToldToWhoLeavesBeforeTheirSum)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	auto go = [&](const Text &steps) {
+		istringstream in(steps);
+		return walk.Run(in, "free games");
+	};
+	ASSERT_EQ(go(Text("given tour yes\ngiven penny 1") + LOGIN + MACHINE), "");
+	Dealer &machine = walk.Server().At<SlotsServer>().Machine();
+	auto play = [&](bool isFree) {
+		for(int i = 0; i < 2000 && (machine.FreeSpins() || machine.HasOpenChoice()) != isFree; ++i) {
+			ranges::any_of(array{"btnTurn", "btnCollect", "Btn_spinWithAuto"}, &SlotsPlayer::Press);
+			ASSERT_EQ(go("wait 0.25s"), "");
+		}
+	};
+	int64_t sum = 0;
+	for(int feature = 0; feature < 5 && !sum; ++feature) {
+		play(true);
+		walk.Server().books.onWon = [&](const Text &, int64_t count) { sum += count; };
+		play(false);
+	}
+	ASSERT_GT(sum, 0);
+	Log::Take();
+	LoadScene("slotsHall");
+	ASSERT_EQ(go("wait 20s"), "");
+	Told told;
+	EXPECT_EQ(told.coins, sum) << told.words;
 }
 
 namespace {

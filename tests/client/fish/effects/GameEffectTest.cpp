@@ -1,6 +1,7 @@
 #include "GameEffect.h"
 
 #include "App.h"
+#include "Bag.h"
 #include "FmodSound.h"
 #include "Game.h"
 #include "GameEffectFakeCoin.h"
@@ -153,6 +154,9 @@ TEST_F(Effects, AnothersWinIsSmallerAndSaysWhoseItIs)
 
 TEST_F(Effects, TorpedoesAreToldOnceHoweverManyCame)
 {
+	Obj<BagItemInfo> torpedoes = New<BagItemInfo>();
+	torpedoes->count = 5;
+	Bag::items.Set(ItemId::TORPEDO_SHARK, torpedoes);
 	for(int i = 0; i < 3; ++i)
 		EventCenter::Trigger("EVT_DROP_IN_GAME", {Boxed(List<Obj<MsgCommonItem>>{Thing(ItemId::TORPEDO_SHARK)}), Vec2{}});
 	int told = 0;

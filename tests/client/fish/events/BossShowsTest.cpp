@@ -299,14 +299,18 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 	WinPanelPlaces::hunt = bar;
 	Come("boss_iron_shark", 8);
 	EXPECT_FALSE(FindByName("boss_coming_1504"));
-	GameEffect::inst->BigWin(100, 0);
+	int64_t shots = 100 * Game::players.Me()->curWeapon.costGold;
+	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin_small"));
 	DestroyNow(bar);
 	Pass(1);
 	while(NoticeQueue::IsShowOn())
 		Pass(0.5f);
-	GameEffect::inst->BigWin(100, 0);
+	GameEffect::inst->BigWin(shots, 0);
 	EXPECT_TRUE(FindByName("gold_bigwin"));
+	Pass(20);
+	GameEffect::inst->BigWin(shots / 10, 0);
+	EXPECT_TRUE(FindByName("gold_win")) << "ten shots are worth no fanfare";
 }
 
 // With luck he would catch the boss: the table is asked directly.
