@@ -90,7 +90,7 @@ namespace {
 
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
 	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
-	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"new_activity", "active", "verify", "check", "getCNY", "enterCNY"}); }
+	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "new_activity", "active", "verify", "check", "getCNY", "enterCNY"}); }
 
 	bool IsRefusal(const Json &message)
 	{
