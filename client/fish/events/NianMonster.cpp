@@ -140,11 +140,9 @@ HANDLE("game_server_big_nian_get_reward", const MsgBigMonsterGetReward &msg)
 	if(!NianMonster::prizeTeller)
 		return GameReward::ShowReward(msg.rewards);
 	// The ribbon names what his place gives, and not what the last blow does.
-	Text all;
 	for(const MsgGiftItem &item : msg.rewards)
-		all += (all.empty() ? "+" : ", ") + Numbers::Grouped(item._count) + " " +
-			Config::Str(item._id == Money::COINS ? "string_jinbi" : item._id == Money::DIAMONDS ? "string_zuanshi" : Config::items.Get(item._id, &Config::Item::itemName));
-	NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, all);
+		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, "+" + Numbers::Grouped(item._count) + " " +
+			Config::Str(item._id == Money::COINS ? "string_jinbi" : item._id == Money::DIAMONDS ? "string_zuanshi" : Config::items.Get(item._id, &Config::Item::itemName)));
 	HoldFor(NianMonster::prizeTeller, msg.rewards);
 	HandlerPlayerProperty::MarkTold(NianMonster::prizeTeller);
 }
