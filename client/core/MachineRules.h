@@ -8,7 +8,7 @@ namespace Rivu {
 struct MachineRules {
 	// So many coins, pigs, purses or firecrackers bring the game that holds them.
 	static constexpr int HELD = 6;
-	// Lion Gold: all framed cells turn wild on every tenth spin. Its rules say so in words.
+	// Lion Gold: all framed cells turn wild on every tenth spin.
 	static constexpr int FRAMES_TURN_WILD = 10;
 	// Fortune Bowl: a purse with this number is worth the bet. From these bets on its second jackpot can be won, its third one, and the
 	// greatest.

@@ -34,7 +34,7 @@ namespace {
 	}
 
 	// The client tells some of its own ways as warnings; of the line it speaks when that is bad.
-	const regex ROUTINE("warning: (Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
+	const regex ROUTINE("warning: ((turned: )?Orientation|Res |sync |no answer from |(start|begin) to sync|load manifest|manifest|SyncManifest|a picture without an address|Sync |invalid fish|the object was destroyed|.* has no parameter).*");
 	const regex OF_THE_LINE("warning: (connect|sdk login|get conn|socket|NetMonitor|The login has no end|no answer to|No answer yet).*");
 
 	// Where he wants to spend his time for a while: anywhere, at tables, at machines.

@@ -4,6 +4,7 @@
 #include "FishTables.h"
 #include "GameView.h"
 #include "Position.h"
+#include "Screen.h"
 #include "TouchEngine.h"
 
 using namespace std;
@@ -107,7 +108,8 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
 				fixed.push_back({nullptr, *GameView::inst->GetFishPosUI(fish->fishId), FACE});
 	Vec2 room = (Position::SizeUI() - size) * 0.5f;
-	at = {clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
+	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
 	auto covered = [&](Vec2 place) {
 		return accumulate(others.begin(), others.end(), Covered(place, size), [&](float all, const Spot &spot) { return all + (spot.who ? spot.Covers(place, size) : 0); });
 	};
@@ -120,7 +122,7 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 	float least = size.x * size.y * float(others.size() + taken.size() + 1);
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
-		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || abs(place.x) > room.x || abs(place.y) > room.y)
+		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || place.x < left || place.x > right || abs(place.y) > room.y)
 			continue;
 		if(float covers = covered(place); covers < least && isOnTable(place)) {
 			best = place;

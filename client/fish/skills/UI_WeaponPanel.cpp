@@ -4,7 +4,9 @@
 #include "Dock.h"
 #include "Game.h"
 #include "NoticeQueue.h"
+#include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 namespace {
@@ -42,10 +44,15 @@ void UI_WeaponPanel::OnClick()
 		ShowWeapon();
 }
 
-// It opens where goals are told.
+// It opens where goals are told, and a new level waits for it.
 void UI_WeaponPanel::SetOpen(bool on)
 {
 	isOpen = listener->enable = on;
+	Vec3 at = UI::canvas->ToLocal(root->WorldPos());
+	if(on)
+		WinPanelPlaces::Take(root, root->Child(0)->Size(), {{at.x, at.y}});
+	else
+		WinPanelPlaces::Leave(root);
 	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
 		goal->node->SetActive(!on);
 }

@@ -76,7 +76,11 @@ TEST_P(EveryWindow, LetsThePlayerOut)
 	ranges::sort(names);
 	for(const string &name : names) {
 		SCOPED_TRACE(name);
-		stage.Enter("lobby", New<Sandbox>());
+		// Numbers are as long as after years.
+		Obj<Sandbox> server = New<Sandbox>();
+		for(auto [purse, count] : {pair{Books::COINS, 12'345'678'900}, {Books::DIAMONDS, 1'234'567}, {Books::COUPONS, 1'234'567}})
+			server->books.Set(purse, count);
+		stage.Enter("lobby", server);
 		App::Run(0.2f);
 		Log::Take();
 		Ref<Node> view = Popup::Show(GetParam(), name);

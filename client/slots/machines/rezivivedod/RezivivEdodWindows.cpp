@@ -1,6 +1,8 @@
 #include "RezivivEdodWindows.h"
 
+#include "MachineRules.h"
 #include "RezivivEdodModel.h"
+#include "UILocalize.h"
 #include "View.h"
 
 namespace NS_FORTUNE_WILD {
@@ -8,6 +10,15 @@ void RezivivEdodTransToFreeGame::OnStart()
 {
 	SlotsActionWindow::OnStart();
 	wild_count->text = Texts::Format(Config::Str("string_rezivivedod_with_frames"), {RezivivEdodModel::Inst().free_wild_cnt});
+}
+
+namespace {
+	// Says on which spin they turn wild.
+	class RezivivEdodFramesText : public AppWidgets::UILocalizeKey {
+	public:
+		void OnEnable() override { node->Get<Lettering>()->text = Texts::Format(Config::Str(key), {MachineRules::FRAMES_TURN_WILD}); }
+	};
+	REFLECT(RezivivEdodFramesText, AppWidgets::UILocalizeKey) {}
 }
 
 REFLECT(RezivivEdodTransToFreeGame, SlotsActionWindow) { FIELDS(wild_count); }

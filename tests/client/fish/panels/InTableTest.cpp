@@ -7,6 +7,7 @@
 #include "GameUIEmoji.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
+#include "LevelUp.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip2.h"
@@ -18,6 +19,7 @@
 #include "TabGroups.h"
 #include "TreasureTaskView.h"
 #include "UI_Skill.h"
+#include "UI_WeaponPanel.h"
 #include "Where.h"
 
 using namespace std;
@@ -238,6 +240,21 @@ TEST_F(InTable, WhatTheServerForgetsToEndIsOverAllTheSame)
 	EXPECT_FALSE(FindAny<GameEffectLaser>());
 	App::Run(18, 0.1f);
 	EXPECT_FALSE(Game::play.isSkillLock);
+}
+
+TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
+{
+	App::Run(1);
+	Ref<UI_WeaponPanel> weapons = FindAny<UI_WeaponPanel>();
+	weapons->OnClick();
+	server->Say({{"cmd", "lvup"}, {"result", {{"gameId", 28}, {"userId", Books::USER}, {"uLv", 3}, {"gain", {{"chip", 0}, {"dmd", 40}, {"items", Json::Object()}}}}}});
+	App::Run(2);
+	Ref<LevelUp> level = FindAny<LevelUp>();
+	EXPECT_FALSE(level && level->node->IsLive());
+	weapons->OnClick();
+	App::Run(1);
+	level = FindAny<LevelUp>();
+	EXPECT_TRUE(level && level->node->IsLive());
 }
 
 // One that was told but not taken yet, and one that is told when he has got up already.
