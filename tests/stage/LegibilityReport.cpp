@@ -35,11 +35,13 @@ LegibilityReport::LegibilityReport()
 
 LegibilityReport::~LegibilityReport() { LegibilityCheck::onDrawn = nullptr; }
 
-// In pixels from the lower left corner, with what stands beyond its node.
+// Of its letters, in pixels from the lower left corner.
 static Rect PlaceOf(const Lettering &text)
 {
 	const Node &node = *text.node;
-	Vec2 size = node.Size(), own{text.wrap || text.smallest > 0 ? size.x : text.PreferredWidth(), max(size.y, text.PreferredHeight())};
+	Vec2 size = node.Size(), own{text.PreferredWidth(), text.wrap ? max(size.y, text.PreferredHeight()) : text.PreferredHeight()};
+	if((text.wrap || text.smallest > 0) && size.x > 0)
+		own.x = min(own.x, size.x);
 	Vec2 from{text.align.x * (size.x - own.x) - node.pivot.x * size.x, text.align.y * (size.y - own.y) - node.pivot.y * size.y};
 	Vec2 a = Touch::ToScreen(node, from), b = Touch::ToScreen(node, from + own);
 	return {min(a.x, b.x), min(a.y, b.y), max(a.x, b.x), max(a.y, b.y)};
