@@ -20,7 +20,7 @@ namespace {
 	// The other side of such a phone has round corners.
 	void KeepClear(float margin)
 	{
-		constexpr float CORNER = 18;
+		constexpr float CORNER = 22;
 		float least = min(margin, CORNER);
 		Screen::covered = {max(UI::leftSpace, least), max(UI::rightSpace, least)};
 	}

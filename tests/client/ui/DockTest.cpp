@@ -163,8 +163,8 @@ TEST_F(Docks, TheScreensMarginIsOnTheSideOfItsCamera)
 		App::Frame(0.01f);
 		EXPECT_NEAR(UI::leftSpace, left, 0.1f);
 		EXPECT_NEAR(UI::rightSpace, right, 0.1f);
-		EXPECT_NEAR(Screen::covered.left, max(left, 18.f), 0.1f);
-		EXPECT_NEAR(Screen::covered.right, max(right, 18.f), 0.1f);
+		EXPECT_NEAR(Screen::covered.left, max(left, 22.f), 0.1f);
+		EXPECT_NEAR(Screen::covered.right, max(right, 22.f), 0.1f);
 	}
 	Screen::SetSafeArea({100, 0, 2100, 1000});
 	Screen::SetOrientation(Screen::LANDSCAPE_RIGHT);
