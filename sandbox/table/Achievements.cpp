@@ -52,7 +52,7 @@ namespace {
 		{
 			const Text id = to_string(goal.id);
 			bool isPaid = books.notes.Has(PAID) && books.notes.At(PAID).Has(id);
-			return isPaid ? books.notes.At(PAID).At(id).As<int64_t>() : Worth::Grown(books, goal.coins);
+			return isPaid ? books.notes.At(PAID).At(id).As<int64_t>() : Relics::Reward(books, Worth::Grown(books, goal.coins));
 		}
 		// Those of a main group that can be collected.
 		int Ready(int main) const
@@ -135,7 +135,7 @@ ANSWER("game_get_achievement_reward")
 	int relics = state.Points() / POINTS;
 	state.collected.push_back(goal->id);
 	books.notes.Set(COLLECTED, state.collected);
-	int64_t coins = Relics::Reward(books, state.Coins(*goal));
+	int64_t coins = state.Coins(*goal);
 	Json paid = books.notes.Has(PAID) ? books.notes.At(PAID) : Json::Object();
 	paid.Set(to_string(goal->id), coins);
 	books.notes.Set(PAID, paid);
@@ -148,6 +148,6 @@ ANSWER("game_get_achievement_reward")
 	}
 	Reply({{"achievemtnt_point", goal->points}, {"rewards", rewards},
 		{"replace_show", {{"old_achievement_id", goal->id}, {"achievement_id", goal->id}, {"achievement_point", goal->points}, {"title", Title(*goal)}, {"icon", "icon_gold"},
-			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", Worth::Grown(books, goal->coins)}, {"sub_id", goal->sub}}}});
+			{"process", goal->total}, {"total", goal->total}, {"state", 2}, {"desc", Title(*goal) + "_desc"}, {"completions_date", ""}, {"count", coins}, {"sub_id", goal->sub}}}});
 }
 }

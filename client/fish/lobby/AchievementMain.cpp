@@ -110,7 +110,23 @@ void AchievementMain::InitDetail()
 	}
 }
 
-void AchievementMain::ShowRow(int i, Ref<Node> row) { row->Get<AchievementDetail>()->SetData(achieveDetails.At(i)); }
+void AchievementMain::ShowRow(int i, Ref<Node> row)
+{
+	vector<Row> ready = Ready();
+	int64_t sum = accumulate(ready.begin(), ready.end(), int64_t(), [](int64_t so, const Row &one) { return so + one->count; });
+	Ref<AchievementDetail> detail = row->Get<AchievementDetail>();
+	detail->SetData(achieveDetails.At(i));
+	detail->textCollect->text = ready.size() > 1 ? Texts::Format(Config::Str("string_collect_sum"), {Readable::FormatNumber(sum)}) : Config::Str("string_lingqu");
+}
+
+vector<AchievementMain::Row> AchievementMain::Ready() const
+{
+	vector<Row> ready;
+	for(const Row &row : achieveDetails)
+		if(row->state == REACHED)
+			ready.push_back(row);
+	return ready;
+}
 
 // The open group folds, and opens again with all of its parts; another one is asked for.
 void AchievementMain::OnMain(Args args)
@@ -142,25 +158,32 @@ void AchievementMain::OnClickReward(Args args)
 	particleStartPos = asked.points;
 	achievementReward->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", asked.icon);
 	achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(asked.count);
+	due.clear();
+	for(const Row &row : Ready())
+		due.insert(row->achievement_id);
+	if(due.size() > 1 && !gathered)
+		gathered = NewNode("gathered", node);
 }
 
-// Coins go to the wallet at once, the points to the bar. What is great has a window of its own.
+// Coins of one goal go to the wallet at once, the points to the bar. What is great, and the sum of several, has a window of its own.
 void AchievementMain::OnReward(Args args)
 {
 	constexpr float POP = 0.2f, READ = 0.5f, FALL = 1, POINTS = 0.6f;
 	const Rewards &won = Unwrap<Rewards>(args.At(0));
 	Audio::PlayEffect("achievement_reward");
 	isFlying = true;
-	for(const auto &row : achieveDetails)
+	for(const Row &row : achieveDetails)
 		if(row->achievement_id == args.At(2).As<int64_t>())
 			row->state = COLLECTED;
-	if(won.Size() > 1)
+	due.erase(args.At(2).As<int64_t>());
+	if(gathered)
+		GameReward::ShowAfter(gathered, won);
+	else if(won.Size() > 1)
 		GameReward::ShowReward(won);
 	else {
 		for(const MsgGiftItem &reward : won) {
 			EventCenter::Trigger("event_add_property", {reward._evtId});
-			collected = exchange(isGoingOn, false) ? collected + reward._count : reward._count;
-			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(collected);
+			achievementReward->Find("count")->Get<Lettering>()->text = "+" + Numbers::Grouped(reward._count);
 		}
 		achievementReward->SetWorldPos(rewardPos);
 		achievementReward->localScale = {1, 1, 1};
@@ -178,14 +201,13 @@ void AchievementMain::OnReward(Args args)
 	Achievement::Refresh();
 }
 
-// One tap takes all that is listed, and the sum flies.
+// One tap takes all that was listed, and one window tells it.
 void AchievementMain::CollectNext()
 {
-	for(const auto &row : achieveDetails)
-		if(row->state == REACHED) {
-			isGoingOn = true;
-			return NetSender::SendGetAchievementReward(row->achievement_id, Achievement::main_id);
-		}
+	if(due.empty())
+		Destroy(exchange(gathered, nullptr));
+	else
+		NetSender::SendGetAchievementReward(*due.begin(), Achievement::main_id);
 }
 
 void AchievementMain::OnPointLanded()
@@ -207,7 +229,7 @@ void AchievementMain::OnBtnRules() { Popup::Show("ui_achievement", "achievement_
 
 REFLECT(AchievementDetail, Component)
 {
-	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, rewardImg, processImg, btn, unfinished, receivedImg, tips);
+	FIELDS(textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect, rewardImg, processImg, btn, unfinished, receivedImg, tips);
 	METHODS(OnClickDetail, OnBtnReward);
 }
 REFLECT(AchievementMain, WindowBase)

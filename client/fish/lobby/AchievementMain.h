@@ -16,7 +16,7 @@ public:
 	void OnClickDetail();
 	void OnBtnReward();
 
-	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward;
+	Ref<Label> textAchieveName, textAchieveDetail, textAchieveProcess, achievePoint, textReward, textCollect;
 	Ref<Image> rewardImg, processImg;
 	Ref<Node> btn, unfinished, receivedImg;
 	Ref<ActivityTipsPointer> tips;
@@ -48,6 +48,9 @@ public:
 	Ref<ParticleSystem> particlePoint;
 
 private:
+	using Row = Obj<AchievementInfo::AchieveSub::AchieveDetail>;
+	// Those listed that can be collected.
+	std::vector<Row> Ready() const;
 	void SetMainProgress();
 	void OnPointLanded();
 	void CollectNext();
@@ -58,9 +61,9 @@ private:
 	std::vector<Ref<Node>> tabs;
 	// Where they start.
 	Vec3 rewardPos, particleStartPos;
-	// What the last tap has brought so far, and whether more of it is under way.
-	int64_t collected = 0;
-	bool isGoingOn = false;
+	// What the last tap has still to collect; of several, their rewards wait for this node to go.
+	std::set<int64_t> due;
+	Ref<Node> gathered;
 	// The bar follows the points.
 	bool isFlying = false;
 	// The chosen group shows no parts.
