@@ -37,6 +37,8 @@ void GameEffectEnter::Begin()
 	if(!NoticeQueue::IsShowOn() && IsRoomFree()) {
 		WinPanelPlaces::TakeMiddle(node);
 		NoticeQueue::WaitFor(node);
+		// What neighbours win is read in front of him.
+		node->ToFirst();
 		return _BossComingEffect();
 	}
 	IsDue() ? CallIn(&GameEffectEnter::Begin, 0.5f) : Destroy(node);

@@ -252,21 +252,20 @@ void GameEffectFish1501::FakeGoldFly()
 {
 	if(curScore - told < 3 * pace)
 		return;
-	constexpr Vec2 SIZE{150, 50}, COUNTER{340, 140};
-	erase_if(amounts, [](const WinPanelPlaces::Spot &amount) { return !amount.who; });
-	if(amounts.empty())
-		amounts.push_back({ComboPanel, {ComboPanel->localPos.x, ComboPanel->localPos.y}, COUNTER});
-	Vec2 at = WinPanelPlaces::Beside({float(Random::Range(-480, 481)), float(Random::Range(-200, 241))}, SIZE, amounts);
-	Ref<Node> coins = LoadPart("1501_fakegold", "fakegold", at);
+	constexpr Vec2 SIZE{150, 50};
+	constexpr float READ = 1.5f;
+	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
+	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
+	KeepWithin(coins);
+	coins->localPos = IsAside() ? anywhere * node->localScale.x : WinPanelPlaces::Pass(coins, anywhere, SIZE, READ);
 	// Nobody could read it on a small one.
 	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
 		text->node->SetActive(false);
 	else if(text)
 		text->text = "+" + Numbers::Grouped((curScore - told) * weaponMultiple);
 	told = curScore;
-	amounts.push_back({coins, at, SIZE});
 	coins->localScale = {0, 0, 1};
 	RunAction(coins, Sequence({ScaleTo(0.1666667f, 1.5f, 1.5f, 1)->Ease(EaseType::QuadOut), DelayTime(TICK), ScaleTo(0.1f, 1, 1, 1), DelayTime(1),
 		ScaleTo(0.1f, 1.2f, 1.2f, 1), ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));

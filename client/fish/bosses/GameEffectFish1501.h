@@ -55,7 +55,5 @@ private:
 	int64_t pace = 1;
 	double began = 0;
 	int64_t told = 0;
-	// What stands around, so that each can be read.
-	std::vector<WinPanelPlaces::Spot> amounts;
 };
 }

@@ -4,8 +4,8 @@
 #include "ItemId.h"
 #include "Items.h"
 #include "Position.h"
-#include "Random.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -44,14 +44,15 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	Ref<Node> piece = Asset::LoadPrefab(node->Parent()->Parent(), "effect", "drop_fragment_item");
 	if(!piece)
 		return;
-	auto sign = [] { return Random::Range(-1.f, 1.f) > 0 ? -1.f : 1.f; };
 	// Beside him who has dropped them.
-	Vec2 burst{sign() * float(Random::Range(270, 390)), float(Random::Range(-60, 180))};
+	constexpr float LARGE = 1.3f, SEEN = 2.5f;
+	constexpr Vec2 SIZE{170, 140}, RIGHT{330, 60};
+	Vec2 burst = WinPanelPlaces::Pass(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
 	RunAction(piece, Sequence({DelayTime(0.3f + 0.05f * float(i)),
-		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.5f, 1.5f, 1), ScaleTo(0.1f, 1.3f, 1.3f, 1)})}),
+		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.5f, 1.5f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
 		DelayTime(1.5f), Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn)}), GAction::RemoveSelf()}));
 }
 

@@ -15,6 +15,7 @@
 #include "Random.h"
 #include "TableEvents.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -64,7 +65,9 @@ namespace {
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
 		if(flight) {
-			flight->ptFrom = c.fishPos;
+			constexpr Vec2 SIZE{100, 100};
+			constexpr float SEEN = 2;
+			flight->ptFrom = WinPanelPlaces::Pass(flight->node, c.fishPos, SIZE, SEEN, c.seatId == Game::seatId);
 			flight->ptTo = TargetOf(c);
 			flight->seatId = c.seatId;
 			flight->evtId = c.evtId;

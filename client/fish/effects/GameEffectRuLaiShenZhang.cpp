@@ -167,7 +167,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180)))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, IsAside() ? PanelPoint() : Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180)))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

@@ -62,49 +62,54 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// Amounts step aside for each other; where a blast has brought many, they are smaller. Another's is small, silver and soon
-// gone, and makes way for the own ones.
+// What bursts close together is one sum. Another's is small, silver and soon gone.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
-	constexpr size_t MANY = 8;
-	constexpr double READ = 2;
-	constexpr float GROWS = 1.1f, HURRY = 1.5f;
+	constexpr float HURRY = 1.5f;
 	bool isOwn = seatId == Game::seatId;
-	Ref<Node> layer = node->Parent();
-	vector<WinPanelPlaces::Spot> own, others;
-	for(int i = 0; i < layer->ChildCount(); ++i)
-		if(Ref<GameEffectGoldFly> other = layer->Child(i)->Get<GameEffectGoldFly>(); other && other->readUntil > Time::GameTime())
-			(other->seatId == Game::seatId ? own : others).push_back({other->node, Vec2{other->gold_text->node->localPos.x, other->gold_text->node->localPos.y}, other->amountSize});
-	gold_text->text = Numbers::Grouped(amount);
-	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : own.size() > MANY ? 36 : isBig ? 60 : 46;
+	if(!isBig)
+		for(Ref<GameEffectGoldFly> other : node->Parent()->All<GameEffectGoldFly>())
+			if(other->seatId == seatId && other->isRecovery == isRecovery && other->AddTo(amount, at))
+				return;
+	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isBig ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
 	// What a boss brings is gold, and pale.
 	if(!isOwn && isRecovery)
 		OthersWins::MakeSilver(gold_text);
-	amountSize = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
-	readUntil = Time::GameTime() + READ / (isOwn ? 1 : HURRY);
-	vector<WinPanelPlaces::Spot> inTheWay = own;
-	if(!isOwn)
-		inTheWay.insert(inTheWay.end(), others.begin(), others.end());
-	Vec2 place = WinPanelPlaces::Beside(at, amountSize, inTheWay);
-	gold_text->node->localPos = place;
+	toldSince = isBig ? 0 : Time::GameTime();
+	Write(amount, at);
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isBig ? "high" : "low");
-	auto isCovered = [&](const WinPanelPlaces::Spot &other) { return other.Covers(place, amountSize) > 0; };
-	if(isOwn) {
-		for(const WinPanelPlaces::Spot &other : others)
-			if(isCovered(other))
-				other.who->Get<GameEffectGoldFly>()->MakeWay();
-		return;
-	}
-	animator->speed = HURRY;
-	if(ranges::any_of(own, isCovered))
-		MakeWay();
+	animator->speed = isOwn ? 1 : HURRY;
 }
 
-void GameEffectGoldFly::MakeWay()
+bool GameEffectGoldFly::AddTo(int64_t amount, Vec2 at)
 {
-	readUntil = 0;
+	// It can't be seen so long.
+	constexpr double UNSEEN = 0.2;
+	constexpr Vec2 CLOSE{220, 110};
+	Vec2 way = at - toldAt;
+	if(Time::GameTime() > toldSince + UNSEEN || abs(way.x) > CLOSE.x || abs(way.y) > CLOSE.y)
+		return false;
+	Write(told + amount, toldAt);
+	return true;
+}
+
+void GameEffectGoldFly::Write(int64_t amount, Vec2 at)
+{
+	constexpr float GROWS = 1.2f, READ = 2;
+	told = amount;
+	toldAt = at;
+	isRead = true;
+	gold_text->text = Numbers::Grouped(amount);
+	gold_text->node->localPos = WinPanelPlaces::Pass(node, at, Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS, READ, seatId == Game::seatId);
+}
+
+void GameEffectGoldFly::OnFrame()
+{
+	if(!isRead || !WinPanelPlaces::IsOvertaken(node))
+		return;
+	isRead = false;
 	RunAction(gold_text->node, GAction::FadeTo(0.15f, 0));
 }
 

@@ -30,11 +30,15 @@ protected:
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 
 private:
-	void MakeWay();
+	void OnFrame() override;
+	// Before anybody has read it.
+	bool AddTo(int64_t amount, Vec2 at);
+	void Write(int64_t amount, Vec2 at);
 
-	// What others keep clear of, and for how long.
-	Vec2 amountSize;
-	double readUntil = 0;
+	int64_t told = 0;
+	Vec2 toldAt;
+	double toldSince = 0;
+	bool isRead = false;
 };
 
 // Pays nothing. It may carry a share of what a boss's round has brought, which is told where it is counted.

@@ -56,8 +56,21 @@ void TableShow::TakeStage()
 		stageLight = Darken("boss_stage");
 		return;
 	}
+	// His last one has been seen.
+	if(OthersWins::IsOthers(seatId))
+		for(Ref<TableShow> last : node->Parent()->All<TableShow>())
+			if(last->seatId == seatId && last->IsAside())
+				last->MakeWay();
 	node->localScale = {SMALL, SMALL, 1};
 	node->localPos = AtSeat();
+}
+
+// Unseen it plays on: the server hears what it hits.
+void TableShow::MakeWay()
+{
+	WinPanelPlaces::Leave(node);
+	node->GetOrAdd<CanvasGroup>();
+	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
 Vec2 TableShow::AtSeat() const

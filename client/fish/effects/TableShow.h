@@ -78,6 +78,7 @@ protected:
 private:
 	// Of a show that has stepped aside.
 	Vec2 AtSeat() const;
+	void MakeWay();
 
 	Routine ThrowCoins();
 

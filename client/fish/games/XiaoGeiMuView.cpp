@@ -74,16 +74,14 @@ void XiaoGeiMuCard::OnAniEnd()
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
 }
 
-namespace { constexpr Vec2 CARD{160, 200}; }
-
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 {
-	// Whole, also out of a fish at the rim.
+	constexpr Vec2 CARD{160, 200};
+	constexpr float SEEN = 2;
 	seatId = seat;
-	Vec2 room = (Position::SizeUI() - CARD) * 0.5f;
-	node->localPos = Vec2{clamp(at.x, -room.x, room.x), clamp(at.y, -room.y, room.y)};
+	node->localPos = WinPanelPlaces::Pass(node, at, CARD, SEEN);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
-	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, 2);
+	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
 }
 
 void XiaoGeiMuCardDrop::ShowCardRotate()
@@ -102,7 +100,11 @@ void XiaoGeiMuCardDrop::Land()
 		EventCenter::Trigger("get_xiao_gei_mu_data", {true});
 }
 
-void MiniGameLogo::OnStart() { node->localPos = Position::GetSwingPositionUI(Position::GetRelativeSeat(seatId)); }
+void MiniGameLogo::OnStart()
+{
+	constexpr Vec2 SMALL{70, 90};
+	node->localPos = WinPanelPlaces::OverSeat(node, SMALL, Position::GetRelativeSeat(seatId), 170);
+}
 
 void MiniGameLogo::OnOver(Args args)
 {
@@ -129,7 +131,7 @@ void XiaoGeiMuView::OnDropCard(Args args)
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
-		Drop(WinPanelPlaces::Beside({}, CARD, {}), dstSeatId);
+		Drop({}, dstSeatId);
 }
 
 void XiaoGeiMuView::OnGameStart(Args args)

@@ -6,6 +6,8 @@
 #include "Position.h"
 #include "Screen.h"
 #include "TouchEngine.h"
+#include "UI.h"
+#include "View.h"
 
 using namespace std;
 
@@ -83,43 +85,79 @@ namespace {
 	// Ways to the places around, the nearest first.
 	vector<Vec2> Around()
 	{
-		constexpr int FAR = 18;
-		constexpr float STEP = 26;
+		constexpr int FAR = 34, HIGH = 18;
+		constexpr float STEP = 30;
 		vector<Vec2> ways;
 		for(int x = -FAR; x <= FAR; ++x)
-			for(int y = -FAR; y <= FAR; ++y)
+			for(int y = -HIGH; y <= HIGH; ++y)
 				ways.push_back({float(x) * STEP, float(y) * STEP});
 		ranges::stable_sort(ways, {}, &Vec2::Length);
 		return ways;
 	}
 }
 
-Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
+const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 {
-	static const vector<Vec2> AROUND = Around();
-	constexpr Vec2 FACE{230, 230};
-	// What is to be done stands above the middle, and cannons at the edge.
-	constexpr Vec2 CANNON{150, 230};
-	vector<Spot> fixed{{nullptr, {0, Position::SizeUI().y * 0.5f - 45}, {330, 90}}};
-	for(int place : {1, 2, 3, 4})
-		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
+	static vector<Spot> faces;
+	static double seen = -1;
+	if(exchange(seen, Time::GameTime()) == Time::GameTime())
+		return faces;
+	// Around him is room, in a rectangle.
+	constexpr float PART = 0.75f, LEAST = 130, MOST = 800;
+	faces.clear();
+	auto see = [](Ref<Node> whose, Vec2 size) {
+		Vec3 at = UI::canvas->ToLocal(whose->WorldPos());
+		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x); min(size.x, size.y) > LEAST && max(size.x, size.y) < MOST)
+			faces.push_back({whose, {at.x, at.y}, size * PART});
+	};
 	if(GameView::inst)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
 			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
-				fixed.push_back({nullptr, *GameView::inst->GetFishPosUI(fish->fishId), FACE});
-	Vec2 room = (Position::SizeUI() - size) * 0.5f;
-	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
-	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
-	auto covered = [&](Vec2 place) {
-		return accumulate(others.begin(), others.end(), Covered(place, size), [&](float all, const Spot &spot) { return all + (spot.who ? spot.Covers(place, size) : 0); });
-	};
+				faces.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * PART});
+	if(Ref<Node> shows = FindByTag("EffectRoot")) {
+		for(Ref<Image> picture : shows->All<Image>())
+			if(!picture->adds)
+				see(picture->node, picture->node->Size());
+		for(Ref<FishNode> fish : shows->All<FishNode>())
+			see(fish->node, Vec2{fish->Reach(), fish->Reach()} * 2);
+	}
+	return faces;
+}
+
+Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+{
+	static const vector<Vec2> AROUND = Around();
+	// What stays there counts for more than what passes, too.
+	constexpr float STAYS = 4;
+	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
+	// What is to be done stands above the middle, cannons and purses at the edge. What makes a cannon stronger, and the prize pool,
+	// come out at the lower right.
+	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, COLUMN{274, 180};
+	const Vec2 half = Position::SizeUI() * 0.5f;
+	vector<Spot> fixed{{nullptr, {0, half.y - 45}, {330, 90}}, {nullptr, {half.x - COLUMN.x / 2, -140}, COLUMN}};
+	for(int place : {1, 2, 3, 4}) {
+		fixed.push_back({nullptr, Position::GetSeatPositionUI(place), CANNON});
+		fixed.push_back({nullptr, Position::GetPropertyPositionUI(place), PURSE});
+	}
 	const vector<Rect> pressed = Touch::Over([](const Component &c) { return dynamic_cast<const TouchEngine *>(&c); });
 	auto isOnTable = [&](Vec2 place) {
 		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
 		return ranges::none_of(pressed, [&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
 	};
+	auto covered = [&](Vec2 place) {
+		float all = Covered(place, size) * STAYS;
+		for(const Spot &face : Faces())
+			all += face.Covers(place, size) * STAYS;
+		for(const Passing &other : passing)
+			if(other.isOwn || !isOwn)
+				all += other.spot.Covers(place, size);
+		return all;
+	};
+	Vec2 room = half - size * 0.5f;
+	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
+	at = {clamp(at.x, left, right), clamp(at.y, -room.y, room.y)};
 	Vec2 best = at;
-	float least = size.x * size.y * float(others.size() + taken.size() + 1);
+	float least = numeric_limits<float>::max();
 	for(Vec2 way : AROUND) {
 		Vec2 place = at + way;
 		if(ranges::any_of(fixed, [&](const Spot &spot) { return spot.Covers(place, size) > 0; }) || place.x < left || place.x > right || abs(place.y) > room.y)
@@ -131,6 +169,18 @@ Vec2 WinPanelPlaces::Beside(Vec2 at, Vec2 size, const vector<Spot> &others)
 		if(least == 0)
 			break;
 	}
+	passing.push_back({{who, best, size}, Time::GameTime() + seconds, isOwn});
 	return best;
+}
+
+bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
+{
+	constexpr float PART = 0.3f;
+	auto own = ranges::find(passing, who, [](const Passing &one) { return one.spot.who; });
+	if(own == passing.end())
+		return false;
+	const Spot &spot = own->spot;
+	return ranges::any_of(Faces(), [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; })
+		|| (!own->isOwn && ranges::any_of(passing, [&](const Passing &other) { return other.isOwn && other.spot.who && other.spot.Covers(spot.at, spot.size) > 0; }));
 }
 }

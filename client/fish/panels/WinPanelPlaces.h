@@ -44,12 +44,23 @@ public:
 			return along(&Vec2::x) * along(&Vec2::y);
 		}
 	};
-	// For what only passes, as amounts do: the nearest place where it covers no show, nothing that can be pressed and none of the
-	// others that pass. On a full table the one where it covers least of these.
-	static Vec2 Beside(Vec2 at, Vec2 size, const std::vector<Spot> &others);
+	// For what only passes, as amounts, badges and cards do: the nearest place where it covers no face, no show, nothing that can be
+	// pressed and nothing else that passes. On a full table the one where it covers least of these. Others' make way for the own.
+	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
+	// A face has come to where it passes, or something of the own player's.
+	static bool IsOvertaken(Ref<Node> who);
 
 private:
+	struct Passing {
+		Spot spot;
+		double until;
+		bool isOwn;
+	};
+	// Who swims or plays a show at this moment, by what is painted of him.
+	static const std::vector<Spot> &Faces();
+
 	static inline std::vector<Spot> taken;
+	static inline PerPlayer<std::vector<Passing>> passing;
 	static inline std::vector<Ref<Node>> middle;
 	static inline Ref<Node> stage;
 };

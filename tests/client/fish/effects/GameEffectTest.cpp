@@ -69,16 +69,26 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	}
 }
 
+// What bursts close together is one sum; nothing is lost, and each can be read.
 TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
-	for(Vec2 at : {Vec2{60, 40}, {half.x - 20, half.y - 20}}) {
-		for(int i = 0; i < FISH; ++i)
-			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 5) * 9, float(i % 3) * 9}, .gold = 1200 * (i + 1), .weaponId = 2110});
+	struct { Vec2 at, apart; size_t fewest, most; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20}};
+	for(auto [at, apart, fewest, most] : cases) {
+		int64_t gold = 0, told = 0;
+		for(int i = 0; i < FISH; ++i) {
+			gold += 1200 * (i + 1);
+			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart, .gold = 1200 * (i + 1), .weaponId = 2110});
+		}
 		App::Run(1);
 		vector<Rect> amounts;
 		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>()) {
+			if(coins->gold_text->node->localScale.x == 0)
+				continue;
+			Text digits = coins->gold_text->text;
+			erase(digits, ',');
+			told += stoll(digits);
 			Vec3 middle = coins->gold_text->node->localPos;
 			Vec2 size = Vec2{coins->gold_text->PreferredWidth(), coins->gold_text->fontSize * 0.8f} * 0.5f;
 			Rect box{middle.x - size.x, middle.y - size.y, middle.x + size.x, middle.y + size.y};
@@ -87,7 +97,9 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 				EXPECT_FALSE(box.left < other.right && other.left < box.right && box.bottom < other.top && other.bottom < box.top) << coins->gold_text->text;
 			amounts.push_back(box);
 		}
-		EXPECT_EQ(amounts.size(), size_t(FISH));
+		EXPECT_EQ(told, gold);
+		EXPECT_GE(amounts.size(), fewest);
+		EXPECT_LE(amounts.size(), most);
 		App::Run(8);
 	}
 }
