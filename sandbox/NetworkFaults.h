@@ -17,11 +17,10 @@ struct NetworkFaults {
 	// What happens to single messages, by a part of their keys:  spoilt["table_info"] = "lost"
 	static inline std::map<Text, Text> spoilt;
 	static constexpr std::array KINDS{"lost", "late", "twice", "refused", "half", "closed"};
-	// The keys of all that was said.
+	// The keys of all answers.
 	static inline std::set<Text> said;
 	static Text Spoils(const Text &key)
 	{
-		said.insert(key);
 		for(const auto &[part, kind] : spoilt)
 			if(key.find(part) != Text::npos)
 				return kind;

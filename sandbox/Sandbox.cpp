@@ -176,7 +176,9 @@ void Sandbox::Say(Json message, double later)
 void Sandbox::Post(double at, Json message)
 {
 	constexpr double LATE = 12, AGAIN = 1;
-	Text fault = NetworkFaults::Spoils(Utils::GetCmdAction(message));
+	Text key = Utils::GetCmdAction(message), fault = NetworkFaults::Spoils(key);
+	if(!answering.empty() || key == "prod_delivery")
+		NetworkFaults::said.insert(key);
 	Json result = message.At("result");
 	if(fault == "closed" && hangUp)
 		hangUp();

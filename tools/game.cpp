@@ -148,10 +148,14 @@ int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only
 	DoorTester tester(stage, pictures);
 	int tried = 0, bad = 0;
 	for(const DoorTester::Door &door : tester.Find(place, part)) {
-		printf("%s %s:", place.c_str(), door.name.c_str());
+		printf("%s %s:", place.c_str(), door.Name().c_str());
 		for(const Text &answer : door.answers)
 			printf(" %s", answer.c_str());
 		printf(" -> %s\n", door.screen.c_str());
+		if(!door.trouble.empty()) {
+			++bad;
+			printf("    %s\n", door.trouble.c_str());
+		}
 		for(const Text &answer : door.answers)
 			for(const char *kind : NetworkFaults::KINDS)
 				if(only.empty() || only == kind) {

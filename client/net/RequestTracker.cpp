@@ -42,6 +42,8 @@ namespace {
 	struct Asked {
 		// Those that have no answer yet, and since when.
 		map<int, int64_t> pending;
+		// What was pressed, and needs this answer, too.
+		set<int> presses;
 		Wish wish;
 		int64_t at;
 		int awaited;
@@ -65,6 +67,8 @@ namespace {
 	map<Text, Heard> latest;
 	// Of the last request, and how many there were.
 	int last = 0, count = 0;
+	// What the message that is being heard answers; when nobody can use it, that is asked for still.
+	optional<Asked> heardFor;
 	// The last message, and the last silence.
 	int64_t lastHeard = 0, silentSince = 0, spokeAgain = 0;
 
@@ -89,8 +93,8 @@ namespace {
 	}
 
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
-	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "new_activity", "active", "verify", "check", "getCNY", "enterCNY"}); }
+	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
+	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "verify", "check", "getCNY", "enterCNY", "message_read"}); }
 
 	bool IsRefusal(const Json &message)
 	{
@@ -125,7 +129,12 @@ namespace {
 		if(!isRetrying) {
 			erase_if(query.pending, [](const auto &request) { return IsOlder(request.second, TIMEOUT); });
 			query.pending[++count] = Time::Now();
-			query = {std::move(query.pending), Wish::Newest(), Time::Now(), query.awaited, false};
+			if(heardFor) {
+				query.presses.insert(heardFor->presses.begin(), heardFor->presses.end());
+				for(const auto &[number, since] : heardFor->pending)
+					query.presses.insert(number);
+			}
+			query = {std::move(query.pending), std::move(query.presses), Wish::Newest(), Time::Now(), query.awaited, false};
 			if(!RequestTracker::IsOnceOnly(last))
 				last = count;
 		}
@@ -139,8 +148,10 @@ namespace {
 			return false;
 		Asked &query = known->second;
 		RequestTracker::isAnswer = !query.pending.empty() && !IsOlder(query.at, TIMEOUT);
-		if(!isRefused)
-			query.pending.clear();
+		heardFor = query;
+		--heardFor->awaited;
+		query.pending.clear();
+		query.presses.clear();
 		bool isOld = IsOlder(query.at, FORGOTTEN_AFTER), isCopy = exchange(query.isAnswered, true);
 		bool isWanted = query.wish.Holds();
 		if(--query.awaited <= 0 || isOld)
@@ -218,12 +229,14 @@ bool RequestTracker::Begin(const Json &request, bool isOnceOnly)
 bool RequestTracker::Hear(const Text &key, const Json &message)
 {
 	isAnswer = Wish::isTooLate = false;
+	heardFor.reset();
 	Text name = hearing = Short(key);
 	if(int64_t before = exchange(lastHeard, Time::Now()); IsOlder(before, SILENCE)) {
 		silentSince = before;
 		spokeAgain = lastHeard;
 	}
-	isRefused = TellsState(name) && !IsOnceOnly(name) && IsRefusal(message);
+	bool isQuery = TellsState(name) || ranges::count(queries, name, &Query::name);
+	isRefused = isQuery && !IsOnceOnly(name) && IsRefusal(message);
 	if(isRefused && !IsNewRefusal(name))
 		return false;
 	bool isNews = NEWS.contains(name);
@@ -249,6 +262,8 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 	known.push_back({words, Time::Now()});
 	if(request != onceOnly.end()) {
 		isAnswer = !request->isOver;
+		if(IsRefusal(message))
+			refused = request->number;
 		onceOnly.erase(request);
 	}
 	return true;
@@ -257,6 +272,8 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 void RequestTracker::Settle(const Text &key, bool isRead)
 {
 	Text name = Short(key);
+	if((isRefused || !isRead) && heardFor)
+		asked[name] = *heardFor;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
 	damaged.erase(name);
@@ -268,6 +285,7 @@ void RequestTracker::Update()
 {
 	isAnswer = false;
 	hearing.clear();
+	heardFor.reset();
 	bool isMissed = false;
 	for(OnceOnly &request : onceOnly) {
 		if(!request.isOver && IsOlder(request.begun, TIMEOUT)) {
@@ -321,9 +339,12 @@ LISTEN("evt_enter_scene", Args)
 
 int RequestTracker::Watch(const function<void()> &send)
 {
-	int before = exchange(last, 0);
+	int before = exchange(last, 0), earlier = count;
 	send();
 	int sent = last;
+	for(auto &[name, query] : asked)
+		if(!query.pending.empty() && query.pending.rbegin()->first > earlier)
+			query.presses.insert(sent);
 	if(!sent || IsOnceOnly(before))
 		last = before;
 	return sent;
@@ -331,7 +352,7 @@ int RequestTracker::Watch(const function<void()> &send)
 
 bool RequestTracker::IsUnanswered(int number)
 {
-	return IsOnceOnly(number) || ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && query.second.pending.contains(number); });
+	return IsOnceOnly(number) || ranges::any_of(asked, [number](const auto &query) { return IsWorthAsking(query.first) && (query.second.pending.contains(number) || query.second.presses.contains(number)); });
 }
 
 bool RequestTracker::IsPending(int number)

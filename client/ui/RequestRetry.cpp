@@ -2,6 +2,7 @@
 
 #include "BackKey.h"
 #include "MessageTip.h"
+#include "Popup.h"
 #include "RequestTracker.h"
 #include "View.h"
 
@@ -18,8 +19,14 @@ namespace {
 		}
 		void OnFrame() override
 		{
-			if(!RequestTracker::IsUnanswered(request))
-				Destroy(node);
+			if(RequestTracker::IsUnanswered(request)) {
+				windows = Popup::GetListViewCount();
+				return;
+			}
+			bool isExplained = MessageTip::IsShown() || Popup::GetListViewCount() != windows;
+			if(RequestTracker::refused == request && !isExplained)
+				MessageTip::Tell("string_fail_exception");
+			Destroy(node);
 		}
 		void OnSlow()
 		{
@@ -31,7 +38,7 @@ namespace {
 			MessageTip::Tell("string_networkconnfail");
 			Destroy(node);
 		}
-		int request = 0;
+		int request = 0, windows = Popup::GetListViewCount();
 	};
 	REFLECT(PressedRequest, Component) {}
 }

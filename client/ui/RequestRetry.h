@@ -12,7 +12,8 @@ public:
 	// The answer is there.
 	static void End(Ref<Node> screen);
 
-	// What he has pressed a button for: as long as he stays he is told when it takes long, and when no answer comes.
+	// What he has pressed a button for: as long as he stays he is told when it takes long, and when no answer comes,
+	// or one that refuses it and nobody else explains.
 	static void Follow(int request);
 
 	void OnDestroy() override;

@@ -1,9 +1,12 @@
 #include "DoorTester.h"
 
 #include "Files.h"
+#include "Input.h"
 #include "MessagePlaceholder.h"
 #include "NetworkFaults.h"
 #include "Popup.h"
+#include "RequestRetry.h"
+#include "RequestTracker.h"
 #include "SceneLoading.h"
 #include "Slots.h"
 #include "UI.h"
@@ -15,6 +18,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, STEP = 0.25f;
+	// Each frame waits for sockets, so a few long ones are over soonest.
+	constexpr float FRAME = 0.1f;
 
 	const map<Text, Text> WAYS{
 		{"login", "start\nwait text Guest\nwait 1s"},
@@ -35,7 +40,7 @@ namespace {
 				ifstream in(file.path());
 				Text all(istreambuf_iterator<char>(in), {});
 				if(all.find("MessagePlaceholder:") != Text::npos && all.find("/mask:") != Text::npos)
-					found.push_back(file.path().parent_path().filename().string() + "/" + file.path().stem().string());
+					found.push_back("open " + file.path().parent_path().filename().string() + "/" + file.path().stem().string());
 			}
 		ranges::sort(found);
 		return found;
@@ -66,13 +71,14 @@ const vector<Text> DoorTester::PLACES{"login", "lobby", "game", "slotsHall", "sl
 struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
 	{
+		walk.frames = uniform_real_distribution(FRAME, FRAME);
+		walk.length = FRAME;
 		istringstream steps(WAYS.at(place));
 		if(Text trouble = walk.Run(steps, place); !trouble.empty())
 			throw Error(trouble);
-		NetworkFaults::said.clear();
 	}
 
-	void Press(const Text &name)
+	void PressOne(const Text &name)
 	{
 		if(name.starts_with("open ")) {
 			Text bundle = name.substr(5, name.find('/') - 5);
@@ -85,6 +91,29 @@ struct DoorTester::Visit {
 		throw NoneError("no button " + name);
 	}
 
+	// Opens what a door lies in, unless it is there.
+	void Approach(const Door &door)
+	{
+		constexpr int PATIENCE = 10;
+		if(!ranges::count(ButtonNames(), door.steps.back()))
+			for(size_t i = 0; i + 1 < door.steps.size(); ++i) {
+				PressOne(door.steps[i]);
+				Rest(2);
+				for(int waited = 0; waited < PATIENCE && !ranges::count(ButtonNames(), door.steps[i + 1]); ++waited)
+					Rest(1);
+			}
+	}
+	void Press(const Door &door) { PressOne(door.steps.back()); }
+
+	vector<Text> ButtonNames() const
+	{
+		vector<Text> names;
+		for(const auto &[node, at] : walk.Buttons())
+			if(Text name = PathOf(*node); !ranges::count(names, name))
+				names.push_back(name);
+		return names;
+	}
+
 	static Text Screen()
 	{
 		Text screen = ActiveScene();
@@ -94,11 +123,12 @@ struct DoorTester::Visit {
 		return screen;
 	}
 
+	// What goes on behind a window is not read.
 	static set<Text> Words()
 	{
 		set<Text> words;
-		if(UI::canvas)
-			for(Ref<Lettering> text : UI::canvas->All<Lettering>())
+		if(Ref<Node> seen = Popup::GetListViewCount() ? UI::popup : UI::canvas)
+			for(Ref<Lettering> text : seen->All<Lettering>())
 				if(text->node->IsLive() && text->node->name != "textTips")
 					words.insert(Bare(text->text));
 		words.erase("");
@@ -124,6 +154,18 @@ struct DoorTester::Visit {
 		return all;
 	}
 
+	// Whether he reads that soon that there is no answer.
+	bool IsBlamed()
+	{
+		bool isBlamed = false;
+		for(float waited = 0; waited < RequestRetry::SLOW; waited += 1) {
+			Rest(1);
+			Ref<Node> tip = walk.Find("textTips");
+			isBlamed |= tip && tip->Get<Lettering>()->text == Config::Str("网络不给力，正在玩命重连");
+		}
+		return isBlamed;
+	}
+
 	set<Text> Lacking(const Door &door) const
 	{
 		set<Text> lacking;
@@ -131,6 +173,12 @@ struct DoorTester::Visit {
 		return lacking;
 	}
 	bool IsThere(const Door &door, size_t mayLack = 0) const { return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack; }
+	// What can be done but once may look another way afterwards; then he has what the server has given.
+	bool IsWell(const Door &door)
+	{
+		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
+		return IsThere(door) || (isDeed && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
+	}
 
 	void Rest(float seconds)
 	{
@@ -150,37 +198,64 @@ struct DoorTester::Visit {
 	Walk walk;
 };
 
+Text DoorTester::Door::Name() const
+{
+	Text name;
+	for(const Text &step : steps)
+		name += (name.empty() ? "" : " > ") + step;
+	return name;
+}
+
 vector<DoorTester::Door> DoorTester::Find(const Text &place, const Text &part)
 {
-	vector<Text> names;
+	constexpr size_t DEEPEST = 3;
+	deque<Door> ways;
+	set<Text> known;
+	auto add = [&](const vector<Text> &before, const vector<Text> &names) {
+		for(const Text &name : names)
+			if(known.insert(name).second) {
+				ways.push_back({place, before, {}, "", {}, ""});
+				ways.back().steps.push_back(name);
+			}
+	};
 	set<Text> noise = PUSHED;
 	{
+		constexpr float LONGEST = 15;
 		Visit visit(stage, pictures, place);
-		for(const auto &[node, at] : visit.walk.Buttons())
-			if(Text name = PathOf(*node); !ranges::count(names, name))
-				names.push_back(name);
-		visit.Rest(6);
+		add({}, visit.ButtonNames());
+		NetworkFaults::said.clear();
+		visit.Rest(LONGEST);
 		noise.insert(NetworkFaults::said.begin(), NetworkFaults::said.end());
 	}
 	if(place == "lobby")
-		for(const Text &window : WaitingWindows())
-			names.push_back("open " + window);
+		add({}, WaitingWindows());
 	vector<Door> doors;
-	for(const Text &name : names)
-		if(name.find(part) != Text::npos)
-			Guarded(name.c_str(), [&] {
-				Door door{place, name, {}, "", {}};
-				for(int i = 0; i < 2; ++i) {
+	for(; !ways.empty(); ways.pop_front())
+		if(Door &door = ways.front(); door.Name().find(part) != Text::npos || part.starts_with(door.Name()))
+			Guarded(door.Name().c_str(), [&] {
+				for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
 					Visit visit(stage, pictures, place);
-					visit.Press(name);
+					visit.Approach(door);
+					NetworkFaults::said.clear();
+					visit.Press(door);
 					visit.Settle();
-					set<Text> words = Visit::Words(), both;
-					ranges::set_intersection(i ? door.words : words, words, inserter(both, both.end()));
-					door.words = both;
+					set<Text> words = Visit::Words();
+					if(!i && visit.IsBlamed())
+						door.trouble = "the connection is blamed on a good line; ";
+					// What comes and goes is not waited for.
+					for(const set<Text> &other : {Visit::Words(), i ? door.words : words})
+						erase_if(words, [&](const Text &word) { return !other.contains(word); });
+					door.words = words;
 					door.screen = Visit::Screen();
 					ranges::set_difference(NetworkFaults::said, noise, inserter(door.answers, door.answers.end()));
+					if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
+						add(door.steps, visit.ButtonNames());
 				}
-				if(!door.answers.empty())
+				// Another button that leads to the same is no other door.
+				for(const Door &other : doors)
+					if(other.screen == door.screen && other.words == door.words)
+						erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
+				if(!door.answers.empty() || !door.trouble.empty())
 					doors.push_back(door);
 			});
 	return doors;
@@ -189,15 +264,18 @@ vector<DoorTester::Door> DoorTester::Find(const Text &place, const Text &part)
 Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 {
 	Visit visit(stage, pictures, door.place);
+	visit.Approach(door);
 	NetworkFaults::spoilt[answer] = kind;
-	visit.Press(door.name);
+	// Who does something reads that it is done, or why not, also where nothing new opens.
+	bool isOwed = RequestTracker::IsOnceOnly(answer) && kind != "twice" && kind != "half" && visit.IsThere(door, door.words.size() / 3);
+	visit.Press(door);
 	bool isTold = false, isThere = false;
 	Text trouble;
 	for(float waited = 0; waited < WAY_WITHIN && !isThere; waited += STEP) {
 		visit.Rest(STEP);
 		isTold |= visit.IsTold();
 		// What stands beside the thing itself may come later.
-		isThere = waited > 2 && visit.IsThere(door, door.words.size() / 3);
+		isThere = waited > 2 && !isOwed && visit.IsThere(door, door.words.size() / 3);
 		if(!isTold && !isThere && waited >= WORD_WITHIN && trouble.empty())
 			trouble = "no word within 10 s; ";
 	}
@@ -205,10 +283,10 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 		trouble += "no way on within 25 s; ";
 	NetworkFaults::spoilt.clear();
 	// He does what leads on, or goes back and comes again.
-	isThere = visit.IsThere(door);
+	isThere = visit.IsWell(door);
 	for(float waited = 0; waited < WELL_WITHIN && !isThere; waited += 5) {
 		visit.Rest(5);
-		if((isThere = visit.IsThere(door)))
+		if((isThere = visit.IsWell(door)))
 			break;
 		auto press = [&](const char *name) {
 			for(const auto &[node, at] : visit.walk.Buttons())
@@ -216,8 +294,8 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 					return visit.walk.Drag(at, at, 0.05f), true;
 			return false;
 		};
-		if(!press("again") && !press("btnOk"))
-			Guarded("again", [&] { visit.Press(door.name); });
+		if(!press("again") && !press("btnOk") && !Guarded("again", [&] { visit.Approach(door); visit.Press(door); }) && !(isThere = visit.IsWell(door)) && Popup::GetListViewCount())
+			Input::PressBack();
 	}
 	if(!isThere) {
 		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen + ", without";
@@ -225,7 +303,7 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 			trouble += " \"" + word + "\"";
 	}
 	if(!trouble.empty() && stage.window)
-		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.name, "/", "-"), " ", "-") + "-" + answer + "-" + kind + ".png");
+		stage.Save(pictures + "/door-" + Texts::Replace(Texts::Replace(door.Name(), "/", "-"), " ", "-") + "-" + answer + "-" + kind + ".png");
 	return trouble;
 }
 }

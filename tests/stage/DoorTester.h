@@ -4,18 +4,23 @@
 
 namespace Rivu {
 // Tries the ways of the game while a server spoils its answers. Nobody lists them: a door is whatever can be pressed at a place and
-// asks the server for something, and each window that waits for a message. It is gone through on a good line first, which tells
+// asks the server for something, there or in what opens, and each window that waits for a message. It is gone through on a good line first, which tells
 // what the server answers and what the player sees then. With an answer spoilt he must read a word within ten seconds and have a way
 // on within 25; when the server is well again he must come to see the same.
 class DoorTester {
 public:
 	struct Door {
-		// "lobby/btnShop", or "lobby open ui_shop/shop" for a window.
-		Text place, name;
+		Text place;
+		// What is pressed one after the other, as paths; "open ui_shop/shop" for a window. The last one is the door.
+		std::vector<Text> steps;
 		std::set<Text> answers;
 		// The scene and its windows, and what can be read there each time.
 		Text screen;
 		std::set<Text> words;
+		// What is wrong though all answers come.
+		Text trouble;
+
+		Text Name() const;
 	};
 	static const std::vector<Text> PLACES;
 

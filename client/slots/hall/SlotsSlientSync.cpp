@@ -5,6 +5,8 @@
 #include "Middle.h"
 #include "NetSender.h"
 #include "Popup.h"
+#include "RequestRetry.h"
+#include "RequestTracker.h"
 #include "Res.h"
 #include "SlotsAudio.h"
 #include "SlotsHallModel.h"
@@ -76,7 +78,7 @@ void SlotsSlientSync::OnFinish(bool success)
 			MessageTip::Tell(backoff.Word());
 	}
 	else if(exchange(wish, {}).Holds())
-		Open();
+		RequestRetry::Follow(RequestTracker::Watch([this] { Open(); }));
 }
 
 // Between two tries nobody else would open the way to the fish tables again.

@@ -11,6 +11,7 @@
 #include "NetSender.h"
 #include "Popup.h"
 #include "RequestButton.h"
+#include "RequestRetry.h"
 #include "Stage.h"
 #include "Where.h"
 #include "Wish.h"
@@ -204,4 +205,41 @@ TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
 	Destroy(show);
 	App::Run(7.5f);
 	EXPECT_TRUE(Popup::IsOpen("reward_coin")) << "the show was closed before it told of its coins";
+}
+
+// The list of prizes is asked for when the box has told of itself; both open the window.
+TEST_F(RequestTrackerTest, APressIsUnansweredUntilAllThatItNeedsHasCome)
+{
+	int press = RequestTracker::Watch([] {
+		NetSender::RequestMagicInfo();
+		EventCenter::Trigger("MAGIC_CLICK_OPEN");
+	});
+	auto say = [](const char *action, int code, const Json &res) {
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", action}, {"gameId", 28}, {"userId", 10001}, {"code", code}, {"res", res}}}});
+		App::Run(0.1f);
+	};
+	Json box{{"usedPositions", Json::Array()}, {"isRoundEnd", 0}, {"slotTimes", 1}, {"hasGotSlotTime", 1}, {"dayLeftSeconds", 3600}};
+	struct Case { const char *what, *action; int code; Json res; bool isUnanswered; };
+	for(const Case &one : {Case{"told", "get_magicbox_info", 0, box, true}, Case{"refused", "get_magicbox_rewards", 1, {}, true},
+		Case{"refused once more", "get_magicbox_rewards", 1, {}, true}, Case{"told in full", "get_magicbox_rewards", 0, Json::Array(), false}}) {
+		say(one.action, one.code, one.res);
+		EXPECT_EQ(RequestTracker::IsUnanswered(press), one.isUnanswered) << one.what;
+	}
+}
+
+TEST_F(RequestTrackerTest, WhoIsRefusedWithoutAReasonIsToldSo)
+{
+	stage.Enter("lobby");
+	for(bool isExplained : {false, true}) {
+		App::Run(3);
+		RequestRetry::Follow(RequestTracker::Watch([] { Ask(1); }));
+		App::Run(1);
+		if(isExplained)
+			MessageTip::Tell("string_networkconnfail");
+		NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "second_anniversary_lottery_lock_box_reward"}, {"code", 7}}}});
+		App::Run(0.2f);
+		Ref<Node> tip = FindByName("textTips");
+		ASSERT_TRUE(tip);
+		EXPECT_EQ(tip->Get<Lettering>()->text == Config::Str("string_fail_exception"), !isExplained);
+	}
 }
