@@ -77,7 +77,7 @@ void GameEffectFish1512::SpecialDie()
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300, BESIDE = 230;
-	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = fishPos - Vec2{copysign(BESIDE, fishPos.x), 0};
+	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = fishPos - Vec2{std::copysign(BESIDE, fishPos.x), 0};
 	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
 	if(!cannon)
 		return;

@@ -25,7 +25,7 @@ private:
 	void ShowPart(float part);
 	void Open() const;
 
-	Wish wish;
+	Rivu::Wish wish;
 	bool isDestroyed = false, isFetching = false;
 	Rivu::DownloadBackoff backoff;
 };
