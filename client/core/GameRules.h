@@ -30,6 +30,8 @@ struct GameRules {
 
 	// In dollars: what a week's top-up gift asks for.
 	static constexpr int TOP_UP_FOR_GIFT = 35;
+	// Of the pinball, for one purchase.
+	static constexpr int GOLDEN_BALLS = 5;
 	// In days.
 	static constexpr int MONTH_CARD_LASTS = 30;
 	static constexpr int HIGHEST_VIP = 9;

@@ -3,6 +3,7 @@
 #include "Answer.h"
 #include "Bytes.h"
 #include "Cashier.h"
+#include "GameRules.h"
 #include "PinballFall.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -15,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *PRODUCT = "QX28TEXPINBALL0050", *GIVEN = "gangzhu";
-	constexpr int PRICE = 50, BALLS = 3, GOLDEN_BALLS = 5, EXTRA_BALLS = 3;
+	constexpr int PRICE = 50, BALLS = 3, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
 	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
@@ -101,7 +102,7 @@ namespace {
 			return {};
 		return Goods{PRICE, false, Json::Object(), [&server] {
 			Golden game = GoldenOf(server.books);
-			game.paid += GOLDEN_BALLS;
+			game.paid += GameRules::GOLDEN_BALLS;
 			Keep(server.books, game);
 			server.Say({{"cmd", "game"}, {"result", {{"action", "pinball_v1_buy_result"}, {"gameId", 28}, {"remain_count", game.paid}}}});
 		}};

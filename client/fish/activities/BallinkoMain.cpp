@@ -5,6 +5,7 @@
 #include "Ballinko.h"
 #include "CouponSale.h"
 #include "GameNotify.h"
+#include "GameRules.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "Readable.h"
@@ -165,7 +166,7 @@ void BallinkoProUnlock::OnStart()
 	int64_t most = 0;
 	for(int64_t prize : Ballinko::bucketsPro)
 		most = max(most, prize);
-	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most)}) : "";
+	best->text = most ? Texts::Format(Config::Str("string_pinball_best"), {Numbers::Grouped(most), to_string(GameRules::GOLDEN_BALLS)}) : "";
 	for(auto [icon, prize] : {pair{reward1, Ballinko::rewardA}, {reward2, Ballinko::rewardB}})
 		if(prize)
 			icon->sprite = Ballinko::IconOf(prize->itemId);
