@@ -40,6 +40,7 @@ void WinEffects::Create(Ref<SlotsController> of)
 
 void WinEffects::HideWinEffect()
 {
+	Destroy(celebration);
 	cells.Hide();
 	rims.Hide();
 	for(auto &[name, copies] : spines)
@@ -82,6 +83,15 @@ void WinEffects::ShowSymbols(MachineModel &model, const function<bool(int, int)>
 		for(size_t row = 0; row < marked[column].size(); ++row)
 			marked[column][row] = isShown(model.GetFinalSymbol(int(column), int(row)).code, int(column));
 	ShowCells(model, marked);
+}
+
+void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
+{
+	ShowSymbols(model, isShown);
+	if((celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration"))) {
+		celebration->size = reels->node->size;
+		celebration->SetSiblingIndex(0);
+	}
 }
 
 void WinEffects::ShowCells(MachineModel &model, const Cells &marked)

@@ -12,6 +12,8 @@ public:
 	virtual void ShowWins(MachineModel &model, const std::vector<MachineModel::Win> &wins);
 	// Every cell with such a symbol.
 	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
+	// The same for those that bring a feature: all others step back.
+	void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
 	// A symbol lands that may still bring something.
 	virtual void ShowDrop(Ref<ReelSymbol> symbol) { symbol->Play("drop"); }
@@ -46,6 +48,7 @@ protected:
 private:
 	Ref<Node> ShowSpine(MachineModel::View view);
 
+	Ref<Node> celebration;
 	Copies cells, rims;
 	std::map<Text, Copies> spines;
 };
