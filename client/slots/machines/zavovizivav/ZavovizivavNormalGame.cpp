@@ -30,14 +30,14 @@ void ZavovizivavNormalGame::OnShowGetFreeGameEffect(Args)
 	ShowSymbolReward([](int code, int column) { return ZavovizivavModel::Inst().IsInTrigger(code, column); }, "EFFECT_SCATTER_REWARD");
 }
 
-// More rows in the same height.
+// More rows in the same height: their symbols stand closer together.
 void ZavovizivavFreeGame::OnCreate()
 {
 	const ZavovizivavModel &model = ZavovizivavModel::Inst();
 	reels->ModifySymbolPoolAndViewCount(model.freeViewCount, model.freePoolSize);
 	reels->ModifySymbolTemplateScale(model.freeScale);
-	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * model.freeScale;
-	effects->spineScale = model.freeScale;
+	effects->spineScale = pow(model.freeScale, 0.75f);
+	reels->SymbolTemplate->Find("arts")->localScale = Vec3{1, 1, 1} * effects->spineScale;
 	ZavovizivavNormalGame::OnCreate();
 }
 

@@ -36,7 +36,13 @@ void ZivezaRevodBonusGame::OnCreate()
 	HoldGame::OnCreate();
 	rewardMachine->CreateController(nullptr, {this, &ZivezaRevodBonusGame::OnBonusRewardUpdate});
 	rewardMachine->PlayRolling();
+	int held = 0;
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		held += IsHeld(reel);
+	ShowCaught(held);
 }
+
+void ZivezaRevodBonusGame::ShowCaught(int now) { caught->text = to_string(count = now); }
 
 void ZivezaRevodBonusGame::OnFrame()
 {
@@ -57,6 +63,8 @@ MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0,
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
 	Firecracker(reel)->PlayShowAnim();
+	ShowCaught(count + 1);
+	caught->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
 }
 
@@ -147,7 +155,7 @@ REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, sparkTrail);
+	FIELDS(rewardMachine, caught, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -31,6 +31,8 @@ public:
 	void OnEvtBonusRewardResultEffect(Args);
 
 	Ref<SlotsController> rewardMachine;
+	// How many firecrackers hang there, on a sign that tells what all ten bring.
+	Ref<Lettering> caught;
 	// What flies from a reward to the sum of all.
 	Ref<Node> sparkTrail;
 
@@ -46,11 +48,14 @@ private:
 	Ref<ZivezaRevodBonusFirecracker> Firecracker(int reel) const { return reels->GetSlotViewSymbol<ZivezaRevodBonusFirecracker>(reel, 0); }
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
 
+	void ShowCaught(int now);
+
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
 	Routine PayReward(int cell);
 
 	// Since the rewards have begun to hurry; below 0 they go at their ease.
 	float hurry = -1;
+	int count = 0;
 };
 }
