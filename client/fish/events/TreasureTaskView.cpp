@@ -11,6 +11,7 @@
 #include "ItemId.h"
 #include "Me.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
@@ -258,6 +259,20 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
+// The treasure comes later, and opens only then.
+void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
+{
+	textName->ShowPlain(name);
+	int shown = 0;
+	for(const Text &item : task.reward.Keys())
+		if(shown < prizes.Size()) {
+			Ref<Node> prize = prizes.At(shown++);
+			prize->SetActive(true);
+			prize->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIn(item)));
+			prize->Find("count")->Get<Lettering>()->text = Numbers::Grouped(task.reward.At(item));
+		}
+}
+
 // Where banners come after it, and cover it.
 void TreasureTaskView::OnStart() { treasureRank = Asset::LoadPrefab<TreasureRank>(UI::EffectUpperRoot ? UI::EffectUpperRoot : node, UI_TREASURE, "treasure_rank"); }
 
@@ -354,17 +369,18 @@ void TreasureTaskView::TreasureRewardFly(const Obj<MsgTreasureTask> &task)
 
 void TreasureTaskView::OnWin(Args args)
 {
-	if(const PlayerInfo *winner = Winner(*args.At(0).As<Obj<MsgTreasureTask>>()))
-		Run(&TreasureTaskView::ShowWinner, winner->name);
+	auto task = args.At(0).As<Obj<MsgTreasureTask>>();
+	if(const PlayerInfo *winner = Winner(*task))
+		Run(&TreasureTaskView::ShowWinner, winner->name, task);
 }
 
 // It comes to the middle, like a boss's name.
-Routine TreasureTaskView::ShowWinner(Text name)
+Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		WinPanelPlaces::TakeMiddle(banner->node);
-		banner->textName->ShowPlain(name);
+		banner->Show(name, *task);
 	}
 }
 
@@ -393,7 +409,7 @@ REFLECT(TreasureTaskPanel, Component)
 }
 REFLECT(TreasureComing, Component) { FIELDS(rules); }
 REFLECT(TreasureFail, Component) {}
-REFLECT(TreasureWin, Component) { FIELDS(textName); }
+REFLECT(TreasureWin, Component) { FIELDS(textName, prizes); }
 REFLECT(TreasureTaskView, Component)
 {
 	HEARS("treasure", OnTreasure);

@@ -77,7 +77,11 @@ class TreasureWin : public Component {
 public:
 	void OnStart() override;
 
+	void Show(const Text &name, const MsgTreasureTask &task);
+
 	Ref<Lettering> textName;
+	// What lies in the treasure: each an icon and a number.
+	List<Ref<Node>> prizes;
 };
 
 class TreasureTaskView : public Component {
@@ -96,7 +100,7 @@ private:
 	void Announce(int taskId, float worth);
 	void CountDown();
 	void Withdraw();
-	Routine ShowWinner(Text name);
+	Routine ShowWinner(Text name, Obj<MsgTreasureTask> task);
 	void ShowRanks(const MsgTreasureTask &task);
 	void TreasureRewardFly(const Obj<MsgTreasureTask> &task);
 
