@@ -26,10 +26,13 @@ namespace {
 		static const std::map<int, int> SINCE{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
 		return std::prev(SINCE.upper_bound(level))->second;
 	}
+	// Feasts, which have a window, bring more coins the further he is. Of a hundred that are staked levels give back four at most.
 	Json Gain(int level)
 	{
-		Json gain = Books::Rewards({{Books::COINS, 1000 * level}});
-		if(IsFeast(level + 1))
+		constexpr int COINS = 1000, ONCE_MORE = 40, MOST = 6;
+		bool isFeast = IsFeast(level + 1);
+		Json gain = Books::Rewards({{Books::COINS, COINS * level * (isFeast ? std::min(1 + level / ONCE_MORE, MOST) : 1)}});
+		if(isFeast)
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;
 	}

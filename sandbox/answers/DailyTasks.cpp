@@ -38,10 +38,9 @@ namespace {
 	}
 
 	// What the tables have for his first days has grown since.
-	// There are other things in each box.
 	int64_t Coins(const Books &books, int count)
 	{
-		constexpr double SHOTS = 2, A_SHOT_MORE = 20'000;
+		constexpr double SHOTS = 10, A_SHOT_MORE = 20'000;
 		return Relics::Reward(books, Worth::Gift(books, SHOTS + count / A_SHOT_MORE, count));
 	}
 	// For who shows them.

@@ -26,8 +26,8 @@ namespace Rivu {
 namespace {
 	// Who has no more than the day's torpedoes brings him down in a week.
 	constexpr int64_t WHOLE = 2000;
-	// A torpedo is worth two shots and more, and the three of a day are a gift.
-	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 30, damage * 20); }
+	// A torpedo is worth seven shots and more, and the three of a day are a gift.
+	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
 	const Text NOTE = "hunt";
 	constexpr int64_t RIVALS[] = {760, 690, 610, 520, 430, 340};
