@@ -12,7 +12,7 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	Fall();
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(2, [this] { SwitchMusic(fightMusic); });
-	After(3, [this] { LoadPart("effect_prefab_niu", "modelGo", {}, 16); });
+	After(3, [this] { Enter(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
 	After(4, [this] { Shake(4.5f, 0.07f); });
 	After(9.5f, [this] { Tween::ShakePos(node, 3.5f, 125, 20); });
 	After(11, [this] {

@@ -16,25 +16,16 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo, Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP), CallFunc({this, [this] {
-		_CounterEffect(carrierGo);
+		_CounterEffect();
 		SwitchMusic(fightMusic);
-	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), CallFunc({this, [this] {
-		// Which round it is stands beside his score then.
-		if(counterGo && carrierBallPanel) {
-			counterGo->node->SetParent(carrierBallPanel, false);
-			counterGo->node->localPos = {262, 0};
-		}
-		Destroy(carrierGo);
-	}})}));
+	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
 	Sound("_carrier");
 }
 
 void GameEffectFish1506::_ModelEffect()
 {
 	++roundCounter;
-	if(modelGo)
-		Destroy(modelGo);
-	modelGo = LoadPart(effectPrefab, "modelGo");
+	Enter(LoadPart(effectPrefab, "modelGo"));
 	After(explodeTime, [this] {
 		ShakeStrongly();
 		if(!counterGo)
@@ -45,8 +36,6 @@ void GameEffectFish1506::_ModelEffect()
 	After(explodeTime + explodeFishDieDelayTime, [this] { _CaleExplodeFish(); });
 	Text sound = "boss_" + to_string(fishResId) + "_bonus";
 	if(roundCounter == round) {
-		if(modelGo)
-			Fade(modelGo, explodeTime + 2, 1);
 		After(explodeTime + 2, [this, sound] {
 			if(counterGo)
 				counterGo->DisappareEffect(0);

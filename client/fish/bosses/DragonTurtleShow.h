@@ -9,8 +9,5 @@ class GameEffectFish1506 : public GameEffectBossBase {
 protected:
 	void _ModelEffect() override;
 	void _CarrierEffect(Vec2 fishPos) override;
-
-private:
-	Ref<Node> modelGo;
 };
 }

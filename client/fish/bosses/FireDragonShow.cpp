@@ -84,13 +84,11 @@ void GameEffectFish1510::PlayBigEffect()
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
 	After(2, [this] {
 		PlaySound("explode");
-		if(taken)
-			Destroy(taken->node);
 		Lighten(maskGo, "boss_awake_mask_disappare");
+		Cheer();
 	});
 	After(4, [this] {
 		PlayLaserDropEffect();
-		Cheer();
 		BossEnd();
 	});
 	Sound("_bonus_3");

@@ -105,6 +105,8 @@ bool GameEffectBossBase::Accept(Args args)
 	music = bgMusic;
 	++running;
 	TakeFish(fishId);
+	if(taken)
+		onStage = taken->node;
 	return true;
 }
 
@@ -162,17 +164,20 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
-		_CounterEffect(carrierGo);
+		_CounterEffect();
 		SwitchMusic(fightMusic);
 	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
 	Sound("_carrier");
 }
 
-void GameEffectBossBase::_CounterEffect(Ref<Node> parent)
+// It rises beside his score, where it covers nobody.
+void GameEffectBossBase::_CounterEffect()
 {
-	counterGo = Asset::LoadPrefab<GameEffectCounter>(parent, "effect", "effect_counter");
+	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
 	if(!counterGo)
 		return;
+	if(carrierBallPanel)
+		counterGo->node->localPos = {262, -70};
 	// It was made for fish, whose units are a hundred of these.
 	counterGo->text->node->localScale = {1, 1, 1};
 	counterGo->text->node->localPos = {};
@@ -194,12 +199,30 @@ void GameEffectBossBase::_CarrierBallPanel()
 	carrierBallPanel->localPos = isCarrierBall && round == 1 ? SeatPoint(180) : PanelPoint();
 	Appear(carrierBallPanel);
 	SignPanel(carrierBallPanel);
+	if(!onStage && !(isCarrierBall && round == 1))
+		GetUp();
 }
 
-Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float explode, float ask)
+void GameEffectBossBase::GetUp()
+{
+	constexpr Vec2 MIDDLE{0, 90};
+	if(Ref<Node> him = Enter(LoadPart("boss_himself", "himself", MIDDLE))) {
+		Dress(him, picture, fishResId);
+		KeepWithin(him);
+	}
+}
+
+Ref<Node> GameEffectBossBase::Enter(Ref<Node> part, float stands)
+{
+	if(Ref<Node> before = exchange(onStage, part); before && before != part)
+		Fade(before, stands, 0.1f);
+	return part;
+}
+
+Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float explode, float ask, float stands)
 {
 	++roundCounter;
-	Ref<Node> model = LoadPart(name, "modelGo", {}, length);
+	Ref<Node> model = Enter(LoadPart(name, "modelGo"), stands);
 	After(explode, [this] { _ExplodeEffect(); });
 	After(ask, [this] { _CaleExplodeFish(); });
 	return model;
@@ -207,7 +230,7 @@ Ref<Node> GameEffectBossBase::PlayRound(const Text &name, float length, float ex
 
 void GameEffectBossBase::_ModelEffect()
 {
-	PlayRound(effectPrefab, RoundLength(roundCounter + 1), explodeTime, explodeTime + explodeFishDieDelayTime);
+	PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	Sound("_bonus");
 }
@@ -332,7 +355,7 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	TableShow::Cheer(picture, fishResId);
+	Enter(TableShow::Cheer(picture, fishResId), 0.15f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 }

@@ -49,6 +49,7 @@ public:
 	Ref<GameEffectBossPanelRoundGain> roundRollingNumberGo;
 	Ref<Node> carrierGo, carrierBallGo, carrierBallPanel, screenEffect, awakeMaskGo;
 	Ref<Animator> carrierAni;
+	Ref<Node> onStage;
 	bool isLastWave = false;
 	int awakeRound = 5;
 	float awakeRaiseTime = 2;
@@ -65,7 +66,7 @@ protected:
 	virtual void OnModelEffectFinish();
 	virtual void PlayEndEffect();
 	virtual void _CarrierEffect(Vec2 fishPos);
-	virtual void _CounterEffect(Ref<Node> parent);
+	virtual void _CounterEffect();
 	virtual void _ExplodeEffect();
 	// Each has its bang, however the table moves.
 	Ref<Node> Burst(const Text &name);
@@ -102,9 +103,13 @@ protected:
 
 	bool IsAwakeRound() const { return roundCounter >= awakeRound; }
 	float RoundLength(int number) const { return roundTime + (number >= awakeRound ? awakeRaiseTime : 0); }
-	// The next round: its picture, for so long, when it bursts, and when the server is asked. One without a picture passes all
-	// the same.
-	Ref<Node> PlayRound(const Text &model, float length, float explode, float ask);
+	// Who is on stage stays until the next part of the show stands there, and the last one until he is cheered: no moment is
+	// without him.
+	Ref<Node> Enter(Ref<Node> part, float stands = 0);
+	// From where he has fallen, until his first part begins.
+	void GetUp();
+	// The next round: its picture, when it bursts, and when the server is asked. One without a picture passes all the same.
+	Ref<Node> PlayRound(const Text &model, float explode, float ask, float stands = 0);
 	// The server's answer shows its total in so many seconds.
 	void ShowRound(Args args, float seconds);
 	// Below the score, which nothing covers but the ball.

@@ -21,10 +21,7 @@ void GameEffectBossBaseRole::OnEventCatchBoss(Args args)
 void GameEffectBossBaseRole::BeginFight()
 {
 	_ModelEffect();
-	// It rises to his score, beside which he does not cover it.
-	_CounterEffect(carrierBallPanel ? carrierBallPanel : node);
-	if(counterGo && carrierBallPanel)
-		counterGo->node->localPos = {262, -70};
+	_CounterEffect();
 	PlayBlackMask();
 	SwitchMusic(fightMusic);
 }
@@ -58,7 +55,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 
 Ref<Node> GameEffectBossBaseRole::_ExtendModelEffect()
 {
-	Ref<Node> model = PlayRound(extendEffectPrefab, extendRoundTime, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
+	Ref<Node> model = PlayRound(extendEffectPrefab, extendExplodeTime, extendExplodeTime + extendExplodeFishDieDelayTime);
 	After(extendRoundTime, [this] { DisPlayBlackMask(); });
 	OnModelEffectFinish();
 	Sound("_bonus_last");
@@ -128,7 +125,7 @@ void GameEffectFish1526::PlayEffect()
 	constexpr float BEGIN = 3;
 	After(BEGIN, [this] {
 		PlayBlackMask();
-		LoadPart("ali_jineng", "modelGo", {}, 18);
+		Enter(LoadPart("ali_jineng", "modelGo"));
 		Sound("_bonus");
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
@@ -147,11 +144,7 @@ void GameEffectFish1526::PlayFakeCoinEffect()
 
 void GameEffectFish1527::_ModelEffect()
 {
-	bool isLast = roundCounter + 1 >= round;
-	float t = RoundLength(roundCounter + 1);
-	Ref<Node> model = PlayRound(effectPrefab, isLast ? 0 : t, explodeTime, explodeTime + explodeFishDieDelayTime);
-	if(isLast && model)
-		Fade(model, t + 0.2f, 0.4f);
+	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	After(0.7f, [this] { Shake(explodeTime, 0.05f); });
 	After(explodeTime - 1.2f, [this] { CameraScaleEffect(); });
 	OnModelEffectFinish();
@@ -187,8 +180,11 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
+	After(1.5f, [this] { GetUp(); });
 	After(6, [this] {
 		_CarrierBallPanel();
+		// He is there in all rounds.
+		onStage = nullptr;
 		BeginFight();
 	});
 	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
@@ -201,7 +197,7 @@ void GameEffectFish1528::_DieEventRound()
 		Sound("_move");
 		// Before the table's own begins again.
 		SwitchMusic(fightMusic);
-		modelEffect = LoadPart("fish_nezha_model", "modelEffect", {0, 600});
+		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), 0.5f);
 		if(!modelEffect)
 			return;
 		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
@@ -287,11 +283,8 @@ void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 
 void GameEffectFish1529::_ModelEffect()
 {
-	float t = RoundLength(roundCounter + 1);
-	if(Ref<Node> model = PlayRound(effectPrefab, 0, explodeTime, explodeTime + explodeFishDieDelayTime)) {
+	if(Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime))
 		model->localScale.x = roundCounter % 2 ? -1 : 1;
-		Fade(model, t - 0.3f, 0.3f);
-	}
 	CameraScaleEffect();
 	OnModelEffectFinish();
 	Sound("_bonus");
@@ -306,7 +299,7 @@ void GameEffectFish1529::CameraScaleEffect()
 Ref<Node> GameEffectFish1529::_ExtendModelEffect()
 {
 	constexpr float BURST = 5, GONE = 12;
-	Ref<Node> model = PlayRound(extendEffectPrefab, GONE, BURST, BURST);
+	Ref<Node> model = PlayRound(extendEffectPrefab, BURST, BURST);
 	After(BURST, [this] { Shake(4, 0.05f); });
 	After(BURST + 0.4f, [this] { GameEffectFakeCoin::PlayFishPos(seatId, 6, 2, false, true); });
 	After(BURST + 1.4f, [this] {

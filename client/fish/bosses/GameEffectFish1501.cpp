@@ -66,7 +66,7 @@ void GameEffectFish1501::PlayComboEffect()
 	began = Time::GameTime();
 	if(Ref<Node> stream = LoadPart("effect_prefab_fh", "comboEffect"))
 		comboEffect = stream->ChildCount() ? stream->Child(0)->First<ParticleSystem>(true) : nullptr;
-	ComboPanel = LoadPart("1501_combo", "ComboPanel");
+	ComboPanel = Enter(LoadPart("1501_combo", "ComboPanel"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
 		return FinalStage();

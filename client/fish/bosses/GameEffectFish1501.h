@@ -23,7 +23,7 @@ public:
 
 protected:
 	void _CarrierBallPanel() override;
-	void _CounterEffect(Ref<Node>) override {}
+	void _CounterEffect() override {}
 	void _CaleExplodeFish() override;
 
 private:

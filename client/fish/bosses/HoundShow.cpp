@@ -5,7 +5,7 @@
 namespace Rivu {
 void GameEffectFish1503::_ModelEffect()
 {
-	Ref<Node> model = PlayRound(effectPrefab, roundTime, explodeTime, explodeTime + explodeFishDieDelayTime);
+	Ref<Node> model = PlayRound(effectPrefab, explodeTime, explodeTime + explodeFishDieDelayTime);
 	if(model && roundCounter % 2 == 0) {
 		// From the other side, and on his feet all the same.
 		model->localEuler.z = 180;

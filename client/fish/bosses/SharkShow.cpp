@@ -24,17 +24,11 @@ void GameEffectFish1504::_ModelEffect()
 	constexpr int BEFORE_LAST = 4;
 	bool isLast = roundCounter + 1 == round;
 	float burst = explodeTime + (isLast ? 0.1f : 0);
-	if(Ref<Node> model = PlayRound(effectPrefab, 0, burst, burst + 0.1f)) {
+	// Before he strikes he takes aim.
+	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.8f))
 		model->localEuler = _CalcRotation();
-		Fade(model, burst + 1.1f, 1);
-	}
 	Sound("_bonus");
-	After(burst + 0.4f, [this, isLast] {
-		constexpr float NEXT = 3.5f, END = 4.5f;
-		if(Ref<Node> shark = LoadPart("iron_shark_passes", "shark", {}, isLast ? END : NEXT); shark && !IsAside())
-			// Behind what is left of him.
-			shark->SetSiblingIndex(1);
-	});
+	After(burst + 0.2f, [this] { Enter(LoadPart("iron_shark_passes", "shark"), 0.3f); });
 	if(isLast)
 		After(roundTime + 2, [this] { Close(0, 2.5f, 5); });
 	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
@@ -45,8 +39,7 @@ void GameEffectFish1504::_ModelEffect()
 
 void GameEffectFish1504::_ModelEffectExtended()
 {
-	if(Ref<Node> model = LoadPart("effect_prefab_jxs_4", "modelGo"))
-		Fade(model, 6.5f, 1);
+	Enter(LoadPart("effect_prefab_jxs_4", "modelGo"));
 	if(carrierAni)
 		carrierAni->Play("effect_prefab_jxs_ani_clip_4_01");
 	for(float moment : {1.9f, 2.4f, 2.9f})

@@ -5,7 +5,7 @@
 namespace Rivu {
 void GameEffectFish1508::_ModelEffect()
 {
-	PlayRound("effect_prefab_hl", roundTime, 1.6f, 1.6f + explodeFishDieDelayTime);
+	PlayRound("effect_prefab_hl", 1.6f, 1.6f + explodeFishDieDelayTime);
 	After(0.7f, [this] { _ExplodeEffect01(); });
 	OnModelEffectFinish();
 	Sound("_bonus");
@@ -13,7 +13,7 @@ void GameEffectFish1508::_ModelEffect()
 
 void GameEffectFish1508::_ModelEffectFinal()
 {
-	PlayRound("effect_prefab_hl01", roundTime, 0.6f, 0.6f + explodeFishDieDelayTime);
+	PlayRound("effect_prefab_hl01", 0.6f, 0.6f + explodeFishDieDelayTime);
 	OnModelEffectFinish();
 	Sound("_bonus_last");
 }

@@ -111,20 +111,26 @@ void TableShow::LeaveStage()
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
 }
 
-void TableShow::Cheer(const Text &picture, int kind)
+Ref<Node> TableShow::Cheer(const Text &picture, int kind)
 {
 	if(cheering)
-		return;
+		return cheering;
 	cheering = Load("boss_cheer");
 	if(!cheering)
-		return;
-	Ref<Node> him = cheering->Find("him/picture");
-	him->Get<Image>()->sprite = picture;
-	if(Ref<Node> wings = him->Find("wings_" + to_string(kind)))
-		wings->SetActive(true);
+		return nullptr;
+	Dress(cheering->Find("him"), picture, kind);
 	KeepWithin(cheering);
 	if(!IsAside())
 		Run(&TableShow::ThrowCoins);
+	return cheering;
+}
+
+void TableShow::Dress(Ref<Node> him, const Text &picture, int kind)
+{
+	Ref<Node> body = him->Find("picture");
+	body->Get<Image>()->sprite = picture;
+	if(Ref<Node> wings = body->Find("wings_" + to_string(kind)))
+		wings->SetActive(true);
 }
 
 Routine TableShow::ThrowCoins()

@@ -46,7 +46,9 @@ protected:
 	// All that he has seen is over: what he has won is told now.
 	void LeaveStage();
 	// Until then the small ones cheer, and coins spring out of whom he has beaten.
-	void Cheer(const Text &picture, int fishResId);
+	Ref<Node> Cheer(const Text &picture, int fishResId);
+	// Of a "boss_himself".
+	static void Dress(Ref<Node> him, const Text &picture, int fishResId);
 	// Behind all that the show has, and above the fish.
 	Ref<Node> Darken(const Text &mask);
 	void Fade(Ref<Node> part, float wait, float seconds);

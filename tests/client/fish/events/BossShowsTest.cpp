@@ -96,7 +96,12 @@ TEST_F(BossShows, AllAtOncePayWhatTheBooksSayAndLeaveNothingBehind)
 	for(size_t i = 0; i < bosses.size(); ++i)
 		Catch(bosses[i], i % 3 ? 1 : ROBOT, int(i % 5));
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "all is held back until it has been seen";
-	Pass(75);
+	Pass(2);
+	for(float t = 0; t < 73; t += 0.5f) {
+		for(Ref<GameEffectBossBase> show : GameEffect::inst->node->All<GameEffectBossBase>())
+			EXPECT_TRUE(ended[show->fishId] || show->onStage) << show->fishResId << " has left his stage after " << t;
+		Pass(0.5f);
+	}
 	for(int fishId : bosses)
 		EXPECT_EQ(ended[fishId], 1);
 	EXPECT_GT(table->BookOf(ROBOT).coins, other);
