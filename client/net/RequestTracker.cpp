@@ -93,7 +93,7 @@ namespace {
 	}
 
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
+	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun", "flap_your_face"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
 	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "verify", "check", "getCNY", "enterCNY", "message_read"}); }
 
 	bool IsRefusal(const Json &message)

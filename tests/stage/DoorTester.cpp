@@ -17,7 +17,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, STEP = 0.25f;
+	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, PATIENCE = 10, STEP = 0.25f;
 	// Each frame waits for sockets, so a few long ones are over soonest.
 	constexpr float FRAME = 0.1f;
 
@@ -144,14 +144,14 @@ struct DoorTester::Visit {
 		return false;
 	}
 
-	// A toast, a question, or a word in the place of what has not come.
-	bool IsTold() const { return walk.Find("textTips") || IsWaiting() || ranges::any_of(views("message_"), [](bool is) { return is; }); }
-	static vector<bool> views(const Text &begin)
+	// A toast, a question, what was won, or a word in the place of what has not come.
+	bool IsTold() const { return walk.Find("textTips") || IsWaiting() || HasWindow("message_") || HasWindow("reward_"); }
+	static bool HasWindow(const Text &begin)
 	{
-		vector<bool> all;
 		for(int i = 0; i < Popup::GetListViewCount(); ++i)
-			all.push_back(Popup::GetViewName(i).starts_with(begin));
-		return all;
+			if(Popup::GetViewName(i).starts_with(begin))
+				return true;
+		return false;
 	}
 
 	// Whether he reads that soon that there is no answer.
@@ -177,7 +177,9 @@ struct DoorTester::Visit {
 	bool IsWell(const Door &door)
 	{
 		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
-		return IsThere(door) || (isDeed && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
+		// Some is told in turn, or drawn anew each time.
+		size_t mayLack = door.words.size() / 10 + !Popup::GetListViewCount();
+		return IsThere(door, mayLack) || (isDeed && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
 	void Rest(float seconds)
@@ -294,8 +296,13 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 					return visit.walk.Drag(at, at, 0.05f), true;
 			return false;
 		};
-		if(!press("again") && !press("btnOk") && !Guarded("again", [&] { visit.Approach(door); visit.Press(door); }) && !(isThere = visit.IsWell(door)) && Popup::GetListViewCount())
+		if(press("again") || press("btnOk") || waited < PATIENCE)
+			continue;
+		if(Popup::GetListViewCount()) {
 			Input::PressBack();
+			visit.Rest(1);
+		}
+		Guarded("again", [&] { visit.Approach(door); visit.Press(door); });
 	}
 	if(!isThere) {
 		trouble += "not well again: " + Visit::Screen() + (Visit::IsWaiting() ? " waits" : "") + " in place of " + door.screen + ", without";
