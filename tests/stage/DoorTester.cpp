@@ -182,17 +182,21 @@ struct DoorTester::Visit {
 		return IsThere(door, mayLack) || (isDeed && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
+	// What is loaded on the way takes real time.
 	void Rest(float seconds)
 	{
-		for(float left = seconds; left > 0; left -= STEP)
+		for(float left = seconds; left > 0; left -= STEP) {
 			walk.Pass(STEP);
+			if(Where::IsOnTheWay())
+				this_thread::sleep_for(20ms);
+		}
 	}
 
 	// Until he has arrived somewhere.
 	void Settle()
 	{
 		Rest(2);
-		for(int i = 0; i < 40 && Where::IsOnTheWay(); ++i)
+		for(int i = 0; i < 100 && Where::IsOnTheWay(); ++i)
 			Rest(0.5f);
 		Rest(2);
 	}
