@@ -70,7 +70,7 @@ function this.OnThrow()
 end
 
 function this.OnMove(args)
-	local move, flags = args[1], args[2]
+	local move, won = args[1], args[2]
 	if move.code ~= 0 then return this.Ask() end
 	this.isMoving = true
 	this.SetFree(false)
@@ -94,34 +94,25 @@ function this.OnMove(args)
 	way[#way + 1] = function()
 		this.isMoving = false
 		this.SetFree(true)
-		if flags then lua.ShowHeld(flags) end
+		if won then lua.ShowHeld(won) end
 		this.Ask()
 	end
 	A.Run(this.piece, A.Sequence(way))
 end
 
--- What lies there stands in the wallet when the player has seen it. Flags are told at the end.
+-- A card turns over; what lies there is told at the end.
 function this.Land(cell, step)
 	local FLAG = 2
 	Play("activity_ballinkoheat_bounce_se")
 	for _, prize in ipairs(step) do
-		if prize.type ~= FLAG then
-			lua.TriggerEvent("event_add_property", { prize.evtId })
-			this.Open(this.Place(cell), prize.itemCount)
-		end
+		if prize.type ~= FLAG then this.Open(this.Place(cell)) end
 	end
 end
 
-function this.Open(place, count)
+function this.Open(place)
 	FindPart(place, "card", "FlipCard"):FlipToFront()
 	FindPart(place, "sparks", "LuckyCardParticle"):Show()
 	Play("activity_ballinkoheat_reward_mid")
-	local gain = this.page:Find("path/gain")
-	FindPart(gain, "", "Label").text = "+" .. lua.MoneyFormat(count, 9)
-	local at = place.localPos
-	gain.localPos = Vec(at.x, at.y + 30, 0)
-	gain.active = true
-	A.Run(gain, A.Sequence { A.Ease(A.MoveTo(1, Vec(at.x, at.y + 66, 0)), Rivu.EaseType.QuadOut), function() gain.active = false end })
 end
 
 function this.OnTask()

@@ -54,7 +54,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }
 
-// The last flag pays on top. What the page has not shown when it goes is told then.
+// The last flag pays on top. One window tells all, when the piece has arrived or the page has gone.
 HANDLE("game_monopoly_move", const Json &msg)
 {
 	auto move = ReadAs<MsgMonopolyMove>(msg);
@@ -66,19 +66,20 @@ HANDLE("game_monopoly_move", const Json &msg)
 	Monopoly::move_list = move->move_list;
 	Monopoly::move_rewards = move->move_rewards;
 
-	Rewards won, flags;
+	Rewards won;
+	bool hasPassedFlag = false;
 	for(const MonopolyRewards &step : move->move_rewards)
 		for(const Obj<MonoPolyRewardItem> &item : step)
-			if(item->type != MonoPolyRewardItem::RATIO)
-				(item->type == MonoPolyRewardItem::MISSION ? flags : won).Add({item->itemId, item->itemCount, item->evtId});
-	if(flags.Size() && Monopoly::IsLastMission())
+			if(item->type != MonoPolyRewardItem::RATIO) {
+				won.Add({item->itemId, item->itemCount, item->evtId});
+				hasPassedFlag |= item->type == MonoPolyRewardItem::MISSION;
+			}
+	if(hasPassedFlag && Monopoly::IsLastMission())
 		for(const Obj<MonoPolyRewardItem> &item : Monopoly::finalRewards)
-			flags.Add({item->itemId, item->itemCount});
-	for(const MsgGiftItem &item : flags)
-		won.Add(item);
+			won.Add({item->itemId, item->itemCount});
 	if(won.Size())
 		GameReward::ShowAfter(Monopoly::page, won);
-	EventCenter::Trigger("evt_monopoly_spin_end", {move, flags.Size() ? Wrap(flags) : Box()});
+	EventCenter::Trigger("evt_monopoly_spin_end", {move, won.Size() ? Wrap(won) : Box()});
 }
 
 HANDLE("game_monopoly_task_notify", const MsgMonopolyNotifyDailyReward &msg)

@@ -69,8 +69,12 @@ HANDLE("wpForge", const Json &msg)
 	forged->Read(msg.At("result"));
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::weaponId = forged->level;
-		if(PlayerInfo *me = Game::players.Me())
+		if(PlayerInfo *me = Game::players.Me()) {
+			int fires = Weapon::AfterUpgrade(forged->level);
 			me->maxWeapon.Change(forged->level);
+			if(fires != me->curWeapon.weaponId)
+				Weapon::Choose(fires);
+		}
 	}
 	EventCenter::Trigger("weapon_forge", {forged});
 }
