@@ -394,8 +394,12 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 void GameEffectBossBase::BigWin()
 {
 	LeaveStage();
-	if(seatId == Game::seatId && GameEffect::inst)
-		GameEffect::inst->BigWin(gain, exchange(evtId, 0));
+	if(seatId != Game::seatId || !GameEffect::inst)
+		return;
+	// It is told once more, larger.
+	if(carrierBallPanel)
+		Fade(carrierBallPanel, 0, 0.3f);
+	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
 
 void GameEffectBossBase::BossEnd()

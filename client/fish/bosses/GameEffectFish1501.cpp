@@ -201,7 +201,7 @@ void GameEffectFish1501::FinalStage()
 		Count(totalScore);
 		Audio::StopEffect("boss_1501_bonus_last");
 	}}));
-	beats.push_back(ScaleTo(TICK, 2.5f, 2.5f, 1));
+	beats.push_back(ScaleTo(TICK, 1.8f, 1.8f, 1));
 	beats.push_back(DelayTime(2 * TICK));
 	beats.push_back(ScaleTo(1.2f, 1, 1, 1));
 	RunAction(ComboPanel, Sequence(beats));

@@ -31,11 +31,11 @@ void FishView1601::OnLoseHp(Args args)
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
-	constexpr Vec2 RIM{200, 0};
+	constexpr Vec2 RIM{260, 0};
 	Vec2 beside = *at + RIM.Turned(Random::Range(0.f, 360.f));
 	bool isOwn = hurt.userId == Me::userId;
 	hub.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
-	hub.Smoke_Particle(beside, 2.5f);
+	hub.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
 	hub.Firework_Particle(beside, 1.3f);
 	hub.Firework_Blue(beside, 1.3f);
 	if(!isOwn)

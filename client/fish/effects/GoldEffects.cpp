@@ -97,7 +97,7 @@ bool GameEffectGoldFly::AddTo(int64_t amount, Vec2 at)
 
 void GameEffectGoldFly::Write(int64_t amount, Vec2 at)
 {
-	constexpr float GROWS = 1.2f, READ = 2;
+	constexpr float GROWS = 1.2f, READ = 2.4f;
 	told = amount;
 	toldAt = at;
 	isRead = true;

@@ -255,16 +255,29 @@ void GameEffectRollingNumberSection::RollingEnd()
 	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
 }
 
-void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, int64_t userId)
+void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 {
-	// At both sides of its face.
-	node->localPos = fishPos + Vec2{float(Random::Range(0, 2) ? Random::Range(170, 230) : -Random::Range(170, 230)), float(Random::Range(-90, 60))};
-	hp->text = "-" + Numbers::Grouped(loseHp);
-	if(userId != Me::userId)
+	constexpr float READ = 1.2f;
+	constexpr Vec2 SIZE{170, 60}, RIM{260, 0};
+	isOwn = isHis;
+	since = Time::GameTime();
+	node->localPos = WinPanelPlaces::Pass(node, fishPos + (Random::Range(0, 2) ? RIM : -RIM), SIZE, READ, isOwn);
+	if(!isOwn)
 		hp->shades = {Colour{1, 1, 0.75f, 1}, Colour{1, 0.8f, 0.2f, 1}};
-	RunAction(hp->node, Spawn({Sequence({ScaleTo(0.1f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1, 1, 1)}), GAction::MoveBy(1, {0, 100}),
-		Sequence({DelayTime(0.8f), GAction::FadeTo(0.2f, 0)})}));
-	Destroy(node, 1);
+	Add(loseHp, isOwn);
+	RunAction(hp->node, Sequence({ScaleTo(0.1f, 1.3f, 1.3f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(READ - 0.6f), GAction::FadeTo(0.2f, 0)}));
+	Destroy(node, READ);
+}
+
+// Four cannons hit it all the time: the hits of a moment are one number for the own player, and one for the others.
+bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
+{
+	constexpr double MOMENT = 0.8;
+	if(isHis != isOwn || Time::GameTime() > since + MOMENT)
+		return false;
+	lost += loseHp;
+	hp->text = "-" + Numbers::Grouped(lost);
+	return true;
 }
 
 void GameEffectCarrierBallFloatNumber::OnStart() { text->text = "0"; }

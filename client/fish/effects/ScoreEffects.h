@@ -121,10 +121,16 @@ private:
 // "-120", where a monster was hit.
 class GameEffectBeastLoseHp : public Component {
 public:
-	void Play(Vec2 fishPos, int64_t loseHp, int64_t userId);
+	void Play(Vec2 fishPos, int64_t loseHp, bool isHis);
+	bool Add(int64_t loseHp, bool isHis);
 	void DestroySelf() { Destroy(node); }
 
 	Ref<Lettering> hp;
+
+private:
+	int64_t lost = 0;
+	bool isOwn = false;
+	double since = 0;
 };
 
 // Counts up to what was won, and pops.

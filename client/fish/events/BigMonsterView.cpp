@@ -217,7 +217,8 @@ void BigMonsterView::OnTips(Args args)
 	bool isOver = kind == BigMonsterTip::GOT_AWAY || kind == BigMonsterTip::KILLED;
 	// Whoever has hunted is told, however long that takes.
 	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
-	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
+	// Before a new level, too.
+	NoticeQueue::Tell("ribbon", isHis ? NoticeQueue::REWARD : NoticeQueue::RESULT, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
 		if(isHis && NianMonster::isClaimed)
 			return nullptr;
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");

@@ -35,6 +35,13 @@ void WinPanelPlaces::TakeStage(Ref<Node> who)
 		return;
 	stage = who;
 	EventCenter::Trigger("evt_stage_taken");
+	// So do the wheels over the own cannon.
+	constexpr float STEP = 0.3f;
+	for(Spot &spot : taken)
+		if(spot.who && spot.who != who && Vec2{spot.who->localPos.x, spot.who->localPos.y} == spot.at && Covered(spot.at, spot.size, spot.who) > 0) {
+			spot.at = Nearest(spot.at, spot.size, [&](Vec2 place) { return Covered(place, spot.size, spot.who); });
+			RunAction(spot.who, MoveTo(STEP, spot.at)->Ease(EaseType::CubicOut));
+		}
 }
 
 void WinPanelPlaces::LeaveStage(Ref<Node> who)
@@ -124,12 +131,9 @@ const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 	return faces;
 }
 
-Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &covered)
 {
 	static const vector<Vec2> AROUND = Around();
-	// What stays there counts for more than what passes, too.
-	constexpr float STAYS = 4;
-	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
 	// What is to be done stands above the middle, cannons and purses at the edge. What makes a cannon stronger, and the prize pool,
 	// come out at the lower right.
 	constexpr Vec2 CANNON{150, 230}, PURSE{182, 90}, COLUMN{274, 180};
@@ -143,15 +147,6 @@ Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool
 	auto isOnTable = [&](Vec2 place) {
 		Vec2 from = Position::UI2Screen(place - size * 0.5f), to = Position::UI2Screen(place + size * 0.5f);
 		return ranges::none_of(pressed, [&](const Rect &box) { return box.left < to.x && box.right > from.x && box.bottom < to.y && box.top > from.y; });
-	};
-	auto covered = [&](Vec2 place) {
-		float all = Covered(place, size) * STAYS;
-		for(const Spot &face : Faces())
-			all += face.Covers(place, size) * STAYS;
-		for(const Passing &other : passing)
-			if(other.isOwn || !isOwn)
-				all += other.spot.Covers(place, size);
-		return all;
 	};
 	Vec2 room = half - size * 0.5f;
 	const float left = Screen::covered.left - room.x, right = room.x - Screen::covered.right;
@@ -169,8 +164,25 @@ Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool
 		if(least == 0)
 			break;
 	}
-	passing.push_back({{who, best, size}, Time::GameTime() + seconds, isOwn});
 	return best;
+}
+
+Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+{
+	// What stays there counts for more than what passes, too.
+	constexpr float STAYS = 4;
+	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
+	Vec2 free = Nearest(at, size, [&](Vec2 place) {
+		float all = Covered(place, size) * STAYS;
+		for(const Spot &face : Faces())
+			all += face.Covers(place, size) * STAYS;
+		for(const Passing &other : passing)
+			if(other.isOwn || !isOwn)
+				all += other.spot.Covers(place, size);
+		return all;
+	});
+	passing.push_back({{who, free, size}, Time::GameTime() + seconds, isOwn});
+	return free;
 }
 
 bool WinPanelPlaces::IsOvertaken(Ref<Node> who)

@@ -56,6 +56,8 @@ private:
 		double until;
 		bool isOwn;
 	};
+	// Of those on the table where nothing is ever pressed or read, the nearest place that covers least.
+	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
 	// Who swims or plays a show at this moment, by what is painted of him.
 	static const std::vector<Spot> &Faces();
 
