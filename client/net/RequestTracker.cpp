@@ -54,7 +54,7 @@ namespace {
 		int64_t at;
 	};
 	PerPlayer<set<Text>> come;
-	// What could not be read is asked for once more, and then taken as it is.
+	// What could not be read is asked for once more, and then taken as it is until it can be.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
 	// What tables and halls do under several names is one thing: "gup", "game_hitNian", "growth_gift_buy".
@@ -276,8 +276,10 @@ void RequestTracker::Settle(const Text &key, bool isRead)
 		asked[name] = *heardFor;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
-	damaged.erase(name);
 	come.insert(name);
+	if(!isRead)
+		return;
+	damaged.erase(name);
 	erase_if(queries, [&](const Query &query) { return query.name == name; });
 }
 

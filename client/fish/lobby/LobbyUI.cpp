@@ -39,7 +39,6 @@ namespace {
 
 void LobbyUI::OnStart()
 {
-	OnEvtChangeName({});
 	OnEvtUserInfo({});
 	textGold->Set(HandlerPlayerProperty::gold);
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
@@ -142,6 +141,7 @@ void LobbyUI::OnEventUserChgPurl(Args) { WebPictures::SetHeadSprite(Me::headUrl,
 
 void LobbyUI::OnEvtUserInfo(Args)
 {
+	OnEvtChangeName({});
 	textVIP->text = std::to_string(Me::vipLevel);
 	if(textID)
 		textID->text = "ID " + std::to_string(Me::userId);
