@@ -174,12 +174,14 @@ struct DoorTester::Visit {
 	}
 	bool IsThere(const Door &door, size_t mayLack = 0) const { return Screen() == door.screen && !IsWaiting() && Lacking(door).size() <= mayLack; }
 	// What can be done but once may look another way afterwards; then he has what the server has given.
-	bool IsWell(const Door &door)
+	bool IsWell(const Door &door, bool isLineLost)
 	{
 		bool isDeed = ranges::any_of(door.answers, [](const Text &answer) { return RequestTracker::IsOnceOnly(answer); });
 		// Some is told in turn, or drawn anew each time.
 		size_t mayLack = door.words.size() / 10 + !Popup::GetListViewCount();
-		return IsThere(door, mayLack) || (isDeed && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
+		// Who loses his line at a table or a machine comes out before it.
+		bool isOut = ActiveScene() != door.place && !Popup::GetListViewCount() && (ActiveScene() == "lobby" || ActiveScene() == "slotsHall");
+		return IsThere(door, mayLack) || ((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
 	// What is loaded on the way takes real time.
@@ -289,10 +291,10 @@ Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
 		trouble += "no way on within 25 s; ";
 	NetworkFaults::spoilt.clear();
 	// He does what leads on, or goes back and comes again.
-	isThere = visit.IsWell(door);
+	isThere = visit.IsWell(door, kind == "closed");
 	for(float waited = 0; waited < WELL_WITHIN && !isThere; waited += 5) {
 		visit.Rest(5);
-		if((isThere = visit.IsWell(door)))
+		if((isThere = visit.IsWell(door, kind == "closed")))
 			break;
 		auto press = [&](const char *name) {
 			for(const auto &[node, at] : visit.walk.Buttons())
