@@ -117,6 +117,7 @@ void MermaidGame::ShowEnd()
 {
 	constexpr float LOOK = 4, OTHERS = 2;
 	StopAll();
+	rules->SetActive(false);
 	CallIn(&MermaidGame::ShowOthers, LOOK);
 	CallIn(&MermaidGame::ShowWin, LOOK + OTHERS);
 }

@@ -61,7 +61,7 @@ void MiniGame::End()
 
 REFLECT(MiniGame, WindowBase)
 {
-	FIELDS(btnClose);
+	FIELDS(btnClose, rules);
 	HEARS("table_info", OnTableInfo);
 }
 }

@@ -15,6 +15,8 @@ public:
 	// The way out shows when the server says nothing for long.
 	void Asked();
 	Ref<Node> btnClose;
+	// What to do, until it is done.
+	Ref<Node> rules;
 
 protected:
 	void Answered();

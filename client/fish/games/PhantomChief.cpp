@@ -41,7 +41,7 @@ void PhantomChief::OnDrawn(Args args)
 	selectIdx = card.loc;
 	if((card.isEnd != 1 && win) || selectIdx < 0 || selectIdx >= boxes.Size())
 		return;
-	choose->SetActive(false);
+	rules->SetActive(false);
 	boxes.At(selectIdx)->Open(win, true);
 	Audio::PlayEffect("phantom_chief_reward");
 	CallIn(&PhantomChief::OpenOthers, OTHERS);
@@ -123,7 +123,7 @@ REFLECT(PhantomChiefBox, Component)
 }
 REFLECT(PhantomChief, MiniGame)
 {
-	FIELDS(boxes, textScore, part1, part2, choose, spin, btnStart, ani);
+	FIELDS(boxes, textScore, part1, part2, spin, btnStart, ani);
 	METHODS(OnBtnStart);
 	HEARS("xiao_gei_mu_draw", OnDrawn);
 	HEARS("mini_spin_over", OnSpinOver);

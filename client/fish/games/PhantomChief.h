@@ -29,7 +29,7 @@ public:
 
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
-	Ref<Node> part1, part2, choose;
+	Ref<Node> part1, part2;
 	Ref<Image> spin;
 	Ref<Button> btnStart;
 	Ref<Animator> ani;
