@@ -13,7 +13,7 @@ public:
 	// Every cell with such a symbol.
 	void ShowSymbols(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	// The same for those that bring a feature: all others step back.
-	void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
+	virtual void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown);
 	virtual void HideWinEffect();
 	// A symbol lands that may still bring something.
 	virtual void ShowDrop(Ref<ReelSymbol> symbol) { symbol->Play("drop"); }

@@ -16,6 +16,13 @@ void VudozOdiduduEffectMgr::ShowCells(MachineModel &model, const Cells &marked)
 	mask->SetActive(true);
 }
 
+// It grows dark by itself.
+void VudozOdiduduEffectMgr::Celebrate(MachineModel &model, const std::function<bool(int, int)> &isShown)
+{
+	WaysEffectMgr::Celebrate(model, isShown);
+	mask->SetActive(false);
+}
+
 void VudozOdiduduEffectMgr::ShowStars(MachineModel &model)
 {
 	ShowSymbols(model, [](int code, int column) { return code == VudozOdiduduDefine::SYMBOL_SCATTER && column < VudozOdiduduDefine::kNearWinScatterCount; });

@@ -7,6 +7,7 @@ namespace NS_SLOTS {
 class VudozOdiduduEffectMgr : public WaysEffectMgr {
 public:
 	void HideWinEffect() override;
+	void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown) override;
 	// Those that stand already, while the last reel turns.
 	void ShowStars(MachineModel &model);
 
