@@ -6,6 +6,8 @@
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
+#include "NetCenter.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -63,6 +65,17 @@ DELIVERED(got, "_paypal_", "_voucher_", "_sms_", "_ewallet_", "_store_", "_card_
 	NetSender::RequestStoreConfig();
 	Credit(got);
 	NetSender::SendSlotsMsg("game", "get_vx_info");
+}
+
+// Each level brings a cannon's look.
+HANDLE("game_vip_level_up", const Json &msg)
+{
+	constexpr float WORTH = 300;
+	int64_t userId = 0;
+	int32_t vipLevel = 0;
+	DEMAND(msg.At("result"), userId, vipLevel);
+	if(userId == Me::userId)
+		NoticeQueue::Say(NoticeQueue::RESULT, WORTH, Texts::Format(Config::Str("string_vip_reached"), {vipLevel}));
 }
 
 DELIVERED(got, "goods")

@@ -163,7 +163,9 @@ HANDLE("game_data", const MsgGameData &msg)
 
 void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon)
 {
-	int32_t innerId = Config::GetInnerId(double(needCoupon));
+	// What has a pack of its own takes that, whatever he has.
+	float lacks = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
+	int32_t innerId = Config::GetInnerId(double(lacks));
 	Text pack = Store::GetConchProdId(innerId);
 	Obj<Config::ConfigShop> row = Config::GetStoreConfig(innerId);
 	if(pack.empty() || !row)
@@ -179,7 +181,7 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	if(!box)
 		return;
 	box->Show({step.Get(), &Step::Take}, nullptr, Texts::Format(Config::Str("string_dianquanbuzuchongzhichenggonghouzhijiegoumai"),
-		{Numbers::Grouped(int64_t(needCoupon)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
+		{Numbers::Grouped(int64_t(lacks)), targetProdCount + (targetProdCount.empty() ? "" : " ") + Config::Str(targetProdName), Numbers::Grouped(row->number), "$" + Texts::Number(row->price, "0.##")}));
 }
 
 // An order forgets what waited before.

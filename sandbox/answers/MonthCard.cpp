@@ -5,6 +5,7 @@
 #include "Cashier.h"
 #include "GameRules.h"
 #include "ReadNote.h"
+#include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
 #include "Worth.h"
@@ -25,11 +26,13 @@ namespace {
 	};
 	Card CardOf(const Books &books) { return ReadNote<Card>(books, "card"); }
 
+	bool IsGiftDue(const Card &card, int today) { return card.until > today && card.taken != today; }
+
 	void Keep(Sandbox &server, const Card &card)
 	{
 		int today = int(ServerDay::Number(server.Now()));
 		server.books.notes.Set("card", {{"until", card.until}, {"taken", card.taken}});
-		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", card.until > today && card.taken != today}});
+		server.books.notes.Set("memberInfo", {{"isMember", card.until > today}, {"remainDays", max(card.until - today, 0)}, {"canCheckin", IsGiftDue(card, today)}});
 	}
 
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
@@ -47,11 +50,13 @@ namespace {
 
 void MonthCard::Greet(Sandbox &server) { Keep(server, CardOf(server.books)); }
 
+RED_DOT("month_card") { return IsGiftDue(CardOf(books), int(ServerDay::Number(now))); }
+
 ANSWER("game_member_daily_reward")
 {
 	Card card = CardOf(books);
 	int today = int(ServerDay::Number(Now()));
-	bool isDue = card.until > today && card.taken != today;
+	bool isDue = IsGiftDue(card, today);
 	Json answer{{"code", isDue ? 0 : card.until > today ? 1 : 2}, {"reward", Json::Array()}};
 	if(isDue) {
 		answer.Set("reward", Daily(books));

@@ -58,8 +58,9 @@ namespace {
 		if(prodId == FIRST) {
 			optional<Goods> goods = once("firstPurchase", 60, {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}});
 			if(goods)
-				goods->handOver = [&notes] {
+				goods->handOver = [&books = server.books, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
+					Worth::KeepBought(books, content);
 					notes.Set("penny", 1);
 					Json guns = notes.At("guns");
 					guns.Append(GameRules::SKIN_OF_FIRST_PURCHASE);

@@ -4,6 +4,7 @@
 #include "GameRules.h"
 #include "Offers.h"
 #include "Products.h"
+#include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
 #include "ServerDay.h"
@@ -126,7 +127,10 @@ namespace {
 						return {};
 					Json content = Things(server.books, *row);
 					content.Set("chip", CoinsOfPack(server.books, *row));
-					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row] { MarkSold(server.books, *row, server.Now()); }};
+					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
+						MarkSold(server.books, *row, server.Now());
+						Worth::KeepBought(server.books, content);
+					}};
 				}
 		return {};
 	}
@@ -288,6 +292,9 @@ ANSWER("game_get_gift_store_shelves")
 	// The first one is sold in a window of its own, and the store leaves it out.
 	Json packs = Json::Array({FirstPurchase(books)});
 	auto isThere = [&](const Config::ConfigShop &row) {
+		// The forge opens with that cannon.
+		if(row.goods_id == CRYSTALS)
+			return ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED;
 		return row.goods_id == WELCOME ? SecondsLeft(books, Now()) > 0 : row.goods_id != DAILY_GIFT || IsTurnOf(books, Now(), FREE_PACK_COMES);
 	};
 	for(Obj<Config::ConfigShop> row : Rows(PACKS))

@@ -100,8 +100,13 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 	Text name = NameOf(skillId);
 	if(subAction == "shot" && !use->isFired) {
 		use->isFired = true;
-		if(use->isFromBag)
-			use->left = double(Worth::Spend(server.books, ItemOf(skillId))) / double(use->shot.Cost());
+		if(use->isFromBag) {
+			double worth = double(Worth::Spend(server.books, ItemOf(skillId)));
+			// One that was bought may be stronger than his cannon.
+			if(worth > Worth::OfCard(ItemOf(skillId), use->shot.weaponId))
+				use->shot.weaponId = max(use->shot.weaponId, Worth::FIRST_EVENINGS_CANNON);
+			use->left = worth / double(use->shot.Cost());
+		}
 		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);
 		Push((name + "shot").c_str(), {{"seatId", seatId}, {"loc", params.At("loc")}});
 	}

@@ -76,6 +76,16 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 	books.notes.Set(Note(itemId), kept);
 }
 
+void Worth::KeepBought(Books &books, const Json &content)
+{
+	if(ReadNote<int>(books, "gunLevel") >= FIRST_EVENINGS_CANNON)
+		return;
+	for(const auto &[card, shots] : CARDS)
+		if(Text thing = Books::Item(card); content.Has(thing))
+			for(int i = 0; i < content.At(thing).As<int>(); ++i)
+				Keep(books, card, llround(OfCard(card, FIRST_EVENINGS_CANNON)));
+}
+
 namespace {
 	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty", *DEAREST = "dearestShot";
 
@@ -117,7 +127,7 @@ int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
 {
 	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t brought = weaponId ? ConfigTables::Cost(weaponId) : 0, shot = std::max({Shot(books), brought, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
+	int64_t brought = ConfigTables::Cost(max(weaponId, FIRST_EVENINGS_CANNON)), shot = std::max({Shot(books), brought, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 

@@ -11,7 +11,8 @@ struct Worth {
 	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
 	// What money buys that brought so many coins in his first days: as many shots as then. It never becomes less: packs and cards pay
-	// for weeks what they have promised. What brings a cannon pays by that one.
+	// for weeks what they have promised. What brings a cannon pays by that one, and what is bought before the diamonds that a first evening
+	// brings pays as if they had come first.
 	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
 	// What coins and diamonds cost in the store to who has that cannon, in packets of that price.
 	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId = 0);
@@ -25,6 +26,8 @@ struct Worth {
 
 	// What a card pays at the table to who has that cannon; it fires with a middling one at least.
 	static constexpr int CARDS_CANNON = 2110;
+	// Who pays has it within his first evening, and others soon after.
+	static constexpr int FIRST_EVENINGS_CANNON = 2121;
 	static double OfCard(int itemId, int weaponId);
 	// The laser that is given to somebody with his cannon: each pays up to so many coins, and a weak one would be a handful of shots to who
 	// has come far.
@@ -33,6 +36,8 @@ struct Worth {
 	static void Grow(Books &books, int weaponId);
 	// So many cards are leaving his bag, the oldest first: what they were worth.
 	static int64_t Spend(Books &books, int itemId, int count = 1);
+	// Those that he has just bought are as strong as with that cannon, at least.
+	static void KeepBought(Books &books, const Json &content);
 	// One that was made out of others is worth what they were.
 	static void Keep(Books &books, int itemId, int64_t coins);
 };

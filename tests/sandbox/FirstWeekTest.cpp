@@ -221,7 +221,7 @@ TEST_F(FirstWeek, EachHundredPointsOfGoalsBringARelic)
 TEST_F(FirstWeek, MoneyBuysMoreForWhoHasComeFar)
 {
 	constexpr const char *COINS = "QX28TEXC0006001";
-	for(auto [level, coins] : {pair(10, 60'000), {50, 300'000}}) {
+	for(auto [level, coins] : {pair(10, 375'000), {110, 660'000}}) {
 		Json now = server->books.notes.At("slotsLevel");
 		now.Set("user_level", level);
 		server->books.notes.Set("slotsLevel", now);

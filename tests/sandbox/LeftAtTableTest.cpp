@@ -221,7 +221,7 @@ TEST_F(LeftAtTable, FuryPaysForEachOfItsBullets)
 	EXPECT_EQ(server->books.Coins(), 5) << "as many as he can pay";
 }
 
-// "Worth up to 1.5 million": so much with the strongest cannon, less with a weaker one.
+// The most with the strongest cannon, and less with a weaker one.
 TEST_F(LeftAtTable, ALaserBringsWhatItsTextPromises)
 {
 	int64_t last = 0;

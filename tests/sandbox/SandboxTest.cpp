@@ -287,9 +287,10 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	constexpr struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", 2},
 		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", 1.75}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", 2.5}};
 	Ask("game", "get_gift_store_shelves");
-	for(int cannon : {2114, 2123, 2142}) {
+	for(int cannon : {2108, 2121, 2123, 2142}) {
 		server->books.notes.Set("gunLevel", cannon);
-		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(Worth::Shot(server->books)), 375, 2) << cannon;
+		// Who buys first and upgrades then has lost nothing.
+		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->books), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
 			EXPECT_NEAR(coinsOf(pack) / coinsOf(shelf), times, 0.01) << pack << ", " << cannon;
 	}

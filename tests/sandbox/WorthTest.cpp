@@ -47,6 +47,19 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB))) << "no more than those that it was made of";
 }
 
+TEST_F(WorthTest, ABoughtLaserIsNoWeakerBeforeTheFirstUpgradesThanAfterThem)
+{
+	for(int cannon : {OF_100, OF_1000}) {
+		books.notes.Set("gunLevel", cannon);
+		books.notes.Remove("firstPurchase");
+		books.Set(Books::COUPONS, 60);
+		server.OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"prodId", "QX28TEXP000610102"}}}});
+		ASSERT_EQ(books.Count(Books::LASER1), 1) << cannon;
+		books.Set(Books::LASER1, 0);
+		EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), 150 * 1000) << cannon;
+	}
+}
+
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
 {
 	constexpr int SHOTS = 10'000;

@@ -3,6 +3,7 @@
 #include "LobbySender.h"
 #include "Me.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "View.h"
 
 namespace Rivu {
@@ -34,6 +35,8 @@ void MemberMonth::OnBuyGoldAddition(Args args)
 	artifactAddition->First<Lettering>()->text = std::to_string(ratio) + "%";
 }
 
+void MemberMonthBtn::OnBtn() { Me::monthMemCanCheckin ? void(Popup::Show("ui_shop", "member_reward")) : OnClick(); }
+
 void MemberMonthReward::OnStart() { textDes->text = Texts::Format(Config::Str("string_guizuyuekashengyu3"), {Me::monthMemRemainDays}); }
 
 void MemberMonthReward::OnBtnReceive()
@@ -48,7 +51,7 @@ REFLECT(MemberMonth, OfferWindow)
 	HEARS("noble_gift_buy", OnBought);
 	HEARS("buy_gold_addition", OnBuyGoldAddition);
 }
-REFLECT(MemberMonthBtn, PopupButton) {}
+REFLECT(MemberMonthBtn, PopupButton) { METHODS(OnBtn); }
 REFLECT(MemberWeek, WindowBase) {}
 REFLECT(MemberMonthReward, WindowBase)
 {

@@ -20,7 +20,11 @@ protected:
 	void ShowAmounts(const Rewards &items) override;
 };
 
-class MemberMonthBtn : public PopupButton {};
+class MemberMonthBtn : public PopupButton {
+public:
+	// To today's gift, if it waits.
+	void OnBtn();
+};
 class MemberWeek : public WindowBase {};
 
 class MemberMonthReward : public WindowBase {

@@ -156,6 +156,14 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
 }
 
+TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)
+{
+	Me::conch = 920;
+	StoreEx::Buy(OFFER, "", "offer", 980);
+	Agree();
+	EXPECT_EQ(Asked("order_transaction", PACK), 1);
+}
+
 TEST_F(PaymentRoad, WhereThereAreTwoWaysToPayThePlayerChoosesOnce)
 {
 	Text client = exchange(Global::clientId, "Android_1.0_game.zwhuawei.0");
