@@ -133,6 +133,9 @@ void GameEffectDrill::LoadDrill(const char *name)
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
+	// It passes behind its name.
+	if(titlePanel)
+		titlePanel->ToLast();
 }
 
 void GameEffectDrill::OnFrame()

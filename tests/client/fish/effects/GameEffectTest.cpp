@@ -16,7 +16,7 @@
 #include "SceneEffects.h"
 #include "ContentLoader.h"
 #include "TableServer.h"
-
+#include "WinPanelPlaces.h"
 
 using namespace std;
 using namespace Rivu;
@@ -102,6 +102,35 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 		EXPECT_LE(amounts.size(), most);
 		App::Run(8);
 	}
+}
+
+// Whatever somebody has painted into a show, and whoever comes later.
+TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
+{
+	constexpr Vec2 FACE{400, 300}, SUM{430, 112}, BELOW{0, -160}, WHEEL{190, 190};
+	Ref<Node> layer = GameEffect::inst->node, face = NewNode("face", layer), sum = NewNode("sum", layer), wheel = NewNode("wheel", layer);
+	face->size = FACE;
+	face->Add<Image>()->sprite = "crocodile";
+	wheel->localPos = WinPanelPlaces::OverSeat(wheel, WHEEL, 1, WHEEL.y);
+	WinPanelPlaces::Take(sum, SUM, {BELOW});
+	WinPanelPlaces::TakeStage(sum);
+	App::Run(0.5f);
+	auto at = [](Ref<Node> node) { return Vec2{node->localPos.x, node->localPos.y}; };
+	EXPECT_EQ((WinPanelPlaces::Spot{nullptr, BELOW, SUM}.Covers(at(wheel), WHEEL)), 0) << "it makes room";
+	vector<WinPanelPlaces::Spot> passing{{face, {}, FACE * 0.7f}, {sum, BELOW, SUM}, {wheel, at(wheel), WHEEL}};
+	for(Vec2 size : {Vec2{150, 55}, {150, 55}, {100, 100}, {160, 200}}) {
+		Ref<Node> who = NewNode("passing", layer);
+		Vec2 place = WinPanelPlaces::Pass(who, {}, size, 2);
+		for(const WinPanelPlaces::Spot &other : passing)
+			EXPECT_EQ(other.Covers(place, size), 0) << other.who->name << " " << size.x;
+		EXPECT_FALSE(WinPanelPlaces::IsOvertaken(who));
+		passing.push_back({who, place, size});
+	}
+	face->localPos = passing.back().at;
+	App::Run(0.1f);
+	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
+	for(const WinPanelPlaces::Spot &shown : passing)
+		DestroyNow(shown.who);
 }
 
 TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)

@@ -273,6 +273,21 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 	}
 }
 
+TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
+{
+	int first = Come("boss_hound"), next = Come("boss_crocodile");
+	for(int boss : {first, next}) {
+		Catch(boss, ROBOT);
+		Pass(3);
+	}
+	for(Ref<GameEffectBossBase> show : GameEffect::inst->node->All<GameEffectBossBase>()) {
+		Ref<CanvasGroup> whole = show->node->Get<CanvasGroup>();
+		EXPECT_EQ(whole && whole->alpha == 0, show->fishId == first);
+	}
+	Pass(70);
+	ExpectNothingLeft();
+}
+
 // Whatever else is told meanwhile is small, and stands beside it.
 TEST_F(BossShows, TheFirstOwnOneHasTheStage)
 {
