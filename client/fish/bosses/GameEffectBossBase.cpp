@@ -160,6 +160,7 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 	carrierGo = LoadPart(carrierPrefab, "carrierGo", at);
 	if(!carrierGo)
 		return;
+	KeepWithin(carrierGo);
 	carrierAni = carrierGo->First<Animator>();
 	LoadPart("drop_ray", "drop_ray", at, 3);
 	carrierGo->localScale = {0, 0, 1};
@@ -215,7 +216,7 @@ void GameEffectBossBase::GetUp()
 Ref<Node> GameEffectBossBase::Enter(Ref<Node> part, float stands)
 {
 	if(Ref<Node> before = exchange(onStage, part); before && before != part)
-		Fade(before, stands, 0.1f);
+		Destroy(before, stands);
 	return part;
 }
 
@@ -355,7 +356,7 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 
 void GameEffectBossBase::Cheer()
 {
-	Enter(TableShow::Cheer(picture, fishResId), 0.15f);
+	Enter(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
 }

@@ -53,6 +53,10 @@ void GameEffectHammer::Result()
 {
 	ShowWheel("gold_hammer_turntable");
 	ReleaseGain();
+	// He has paid, and the table plays on.
+	LeaveStage();
+	if(taken)
+		RunAction(taken->node, Sequence({ScaleTo(0.4f, 0, 0, 1), GAction::RemoveSelf()}));
 }
 
 REFLECT(GameEffectHammer, WeaponShow) { HEARS("hammer_burst", OnEventHammerFire); }
