@@ -9,6 +9,7 @@
 #include "HandlerPlayerProperty.h"
 #include "ItemFlights.h"
 #include "ItemId.h"
+#include "Items.h"
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
