@@ -19,6 +19,8 @@ namespace {
 	constexpr double FIRST = 25, STAYS = 66, BETWEEN = 240, POOLS = 6;
 	// Of all that is shot in his rooms, so much goes into their pools; and while he is about, so much a second from other tables.
 	constexpr double SHARE = 0.01, OTHERS = 1000;
+	// In the rooms where the player is not, others hunt him: towards so much, a part of the way each time.
+	constexpr int64_t FULL[] = {5'000'000, 15'000'000, 40'000'000}, PARTS = 5000;
 }
 
 [[maybe_unused]] static const bool isKnown = TableServer::Brings({1509}, {[](Sandbox &server, TableServer::Caught &caught) { server.At<PigHunt>().Pay(caught.seatId); },
@@ -106,6 +108,11 @@ void PigHunt::Say(const char *action)
 
 void PigHunt::Collect()
 {
+	for(size_t room = 0; room < size(ROOMS); ++room)
+		if(!nextPig || room != Room())
+			SetPool(room, Pool(room) + max<int64_t>(FULL[room] - Pool(room), 0) / PARTS);
+	if(!nextPig)
+		return;
 	const TableServer &table = server.At<TableServer>();
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
@@ -116,14 +123,15 @@ void PigHunt::Collect()
 void PigHunt::Update()
 {
 	double now = Time::RealTime();
-	if(!nextPig || !server.At<TableServer>().IsSeated())
+	if(!server.At<TableServer>().IsSeated())
 		return;
 	if(now >= nextPool) {
 		nextPool = now + POOLS;
 		Collect();
-		if(ends)
-			Say("co_lottery_pool");
+		Say("co_lottery_pool");
 	}
+	if(!nextPig)
+		return;
 	if(now >= nextPig && server.At<BossVisits>().TakeWater()) {
 		nextPig = now + BETWEEN;
 		ends = now + STAYS;
