@@ -60,6 +60,7 @@ TEST_F(Dragons, EachFirecrackerBringsWhatLiesBelowIt)
 	ASSERT_TRUE(Wait([&] { return machine.CheckBonusToEnd() && model.GetGameStatus() == SHOW_REWARD; }));
 	Ref<SlotsController> crackers = FindByName("firecrackerMachine")->Get<SlotsController>(), rewards = FindByName("rewardMachine")->Get<SlotsController>();
 	ASSERT_TRUE(Wait([&] { return rewards->SlotsStates() == SlotsController::Idle; }));
+	EXPECT_EQ(FindByName("sign")->Find("count")->Get<Lettering>()->text, to_string(ranges::count(machine.specialFirecrackersList, 1)));
 	int64_t sum = 0;
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i) {
 		Ref<RewardPlate> reward = rewards->GetSlotViewSymbol<RewardPlate>(0, i + 1);
