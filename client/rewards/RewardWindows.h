@@ -33,7 +33,7 @@ protected:
 	static void TellEnd();
 	virtual void FlyCoins() {}
 	// How many seconds it stays before the coins fly by themselves.
-	virtual float ReadingTime() const { return isBrief ? 1 : 2.8f; }
+	virtual float ReadingTime() const { return isBrief ? 1.6f : 2.8f; }
 	void FlyFrom(Ref<Node> from, int evtId) const;
 
 private:

@@ -1,6 +1,7 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "Levels.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
@@ -52,6 +53,25 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 		{"game", "slot_get_free_coin_rewards", {{"type", 1}}}, {"store_fish", "buy", {{"prodId", "MEDALX10X01"}}}};
 	for(const auto &[cmd, action, params] : GIFTS)
 		EXPECT_GE(Ask(cmd, action, params ? params : Json::Object()), least) << action;
+}
+
+TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
+{
+	constexpr int LEVEL = 274;
+	Books &books = server->books;
+	NextDay();
+	const int64_t shot = ConfigTables::Cost(STRONG);
+	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
+		ServerDay::Count(books, server->Now(), task, 100);
+	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 20 * shot);
+	books.Set(Books::TORPEDO_SHARK, 1);
+	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 12 * shot);
+	// Each fifth level, of which the one before tells.
+	books.notes.Set("slotsLevel", {{"user_level", LEVEL - 1}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	Levels::Stake(*server, 1);
+	const int64_t coins = books.Coins();
+	Levels::Stake(*server, books.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
+	EXPECT_GE(books.Coins() - coins, 20 * shot);
 }
 
 TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
