@@ -271,9 +271,7 @@ void GameEffectBossBase::CameraEffect() { ShakeStrongly(); }
 // What his score has stepped aside for may have gone.
 void GameEffectBossBase::BringPanelBack()
 {
-	if(IsAside())
-		return ReturnToSeat();
-	if(!carrierBallPanel || (isCarrierBall && round == 1))
+	if(IsAside() || !carrierBallPanel || (isCarrierBall && round == 1))
 		return;
 	RunAction(carrierBallPanel, MoveTo(0.4f, PanelPoint())->Ease(EaseType::CubicOut));
 }

@@ -127,11 +127,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	Destroy(node, 4);
 }
 
-void GameEffectDropLaser::Land()
-{
-	ReleaseGain(evtId);
-	WinPanelPlaces::Leave(wheel);
-}
+void GameEffectDropLaser::Land() { ReleaseGain(evtId); }
 
 void GameEffectLaserDrop::OnStart()
 {

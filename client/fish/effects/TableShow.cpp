@@ -63,11 +63,15 @@ void TableShow::TakeStage()
 				last->MakeWay();
 	node->localScale = {SMALL, SMALL, 1};
 	node->localPos = AtSeat();
+	// What he has stepped further aside for may have gone.
+	constexpr float SOON = 2.5f;
+	CallEvery(&TableShow::ReturnToSeat, SOON, SOON);
 }
 
 // Unseen it plays on: the server hears what it hits.
 void TableShow::MakeWay()
 {
+	Cancel(&TableShow::ReturnToSeat);
 	WinPanelPlaces::Leave(node);
 	node->GetOrAdd<CanvasGroup>();
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
@@ -88,7 +92,7 @@ void TableShow::ReturnToSeat()
 
 void TableShow::OnStageTaken(Args)
 {
-	if(IsAside())
+	if(IsPending(&TableShow::ReturnToSeat))
 		ReturnToSeat();
 }
 
