@@ -2,9 +2,11 @@
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
+#include "GameRules.h"
 #include "Items.h"
 #include "Levels.h"
 #include "Products.h"
+#include "RedDots.h"
 #include "Time.h"
 #include "Weapons.h"
 #include "Wings.h"
@@ -298,6 +300,27 @@ TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsS
 	double before = coinsOf("QX28TEXC0648001");
 	server->books.notes.Set("artifact" + to_string(ItemId::RELIC_WING), 2);
 	EXPECT_NEAR(coinsOf("QX28TEXC0648001"), before * 1.08, 1);
+}
+
+TEST_F(SandboxTest, ForgeCrystalsAreSoldToWhoHasAForge)
+{
+	for(int cannon : {GameRules::FIRST_FORGED - 1, GameRules::FIRST_FORGED}) {
+		server->books.notes.Set("gunLevel", cannon);
+		Hear();
+		Ask("game", "get_gift_store_shelves");
+		EXPECT_EQ(Hear().find("QX28TEXGIFTSTORE12205") != Text::npos, cannon == GameRules::FIRST_FORGED);
+	}
+}
+
+TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
+{
+	auto isDue = [&] { return server->At<RedDots>().IsDue("month_card"); };
+	EXPECT_FALSE(isDue());
+	server->books.Set(Books::COUPONS, 300);
+	Ask("store_fish", "buy", {{"prodId", "QX28_TEXMEMBER30"}});
+	EXPECT_TRUE(isDue());
+	Ask("game", "member_daily_reward");
+	EXPECT_FALSE(isDue());
 }
 
 // Of all that is handed over at once. What brings a stronger cannon is held against the shelf of who has that one.
