@@ -43,12 +43,13 @@ protected:
 	};
 
 	Ref<SlotsController> reels;
+	// What grows dark behind the symbols that bring a feature.
+	Ref<Node> celebration;
 	virtual void ShowCells(MachineModel &model, const Cells &marked);
 
 private:
 	Ref<Node> ShowSpine(MachineModel::View view);
 
-	Ref<Node> celebration;
 	Copies cells, rims;
 	std::map<Text, Copies> spines;
 };

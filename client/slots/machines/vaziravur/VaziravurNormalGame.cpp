@@ -138,6 +138,17 @@ void VaziravurRewardLineMgr::HideWinEffect()
 		bigReel->GetSlotViewSymbol<ReelSymbol>(0, 0)->Play("rest");
 }
 
+// The great symbol is one of them, and stays where it is.
+void VaziravurRewardLineMgr::Celebrate(MachineModel &model, const function<bool(int, int)> &isShown)
+{
+	LineEffectMgr::Celebrate(model, isShown);
+	if(!bigReel || !celebration)
+		return;
+	Ref<Node> big = bigReel->node->Parent();
+	celebration->SetParent(big->Parent());
+	celebration->SetSiblingIndex(big->SiblingIndex());
+}
+
 void VaziravurRewardLineMgr::ShowCells(MachineModel &model, const Cells &marked)
 {
 	if(!bigReel)

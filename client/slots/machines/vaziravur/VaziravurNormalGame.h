@@ -62,6 +62,7 @@ private:
 class VaziravurRewardLineMgr : public LineEffectMgr {
 public:
 	void HideWinEffect() override;
+	void Celebrate(MachineModel &model, const std::function<bool(int code, int column)> &isShown) override;
 
 	Ref<Node> bigRim;
 	Ref<SlotsController> bigReel;
