@@ -40,7 +40,7 @@ void GameEffectFish1501::PlayEffect()
 		_CarrierEffect(fishPos);
 		_CarrierBallPanel();
 	});
-	After(4, [this] { Burst("effect_explode_fh"); });
+	After(4, [this] { Enter(Burst("effect_explode_fh"), 1.5f); });
 	After(5.5f, [this] {
 		PlayScreenEffect();
 		Shake(2, 0.08f);
