@@ -261,7 +261,7 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 	constexpr Vec2 SIZE{170, 60}, RIM{260, 0};
 	isOwn = isHis;
 	since = Time::GameTime();
-	node->localPos = WinPanelPlaces::Pass(node, fishPos + (Random::Range(0, 2) ? RIM : -RIM), SIZE, READ, isOwn);
+	node->localPos = WinPanelPlaces::Pass(node, fishPos + (Random::Range(0, 2) ? RIM : -RIM), SIZE, READ);
 	if(!isOwn)
 		hp->shades = {Colour{1, 1, 0.75f, 1}, Colour{1, 0.8f, 0.2f, 1}};
 	Add(loseHp, isOwn);
