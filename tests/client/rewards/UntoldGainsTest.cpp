@@ -17,7 +17,7 @@ namespace {
 struct Payment { const char *name, *given, *way, *tap; int paid = 2, stake = 0; };
 const Payment PAYMENTS[] = {
 	{"CheckIn", "", "tap fold\nwait 0.5s\ntap Check in\nwait view sign_in\nwait 1s", "tap btnSign"},
-	{"Pack", "given penny 1\ngiven user:conch 500", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap 338,000\nwait btnOk\nwait 0.4s", "tap btnOk", 5},
+	{"Pack", "given penny 1\ngiven user:conch 500", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coins\nwait 1.2s\ntap SlotsStoreGoldItem\nwait btnOk\nwait 0.4s", "tap btnOk", 5},
 	{"PackForMoney", "given penny 1", "tap coins/plus\nwait view SlotsStore\nwait 1.5s\ntap tabs/coupons\nwait 1.2s", "tap $6", 5},
 	{"PiggyBank", "given user:conch 200", "tap Money Box\nwait btnBuy\nwait 0.6s\ntap btnBuy\nwait btnOk\nwait 0.5s", "tap btnOk"},
 	{"Letter", "", "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s", "tap Collect"},
