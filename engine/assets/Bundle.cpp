@@ -35,13 +35,6 @@ Bundle::Bundle(const Text &path, unique_ptr<BundleFiles> opened) : path(path), n
 
 Bundle::~Bundle() = default;
 
-void Bundle::Close()
-{
-	store.reset();
-	entries.clear();
-	taken.clear();
-}
-
 vector<Text> Bundle::Names(AssetKind kind) const
 {
 	vector<Text> names;
@@ -175,14 +168,7 @@ Obj<Bundle> Bundle::Named(const Text &name)
 	return bundle;
 }
 
-void Bundle::CloseNamed(const Text &name)
-{
-	if(auto open = named.find(name); open != named.end()) {
-		open->second->Close();
-		named.erase(open);
-	}
-}
-
+void Bundle::CloseNamed(const Text &name) { named.erase(name); }
 void Bundle::CloseAll() { named.clear(); }
 
 void Bundle::ReleaseUnused()

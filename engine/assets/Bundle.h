@@ -22,7 +22,7 @@ class Bundle : public Shared {
 public:
 	// The one that the release in force has, opened once; none when there is none or it cannot be read.
 	static Obj<Bundle> Named(const Text &name);
-	// What was taken out of it lives on; the next to ask opens it anew.
+	// It lives on for whoever holds it, as does what was taken out of it; the next to ask opens it anew.
 	static void CloseNamed(const Text &name);
 	static void CloseAll();
 	// Forgets what was taken out of them and is held by nobody else.
@@ -45,8 +45,6 @@ public:
 		return all;
 	}
 	std::vector<Text> Names(AssetKind kind) const;
-	// Whatever was taken from it stays.
-	void Close();
 
 	const Text &Name() const { return name; }
 	~Bundle() override;

@@ -22,6 +22,8 @@ TEST(ActivityUtils, AButtonWhosePagesCannotBeHadSaysSo)
 	Files::WriteText(web.content + "manifest.txt", "activity\nnowhere 100 00112233445566778899aabbccddeeff\n");
 	Files::WriteText(web.content + "status.txt", Files::Md5(web.content + "manifest.txt"));
 	Deployment::UseServer(web.Url());
+	// What earlier tests have fetched would do.
+	Files::RemoveFolder(Paths::Join(Paths::Persistent(), Global::cdnVer));
 	Res::Forget();
 	auto until = [&](auto isSo) {
 		for(int i = 0; i < 5000 && !isSo(); ++i) {

@@ -39,8 +39,7 @@ TEST_F(Bundles, GiveTheSamePackedAndAsAFolder)
 
 		Obj<Template> window = bundle->Load<Template>("window");
 		EXPECT_EQ(window, bundle->Load<Template>("window"));
-		bundle->Close();
-		EXPECT_FALSE(bundle->Load<Template>("window"));
+		bundle = nullptr;
 		EXPECT_EQ(Instantiate(*window)->Find("icon")->Get<Image>()->sprite, "icons/gold");
 		EXPECT_EQ(Sprites::Find("icons/gold"), Sprites::Find("coin"));
 	}
