@@ -42,6 +42,7 @@
 #include <SDL.h>
 #include <csignal>
 #include <regex>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -376,6 +377,8 @@ int Run(int count, char **words)
 	}
 	optional<FileLock> only;
 	if(isLive) {
+		// What he has and what was said to servers is his alone.
+		umask(077);
 		Paths::UseHome();
 		if(!only.emplace(AtHome("lock"), 3))
 			return Refuse("Rivu is running already.");
@@ -402,9 +405,11 @@ int Run(int count, char **words)
 		Deployment::Read(settings);
 	if((isLive && server.empty()) || (!server.empty() && Global::srvUrl.starts_with("https:")))
 		Accounts::AskServer();
-	else if(!server.empty())
-		// The sandbox takes a word for money.
+	else if(!server.empty()) {
+		// The sandbox takes a word for money, and knows its player by its own address.
 		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
+		Sdk::GetPlatformInfo().login.Set("authorCode", Text(filesystem::path(Global::srvUrl).parent_path().filename()));
+	}
 
 	if(!options["--packed"].empty())
 		ContentLoader::content = option("--packed", 0, "");

@@ -1,11 +1,13 @@
 // The outside servers on this machine:  server [books file] [port]
-// Its first line tells the address to give to the game.
+// Its first line tells the address to give to the game. Only who knows it is served: other users of the machine and pages in a
+// browser find the ports, too.
 #include "Cashier.h"
 #include "Config.h"
 #include "Files.h"
 #include "GameServer.h"
 #include "HttpServer.h"
 #include "Random.h"
+#include "SandboxProcess.h"
 #include "Time.h"
 
 #include <csignal>
@@ -17,7 +19,7 @@ namespace {
 volatile sig_atomic_t isOver = false;
 
 // Those that the system gives away by itself may be another program's when this one is started again.
-pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int port)
+pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int port, const Text &key)
 {
 	constexpr int FIRST = 20'000, LAST = 32'000;
 	Obj<Sandbox> sandbox = New<Sandbox>(books);
@@ -25,8 +27,8 @@ pair<unique_ptr<GameServer>, unique_ptr<HttpServer>> Open(const Text &books, int
 	for(int tries = port ? 1 : 100; ; )
 		try {
 			int at = port ? port : FIRST + int(dice() % (LAST - FIRST));
-			auto game = make_unique<GameServer>(sandbox, at + 1);
-			return {std::move(game), make_unique<HttpServer>(at + 1, at)};
+			auto game = make_unique<GameServer>(sandbox, at + 1, key);
+			return {std::move(game), make_unique<HttpServer>(at + 1, at, key)};
 		}
 		catch(const Error &) {
 			if(!--tries)
@@ -52,7 +54,7 @@ int main(int count, char **words)
 	Config::Init();
 	unique_ptr<GameServer> game;
 	unique_ptr<HttpServer> web;
-	if(!Guarded("server", [&] { tie(game, web) = Open(books, count > 2 ? atoi(words[2]) : 0); })) {
+	if(!Guarded("server", [&] { tie(game, web) = Open(books, count > 2 ? atoi(words[2]) : 0, SandboxProcess::Key()); })) {
 		for(const Text &line : Log::Take())
 			fprintf(stderr, "%s\n", line.c_str());
 		return 1;

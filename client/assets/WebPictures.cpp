@@ -54,19 +54,19 @@ void WebPictures::HttpImg(Ref<Image> img, const Text &url)
 	});
 }
 
-// Players choose these. Those that the game offers are in it. Were others asked than our own hosts, one player could make
-// all who meet him call any address.
+// Players choose these. Those that the game offers are in it. Were others asked than those in the heads' folder of our own hosts,
+// one player could make all who meet him call any address.
 void WebPictures::SetHeadSprite(const Text &url, Ref<Image> head)
 {
-	static const Text OWN = "/u2d/avatar/";
-	size_t name = url.find(OWN);
-	if(Text own = name == Text::npos ? "" : url.substr(name + OWN.size(), url.rfind('.') - name - OWN.size()); !own.empty() && Sprites::Has(own)) {
+	static const Text FOLDER = "/u2d/avatar/";
+	size_t slash = url.rfind('/') + 1;
+	Text folder = url.substr(0, slash), file = url.substr(slash), own = file.substr(0, file.rfind('.'));
+	if(folder.ends_with(FOLDER) && !own.empty() && Sprites::Has(own)) {
 		head->sprite = own;
 		return;
 	}
-	Text origin = Http::Origin(url);
-	bool isOurs = !origin.empty() && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
-		[&](const Text *root) { return Http::Origin(*root) == origin; });
+	bool isOurs = file.find_first_of("?#") == Text::npos && std::ranges::any_of(std::array{&Global::sdkUrl, &Global::srvUrl, &Global::cdnUrl1, &Global::cdnUrl2},
+		[&](const Text *root) { return !root->empty() && folder == root->substr(0, root->find_last_not_of('/') + 1) + FOLDER; });
 	HttpImg(head, isOurs ? url : "");
 }
 

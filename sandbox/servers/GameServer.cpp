@@ -3,7 +3,10 @@
 using namespace std;
 
 namespace Rivu {
-GameServer::GameServer(Obj<Sandbox> server, int port) : TcpServer(port), server(std::move(server)) {}
+GameServer::GameServer(Obj<Sandbox> server, int port, Text key) : TcpServer(port), server(std::move(server)), key(std::move(key))
+{
+	coder.seed = 0x04d2;
+}
 
 void GameServer::Update()
 {
@@ -14,26 +17,37 @@ void GameServer::Update()
 		Cut();
 }
 
+GameServer::Guest *GameServer::Player()
+{
+	auto player = ranges::find_if(guests, [](const Guest &guest) { return guest.isKnown && !guest.isLeaving; });
+	return player == guests.end() ? nullptr : &*player;
+}
+
 // The first word is the seed of all that follows, also for whoever came while nothing was said.
 void GameServer::Greet()
 {
-	if(!isSilent && !guests.empty() && !exchange(isGreeted, true))
-		guests.back().waiting = "04d2";
-	if(!isSilent && !guests.empty() && exchange(hasBeat, false))
-		guests.back().waiting += "0000";
+	if(isSilent)
+		return;
+	for(Guest &guest : guests)
+		if(!exchange(guest.isGreeted, true))
+			guest.waiting = "04d2";
+	if(Guest *player = Player(); player && exchange(hasBeat, false))
+		player->waiting += "0000";
 }
 
-void GameServer::OnCome(Guest &guest)
+bool GameServer::Know(Guest &guest, const Json &request)
 {
-	for(Guest &other : guests)
-		other.isLeaving = &other != &guest;
+	if(!key.empty() && request.At("params").At("authorCode").ToText() != key)
+		return false;
+	if(Guest *before = Player())
+		before->isLeaving = true;
+	guest.isKnown = true;
+	hasBeat = false;
+	++visits;
 	server->mouth = [this](Json message) { Say(message); };
 	server->hangUp = [this] { isHangingUp = true; };
-	++visits;
-	server->visit = [this] { return guests.empty() || isSilent ? 0 : visits; };
-	coder.seed = 0x04d2;
-	isGreeted = hasBeat = false;
-	Greet();
+	server->visit = [this] { return Player() && !isSilent ? visits : 0; };
+	return true;
 }
 
 void GameServer::OnHear(Guest &guest)
@@ -45,6 +59,8 @@ void GameServer::OnHear(Guest &guest)
 		Text request = guest.heard.substr(NetCoder::HEADER, size);
 		guest.heard.erase(0, NetCoder::HEADER + size);
 		Json json = coder.DecodeRequest(request);
+		if(!guest.isLeaving && !guest.isKnown)
+			guest.isLeaving = !Know(guest, json);
 		if(guest.isLeaving)
 			continue;
 		if(json.At("cmd").ToText() == "heart_beat")
@@ -56,7 +72,7 @@ void GameServer::OnHear(Guest &guest)
 
 void GameServer::Say(const Json &message)
 {
-	if(!guests.empty() && !isSilent)
-		coder.EncodeMessage(guests.back().waiting, message);
+	if(Guest *player = Player(); player && !isSilent)
+		coder.EncodeMessage(player->waiting, message);
 }
 }

@@ -5,10 +5,11 @@
 #include "Sandbox.h"
 
 namespace Rivu {
-// The game server behind a real socket. There is one player: who comes later takes the line over from the one before.
+// The game server behind a real socket. There is one player: who comes later and says who he is takes the line over from the one
+// before. That is the authorCode of his first request, where there is a key.
 class GameServer : public TcpServer {
 public:
-	explicit GameServer(Obj<Sandbox> server = New<Sandbox>(), int port = 0);
+	explicit GameServer(Obj<Sandbox> server = New<Sandbox>(), int port = 0, Text key = "");
 
 	void Update();
 	Sandbox &Server() { return *server; }
@@ -16,14 +17,17 @@ public:
 	bool isSilent = false;
 
 private:
-	void OnCome(Guest &guest) override;
+	void OnCome(Guest &) override { Greet(); }
 	void OnHear(Guest &guest) override;
 	void Say(const Json &message);
 	void Greet();
+	bool Know(Guest &guest, const Json &request);
+	Guest *Player();
 
 	int visits = 0;
-	bool isGreeted = true, hasBeat = false, isHangingUp = false;
+	bool hasBeat = false, isHangingUp = false;
 	NetCoder coder;
 	Obj<Sandbox> server;
+	Text key;
 };
 }

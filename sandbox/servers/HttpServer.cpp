@@ -40,7 +40,7 @@ namespace {
 	}
 }
 
-HttpServer::HttpServer(int gamePort, int port) : TcpServer(port)
+HttpServer::HttpServer(int gamePort, int port, const Text &key) : TcpServer(port), key(key), root(key.empty() ? "/" : "/" + key + "/")
 {
 	address = Json{{"code", 0}, {"ip", "127.0.0.1"}, {"port", gamePort}}.Dump();
 	version = Json{{"code", 0}, {"isGotoAppStore", false}, {"appStoreUrl", ""}, {"isForce", false}}.Dump();
@@ -61,8 +61,10 @@ void HttpServer::OnHear(Guest &guest)
 		Text path = head.substr(from, head.find_first_of(" ?\r", from) - from);
 		for(size_t twice; (twice = path.find("//")) != Text::npos; )
 			path.erase(twice, 1);
+		bool isOurs = path.starts_with(root);
+		path.erase(0, isOurs ? root.size() - 1 : 0);
 		asked.push_back(path);
-		Send(guest, path, Find(path, body));
+		Send(guest, path, isOurs ? Find(path, body) : Page{404, "text/plain", "nothing here\n"});
 	}
 	if(guest.heard.size() > MOST)
 		throw RangeError("too much is sent");
@@ -94,7 +96,7 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 	if(ends("/creategt"))
 		return json(R"({"result":{"code":0,"token":"t"}})");
 	if(ends("/lbtoken"))
-		return json(R"({"result":{"code":0,"userId":10001,"userPwd":"","mobile":"0","token":"t","authorCode":"a"}})");
+		return json(Json{{"result", {{"code", 0}, {"userId", 10001}, {"userPwd", ""}, {"mobile", "0"}, {"token", "t"}, {"authorCode", key}}}}.Dump());
 	if(ends("/getUserInfo"))
 		return json("{}");
 	if(ends("/report")) {
@@ -115,7 +117,7 @@ HttpServer::Page HttpServer::Find(const Text &path, const Text &body)
 	}
 	if(ends(".html"))
 		return {200, "text/html", "<h1>" + name.substr(0, name.size() - 5) + "</h1><p>A real installation has a page of its own here.</p>"};
-	if(path.starts_with("/pictures/"))
+	if(path.starts_with("/pictures/") || path.starts_with("/u2d/avatar/"))
 		return {200, "image/png", Portrait(name)};
 	return {404, "text/plain", "nothing here\n"};
 }

@@ -16,10 +16,10 @@ namespace Rivu {
 //     /faults/none                 all well again
 class HttpServer : public TcpServer {
 public:
-	// Tells where the game server is.
-	explicit HttpServer(int gamePort, int port = 0);
+	// Tells where the game server is. With a key only who knows it gets anything: it is part of the address.
+	explicit HttpServer(int gamePort, int port = 0, const Text &key = "");
 
-	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + "/"; }
+	Text Url() const { return "http://127.0.0.1:" + std::to_string(PortNumber()) + root; }
 
 	void Spoil(const Text &kind, const Text &part = "");
 
@@ -35,6 +35,7 @@ public:
 	std::function<void(const Text &orderId)> onPaid;
 
 private:
+	const Text key, root;
 	struct Page { int status; Text type, body; };
 
 	void OnHear(Guest &guest) override;

@@ -11,7 +11,24 @@
 using namespace std;
 
 namespace Rivu {
-SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l)) { Start(); }
+SandboxProcess::SandboxProcess(Text b, Text l) : books(std::move(b)), log(std::move(l))
+{
+	Key();
+	Start();
+}
+
+Text SandboxProcess::Key()
+{
+	constexpr const char *NAME = "RIVU_SANDBOX_KEY";
+	if(!getenv(NAME)) {
+		random_device dice;
+		Text key;
+		while(key.size() < 40)
+			key += to_string(dice());
+		setenv(NAME, key.c_str(), 1);
+	}
+	return getenv(NAME);
+}
 
 const Text &SandboxProcess::Url()
 {
@@ -50,7 +67,7 @@ void SandboxProcess::Watch()
 void SandboxProcess::Start()
 {
 	Text program = filesystem::read_symlink("/proc/self/exe").replace_filename("server");
-	// The port stands behind the last colon.
+	// The port stands behind the last colon, and atoi reads no further.
 	Text port = url.empty() ? "0" : to_string(atoi(url.c_str() + url.rfind(':') + 1));
 	const char *words[] = {program.c_str(), books.c_str(), port.c_str(), nullptr};
 	int said[2], parent = getpid();

@@ -12,6 +12,9 @@ public:
 	~SandboxProcess();
 	SandboxProcess(const SandboxProcess &) = delete;
 
+	// What it serves only those who know it: the last part of its address. The environment carries it, which other users can't read,
+	// so that it stays the same when the sandbox is started again.
+	static Text Key();
 	// Waits until it is there. Throws when it does not start, and says why.
 	const Text &Url();
 	int Process() const { return process; }

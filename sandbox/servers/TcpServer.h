@@ -26,6 +26,8 @@ protected:
 		Text heard, waiting;
 		// Ended once all that waits has gone.
 		bool isLeaving = false;
+		// Was spoken to; has said who he is. For servers that ask.
+		bool isGreeted = false, isKnown = false;
 		// No more than so many bytes a second, from then on.
 		double limit = 0, since = 0;
 	};

@@ -344,7 +344,7 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 	Ref<Image> head = NewNode("head")->Add<Image>();
 	for(const Text &server : {Text("https://elsewhere.invalid/"), web.Url()}) {
 		Deployment::UseServer(server);
-		WebPictures::SetHeadSprite(web.Url() + "pictures/mia.png", head);
+		WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/mia.png", head);
 		for(int i = 0; i < 1000 && head->sprite.empty() && server == web.Url(); ++i) {
 			App::Frame(0.01f);
 			web.Update();
@@ -352,6 +352,9 @@ TEST_F(ResTest, OnlyOurOwnHostsAreAskedForHeads)
 		}
 		EXPECT_EQ(head->sprite.empty(), server != web.Url());
 	}
+	WebPictures::SetHeadSprite(web.Url() + "u2d/avatar/../../pay/order1.png", head);
+	App::Run(0.1f);
+	web.Update();
 	EXPECT_EQ(web.asked.size(), 1u);
 	DestroyNow(head->node);
 }

@@ -2,6 +2,7 @@
 #include "GameServer.h"
 #include "Http.h"
 #include "HttpServer.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Time.h"
 
@@ -17,6 +18,7 @@ struct Visitor : Shared {
 
 // The client's own ends of the wire against the sandbox's.
 struct Servers : testing::Test {
+	explicit Servers(const Text &key = "") : key(key) {}
 	void TearDown() override
 	{
 		// Nothing of this session may reach the next test.
@@ -38,16 +40,22 @@ struct Servers : testing::Test {
 		return reached();
 	}
 	// The status and the body, or what went wrong.
-	Text Get(const Text &path)
+	Text Get(const Text &path) { return GetFrom(web.Url() + path); }
+	Text GetFrom(const Text &url)
 	{
 		Obj<Visitor> ear = New<Visitor>();
-		Http::Get(web.Url() + path, 2, {ear.Get(), &Visitor::OnPage});
+		Http::Get(url, 2, {ear.Get(), &Visitor::OnPage});
 		Until([&] { return !ear->page.empty(); });
 		return ear->page;
 	}
 
-	GameServer game;
-	HttpServer web{game.PortNumber()};
+	Text key;
+	GameServer game{New<Sandbox>(), 0, key};
+	HttpServer web{game.PortNumber(), 0, key};
+};
+struct LockedServers : Servers {
+	LockedServers() : Servers("7") {}
+	~LockedServers() override { Me::authorCode.clear(); }
 };
 
 TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
@@ -64,6 +72,26 @@ TEST_F(Servers, TheGameServerAnswersInTextAndInBytes)
 	EXPECT_EQ(ear->shot, R"({"cmd":"fire_response","bulletId":7,"weaponId":2101,"reason":1,"gold":0,"totalGold":1})");
 	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
 	NetCenter::Ignore<&Visitor::OnFire>("fire_response", ear.Get());
+}
+
+// Another user of the machine, or a page in a browser that has found the ports.
+TEST_F(LockedServers, GiveAStrangerNothingAndKeepTheirPlayer)
+{
+	Obj<Visitor> ear = New<Visitor>();
+	NetCenter::Listen<&Visitor::OnUser>("user_info", ear.Get());
+	const Text open = "http://127.0.0.1:" + to_string(web.PortNumber()) + "/";
+	for(const char *path : {"pay/order7", "faults/lost/chg", "fish3d/getconn", "6/fish3d/getconn"})
+		EXPECT_EQ(GetFrom(open + path), "-2 status 404") << path;
+	NetCenter::Connect("127.0.0.1", game.PortNumber());
+	EXPECT_TRUE(Until([&] { return !game.HasGuests() && !NetCenter::IsOnline(); }));
+	EXPECT_EQ(ear->name, "");
+
+	Me::authorCode = key;
+	NetCenter::Connect("127.0.0.1", game.PortNumber());
+	EXPECT_TRUE(Until([&] { return ear->name == "Player1"; }));
+	EXPECT_EQ(GetFrom("http://127.0.0.1:" + to_string(game.PortNumber()) + "/").substr(0, 1), "-");
+	EXPECT_TRUE(NetCenter::IsOnline() && game.HasGuests());
+	NetCenter::Ignore<&Visitor::OnUser>("user_info", ear.Get());
 }
 
 TEST_F(Servers, TheWebSideCanBeSpoilt)
