@@ -25,7 +25,7 @@ namespace {
 	{
 		constexpr int PART = 4;
 		if(day.thing == Text(Books::LASER1))
-			return Books::Rewards({{Books::Item(Worth::Laser(books)), day.count}});
+			return Books::Rewards({{Books::Item(Worth::BoughtLaser(books)), day.count}});
 		return Books::Rewards({{day.thing, day.thing == Text(Books::COINS) ? Relics::Reward(books, max<int64_t>(day.count, Worth::Bought(books, day.count / PART))) : day.count}});
 	}
 	bool IsTakenToday(const Books &books, double now) { return ReadNote<int64_t>(books, "weekLast") == ServerDay::Number(now); }
@@ -99,6 +99,8 @@ ANSWER("slots_seven_days_gift_get_rewards")
 	books.notes.Set("weekLast", ServerDay::Number(Now()));
 	Json rewards = GiftOf(books, WEEK[day]);
 	books.Earn(rewards);
+	for(const Json &reward : rewards.Items())
+		Worth::KeepBought(books, {{reward.At("name").ToText(), reward.At("count")}});
 	Reply({{"rewards", rewards}});
 }
 

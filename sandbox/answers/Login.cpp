@@ -49,7 +49,7 @@ PREPARE("game_data")
 ANSWER("bind_user")
 {
 	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now());
-	Worth::MeasureGifts(server);
+	Worth::Measure(server);
 	MonthCard::Greet(server);
 	Greet(books, Now());
 	books.notes.Set("lastlogin", std::to_string(ReadNote<int64_t>(books, "login")));

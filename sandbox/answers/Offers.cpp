@@ -119,6 +119,8 @@ namespace {
 			for(int type : {1, 2})
 				if(StateOf(books, step, type) == 1 && (drawType == "2" || (to_string(type) == growRewardType && to_string(step.weapon) == wpId))) {
 					all[ThingOf(step, type)] += CountOf(books, step, type);
+					if(type == 2)
+						Worth::KeepBought(books, {{ThingOf(step, type), CountOf(books, step, type)}});
 					taken.Set(Mark(step, type), 1);
 				}
 		books.notes.Set("fundTaken", taken);

@@ -68,7 +68,7 @@ namespace {
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		Json things{{Books::FURY, few}, {Books::Item(Worth::Laser(books)), few}};
+		Json things{{Books::FURY, few}, {Books::Item(Worth::BoughtLaser(books)), few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);

@@ -104,7 +104,7 @@ void SpecialWeapons::AnswerItem(Uses::iterator use, const Text &subAction, const
 			double worth = double(Worth::Spend(server.books, ItemOf(skillId)));
 			// One that was bought may be stronger than his cannon.
 			if(worth > Worth::OfCard(ItemOf(skillId), use->shot.weaponId))
-				use->shot.weaponId = max(use->shot.weaponId, Worth::FIRST_EVENINGS_CANNON);
+				use->shot.weaponId = max(use->shot.weaponId, Worth::BUYERS_CANNON);
 			use->left = worth / double(use->shot.Cost());
 		}
 		use->ends = Time::RealTime() + (skillId <= LASER4 ? BEAM : PATIENCE);

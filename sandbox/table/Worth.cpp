@@ -19,6 +19,19 @@ namespace {
 	// What those are worth that were in the bag when his cannon grew, the oldest first.
 	Text Note(int itemId) { return "kept" + to_string(itemId); }
 	vector<int64_t> Kept(const Books &books, int itemId) { return ReadNote<vector<int64_t>>(books, Note(itemId)); }
+
+	// The cannon with which he has come, the dearest shot by then, and when that was.
+	constexpr const char *BUYS_BY = "buysBy", *DEAREST = "dearestShot", *CAME = "buysSince";
+
+	int BuyersCannon(const Books &books) { return max(ReadNote(books, BUYS_BY, ReadNote<int>(books, "gunLevel")), Worth::BUYERS_CANNON); }
+
+	int LaserFor(int weaponId)
+	{
+		int laser = ItemId::LASER1;
+		while(laser < ItemId::LASER4 && Worth::OfCard(laser, weaponId) < CARDS.at(ItemId::LASER1) * ConfigTables::Cost(weaponId))
+			++laser;
+		return laser;
+	}
 }
 
 int64_t Worth::Shot(const Books &books) { return ConfigTables::Cost(ReadNote<int>(books, "gunLevel")); }
@@ -38,13 +51,8 @@ double Worth::OfCard(int itemId, int weaponId)
 	return min(CARDS.at(itemId) * ConfigTables::Cost(max(weaponId, CARDS_CANNON)), double(ConfigTables::Cell("ct_item", "value", itemId) * PROMISE));
 }
 
-int Worth::Laser(const Books &books)
-{
-	int laser = ItemId::LASER1;
-	while(laser < ItemId::LASER4 && OfCard(laser, ReadNote<int>(books, "gunLevel")) < CARDS.at(ItemId::LASER1) * double(Shot(books)))
-		++laser;
-	return laser;
-}
+int Worth::Laser(const Books &books) { return LaserFor(ReadNote<int>(books, "gunLevel")); }
+int Worth::BoughtLaser(const Books &books) { return LaserFor(BuyersCannon(books)); }
 
 void Worth::Grow(Books &books, int weaponId)
 {
@@ -78,16 +86,14 @@ void Worth::Keep(Books &books, int itemId, int64_t coins)
 
 void Worth::KeepBought(Books &books, const Json &content)
 {
-	if(ReadNote<int>(books, "gunLevel") >= FIRST_EVENINGS_CANNON)
-		return;
 	for(const auto &[card, shots] : CARDS)
 		if(Text thing = Books::Item(card); content.Has(thing))
 			for(int i = 0; i < content.At(thing).As<int>(); ++i)
-				Keep(books, card, llround(OfCard(card, FIRST_EVENINGS_CANNON)));
+				Keep(books, card, llround(OfCard(card, BuyersCannon(books))));
 }
 
 namespace {
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty", *DEAREST = "dearestShot";
+	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
 
 	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 two thirds more, with one of 50,000
 	// two and a half times as many. It does not follow the purse itself, which would grow by that without end.
@@ -114,7 +120,6 @@ namespace {
 			double last = ServerDay::Before(books, server.Now());
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
-			books.notes.Set(DEAREST, max({shot, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
 			books.notes.Set(MEASURE, shot);
 			books.notes.Set(PLENTY, Plenty(Worth::Shot(books)));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
@@ -127,7 +132,7 @@ int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
 {
 	// Of the first purchases: for the smallest price they have 375 shots, which last a quarter of an hour.
 	constexpr int64_t SHOT = 160;
-	int64_t brought = ConfigTables::Cost(max(weaponId, FIRST_EVENINGS_CANNON)), shot = std::max({Shot(books), brought, ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)});
+	int64_t shot = std::max<int64_t>(ConfigTables::Cost(max(weaponId, BuyersCannon(books))), ReadNote<int64_t>(books, DEAREST));
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 
@@ -154,7 +159,18 @@ int64_t Worth::Grown(const Books &books, int64_t coins)
 	return Gift(books, SHOTS + double(coins) / A_SHOT_MORE, coins);
 }
 
-void Worth::MeasureGifts(Sandbox &server) { server.At<GiftMeasure>(); }
+void Worth::Measure(Sandbox &server)
+{
+	constexpr double A_NIGHT_AGO = 18 * 3600;
+	server.At<GiftMeasure>();
+	Books &books = server.books;
+	// Midnight may find him in the middle of his evening.
+	if(abs(server.Now() - ReadNote<double>(books, CAME)) < A_NIGHT_AGO)
+		return;
+	books.notes.Set(CAME, server.Now());
+	books.notes.Set(BUYS_BY, ReadNote<int>(books, "gunLevel"));
+	books.notes.Set(DEAREST, max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
+}
 
 SPUN { ServerDay::Count(server.books, server.Now(), ServerDay::STAKED, spun.paid); }
 }

@@ -11,8 +11,8 @@ struct Worth {
 	// So many of an item of the tables. A card is worth what it pays at the table, or in the bag if that is more.
 	static double Of(const Books &books, int itemId, double count = 1);
 	// What money buys that brought so many coins in his first days: as many shots as then. It never becomes less: packs and cards pay
-	// for weeks what they have promised. What brings a cannon pays by that one, and what is bought before the diamonds that a first evening
-	// brings pays as if they had come first.
+	// for weeks what they have promised. Nor does it become more while he is here, however strong his cannon grows, so that nobody buys
+	// too early. What brings a cannon pays by that one.
 	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
 	// What coins and diamonds cost in the store to who has that cannon, in packets of that price.
 	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId = 0);
@@ -21,22 +21,23 @@ struct Worth {
 	static int64_t Gift(const Books &books, double shots, int64_t least = 0);
 	// What was a gift of so many coins in his first days: worth twenty shots with a weak cannon, more when it was a great one, and more for who has come far.
 	static int64_t Grown(const Books &books, int64_t coins);
-	// From now on, with each day.
-	static void MeasureGifts(Sandbox &server);
+	// He has come. Gifts are measured with each day from now on, purchases when he comes after a night.
+	static void Measure(Sandbox &server);
 
 	// What a card pays at the table to who has that cannon; it fires with a middling one at least.
 	static constexpr int CARDS_CANNON = 2110;
-	// Who pays has it within his first evening, and others soon after.
-	static constexpr int FIRST_EVENINGS_CANNON = 2121;
+	// Whoever buys something does so by this one at least.
+	static constexpr int BUYERS_CANNON = 2121;
 	static double OfCard(int itemId, int weaponId);
 	// The laser that is given to somebody with his cannon: each pays up to so many coins, and a weak one would be a handful of shots to who
 	// has come far.
 	static int Laser(const Books &books);
+	static int BoughtLaser(const Books &books);
 	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing.
 	static void Grow(Books &books, int weaponId);
 	// So many cards are leaving his bag, the oldest first: what they were worth.
 	static int64_t Spend(Books &books, int itemId, int count = 1);
-	// Those that he has just bought are as strong as with that cannon, at least.
+	// Cards that his money has just brought, {"item:13106": 2}, pay as they would have before his cannon grew today.
 	static void KeepBought(Books &books, const Json &content);
 	// One that was made out of others is worth what they were.
 	static void Keep(Books &books, int itemId, int64_t coins);

@@ -94,6 +94,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	ServerDay::Count(books, server->Now(), ServerDay::SPINS, SPINS);
 	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
+	Ask("bind_user", "");
 	books.notes.Set("races", {{"1", 50}});
 	ServerDay::Count(books, server->Now(), ServerDay::FISH);
 	const int64_t promised = Worth::Grown(books, PRIZE), bought = Worth::Bought(books, PRIZE);

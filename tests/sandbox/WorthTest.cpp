@@ -47,17 +47,50 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB))) << "no more than those that it was made of";
 }
 
-TEST_F(WorthTest, ABoughtLaserIsNoWeakerBeforeTheFirstUpgradesThanAfterThem)
+TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
-	for(int cannon : {OF_100, OF_1000}) {
-		books.notes.Set("gunLevel", cannon);
-		books.notes.Remove("firstPurchase");
-		books.Set(Books::COUPONS, 60);
-		server.OnRequest({{"cmd", "store_fish"}, {"params", {{"action", "buy"}, {"prodId", "QX28TEXP000610102"}}}});
-		ASSERT_EQ(books.Count(Books::LASER1), 1) << cannon;
-		books.Set(Books::LASER1, 0);
-		EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), 150 * 1000) << cannon;
+	constexpr int OF_4000 = 2129;
+	auto ask = [&](const char *cmd, const char *action, const char *prodId = "") { server.OnRequest({{"cmd", cmd}, {"params", {{"action", action}, {"prodId", prodId}}}}); };
+	// All that is sold for coupons: its coins, and what the cards in it are worth.
+	auto buyAll = [&] {
+		map<Text, pair<int64_t, int64_t>> brought;
+		for(const char *look : {"get_gift_store_shelves", "weapon_privilege"})
+			ask("game", look);
+		const Text before = books.notes.Dump();
+		for(const Text &id : Config::products.rows.Keys()) {
+			books.Set(Books::COUPONS, 10'000);
+			const int64_t coins = books.Coins();
+			books.Set(Books::LASER1, 0);
+			ask("store_fish", "buy", id.c_str());
+			const int lasers = int(books.Count(Books::LASER1));
+			books.Set(Books::LASER1, 0);
+			if(books.Coins() > coins)
+				brought[id] = {books.Coins() - coins, lasers ? Worth::Spend(books, ItemId::LASER1, lasers) : 0};
+			books.notes = Json::ParseObject(before);
+		}
+		return brought;
+	};
+	const double opened = Sandbox::opened;
+	books.notes.Set("gunLevel", OF_100);
+	ask("bind_user", "");
+	const auto early = buyAll();
+	EXPECT_GT(ranges::count_if(early, [](const auto &one) { return one.second.second > 0; }), 3);
+	Worth::Grow(books, OF_4000);
+	// Also past midnight, and when he has gone for a moment.
+	for(int hours : {0, 12, 24}) {
+		Sandbox::opened = opened + hours * 3600;
+		server.Update();
+		ask("bind_user", "");
+		int sold = 0;
+		for(const auto &[id, worth] : buyAll())
+			if(early.contains(id)) {
+				++sold;
+				EXPECT_NEAR(double(worth.first) / double(early.at(id).first), hours < 24 ? 1 : 4, 0.01) << id << ", " << hours;
+				EXPECT_EQ(worth.second, early.at(id).second * (hours < 24 ? 1 : 4)) << id << ", " << hours;
+			}
+		EXPECT_GT(sold, 10);
 	}
+	Sandbox::opened = opened;
 }
 
 TEST_F(WorthTest, AWeakCannonWinsNoCardsForTheStrongOne)
