@@ -56,17 +56,7 @@ void GameEffectEnter::_BossComingEffect()
 float GameEffectEnter::FreeHeight() const
 {
 	static constexpr Vec2 BANNER{520, 130};
-	auto covered = [great = GameView::inst ? GameView::inst->GetFishesInScreen() : vector<Ref<FishNode>>()](float height) {
-		float all = WinPanelPlaces::Covered({0, height}, BANNER);
-		for(Ref<FishNode> fish : great)
-			if(int type = Config::fishes.Get(fish->fishResId, &Config::Fish::fishType); type == Config::Fish::BOSS) {
-				float reach = Position::View2UI({fish->Reach(), 0}).x;
-				Vec2 at = *GameView::inst->GetFishPosUI(fish->fishId);
-				all += WinPanelPlaces::Spot{nullptr, at, {2 * reach, 2 * reach}}.Covers({0, height}, BANNER);
-			}
-		return all;
-	};
-	return ranges::min({150.f, 20.f, -110.f}, {}, covered);
+	return ranges::min({150.f, 20.f, -110.f}, {}, [](float height) { return WinPanelPlaces::Covered({0, height}, BANNER); });
 }
 
 void GameEffectEnter::ShowBanner(int kind)

@@ -306,7 +306,7 @@ void GameEffectBossBase::PlayAwakeEffect()
 void GameEffectBossBase::PlayScreenEffect()
 {
 	if(!screenEffect && !IsAside())
-		screenEffect = LoadPart(screenEdgeEffect, "screenEffect");
+		screenEffect = screenEdgeEffect.empty() ? nullptr : Load(screenEdgeEffect);
 }
 
 void GameEffectBossBase::DisPlayScreenEffect()

@@ -93,7 +93,7 @@ void GameEffectFish1512::TurntableEffect()
 	Ref<Node> table = Load("turntable_goldgod", {}, 8);
 	if(!table)
 		return;
-	OthersWins::Put(table, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230)), BESIDE);
+	OthersWins::Put(table, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230)), BESIDE, node);
 	if(Ref<Animator> animator = table->First<Animator>())
 		animator->Play("Saqian");
 	if(Ref<RollingNumber> number = table->First<RollingNumber>()) {

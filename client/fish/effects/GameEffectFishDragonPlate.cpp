@@ -52,7 +52,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 
 	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
 	if(plateUI) {
-		OthersWins::Put(plateUI->node, seatId, seatPos, -BESIDE);
+		OthersWins::Put(plateUI->node, seatId, seatPos, -BESIDE, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {

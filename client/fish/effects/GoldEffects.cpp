@@ -62,21 +62,27 @@ void GameEffectGoldFly::Init()
 	Destroy(node, flight + 3.5f + goldDelayTime);
 }
 
-// What bursts close together is one sum. Another's is small, silver and soon gone.
+// What bursts close together is one sum, and so is all that finds no room where it was won. What a show counts is told there,
+// too. Another's is small, silver and soon gone.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float HURRY = 1.5f;
-	bool isOwn = seatId == Game::seatId;
-	if(!isBig)
+	constexpr Vec2 SIZE{150, 50};
+	bool isOwn = seatId == Game::seatId, isRoom = WinPanelPlaces::IsRoomToPass(at, SIZE, isOwn);
+	if(!isRoom && !isRecovery)
+		return;
+	if(!isBig || !isRoom)
 		for(Ref<GameEffectGoldFly> other : node->Parent()->All<GameEffectGoldFly>())
-			if(other->seatId == seatId && other->isRecovery == isRecovery && other->AddTo(amount, at))
+			if(other->seatId == seatId && other->isRecovery == isRecovery && (isRoom ? other->AddTo(amount, at) : other->Gather(amount)))
 				return;
+	isGathering = !isRoom;
+	isGreat = isBig;
 	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isBig ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
 	// What a boss brings is gold, and pale.
 	if(!isOwn && isRecovery)
 		OthersWins::MakeSilver(gold_text);
-	toldSince = isBig ? 0 : Time::GameTime();
+	toldSince = Time::GameTime();
 	Write(amount, at);
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isBig ? "high" : "low");
@@ -89,9 +95,20 @@ bool GameEffectGoldFly::AddTo(int64_t amount, Vec2 at)
 	constexpr double UNSEEN = 0.2;
 	constexpr Vec2 CLOSE{220, 110};
 	Vec2 way = at - toldAt;
-	if(Time::GameTime() > toldSince + UNSEEN || abs(way.x) > CLOSE.x || abs(way.y) > CLOSE.y)
+	if(isGreat || Time::GameTime() > toldSince + UNSEEN || abs(way.x) > CLOSE.x || abs(way.y) > CLOSE.y)
 		return false;
 	Write(told + amount, toldAt);
+	return true;
+}
+
+bool GameEffectGoldFly::Gather(int64_t amount)
+{
+	constexpr double WHILE = 1.5;
+	if(!isGathering || !isRead || Time::GameTime() > toldSince + WHILE)
+		return false;
+	Vec3 at = gold_text->node->localPos;
+	Write(told + amount, {at.x, at.y});
+	node->Get<Animator>()->Play("more");
 	return true;
 }
 

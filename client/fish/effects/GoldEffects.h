@@ -33,12 +33,14 @@ private:
 	void OnFrame() override;
 	// Before anybody has read it.
 	bool AddTo(int64_t amount, Vec2 at);
+	// While it is read, beside what hides their fish.
+	bool Gather(int64_t amount);
 	void Write(int64_t amount, Vec2 at);
 
 	int64_t told = 0;
 	Vec2 toldAt;
 	double toldSince = 0;
-	bool isRead = false;
+	bool isRead = false, isGathering = false, isGreat = false;
 };
 
 // Pays nothing. It may carry a share of what a boss's round has brought, which is told where it is counted.

@@ -3,6 +3,7 @@
 #include "Game.h"
 #include "Position.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
 // Makes what is in it smaller, and goes with it.
@@ -44,7 +45,7 @@ void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
 	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * -away;
 }
 
-void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away)
+void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)
 {
 	float size = Size(seatId) / win->Parent()->localScale.x;
 	if(IsOthers(seatId)) {
@@ -53,17 +54,18 @@ void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away)
 				part->SetActive(false);
 		MakeSilver(win, seatId);
 	}
+	Ref<Node> moved = win;
 	if(size != 1) {
-		Ref<Node> frame = NewNode("others", win->Parent());
+		Ref<Node> frame = moved = NewNode("others", win->Parent());
 		frame->SetSiblingIndex(win->SiblingIndex());
 		frame->localScale = {size, size, 1};
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
 		TellWhose(win, seatId, away);
-		frame->localPos = at;
-		at = {};
+		win->localPos = {};
 	}
-	win->localPos = at;
+	moved->localPos = at;
+	WinPanelPlaces::StepsAside(whoStands ? whoStands : win, moved);
 }
 
 REFLECT(OthersWin, Component) {}

@@ -60,57 +60,42 @@ void TableShow::TakeStage()
 	if(OthersWins::IsOthers(seatId))
 		for(Ref<TableShow> last : node->Parent()->All<TableShow>())
 			if(last->seatId == seatId && last->IsAside())
-				last->MakeWay();
+				last->Leave();
+	// Two opposite ones have room.
+	constexpr float ROUND = 20;
+	Vec2 size = PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS) - ROUND};
 	node->localScale = {SMALL, SMALL, 1};
-	node->localPos = AtSeat();
-	// What he has stepped further aside for may have gone.
-	constexpr float SOON = 2.5f;
-	CallEvery(&TableShow::ReturnToSeat, SOON, SOON);
+	node->localPos = WinPanelPlaces::OverSeat(node, size, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+	WinPanelPlaces::StepsAside(node, node);
 }
 
 // Unseen it plays on: the server hears what it hits.
-void TableShow::MakeWay()
+void TableShow::Leave()
 {
-	Cancel(&TableShow::ReturnToSeat);
 	WinPanelPlaces::Leave(node);
 	node->GetOrAdd<CanvasGroup>();
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
-Vec2 TableShow::AtSeat() const
-{
-	// Two opposite ones have room.
-	constexpr float ROUND = 20;
-	return WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS) - ROUND}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
-}
-
-void TableShow::ReturnToSeat()
-{
-	WinPanelPlaces::Leave(node);
-	RunAction(node, MoveTo(0.4f, AtSeat())->Ease(EaseType::CubicOut));
-}
-
-void TableShow::OnStageTaken(Args)
-{
-	if(IsPending(&TableShow::ReturnToSeat))
-		ReturnToSeat();
-}
-
 void TableShow::KeepWithin(Ref<Node> scene)
 {
-	if(!IsAside())
+	if(!IsAside() && !stageLight)
 		return;
-	if(!bubble) {
-		bubble = Load("show_bubble");
-		bubble->ToFirst();
+	if(!room) {
+		constexpr float COLUMNS = 200, HIGH = 1000;
+		room = Load(IsAside() ? "show_bubble" : "show_stage");
+		if(IsAside())
+			room->ToFirst();
+		else
+			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
-	scene->SetParent(bubble->Find("scene"), false);
+	scene->SetParent(room->Find("scene"), false);
 }
 
 void TableShow::LeaveStage()
 {
 	WinPanelPlaces::LeaveStage(node);
-	for(Ref<Node> *part : {&cheering, &stageLight, &bubble})
+	for(Ref<Node> *part : {&cheering, &stageLight, &room})
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
 }
@@ -248,5 +233,5 @@ void TableShow::ReleaseGain()
 		EventCenter::Trigger("event_add_property", {exchange(evtId, 0)});
 }
 
-REFLECT(TableShow, Component) { HEARS("evt_stage_taken", OnStageTaken); }
+REFLECT(TableShow, Component) {}
 }

@@ -11,9 +11,6 @@ namespace Rivu {
 class TableShow : public Component {
 public:
 	void OnDisable() override;
-	// Whoever stands there makes room.
-	void OnStageTaken(Args);
-
 	int seatId = 0;
 	// His place on the screen.
 	int relativeSeat = 1;
@@ -52,10 +49,8 @@ protected:
 	// Behind all that the show has, and above the fish.
 	Ref<Node> Darken(const Text &mask);
 	void Fade(Ref<Node> part, float wait, float seconds);
-	// Who has stepped further aside comes as near to it as he can by now.
-	void ReturnToSeat();
 	Vec2 Within(Vec2 screen) const;
-	// What plays all over the table does so in a bubble then.
+	// What plays all over the table does so in a bubble then, and the own one between the columns of buttons.
 	void KeepWithin(Ref<Node> scene);
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
 	Obj<GAction> ToStage(float seconds) const;
@@ -78,13 +73,11 @@ protected:
 	Ref<FishNode> taken;
 
 private:
-	// Of a show that has stepped aside.
-	Vec2 AtSeat() const;
-	void MakeWay();
+	void Leave();
 
 	Routine ThrowCoins();
 
 	// The table is darker around the stage.
-	Ref<Node> stageLight, cheering, bubble;
+	Ref<Node> stageLight, cheering, room;
 };
 }

@@ -91,7 +91,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175)), BESIDE);
+	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175)), BESIDE, node);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)

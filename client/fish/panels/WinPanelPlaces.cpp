@@ -25,8 +25,13 @@ Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 {
 	const Spot faces{nullptr, {0, 85}, {510, 360}};
-	float stands = IsStageFree() || stage == who ? 0 : faces.Covers(at, size);
-	return accumulate(taken.begin(), taken.end(), stands, [&](float covered, const Spot &spot) { return covered + (spot.who ? spot.Covers(at, size) : 0); });
+	float all = IsStageFree() || stage == who ? 0 : faces.Covers(at, size);
+	for(const Spot &boss : Bosses())
+		all += boss.Covers(at, size);
+	for(const Spot &spot : taken)
+		if(spot.who && spot.who != who)
+			all += spot.Covers(at, size);
+	return all;
 }
 
 void WinPanelPlaces::TakeStage(Ref<Node> who)
@@ -34,14 +39,32 @@ void WinPanelPlaces::TakeStage(Ref<Node> who)
 	if(!IsStageFree())
 		return;
 	stage = who;
-	EventCenter::Trigger("evt_stage_taken");
-	// So do the wheels over the own cannon.
-	constexpr float STEP = 0.3f;
-	for(Spot &spot : taken)
-		if(spot.who && spot.who != who && Vec2{spot.who->localPos.x, spot.who->localPos.y} == spot.at && Covered(spot.at, spot.size, spot.who) > 0) {
-			spot.at = Nearest(spot.at, spot.size, [&](Vec2 place) { return Covered(place, spot.size, spot.who); });
-			RunAction(spot.who, MoveTo(STEP, spot.at)->Ease(EaseType::CubicOut));
-		}
+	MakeWay();
+}
+
+void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved)
+{
+	if(auto spot = ranges::find(taken, who, &Spot::who); spot != taken.end())
+		spot->moved = moved;
+}
+
+void WinPanelPlaces::MakeWay()
+{
+	constexpr float STEP = 0.4f, HARDLY = 0.05f, BACK = 60;
+	constexpr Vec2 ROOM{40, 40};
+	for(Spot &spot : taken) {
+		if(!spot.who || !spot.moved)
+			continue;
+		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
+		auto covered = [&](Vec2 place) { return Covered(place, spot.size + ROOM, spot.who); };
+		Vec2 at = *ranges::min_element(places, {}, covered);
+		bool isCovered = Covered(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
+		if(!isCovered && (covered(at) > 0 || (spot.at - places[0]).Length() < (at - places[0]).Length() + BACK))
+			continue;
+		float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
+		RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
+		spot.at = at;
+	}
 }
 
 void WinPanelPlaces::LeaveStage(Ref<Node> who)
@@ -58,6 +81,15 @@ bool WinPanelPlaces::IsFree(Vec2 at, Vec2 size)
 }
 
 Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
+{
+	Vec2 at = Take(who, size, PlacesOverSeat(size, place, inward));
+	Spot &spot = *ranges::find(taken, who, &Spot::who);
+	spot.place = place;
+	spot.inward = inward;
+	return at;
+}
+
+vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 {
 	// Between the seats are buttons, at the edge.
 	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 50, CANNON = 230;
@@ -79,7 +111,7 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 	for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
 		for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 			places.push_back(home + toMiddle * far + inwards * up);
-	return Take(who, size, places);
+	return places;
 }
 
 bool WinPanelPlaces::IsMiddleFree()
@@ -103,24 +135,38 @@ namespace {
 	}
 }
 
+namespace {
+	// Around him is room, in a rectangle.
+	constexpr float BODY = 0.75f;
+}
+
+const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
+{
+	static vector<Spot> bosses;
+	static double seen = -1;
+	if(exchange(seen, Time::GameTime()) == Time::GameTime())
+		return bosses;
+	bosses.clear();
+	if(GameView::inst)
+		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
+			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
+				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
+	return bosses;
+}
+
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()
 {
 	static vector<Spot> faces;
 	static double seen = -1;
 	if(exchange(seen, Time::GameTime()) == Time::GameTime())
 		return faces;
-	// Around him is room, in a rectangle.
-	constexpr float PART = 0.75f, LEAST = 130, MOST = 800;
+	constexpr float LEAST = 130, MOST = 800;
 	faces.clear();
 	auto see = [](Ref<Node> whose, Vec2 size) {
 		Vec3 at = UI::canvas->ToLocal(whose->WorldPos());
 		if(size = size * (abs(whose->WorldScale().x) / UI::canvas->WorldScale().x); min(size.x, size.y) > LEAST && max(size.x, size.y) < MOST)
-			faces.push_back({whose, {at.x, at.y}, size * PART});
+			faces.push_back({whose, {at.x, at.y}, size * BODY});
 	};
-	if(GameView::inst)
-		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
-			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
-				faces.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * PART});
 	if(Ref<Node> shows = FindByTag("EffectRoot")) {
 		for(Ref<Image> picture : shows->All<Image>())
 			if(!picture->adds)
@@ -167,12 +213,12 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	return best;
 }
 
-Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+Vec2 WinPanelPlaces::FreeFor(Vec2 at, Vec2 size, bool isOwn)
 {
 	// What stays there counts for more than what passes, too.
 	constexpr float STAYS = 4;
-	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
-	Vec2 free = Nearest(at, size, [&](Vec2 place) {
+	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.until < Time::GameTime(); });
+	return Nearest(at, size, [&](Vec2 place) {
 		float all = Covered(place, size) * STAYS;
 		for(const Spot &face : Faces())
 			all += face.Covers(place, size) * STAYS;
@@ -181,8 +227,20 @@ Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool
 				all += other.spot.Covers(place, size);
 		return all;
 	});
+}
+
+Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
+{
+	erase_if(passing, [&](const Passing &other) { return other.spot.who == who; });
+	Vec2 free = FreeFor(at, size, isOwn);
 	passing.push_back({{who, free, size}, Time::GameTime() + seconds, isOwn});
 	return free;
+}
+
+bool WinPanelPlaces::IsRoomToPass(Vec2 at, Vec2 size, bool isOwn)
+{
+	constexpr float NEAR = 90;
+	return (FreeFor(at, size, isOwn) - at).Length() < NEAR;
 }
 
 bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
@@ -192,7 +250,8 @@ bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 	if(own == passing.end())
 		return false;
 	const Spot &spot = own->spot;
-	return ranges::any_of(Faces(), [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; })
+	auto covers = [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
+	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers)
 		|| (!own->isOwn && ranges::any_of(passing, [&](const Passing &other) { return other.isOwn && other.spot.who && other.spot.Covers(spot.at, spot.size) > 0; }));
 }
 }

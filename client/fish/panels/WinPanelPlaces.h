@@ -14,8 +14,11 @@ public:
 	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
+	// Who stands over a seat steps aside with that node for bosses and shows that come, and back when they have gone.
+	static void StepsAside(Ref<Node> who, Ref<Node> moved);
+	static void MakeWay();
 	static bool IsFree(Vec2 at, Vec2 size);
-	// How much of what others tell there that would cover.
+	// How much that would cover of bosses, and of what others tell there.
 	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Before he has gone.
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
@@ -37,6 +40,10 @@ public:
 	struct Spot {
 		Ref<Node> who;
 		Vec2 at, size;
+		// Of one that steps aside.
+		int place = 0;
+		float inward = 0;
+		Ref<Node> moved = nullptr;
 		// How much of that it covers.
 		float Covers(Vec2 other, Vec2 otherSize) const
 		{
@@ -47,6 +54,8 @@ public:
 	// For what only passes, as amounts, badges and cards do: the nearest place where it covers no face, no show, nothing that can be
 	// pressed and nothing else that passes. On a full table the one where it covers least of these. Others' make way for the own.
 	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
+	// Whether that would be near.
+	static bool IsRoomToPass(Vec2 at, Vec2 size, bool isOwn = true);
 	// A face has come to where it passes, or something of the own player's.
 	static bool IsOvertaken(Ref<Node> who);
 
@@ -58,7 +67,10 @@ private:
 	};
 	// Of those on the table where nothing is ever pressed or read, the nearest place that covers least.
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
-	// Who swims or plays a show at this moment, by what is painted of him.
+	static Vec2 FreeFor(Vec2 at, Vec2 size, bool isOwn);
+	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
+	static const std::vector<Spot> &Bosses();
+	// Who plays a show at this moment, by what is painted of him.
 	static const std::vector<Spot> &Faces();
 
 	static inline std::vector<Spot> taken;
