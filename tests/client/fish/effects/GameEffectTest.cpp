@@ -112,6 +112,7 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	face->size = FACE;
 	face->Add<Image>()->sprite = "crocodile";
 	wheel->localPos = WinPanelPlaces::OverSeat(wheel, WHEEL, 1, WHEEL.y);
+	WinPanelPlaces::StepsAside(wheel, wheel);
 	WinPanelPlaces::Take(sum, SUM, {BELOW});
 	WinPanelPlaces::TakeStage(sum);
 	App::Run(0.5f);
