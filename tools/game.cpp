@@ -146,23 +146,23 @@ int Roam(Stage &stage, unsigned number, float minutes, const Text &pictures, Tex
 int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only, const Text &pictures)
 {
 	filesystem::create_directories(pictures);
-	DoorTester tester(stage, pictures);
+	DoorTester tester(stage, pictures, place, part);
 	int tried = 0, bad = 0;
-	for(const DoorTester::Door &door : tester.Find(place, part)) {
-		printf("%s %s:", place.c_str(), door.Name().c_str());
-		for(const Text &answer : door.answers)
+	while(optional<DoorTester::Door> door = tester.Next()) {
+		printf("%s %s:", place.c_str(), door->Name().c_str());
+		for(const Text &answer : door->answers)
 			printf(" %s", answer.c_str());
-		printf(" -> %s\n", door.screen.c_str());
-		if(!door.trouble.empty()) {
+		printf(" -> %s\n", door->screen.c_str());
+		if(!door->trouble.empty()) {
 			++bad;
-			printf("    %s\n", door.trouble.c_str());
+			printf("    %s\n", door->trouble.c_str());
 		}
-		for(const Text &answer : door.answers)
+		for(const Text &answer : door->answers)
 			for(const char *kind : NetworkFaults::KINDS)
 				if(only.empty() || only == kind) {
 					++tried;
 					Text trouble;
-					if(!Guarded("door", [&] { trouble = tester.Try(door, answer, kind); }))
+					if(!Guarded("door", [&] { trouble = tester.Try(*door, answer, kind); }))
 						trouble = "it could not be tried";
 					bad += !trouble.empty();
 					if(!trouble.empty())

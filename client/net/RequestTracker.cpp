@@ -105,6 +105,13 @@ namespace {
 		return code != 0;
 	}
 
+	// It was asked how things stand, and says no more than that all is well.
+	bool IsEmpty(const Json &message)
+	{
+		Json result = message.At("result");
+		return result.IsObject() && result.Size() <= int(result.Has("action")) + int(result.Has("code"));
+	}
+
 	// What is refused is asked for once more at once. Who then knows what that means hears it, and is left alone.
 	bool IsNewRefusal(const Text &name)
 	{
@@ -235,8 +242,8 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 		silentSince = before;
 		spokeAgain = lastHeard;
 	}
-	bool isQuery = TellsState(name) || ranges::count(queries, name, &Query::name);
-	isRefused = isQuery && !IsOnceOnly(name) && IsRefusal(message);
+	bool isAsked = ranges::count(queries, name, &Query::name);
+	isRefused = !IsOnceOnly(name) && (((isAsked || TellsState(name)) && IsRefusal(message)) || (isAsked && TellsState(name) && IsEmpty(message)));
 	if(isRefused && !IsNewRefusal(name))
 		return false;
 	bool isNews = NEWS.contains(name);

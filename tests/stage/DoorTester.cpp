@@ -65,8 +65,6 @@ namespace {
 	}
 }
 
-const vector<Text> DoorTester::PLACES{"login", "lobby", "game", "slotsHall", "slotsGame"};
-
 // One player who has come to a place, with a server of his own.
 struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
@@ -214,59 +212,67 @@ Text DoorTester::Door::Name() const
 	return name;
 }
 
-vector<DoorTester::Door> DoorTester::Find(const Text &place, const Text &part)
+DoorTester::DoorTester(Stage &stage, Text pictures, Text place, Text part) : stage(stage), pictures(std::move(pictures)), place(std::move(place)), part(std::move(part)), noise(PUSHED)
+{
+	constexpr float LONGEST = 15;
+	Visit visit(stage, this->pictures, this->place);
+	Add({}, visit.ButtonNames());
+	NetworkFaults::said.clear();
+	visit.Rest(LONGEST);
+	noise.insert(NetworkFaults::said.begin(), NetworkFaults::said.end());
+	if(this->place == "lobby")
+		Add({}, WaitingWindows());
+}
+
+void DoorTester::Add(const vector<Text> &before, const vector<Text> &names)
+{
+	for(const Text &name : names)
+		if(known.insert(name).second) {
+			ways.push_back({place, before, {}, "", {}, ""});
+			ways.back().steps.push_back(name);
+		}
+}
+
+optional<DoorTester::Door> DoorTester::Next()
+{
+	while(!ways.empty()) {
+		Door door = std::move(ways.front());
+		ways.pop_front();
+		if(door.Name().find(part) == Text::npos && !part.starts_with(door.Name()))
+			continue;
+		if(!Guarded(door.Name().c_str(), [&] { Learn(door); }))
+			door.trouble += "the way there is not to be gone twice; ";
+		if(!door.answers.empty() || !door.trouble.empty())
+			return doors.emplace_back(door);
+	}
+	return {};
+}
+
+void DoorTester::Learn(Door &door)
 {
 	constexpr size_t DEEPEST = 3;
-	deque<Door> ways;
-	set<Text> known;
-	auto add = [&](const vector<Text> &before, const vector<Text> &names) {
-		for(const Text &name : names)
-			if(known.insert(name).second) {
-				ways.push_back({place, before, {}, "", {}, ""});
-				ways.back().steps.push_back(name);
-			}
-	};
-	set<Text> noise = PUSHED;
-	{
-		constexpr float LONGEST = 15;
+	for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
 		Visit visit(stage, pictures, place);
-		add({}, visit.ButtonNames());
+		visit.Approach(door);
 		NetworkFaults::said.clear();
-		visit.Rest(LONGEST);
-		noise.insert(NetworkFaults::said.begin(), NetworkFaults::said.end());
+		visit.Press(door);
+		visit.Settle();
+		set<Text> words = Visit::Words();
+		if(!i && visit.IsBlamed())
+			door.trouble = "the connection is blamed on a good line; ";
+		// What comes and goes is not waited for.
+		for(const set<Text> &other : {Visit::Words(), i ? door.words : words})
+			erase_if(words, [&](const Text &word) { return !other.contains(word); });
+		door.words = words;
+		door.screen = Visit::Screen();
+		ranges::set_difference(NetworkFaults::said, noise, inserter(door.answers, door.answers.end()));
+		if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
+			Add(door.steps, visit.ButtonNames());
 	}
-	if(place == "lobby")
-		add({}, WaitingWindows());
-	vector<Door> doors;
-	for(; !ways.empty(); ways.pop_front())
-		if(Door &door = ways.front(); door.Name().find(part) != Text::npos || part.starts_with(door.Name()))
-			Guarded(door.Name().c_str(), [&] {
-				for(int i = 0; i < 2 && (!i || !door.answers.empty()); ++i) {
-					Visit visit(stage, pictures, place);
-					visit.Approach(door);
-					NetworkFaults::said.clear();
-					visit.Press(door);
-					visit.Settle();
-					set<Text> words = Visit::Words();
-					if(!i && visit.IsBlamed())
-						door.trouble = "the connection is blamed on a good line; ";
-					// What comes and goes is not waited for.
-					for(const set<Text> &other : {Visit::Words(), i ? door.words : words})
-						erase_if(words, [&](const Text &word) { return !other.contains(word); });
-					door.words = words;
-					door.screen = Visit::Screen();
-					ranges::set_difference(NetworkFaults::said, noise, inserter(door.answers, door.answers.end()));
-					if(!i && door.steps.size() < DEEPEST && ActiveScene() == place)
-						add(door.steps, visit.ButtonNames());
-				}
-				// Another button that leads to the same is no other door.
-				for(const Door &other : doors)
-					if(other.screen == door.screen && other.words == door.words)
-						erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
-				if(!door.answers.empty() || !door.trouble.empty())
-					doors.push_back(door);
-			});
-	return doors;
+	// Another button that leads to the same is no other door.
+	for(const Door &other : doors)
+		if(other.screen == door.screen && other.words == door.words)
+			erase_if(door.answers, [&](const Text &answer) { return other.answers.contains(answer); });
 }
 
 Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)

@@ -22,19 +22,27 @@ public:
 
 		Text Name() const;
 	};
-	static const std::vector<Text> PLACES;
 
-	DoorTester(Stage &stage, Text pictures) : stage(stage), pictures(std::move(pictures)) {}
+	// For all doors of a place whose names have that in them.
+	DoorTester(Stage &stage, Text pictures, Text place, Text part = "");
 
-	// All doors of a place whose names have that in them.
-	std::vector<Door> Find(const Text &place, const Text &part = "");
+	std::optional<Door> Next();
 	// What is wrong with it when that answer is spoilt so, as NetworkFaults names it; empty when all is well.
 	Text Try(const Door &door, const Text &answer, const Text &kind);
 
 private:
 	struct Visit;
 
+	void Add(const std::vector<Text> &before, const std::vector<Text> &names);
+	// Goes through it on a good line, and notes what lies behind it.
+	void Learn(Door &door);
+
 	Stage &stage;
-	Text pictures;
+	Text pictures, place, part;
+	std::deque<Door> ways;
+	std::set<Text> known;
+	std::vector<Door> doors;
+	// What the server says though nobody does anything.
+	std::set<Text> noise;
 };
 }
