@@ -21,4 +21,16 @@ void SlotsUtils::ClearChildren(Ref<Node> node)
 {
 	DestroyChildren(node);
 }
+
+Ref<Node> SlotsUtils::GetTransform(Ref<Node> check, const Text &name)
+{
+	if(!check || check->name == name)
+		return check;
+	for(Ref<Node> below : check->Descendants(false))
+		if(below->name == name)
+			return below;
+	return nullptr;
+}
+
+REFLECT(SlotsUtils, Shared) { STATICS(FormatNum, ClearChildren, GetTransform); }
 }

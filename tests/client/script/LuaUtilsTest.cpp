@@ -248,7 +248,7 @@ TEST_F(Pages, WorkWidgets)
 {
 	Ref<Node> top = Show("  /tick: { Toggle, size: 50, /on: { Image: white } }\n  /view: { ScrollView, size: [100, 100], /content: { LongList, size: [100, 0], pin: top, pivot: top, /row: { Image: white, size: [90, 40] } } }\n");
 	LuaUtils::State().Set("top", top);
-	Run("FindPart(top, 'tick', 'Toggle'):SetOn(true) FindPart(top, 'view/content', 'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
+	Run("local tick = NS_SLOTS.SlotsUtils.GetTransform(top, 'tick') FindPart(tick, '', 'Toggle'):SetOn(true) FindPart(top, 'view/content', 'LongList'):Fill(40, function(number, row) if number < 3 then Tell(number .. row.name) end end)");
 	App::Frame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(Told(), "1row 2row ");
