@@ -1,6 +1,5 @@
 #include "Sandbox.h"
 
-#include "Button.h"
 #include "Files.h"
 #include "NetCenter.h"
 #include "NetworkFaults.h"
@@ -39,23 +38,6 @@ namespace {
 		}();
 		auto it = known.find(request);
 		return it == known.end() ? "" : it->second;
-	}
-
-	// What somebody asks for who may press as often as he likes; known only where the game runs in the same program, in tests and
-	// walks. Spins, skills and cards are played each time, and some things come with the first question when they are due.
-	bool MayPay(const Text &cmd, const Text &key)
-	{
-		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
-			"table_call2_miniGame"};
-		return cmd == "table_call" || DUE.contains(key) || !RequestTracker::IsQuery(key);
-	}
-
-	// What is ordered may be paid for with money. Known only where the game runs in the same program, too.
-	void CheckCost(const Text &key, const Books &books, const map<Text, int64_t> &before)
-	{
-		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
-		if(Button::pressed && !Button::pressed->costs && (key.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
-			Log::Error(Button::pressed->node->name + " costs something by " + key + ", and its Button does not say so: costs");
 	}
 
 	map<Text, Sandbox::Handler> &Known()
@@ -100,7 +82,6 @@ void Sandbox::OnRequest(const Json &request)
 	NetworkFaults::isAnswering = RequestTracker::IsOnceOnly(key);
 	answering = key;
 	map<Text, int64_t> before = books.Things();
-	bool mayPay = MayPay(cmd, key);
 	for(const Text &name : {key + "@" + gameId, key}) {
 		auto known = Known().find(name);
 		if(known != Known().end())
@@ -111,12 +92,8 @@ void Sandbox::OnRequest(const Json &request)
 		// What was drawn is kept before it is told: nobody gets another try by starting again. Shots are too many for that.
 		if(cmd != "fire_verify" && cmd != "catch_verify")
 			nextSave = 0;
-		if(!mayPay && before != books.Things()) {
-			Log::Error(key + " pays or costs something, and is not sent as OnceOnly");
-			for(const auto &[thing, count] : map(books.Things()))
-				books.Set(thing, before[thing]);
-		}
-		CheckCost(key, books, before);
+		if(onAnswer)
+			onAnswer(key, books, before);
 		return TellChanges();
 	}
 	NetworkFaults::isAnswering = false;

@@ -56,6 +56,9 @@ public:
 	// The player knows how much he has of that now, from another message than "chg".
 	void Told(const Text &thing) { told[thing] = books.Count(thing); }
 
+	// Hears what was answered, and what the player had before that.
+	static inline void (*onAnswer)(const Text &request, Books &books, const std::map<Text, int64_t> &before) = nullptr;
+
 	// What it is doing: the name of a request, or empty when things go on by themselves.
 	Text answering;
 

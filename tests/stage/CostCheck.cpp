@@ -1,0 +1,34 @@
+// Where the game and its server run in the same program, each answer shows whether the game has said what the request costs.
+#include "Button.h"
+#include "RequestTracker.h"
+#include "Sandbox.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	// Who only asks may do so as often as he likes. Spins, skills and cards are played each time, and some things come with the first
+	// question when they are due.
+	bool MayPay(const Text &request)
+	{
+		static const set<Text> DUE{"bind_user", "user_info", "game_quick_start", "game_monopoly_map", "game_update_wing_info", "fish_benefits_login", "table_call2_get_benefits",
+			"table_call2_miniGame"};
+		return request.starts_with("table_call_") || DUE.contains(request) || !RequestTracker::IsQuery(request);
+	}
+
+	void Check(const Text &request, Books &books, const map<Text, int64_t> &before)
+	{
+		auto isLess = [&](const char *thing) { return before.contains(thing) && books.Count(thing) < before.at(thing); };
+		// What is ordered may be paid for with money.
+		if(Button::pressed && !Button::pressed->costs && (request.ends_with("order_transaction") || isLess(Books::COUPONS) || isLess(Books::DIAMONDS)))
+			Log::Error(Button::pressed->node->name + " costs something by " + request + ", and its Button does not say so: costs");
+		if(!MayPay(request) && before != books.Things()) {
+			Log::Error(request + " pays or costs something, and is not sent as OnceOnly");
+			for(const auto &[thing, count] : map(books.Things()))
+				books.Set(thing, before.contains(thing) ? before.at(thing) : 0);
+		}
+	}
+
+	[[maybe_unused]] const bool isChecked = (Sandbox::onAnswer = &Check);
+}
+}
