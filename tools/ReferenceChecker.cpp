@@ -3,8 +3,12 @@
 #include "ActivityUtils.h"
 #include "DockLua.h"
 #include "Files.h"
+#include "GameRedDot.h"
+#include "Items.h"
 #include "Node.h"
 #include "UILocalize.h"
+
+#include <regex>
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -27,6 +31,12 @@ namespace {
 			read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
 		}
 	}
+}
+
+Text AtLine(const Text &mistake)
+{
+	static const regex LINE("( exception)?: line (\\d+): ");
+	return regex_replace(mistake, LINE, ":$2: ", regex_constants::format_first_only);
 }
 
 ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
@@ -68,8 +78,32 @@ void ReferenceChecker::Tell(const fs::path &file, const Text &text, size_t at, c
 	found.push_back(file.string().substr(project.size()) + ":" + to_string(1 + ranges::count(text.begin(), text.begin() + ptrdiff_t(min(at, text.size())), '\n')) + ": " + what);
 }
 
+bool ReferenceChecker::Expect(bool isGood, const Text &file, const Text &word, const Text &what)
+{
+	if(!isGood) {
+		Text text = Files::ReadBytes(project + file);
+		size_t at = text.find(word);
+		Tell(project + file, text, at == Text::npos ? 0 : at + word.starts_with('\n'), what);
+	}
+	return isGood;
+}
+
+Json ReferenceChecker::ReadJson(const fs::path &file, const Text &text)
+{
+	try {
+		return Json::Parse(text);
+	}
+	catch(const Error &e) {
+		found.push_back(AtLine(file.string().substr(project.size()) + ": " + e.message));
+		return {};
+	}
+}
+
 void ReferenceChecker::CheckTemplates(Bundle &bundle)
 {
+	for(const Text &name : bundle.Names(AssetKind::ATLAS))
+		if(fs::path file = project + "content/" + bundle.Name() + "/" + name + ".atlas"; fs::exists(file))
+			EachRow(file, [&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), "content/" + bundle.Name() + "/" + name + ".atlas", sprite, "there is no picture " + shown); });
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
 		Obj<Template> made = bundle.Load<Template>(name);
 		if(!made)
@@ -86,11 +120,14 @@ void ReferenceChecker::CheckTemplates(Bundle &bundle)
 		for(Ref<PopupButton> button : made->root->All<PopupButton>(true))
 			check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
 		for(Ref<Component> part : made->root->All<Component>(true))
-			for(const char *name : {"sound", "music"})
+			for(const char *name : {"sound", "music", "SoundName"})
 				if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
 					Text sound = field->Get(*part).As<Text>();
 					check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
 				}
+		for(Ref<GameRedDot> dot : made->root->All<GameRedDot>(true))
+			for(string_view counted : Config::Split(dot->dotName, '|'))
+				check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
 		for(Ref<LuaComponent> page : made->root->All<LuaComponent>(true))
 			check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 	}
@@ -135,6 +172,8 @@ Text ReferenceChecker::CallAround(const Text &text, size_t at)
 		if(c == ';' || c == '{')
 			return "";
 	}
+	if(depth)
+		return "";
 	size_t end = open;
 	if(end && text[end - 1] == '>')
 		end = text.rfind('<', end);
@@ -158,6 +197,8 @@ void ReferenceChecker::CheckAssets(const fs::path &file, const Text &text, const
 		Tell(file, text, next->from, "there is no bundle " + next->text);
 	if((call == "LoadPrefab" || call == "Find") && isPair && (text[next->to] == ')' || text[next->to] == ',') && bundles.contains(literal.text) && !IsTemplate(literal.text, next->text))
 		Tell(file, text, literal.from, "there is no template " + literal.text + "/" + next->text);
+	if(call == "DOCK" && literal.text != "lobby" && literal.text != "game" && literal.text != "slots_hall" && literal.text != "slots_game")
+		Tell(file, text, literal.from, "no docks stand on " + literal.text);
 	if(call == "LoadPrefab" && isPair && !bundles.contains(literal.text))
 		Tell(file, text, literal.from, "there is no bundle " + literal.text);
 }
@@ -182,6 +223,8 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 		}
 		if(!isCode && word.starts_with("app/") && !IsScript(word))
 			Tell(file, text, from, "there is no script " + word);
+		if(!isCode && bundles.contains(word) && i + 1 < all.size() && text.substr(to, all[i + 1].from - to) == ", " && !IsTemplate(word, all[i + 1].text))
+			Tell(file, text, from, "there is no template " + word + "/" + all[i + 1].text);
 		// Popup::Show("ui_shop", "shop"), Popup::Show<Shop>(..), Dock("ui_shop", "btnShop", ..)
 		if(i + 1 == all.size() || !before.ends_with('(') || text.substr(to, all[i + 1].from - to).find_first_not_of(", ") != Text::npos)
 			continue;
@@ -199,14 +242,19 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 void ReferenceChecker::CheckSandbox(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
-	try {
-		Json::Parse(text);
-	}
-	catch(const Error &e) {
-		return Tell(file, text, 0, e.message);
-	}
+	Json read = ReadJson(file, text);
+	if(!read)
+		return;
+	if(file.parent_path().filename() == "messages" && read.IsObject())
+		CheckMessage(file, text, read);
+	static const regex ITEM(R"-("item:1(\d+)": )-");
+	for(sregex_iterator item(text.begin(), text.end(), ITEM), end; item != end; ++item)
+		if(!Config::items.Get(stoi((*item)[1])))
+			Tell(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
+	static const regex WORD(R"(\w+)");
 	vector<Literal> all = Literals(text, true);
 	for(const Literal &literal : all) {
+		data.insert(sregex_token_iterator(literal.text.begin(), literal.text.end(), WORD), sregex_token_iterator());
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
 		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
 			continue;
@@ -216,8 +264,74 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	}
 }
 
+// Whatever is called like a text, in any table; and no language may lose what the game fills in.
+void ReferenceChecker::CheckTexts()
+{
+	static const regex KEY(R"(\bstring_\w+)"), FILLED(R"(\{\d\})");
+	const fs::path file = project + "content/config/ct_language_key";
+	for(const auto &entry : fs::directory_iterator(project + "content/config"))
+		if(Text name = entry.path().filename(); name.starts_with('c') && !name.starts_with(file.filename().string())) {
+			Text text = Files::ReadBytes(entry.path());
+			for(sregex_iterator key(text.begin(), text.end(), KEY), end; key != end; ++key)
+				if(!IsText(key->str()))
+					Tell(entry.path(), text, size_t(key->position()), "there is no text " + key->str());
+		}
+	Text text = Files::ReadBytes(file);
+	for(size_t from = 0, to; from < text.size(); from = to + 1) {
+		to = min(text.find('\n', from), text.size());
+		istringstream row(text.substr(from, to - from));
+		Text cell;
+		getline(row, cell, '\t');
+		set<set<Text>> languages;
+		while(getline(row, cell, '\t'))
+			languages.emplace(sregex_token_iterator(cell.begin(), cell.end(), FILLED), sregex_token_iterator());
+		if(languages.size() > 1)
+			Tell(file, text, from, "what the game fills in is not the same in all languages");
+	}
+}
+
+void ReferenceChecker::CheckSounds()
+{
+	for(const char *bank : {"EventMapConfig", "effects", "music"})
+		ReadJson(project + "content/audio_fmod/" + bank, Files::ReadBytes(project + "content/audio_fmod/" + bank));
+	fs::path file = project + "content/sounds/sounds.json";
+	Text text = Files::ReadBytes(file);
+	Json sounds = ReadJson(file, text);
+	for(const auto &[name, recipe] : sounds ? sounds.Members() : List<Json::Member>()) {
+		auto tell = [&](const Text &what) { Tell(file, text, text.find("\"" + name + "\":"), name + what); };
+		if(name == "instruments")
+			continue;
+		Log::Take();
+		if(!AudioClip::Named(name)) {
+			// "error: coin exception: no note: H6"
+			Text why = Log::Take()[0];
+			why.erase(min(why.find('\n'), why.size()));
+			tell(recipe.IsText() ? " is to sound like " + recipe.ToText() + ", which does not exist" : why.substr(min(why.find(": ", why.find("exception")), why.size())));
+		}
+		if(recipe.IsObject())
+			for(const auto &[part, notes] : recipe.Members())
+				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
+					tell(": there is no instrument " + part);
+	}
+}
+
+// What a message does to the game is held by tests, unless its name is misspelt.
+void ReferenceChecker::CheckMessage(const fs::path &file, const Text &text, const Json &message)
+{
+	static const set<Text> PARTS{"message", "answers", "params", "pays", "changes", "raises", "keeps", "asks", "opens", "shows", "at", "after"};
+	for(const auto &[name, value] : message.Members()) {
+		if(!PARTS.contains(name))
+			Tell(file, text, text.find("\"" + name + "\""), "nobody reads \"" + name + "\"");
+		if(name == "opens" && value.IsArray())
+			for(const Json &window : value.Items())
+				if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, window.ToText()); }))
+					Tell(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
+	}
+}
+
 void ReferenceChecker::CheckFiles()
 {
+	CheckSounds();
 	for(const char *folder : {"client", "sandbox"})
 		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });
 	for(const auto &entry : fs::directory_iterator(project + "content"))
@@ -226,11 +340,6 @@ void ReferenceChecker::CheckFiles()
 	for(const Literal &known : Literals(Files::ReadBytes(project + "sandbox/player.json"), true))
 		words.insert(known.text);
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });
-
-	fs::path sounds = project + "content/sounds/sounds.json";
-	Text text = Files::ReadBytes(sounds);
-	for(const auto &[name, recipe] : Json::ParseObject(text).Members())
-		if(recipe.IsText() && !AudioClip::Named(recipe.ToText()))
-			Tell(sounds, text, text.find("\"" + name + "\":"), name + " is to sound like " + recipe.ToText() + ", which does not exist");
+	CheckTexts();
 }
 }

@@ -6,7 +6,7 @@
 #include "Bytes.h"
 #include "Config.h"
 #include "Deployment.h"
-#include "ReferenceChecker.h"
+#include "PartsChecker.h"
 #include "Engine.h"
 #include "Files.h"
 #include "LuaState.h"
@@ -54,39 +54,70 @@ int CheckWith(const Text &look)
 }
 
 // What was made is nobody's mistake.
-int Check(Bundle &bundle, Rivu::ReferenceChecker &ends)
+void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 {
-	int wrong = 0;
 	vector<Text> mistakes = FindMistakes(bundle, source);
-	ends.CheckTemplates(bundle);
+	names.CheckTemplates(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
 	for(const Text &name : bundle.Names(AssetKind::TEXT))
 		if(name.ends_with(".lua"))
 			if(optional<Text> mistake = LuaState::FindMistake(bundle.Load<TextAsset>(name)->text, bundle.Name() + "/" + name))
 				mistakes.push_back(source + *mistake);
-	for(const Text &mistake : mistakes) {
-		bool isDrawn = fs::exists(mistake.substr(0, mistake.find_first_of(": ")));
-		fprintf(stderr, "%scontent/%s\n", isDrawn ? "" : "made ", mistake.substr(source.size()).c_str());
-		wrong += isDrawn;
-	}
-	return wrong;
+	for(const Text &mistake : mistakes)
+		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
+			names.found.push_back("content/" + mistake.substr(source.size()));
+		else
+			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 }
 
-// The game's own reader finds what is wrong with a table.
-int CheckTables()
+// What the game's own readers have logged, without where in the program that was.
+vector<Text> Logged()
+{
+	static const regex LEVEL("^(warning: |error: |config exception: )+");
+	vector<Text> mistakes = Log::Take();
+	for(Text &mistake : mistakes)
+		mistake = regex_replace(mistake.substr(0, mistake.find('\n')), LEVEL, "");
+	return mistakes;
+}
+
+// "ct_fish, row 1106, score: .." is told with its line.
+Text AtRow(const Text &logged)
+{
+	static const regex ROW("(\\w+)(?:, row ([^,:]+))?[,:] (.*)");
+	Text mistake = Rivu::AtLine(logged);
+	smatch parts;
+	if(!regex_match(mistake, parts, ROW))
+		return mistake;
+	// Those of the other languages are the same file.
+	Text name = fs::canonical(source + "config/" + parts.str(1)).filename(), table = "\n" + Files::ReadBytes(source + "config/" + name);
+	size_t row = parts[2].matched ? min(table.rfind("\n" + parts.str(2)), table.size()) : 0;
+	return name + ":" + to_string(1 + ranges::count(table.substr(0, row), '\n')) + ": " + parts.str(3);
+}
+
+void CheckTables(vector<Text> &found)
 {
 	Paths::SetPackaged(source);
 	Paths::SetPersistent(cache);
 	Log::Take();
 	Rivu::Config::Init();
-	vector<Text> mistakes = Log::Take();
-	for(Text mistake : mistakes) {
-		for(const char *before : {"warning: ", "error: config exception: "})
-			if(mistake.starts_with(before))
-				mistake.erase(0, strlen(before));
-		fprintf(stderr, "content/config/%s\n", mistake.substr(0, mistake.find('\n')).c_str());
+	for(const Text &mistake : Logged())
+		// That comes after what cannot.
+		if(!mistake.ends_with("not all of it can be read"))
+			found.push_back("content/config/" + AtRow(mistake));
+}
+
+// What is wrong in one place may be missed in many: the first one is told, and how many more there are.
+int Tell(const vector<Text> &found)
+{
+	vector<pair<Text, int>> mistakes;
+	for(const Text &mistake : found) {
+		auto what = [](const Text &told) { return string_view(told).substr(min(told.find(": "), told.size())); };
+		auto known = ranges::find(mistakes, what(mistake), [&](const auto &one) { return what(one.first); });
+		known == mistakes.end() ? void(mistakes.emplace_back(mistake, 0)) : void(++known->second);
 	}
-	return int(mistakes.size());
+	for(const auto &[mistake, more] : mistakes)
+		fprintf(stderr, more ? "%s (and in %d more places)\n" : "%s\n", mistake.c_str(), more);
+	return !mistakes.empty();
 }
 
 vector<BundleFiles::Packed> FilesOf(const Text &bundle)
@@ -161,32 +192,39 @@ int main(int count, char **words)
 	if(count > 2 || (count > 1 && words[1][0] == '-'))
 		return fprintf(stderr, "content [folder]\ncontent make <bundle> <template>\ncontent with <folder>\n"), 1;
 	Text target = count > 1 ? words[1] : Paths::Root() + "build/content";
-	SharedAssets::Open(source, cache);
 	fs::create_directories(target);
+	Log::Take();
+	SharedAssets::Open(source.substr(0, source.size() - 1), cache);
+	// All else would follow from that.
+	if(vector<Text> mistakes = Logged(); !mistakes.empty()) {
+		for(Text &mistake : mistakes)
+			mistake = "content/" + Rivu::AtLine(mistake.substr(mistake.starts_with(source) ? source.size() : 0));
+		return Tell(mistakes);
+	}
 
 	set<Text> bundles = Bundles();
 	bundles.insert("look");
 
-	int wrong = 0;
-	Rivu::ReferenceChecker ends(fs::path(source + "..").lexically_normal().string() + "/");
+	Rivu::ReferenceChecker names(fs::path(source + "..").lexically_normal().string() + "/");
+	CheckTables(names.found);
+	names.CheckFiles();
 	for(const Text &name : bundles)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
-				wrong += Check(*bundle, ends);
-	wrong += CheckTables();
+				Check(*bundle, names);
+	Rivu::PartsChecker parts(names);
+	parts.CheckMachines();
+	parts.CheckFish();
+	parts.CheckEvents();
+	parts.CheckTimetable();
 	// Players would get it as it is.
 	try {
 		Rivu::Deployment::ReadOwn();
 	}
 	catch(const Error &e) {
-		fprintf(stderr, "%s\n", e.message.c_str());
-		++wrong;
+		names.found.push_back(e.message);
 	}
-	ends.CheckFiles();
-	for(const Text &mistake : ends.found) {
-		fprintf(stderr, "%s\n", mistake.c_str());
-		++wrong;
-	}
+	int wrong = Tell(names.found);
 
 	map<Text, Listed> known = Known(target + "/.packed");
 	vector<Listed> rows;
@@ -238,5 +276,5 @@ int main(int count, char **words)
 	WriteFile(source + "manifest.txt", Manifest(rows, span(groups).first(1)));
 
 	printf("%zu bundles, %d of them new\n", bundles.size(), fresh);
-	return wrong > 0;
+	return wrong;
 }

@@ -1,7 +1,7 @@
 #!/usr/bin/env python3
 """Finds misspelt names of events and messages, which end the build. An event that is heard needs someone here who raises it,
-one that is raised someone who hears it, and a message that is handled has to be sent by the sandbox. Where a script or a
-server outside does that, the name stands in one of the LISTS. With --all also each of those."""
+one that is raised someone who hears it, a message that is handled has to be sent by the sandbox, and what that answers has
+to be asked for. Where a script or a server outside does that, the name stands in one of the LISTS. With --all also each of those."""
 import difflib
 import pathlib
 import re
@@ -13,6 +13,7 @@ CALLS = {
     "HEARS|LISTEN|AddListener|AddEventListener|Listen|ListenEvent|CS_ListenEvent": "is heard, but nobody raises it",
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
+    "ANSWER|PREPARE": "is answered, but nobody asks for it",
 }
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
@@ -23,11 +24,16 @@ CONSTANT = re.compile(r'(\w+)\s*=\s*"(\w+)"')
 constants = dict(found for file, text in texts.items() if file.suffix == ".h" for found in CONSTANT.findall(text))
 
 uses = {call: {} for call in CALLS}
-told, sent = set(), set()
+told, sent, asked = set(), set(), set()
 for file, text in texts.items():
+    words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
     if "sandbox" in file.parts:
-        words = {file.stem.split("@")[0], *re.findall(r'"(\w+)', text)}
         sent |= words | {"_" + word for word in words}
+        answers = [file.stem.split("@")[0]] if file.parent.name == "answers" and file.suffix == ".json" else re.findall(r'"answers": "(\w+)', text)
+        for name in answers:
+            uses["ANSWER|PREPARE"].setdefault(name, f"{file.relative_to(root)}:1")
+    elif file not in LISTS:
+        asked |= words | {"_" + word for word in words}
     if file.suffix in (".yaml", ".txt", ".json"):
         told.update(re.findall(r"\w+", text))
     elif file not in LISTS:
@@ -39,9 +45,9 @@ for file, text in texts.items():
                 else:
                     told.add(name)
 
-heard, raised, handled = uses.values()
+heard, raised, handled, answered = uses.values()
 misspelt = False
-for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent)):
+for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked)):
     for name, place in sorted(names.items()):
         # Some are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):

@@ -3,23 +3,20 @@
 import json
 import pathlib
 import re
-import sys
 
 root = pathlib.Path(__file__).resolve().parent.parent
 names = dict(line.split("\t")[:2] for line in (root / "content/config/ct_slots_machines").read_text().splitlines())
 for file in sorted((root / "sandbox/slots/machines").glob("*.json")):
-    where = f"{file.relative_to(root)}:"
+    # What is wrong or missing is told by the check of the content, which comes next.
     try:
         odds = json.loads(file.read_text())
-    except json.JSONDecodeError as error:
-        sys.exit(f"{where}{error.lineno}: {error.msg}")
-    if file.stem not in names:
-        sys.exit(f"{where}1: content/config/ct_slots_machines has no row for {file.stem}")
-    # On lines in parts of a line's bet, else in hundredths of the whole.
-    bet = len(odds["lines"]) if "lines" in odds else 100
-    rows = [" ".join([str(odds["symbols"][letter]), *(f"{pay / bet:.2f}".rstrip("0").rstrip(".") for pay in pays)]) for letter, pays in odds["pays"].items()]
-    rules = root / "content" / (names[file.stem] + "_prefab") / "Rule.yaml"
-    text = rules.read_text()
+        # On lines in parts of a line's bet, else in hundredths of the whole.
+        bet = len(odds["lines"]) if "lines" in odds else 100
+        rows = [" ".join([str(odds["symbols"][letter]), *(f"{pay / bet:.2f}".rstrip("0").rstrip(".") for pay in pays)]) for letter, pays in odds["pays"].items()]
+        rules = root / "content" / (names[file.stem] + "_prefab") / "Rule.yaml"
+        text = rules.read_text()
+    except (ValueError, KeyError, FileNotFoundError):
+        continue
     told = re.sub(r"(?<=SlotsPayTable: \{ pays: )\[.*?\]", json.dumps(rows), text)
     if told != text:
         rules.write_text(told)

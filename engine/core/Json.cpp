@@ -207,7 +207,7 @@ Json Json::Parse(string_view text)
 	boost::system::error_code error;
 	size_t read = parser.write_some(false, text.data(), text.size(), error);
 	if(error || read < text.size())
-		throw ParseError("no document: " + (error ? error.message() : "text after its end") + " in line " + to_string(1 + ranges::count(text.substr(0, read), '\n')));
+		throw ParseError("line " + to_string(1 + ranges::count(text.substr(0, read), '\n')) + ": " + (error ? error.message() : "text after the document's end"));
 	return std::move(parser.handler().result);
 }
 

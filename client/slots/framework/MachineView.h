@@ -15,6 +15,9 @@ public:
 	// The greatest jackpot of held symbols, told before they are paid.
 	void OnEventBonusGrandEffect(Args) { Open("GrandJackpot"); }
 
+	// The window that is shown between two games, or none.
+	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;
+
 	void OnCreate() override;
 	void OnStart() override;
 
@@ -44,8 +47,6 @@ protected:
 	// All see the scatters before what they bring.
 	virtual void QueueScatters();
 	virtual void SwitchToGame(SLOTS_GAME_TYPES type);
-	// The window that is shown between two games, or none.
-	virtual Text WindowFor(SLOTS_SWITCH_GAME_TYPE effect) const;
 
 	static void Queue(const char *evt, Box info = {});
 	// What is shown on the way, then the other game.

@@ -14,11 +14,10 @@ public:
 	Ref<Node> Art() const { return shown; }
 	int Code() const { return code; }
 
-	List<Ref<Node>> arts;
-
-protected:
 	// Several symbols may share a picture.
 	virtual int Picture(int symbol) const { return symbol; }
+
+	List<Ref<Node>> arts;
 
 private:
 	Ref<Node> shown;

@@ -1,0 +1,180 @@
+#include "PartsChecker.h"
+
+#include "Files.h"
+#include "FishTables.h"
+#include "MachineView.h"
+#include "Products.h"
+#include "ReelSymbol.h"
+#include "RoomFish.h"
+
+#include <regex>
+
+using namespace std;
+namespace fs = std::filesystem;
+
+namespace Rivu {
+namespace {
+	const Text MACHINES = "content/config/ct_slots_machines", ODDS = "sandbox/slots/machines/", FISH = "content/config/ct_fish";
+
+	Text Read(const Text &file) { return Files::Exists(Paths::Root() + file) ? Files::ReadBytes(Paths::Root() + file) : ""; }
+	Json ReadJson(const Text &file)
+	{
+		try {
+			return Json::Parse(Read(file));
+		}
+		catch(const Error &) {
+			// It is told already.
+			return {};
+		}
+	}
+	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
+	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
+}
+
+void PartsChecker::CheckMachines()
+{
+	for(const auto &entry : fs::directory_iterator(Paths::Root() + ODDS)) {
+		Text name = entry.path().stem(), file = ODDS + name + ".json";
+		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+		names.Expect(bool(row), file, "", MACHINES + " has no row for " + name);
+		if(Json odds = ReadJson(file); odds && row) {
+			names.Expect(odds.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
+			CheckOdds(file, odds);
+			CheckView(file, odds, row->slotNameLower + "_prefab");
+		}
+	}
+	const Text hall = Read("sandbox/slots/hall.json"), groups = Read("content/groups"), news = Read("content/atlas_banner/banner.atlas");
+	for(const Json &machine : Items(ReadJson("sandbox/slots/hall.json"))) {
+		Text name = machine.At("slot_folder_name").ToText();
+		names.Expect(bool(Config::localSlotsMachines.Get(name)), "sandbox/slots/hall.json", "\"" + name + "\"", MACHINES + " has no row for " + name);
+	}
+	for(const Text &name : Config::localSlotsMachines.rows.Keys()) {
+		Obj<Config::SlotMachineLocalCfg> row = Config::localSlotsMachines.Get(name);
+		auto expect = [&](bool isThere, const Text &what) { names.Expect(isThere, MACHINES, name + "\t", name + " has no " + what); };
+		expect(hall.find("\"" + name + "\"") != Text::npos, "place in sandbox/slots/hall.json");
+		expect(names.IsText("game_type_" + row->slotId), "name: game_type_" + row->slotId + " in content/config/ct_language_key");
+		expect(groups.find("\n" + name + "\t") != Text::npos, "line in content/groups, by which it is fetched");
+		expect(news.find("Marquee_icon_" + row->slotId + "\t") != Text::npos, "Marquee_icon_" + row->slotId + " in content/atlas_banner/banner.atlas");
+		for(const Text &file : {"slots_entrance/" + row->slotNameLower, row->slotNameLower + "_prefab/GameView", row->slotNameLower + "_prefab/Rule"})
+			expect(Files::Exists(Paths::Root() + "content/" + file + ".yaml"), "content/" + file + ".yaml");
+	}
+}
+
+void PartsChecker::CheckOdds(const Text &file, const Json &odds)
+{
+	static const Text DEALERS = [] {
+		Text all;
+		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots"))
+			if(entry.path().extension() == ".cpp")
+				all += Files::ReadBytes(entry.path());
+		return all;
+	}();
+	const Json symbols = odds.At("symbols");
+	size_t reels = odds.At("strips").At("normal").Size();
+	auto check = [&](const Text &cells) {
+		for(char letter : cells)
+			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
+	};
+	auto checkRow = [&](const Text &cells) { names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels)); };
+	// "tourHeld" is asked for as "Held".
+	static const regex OF_TOUR("^(otherTour|tour)(?=.)");
+	for(const auto &[name, value] : Members(odds))
+		names.Expect(regex_search(DEALERS, regex("\\b(" + name + "|" + regex_replace(name, OF_TOUR, "") + ")\\b")), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
+	for(const auto &[letter, pays] : Members(odds.At("pays")))
+		check(letter);
+	for(const auto &[game, strips] : Members(odds.At("strips")))
+		for(const Json &strip : Items(strips))
+			check(strip.ToText());
+	for(const char *tour : {"tour", "otherTour"})
+		for(const Json &picture : Items(odds.At(tour)))
+			for(const Json &row : Items(picture)) {
+				check(row.ToText());
+				checkRow(row.ToText());
+			}
+	for(const Json &line : Items(odds.At("lines"))) {
+		checkRow(line.ToText());
+		for(char row : line.ToText())
+			names.Expect(row >= '0' && row < '0' + odds.At("rows").As<int>(), file, "\"" + line.ToText() + "\"", Text("there is no row ") + row);
+	}
+}
+
+void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bundleName)
+{
+	using enum NS_SLOTS::SLOTS_SWITCH_GAME_TYPE;
+	const List<Json::Member> symbols = Members(odds.At("symbols"));
+	set<Text> shown;
+	Obj<Bundle> bundle = Bundle::Named(bundleName);
+	for(const Text &name : bundle ? bundle->Names(AssetKind::TEMPLATE) : vector<Text>())
+		if(Obj<Template> made = bundle->Load<Template>(name)) {
+			for(Ref<NS_SLOTS::ReelSymbol> cell : made->root->All<NS_SLOTS::ReelSymbol>(true))
+				for(Ref<Node> art : cell->arts)
+					for(const auto &[letter, code] : symbols)
+						if(art->name == to_string(cell->Picture(code.As<int>())))
+							shown.insert(letter);
+			if(Ref<NS_SLOTS::MachineView> view = made->root->Get<NS_SLOTS::MachineView>())
+				for(auto way : {NORMAL_TO_FREE, FREE_TO_NORMAL, FREE_TO_FREE})
+					if(Text window = view->WindowFor(way); !window.empty() && odds.Has(way == FREE_TO_FREE ? "moreFreeGames" : "freeGames"))
+						names.Expect(Files::Exists(Paths::Root() + "content/" + bundleName + "/" + window + ".yaml"), "content/" + bundleName + "/" + name + ".yaml", "", "its free games have no window " + window);
+		}
+	for(const auto &[letter, code] : symbols)
+		// With held coins that letter is any of them.
+		if(letter != "C" || !odds.Has("held"))
+			names.Expect(shown.contains(letter), file, "\"" + letter + "\": " + code.ToText(), "content/" + bundleName + " has no picture for " + code.ToText() + ", " + letter);
+}
+
+void PartsChecker::CheckFish()
+{
+	istringstream tracks(Read("content/config/0"));
+	const Text turns = Read("content/config/fishes");
+	set<Text> swimming;
+	for(Text track; tracks >> track; ) {
+		istringstream rows(Read("content/config/" + track));
+		Text row;
+		for(getline(rows, row); getline(rows, row); ) {
+			Text kind = row.substr(0, row.find('|'));
+			if(names.Expect(bool(Config::GetFish(atoi(kind.c_str()))), "content/config/" + track, kind, FISH + " has no row for " + kind))
+				swimming.insert(kind);
+		}
+		Text name = track.substr(0, track.find_last_not_of("0123456789"));
+		names.Expect(names.IsSaid(name) || names.IsSaid(track), "content/config/0", track, "nobody brings " + name + ": sandbox/table/RoomFish.cpp and BossVisits.cpp say who does");
+	}
+	for(const Json &room : Items(ReadJson("sandbox/answers/room_list.json").At(0).At("result").At("rooms"))) {
+		const RoomFish &fish = RoomFish::Of(room.At("rid").As<int>());
+		for(const vector<Text> *brought : {&fish.schools, &fish.singles, &fish.big})
+			for(const Text &track : *brought)
+				names.Expect(Files::Exists(Paths::Root() + "content/config/" + track + "_1"), "sandbox/table/RoomFish.cpp", "\"" + track + "\"", "there is no track " + track + ": tools/tracks.py writes them");
+	}
+	for(const Text &kind : swimming) {
+		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
+		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, FISH, "\n" + kind + "\t", what); };
+		expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
+		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+		expect(fish->music.empty() || AudioClip::Named(fish->music), "there is no music " + fish->music);
+	}
+}
+
+void PartsChecker::CheckEvents()
+{
+	const Text file = "content/config/cj_activity";
+	for(const auto &[id, event] : Members(ReadJson(file))) {
+		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
+		names.Expect(bundle.empty() || names.IsTemplate(bundle, page), file, "\"" + id + "\"", "there is no template " + bundle + "/" + page);
+	}
+}
+
+void PartsChecker::CheckTimetable()
+{
+	const Text file = "sandbox/timetable.txt";
+	istringstream lines(Read(file));
+	for(Text line; getline(lines, line); ) {
+		istringstream words(line.substr(0, line.find('#')));
+		Text name, number;
+		if(!(words >> name))
+			continue;
+		while(words >> number)
+			names.Expect(number.find_first_not_of("0123456789") == Text::npos, file, line, "no number: " + number);
+		names.Expect(names.IsSaid(name) || name.starts_with("slot_"), file, line, "nobody asks for " + name);
+	}
+}
+}

@@ -1,0 +1,23 @@
+// Finds what a slot machine, a fish, an event or a sandbox's event lacks: each of them is spread over tables, templates, texts
+// and odds, which no other check holds against each other.
+#pragma once
+
+#include "ReferenceChecker.h"
+
+namespace Rivu {
+class PartsChecker {
+public:
+	explicit PartsChecker(ReferenceChecker &names) : names(names) {}
+	void CheckMachines();
+	void CheckFish();
+	void CheckEvents();
+	void CheckTimetable();
+
+private:
+	void CheckOdds(const Text &file, const Json &odds);
+	// All that the reels can show has a picture, and what leads from game to game a window.
+	void CheckView(const Text &file, const Json &odds, const Text &bundle);
+
+	ReferenceChecker &names;
+};
+}
