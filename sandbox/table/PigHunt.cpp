@@ -2,6 +2,7 @@
 
 #include "BossVisits.h"
 #include "News.h"
+#include "RoomId.h"
 #include "TableServer.h"
 #include "Time.h"
 
@@ -9,7 +10,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int ROOMS[] = {28002, 28003, 28005};
+	constexpr int ROOMS[] = {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN};
 	// What each symbol gives, in thousandths of the pool; and one in so many wins counts twice. Three ingots, the first
 	// symbol, bring all of it, as the banner promises. So much is in the next one then.
 	constexpr int WORTH[] = {60, 40, 30, 24, 18, 12}, TWICE = 8, BEGINS = 50;

@@ -11,6 +11,7 @@
 #include "PopUpQueue.h"
 #include "Popup.h"
 #include "Position.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "TableSender.h"
 #include "UI.h"
@@ -197,7 +198,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
 	int opened = UnlockFishRoomBox::RoomOf(weaponId);
-	if(opened == 28003 && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
+	if(opened == RoomId::SUNKEN_CITY && exchange(WeaponLevelUpGiftData::isNewLevelUpGift, false))
 		return;
 	if(opened)
 		ShowRoom();
@@ -265,7 +266,7 @@ void GameWeaponUpgrade::OnShowRewardDone(Args)
 
 void GameWeaponUpgrade::GotoNextRoom()
 {
-	Logic::enterRoomId = 28002;
+	Logic::enterRoomId = RoomId::CORAL_GARDEN;
 	RoomList::autoQuickStart = true;
 	NetSender::LeaveGame();
 }

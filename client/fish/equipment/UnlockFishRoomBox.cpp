@@ -2,17 +2,16 @@
 
 #include "Logic.h"
 #include "Me.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "TableSender.h"
 #include "View.h"
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
-namespace { enum { SECOND = 28002, THIRD, FIFTH = 28005 }; }
-
 int UnlockFishRoomBox::RoomOf(int weaponId)
 {
-	for(int room : {SECOND, THIRD, FIFTH})
+	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN})
 		if(RoomList::IsOpenFor(room, weaponId) && !RoomList::IsOpenFor(room, weaponId - 1))
 			return room;
 	return 0;
@@ -23,10 +22,10 @@ void UnlockFishRoomBox::Init(int paramId)
 {
 	weaponId = paramId;
 	int roomId = RoomOf(weaponId);
-	closeBtn->SetActive(roomId != SECOND);
-	times_300show->SetActive(roomId == SECOND);
-	times_3000show->SetActive(roomId == THIRD);
-	times_8000show->SetActive(roomId == FIFTH);
+	closeBtn->SetActive(roomId != RoomId::CORAL_GARDEN);
+	times_300show->SetActive(roomId == RoomId::CORAL_GARDEN);
+	times_3000show->SetActive(roomId == RoomId::SUNKEN_CITY);
+	times_8000show->SetActive(roomId == RoomId::STORM_OCEAN);
 }
 
 void UnlockFishRoomBox::Go2Room()
@@ -37,7 +36,7 @@ void UnlockFishRoomBox::Go2Room()
 		CloseBtnEvent();
 		return Logic::EnterGameRoom(roomId, true);
 	}
-	WeaponLevelUpGiftData::isGoNextRoom |= roomId == THIRD;
+	WeaponLevelUpGiftData::isGoNextRoom |= roomId == RoomId::SUNKEN_CITY;
 	Logic::enterRoomId = roomId;
 	RoomList::autoQuickStart = RoomList::isUnlockNewRoom = true;
 	NetSender::LeaveGame();

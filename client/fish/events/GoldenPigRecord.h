@@ -1,6 +1,7 @@
 // The golden pig outside his tables: what lies in his pools, and who has won out of them.
 #pragma once
 
+#include "RoomId.h"
 #include "SmallGameMessages.h"
 #include "WindowBase.h"
 
@@ -37,9 +38,9 @@ public:
 	void OnStart() override;
 	void OnRecord(Args args);
 	void OnLotteryPool(Args);
-	void OnBtn30() { Enter(28002); }
-	void OnBtn300() { Enter(28003); }
-	void OnBtn800() { Enter(28005); }
+	void OnBtn30() { Enter(RoomId::CORAL_GARDEN); }
+	void OnBtn300() { Enter(RoomId::SUNKEN_CITY); }
+	void OnBtn800() { Enter(RoomId::STORM_OCEAN); }
 	void OnBtnRule();
 
 	Ref<UIRollPool> pool1, pool2, pool3;

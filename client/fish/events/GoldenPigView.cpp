@@ -10,6 +10,7 @@
 #include "NoticeQueue.h"
 #include "Numbers.h"
 #include "Popup.h"
+#include "RoomId.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -20,7 +21,7 @@ namespace {
 	int64_t RoomPool()
 	{
 		int type = Game::RoomKind();
-		return GoldenPig::Pool(type == 28002 ? 0 : type == 28003 ? 1 : 2);
+		return GoldenPig::Pool(type == RoomId::CORAL_GARDEN ? 0 : type == RoomId::SUNKEN_CITY ? 1 : 2);
 	}
 }
 

@@ -10,6 +10,7 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "Res.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "SceneLoading.h"
 #include "Settings.h"
@@ -47,8 +48,8 @@ void LobbyMode::OnGameData(Args)
 
 vector<LobbyMode::Room> LobbyMode::Rooms() const
 {
-	return {{1, 28001, room1, download1, {}}, {2, 28002, room2, download2, {"game2"}}, {3, 28003, room3, download3, {"game2", "game3"}},
-		{4, 28005, room4, download4, {"game2", "game3", "game4"}}};
+	return {{1, RoomId::SHALLOW_BAY, room1, download1, {}}, {2, RoomId::CORAL_GARDEN, room2, download2, {"game2"}}, {3, RoomId::SUNKEN_CITY, room3, download3, {"game2", "game3"}},
+		{4, RoomId::STORM_OCEAN, room4, download4, {"game2", "game3", "game4"}}};
 }
 
 // The first room is behind those who have come so far.
@@ -194,8 +195,8 @@ vector<LobbyMode::Room> LobbyModeNew::Rooms() const
 {
 	vector<Room> rooms = LobbyMode::Rooms();
 	vector<Text> all{"game2", "game3", "game4", "game5"};
-	rooms.push_back({5, 28006, room5, download5, all});
-	rooms.push_back({6, 28006, room5_external, download5_external, all});
+	rooms.push_back({5, RoomId::ABYSS, room5, download5, all});
+	rooms.push_back({6, RoomId::ABYSS, room5_external, download5_external, all});
 	return rooms;
 }
 
@@ -223,8 +224,8 @@ void LobbyModeNew::Refresh()
 	auto isOpen = [](int room) { return RoomList::IsOpenFor(room, Me::weaponId); };
 	// Not beyond the last one, which is sooner reached on a long screen.
 	auto begin = [&](float x) { list->localPos.x = max(x, min(list->Parent()->Size().x - list->size.x, 0.f)); };
-	if(isOpen(28003))
-		begin(-each * float(hasMachines ? isOpen(28006) + isOpen(28005) : 1 + isOpen(28005)));
+	if(isOpen(RoomId::SUNKEN_CITY))
+		begin(-each * float(hasMachines ? isOpen(RoomId::ABYSS) + isOpen(RoomId::STORM_OCEAN) : 1 + isOpen(RoomId::STORM_OCEAN)));
 	else if(!exchange(showed, true)) {
 		begin(-2 * each);
 		Tween::MoveX(list, 0, 2)->Delay(1);
@@ -244,7 +245,7 @@ void LobbyModeNew::OnFrame()
 
 void LobbyModeTips::OnStart()
 {
-	bool isDue = !showed && RoomList::IsOpenFor(28003, Me::weaponId) && enteredRoom;
+	bool isDue = !showed && RoomList::IsOpenFor(RoomId::SUNKEN_CITY, Me::weaponId) && enteredRoom;
 	bool isNew = Settings::GetInt("lobby_mode_tips_showed") != 1;
 	showed |= isDue;
 	if(isDue && isNew)
@@ -255,10 +256,8 @@ void LobbyModeTips::OnStart()
 
 LISTEN("table_info", Args)
 {
-	// The first of those that it tells of.
-	constexpr int DEEPER = 28003;
 	LobbyModeTips::enteredRoom = true;
-	if(Game::RoomKind() >= DEEPER)
+	if(Game::RoomKind() >= RoomId::SUNKEN_CITY)
 		Settings::SetInt("lobby_mode_tips_showed", 1);
 }
 

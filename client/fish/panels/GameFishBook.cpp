@@ -4,6 +4,7 @@
 #include "FishView.h"
 #include "Game.h"
 #include "Position.h"
+#include "RoomId.h"
 #include "TabGroups.h"
 #include "Utils.h"
 #include "View.h"
@@ -12,7 +13,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int LAST_ROOM = 28006;
 	constexpr float CELL = 92;
 }
 
@@ -41,7 +41,7 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 	Ref<Node> page = elements.At(index);
 	page->SetActive(isOn);
 	if(!index) {
-		bool isLast = Game::RoomKind() >= LAST_ROOM;
+		bool isLast = Game::RoomKind() >= RoomId::ABYSS;
 		page->Child(0)->SetActive(isLast);
 		page->Child(1)->SetActive(!isLast);
 	}
@@ -50,7 +50,7 @@ void GameFishBook::OnSelectTab(int index, bool isOn)
 void GameFishBook::InitFrame()
 {
 	if(Utils::GetLang() != "EN")
-		frameTran->size.y = Game::RoomKind() >= LAST_ROOM ? 555 : 530;
+		frameTran->size.y = Game::RoomKind() >= RoomId::ABYSS ? 555 : 530;
 }
 
 void GameFishBookPage::OnStart() { list->Fill(kinds.Size(), {this, &GameFishBookPage::ShowFish}); }

@@ -11,6 +11,7 @@
 #include "NoticeQueue.h"
 #include "PostEffects.h"
 #include "RequestRetry.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "RoomMatch.h"
 #include "SceneLoading.h"
@@ -33,7 +34,7 @@ namespace {
 			const RoomList::RoomInfo *room = RoomList::GetRoomInfo(roomId);
 			return Logic::enterRoomId > 0 ? Logic::enterRoomId >= roomId : room && Me::weaponId >= room->minWeapon;
 		};
-		return reaches(28006) ? 5 : reaches(28005) || Logic::enterRoomId == 28004 ? 4 : reaches(28003) ? 3 : reaches(28002) ? 2 : 1;
+		return reaches(RoomId::ABYSS) ? 5 : reaches(RoomId::STORM_OCEAN) || Logic::enterRoomId == RoomId::DRAGON_GORGE ? 4 : reaches(RoomId::SUNKEN_CITY) ? 3 : reaches(RoomId::CORAL_GARDEN) ? 2 : 1;
 	}
 	[[maybe_unused]] const bool isKnown = (SceneLoading::gameGroups = &Groups, true);
 
@@ -120,8 +121,8 @@ void SceneGame::Leave()
 void SceneGame::ShowGround(int room)
 {
 	int number = 1;
-	for(int above : {280020000, 280030000, 280050000, 280060000})
-		number += room >= above;
+	for(int above : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN, RoomId::ABYSS})
+		number += room / 10000 >= above;
 	if(number == shown)
 		return;
 	shown = number;
