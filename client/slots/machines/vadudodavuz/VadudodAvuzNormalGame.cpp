@@ -145,18 +145,18 @@ Routine VadudodAvuzNormalGame::PlayDrumEffect()
 	ShowReward();
 }
 
-void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column, const Text &animName)
+void VadudodAvuzNormalGame::ShowBonusSymbolEffectInBounce(int column)
 {
 	for(int row = 0; row < reels->SymbolViewCount; ++row)
 		if(Ref<ReelSymbol> symbol = reels->GetSlotViewSymbol<ReelSymbol>(column, row - VadudodAvuzModel::Inst().Knocks()); symbol->node->IsActive())
-			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, animName);
+			effects->node->Get<VadudodAvuzEffectMgr>()->CreateSpecial(symbol, "shake");
 }
 
 Routine VadudodAvuzNormalGame::KnockIntoPlace(int column, int knocks)
 {
 	nearWin->PlayNearWinEffect(column);
 	for(int left = abs(knocks); left; --left) {
-		ShowBonusSymbolEffectInBounce(column, "shake");
+		ShowBonusSymbolEffectInBounce(column);
 		MachineSound("EFFECT_SCATTER_SHAKE");
 		co_await Seconds(TREMBLE);
 		PlayDrums("hit");
@@ -181,10 +181,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 			won.push_back(column);
 	if(won.empty())
 		co_return;
-	for(int column : won) {
-		nearWin->PlayNearWinEffect(column);
-		ShowBonusSymbolEffectInBounce(column, "animation");
-	}
+	effects->Celebrate(model, [&won](int, int column) { return ranges::find(won, column) != won.end(); });
 	PlayDrums("roll");
 	MachineSound("EFFECT_DRUM_BEAT");
 	isHurrying = false;
@@ -199,8 +196,7 @@ Routine VadudodAvuzNormalGame::BeatDrums(bool isSpecial)
 	co_await Rest(BURST);
 	OfferStop(false);
 	PlayDrums("rest");
-	for(int column : won)
-		nearWin->RemoveNearWinEffect(column);
+	effects->HideWinEffect();
 }
 
 void VadudodAvuzNormalGame::FlyParticle(int column) const

@@ -48,8 +48,8 @@ private:
 	Routine PlayBonusEffectWinSpecialGame();
 	void FlyParticle(int column) const;
 	void PlayDrums(const Text &state);
-	// The drums and wilds of a reel, wherever the knocks have moved them.
-	void ShowBonusSymbolEffectInBounce(int column, const Text &animName);
+	// The drums and wilds of a reel tremble, wherever the knocks have moved them.
+	void ShowBonusSymbolEffectInBounce(int column);
 
 	bool isHurrying = false;
 };
