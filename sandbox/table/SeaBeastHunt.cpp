@@ -56,13 +56,21 @@ namespace {
 			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
 		return told;
 	}
-	// What each of them got in that hunt.
+	// What each of them got in that hunt, the last blow's prize among it.
 	Json WithPrizes(const Books &books, const Json &ranking)
 	{
 		Json full = ranking.Clone();
 		int place = 0;
-		for(Json hunter : full.At("rank").Items())
-			hunter.Set("rewards", Told(Prizes(books, ++place, hunter.At("damage").As<int64_t>())));
+		for(Json hunter : full.At("rank").Items()) {
+			vector<pair<int, int64_t>> prizes = Prizes(books, ++place, hunter.At("damage").As<int64_t>());
+			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>())
+				for(auto [item, count] : Prizes(books, 0))
+					if(auto same = ranges::find(prizes, item, &pair<int, int64_t>::first); same != prizes.end())
+						same->second += count;
+					else
+						prizes.emplace_back(item, count);
+			hunter.Set("rewards", Told(prizes));
+		}
 		return full;
 	}
 }
