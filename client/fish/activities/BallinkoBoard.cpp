@@ -308,7 +308,6 @@ void BallinkoPro::AutoPlayBallPath()
 Routine BallinkoPro::Celebrate()
 {
 	center->PlayBallEffect("a_ballinko_heat_sp03_finish", 2);
-	Tween::Scale(board, 1.3f, 0.5f);
 	co_await Seconds(1.6f);
 	hits[2] = 0;
 	ballinkoBall3->ShowPro(0, 0.25f);
