@@ -64,11 +64,10 @@ namespace {
 		for(Json hunter : full.At("rank").Items()) {
 			vector<pair<int, int64_t>> prizes = Prizes(books, ++place, hunter.At("damage").As<int64_t>());
 			if(hunter.At("userId").As<int64_t>() == full.At("catchUserId").As<int64_t>())
-				for(auto [item, count] : Prizes(books, 0))
-					if(auto same = ranges::find(prizes, item, &pair<int, int64_t>::first); same != prizes.end())
-						same->second += count;
-					else
-						prizes.emplace_back(item, count);
+				for(auto [item, count] : Prizes(books, 0)) {
+					auto same = ranges::find(prizes, item, &pair<int, int64_t>::first);
+					(same != prizes.end() ? *same : prizes.emplace_back(item, 0)).second += count;
+				}
 			hunter.Set("rewards", Told(prizes));
 		}
 		return full;

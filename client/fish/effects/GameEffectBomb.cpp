@@ -8,6 +8,7 @@
 #include "SpecialFishViews.h"
 #include "TableEvents.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -53,6 +54,7 @@ void GameEffectBomb::Init(int seat, Vec2 fishPos, int burstTimes, int fish, int 
 	if(!crab)
 		return Destroy(node);
 	sbomb_go = crab->node;
+	KeepFree(At(*sbomb_go));
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(sbomb_go, "effect", "effect_counter");
 	ShowTitle("bomb_panel");
 	WarningCircle();
@@ -73,6 +75,13 @@ void GameEffectBomb::OnFrame()
 	constexpr double ROUND = 1.1;
 	if(counterGo)
 		counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+}
+
+// Nothing is told where it is going to burst.
+void GameEffectBomb::KeepFree(Vec2 place)
+{
+	constexpr Vec2 CIRCLE{220, 220};
+	WinPanelPlaces::Take(sbomb_go, CIRCLE, {place});
 }
 
 void GameEffectBomb::WarningCircle()
@@ -102,6 +111,7 @@ void GameEffectBomb::SbombBurst()
 		counterGo->NumberAdd();
 		counterGo->AddEffect();
 	}
+	KeepFree(StopAt(loc));
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		BlowupBulletTime(StopAt(loc));
 	else

@@ -25,6 +25,7 @@ private:
 	void BlowupBulletTime(Vec2 to);
 	void SetSpeed(float speed);
 	void WarningCircle();
+	void KeepFree(Vec2 place);
 	void SendSbombBurst();
 	void Result();
 

@@ -1,6 +1,7 @@
 #include "GameEffectDrop.h"
 
 #include "Bag.h"
+#include "DieReason.h"
 #include "FishTables.h"
 #include "Game.h"
 #include "GameEffect.h"
@@ -113,6 +114,7 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
+	c->isStruck = caught.reason == DieReason::LASER;
 	// One that fights on shows his face.
 	constexpr Vec2 RIM{210, 0};
 	const Vec2 where = c->fishPos + (isShaken ? RIM.Turned(Random::Range(0.f, 360.f)) : Vec2{});
@@ -155,6 +157,7 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
 	c->gold = blown.coins;
+	c->isStruck = true;
 	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
 }
 
@@ -164,6 +167,7 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
+	c->isStruck = true;
 	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(!Drop(*c, *item) && item->itemId == ItemId::MINI_GAME_CARD)
 			EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos});

@@ -42,10 +42,14 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
+	constexpr Vec2 FACE{270, 270};
 	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 300} * OthersWins::Size(seatId), relativeSeat, 140);
-	if(Ref<Node> token = Load("fish_dragonplate", fishPos))
+	if(Ref<Node> token = Load("fish_dragonplate", fishPos)) {
+		if(!OthersWins::IsOthers(seatId))
+			WinPanelPlaces::Take(token, FACE, {Vec2{}});
 		RunAction(token, OthersWins::IsOthers(seatId) ? Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()})
 			: Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
+	}
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("boss_1410_set");
 	co_await Seconds(2.4f);

@@ -72,6 +72,8 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		return;
 	gain = args.At(1).As<int64_t>();
 	HoldGain(args.At(2).As<int>());
+	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr)
+		treasure->localScale = treasure->localScale * OthersWins::Size(seatId);
 	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
 }
 

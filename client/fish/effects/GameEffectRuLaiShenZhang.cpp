@@ -135,7 +135,7 @@ Routine GameEffectRuLaiShenZhang::Strike()
 	// It has faded by then.
 	if(hand)
 		Destroy(hand, 3);
-	constexpr float FADED = 2.5f, CHEERED = 8;
+	constexpr float FADED = 1.5f, CHEERED = 9;
 	co_await Seconds(FADED);
 	Cheer("golden-palm", 0);
 	BringSumForward();

@@ -59,25 +59,25 @@ void GameEffectGoldFly::Init()
 	if(gold > 0)
 		ShowAmount(least, {ptFrom.x, top + (count > 5 ? COIN_SIZE : COIN_SIZE / 2)}, fishType > 1);
 	CallIn(&GameEffectGoldFly::Land, 5.f / 30 + BOUNCE + 1.f / 3 + flight);
-	Destroy(node, flight + 3.5f + goldDelayTime);
+	CallIn(&GameEffectGoldFly::End, flight + 3.5f + goldDelayTime);
 }
 
-// What bursts close together is one sum, and so is all that finds no room where it was won. What a show counts is told there,
-// too. Another's is small, silver and soon gone.
+// What bursts close together is one sum, and so is all that a weapon strikes, or that finds no room where it was won. What a
+// show counts is told there. Another's is small, silver and soon gone.
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float HURRY = 1.5f;
 	constexpr Vec2 SIZE{150, 50};
 	bool isOwn = seatId == Game::seatId, isRoom = WinPanelPlaces::IsRoomToPass(at, SIZE, isOwn);
-	if(!isRoom && !isRecovery)
+	if(!isRecovery && (isStruck || !isRoom))
 		return;
-	if(!isBig || !isRoom)
+	isGathering = isStruck || !isRoom;
+	isGreat = isBig || isStruck;
+	if(!isBig || isGathering)
 		for(Ref<GameEffectGoldFly> other : node->Parent()->All<GameEffectGoldFly>())
-			if(other->seatId == seatId && other->isRecovery == isRecovery && (isRoom ? other->AddTo(amount, at) : other->Gather(amount)))
+			if(other->seatId == seatId && other->isRecovery == isRecovery && (isGathering ? other->Gather(amount) : other->AddTo(amount, at)))
 				return;
-	isGathering = !isRoom;
-	isGreat = isBig;
-	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isBig ? 60 : 46;
+	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isGreat ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
 	// What a boss brings is gold, and pale.
 	if(!isOwn && isRecovery)
@@ -85,7 +85,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 	toldSince = Time::GameTime();
 	Write(amount, at);
 	Ref<Animator> animator = node->Get<Animator>();
-	animator->Play(isOwn && isBig ? "high" : "low");
+	animator->Play(isOwn && isGreat ? "high" : "low");
 	animator->speed = isOwn ? 1 : HURRY;
 }
 
@@ -104,8 +104,15 @@ bool GameEffectGoldFly::AddTo(int64_t amount, Vec2 at)
 bool GameEffectGoldFly::Gather(int64_t amount)
 {
 	constexpr double WHILE = 1.5;
+	constexpr float COINS_LAND = 5;
 	if(!isGathering || !isRead || Time::GameTime() > toldSince + WHILE)
 		return false;
+	// For as long as the weapon strikes.
+	if(isStruck) {
+		toldSince = Time::GameTime();
+		Cancel(&GameEffectGoldFly::End);
+		CallIn(&GameEffectGoldFly::End, COINS_LAND);
+	}
 	Vec3 at = gold_text->node->localPos;
 	Write(told + amount, {at.x, at.y});
 	node->Get<Animator>()->Play("more");
@@ -163,7 +170,7 @@ void GameEffectGoldPie::OnStart()
 	if(gold > 0)
 		ShowAmount(least, isShaken ? Vec2{ptFrom.x, min(ptFrom.y + HEAD, Position::SizeUI().y / 2 - RIM)} : ptFrom, !isShaken);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
-	Destroy(node, longest + 3 + goldDelayTime);
+	CallIn(&GameEffectGoldPie::End, longest + 3 + goldDelayTime);
 }
 
 void GameEffectGoldNum::OnStart()

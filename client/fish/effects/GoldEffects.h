@@ -22,18 +22,21 @@ public:
 	float goldDelayTime = 1;
 	// To the seat, or to where a boss's show counts.
 	bool isRecovery = true;
+	// One of many that a weapon takes.
+	bool isStruck = false;
 	// What the wallet waits for.
 	int evtId = 0;
 
 protected:
 	void Land();
+	void End() { Destroy(node); }
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
 
 private:
 	void OnFrame() override;
 	// Before anybody has read it.
 	bool AddTo(int64_t amount, Vec2 at);
-	// While it is read, beside what hides their fish.
+	// While it is read.
 	bool Gather(int64_t amount);
 	void Write(int64_t amount, Vec2 at);
 

@@ -80,6 +80,7 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
 	OthersWins::TellWhose(titlePanel, seatId, BESIDE);
+	WinPanelPlaces::StepsAside(node, titlePanel);
 	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 

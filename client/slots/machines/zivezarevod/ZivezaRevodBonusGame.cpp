@@ -97,10 +97,12 @@ Routine ZivezaRevodBonusGame::StopRewards()
 {
 	SlotsActionMgr::Inst().lockAction();
 	hurry = 0;
+	chase->SetActive(true);
 	rewardMachine->LengthenRollingTime(STOPS);
 	rewardMachine->SetupResultDataOK();
 	MachineSound("EFFECT_BONUS_REWEARD_ROLL");
 	co_await Until([reels = rewardMachine] { return reels->SlotsStates() == SlotsController::Idle; });
+	chase->SetActive(false);
 	co_await LaunchFirecrackers();
 	for(int i = 0; i < ZivezaRevodModel::FIRECRACKERS; ++i)
 		if(Firecrackers().CheckBonusFirecrackerColumnResult(i))
@@ -155,7 +157,7 @@ REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, caught, sparkTrail);
+	FIELDS(rewardMachine, chase, caught, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -31,6 +31,8 @@ public:
 	void OnEvtBonusRewardResultEffect(Args);
 
 	Ref<SlotsController> rewardMachine;
+	// Lights round them while they hurry.
+	Ref<Node> chase;
 	// How many firecrackers hang there, on a sign that tells what all ten bring.
 	Ref<Lettering> caught;
 	// What flies from a reward to the sum of all.
