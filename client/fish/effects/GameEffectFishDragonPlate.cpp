@@ -42,17 +42,22 @@ void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Score
 
 Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 {
-	constexpr Vec2 FACE{270, 270};
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 300} * OthersWins::Size(seatId), relativeSeat, 140);
-	if(Ref<Node> token = Load("fish_dragonplate", fishPos)) {
-		if(!OthersWins::IsOthers(seatId))
-			WinPanelPlaces::Take(token, FACE, {Vec2{}});
-		RunAction(token, OthersWins::IsOthers(seatId) ? Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()})
-			: Sequence({MoveTo(1, Vec3{}), DelayTime(0.9f), MoveTo(0.5f, seatPos), GAction::RemoveSelf()}));
-	}
+	constexpr Vec2 FACE{300, 300};
+	const bool isOwn = !OthersWins::IsOthers(seatId);
+	Ref<Node> token = Load("fish_dragonplate", fishPos);
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("boss_1410_set");
-	co_await Seconds(2.4f);
+	if(isOwn && token) {
+		WinPanelPlaces::Take(token, FACE, {Vec2{}});
+		RunAction(token, MoveTo(1, Vec3{}));
+	}
+	if(isOwn)
+		co_await Seconds(1.9f);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 300} * OthersWins::Size(seatId), relativeSeat, 140);
+	if(token)
+		RunAction(token, isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
+			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
+	co_await Seconds(isOwn ? 0.5f : 2.4f);
 
 	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
 	if(plateUI) {
