@@ -11,7 +11,11 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });
-	After(1.3f, [this] { Enter(LoadPart("chest_1801", "chest", fishPos, 3.5f)); });
+	After(0.2f, [this] {
+		if(taken)
+			RunAction(taken->node, ToStage(0.8f));
+	});
+	After(1.3f, [this] { Enter(LoadPart("chest_1801", "chest", {}, 3.5f)); });
 	After(3.4f, [this] {
 		BigWin();
 		BossEnd();

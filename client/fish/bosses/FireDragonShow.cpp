@@ -82,6 +82,11 @@ void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 void GameEffectFish1510::PlayBigEffect()
 {
 	Breathe("1510_lw_fire", 7, 2.5f, gain);
+	// He stands in the middle of it.
+	if(taken)
+		taken->node->ToLast();
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
 	After(2, [this] {
 		PlaySound("explode");
 		Lighten(maskGo, "boss_awake_mask_disappare");

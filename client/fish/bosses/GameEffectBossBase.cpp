@@ -249,7 +249,15 @@ Ref<Node> GameEffectBossBase::Burst(const Text &name)
 {
 	constexpr float STAYS = 5;
 	PlaySound("explode");
-	return LoadPart(name, "explodeGo", {}, STAYS);
+	return LoadBurst(name, STAYS);
+}
+
+Ref<Node> GameEffectBossBase::LoadBurst(const Text &name, float life)
+{
+	Ref<Node> burst = LoadPart(name, "explodeGo", {}, life);
+	if(Ref<Node> behind = burst && onStage ? onStage->Find("bursts") : nullptr)
+		burst->SetParent(behind, false);
+	return burst;
 }
 
 void GameEffectBossBase::_ExplodeEffect()

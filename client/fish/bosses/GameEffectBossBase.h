@@ -70,6 +70,8 @@ protected:
 	virtual void _ExplodeEffect();
 	// Each has its bang, however the table moves.
 	Ref<Node> Burst(const Text &name);
+	// Where who is on stage has a place for it: his face is free.
+	Ref<Node> LoadBurst(const Text &name, float life);
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
 	void Cheer();

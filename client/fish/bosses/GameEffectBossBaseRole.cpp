@@ -130,7 +130,7 @@ void GameEffectFish1526::PlayEffect()
 	});
 	for(float moment : {explodeTime1, explodeTime2, explodeTime3, explodeTime4})
 		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
-	After(12.25f, [this] { LoadPart("ali_quntibaozha", "explodeGo", {}, 6); });
+	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
 	After(21, [this] { PlayEndEffect(); });
@@ -190,6 +190,7 @@ void GameEffectFish1528::_DieEventRound()
 	lianhuaEffect = LoadPart("nezha_lianhua", "lianhuaEffect", fishPos);
 	if(!lianhuaEffect)
 		return;
+	KeepWithin(lianhuaEffect);
 	lianhuaEffect->localScale = {0, 0, 1};
 	RunAction(lianhuaEffect, Sequence({DelayTime(2), ScaleTo(1, 1, 1, 1), DelayTime(0.3f), CallFunc({this, [this] { Sound("_carrier"); }}),
 		MoveTo(1, Vec3{0, -120, 0})->Ease(EaseType::CubicOut), CallFunc({this, [this] { PlayScreenEffect(); }})}));
@@ -197,9 +198,14 @@ void GameEffectFish1528::_DieEventRound()
 		Sound("_move");
 		// Before the table's own begins again.
 		SwitchMusic(fightMusic);
-		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), 0.5f);
+		// His head is never cut: he is seen when he has come down to himself.
+		constexpr float UNSEEN = 1.1f, FADES = 0.3f;
+		modelEffect = Enter(LoadPart("fish_nezha_model", "modelEffect", {0, 600}), UNSEEN + FADES);
 		if(!modelEffect)
 			return;
+		KeepWithin(modelEffect);
+		modelEffect->GetOrAdd<CanvasGroup>()->alpha = 0;
+		RunAction(modelEffect, Sequence({DelayTime(UNSEEN), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
 		Tween::MoveY(modelEffect, 0, 2)->Ease(EaseType::SineOut);
 		modelAnimator = modelEffect->First<Animator>();
 	});
@@ -218,6 +224,8 @@ void GameEffectFish1528::_ModelEffect()
 	Move("Jineng1");
 	CameraScaleEffect();
 	WaveEffect();
+	if(modelEffect)
+		modelEffect->ToLast();
 }
 
 void GameEffectFish1528::CameraScaleEffect()
@@ -238,6 +246,7 @@ void GameEffectFish1528::WaveEffect()
 	constexpr int WAVES = 12;
 	if(!waveEffect) {
 		waveEffect = NewNode("wave", node);
+		KeepWithin(waveEffect);
 		for(int i = 0; i < WAVES; ++i)
 			if(Ref<EffectDelay> wave = Asset::LoadPrefab<EffectDelay>(waveEffect, "effect", "nezha_jineng01_chongjibo")) {
 				wave->delayTime = 2 + 0.09f * float(i);

@@ -254,11 +254,15 @@ void GameEffectFish1501::FakeGoldFly()
 		return;
 	constexpr Vec2 SIZE{150, 50};
 	constexpr float READ = 1.5f;
+	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
+	// The next one tells of them, too.
+	if(!IsAside() && !WinPanelPlaces::IsRoomToPass(anywhere, SIZE))
+		return;
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
-	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
-	KeepWithin(coins);
+	if(IsAside())
+		KeepWithin(coins);
 	coins->localPos = IsAside() ? anywhere * node->localScale.x : WinPanelPlaces::Pass(coins, anywhere, SIZE, READ);
 	// Nobody could read it on a small one.
 	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())

@@ -16,7 +16,6 @@
 #include "Random.h"
 #include "TableEvents.h"
 #include "View.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -66,9 +65,8 @@ namespace {
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
 		if(flight) {
-			constexpr Vec2 SIZE{100, 100};
-			constexpr float SEEN = 2;
-			flight->ptFrom = WinPanelPlaces::Pass(flight->node, c.fishPos, SIZE, SEEN, c.seatId == Game::seatId);
+			flight->ptFrom = c.fishPos;
+			flight->keepsOffFaces = true;
 			flight->ptTo = TargetOf(c);
 			flight->seatId = c.seatId;
 			flight->evtId = c.evtId;

@@ -18,6 +18,13 @@ namespace {
 	// The farther, the faster: seconds for that way, by how slow it is.
 	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
 
+	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId)
+	{
+		constexpr Vec2 SIZE{100, 100};
+		constexpr float SEEN = 2;
+		return WinPanelPlaces::Pass(flight, from, SIZE, SEEN, seatId == Game::seatId);
+	}
+
 	void ReleaseGain(int evtId)
 	{
 		if(evtId)
@@ -41,6 +48,8 @@ void GameEffectItemFly::OnStart()
 		text->text = "x" + Numbers::Grouped(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
+	if(keepsOffFaces)
+		ptFrom = OffFaces(node, ptFrom, seatId);
 	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
@@ -53,6 +62,8 @@ void GameEffectItemFly::Land() { ReleaseGain(evtId); }
 void GameEffectDiamondFly::OnStart()
 {
 	float size = OthersWins::Size(seatId);
+	if(keepsOffFaces)
+		ptFrom = OffFaces(node, ptFrom, seatId);
 	root->localPos = ptFrom;
 	root->localScale = {size, size, 1};
 	int flying = GetDiamondFlyCount(count);

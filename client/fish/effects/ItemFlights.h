@@ -12,6 +12,8 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
+	// Out of a catch: it is seen beside the show that begins with it.
+	bool keepsOffFaces = false;
 	// What the wallet waits for.
 	int evtId = 0;
 	// Which of their pictures coins and diamonds have here.
@@ -39,6 +41,7 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, count = 0, evtId = 0;
 	float delayTime = 1.8f;
+	bool keepsOffFaces = false;
 	// The places, and what lies on each of them.
 	List<Ref<Node>> diamondGo, diamondChild;
 	Ref<Node> root;

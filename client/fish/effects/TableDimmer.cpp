@@ -4,11 +4,12 @@
 #include "View.h"
 
 namespace Rivu {
-void TableDimmer::OnDraw(Painter &painter)
+void TableScenery::OnDraw(Painter &painter)
 {
 	painter.Now().shape = nullptr;
 	painter.Now().mask = Painter::State().mask;
 }
 
-REFLECT(TableDimmer, Component) {}
+REFLECT(TableScenery, Component) {}
+REFLECT(TableDimmer, TableScenery) {}
 }

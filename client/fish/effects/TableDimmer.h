@@ -3,11 +3,13 @@
 #include "Component.h"
 
 namespace Rivu {
-// On whatever darkens the water, or lights up all of it. Buttons shine on: what can be tapped never looks switched off.
-class TableDimmer : public Component {
+// Of a show on the stage: what is as wide as the table, and so goes on behind the buttons.
+class TableScenery : public Component {
 public:
-	TableDimmer() { leads = true; }
-	// All over the table, beside the stage, too.
+	TableScenery() { leads = true; }
 	void OnDraw(Painter &painter) override;
 };
+
+// On whatever darkens the water, or lights up all of it. Buttons shine on: what can be tapped never looks switched off.
+class TableDimmer : public TableScenery {};
 }

@@ -187,9 +187,12 @@ Ref<Node> TableShow::Load(const Text &name, Vec2 at, float life)
 	if(made) {
 		made->localPos = at;
 		// Who has not caught it plays on by daylight.
-		if(IsAside() || OthersWins::IsOthers(seatId))
+		if(IsAside() || OthersWins::IsOthers(seatId)) {
 			for(Ref<TableDimmer> dimmer : made->All<TableDimmer>(true))
 				dimmer->node->SetActive(false);
+			for(Ref<TableScenery> wide : made->All<TableScenery>(true))
+				wide->SetEnabled(false);
+		}
 		if(life)
 			Destroy(made, life);
 	}
