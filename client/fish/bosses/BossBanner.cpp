@@ -85,12 +85,16 @@ Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 	return entrance;
 }
 
-// What others win is told beside it.
+// It is told beside what others win.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
-	constexpr Vec2 NAME{640, 100};
-	if(Ref<Node> name = entrance ? entrance->Find("name") : nullptr)
-		WinPanelPlaces::Take(node, NAME, {{name->localPos.x, name->localPos.y}});
+	constexpr float HIGH = 100;
+	constexpr Vec2 ASIDE{200, 0};
+	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
+	if(!name)
+		return;
+	Vec2 at{name->localPos.x, name->localPos.y};
+	name->localPos = WinPanelPlaces::Take(node, {name->Get<Lettering>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
 }
 
 void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }

@@ -278,7 +278,7 @@ void GameEffectFish1528::OnEventBulletTime(const Text &what, Ref<Animator> anima
 	if(what != "skill_01_bullet_end")
 		return;
 	animator->speed = 1;
-	LoadPart("nezha_jineng01", "nezha_jineng01", {}, 4);
+	LoadBurst("nezha_jineng01", 4);
 }
 
 void GameEffectFish1528::OnEventBOSSEvent(const Text &what, Ref<Node> sender)

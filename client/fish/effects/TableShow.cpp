@@ -89,7 +89,7 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
-	scene->SetParent(room->Find("scene"), false);
+	scene->SetParent(room->Find("scene/actors"), false);
 }
 
 void TableShow::LeaveStage()
