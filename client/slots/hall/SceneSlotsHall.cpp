@@ -69,7 +69,15 @@ void SceneSlotsHall::OnNextDay(Args)
 	AskForNews();
 }
 
-void SceneSlotsHall::OnCoins(Args) { SlotsMsgFactory::RequestSlotMachinesInfo(); }
+// They come in many small sums.
+void SceneSlotsHall::OnCoins(Args)
+{
+	constexpr float SOON = 0.5f;
+	if(!IsPending(&SceneSlotsHall::AskForMachines))
+		CallIn(&SceneSlotsHall::AskForMachines, SOON);
+}
+
+void SceneSlotsHall::AskForMachines() { SlotsMsgFactory::RequestSlotMachinesInfo(); }
 
 void SceneSlotsHall::GoBack() { SlotsFishEnter::Go(); }
 

@@ -16,6 +16,7 @@ public:
 	void OnNextDay(Args);
 	// Whoever has more opens a machine with a higher bet, and its jackpots are told by that.
 	void OnCoins(Args);
+	void AskForMachines();
 	// The back key leads to the fish tables.
 	void GoBack();
 
