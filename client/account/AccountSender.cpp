@@ -1,7 +1,7 @@
 #include "AccountSender.h"
 
 namespace Rivu::NetSender {
-REQUEST(ChangeHead, Text purl) { SendHallMsg("user", "setPurl", {{"purl", purl}, {"isUpload", 0}}); }
+REQUEST(ChangeHead, Text purl) { SendHallMsg("user", OnceOnly("setPurl"), {{"purl", purl}, {"isUpload", 0}}); }
 REQUEST(ChangeSex, int sex) { SendHallMsg("user", "setSex", {{"sex", sex}}); }
 REQUEST(FreeSetName) { SendHallMsg("user", OnceOnly("freeSetName")); }
 REQUEST(UserSetName, Text text) { SendHallMsg("user", OnceOnly("setName"), {{"name", text}}); }
