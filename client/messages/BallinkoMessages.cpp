@@ -39,7 +39,7 @@ namespace {
 
 void BallinkoInfo::Read(const Json &in)
 {
-	READ(in, is_buy_exchange);
+	READ(in, code, is_buy_exchange);
 	ReadMember(in, false, "remain_count", ballNum);
 	ReadMember(in, false, "total_chip_count", chipNum);
 	ReadMember(in, false, "game_type", gameType);

@@ -6,7 +6,7 @@
 
 namespace Rivu {
 struct BallinkoInfo {
-	int32_t ballNum = 0;
+	int32_t code = 0, ballNum = 0;
 	int64_t chipNum = 0;
 	// 1 is the paid game.
 	int32_t gameType = -1;

@@ -59,6 +59,14 @@ namespace {
 		isWanted || !Where::IsAtTable() ? show() : PopUpQueue::Add(PopUpQueue::ARRIVAL, show);
 	}
 
+	// Who has asked himself still waits for an answer.
+	bool IsRefused(const BallinkoInfo &msg)
+	{
+		if(msg.code && !Ballinko::wish.Holds())
+			LobbyPopNotice::ShowNotice();
+		return msg.code;
+	}
+
 	void Open(const BallinkoInfo &msg, bool isWanted, const char *kind)
 	{
 		if(msg.gameType == PAID && msg.is_buy_exchange)
@@ -99,13 +107,15 @@ LISTEN("evt_lobby_arrival", Args)
 // Without balls there is nothing to see, and the lobby goes on to its next notice.
 HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 {
+	if(IsRefused(msg))
+		return;
 	Ballinko::ballinkoType = Ballinko::Normal;
 	Ballinko::ballNum = msg.ballNum;
 	Ballinko::chipNum = msg.chipNum;
 	Ballinko::buckets = List<int64_t>(msg.bucketPool);
 	Ballinko::gameType = msg.gameType;
 	TakeOffer(msg);
-	bool isWanted = exchange(Ballinko::isWanted, false);
+	bool isWanted = exchange(Ballinko::wish, Wish()).Holds();
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "notPro");
 	else if(isWanted)
@@ -116,11 +126,13 @@ HANDLE("game_get_pinball_info", const MsgBallinkoInfo &msg)
 
 HANDLE("game_get_pinball_v1_info", const MsgBallinkoProInfo &msg)
 {
+	if(IsRefused(msg))
+		return;
 	TakePro(msg);
 	TakeOffer(msg);
 	Ballinko::gameTypePro = msg.gameType;
 	Ballinko::isSocketReconnect = msg.isReconnect && msg.ballNum <= 0;
-	bool isWanted = exchange(Ballinko::isWanted, false);
+	bool isWanted = exchange(Ballinko::wish, Wish()).Holds();
 	if(msg.ballNum > 0)
 		Open(msg, isWanted, "Pro");
 	else if(msg.isReconnect && Ballinko::MayOffer())

@@ -2,6 +2,7 @@
 
 #include "BallinkoMessages.h"
 #include "PerPlayer.h"
+#include "Wish.h"
 
 namespace Rivu {
 // The two games of pinball as the server last told them. What a ball wins is the player's at once; the board holds it
@@ -44,6 +45,6 @@ struct Ballinko : Shared {
 	// It was open when the connection was lost.
 	static inline PerPlayer<bool> isSocketReconnect = false;
 	// The player has asked for a game himself, and is told when he has no balls.
-	static inline PerPlayer<bool> isWanted = false;
+	static inline PerPlayer<Wish> wish;
 };
 }

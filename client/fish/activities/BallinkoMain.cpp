@@ -198,13 +198,13 @@ void PinballPage::OnNotify(Args)
 
 void PinballPage::OnBtnPlay()
 {
-	Ballinko::isWanted = true;
+	Ballinko::wish = Wish::Take();
 	NetSender::SendBallInkoHeatInfo();
 }
 
 void PinballPage::OnBtnGolden()
 {
-	Ballinko::isWanted = true;
+	Ballinko::wish = Wish::Take();
 	NetSender::SendBallInkoHeatProInfo(false);
 }
 
