@@ -53,7 +53,8 @@ namespace {
 		size_t words;
 		int64_t at;
 	};
-	PerPlayer<set<Text>> come;
+	// When each message came last.
+	PerPlayer<map<Text, int64_t>> come;
 	// What could not be read is asked for once more, and then taken as it is until it can be.
 	set<Text> damaged;
 	vector<OnceOnly> onceOnly;
@@ -186,7 +187,11 @@ namespace {
 	}
 }
 
-bool RequestTracker::HasCome(const Text &key) { return come.contains(Short(key)); }
+bool RequestTracker::HasCome(const Text &key, int64_t since)
+{
+	auto known = come.find(Short(key));
+	return known != come.end() && known->second > since;
+}
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
@@ -243,8 +248,9 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 		spokeAgain = lastHeard;
 	}
 	bool isAsked = ranges::count(queries, name, &Query::name);
-	isRefused = !IsOnceOnly(name) && (((isAsked || TellsState(name)) && IsRefusal(message)) || (isAsked && TellsState(name) && IsEmpty(message)));
-	if(isRefused && !IsNewRefusal(name))
+	bool isEmpty = isAsked && TellsState(name) && IsEmpty(message);
+	isRefused = !IsOnceOnly(name) && (isEmpty || ((isAsked || TellsState(name)) && IsRefusal(message)));
+	if(isRefused && (!IsNewRefusal(name) || isEmpty))
 		return false;
 	bool isNews = NEWS.contains(name);
 	size_t words = hash<Text>()(message.Dump());
@@ -283,7 +289,7 @@ void RequestTracker::Settle(const Text &key, bool isRead)
 		asked[name] = *heardFor;
 	if(isRefused || (!isRead && damaged.insert(name).second))
 		return;
-	come.insert(name);
+	come[name] = Time::Now();
 	if(!isRead)
 		return;
 	damaged.erase(name);

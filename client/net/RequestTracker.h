@@ -37,8 +37,8 @@ public:
 	// Its name; empty when there is none.
 	static Text Pending();
 
-	// Whether that message has come since this player is here.
-	static bool HasCome(const Text &key);
+	// Whether that message has come since this player is here, or since then.
+	static bool HasCome(const Text &key, int64_t since = 0);
 
 	// The number of the last request that this sends, of one that is OnceOnly if there is any; 0 when none went out. Whoever waits
 	// for its answer keeps it, see PendingRequest.

@@ -8,7 +8,9 @@
 namespace Rivu {
 void MessagePlaceholder::OnStart()
 {
-	if(RequestTracker::HasCome(message))
+	if(isNew)
+		since = Time::Now();
+	if(RequestTracker::HasCome(message, since))
 		return;
 	for(int i = 0; i < node->ChildCount(); ++i)
 		if(Ref<Node> part = node->Child(i); part->name != "bg") {
@@ -49,7 +51,7 @@ void MessagePlaceholder::Say(const char *key, bool hasButton)
 
 void MessagePlaceholder::OnFrame()
 {
-	if(!word || !RequestTracker::HasCome(message))
+	if(!word || !RequestTracker::HasCome(message, since))
 		return;
 	Destroy(word);
 	word = nullptr;
@@ -60,5 +62,5 @@ void MessagePlaceholder::OnFrame()
 		}
 }
 
-REFLECT(MessagePlaceholder, Component) { FIELDS(message); }
+REFLECT(MessagePlaceholder, Component) { FIELDS(message, isNew); }
 }
