@@ -240,8 +240,12 @@ optional<DoorTester::Door> DoorTester::Next()
 		ways.pop_front();
 		if(door.Name().find(part) == Text::npos && !part.starts_with(door.Name()))
 			continue;
-		if(!Guarded(door.Name().c_str(), [&] { Learn(door); }))
-			door.trouble += "the way there is not to be gone twice; ";
+		try {
+			Learn(door);
+		}
+		catch(const Error &e) {
+			door.trouble += e.what();
+		}
 		if(!door.answers.empty() || !door.trouble.empty())
 			return doors.emplace_back(door);
 	}
