@@ -1,5 +1,6 @@
 #include "Cashier.h"
 
+#include "Products.h"
 #include "Relics.h"
 
 using namespace std;
@@ -88,6 +89,8 @@ Json Cashier::Receipt(const Text &prodId, const Goods &goods) const
 		receipt.Set("artifact_addition", {{"itemId", Books::RELIC_WING}, {"ratio", share}});
 	return receipt;
 }
+
+int64_t Cashier::PriceOf(const Text &prodId) { return int64_t(Config::products.Get(prodId, &Config::ProductConf::price)); }
 
 int64_t Cashier::Purchases() const
 {

@@ -28,6 +28,8 @@ public:
 	using Seller = std::optional<Goods> (*)(Sandbox &server, const Text &prodId);
 	static bool Know(Seller seller);
 	std::optional<Goods> Find(const Text &prodId) const;
+	// As the table of goods says, which the window that sells it reads, too.
+	static int64_t PriceOf(const Text &prodId);
 	// What deliveries call "chip" is "user:chip" in the books.
 	static Text Booked(const Text &thing);
 

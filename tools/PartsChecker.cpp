@@ -163,6 +163,12 @@ void PartsChecker::CheckEvents()
 	}
 }
 
+void PartsChecker::CheckGoods()
+{
+	for(const Text &id : Config::products.rows.Keys())
+		names.Expect(names.IsSaid(Config::DeliveryOf(id)), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+}
+
 void PartsChecker::CheckTimetable()
 {
 	const Text file = "sandbox/timetable.txt";

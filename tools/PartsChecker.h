@@ -1,4 +1,4 @@
-// Finds what a slot machine, a fish, an event or a sandbox's event lacks: each of them is spread over tables, templates, texts
+// Finds what a slot machine, a fish, an event or what is sold lacks: each of them is spread over tables, templates, texts
 // and odds, which no other check holds against each other.
 #pragma once
 
@@ -11,6 +11,7 @@ public:
 	void CheckMachines();
 	void CheckFish();
 	void CheckEvents();
+	void CheckGoods();
 	void CheckTimetable();
 
 private:

@@ -216,6 +216,7 @@ int main(int count, char **words)
 	parts.CheckMachines();
 	parts.CheckFish();
 	parts.CheckEvents();
+	parts.CheckGoods();
 	parts.CheckTimetable();
 	// Players would get it as it is.
 	try {

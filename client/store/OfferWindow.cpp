@@ -8,6 +8,7 @@
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Products.h"
 #include "Purchases.h"
 #include "StoreGoods.h"
 #include "StoreSender.h"
@@ -27,7 +28,9 @@ void OfferWindow::OnCreate()
 void OfferWindow::OnStart()
 {
 	Text name = Kind().Name();
-	BI::ReportBi(POP_SHOW_GIFT, {"price", price, "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
+	BI::ReportBi(POP_SHOW_GIFT, {"price", Price(), "proj_product_id", prodId, "pop_name", name.substr(name.find_last_of(".:") + 1)});
+	if(price)
+		price->text = Numbers::Grouped(Price());
 	OnShelf({});
 	// They grow with the player.
 	NetSender::RequestStoreConfig();
@@ -39,7 +42,9 @@ void OfferWindow::OnDestroy()
 	WindowBase::OnDestroy();
 }
 
-void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, price, question); }
+int OfferWindow::Price() const { return int(Config::products.Get(prodId, &Config::ProductConf::price)); }
+
+void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, Price(), question); }
 
 void OfferWindow::OnBtnClose()
 {
@@ -53,7 +58,7 @@ void OfferWindow::OnShelf(Args)
 	if(gift != Store::giftShopLists.end())
 		ShowAmounts(gift->items);
 	if(usual)
-		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(price));
+		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(Price()));
 }
 
 void OfferWindow::ShowAmounts(const Rewards &items)

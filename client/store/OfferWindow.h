@@ -19,16 +19,18 @@ public:
 
 	// The name may be a key. The question has a place for the price.
 	Text prodId, count, itemName, question;
-	int price = 0;
 	// Of what it brings, in the order in which the server lists it. Until it has, the template's own stand there.
 	List<Ref<Label>> amounts;
-	// Where it stands: the coins that the store's shelf has for the same price.
-	Ref<Label> usual;
+	// Where it stands: what it costs, and the coins that the store's shelf has for the same price.
+	Ref<Label> price, usual;
 
 protected:
 	virtual void ShowAmounts(const Rewards &items);
 
 private:
+	// As the table of goods says.
+	int Price() const;
+
 	bool isBought = false;
 };
 

@@ -35,10 +35,13 @@ vector<StoreGoods> StoreGoods::Shelf(Kind kind)
 
 int64_t StoreGoods::CoinsFor(int price)
 {
-	for(const StoreGoods &goods : Shelf(COINS))
-		if(goods.Row() && ToInt32(goods.Row()->price) == price)
-			return goods.finalNum;
-	return 0;
+	vector<StoreGoods> shelf = Shelf(COINS);
+	erase_if(shelf, [](const StoreGoods &goods) { return !goods.Row() || goods.Row()->price <= 0; });
+	if(shelf.empty())
+		return 0;
+	// At the rate of the packet with the nearest price.
+	const StoreGoods &nearest = *ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return abs(goods.Row()->price - price); });
+	return llround(double(nearest.finalNum) * price / nearest.Row()->price);
 }
 
 Text StoreGoods::NameOf(int kind) { return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan"); }

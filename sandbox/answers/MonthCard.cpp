@@ -14,7 +14,6 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int64_t PRICE = 300;
 
 	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 200'000); }
 	Json Daily(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 12'000)}, {Books::DIAMONDS, 20}}); }
@@ -39,7 +38,7 @@ namespace {
 	{
 		if(prodId != "QX28_TEXMEMBER30")
 			return {};
-		return Goods{.price = PRICE, .content = {{"chip", AtOnce(server.books)}}, .handOver = [&server] {
+		return Goods{.price = Cashier::PriceOf(prodId), .content = {{"chip", AtOnce(server.books)}}, .handOver = [&server] {
 			Card card = CardOf(server.books);
 			card.until = max(card.until, int(ServerDay::Number(server.Now()))) + GameRules::MONTH_CARD_LASTS;
 			Keep(server, card);

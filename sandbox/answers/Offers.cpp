@@ -15,8 +15,14 @@ namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
 
-	// Two and a half times what the shelf has for that price, as its window says.
-	int64_t FirstCoins(const Books &books) { return Worth::Bought(books, 60'000) * 5 / 2; }
+	// As many as the shelf has for that price.
+	int64_t ShelfCoins(const Books &books, const Text &prodId)
+	{
+		constexpr int COINS = 1;
+		return Worth::Bought(books, llround(Worth::OnShelf(COINS, double(Cashier::PriceOf(prodId)))));
+	}
+	// Two and a half times of them, as its window says.
+	int64_t FirstCoins(const Books &books) { return ShelfCoins(books, FIRST) * 5 / 2; }
 
 	bool Has(const Books &books, const char *note) { return books.notes.Has(note); }
 
@@ -52,11 +58,11 @@ namespace {
 	optional<Goods> Sell(Sandbox &server, const Text &prodId)
 	{
 		Json &notes = server.books.notes;
-		auto once = [&notes](const char *note, int64_t price, const Json &content) {
+		auto once = [&notes, price = Cashier::PriceOf(prodId)](const char *note, const Json &content) {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", 60, {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}});
+			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}});
 			if(goods)
 				goods->handOver = [&books = server.books, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
@@ -69,14 +75,14 @@ namespace {
 			return goods;
 		}
 		if(Config::DeliveryOf(prodId) == "slots_gift") {
-			optional<Goods> goods = once("slotsPurchase", 60, {{"chip", Worth::Bought(server.books, 120'000)}, {"diamond", 60}});
+			optional<Goods> goods = once("slotsPurchase", {{"chip", ShelfCoins(server.books, prodId) * 2}, {"diamond", 60}});
 			if(goods)
 				goods->handOver = [&notes] { notes.Set("slotsPurchase", 1); notes.Set("slots_first_blood", 0); };
 			return goods;
 		}
 		if(prodId != "QX28TEXGUF0198001")
 			return {};
-		optional<Goods> fund = once("fund", 1980, Json::Object());
+		optional<Goods> fund = once("fund", Json::Object());
 		if(fund)
 			fund->later = InFund(server.books);
 		return fund;
@@ -135,7 +141,7 @@ namespace {
 Json FirstPurchase(const Books &books)
 {
 	bool isSold = books.notes.Has("firstPurchase");
-	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", 6},
+	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", Cashier::PriceOf(FIRST) / 10.},
 		{"chip_count", FirstCoins(books)}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
 		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
 }

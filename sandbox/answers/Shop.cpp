@@ -23,17 +23,22 @@ namespace {
 	constexpr int64_t A_WHILE = 2 * 3600;
 	constexpr int COUPONS_PER_DOLLAR = 10;
 
-	// The price stands in the middle of an id.
+	// Both tables list what lies on a shelf in the same order.
 	Text IdOf(const Config::ConfigShop &row)
 	{
-		int price = int(row.price);
-		Text digits = to_string(10'000 + (row.shop_type == COUPONS ? price : price / 10)).substr(1);
-		switch(row.shop_type) {
-			case COINS: return "QX28TEXC" + digits + "001";
-			case DIAMONDS: return "QX28TEXD" + digits + "001";
-			case PACKS: return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
-			default: return row.goods_id == GameRules::SMALLEST_PACK ? "QX28T000102" : "QX28T" + digits + "01";
+		if(row.shop_type == PACKS)
+			return row.goods_id == DAILY_GIFT ? "" : "QX28TEXGIFTSTORE" + to_string(row.goods_id);
+		int before = 0;
+		for(int32_t id : Config::storeConfigs.rows.Keys()) {
+			if(id == row.goods_id)
+				break;
+			before += Config::GetStoreConfig(id)->shop_type == row.shop_type;
 		}
+		const char *name = row.shop_type == COINS ? "string_jinbi" : row.shop_type == DIAMONDS ? "string_zuanshi" : "string_dianquan";
+		for(const Text &id : Config::products.rows.Keys())
+			if(Config::GetProduct(id)->displayName == name && !before--)
+				return id;
+		return "";
 	}
 	// What costs least first, as players see it.
 	vector<Obj<Config::ConfigShop>> Rows(int shelf)
@@ -52,10 +57,7 @@ namespace {
 	{
 		if(pack.goods_id == DAILY_GIFT)
 			return Relics::Reward(books, Worth::Grown(books, int64_t(pack.number)));
-		for(Obj<Config::ConfigShop> row : Rows(COINS))
-			if(row->price == pack.price * COUPONS_PER_DOLLAR)
-				return llround(double(Coins(books, *row)) * pack.percent);
-		return 0;
+		return llround(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, pack.price * COUPONS_PER_DOLLAR)))) * pack.percent);
 	}
 
 	// While the feast lasts, coins come with its cookies.

@@ -136,15 +136,19 @@ int64_t Worth::Bought(const Books &books, int64_t coins, int weaponId)
 	return Numbers::Rounded(double(std::max(Levels::Bought(books, coins), coins * shot / SHOT)), 3);
 }
 
+double Worth::OnShelf(int shelf, double coupons)
+{
+	Obj<Config::ConfigShop> nearest;
+	for(int32_t id : Config::storeConfigs.rows.Keys())
+		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); row->shop_type == shelf && (!nearest || abs(row->price - coupons) < abs(nearest->price - coupons)))
+			nearest = row;
+	return double(nearest->number) * (1 + nearest->percent) * coupons / nearest->price;
+}
+
 int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId)
 {
 	enum { COINS = 1, DIAMONDS };
-	double share = 0;
-	for(int32_t id : Config::storeConfigs.rows.Keys())
-		if(Obj<Config::ConfigShop> row = Config::GetStoreConfig(id); int(row->price) == price) {
-			double packet = double(row->number) * (1 + row->percent);
-			share += row->shop_type == COINS ? double(coins) / double(Bought(books, llround(packet), weaponId)) : row->shop_type == DIAMONDS ? double(diamonds) / packet : 0;
-		}
+	double share = double(coins) / double(Bought(books, llround(OnShelf(COINS, price)), weaponId)) + double(diamonds) / OnShelf(DIAMONDS, price);
 	return Numbers::Rounded(share * price, 2);
 }
 

@@ -14,6 +14,8 @@ struct Worth {
 	// for weeks what they have promised. Nor does it become more while he is here, however strong his cannon grows, so that nobody buys
 	// too early. What brings a cannon pays by that one.
 	static int64_t Bought(const Books &books, int64_t coins, int weaponId = 0);
+	// What the store has on that shelf for so many coupons, at the rate of the packet with the nearest price.
+	static double OnShelf(int shelf, double coupons);
 	// What coins and diamonds cost in the store to who has that cannon, in packets of that price.
 	static int64_t Singly(const Books &books, int64_t coins, int64_t diamonds, int price, int weaponId = 0);
 	// A gift of so many shots, but of no fewer coins than that, in a number that is easy to read. For who plays at machines for more

@@ -244,7 +244,7 @@ TEST_F(SandboxTest, PacksAreSoldOnceADayOrOnceInALife)
 {
 	const Text A_DAY = "QX28TEXGIFTSTORE12202", ONCE = "QX28TEXGIFTSTORE12101";
 	auto &cashier = server->At<Cashier>();
-	server->books.Set(Books::COUPONS, 120);
+	server->books.Set(Books::COUPONS, 10'000);
 	for(const Text &pack : {A_DAY, ONCE}) {
 		ASSERT_TRUE(cashier.Find(pack)) << pack;
 		EXPECT_TRUE(cashier.Buy(*cashier.Find(pack)));
@@ -286,15 +286,17 @@ TEST_F(SandboxTest, WhateverCostsCouponsIsAPurchaseAndMedalsAreNone)
 TEST_F(SandboxTest, MoneyBuysAsManyShotsWithEachCannonAndPacksHoldWhatTheirTagsSay)
 {
 	auto coinsOf = [&](const char *id) { return server->At<Cashier>().Find(id)->content.At("chip").As<double>(); };
-	constexpr struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", 2},
-		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", 1.75}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", 2.5}};
+	auto coinsForACoupon = [&](const char *id) { return coinsOf(id) / double(server->At<Cashier>().Find(id)->price); };
+	auto tag = [](int pack) { return Config::GetStoreConfig(pack)->percent; };
+	const struct { const char *pack, *shelf; double times; } PACKS[] = {{"QX28TEXP000610102", "QX28TEXC0006001", 2.5}, {"QX28TEXGIFTSTORE12101", "QX28TEXC0006001", tag(12101)},
+		{"QX28TEXGIFTSTORE12203", "QX28TEXC0030001", tag(12203)}, {"QX28TEXGIFTSTORE12103", "QX28TEXC0098001", tag(12103)}};
 	Ask("game", "get_gift_store_shelves");
 	for(int cannon : {2108, 2121, 2123, 2142}) {
 		server->books.notes.Set("gunLevel", cannon);
 		// Who buys first and upgrades then has lost nothing.
 		EXPECT_NEAR(coinsOf("QX28TEXC0006001") / double(max<int64_t>(Worth::Shot(server->books), 1000)), 375, 2) << cannon;
 		for(const auto &[pack, shelf, times] : PACKS)
-			EXPECT_NEAR(coinsOf(pack) / coinsOf(shelf), times, 0.01) << pack << ", " << cannon;
+			EXPECT_NEAR(coinsForACoupon(pack) / coinsForACoupon(shelf), times, 0.01) << pack << ", " << cannon;
 	}
 	// The golden wing adds to all of it.
 	double before = coinsOf("QX28TEXC0648001");
@@ -350,11 +352,16 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				coins[cannon][got.price] = got.coins;
 			else if(id.starts_with("QX28TEXD"))
 				diamonds[got.price] = got.diamonds;
+	// Of the shelf's packet with the nearest price, for so many coupons.
+	auto onShelf = [](const map<int64_t, double> &packets, int64_t price) {
+		auto [at, brings] = *ranges::min_element(packets, {}, [&](const auto &packet) { return abs(packet.first - price); });
+		return brings * double(price) / double(at);
+	};
 	for(int cannon : {2110, 2123, 2133, 2142}) {
 		int packs = 0;
 		for(const Text &id : Config::products.rows.Keys())
 			if(auto got = buy(id, cannon); got.price && got.coins > 0 && Config::DeliveryOf(id) != "month_card") {
-				double worth = got.coins / coins.at(got.cannon).at(got.price) + got.diamonds / diamonds.at(got.price);
+				double worth = got.coins / onShelf(coins.at(got.cannon), got.price) + got.diamonds / onShelf(diamonds, got.price);
 				bool isPack = !id.starts_with("QX28TEXC");
 				packs += isPack;
 				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;

@@ -85,7 +85,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 		for(const auto &[id, worth] : buyAll())
 			if(early.contains(id)) {
 				++sold;
-				EXPECT_NEAR(double(worth.first) / double(early.at(id).first), hours < 24 ? 1 : 4, 0.01) << id << ", " << hours;
+				EXPECT_NEAR(double(worth.first) / double(early.at(id).first) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
 				EXPECT_EQ(worth.second, early.at(id).second * (hours < 24 ? 1 : 4)) << id << ", " << hours;
 			}
 		EXPECT_GT(sold, 10);

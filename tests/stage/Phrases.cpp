@@ -37,15 +37,24 @@ namespace {
 
 Phrases::Phrases(Text l) : language(std::move(l))
 {
-	if(language == "EN")
-		return;
-	phrases = {{"简体中文", "English"}, {"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
-	Config::RawTable table("ct_language_key", Files::ReadText(Paths::Root() + "content/config/ct_language_key"));
-	for(size_t i = 0; i < table.Size(); ++i) {
-		auto cell = [&](const char *column) { return Texts::Replace(Text(table.At(i).Find(column)), "\\n", "\n"); };
-		phrases.push_back({cell(language == "TW" ? "string_zhtw" : "string_zhcn"), cell("string_en")});
+	auto read = [](const char *name, const Text &file) { return Config::RawTable(name, Files::ReadText(Paths::Root() + file)); };
+	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.Find(column)), "\\n", "\n"); };
+	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
+	if(language != "EN")
+		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}, {"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
+	// A text may have been changed since a walk first looked for it.
+	map<Text, Text> sought;
+	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
+	for(const Config::RowReader &row : kept.Rows())
+		sought[Text(row.Find("key"))] = cell(row, "string_en");
+	for(const Config::RowReader &row : texts.Rows()) {
+		Text shown = cell(row, column), english = cell(row, "string_en");
+		auto known = sought.find(Text(row.Find("key")));
+		if(const Text &meant = known == sought.end() ? english : known->second; shown != meant)
+			phrases.push_back({shown, meant});
+		if(language != "EN" && known != sought.end() && known->second != english)
+			phrases.push_back({shown, english});
 	}
-	phrases[0].shown = language == "TW" ? "繁體中文" : "简体中文";
 }
 
 const vector<Text> &Phrases::Meanings(const Text &shown)

@@ -1,3 +1,4 @@
+#include "Cashier.h"
 #include "Clock.h"
 #include "GameReward.h"
 #include "Input.h"
@@ -114,11 +115,12 @@ void Walk::Step(const Text &step)
 		return all;
 	}();
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
+	auto count = [this](const Text &name) { return name.starts_with("price:") ? Cashier::PriceOf(name.substr(6)) : server->books.Count(name); };
 	Recording::Note("> " + step);
 	Text filled = step;
 	smatch part;
 	while(regex_match(filled, part, amount))
-		filled = Text(part[1]) + Numbers::Grouped(server->books.Count(part[2])) + Text(part[3]);
+		filled = Text(part[1]) + Numbers::Grouped(count(part[2])) + Text(part[3]);
 	for(size_t i = 0; i < COMMANDS.size(); ++i)
 		if(regex_match(filled, part, patterns[i])) {
 			if(COMMANDS[i].kind == SERVER && !elsewhere.empty())

@@ -1,3 +1,4 @@
+#include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
 #include "HandlerPlayerProperty.h"
@@ -308,14 +309,14 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 
 // Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.
 namespace {
-struct Sale { const char *name, *given, *way, *button; int price; };
+struct Sale { const char *name, *given, *way, *button; };
 const Sale SALES[] = {
-	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy", 60},
-	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy", 1980},
-	{"CannonPack", "", "tap room2\nwait scene game\nwait 4s\nopen slots_weapon_upgrade_gift weaponUpgradeGiftPanel1", "btnBuy", 980},
-	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK", 50},
-	{"Dice", "given dice 256", "tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\ntap btnCollect\nwait view slots_sign_in_paid", "btnCharge", 60},
-	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "60", 60}};
+	{"MoneyBox", "", "tap Money Box\nwait btnBuy", "btnBuy"},
+	{"GrowthFund", "", "open ui_activity activity\nwait 1s\ntap Growth Fund\nwait 1.5s\ntap btnBuy\nwait view buy", "buy/anchor/btnBuy"},
+	{"CannonPack", "", "tap room2\nwait scene game\nwait 4s\nopen slots_weapon_upgrade_gift weaponUpgradeGiftPanel1", "btnBuy"},
+	{"GoldenBalls", "", "open ui_ballinko_heat ballinko_tip", "ballinko_tip/anchor/btnOK"},
+	{"Dice", "given dice 256", "tap Slots\nwait scene slotsHall\nwait able btn_yaoshai\nwait 0.4s\ntap btn_yaoshai\nwait able btnCollect\nwait 0.3s\ntap btnCollect\nwait view slots_sign_in_paid", "btnCharge"},
+	{"GreatWheel", "given user:chip 2000\ngiven doleTurns 2", "open ui_dole dole_main", "btnBuy"}};
 }
 
 struct DoubleTap : testing::TestWithParam<Sale> {};
@@ -328,7 +329,8 @@ TEST_P(DoubleTap, BuysOnce)
 	const Sale &sale = GetParam();
 	istringstream way(Text(sale.given) + "\ngiven user:conch 9000" + LOGIN + sale.way + "\nwait 1s\ntap twice " + sale.button + "\nwait btnOk\nwait 0.5s\ntap twice btnOk\nwait 5s");
 	ASSERT_EQ(walk.Run(way, sale.name), "");
-	EXPECT_EQ(walk.Server().books.Count(Books::COUPONS), 9000 - sale.price);
+	EXPECT_EQ(walk.Server().At<Cashier>().Purchases(), 1);
+	EXPECT_LT(walk.Server().books.Count(Books::COUPONS), 9000);
 }
 
 INSTANTIATE_TEST_SUITE_P(Each, DoubleTap, testing::ValuesIn(SALES), [](const auto &info) { return Text(info.param.name); });

@@ -1,0 +1,21 @@
+#!/usr/bin/env python3
+"""Keeps the texts by which walks and tests know what they look for: walks/phrases.tsv, a key and its words. What is new there is
+added, and stays: when a text is changed later, they still find it. The build runs it."""
+import pathlib
+import re
+
+root = pathlib.Path(__file__).resolve().parent.parent
+LEAST = 3
+sought = "\n".join(file.read_text() for file in [*sorted(root.glob("walks/*.txt")), *sorted(root.glob("tests/**/*.cpp"))])
+kept = root / "walks/phrases.tsv"
+lines = kept.read_text().splitlines() if kept.exists() else ["key\tstring_en", "# Written by tools/phrases.py: the words by which walks and tests know these texts, whatever they are called today."]
+known = {line.split("\t")[0] for line in lines}
+for row in (root / "content/config/ct_language_key").read_text().splitlines()[1:]:
+    key, *_, text = row.split("\t")
+    # What is filled in is different each time.
+    longest = max(re.split(r"\{[^}]*\}|\\n", text), key=len).strip()
+    if key not in known and len(longest) >= LEAST and longest in sought:
+        lines.append(f"{key}\t{text}")
+told = "\n".join(lines) + "\n"
+if not kept.exists() or told != kept.read_text():
+    kept.write_text(told)

@@ -1,0 +1,34 @@
+#!/usr/bin/env python3
+"""Writes what lies on the store's shelves costs into ct_store, as ct_slots_store says it. Both list a shelf in the same order. The
+build runs it; only what has changed is written."""
+import pathlib
+import sys
+
+config = pathlib.Path(__file__).resolve().parent.parent / "content/config"
+SHELVES = {"1": "string_jinbi", "2": "string_zuanshi", "4": "string_dianquan"}
+PACKS, COUPONS_PER_DOLLAR = "3", 10
+
+prices = {}
+try:
+    for row in (config / "ct_slots_store").read_text().splitlines()[1:]:
+        goods, shelf, _, price = row.split("\t")[:4]
+        if shelf == PACKS:
+            prices["QX28TEXGIFTSTORE" + goods] = [str(int(price) * COUPONS_PER_DOLLAR)]
+        else:
+            prices.setdefault(SHELVES[shelf], []).append(str(int(price)))
+except (ValueError, KeyError):
+    # The check of the content, which comes next, tells what cannot be read.
+    sys.exit()
+
+table = config / "ct_store"
+lines = table.read_text().splitlines()
+for number, line in enumerate(lines):
+    cells = line.split("\t")
+    if found := prices.get(cells[0]) or prices.get(len(cells) > 1 and cells[1]):
+        cells[2] = found.pop(0)
+        lines[number] = "\t".join(cells)
+told = "\n".join(lines) + "\n"
+if told != table.read_text():
+    table.write_text(told)
+if lacking := [name for name, more in prices.items() if more]:
+    sys.exit(f"content/config/ct_store:1: ct_slots_store has more of {', '.join(lacking)}")
