@@ -24,14 +24,24 @@ Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 
 float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 {
-	const Spot faces{nullptr, {0, 85}, {510, 360}};
-	float all = IsStageFree() || stage == who ? 0 : faces.Covers(at, size);
-	for(const Spot &boss : Bosses())
-		all += boss.Covers(at, size);
+	float all = CoveredOfShow(at, size, who);
 	for(const Spot &spot : taken)
-		if(spot.who && spot.who != who)
+		if(spot.who && spot.who != who && spot.who != stage)
 			all += spot.Covers(at, size);
 	return all;
+}
+
+float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who)
+{
+	const Spot faces{nullptr, {0, 85}, {510, 360}};
+	float all = 0;
+	for(const Spot &boss : Bosses())
+		all += boss.Covers(at, size);
+	if(IsStageFree() || stage == who)
+		return all;
+	if(auto said = ranges::find(taken, stage, &Spot::who); said != taken.end())
+		all += said->Covers(at, size);
+	return all + faces.Covers(at, size);
 }
 
 void WinPanelPlaces::TakeStage(Ref<Node> who)
@@ -50,7 +60,7 @@ void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved)
 
 void WinPanelPlaces::MakeWay()
 {
-	constexpr float STEP = 0.4f, HARDLY = 0.05f, BACK = 60;
+	constexpr float STEP = 0.4f, HARDLY = 0.05f, PART = 0.4f, BACK = 60;
 	constexpr Vec2 ROOM{40, 40};
 	for(Spot &spot : taken) {
 		if(!spot.who || !spot.moved)
@@ -59,11 +69,17 @@ void WinPanelPlaces::MakeWay()
 		auto covered = [&](Vec2 place) { return Covered(place, spot.size + ROOM, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
 		bool isCovered = Covered(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
-		if(!isCovered && (covered(at) > 0 || (spot.at - places[0]).Length() < (at - places[0]).Length() + BACK))
-			continue;
-		float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
-		RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
-		spot.at = at;
+		if(isCovered || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK)) {
+			float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
+			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
+			spot.at = at;
+		}
+		// Who finds no room is not seen until there is some.
+		bool isHidden = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
+		if(exchange(spot.isHidden, isHidden) != isHidden) {
+			spot.moved->GetOrAdd<CanvasGroup>();
+			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(STEP, isHidden ? 0 : 1));
+		}
 	}
 }
 

@@ -44,6 +44,7 @@ public:
 		int place = 0;
 		float inward = 0;
 		Ref<Node> moved = nullptr;
+		bool isHidden = false;
 		// How much of that it covers.
 		float Covers(Vec2 other, Vec2 otherSize) const
 		{
@@ -70,6 +71,8 @@ private:
 	static Vec2 FreeFor(Vec2 at, Vec2 size, bool isOwn);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
 	static const std::vector<Spot> &Bosses();
+	// Of bosses, of the stage and of what is said there.
+	static float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who);
 	// Who plays a show at this moment, by what is painted of him.
 	static const std::vector<Spot> &Faces();
 
