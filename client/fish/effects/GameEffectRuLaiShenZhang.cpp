@@ -16,7 +16,7 @@ namespace Rivu {
 namespace {
 	constexpr int PALM = 5121, MOST = 5;
 	// How long the panel counts to the next strike; to the whole it takes the last one.
-	constexpr float COUNTS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT = 3;
+	constexpr float COUNTS[] = {0.6f, 1.56f, 1.36f, 1.5f}, LAST_COUNT = 3, STRIKES = 4.8f;
 }
 
 void GameEffectRuLaiShenZhang::Init(int seat, int id, int rounds, int64_t chip, int newEvtId)
@@ -43,6 +43,7 @@ Routine GameEffectRuLaiShenZhang::Play()
 		WinPanelPlaces::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
+	Load("palm_rises", {}, STRIKES)->SetSiblingIndex(1);
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
@@ -103,7 +104,7 @@ void GameEffectRuLaiShenZhang::Charge()
 Routine GameEffectRuLaiShenZhang::Strike()
 {
 	// The fish grows in the middle first.
-	co_await Seconds(4.8f);
+	co_await Seconds(STRIKES);
 	bool isShort = round == 2;
 	Hit({"rlsz_new_12"}, isShort ? "12buxiaoshi" : "12xiaoshi", 0, 0);
 	co_await Seconds(0.3f);
