@@ -68,6 +68,7 @@ TEST_F(LeftAtTable, WhateverWasWonIsPaidAndToldOnce)
 	const Case CASES[] = {
 		{"bomb that ticks", Books::COINS, [&] { weapons->GiveBomb(1, Send("special_1402_1"), CANNON); }, 5000},
 		{"hammer", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); }, 5000},
+		{"hammer that has waited for two minutes", Books::COINS, [&] { weapons->GiveHammer(1, Send("special_1403_1"), CANNON); Pass(120); }, 5000},
 		{"drill in the barrel", Books::COINS, [&] { weapons->GiveDrill(1, Send("special_1401_1"), CANNON); }, 5000},
 		{"drill on its way", Books::COINS, [&] {
 			int crab = Send("special_1401_1");

@@ -99,4 +99,10 @@ TEST_F(PinballTest, ARefusalGivesTheTurnBackAndATwiceToldFallIsOne)
 	ExpectAllIsWell("twice told");
 	EXPECT_GT(server->books.Coins(), before);
 	EXPECT_EQ(board->textBall->text, "4");
+	for(int hits : {1, 0}) {
+		board->ballinkoBall1->ShowPro(hits, 0.1f);
+		App::Run(0.3f);
+		EXPECT_EQ(board->ballinkoBall1->fill->fillAmount > 0, hits > 0);
+		EXPECT_EQ(board->ballinkoBall1->proTips.At(0)->sprite, hits ? "pinball-lamp-on" : "pinball-lamp");
+	}
 }

@@ -2,6 +2,7 @@
 #include "Bag.h"
 #include "ChangeGun.h"
 #include "Clock.h"
+#include "ConfigTables.h"
 #include "Equipment.h"
 #include "ForgeView.h"
 #include "Game.h"
@@ -136,13 +137,19 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 	App::Run(5);
 	EXPECT_EQ(Me::weaponId, 2136);
 	EXPECT_EQ(forge->textRawNum->text, "20");
+	// Exactly enough.
+	for(const char *crystal : CRYSTALS)
+		server->books.Set(crystal, ConfigTables::Cell("ct_weapon_upgrade", "purplecrystal", 2136));
+	server->books.Set(Books::DIAMONDS, ConfigTables::Cell("ct_weapon_upgrade", "diamond", 2136));
+	App::Run(0.5f);
 	forge->OnBtnUseRawCrystal();
 	EXPECT_TRUE(forge->selected->IsActive());
 	forge->OnBtnForge();
 	App::Run(6);
 	EXPECT_EQ(Me::weaponId, 2137);
 	EXPECT_EQ(forge->textRawNum->text, "0");
-	EXPECT_EQ(Wallet::diamond, Diamonds());
+	EXPECT_EQ(Diamonds(), 0);
+	EXPECT_EQ(Wallet::diamond, 0);
 	EXPECT_FALSE(forge->selected->IsActive());
 }
 

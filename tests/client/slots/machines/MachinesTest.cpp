@@ -230,7 +230,9 @@ TEST(Bets, ALevelThatPromisesAHigherOneBringsItAtEveryMachine)
 		level.Set("user_level_exp", 1);
 		int64_t highest = level.At("max_bet_multiple").As<int64_t>();
 		server->books.notes.Set("slotsLevel", level);
+		const int64_t diamonds = server->books.Count(Books::DIAMONDS);
 		Levels::Stake(*server, 1);
+		EXPECT_EQ(server->books.Count(Books::DIAMONDS) > diamonds, next % 5 == 0) << next;
 		level = server->books.notes.At("slotsLevel").Clone();
 		ASSERT_EQ(level.At("user_level").As<int>(), next);
 		if(level.At("max_bet_multiple").As<int64_t>() == highest)
