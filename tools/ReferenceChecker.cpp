@@ -329,8 +329,23 @@ void ReferenceChecker::CheckMessage(const fs::path &file, const Text &text, cons
 	}
 }
 
+void ReferenceChecker::CheckPictures()
+{
+	for(const Text &folder : {Text("content/drawn/"), Text("content/parts/")}) {
+		set<Text> listed{"name"};
+		EachRow(project + folder + "parts.tsv", [&](const Text &name, const Text &) {
+			if(listed.insert(name).second)
+				Expect(fs::exists(project + folder + name + ".svg"), folder + "parts.tsv", "\n" + name + "\t", "there is no " + folder + name + ".svg");
+		});
+		EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
+			Expect(listed.contains(file.stem()), folder + file.filename().string(), "", folder + "parts.tsv has no line for it");
+		});
+	}
+}
+
 void ReferenceChecker::CheckFiles()
 {
+	CheckPictures();
 	CheckSounds();
 	for(const char *folder : {"client", "sandbox"})
 		EachFile(project + folder, {".cpp", ".h"}, [&](const fs::path &file) { CheckCode(file); });

@@ -35,6 +35,7 @@ private:
 	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
 	void CheckTexts();
+	void CheckPictures();
 	void CheckSounds();
 	void CheckMessage(const std::filesystem::path &file, const Text &text, const Json &message);
 	void CheckSandbox(const std::filesystem::path &file);
