@@ -69,17 +69,18 @@ TEST_F(Effects, CoinsOfACatchReachTheWalletWhenTheyLand)
 	}
 }
 
-// What bursts close together is one sum; nothing is lost, and each can be read.
+// What bursts close together is one sum, and so is all that a weapon strikes; nothing is lost, and each can be read.
 TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
-	struct { Vec2 at, apart; size_t fewest, most; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20}};
-	for(auto [at, apart, fewest, most] : cases) {
+	struct { Vec2 at, apart; size_t fewest, most; bool isStruck; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
+		{{-400, -150}, {160, 130}, 1, 1, true}};
+	for(auto [at, apart, fewest, most, isStruck] : cases) {
 		int64_t gold = 0, told = 0;
 		for(int i = 0; i < FISH; ++i) {
 			gold += 1200 * (i + 1);
-			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart, .gold = 1200 * (i + 1), .weaponId = 2110});
+			GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1101 + i % 8, .fishPos = at + Vec2{float(i % 6), float(i % 4)} * apart, .gold = 1200 * (i + 1), .weaponId = 2110, .isStruck = isStruck});
 		}
 		App::Run(1);
 		vector<Rect> amounts;
@@ -132,6 +133,24 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
 	for(const WinPanelPlaces::Spot &shown : passing)
 		DestroyNow(shown.who);
+}
+
+TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
+{
+	constexpr Vec2 WHEEL{190, 190}, ALL{1200, 700};
+	Ref<Node> show = NewNode("show", GameEffect::inst->node), wheel = NewNode("wheel", GameEffect::inst->node);
+	wheel->localPos = WinPanelPlaces::OverSeat(wheel, WHEEL, 1, WHEEL.y);
+	WinPanelPlaces::StepsAside(wheel, wheel);
+	App::Run(1);
+	EXPECT_FALSE(wheel->Get<CanvasGroup>());
+	WinPanelPlaces::Take(show, ALL, {Vec2{}});
+	WinPanelPlaces::TakeStage(show);
+	App::Run(1);
+	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 0);
+	DestroyNow(show);
+	App::Run(1);
+	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 1);
+	DestroyNow(wheel);
 }
 
 TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)

@@ -89,6 +89,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 // Nothing opens over his shots: the ribbon tells what he has done, and brings what it gives.
 TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 {
+	server->books.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(24);
 	int64_t cost = ConfigTables::Cost(table->WeaponOf(1));
@@ -97,12 +98,16 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 		App::Run(0.05f);
 	}
 	int64_t before = Paid();
+	Text told;
 	for(int i = 0; i < 24; ++i) {
 		EventCenter::Trigger("player_fire", {Me::userId});
 		App::Run(0.5f);
 		EXPECT_FALSE(NoticeQueue::IsWindowOpen()) << i;
+		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
+			told = ribbon->prizes.At(0)->text;
 	}
 	EXPECT_GT(Paid(), before);
+	EXPECT_EQ(told, Numbers::Short(Paid() - before)) << "with the prize for the last blow";
 	EXPECT_EQ(Shown(), Paid());
 	App::Run(6);
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
