@@ -51,6 +51,9 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		WinPanelPlaces::Take(token, FACE, {Vec2{}});
 		RunAction(token, MoveTo(1, Vec3{}));
 	}
+	// Only the own one comes near.
+	else if(token)
+		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
 	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 300} * OthersWins::Size(seatId), relativeSeat, 140);

@@ -18,11 +18,13 @@ namespace {
 	// The farther, the faster: seconds for that way, by how slow it is.
 	float FlightTime(Vec2 from, Vec2 to, float haste) { return log10((to - from).Length() + 1) / haste; }
 
-	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId)
+	// It is seen above that point, so much of it.
+	Vec2 OffFaces(Ref<Node> flight, Vec2 from, int seatId, Vec2 above = {})
 	{
-		constexpr Vec2 SIZE{100, 100};
+		constexpr Vec2 SIZE{110, 110};
 		constexpr float SEEN = 2;
-		return WinPanelPlaces::Pass(flight, from, SIZE, SEEN, seatId == Game::seatId);
+		above = above * OthersWins::Size(seatId);
+		return WinPanelPlaces::Pass(flight, from + above, SIZE * OthersWins::Size(seatId), SEEN, seatId == Game::seatId) - above;
 	}
 
 	void ReleaseGain(int evtId)
@@ -48,8 +50,9 @@ void GameEffectItemFly::OnStart()
 		text->text = "x" + Numbers::Grouped(itemCount);
 		text->node->SetActive(itemCount > 1);
 	}
+	constexpr Vec2 PICTURE{0, 86};
 	if(keepsOffFaces)
-		ptFrom = OffFaces(node, ptFrom, seatId);
+		ptFrom = OffFaces(node, ptFrom, seatId, PICTURE);
 	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
