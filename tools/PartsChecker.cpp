@@ -1,5 +1,6 @@
 #include "PartsChecker.h"
 
+#include "Delivery.h"
 #include "Files.h"
 #include "FishTables.h"
 #include "MachineView.h"
@@ -79,7 +80,7 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 	// "tourHeld" is asked for as "Held".
 	static const regex OF_TOUR("^(otherTour|tour)(?=.)");
 	for(const auto &[name, value] : Members(odds))
-		names.Expect(regex_search(DEALERS, regex("\\b(" + name + "|" + regex_replace(name, OF_TOUR, "") + ")\\b")), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
+		names.Expect(regex_search(DEALERS, regex("\"(" + name + "|" + regex_replace(name, OF_TOUR, "") + ")\"|READ\\(odds,[^)]*\\b" + name + "\\b")), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
 	for(const auto &[letter, pays] : Members(odds.At("pays")))
 		check(letter);
 	for(const auto &[game, strips] : Members(odds.At("strips")))
@@ -166,7 +167,34 @@ void PartsChecker::CheckEvents()
 void PartsChecker::CheckGoods()
 {
 	for(const Text &id : Config::products.rows.Keys())
-		names.Expect(names.IsSaid(Config::DeliveryOf(id)), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+		names.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+	for(const Text &when : Config::giftConfig.rows.Keys())
+		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
+			names.Expect(names.IsSaid(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
+}
+
+void PartsChecker::CheckCells()
+{
+	// In a bundle, or sounds.
+	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_newbie_task", "reward_icon", "atlas_icon"},
+		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"}, {"ct_boss_base_effect", "explodePrefab", "effect"},
+		{"ct_boss_base_effect", "carrierPrefab", "effect"}, {"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
+		{"ct_boss_base_effect", "screenEdgeEffect", "effect"}};
+	for(const auto &[name, column, bundleName] : NAMING) {
+		const Text file = Text("content/config/") + name;
+		const Config::RawTable table(name, Read(file));
+		Obj<Bundle> bundle = *bundleName ? Bundle::Named(bundleName) : nullptr;
+		for(const Config::RowReader &row : table.Rows())
+			for(string_view cell : Config::Split(row.Find(column), ',')) {
+				Text word(cell);
+				bool isThere = cell.empty() || (bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
+				names.Expect(isThere, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
+			}
+	}
+	const Text file = "content/config/cj_public";
+	for(const auto &[name, value] : Members(ReadJson(file)))
+		// Some have one for each level.
+		names.Expect(names.IsSaid(name.substr(0, name.find_last_not_of("0123456789") + 1)), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
 }
 
 void PartsChecker::CheckTimetable()
@@ -178,8 +206,9 @@ void PartsChecker::CheckTimetable()
 		Text name, number;
 		if(!(words >> name))
 			continue;
+		int numbers = 0;
 		while(words >> number)
-			names.Expect(number.find_first_not_of("0123456789") == Text::npos, file, line, "no number: " + number);
+			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line, "not to be read as a number: " + number);
 		names.Expect(names.IsSaid(name) || name.starts_with("slot_"), file, line, "nobody asks for " + name);
 	}
 }

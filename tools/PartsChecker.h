@@ -12,6 +12,8 @@ public:
 	void CheckFish();
 	void CheckEvents();
 	void CheckGoods();
+	// What tables name: pictures, templates, sounds.
+	void CheckCells();
 	void CheckTimetable();
 
 private:

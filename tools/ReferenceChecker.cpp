@@ -3,6 +3,8 @@
 #include "ActivityUtils.h"
 #include "DockLua.h"
 #include "Files.h"
+#include "FishTables.h"
+#include "GameFishBook.h"
 #include "GameRedDot.h"
 #include "Items.h"
 #include "Node.h"
@@ -35,8 +37,8 @@ namespace {
 
 Text AtLine(const Text &mistake)
 {
-	static const regex LINE("( exception)?: line (\\d+): ");
-	return regex_replace(mistake, LINE, ":$2: ", regex_constants::format_first_only);
+	static const regex LINE("(?: exception:|:|,) line (\\d+): ");
+	return regex_replace(mistake, LINE, ":$1: ", regex_constants::format_first_only);
 }
 
 ReferenceChecker::ReferenceChecker(Text p) : project(std::move(p))
@@ -128,6 +130,9 @@ void ReferenceChecker::CheckTemplates(Bundle &bundle)
 		for(Ref<GameRedDot> dot : made->root->All<GameRedDot>(true))
 			for(string_view counted : Config::Split(dot->dotName, '|'))
 				check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
+		for(Ref<GameFishBookPage> page : made->root->All<GameFishBookPage>(true))
+			for(int32_t kind : page->kinds)
+				check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
 		for(Ref<LuaComponent> page : made->root->All<LuaComponent>(true))
 			check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 	}
@@ -292,8 +297,13 @@ void ReferenceChecker::CheckTexts()
 
 void ReferenceChecker::CheckSounds()
 {
-	for(const char *bank : {"EventMapConfig", "effects", "music"})
-		ReadJson(project + "content/audio_fmod/" + bank, Files::ReadBytes(project + "content/audio_fmod/" + bank));
+	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
+		const Text name = "content/audio_fmod/" + bank;
+		Json events = ReadJson(project + name, Files::ReadBytes(project + name)).At("events");
+		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
+			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
+				Expect(bool(AudioClip::Named(clip.ToText())), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
+	}
 	fs::path file = project + "content/sounds/sounds.json";
 	Text text = Files::ReadBytes(file);
 	Json sounds = ReadJson(file, text);

@@ -65,7 +65,7 @@ void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 				mistakes.push_back(source + *mistake);
 	for(const Text &mistake : mistakes)
 		if(fs::exists(mistake.substr(0, mistake.find_first_of(": "))))
-			names.found.push_back("content/" + mistake.substr(source.size()));
+			names.found.push_back(Rivu::AtLine("content/" + mistake.substr(source.size())));
 		else
 			fprintf(stderr, "made content/%s\n", mistake.substr(source.size()).c_str());
 }
@@ -151,6 +151,23 @@ map<Text, Listed> Known(const Text &list)
 	return rows;
 }
 
+// Which bundles are fetched together, by patterns.
+vector<pair<Text, vector<Text>>> Groups()
+{
+	vector<pair<Text, vector<Text>>> groups;
+	istringstream lines(Files::ReadBytes(source + "groups"));
+	for(Text line; getline(lines, line); )
+		if(!line.empty() && line[0] != '#') {
+			istringstream cells(line);
+			groups.emplace_back();
+			cells >> groups.back().first;
+			for(Text pattern; cells >> pattern; )
+				groups.back().second.push_back(pattern);
+		}
+	return groups;
+}
+bool Fits(const Text &bundle, const Text &pattern) { return !fnmatch(pattern.c_str(), bundle.c_str(), 0); }
+
 Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> groups)
 {
 	Text manifest;
@@ -159,7 +176,7 @@ Text Manifest(const vector<Listed> &rows, span<const pair<Text, vector<Text>>> g
 		Text lines;
 		for(const Listed &row : rows)
 			// The look comes with the program only.
-			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return !fnmatch(p.c_str(), row.name.c_str(), 0); }) && listed.insert(row.name).second)
+			if(row.name != "look" && ranges::any_of(patterns, [&](const Text &p) { return Fits(row.name, p); }) && listed.insert(row.name).second)
 				lines += row.name + " " + to_string(row.size) + " " + row.md5 + "\n";
 		if(!lines.empty())
 			manifest += group + "\n" + lines;
@@ -217,14 +234,19 @@ int main(int count, char **words)
 	parts.CheckFish();
 	parts.CheckEvents();
 	parts.CheckGoods();
+	parts.CheckCells();
 	parts.CheckTimetable();
 	// Players would get it as it is.
 	try {
 		Rivu::Deployment::ReadOwn();
 	}
 	catch(const Error &e) {
-		names.found.push_back(e.message);
+		names.found.push_back(Rivu::AtLine(e.message.substr(e.message.starts_with(Paths::Root()) ? Paths::Root().size() : 0)));
 	}
+	const vector<pair<Text, vector<Text>>> groups = Groups();
+	for(const auto &[group, patterns] : groups)
+		for(const Text &pattern : patterns)
+			names.Expect(ranges::any_of(bundles, [&](const Text &name) { return Fits(name, pattern); }) || fs::exists(source + pattern), "content/groups", pattern, "there is no bundle " + pattern);
 	int wrong = Tell(names.found);
 
 	map<Text, Listed> known = Known(target + "/.packed");
@@ -259,16 +281,6 @@ int main(int count, char **words)
 	for(const Listed &row : rows)
 		list << row.name << ' ' << row.from << ' ' << row.md5 << ' ' << row.size << '\n';
 
-	vector<pair<Text, vector<Text>>> groups;
-	istringstream lines(Files::ReadBytes(source + "groups"));
-	for(Text line; getline(lines, line); )
-		if(!line.empty() && line[0] != '#') {
-			istringstream cells(line);
-			groups.emplace_back();
-			cells >> groups.back().first;
-			for(Text pattern; cells >> pattern; )
-				groups.back().second.push_back(pattern);
-		}
 	Text manifest = Manifest(rows, groups);
 	WriteFile(target + "/manifest.txt", manifest);
 	WriteFile(target + "/status.txt", Bytes::Md5(manifest));

@@ -14,6 +14,7 @@ CALLS = {
     "Trigger|Post|PostEvent|Raise|TriggerEvent|CS_TriggerEvent|CS_PostEvent": "is raised, but nobody hears it",
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
+    "RED_DOT": "is counted, but no red dot shows it",
 }
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
@@ -45,9 +46,9 @@ for file, text in texts.items():
                 else:
                     told.add(name)
 
-heard, raised, handled, answered = uses.values()
+heard, raised, *_ = uses.values()
 misspelt = False
-for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked)):
+for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, told | asked)):
     for name, place in sorted(names.items()):
         # Some are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):

@@ -6,11 +6,14 @@ using namespace std;
 
 namespace Engine {
 namespace {
-	// Whatever a clip calls must be there to be called.
+	// Whatever a clip calls or leads to must be there.
 	void CheckClips(Ref<Node> node, const Text &place)
 	{
 		if(Ref<Animator> animator = node->Get<Animator>())
-			for(const Obj<Clip> &clip : animator->clips)
+			for(const Obj<Clip> &clip : animator->clips) {
+				for(const ClipTransition &next : clip->transitions)
+					if(!FindClip(animator->clips, next.to))
+						Log::Warning(place + ": " + clip->name + " leads to " + next.to + ", which " + node->name + " has not");
 				for(const ClipEvent &event : clip->events) {
 					bool isHeard = false;
 					for(Ref<Component> c : node->All<Component>(true))
@@ -18,6 +21,7 @@ namespace {
 					if(!isHeard)
 						Log::Warning(place + ": " + clip->name + " calls " + event.method + ", which nothing on " + node->name + " has");
 				}
+			}
 		for(int i = 0; i < node->ChildCount(); ++i)
 			CheckClips(node->Child(i), place);
 	}
