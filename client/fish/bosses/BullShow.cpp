@@ -14,7 +14,10 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 	After(2, [this] { SwitchMusic(fightMusic); });
 	After(3, [this] { Enter(LoadPart("effect_prefab_niu", "modelGo"), 0.3f); });
 	After(4, [this] { Shake(4.5f, 0.07f); });
-	After(9.5f, [this] { Tween::ShakePos(node, 3.5f, 125, 20); });
+	After(9.5f, [this] {
+		if(onStage)
+			Tween::ShakePos(onStage, 3.5f, 125, 20);
+	});
 	After(11, [this] {
 		_CaleExplodeFish();
 		Shake(2.5f, 0.08f);

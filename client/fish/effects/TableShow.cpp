@@ -82,11 +82,12 @@ void TableShow::KeepWithin(Ref<Node> scene)
 	if(!IsAside() && !stageLight)
 		return;
 	if(!room) {
-		constexpr float COLUMNS = 200, HIGH = 1000;
+		constexpr float COLUMNS = 200, HIGH = 1000, PANEL_COVERS = 22;
 		room = Load(IsAside() ? "show_bubble" : "show_stage");
-		if(IsAside())
+		if(IsAside()) {
 			room->ToFirst();
-		else
+			room->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * PANEL_COVERS;
+		} else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
 	scene->SetParent(room->Find("scene/actors"), false);

@@ -12,6 +12,7 @@
 #include "Me.h"
 #include "Memory.h"
 #include "NetCenter.h"
+#include "Numbers.h"
 #include "Position.h"
 #include "SceneEffects.h"
 #include "ContentLoader.h"
@@ -151,6 +152,30 @@ TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)
 	App::Run(1);
 	EXPECT_EQ(wheel->Get<CanvasGroup>()->alpha, 1);
 	DestroyNow(wheel);
+}
+
+TEST_F(Effects, WhatIsWonBehindAShowIsOneGrowingSum)
+{
+	constexpr int64_t EACH = 1200;
+	Ref<Node> show = NewNode("show", GameEffect::inst->node);
+	WinPanelPlaces::TakeStage(show);
+	auto win = [](bool isRecovery) { GameEffect::inst->GoldFly({.seatId = Game::seatId, .fishResId = 1105, .fishPos = {20, 90}, .gold = EACH, .weaponId = 2110, .isRecovery = isRecovery}); };
+	auto told = [] {
+		vector<Text> sums;
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>())
+			if(coins->gold_text->text != "0")
+				sums.push_back(coins->gold_text->text);
+		return sums;
+	};
+	for(int i = 0; i < 3; ++i) {
+		win(true);
+		App::Run(0.4f);
+	}
+	EXPECT_EQ(told(), vector{Numbers::Grouped(3 * EACH)});
+	win(false);
+	EXPECT_EQ(told().size(), 1u) << "the show counts it";
+	DestroyNow(show);
+	App::Run(8);
 }
 
 TEST_F(Effects, OthersAmountsMakeWayForTheOwnOnes)

@@ -9,6 +9,7 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Position.h"
 #include "QuietTable.h"
 #include "RollingNumber.h"
 #include "ScoreEffects.h"
@@ -271,6 +272,28 @@ TEST_F(BossShows, OfOthersLeaveTheTableToWhoPlaysOn)
 			Pass(0.5f);
 		Pass(12);
 	}
+}
+
+TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
+{
+	constexpr Vec2 BUBBLE{130, 130};
+	int first = Come("boss_hound");
+	Catch(first, ROBOT);
+	Pass(3);
+	Ref<Node> show = FindAny<GameEffectBossBase>()->node;
+	int next = Come("boss_storm_dragon", 1);
+	// Through the place where it stands.
+	FishNode &fish = *GameView::inst->GetFish(next);
+	ASSERT_TRUE(next);
+	int covered = 0;
+	for(int i = 0; i < 40 && !ended[first]; ++i) {
+		Pass(0.25f);
+		Vec2 at = *GameView::inst->GetFishPosUI(next);
+		float reach = Position::View2UI({fish.Reach(), 0}).x;
+		covered = WinPanelPlaces::Spot{nullptr, at, {reach, reach}}.Covers({show->localPos.x, show->localPos.y}, BUBBLE) > 0 ? covered + 1 : 0;
+		EXPECT_LT(covered, 4) << "it stays on his face";
+	}
+	Pass(70);
 }
 
 TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
