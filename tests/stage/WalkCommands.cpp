@@ -85,6 +85,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 
 	// What the servers know and say.
 	{SERVER, "given newcomer", [](Walk &w, Given) { w.server->books.Begin(); }},
+	{SERVER, "given books FILE", [](Walk &w, Given g) { w.TakeBooks(g[0]); }},
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
 	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
 	{SERVER, "given NAME VALUE", [](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
