@@ -14,6 +14,12 @@
 using namespace std;
 
 namespace NS_SLOTS {
+int64_t LevelUp::Count(const Text &thing) const
+{
+	auto found = ranges::find(reward, thing, &LevelReward::name);
+	return found == reward.end() ? 0 : found->count;
+}
+
 void LevelUp::Add(const LevelUp &next)
 {
 	LevelUp both = next;

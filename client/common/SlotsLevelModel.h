@@ -23,6 +23,7 @@ struct LevelUp {
 	std::vector<LevelReward> reward;
 	// Its coins and diamonds wait for the show that tells it, however late that comes.
 	Rivu::Rewards paid{};
+	int64_t Count(const Text &thing) const;
 	// The one after it, before this one was told: both are told as one.
 	void Add(const LevelUp &next);
 };

@@ -28,11 +28,8 @@ void SlotsLevelUpSpecial::InitLevelUpView(const LevelUp &up)
 		text->text = Numbers::Grouped(up.max_bet_multiple);
 		text->node->Find("tip")->SetActive(up.isShowMaxBetTip);
 	}
-	for(const LevelReward &reward : up.reward)
-		if(reward.name == "user:chip")
-			gold->text = Numbers::Grouped(reward.count);
-		else if(reward.name == "user:diamond")
-			diamond_text->text = to_string(reward.count);
+	gold->text = Numbers::Grouped(up.Count("user:chip"));
+	diamond_text->text = Numbers::Grouped(up.Count("user:diamond"));
 	reward1->SetActive(up.reward.size() < 2);
 	reward2->SetActive(up.reward.size() > 1);
 	novice_level_20->SetActive(up.level == OPENS_MUCH);

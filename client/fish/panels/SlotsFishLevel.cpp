@@ -70,23 +70,30 @@ void SlotsFishLevel::PlayLevelUp()
 	Cancel(&SlotsFishLevel::ShowLevel);
 	ShowLevel();
 	int window = Model().levelUpQueue.front().wnd_type;
-	if((window == 1 || window == 2) && !Game::play.isSkillAuto)
-		return NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, NoticeQueue::ALWAYS, [](Ref<Node>) -> Ref<Node> {
-			if(optional<LevelUp> up = Model().TakeLevelUp())
-				SlotsLevelUpSpecial::Open(*up);
-			return nullptr;
-		});
-	LevelUp up = *Model().TakeLevelUp();
-	if(window <= 2)
-		ShowReward(up);
+	if((window != 1 && window != 2) || Game::play.isSkillAuto)
+		return TellInPassing();
+	// It is no news any more when he is busy for long.
+	constexpr float PATIENCE = 10;
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::LEVEL_UP, PATIENCE, [](Ref<Node>) -> Ref<Node> {
+		if(optional<LevelUp> up = Model().TakeLevelUp())
+			SlotsLevelUpSpecial::Open(*up);
+		return nullptr;
+	});
+	CallIn(&SlotsFishLevel::TellInPassing, PATIENCE);
+}
+
+void SlotsFishLevel::TellInPassing()
+{
+	if(optional<LevelUp> up = Model().TakeLevelUp(); up && up->wnd_type <= 2)
+		ShowReward(*up);
 }
 
 void SlotsFishLevel::ShowReward(const LevelUp &up)
 {
 	HoldFor(node, up.paid);
-	for(const LevelReward &reward : up.reward)
-		if(reward.name == "user:chip")
-			levelUpRewardCoin->text = Numbers::Grouped(reward.count);
+	levelUpRewardCoin->text = Numbers::Grouped(up.Count("user:chip"));
+	levelUpRewardDiamond->text = Numbers::Grouped(up.Count("user:diamond"));
+	levelUpRewardDiamond->node->Parent()->SetActive(up.Count("user:diamond") > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
 	NoticeQueue::WaitFor(nodeRewardBoard);
@@ -114,7 +121,7 @@ void SlotsFishLevel::HideDetail()
 
 REFLECT(SlotsFishLevel, Component)
 {
-	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, nextLevelNeedExp, nextLevelRewardCoin);
+	FIELDS(textLevel, textProgress, lvMax, slider, nodeRewardBoard, nodeDetailBoard, levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin);
 	METHODS(OnBtnBoard);
 	HEARS("evt_update_level_progress", OnUpdateLevelProgress);
 	HEARS("evt_slots_level_up", OnPlayLevelUpAnim);

@@ -17,10 +17,11 @@ public:
 	Ref<Node> lvMax;
 	Ref<Slider> slider;
 	Ref<Node> nodeRewardBoard, nodeDetailBoard;
-	Ref<Lettering> levelUpRewardCoin, nextLevelNeedExp, nextLevelRewardCoin;
+	Ref<Lettering> levelUpRewardCoin, levelUpRewardDiamond, nextLevelNeedExp, nextLevelRewardCoin;
 
 private:
 	void PlayLevelUp();
+	void TellInPassing();
 	void Show(int64_t exp, int64_t total);
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);

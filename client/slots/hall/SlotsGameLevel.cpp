@@ -161,9 +161,9 @@ void SlotsGameLevel::OnBtnExp()
 void SlotsLevelUpReward::InitReward(const LevelUp &up)
 {
 	constexpr float READ = 4;
-	for(const LevelReward &won : up.reward)
-		if(won.name == "user:chip")
-			levelUpReward->text = Numbers::Grouped(won.count);
+	levelUpReward->text = Numbers::Grouped(up.Count("user:chip"));
+	diamonds->text = Numbers::Grouped(up.Count("user:diamond"));
+	diamonds->node->Parent()->SetActive(up.Count("user:diamond") > 0);
 	Destroy(node, READ);
 }
 
@@ -177,5 +177,5 @@ REFLECT(SlotsGameLevel, Component)
 	HEARS("evt_show_level_up", OnPlayLevelUpAnim);
 	HEARS("evt_level_up_end", OnLevelUpEnd);
 }
-REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, anim); }
+REFLECT(SlotsLevelUpReward, Component) { FIELDS(levelUpReward, diamonds, anim); }
 }

@@ -119,15 +119,17 @@ TEST_F(Firing, IsNotEndedByALevelUpInAHuntOrByItself)
 	App::Run(8);
 	reachLevel();
 	EXPECT_EQ(Popup::GetListViewCount(), 0);
-	for(int i = 0; i < 180 && !Popup::GetListViewCount(); ++i)
+	Ref<Node> board = FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard;
+	for(int i = 0; i < 24 && !board->IsActive(); ++i)
 		App::Run(0.5f);
-	EXPECT_EQ(Popup::GetViewName(0), "level_up_blue");
+	EXPECT_TRUE(board->IsActive()) << "told beside his seat while it is news";
+	EXPECT_EQ(Popup::GetListViewCount(), 0);
 	App::Run(10);
 
 	Game::play.isSkillAuto = true;
 	reachLevel();
 	EXPECT_EQ(Popup::GetListViewCount(), 0);
-	EXPECT_TRUE(FindAny<NS_SLOTS::SlotsFishLevel>()->nodeRewardBoard->IsActive()) << "told beside his seat";
+	EXPECT_TRUE(board->IsActive());
 	Game::play.isSkillAuto = false;
 }
 
