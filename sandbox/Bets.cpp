@@ -1,5 +1,6 @@
 #include "Bets.h"
 
+#include "GameRules.h"
 #include "ReadNote.h"
 
 namespace Rivu {
@@ -7,8 +8,8 @@ namespace { constexpr const char *PLAYED_BET = "playedBet"; }
 
 int64_t Bets::Bearable(const Books &books, int64_t last)
 {
-	constexpr int ENOUGH = 100, PLENTY = 150;
-	return last && books.Coins() / last >= ENOUGH ? last : books.Coins() / PLENTY;
+	constexpr int PLENTY = 150;
+	return last && books.Coins() / last >= GameRules::PURSE_LASTS ? last : books.Coins() / PLENTY;
 }
 
 int64_t Bets::Played(const Books &books)

@@ -25,6 +25,8 @@ struct GameRules {
 	static constexpr int TREASURE_BEGINS_AFTER = 8;
 	// The last box of the daily tasks, with a turn at the wheel.
 	static constexpr int GREAT_BOX = 5;
+	// A bet, or a cannon, that is proposed to the player leaves him at least so many spins or shots.
+	static constexpr int PURSE_LASTS = 100;
 	// So many small things are combined to a great one, or resolved at once.
 	static constexpr int COMBINED = 10;
 

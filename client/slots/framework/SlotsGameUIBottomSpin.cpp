@@ -116,8 +116,8 @@ void SlotsGameUIBottomSpin::Spin()
 void SlotsGameUIBottomSpin::TellTooFew()
 {
 	const SlotsModel &model = SlotsModel::Inst();
-	if(int64_t lower = model.BetFor(Me::gold))
-		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(lower)}), {this, &SlotsGameUIBottomSpin::LowerBet});
+	if(model.BetFor(Me::gold))
+		MessageBox::Ask(Texts::Format(Config::Str("string_slots_lower_bet"), {Numbers::Grouped(model.LastingBet())}), {this, &SlotsGameUIBottomSpin::LowerBet});
 	else if(Benefit::isBankrupt() && Benefit::bankRuptType() == Benefit::USEUP)
 		FreeCoinsHint::Tell();
 	else if(Benefit::isBankrupt())
@@ -129,8 +129,8 @@ void SlotsGameUIBottomSpin::TellTooFew()
 void SlotsGameUIBottomSpin::LowerBet()
 {
 	SlotsModel &model = SlotsModel::Inst();
-	while(model.GetBetPower() > Me::gold && !model.IsMinBetPower())
-		model.SetBetPower("-");
+	model.SelectBet(model.LastingBet());
+	model.SetBetPower("");
 	Spin();
 }
 
