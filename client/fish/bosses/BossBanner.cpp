@@ -215,12 +215,12 @@ void BossFarewell::OnDrop(Args args)
 void BossFarewell::OnFishDie(Args args)
 {
 	constexpr int MANY = 10, BEAST = 1601;
-	constexpr float SOON = 6;
+	constexpr float WORTH = 30;
 	auto fight = fights.extract(args.At(0).As<int>());
 	int kind = args.At(1).As<int>(), reason = args.At(2).As<int>();
 	if(!fight || fight.mapped().hits < MANY || kind == BEAST || Config::fishes.Get(kind, &Config::Fish::fishType) != Config::Fish::BOSS || (reason != DieReason::EXIT && reason != DieReason::Run))
 		return;
-	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, SOON, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
+	NoticeQueue::Tell("ribbon", NoticeQueue::RESULT, WORTH, [kind, coins = fight.mapped().coins](Ref<Node> at) -> Ref<Node> {
 		Ref<BossGone> gone = Asset::LoadPrefab<BossGone>(at, "ui_boss_coming", "boss_gone");
 		if(!gone)
 			return nullptr;

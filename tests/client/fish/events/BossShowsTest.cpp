@@ -371,7 +371,12 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	EXPECT_GT(fallen, SHOTS * cost / 10);
 	Pass(4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	// He is busy reading just then.
+	Ref<Node> show = NewNode("show", GameEffect::inst->node);
+	NoticeQueue::WaitFor(show);
 	GameView::inst->FishDie(boss, DieReason::EXIT);
+	Pass(10);
+	DestroyNow(show);
 	Pass(1);
 	Ref<BossGone> gone = FindAny<BossGone>();
 	ASSERT_TRUE(gone);
