@@ -38,6 +38,8 @@ void UI_Skill::CheckItemCount()
 	bool isForSale = !count && costDiamonds && diamondIcon && Me::vipLevel >= vipLevel;
 	if(diamondIcon)
 		diamondIcon->SetActive(isForSale);
+	if(Ref<Button> button = node->Get<Button>())
+		button->costs = isForSale;
 	numText->text = Numbers::Grouped(isForSale ? costDiamonds : count);
 }
 
@@ -89,7 +91,8 @@ void UI_Skill::OnClick()
 		return UseSkillDiamond();
 	Ref<MessageBox> box = MessageBox::Beside(node);
 	if(box && mayBuy)
-		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning}, Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
+		box->Show({this, &UI_Skill::Agree}, nullptr, {this, &UI_Skill::SetUseDiamondWarning},
+			Config::Str(Config::items.Get(itemID, &Config::Item::itemDesc)) + "\n" + Texts::Format(Config::Str("string_zuanshigoumai"), {Numbers::Grouped(costDiamonds)}));
 	else if(box)
 		box->Show(Config::Str(vipText));
 }

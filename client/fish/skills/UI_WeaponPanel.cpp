@@ -1,10 +1,13 @@
 #include "UI_WeaponPanel.h"
 
 #include "BackKey.h"
+#include "Bag.h"
 #include "Dock.h"
 #include "Game.h"
 #include "NoticeQueue.h"
+#include "Settings.h"
 #include "UI.h"
+#include "UI_Skill.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -13,6 +16,7 @@ namespace {
 	// Its place in the lower row, after lock and freeze.
 	constexpr int SLOT = 2;
 	constexpr float FOLD = 0.1f;
+	constexpr const char *OPENED = "weapons_opened";
 }
 
 void UI_WeaponPanel::OnStart()
@@ -26,6 +30,15 @@ void UI_WeaponPanel::OnStart()
 		return false;
 	}};
 	TouchEngine::Add(listener);
+	ShowHand({});
+}
+
+void UI_WeaponPanel::ShowHand(Args)
+{
+	bool hasOne = false;
+	for(Ref<UI_Skill> weapon : root->All<UI_Skill>())
+		hasOne |= Bag::Count(weapon->itemID) > 0;
+	hand->SetActive(hasOne && !Settings::GetInt(OPENED));
 }
 
 void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
@@ -62,6 +75,8 @@ void UI_WeaponPanel::ShowWeapon()
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
 	SetOpen(true);
+	Settings::SetInt(OPENED, 1);
+	ShowHand({});
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
 }
 
@@ -75,8 +90,9 @@ void UI_WeaponPanel::Fold()
 
 REFLECT(UI_WeaponPanel, Component)
 {
-	FIELDS(root);
+	FIELDS(root, hand);
 	METHODS(OnClick);
+	HEARS("item_info_chg", ShowHand);
 	HEARS("laser_begin", OnWeaponReady);
 	HEARS("nbomb_begin", OnWeaponReady);
 }

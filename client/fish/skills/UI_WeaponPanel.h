@@ -11,8 +11,10 @@ public:
 	void OnDestroy() override;
 	void OnClick();
 	void OnWeaponReady(Args) { Fold(); }
+	// Who has never looked into it and has something there is shown where.
+	void ShowHand(Args);
 
-	Ref<Node> root;
+	Ref<Node> root, hand;
 
 private:
 	void ShowWeapon();
