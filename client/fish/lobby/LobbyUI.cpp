@@ -43,6 +43,7 @@ void LobbyUI::OnStart()
 	textGold->Set(HandlerPlayerProperty::gold);
 	NS_SLOTS::SlotsEffectGoldFly::hallCoinPos = textGold->node->WorldPos();
 	OnEventConchChange({});
+	OnEventDiamondChange({});
 	// It starts once unseen, so that it is there at once when its moment has come.
 	if(HasFilm() && (movie = Asset::LoadPrefab<PlayMoviePopup>(Popup::Root(), "ui_lobby", "play_movie_popup"))) {
 		PlayMoviePopup::hasPrepareVideo = false;
@@ -76,6 +77,7 @@ void LobbyUI::OnGameData(Args)
 void LobbyUI::OnEvtChangeName(Args) { textName->ShowPlain(Me::name); }
 void LobbyUI::OnEventGoldChange(Args) { textGold->Follow(HandlerPlayerProperty::gold); }
 void LobbyUI::OnEventConchChange(Args) { textConch->text = Readable::MoneyFormat(HandlerPlayerProperty::conch, 9); }
+void LobbyUI::OnEventDiamondChange(Args) { textDiamond->text = Readable::MoneyFormat(HandlerPlayerProperty::diamond, 9); }
 // What is not there yet says so.
 void LobbyUI::OnPopupMissing(Args)
 {
@@ -224,13 +226,14 @@ void LobbyUI::OnBtnRewardDone(Args)
 
 REFLECT(LobbyUI, Component)
 {
-	FIELDS(head, textName, textVIP, textID, textGold, textConch, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
+	FIELDS(head, textName, textVIP, textID, textGold, textConch, textDiamond, menu, noticeMenu, noticeActivity, forgeTip, btnGun);
 	METHODS(OnBtnQuickStart, OnBtnBack, OnBtnHead, OnBtnPack, OnBtnMedal, OnBtnMemberWeek, OnBtnShare, OnBtnGun, OnBtnGold, OnBtnConch, OnBtnMenu,
 		OnBtnHelp);
 	HEARS("user_chg_purl", OnEventUserChgPurl);
 	HEARS("lottery_reward_ani_finish", OnBtnRewardDone);
 	HEARS("gold_info_change", OnEventGoldChange);
 	HEARS("conch_info_chg", OnEventConchChange);
+	HEARS("diamond_info_change", OnEventDiamondChange);
 	HEARS("popup_mail_view", OnEvtPopupMailView);
 	HEARS("login_out_ret", OnSDKLogout);
 	HEARS("user_chg_name", OnEvtChangeName);

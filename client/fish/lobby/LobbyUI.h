@@ -29,6 +29,7 @@ public:
 	void OnEventUserChgPurl(Args);
 	void OnEventGoldChange(Args);
 	void OnEventConchChange(Args);
+	void OnEventDiamondChange(Args);
 	void OnEvtPopupMailView(Args);
 	void OnSDKLogout(Args);
 	void OnEvtChangeName(Args);
@@ -41,7 +42,7 @@ public:
 	void OnGameData(Args);
 
 	Ref<Image> head;
-	Ref<Label> textName, textVIP, textID, textConch;
+	Ref<Label> textName, textVIP, textID, textConch, textDiamond;
 	Ref<RollingNumber> textGold;
 	Ref<LobbyMenu> menu;
 	Ref<GameRedDot> noticeMenu, noticeActivity;

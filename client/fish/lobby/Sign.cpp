@@ -74,14 +74,14 @@ HANDLE("game_new_year_checkin_info", const Json &msg)
 	Sign::festivalCheckIn = isDue;
 }
 
-// Once in a login, while the day's reward is still to be had. Whom another gift greets finds it when he comes back from playing.
+// Once in a login, while the day's reward is still to be had. One gift greets him, and the next one when he comes back from playing.
 LISTEN("evt_lobby_arrival", Args)
 {
 	if(!LobbyPopNotice::HasPlayed() || (ThreeDayGiftModel::IsDue() && !LobbyPopNotice::HasCome(LobbyPopNotice::THREE_DAY_GIFT)))
 		return;
-	if(Sign::festivalCheckIn)
+	if(Sign::festivalCheckIn && !LobbyPopNotice::HasCome(LobbyPopNotice::FESTIVAL))
 		LobbyPopNotice::Once(LobbyPopNotice::FESTIVAL, [] { Popup::Show("ui_festival_checkin", "festival_main"); }, [] { return bool(Sign::festivalCheckIn); });
-	if(Sign::canSign)
+	else if(Sign::canSign)
 		LobbyPopNotice::Once(LobbyPopNotice::SIGN, [] { LobbyPopNotice::Ask(LobbyPopNotice::SIGN, &NetSender::SignInInfo); }, [] { return bool(Sign::canSign); });
 }
 
