@@ -33,10 +33,10 @@ namespace {
 		return Texts::Format(Config::Str("string_nianyueriqi"), {time.substr(0, 4), time.substr(5, 2), time.substr(8, 2), time.substr(11, 2), time.substr(14, 2)});
 	}
 
-	// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it.
+	// A player may call himself whatever he likes: which box a letter lies in tells whether the system wrote it. That names what it is about.
 	Text NameOf(const Mails::Msgs &letter, bool isSystem)
 	{
-		return isSystem ? Config::Str("string_xitong") : Readable::CheckUserNameLengthLimit(letter.from, 14);
+		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from) : Readable::CheckUserNameLengthLimit(letter.from, 14);
 	}
 
 	bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }

@@ -117,7 +117,7 @@ NEXT_RUN("accumulate_charge")
 {
 	Books &books = server.books;
 	if(books.notes.Has(TAKEN))
-		Mailbox::WriteLeft(books, server.Now(), "Top-up Rewards", Take(books, -1), "string_letter_top_up");
+		Mailbox::WriteLeft(books, server.Now(), "string_activity_accumulate_charge", Take(books, -1), "string_letter_top_up");
 	books.notes.Set(BEFORE, ToppedUp(books));
 	if(Timetable::IsOpen(books, server.Now(), "accumulate_charge"))
 		books.notes.Set(TAKEN, 0);

@@ -116,7 +116,7 @@ LEFT_OVER("today")
 	Json notes = NotesOf(books, server.Now());
 	notes.Set("earned", notes.At("earned").As<int64_t>() + cookies);
 	books.notes.Set(NOTE, notes);
-	Mailbox::WriteLeft(books, server.Now(), "Cookie Feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
+	Mailbox::WriteLeft(books, server.Now(), "string_notice_feast", {{Books::COOKIE, cookies}}, "string_letter_feast");
 }
 
 NEXT_RUN("theme_task")
@@ -125,7 +125,7 @@ NEXT_RUN("theme_task")
 	int64_t coins = 0;
 	for(const Step &step : STEPS)
 		coins += IsReady(notes, step) ? Worth::Grown(server.books, step.coins) : 0;
-	Mailbox::WriteLeft(server.books, server.Now(), "Cookie Feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
+	Mailbox::WriteLeft(server.books, server.Now(), "string_notice_feast", {{Books::COINS, coins}}, "string_letter_feast_coins");
 	server.books.notes.Remove(NOTE);
 }
 

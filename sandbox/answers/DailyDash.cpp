@@ -135,7 +135,7 @@ namespace {
 				}
 		if(hasPass)
 			left[Books::COINS] += Jar();
-		Mailbox::WriteLeft(books, now, "Daily Dash", left, "string_letter_dash");
+		Mailbox::WriteLeft(books, now, "string_daily_dash", left, "string_letter_dash");
 	}
 
 	Dash Dash::Of(Sandbox &server)

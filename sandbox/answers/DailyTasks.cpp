@@ -104,7 +104,7 @@ LEFT_OVER("today")
 		if(IsReady(server.books, last, level))
 			for(auto [item, count] : Open(server.books, last, level, place))
 				left[ConfigTables::Thing(item)] += count;
-	Mailbox::WriteLeft(server.books, server.Now(), "Daily Tasks", left, "string_letter_daily");
+	Mailbox::WriteLeft(server.books, server.Now(), "每日任务", left, "string_letter_daily");
 }
 
 // Boxes that can be opened.

@@ -114,7 +114,7 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Fortune Quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
 		quest.part = OVER;
 		quest.Keep(server.books);
 	}

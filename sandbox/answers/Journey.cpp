@@ -58,7 +58,7 @@ namespace {
 			return;
 		journey.isTaken = true;
 		journey.Keep(server.books);
-		Mailbox::WriteLeft(server.books, server.Now(), "Journey", {{Books::DIAMONDS, TASK}}, "string_letter_journey");
+		Mailbox::WriteLeft(server.books, server.Now(), "string_dock_journey", {{Books::DIAMONDS, TASK}}, "string_letter_journey");
 	}
 
 	void TellTask(Sandbox &server, const Journey &journey)

@@ -125,7 +125,7 @@ namespace {
 	{
 		Missions before = ReadNote<Missions>(server.books, "missions");
 		if(before.day && before.day != ServerDay::Number(server.Now()) && before.IsReached()) {
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_mission", before.Rewards(server.books));
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_mission", before.Rewards(server.books));
 			before.Collect();
 			before.Keep(server.books);
 		}
@@ -133,8 +133,8 @@ namespace {
 		if(before.week && before.week != now.week) {
 			for(int chest : {0, 1})
 				if(before.IsDue(chest))
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
-			Mailbox::WriteLeft(server.books, server.Now(), "Missions", {{Books::COINS, BreakAll(server.books, before)}}, "string_letter_pigs");
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_missions", "string_letter_chest", CHESTS[chest].Rewards(server.books));
+			Mailbox::WriteLeft(server.books, server.Now(), "string_missions", {{Books::COINS, BreakAll(server.books, before)}}, "string_letter_pigs");
 		}
 		now.Keep(server.books);
 		return now;

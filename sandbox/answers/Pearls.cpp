@@ -51,7 +51,7 @@ namespace {
 				READ(kept, end, shell, count, bought, hasFree, offerEnd);
 				// The free one is his with the first.
 				if(bought && !hasFree && int64_t(server.Now()) >= offerEnd) {
-					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "Pearl Gift", "string_letter_pack", Second(server.books));
+					Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_pearl_gift", "string_letter_pack", Second(server.books));
 					hasFree = true;
 				}
 				// Where a clock once stood ahead, its day is far away.
@@ -59,7 +59,7 @@ namespace {
 					map<Text, int64_t> left;
 					for(; IsFull(); count -= SHELLS[shell++].needs)
 						left[Thing(server.books, SHELLS[shell])] += SHELLS[shell].Count(server.books);
-					Mailbox::WriteLeft(server.books, server.Now(), "Pearl Gift", left, "string_letter_shell");
+					Mailbox::WriteLeft(server.books, server.Now(), "string_pearl_gift", left, "string_letter_shell");
 					end = (ServerDay::Number(server.Now()) + 1) * ServerDay::DAY;
 					shell = count = bought = 0;
 					hasFree = false;

@@ -41,7 +41,7 @@ NEXT_RUN("regatta")
 	int64_t coins = 0;
 	for(const Task &task : TASKS)
 		coins += IsReady(server.books, task) ? Prize(server.books, task) : 0;
-	Mailbox::WriteLeft(server.books, server.Now(), "Regatta", {{Books::COINS, coins}}, "string_letter_regatta");
+	Mailbox::WriteLeft(server.books, server.Now(), "string_regatta_button", {{Books::COINS, coins}}, "string_letter_regatta");
 	server.books.notes.Set(DONE, Json::Object());
 	server.books.notes.Set(TAKEN, "");
 }

@@ -70,7 +70,7 @@ Season::Season(Sandbox &server) : server(server)
 		if(isDue)
 			Gather(OwnPlace(Places(last, 1)).At("rewards"), left);
 		left[Books::DIAMONDS] += TakeSteps();
-		Mailbox::WriteLeft(server.books, server.Now(), "Contest", left, "string_letter_season");
+		Mailbox::WriteLeft(server.books, server.Now(), "string_dock_contest", left, "string_letter_season");
 		isDue = false;
 		if(run.count >= LEAST) {
 			last = run;

@@ -125,7 +125,7 @@ namespace {
 			return;
 		constexpr const char *KINDS[]{"I", "II", "III", "IV", "V"};
 		const Lasers &prize = lasers[min(size_t(place), N) - 1];
-		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "System",
+		Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "狩猎大白鲨",
 			sentence.empty() ? "string_letter_hunt" : sentence + to_string(place) + "名，奖励" + to_string(prize.count) + "个激光" + KINDS[prize.kind - 1] + "，请尽快领取！", Books::Rewards({{prize.Name(), prize.count}}));
 	}
 	// A new day settles the last one.

@@ -40,7 +40,7 @@ Json TopUpGift::Page(Books &books, double now)
 {
 	Gift gift = Gift::Of(books, now);
 	if(Gift last = ReadNote<Gift>(books, "topUpGift"); last.week >= 0 && last.week != gift.week && last.IsDue(books))
-		Mailbox::WriteLeft(books, now, "Top-up Gift", Things(books), "string_letter_charge");
+		Mailbox::WriteLeft(books, now, "string_activity_charge", Things(books), "string_letter_charge");
 	gift.Keep(books);
 	auto moment = [&](int64_t week) { return DateTime::Utc(double(week * WEEK * ServerDay::DAY)).Format("yyyy-MM-dd HH:mm"); };
 	return {{"startTime", moment(gift.week)}, {"endTs", moment(gift.week + 1)}, {"endTime", (gift.week + 1) * WEEK * ServerDay::DAY}, {"rmbs", gift.Sum(books)}, {"rw", int(gift.isTaken)}, {"laser", Worth::BoughtLaser(books) - ItemId::LASER1 + 1},

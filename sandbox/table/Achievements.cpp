@@ -118,10 +118,12 @@ ANSWER("game_get_achievement_info")
 	for(const Group &group : SUBS)
 		if(group.main == main)
 			subs.Append({{"name", group.name}, {"sub_id", group.id}, {"main_id", main}});
-	for(const Goal &goal : GOALS)
-		if(MainOf(goal) == main)
-			rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", state.Of(goal), Title(goal) + "_desc", "", state.Coins(goal), Money::COINS,
-				goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
+	// What can be taken, what comes next, and what he has.
+	for(int shown : {1, 0, 2})
+		for(const Goal &goal : GOALS)
+			if(MainOf(goal) == main && state.Of(goal) == shown)
+				rows.Append(Json::Array({goal.id, goal.points, Title(goal), state.Reached(goal), goal.total, "icon_gold", shown, Title(goal) + "_desc", "", state.Coins(goal), Money::COINS,
+					goal.sub, goal.what == "gunLevel"sv ? "string_goal_cannon" : "string_goal_long"}));
 	Reply({{"ret", {{"main_id", main}, {"active_sub_id", params.At("active_sub_id")}, {"active_achievement_id", 0}, {"main_reward_id", relic}, {"main_list", mains},
 		{"sub_list", subs}, {"achievement_list", rows}, {"legend", Json::Array({0, 0, "", points, POINTS, "", 0, "", "", 1, relic, 0, ""})}}}});
 }

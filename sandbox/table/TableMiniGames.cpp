@@ -13,8 +13,8 @@ namespace {
 	constexpr int TIMES[] = {2, 3, 4, 5, 6, 10};
 	// In shots' worth of fish.
 	constexpr double PER_CARD = 2500;
-	// How often she shows up where a coin is turned, and what a game of hers brings with each other one, in its stakes.
-	constexpr int WITCH_ONE_IN = 5, MEAN_COIN = 25;
+	// What a game of hers brings with each coin that is not the witch, in its stakes.
+	constexpr int MEAN_COIN = 25;
 	constexpr double MEAN_TIMES = 3.6;
 	constexpr const char *OWED = "cards", *STAKES = "cardStakes";
 	constexpr double OTHERS_PLAY = 22, OTHERS_WAIT = 8;
@@ -142,15 +142,18 @@ void TableMiniGames::Draw(int loc)
 		UnpaidWins::Set(server.books, OWED, {{Books::COINS, llround(double(total) * (MEAN_TIMES - 1))}});
 	}
 	else {
-		// She shows up sooner or later, but never first.
-		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(WITCH_ONE_IN) == 0;
+		// She lies under as many coins as he has hearts, and never under the first.
+		int left = COINS - int(drawn.size()) + 1;
+		bool isWitch = server.books.notes.Has("luck") ? drawn.size() % 4 == 0 : drawn.size() > 1 && Table().Dice(left) < HEARTS - witches;
 		reward = isWitch ? FOUND_WITCH : Table().Dice(3) ? FOUND_GOLD : FOUND_MERMAID;
 		win = isWitch ? 0 : Pay(multi * (reward == FOUND_MERMAID ? 30 + 10 * Table().Dice(4) : 10 + 5 * Table().Dice(3)));
 		witches += isWitch;
 		isEnd = witches == HEARTS || int(drawn.size()) == COINS;
 		if(isEnd)
 			game = 0;
-		int64_t more = isEnd ? 0 : min(COINS - int64_t(drawn.size()), int64_t(HEARTS - witches) * (WITCH_ONE_IN - 1));
+		// As many as lie before the last witch on average.
+		int hearts = HEARTS - witches;
+		int64_t more = isEnd ? 0 : (left - 1 - hearts) * hearts / (hearts + 1);
 		UnpaidWins::Set(server.books, OWED, more ? UnpaidWins::Things{{Books::COINS, more * MEAN_COIN * multi}} : UnpaidWins::Things());
 	}
 	answer = {{"seatId", Table().OwnSeat()}, {"reason", 0}, {"reward", reward}, {"win", win}, {"totalWin", total}, {"isEnd", isEnd}, {"loc", loc}};

@@ -62,6 +62,6 @@ void UnpaidWins::Pay(Sandbox &server, const Text &feature)
 	erase_if(all, [&](const auto &one) { return feature.empty() || one.first == feature; });
 	Keep(server.books, all);
 	for(const auto &[cause, things] : due)
-		Mailbox::HandOver(server, "System", cause, Books::Rewards(things));
+		Mailbox::HandOver(server, "string_slots_fish_table", cause, Books::Rewards(things));
 }
 }

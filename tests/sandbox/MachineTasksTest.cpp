@@ -118,7 +118,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 
 	Sandbox::opened += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");
-	EXPECT_NE(Letters().find("Daily Dash"), Text::npos);
+	EXPECT_NE(Letters().find("string_daily_dash"), Text::npos);
 	EXPECT_EQ(server->books.notes.At("dash").At("hasPass").As<int>(), 0);
 }
 
@@ -207,24 +207,24 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
 	books.notes.Set("races", {{"1", 50}});
-	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey", "Regatta"})
+	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(letters(from), 0) << from;
 	int64_t cookies = books.Count("item:13590");
 	dawn();
-	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey"})
+	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey"})
 		EXPECT_EQ(letters(from), 1) << from;
 	EXPECT_EQ(books.Count("item:13590"), cookies) << "they lie in the letter";
 	EXPECT_NE(Letters().find(R"({"name":"item:13590","count":2})"), Text::npos) << "of the second task alone: " << Letters();
 	for(int day = 0; day < 4; ++day)
 		dawn();
-	for(const char *from : {"Daily Tasks", "Cookie Feast", "Journey", "Regatta"})
+	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(letters(from), 1) << from;
 
 	// Whoever opens his mail first finds the letter there.
 	books.notes.Set("missions", {{"week", ServerDay::Week(server->Now())}, {"day", ServerDay::Number(server->Now())}, {"points", 70}});
 	Sandbox::opened += 7 * ServerDay::DAY;
 	EXPECT_EQ(Ask("message", "list", {{"typeid", 1}}), 0);
-	EXPECT_EQ(letters("Missions"), 1);
+	EXPECT_EQ(letters("string_missions"), 1);
 
 	// Four steps of the contest: two are taken together, the others are not.
 	books.notes.Set("activity", "competition");
