@@ -16,8 +16,8 @@ struct ItemId {
 	// For the forge. CRYSTALS are those of four colours where they are shown as one.
 	static constexpr int CRYSTAL_PURPLE = 3111, CRYSTAL_BLUE = 3112, CRYSTAL_YELLOW = 3113, CRYSTAL_RED = 3114, CRYSTAL_RAW = 3115, CRYSTALS = 3511;
 
-	// Cannons: Dragonhead, Thunderer, and that of the God of Wealth. The core makes the Guardian grow.
-	static constexpr int DRAGON_BATTERY = 3123, LASER_BATTERY = 3129, CAISHENPAO = 3550, VIOLET_WAVE = 3541, BLUE_TIDE = 3542, GUARDIAN = 3543, HORNET = 3544,
+	// Cannons: Dragonhead, Thunderer, and that of the God of Wealth. The treasure cannon comes with the first purchase. The core makes the Guardian grow.
+	static constexpr int DRAGON_BATTERY = 3123, LASER_BATTERY = 3129, CAISHENPAO = 3550, VIOLET_WAVE = 3541, BLUE_TIDE = 3542, GUARDIAN = 3543, HORNET = 3544, TREASURE = 3545,
 		NORMAL_RICEDUMPLING = 3124, GUARDIAN_CORE = NORMAL_RICEDUMPLING;
 
 	// Wings are lent, by the hour; those out of a box stay.

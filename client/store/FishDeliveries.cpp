@@ -15,6 +15,7 @@
 #include "Purchases.h"
 #include "SDKInterface.h"
 #include "StoreSender.h"
+#include "Weapons.h"
 #include "Where.h"
 
 using namespace std;
@@ -95,6 +96,7 @@ DELIVERED(got, "month_card")
 DELIVERED(got, "first_purchase")
 {
 	Store::isPenny = 1;
+	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
 	GameReward::ShowReward(got.Paid(), got.artifactAddition);
 	EventCenter::Trigger("penny_charge_success");
 	if(Config::GetProduct(got.prodId)->prodType == Config::ProductConf::MONEY) {
@@ -113,9 +115,14 @@ DELIVERED(got, "slots_gift")
 
 DELIVERED(got, "treasure") { MessageBox::Tell("string_zhaocaijinbaogoumaichenggong"); }
 
+// A cannon is put on at once.
 DELIVERED(got, "pack", "best_pack")
 {
-	GameReward::ShowReward(got.Paid(), got.artifactAddition);
+	const Rewards paid = got.Paid();
+	for(const MsgGiftItem &item : paid)
+		if(Config::CheckPaotai(item._id))
+			NetSender::ChangeWeapon(Config::GetPaotaiId(item._id));
+	GameReward::ShowReward(paid, got.artifactAddition);
 	NetSender::SendFishMsg("game", "get_gift_store_shelves");
 }
 

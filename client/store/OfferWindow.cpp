@@ -3,7 +3,6 @@
 #include "BI.h"
 #include "BackKey.h"
 #include "CouponSale.h"
-#include "GameRules.h"
 #include "ItemId.h"
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
@@ -83,12 +82,6 @@ void OfferWindow::OnBought(Args)
 	CloseWindow();
 }
 
-void FirstCharge::OnPennySuccess(Args args)
-{
-	NetSender::ChangeWeapon(GameRules::SKIN_OF_FIRST_PURCHASE);
-	OnBought(args);
-}
-
 REFLECT(OfferWindow, WindowBase)
 {
 	FIELDS(prodId, count, itemName, question, price, amounts, usual);
@@ -96,7 +89,7 @@ REFLECT(OfferWindow, WindowBase)
 	HEARS("evt_delivered", OnDelivered);
 	HEARS("shop_charge_success", OnShelf);
 }
-REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnPennySuccess); }
+REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnBought); }
 }
 
 namespace NS_SLOTS {

@@ -35,10 +35,7 @@ private:
 };
 
 // For the first purchase: things, and a cannon that the player has on at once.
-class FirstCharge : public OfferWindow {
-public:
-	void OnPennySuccess(Args args);
-};
+class FirstCharge : public OfferWindow {};
 }
 
 namespace NS_SLOTS {

@@ -62,15 +62,12 @@ namespace {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}});
+			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}, {Books::TREASURE, 1}});
 			if(goods)
 				goods->handOver = [&books = server.books, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
 					Worth::KeepBought(books, content);
 					notes.Set("penny", 1);
-					Json guns = notes.At("guns");
-					guns.Append(GameRules::SKIN_OF_FIRST_PURCHASE);
-					notes.Set("guns", guns);
 				};
 			return goods;
 		}

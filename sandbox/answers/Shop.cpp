@@ -70,7 +70,9 @@ namespace {
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		Json things{{Books::FURY, few}, {Books::Item(Worth::BoughtLaser(books)), few}};
+		// Whoever has coins for hours wants stronger cannons and new rooms: that of $98 opens the second one.
+		constexpr int DIAMONDS_EACH = 20;
+		Json things{{Books::DIAMONDS, few * DIAMONDS_EACH}, {Books::FURY, few}, {Books::Item(Worth::BoughtLaser(books)), few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
@@ -127,8 +129,9 @@ namespace {
 						return Goods{int64_t(row->price), false, {{"diamond", Final(*row)}}, {}};
 					if(IsSoldOut(server.books, *row, server.Now()) || (row->goods_id == WELCOME && !SecondsLeft(server.books, server.Now())))
 						return {};
-					Json content = Things(server.books, *row);
-					content.Set("chip", CoinsOfPack(server.books, *row));
+					Json content{{"chip", CoinsOfPack(server.books, *row)}};
+					for(const auto &[thing, count] : Things(server.books, *row).Members())
+						content.Set(thing, count);
 					return Goods{int64_t(row->price) * COUPONS_PER_DOLLAR, false, content, [&server, row, content] {
 						MarkSold(server.books, *row, server.Now());
 						Worth::KeepBought(server.books, content);

@@ -119,7 +119,7 @@ namespace {
 	// Skins come with a stronger cannon, with each VIP level, and as things that were bought or won.
 	vector<int> Skins(const Books &books)
 	{
-		constexpr int FIRST_OF_VIP = 11, WON[] = {3, 4, 108, 109, 110, 111, 113};
+		constexpr int FIRST_OF_VIP = 11, WON[] = {3, 4, GameRules::SKIN_OF_FIRST_PURCHASE, 108, 109, 110, 111, 113};
 		vector<int> guns = books.notes.At("guns").As<vector<int>>();
 		if(Level(books) >= GameRules::SECOND_SKIN_AT)
 			guns.push_back(GameRules::SECOND_SKIN);
