@@ -15,6 +15,7 @@
 #include "App.h"
 #include "Asset.h"
 #include "AudioDevice.h"
+#include "Config.h"
 #include "DateTime.h"
 #include "Deployment.h"
 #include "DoorTester.h"
@@ -50,6 +51,21 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
+// The sandbox takes a word for money. Who plays is asked for it, as any platform asks before it charges him.
+struct Payment : Shared {
+	static void Take(const Json &order, bool isAsked)
+	{
+		Obj<Payment> payment = New<Payment>();
+		payment->orderId = order.At("cpOrderid").ToText();
+		if(!isAsked)
+			return payment->Pay();
+		Text thing = Texts::Lower(Config::Str(order.At("diamondName").ToText()));
+		MessageBox::Ask(Texts::Format(Config::Str("string_sandbox_pays"), {order.At("price").ToText(), thing}), {payment.Get(), &Payment::Pay});
+	}
+	void Pay() { Http::Get(Global::srvUrl + "pay/" + orderId, 5, nullptr); }
+	Text orderId;
+};
+
 // Each walk has a game of its own, which has just been started. Comes back in those with the walk that they play, in the
 // first one with none when all have ended.
 optional<Text> Share(const vector<Text> &walks, bool &isGood)
@@ -406,8 +422,8 @@ int Run(int count, char **words)
 	if((isLive && server.empty()) || (!server.empty() && Global::srvUrl.starts_with("https:")))
 		Accounts::AskServer();
 	else if(!server.empty()) {
-		// The sandbox takes a word for money, and knows its player by its own address.
-		Sdk::On("payDiamond", [](const Json &order) { Http::Get(Global::srvUrl + "pay/" + order.At("cpOrderid").ToText(), 5, nullptr); });
+		Sdk::On("payDiamond", [isLive](const Json &order) { Payment::Take(order, isLive); });
+		// It knows its player by its own address.
 		Sdk::GetPlatformInfo().login.Set("authorCode", Text(filesystem::path(Global::srvUrl).parent_path().filename()));
 	}
 
