@@ -145,10 +145,6 @@ void GameWeaponUpgrade::OnClickWeapon()
 
 void GameWeaponUpgrade::OnClickPanel()
 {
-	// The next one costs more: a double tap does not buy it, and who goes on tapping wants it.
-	constexpr double DOUBLE_TAP = 0.5;
-	if(Time::GameTime() < exchange(touched, Time::GameTime()) + DOUBLE_TAP)
-		return;
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// It has come to tell of new diamonds, and the tap was meant for the water.
@@ -193,7 +189,7 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		return Destroy(node);
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
-	touched = Time::GameTime();
+	Touch::Reprice();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();

@@ -54,8 +54,6 @@ private:
 	bool isLookedAt = false, isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
-	// The last tap, or the last change of what it would buy.
-	double touched = -10;
 	// That of the last confirmation, and the one whose room was told.
 	int weaponId = 0, toldFor = 0;
 };
