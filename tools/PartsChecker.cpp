@@ -209,7 +209,7 @@ void PartsChecker::CheckTimetable()
 		int numbers = 0;
 		while(words >> number)
 			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line, "not to be read as a number: " + number);
-		names.Expect(names.IsSaid(name) || name.starts_with("slot_"), file, line, "nobody asks for " + name);
+		names.Expect(names.IsSaid(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line, "nobody asks for " + name);
 	}
 }
 }

@@ -101,8 +101,29 @@ Json ReferenceChecker::ReadJson(const fs::path &file, const Text &text)
 	}
 }
 
+// A line that was copied and not renamed would be read into the other one. A second child of the same name is "/bg#2".
+void ReferenceChecker::CheckKeys(const Text &file, const Yaml &yaml)
+{
+	const vector<Yaml::Entry> &entries = yaml.Entries();
+	for(size_t i = 0; i < entries.size(); ++i) {
+		if(ranges::count(span(entries).first(i), entries[i].key, &Yaml::Entry::key))
+			found.push_back(file + ":" + to_string(entries[i].line) + ": " + entries[i].key + " stands there twice");
+		CheckKeys(file, entries[i].value);
+	}
+}
+
 void ReferenceChecker::CheckTemplates(Bundle &bundle)
 {
+	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
+		if(Text file = "content/" + bundle.Name() + "/" + name + ".yaml"; fs::exists(project + file))
+			try {
+				Yaml yaml = Yaml::Parse(Files::ReadBytes(project + file));
+				CheckKeys(file, yaml);
+				Expect(yaml.Entries().empty() || yaml.Entries()[0].key == name, file, "", "it begins with " + yaml.Entries()[0].key + ", not with " + name);
+			}
+			catch(const Error &) {
+				// The reader of templates tells it.
+			}
 	for(const Text &name : bundle.Names(AssetKind::ATLAS))
 		if(fs::path file = project + "content/" + bundle.Name() + "/" + name + ".atlas"; fs::exists(file))
 			EachRow(file, [&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), "content/" + bundle.Name() + "/" + name + ".atlas", sprite, "there is no picture " + shown); });

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "Bundle.h"
+#include "Yaml.h"
 
 namespace Rivu {
 // "styles.yaml: line 7: .." becomes "styles.yaml:7: ..", as editors know it.
@@ -34,6 +35,7 @@ private:
 	static Text CallAround(const Text &text, size_t at);
 	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
+	void CheckKeys(const Text &file, const Yaml &yaml);
 	void CheckTexts();
 	void CheckPictures();
 	void CheckSounds();

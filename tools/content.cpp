@@ -229,13 +229,16 @@ int main(int count, char **words)
 		if(name != "look")
 			if(Obj<Bundle> bundle = OpenBundle(source + name))
 				Check(*bundle, names);
-	Rivu::PartsChecker parts(names);
-	parts.CheckMachines();
-	parts.CheckFish();
-	parts.CheckEvents();
-	parts.CheckGoods();
-	parts.CheckCells();
-	parts.CheckTimetable();
+	using Parts = Rivu::PartsChecker;
+	Parts parts(names);
+	for(auto [file, check] : {pair("sandbox/slots/hall.json", &Parts::CheckMachines), {"sandbox/answers/room_list.json", &Parts::CheckFish}, {"content/config/cj_activity", &Parts::CheckEvents},
+			{"content/config/ct_store", &Parts::CheckGoods}, {"content/config/cj_public", &Parts::CheckCells}, {"sandbox/timetable.txt", &Parts::CheckTimetable}})
+		try {
+			(parts.*check)();
+		}
+		catch(const Error &e) {
+			names.found.push_back(Text(file) + ":1: " + e.message);
+		}
 	// Players would get it as it is.
 	try {
 		Rivu::Deployment::ReadOwn();
