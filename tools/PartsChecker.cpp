@@ -8,8 +8,6 @@
 #include "ReelSymbol.h"
 #include "RoomFish.h"
 
-#include <regex>
-
 using namespace std;
 namespace fs = std::filesystem;
 
@@ -63,13 +61,6 @@ void PartsChecker::CheckMachines()
 
 void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 {
-	static const Text DEALERS = [] {
-		Text all;
-		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots"))
-			if(entry.path().extension() == ".cpp")
-				all += Files::ReadBytes(entry.path());
-		return all;
-	}();
 	const Json symbols = odds.At("symbols");
 	size_t reels = odds.At("strips").At("normal").Size();
 	auto check = [&](const Text &cells) {
@@ -77,10 +68,6 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
 	};
 	auto checkRow = [&](const Text &cells) { names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels)); };
-	// "tourHeld" is asked for as "Held".
-	static const regex OF_TOUR("^(otherTour|tour)(?=.)");
-	for(const auto &[name, value] : Members(odds))
-		names.Expect(regex_search(DEALERS, regex("\"(" + name + "|" + regex_replace(name, OF_TOUR, "") + ")\"|READ\\(odds,[^)]*\\b" + name + "\\b")), file, "\"" + name + "\"", "nobody reads \"" + name + "\"");
 	for(const auto &[letter, pays] : Members(odds.At("pays")))
 		check(letter);
 	for(const auto &[game, strips] : Members(odds.At("strips")))

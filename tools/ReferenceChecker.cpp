@@ -119,7 +119,8 @@ void ReferenceChecker::CheckTemplates(Bundle &bundle)
 			try {
 				Yaml yaml = Yaml::Parse(Files::ReadBytes(project + file));
 				CheckKeys(file, yaml);
-				Expect(yaml.Entries().empty() || yaml.Entries()[0].key == name, file, "", "it begins with " + yaml.Entries()[0].key + ", not with " + name);
+				Text begins = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
+				Expect(begins == name, file, "", "it begins with " + begins + ", not with " + name);
 			}
 			catch(const Error &) {
 				// The reader of templates tells it.
@@ -233,6 +234,12 @@ void ReferenceChecker::CheckCode(const fs::path &file)
 {
 	Text text = Files::ReadBytes(file);
 	bool isCode = file.extension() != ".lua";
+	for(size_t from = 0, to; from < text.size(); from = to + 1) {
+		for(to = from; to < text.size() && (isalnum(text[to]) || text[to] == '_'); )
+			++to;
+		if(to > from)
+			identifiers.insert(text.substr(from, to - from));
+	}
 	vector<Literal> all = Literals(text, isCode);
 	for(size_t i = 0; i < all.size(); ++i) {
 		const auto &[word, from, to] = all[i];
@@ -271,16 +278,21 @@ void ReferenceChecker::CheckSandbox(const fs::path &file)
 	Json read = ReadJson(file, text);
 	if(!read)
 		return;
-	if(file.parent_path().filename() == "messages" && read.IsObject())
-		CheckMessage(file, text, read);
+	if(Json opens = read.IsObject() ? read.At("opens") : Json())
+		for(const Json &window : opens.IsArray() ? opens.Items() : List<Json>{opens})
+			if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, window.ToText()); }))
+				Tell(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
 	static const regex ITEM(R"-("item:1(\d+)": )-");
 	for(sregex_iterator item(text.begin(), text.end(), ITEM), end; item != end; ++item)
 		if(!Config::items.Get(stoi((*item)[1])))
 			Tell(file, text, size_t(item->position()), "content/config/ct_item has no " + item->str(1));
-	static const regex WORD(R"(\w+)");
+	// Some have a number, or belong to a tour: "tourHeld". Letters are symbols, and what ends with ? is there for a while.
+	static const regex WORD(R"(\w+)"), MEMBER(R"(((?:otherTour|tour)?([A-Za-z_]{2,}))\d*\??)");
 	vector<Literal> all = Literals(text, true);
 	for(const Literal &literal : all) {
 		data.insert(sregex_token_iterator(literal.text.begin(), literal.text.end(), WORD), sregex_token_iterator());
+		if(smatch member; text[min(literal.to, text.size() - 1)] == ':' && regex_match(literal.text, member, MEMBER) && !identifiers.contains(member[1]) && !identifiers.contains(member[2]))
+			Tell(file, text, literal.from, "nobody reads " + literal.text);
 		Text name = literal.text.substr(0, literal.text.find_first_of("+-"));
 		if(name.size() < 2 || name[0] != '$' || name == "$now" || name == "$user" || name.find(':') != Text::npos)
 			continue;
@@ -320,7 +332,7 @@ void ReferenceChecker::CheckSounds()
 {
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;
-		Json events = ReadJson(project + name, Files::ReadBytes(project + name)).At("events");
+		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
 		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
 			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
 				Expect(bool(AudioClip::Named(clip.ToText())), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
@@ -343,20 +355,6 @@ void ReferenceChecker::CheckSounds()
 			for(const auto &[part, notes] : recipe.Members())
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					tell(": there is no instrument " + part);
-	}
-}
-
-// What a message does to the game is held by tests, unless its name is misspelt.
-void ReferenceChecker::CheckMessage(const fs::path &file, const Text &text, const Json &message)
-{
-	static const set<Text> PARTS{"message", "answers", "params", "pays", "changes", "raises", "keeps", "asks", "opens", "shows", "at", "after"};
-	for(const auto &[name, value] : message.Members()) {
-		if(!PARTS.contains(name))
-			Tell(file, text, text.find("\"" + name + "\""), "nobody reads \"" + name + "\"");
-		if(name == "opens" && value.IsArray())
-			for(const Json &window : value.Items())
-				if(ranges::none_of(bundles, [&](const Text &bundle) { return IsTemplate(bundle, window.ToText()); }))
-					Tell(file, text, text.find("\"" + window.ToText() + "\""), "there is no window " + window.ToText());
 	}
 }
 

@@ -39,7 +39,6 @@ private:
 	void CheckTexts();
 	void CheckPictures();
 	void CheckSounds();
-	void CheckMessage(const std::filesystem::path &file, const Text &text, const Json &message);
 	void CheckSandbox(const std::filesystem::path &file);
 	bool IsScript(const Text &name) const;
 	void Tell(const std::filesystem::path &file, const Text &text, size_t at, const Text &what);
@@ -47,6 +46,6 @@ private:
 	Json ReadJson(const std::filesystem::path &file, const Text &text);
 
 	Text project;
-	std::set<Text> texts, templates, bundles, words, data;
+	std::set<Text> texts, templates, bundles, words, data, identifiers;
 };
 }
