@@ -70,6 +70,7 @@ namespace {
 			flight->ptTo = TargetOf(c);
 			flight->seatId = c.seatId;
 			flight->evtId = c.evtId;
+			GameEffect::inst->KeepInFront(flight->node);
 		}
 		return flight;
 	}

@@ -17,7 +17,7 @@ Vec2 WinPanelPlaces::Take(Ref<Node> who, Vec2 size, const vector<Vec2> &places)
 	if(auto own = ranges::find(taken, who, &Spot::who); own != taken.end() && own->size == size && ranges::find(places, own->at) != places.end())
 		return own->at;
 	erase_if(taken, [&](const Spot &spot) { return !spot.who || spot.who == who; });
-	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return Covered(place, size, who); });
+	Vec2 at = *ranges::min_element(places, {}, [&](Vec2 place) { return CoveredOfAll(place, size, who); });
 	taken.push_back({who, at, size});
 	return at;
 }
@@ -28,6 +28,16 @@ float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 	for(const Spot &spot : taken)
 		if(spot.who && spot.who != who && spot.who != stage)
 			all += spot.Covers(at, size);
+	return all;
+}
+
+float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
+{
+	constexpr float PASSES = 0.25f;
+	float all = Covered(at, size, who);
+	for(const Passing &other : passing)
+		if(other.spot.who && other.until > Time::GameTime())
+			all += other.spot.Covers(at, size) * PASSES;
 	return all;
 }
 
@@ -66,9 +76,9 @@ void WinPanelPlaces::MakeWay()
 		if(!spot.who || !spot.moved)
 			continue;
 		const vector<Vec2> places = PlacesOverSeat(spot.size, spot.place, spot.inward);
-		auto covered = [&](Vec2 place) { return Covered(place, spot.size + ROOM, spot.who); };
+		auto covered = [&](Vec2 place) { return CoveredOfAll(place, spot.size + ROOM, spot.who); };
 		Vec2 at = *ranges::min_element(places, {}, covered);
-		bool isCovered = Covered(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
+		bool isCovered = CoveredOfAll(spot.at, spot.size, spot.who) > covered(at) + spot.size.x * spot.size.y * HARDLY;
 		if(isCovered || (covered(at) == 0 && (spot.at - places[0]).Length() >= (at - places[0]).Length() + BACK)) {
 			float size = spot.moved->Parent()->WorldScale().x / UI::canvas->WorldScale().x;
 			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
