@@ -21,7 +21,7 @@ namespace {
 
 	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
 	// the shelf does.
-	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{10, 10'000, 100'000}, {4, 4'000, 20'000}, {3, 2'000, 5'000}};
+	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 100'000}, {8, 4'000, 20'000}, {6, 2'000, 5'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];

@@ -110,7 +110,7 @@ namespace {
 			// One dear spin is no habit.
 			constexpr int64_t HABIT = 100, SHOTS = 10;
 			// In shots of his cannon.
-			constexpr double FREE_COINS = 6;
+			constexpr double FREE_COINS = 12;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;

@@ -307,6 +307,19 @@ TEST(LostWord, TellsWhatWasLeftAtATable)
 	}
 }
 
+// He has read what lay in a letter, and the word that it has come is lost; his next purse has it.
+TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
+{
+	Random::Seed(1);
+	Stage stage;
+	Walk walk(stage, testing::TempDir());
+	istringstream in(Text("given penny 1\ngiven calm 1") + LOGIN + "tap fold\nwait 0.5s\ntap Mail\nwait view mail\nwait 0.6s\nfault lost chg\ntap Collect\nwait 6s\nfault none\nback\nwait 1s\ncut line\nwait 40s\nwait settled");
+	Log::Take();
+	EXPECT_EQ(walk.Run(in, "letter"), "");
+	Told told;
+	EXPECT_EQ(told.windows, 1) << told.words;
+}
+
 // Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.
 namespace {
 struct Sale { const char *name, *given, *way, *button; };

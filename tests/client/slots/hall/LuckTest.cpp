@@ -49,7 +49,7 @@ TEST_F(DailyDice, PayWhoeverLeavesThemInTheMiddleOfTheThrow)
 	window->OnBtnYaoShai();
 	App::Run(2);
 	int64_t won = server->books.Coins() - before;
-	EXPECT_EQ(won, 13 * 1000 + 650) << "points, and what VIP 1 adds";
+	EXPECT_EQ(won, 13 * 1400 + 910) << "points, and what VIP 1 adds";
 	EXPECT_EQ(HandlerPlayerProperty::gold, before) << "the wallet must not tell what falls";
 	window->CloseWindow();
 	App::Run(1);
