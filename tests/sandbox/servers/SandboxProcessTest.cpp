@@ -1,6 +1,7 @@
 #include "Books.h"
 #include "Files.h"
 #include "Http.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "Random.h"
 #include "SandboxProcess.h"
@@ -39,6 +40,7 @@ struct Restless : Shared {
 		Http::Get(url + "fish3d/getconn", 5, {this, &Restless::OnAddress});
 		for(int i = 0; i < 5000 && !port; ++i)
 			Step();
+		Me::authorCode = SandboxProcess::Key();
 		NetCenter::Connect("127.0.0.1", port);
 		for(int i = 0; i < 5000 && told.empty(); ++i)
 			Step();
