@@ -212,8 +212,11 @@ void GameEffectFish1528::_DieEventRound()
 	LoadPart("drop_ray", "drop_ray", fishPos, 3);
 }
 
+// In front of all that the round has brought.
 void GameEffectFish1528::Move(const char *state)
 {
+	if(modelEffect)
+		modelEffect->ToLast();
 	if(modelAnimator)
 		modelAnimator->CrossFade(state, 0.3f);
 }
@@ -224,8 +227,6 @@ void GameEffectFish1528::_ModelEffect()
 	Move("Jineng1");
 	CameraScaleEffect();
 	WaveEffect();
-	if(modelEffect)
-		modelEffect->ToLast();
 }
 
 void GameEffectFish1528::CameraScaleEffect()
@@ -260,9 +261,10 @@ void GameEffectFish1528::WaveEffect()
 
 Ref<Node> GameEffectFish1528::_ExtendModelEffect()
 {
+	Ref<Node> model = GameEffectBossBaseXiYou::_ExtendModelEffect();
 	Move("Jineng2");
 	CameraScaleEffect2();
-	return GameEffectBossBaseXiYou::_ExtendModelEffect();
+	return model;
 }
 
 void GameEffectFish1528::PlayEndEffect()
