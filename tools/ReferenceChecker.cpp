@@ -112,52 +112,55 @@ void ReferenceChecker::CheckKeys(const Text &file, const Yaml &yaml)
 	}
 }
 
-void ReferenceChecker::CheckTemplates(Bundle &bundle)
+void ReferenceChecker::CheckBundle(Bundle &bundle)
 {
+	const Text folder = "content/" + bundle.Name() + "/";
 	for(const Text &name : bundle.Names(AssetKind::TEMPLATE))
-		if(Text file = "content/" + bundle.Name() + "/" + name + ".yaml"; fs::exists(project + file))
-			try {
-				Yaml yaml = Yaml::Parse(Files::ReadBytes(project + file));
-				CheckKeys(file, yaml);
-				Text begins = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
-				Expect(begins == name, file, "", "it begins with " + begins + ", not with " + name);
-			}
-			catch(const Error &) {
-				// The reader of templates tells it.
-			}
+		// What nobody has drawn yet has no file.
+		if(Text file = folder + name + ".yaml"; fs::exists(project + file)) {
+			CheckText(file, name);
+			if(Obj<Template> made = bundle.Load<Template>(name))
+				CheckTemplate(file, *made->root);
+		}
 	for(const Text &name : bundle.Names(AssetKind::ATLAS))
-		if(fs::path file = project + "content/" + bundle.Name() + "/" + name + ".atlas"; fs::exists(file))
-			EachRow(file, [&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), "content/" + bundle.Name() + "/" + name + ".atlas", sprite, "there is no picture " + shown); });
-	for(const Text &name : bundle.Names(AssetKind::TEMPLATE)) {
-		Obj<Template> made = bundle.Load<Template>(name);
-		if(!made)
-			continue;
-		auto check = [&](bool isGood, const Text &word, const Text &what) {
-			fs::path file = project + "content/" + bundle.Name() + "/" + name + ".yaml";
-			if(Text text = isGood || !fs::exists(file) ? "" : Files::ReadBytes(file); !text.empty()) {
-				size_t at = text.find(word);
-				Tell(file, text, at == Text::npos ? 0 : at, what);
-			}
-		};
-		for(Ref<AppWidgets::UILocalizeKey> text : made->root->All<AppWidgets::UILocalizeKey>(true))
-			check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
-		for(Ref<PopupButton> button : made->root->All<PopupButton>(true))
-			check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
-		for(Ref<Component> part : made->root->All<Component>(true))
-			for(const char *name : {"sound", "music", "SoundName"})
-				if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
-					Text sound = field->Get(*part).As<Text>();
-					check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
-				}
-		for(Ref<GameRedDot> dot : made->root->All<GameRedDot>(true))
-			for(string_view counted : Config::Split(dot->dotName, '|'))
-				check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
-		for(Ref<GameFishBookPage> page : made->root->All<GameFishBookPage>(true))
-			for(int32_t kind : page->kinds)
-				check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
-		for(Ref<LuaComponent> page : made->root->All<LuaComponent>(true))
-			check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
+		if(Text file = folder + name + ".atlas"; fs::exists(project + file))
+			EachRow(project + file, [&](const Text &sprite, const Text &shown) { Expect(Sprites::Has(shown), file, sprite, "there is no picture " + shown); });
+}
+
+void ReferenceChecker::CheckText(const Text &file, const Text &name)
+{
+	try {
+		Yaml yaml = Yaml::Parse(Files::ReadBytes(project + file));
+		CheckKeys(file, yaml);
+		Text begins = yaml.Entries().empty() ? "nothing" : yaml.Entries()[0].key;
+		Expect(begins == name, file, "", "it begins with " + begins + ", not with " + name);
 	}
+	catch(const Error &) {
+		// The reader of templates tells it.
+	}
+}
+
+void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
+{
+	auto check = [&](bool isGood, const Text &word, const Text &what) { Expect(isGood, file, word, what); };
+	for(Ref<AppWidgets::UILocalizeKey> text : root.All<AppWidgets::UILocalizeKey>(true))
+		check(text->key.empty() || IsText(text->key), text->key, "there is no text " + text->key);
+	for(Ref<PopupButton> button : root.All<PopupButton>(true))
+		check(button->view.empty() || IsTemplate(button->bundle, button->view), button->view, "there is no window " + button->bundle + "/" + button->view);
+	for(Ref<Component> part : root.All<Component>(true))
+		for(const char *name : {"sound", "music", "SoundName"})
+			if(const Field *field = part->Kind().FindField(name); field && field->kind->tag == ValueKind::TEXT) {
+				Text sound = field->Get(*part).As<Text>();
+				check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
+			}
+	for(Ref<GameRedDot> dot : root.All<GameRedDot>(true))
+		for(string_view counted : Config::Split(dot->dotName, '|'))
+			check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
+	for(Ref<GameFishBookPage> page : root.All<GameFishBookPage>(true))
+		for(int32_t kind : page->kinds)
+			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
+	for(Ref<LuaComponent> page : root.All<LuaComponent>(true))
+		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
 }
 
 vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, bool isCode)
@@ -330,13 +333,6 @@ void ReferenceChecker::CheckTexts()
 
 void ReferenceChecker::CheckSounds()
 {
-	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
-		const Text name = "content/audio_fmod/" + bank;
-		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
-		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
-			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
-				Expect(bool(AudioClip::Named(clip.ToText())), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
-	}
 	fs::path file = project + "content/sounds/sounds.json";
 	Text text = Files::ReadBytes(file);
 	Json sounds = ReadJson(file, text);
@@ -346,15 +342,25 @@ void ReferenceChecker::CheckSounds()
 			continue;
 		Log::Take();
 		if(!AudioClip::Named(name)) {
-			// "error: coin exception: no note: H6"
-			Text why = Log::Take()[0];
-			why.erase(min(why.find('\n'), why.size()));
-			tell(recipe.IsText() ? " is to sound like " + recipe.ToText() + ", which does not exist" : why.substr(min(why.find(": ", why.find("exception")), why.size())));
+			if(recipe.IsText())
+				tell(" is to sound like " + recipe.ToText() + ", which does not exist");
+			else
+				// "error: coin exception: no note: H6"
+				for(const Text &why : Log::Take())
+					if(size_t at = why.find(" exception: "); at != Text::npos)
+						tell(why.substr(at + strlen(" exception"), why.find('\n') - at - strlen(" exception")));
 		}
 		if(recipe.IsObject())
 			for(const auto &[part, notes] : recipe.Members())
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					tell(": there is no instrument " + part);
+	}
+	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
+		const Text name = "content/audio_fmod/" + bank;
+		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
+		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
+			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
+				Expect(bool(AudioClip::Named(clip.ToText())), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
 }
 

@@ -12,8 +12,8 @@ Text AtLine(const Text &mistake);
 class ReferenceChecker {
 public:
 	explicit ReferenceChecker(Text project);
-	// Those of a bundle's templates.
-	void CheckTemplates(Bundle &bundle);
+	// Those of its templates and atlases.
+	void CheckBundle(Bundle &bundle);
 	// Those of the tables, the sounds and the sandbox's files.
 	void CheckFiles();
 
@@ -35,7 +35,9 @@ private:
 	static Text CallAround(const Text &text, size_t at);
 	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
+	void CheckText(const Text &file, const Text &name);
 	void CheckKeys(const Text &file, const Yaml &yaml);
+	void CheckTemplate(const Text &file, Node &root);
 	void CheckTexts();
 	void CheckPictures();
 	void CheckSounds();

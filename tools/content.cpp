@@ -57,7 +57,7 @@ int CheckWith(const Text &look)
 void Check(Bundle &bundle, Rivu::ReferenceChecker &names)
 {
 	vector<Text> mistakes = FindMistakes(bundle, source);
-	names.CheckTemplates(bundle);
+	names.CheckBundle(bundle);
 	ranges::move(Rivu::CS::Engine::FindMistakes(bundle, source), back_inserter(mistakes));
 	for(const Text &name : bundle.Names(AssetKind::TEXT))
 		if(name.ends_with(".lua"))

@@ -318,7 +318,7 @@ TEST_F(SandboxTest, TheMonthCardHasADotUntilItsGiftIsTaken)
 {
 	auto isDue = [&] { return server->At<RedDots>().IsDue("month_card"); };
 	EXPECT_FALSE(isDue());
-	server->books.Set(Books::COUPONS, 300);
+	server->books.Set(Books::COUPONS, 10'000);
 	Ask("store_fish", "buy", {{"prodId", "QX28_TEXMEMBER30"}});
 	EXPECT_TRUE(isDue());
 	Ask("game", "member_daily_reward");

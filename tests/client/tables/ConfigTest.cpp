@@ -124,7 +124,7 @@ TEST_F(Tables, AnswerForWhatTheyLack)
 	EXPECT_EQ(GetUulockWeapon(2), 2127);
 	EXPECT_EQ(GetUulockWeapon(3), 0);
 	EXPECT_EQ(GetRoomTournamentRewardDes(1, 11), std::nullopt);
-	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), "Coins");
+	EXPECT_EQ(GetRoomTournamentRewardDes(1, 10), Str("string_bisaijiangli101"));
 	EXPECT_EQ(GetArenaReward(2)->rank, 3);
 	EXPECT_FALSE(GetArenaReward(GetArenaRewardCount()));
 	EXPECT_FALSE(GetArenaReward(-1));
@@ -158,9 +158,13 @@ TEST_F(Tables, SpeakAllLanguages)
 		return found;
 	};
 	std::set<Text> keys;
+	std::map<Text, Text> coins;
 	for(size_t i = 0; i < texts.Size(); ++i) {
 		RowReader row = texts.At(i);
 		keys.insert(Text(row.At(0)));
+		if(row.At(0) == "string_jinbi")
+			for(const char *language : {"string_zhcn", "string_zhtw", "string_en"})
+				coins[language] = row.Find(language);
 		for(const char *language : {"string_zhcn", "string_zhtw", "string_en"}) {
 			EXPECT_FALSE(row.Find(language).empty()) << row.At(0);
 			EXPECT_EQ(places(row.Find(language)), places(row.Find("string_zhcn"))) << row.At(0);
@@ -174,26 +178,25 @@ TEST_F(Tables, SpeakAllLanguages)
 					EXPECT_TRUE(keys.contains(cell)) << name << " wants " << cell;
 		}
 
-	EXPECT_EQ(Str("string_fish1103"), "Shrimp");
-	EXPECT_EQ(Str("string_task9"), "Win {0} coins\nwithin 10 bets");
+	EXPECT_NE(Str("string_task9").find('\n'), Text::npos) << "a line break is written as two letters";
 	EXPECT_EQ(Str("nobody wrote this"), "nobody wrote this");
-	for(auto [language, coins] : {std::pair{"TW", "金幣"}, {"XX", "金币"}, {"EN", "Coins"}}) {
+	for(auto [language, column] : {std::pair{"TW", "string_zhtw"}, {"XX", "string_zhcn"}, {"EN", "string_en"}}) {
 		Global::lang = language;
 		EXPECT_TRUE(Init());
-		EXPECT_EQ(Str("string_jinbi"), coins);
+		EXPECT_EQ(Str("string_jinbi"), coins[column]);
 	}
 }
 
 // A bundle that arrived broken.
 TEST_F(Tables, StayWhenNewOnesCannotBeRead)
 {
-	Text device = Paths::Persistent();
+	Text device = Paths::Persistent(), coins = Str("string_jinbi");
 	Paths::SetPackaged(testing::TempDir() + "nothing");
 	Paths::SetPersistent(testing::TempDir() + "nothing");
 	Asset::ReleaseAll();
 	EXPECT_FALSE(Init());
 	EXPECT_EQ(GetWeapon(2105)->multiple, 50);
-	EXPECT_EQ(Str("string_jinbi"), "Coins");
+	EXPECT_EQ(Str("string_jinbi"), coins);
 	Paths::SetPackaged(Paths::Root() + "content/");
 	Paths::SetPersistent(device);
 	Asset::ReleaseAll();

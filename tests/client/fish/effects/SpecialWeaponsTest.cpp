@@ -174,7 +174,7 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	Give(Game::seatId, 1406, &SpecialWeapons::GiveDrill);
 	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
 	Pass(1);
-	EXPECT_EQ(FindByName("drill_panel")->First<Lettering>()->text, "Super Drill Crab");
+	EXPECT_EQ(FindByName("drill_panel")->First<Lettering>()->text, Config::Str("string_fish1406"));
 	Pass(11);
 	EXPECT_TRUE(Game::play.isSkillDrill);
 	Game::play.isSkillAuto = true;

@@ -346,9 +346,11 @@ TEST_F(Growth, WingsTellHowLongTheyLast)
 	Clock::Freeze(1'700'000'000'000);
 	Ref<WingView> page = Asset::LoadPrefab<WingView>(Popup::Root(), "ui_lobby", "wing");
 	ASSERT_TRUE(page);
-	struct { int wing; int64_t left; const char *words; } cases[] = {{3901, 59, "Less than a minute left"}, {3901, 60, "Minutes left: 1"}, {3901, 3599, "Minutes left: 59"},
-		{3901, 3600, "Hours left: 1"}, {3901, 86399, "Hours left: 23"}, {3901, 86400, "Days left: 1"}, {3905, 5, "Forever"}, {3901, 0, ""}, {3905, -5, ""}};
-	for(const auto &[wing, left, words] : cases) {
+	constexpr const char *A_MINUTE = "string_youxiaoqishengyu1fen", *MINUTES = "string_youxiaoqishengyuXfen", *HOURS = "string_youxiaoqishengyuXxiaoshi", *DAYS = "string_youxiaoqishengyuXtian";
+	struct { int wing; int64_t left; const char *text; int count = 0; } cases[] = {{3901, 59, A_MINUTE}, {3901, 60, MINUTES, 1}, {3901, 3599, MINUTES, 59}, {3901, 3600, HOURS, 1},
+		{3901, 86399, HOURS, 23}, {3901, 86400, DAYS, 1}, {3905, 5, "永久"}, {3901, 0, ""}, {3905, -5, ""}};
+	for(const auto &[wing, left, text, count] : cases) {
+		const Text words = Texts::Format(Config::Str(text), {count});
 		SCOPED_TRACE(testing::Message() << wing << " for " << left);
 		Wing::wingsInfo = {{wing, 1'700'000'000 + left}};
 		EventCenter::Trigger("click_wing_item", {wing});
