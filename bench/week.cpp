@@ -326,7 +326,8 @@ void WriteBooks(int days, const Sayings &sayings, const Text &file)
 	vector<pair<double, Text>> books;
 	const auto now = time(nullptr);
 	for(unsigned seed = 1; seed <= MANY; ++seed) {
-		Sandbox::opened = double(now - days * A_DAY);
+		// The clock has gone on while those before him played.
+		Sandbox::opened = double(now - days * A_DAY) - Time::RealTime();
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, seed, sayings.opens, days);
 		player.Play();
 		books.emplace_back(double(player.Known().Coins()) / double(Worth::Shot(player.Known())), player.Known().Written());

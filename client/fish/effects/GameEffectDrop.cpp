@@ -226,7 +226,7 @@ void GameEffectDrop::TellOfTorpedo()
 	constexpr int MANY = 5;
 	constexpr float WORTH = 30;
 	if(Bag::Count(ItemId::TORPEDO_SHARK) < MANY)
-		return NoticeQueue::Say(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("string_itemdesc3122"));
+		return NoticeQueue::Say(NoticeQueue::RESULT, WORTH, "+1 " + Config::Str("string_item3122") + "\n" + Config::Str("狩猎大白鲨"));
 	if(exchange(isTorpedoWaiting, true))
 		return;
 	PopUpQueue::Add(PopUpQueue::NEWS, [drop = Ref<GameEffectDrop>(this)] {
