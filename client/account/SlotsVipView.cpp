@@ -48,6 +48,16 @@ void SlotsVipView::OnBtnTopUp()
 	LobbyPopGifts::Open(ShopType::CHIP);
 }
 
+void VipBenefits::OnStart()
+{
+	constexpr size_t ROOM = 3;
+	const vector<Text> all = SlotsVipView::Benefits(Me::vipLevel + ahead);
+	Text lines;
+	for(size_t i = 1; i < min(all.size(), ROOM); ++i)
+		lines += (i > 1 ? "\n" : "") + all[i];
+	node->Get<Lettering>()->text = lines;
+}
+
 void SlotsVipCell::SetItemData(int32_t level)
 {
 	vipId = level;
@@ -73,6 +83,7 @@ REFLECT(SlotsVipView, WindowBase)
 	FIELDS(scrollRect, vipProgress, vipHighest, progress, textVipExp, needPoints, vipCurText, toVipText);
 	METHODS(OnBtnTopUp, OnBtnClose);
 }
+REFLECT(VipBenefits, Component) { FIELDS(ahead); }
 REFLECT(SlotsVipCell, Component)
 {
 	FIELDS(gunIcon, gunName, vipName, textDescs, vipGun, gunDetail, tip, vipId);

@@ -21,6 +21,14 @@ public:
 	Ref<Lettering> textVipExp, needPoints, vipCurText, toVipText;
 };
 
+// On a text: what his level brings beside its cannon, or one that lies so far ahead.
+class VipBenefits : public Component {
+public:
+	void OnStart() override;
+
+	int32_t ahead = 0;
+};
+
 // A level: its cannon, and on the back of the card what else it brings.
 class SlotsVipCell : public Component {
 public:

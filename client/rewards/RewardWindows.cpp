@@ -16,8 +16,10 @@ namespace NS_SLOTS {
 void SlotsRewardWindow::OnStart()
 {
 	countdown->node->SetActive(false);
-	// He has collected it already.
-	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked;
+	// He has collected the rest already.
+	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked || isBought;
+	if(isBought)
+		countTime = A_LOOK;
 	if(isBrief)
 		ShowAside();
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
@@ -55,11 +57,11 @@ void SlotsRewardWindow::CountDown()
 	if(top && top->Above<RewardWindow>() != Ref<RewardWindow>(this) && --patience > 0)
 		return;
 	MarkRead();
-	if(!isUnasked) {
+	if(!isUnasked && !isBought) {
 		Cancel(&SlotsRewardWindow::CountDown);
 		return CallIn(&SlotsRewardWindow::OnBtnCollect, ReadingTime() - 1);
 	}
-	countdown->node->SetActive(true);
+	countdown->node->SetActive(countTime <= PATIENCE);
 	if(--countTime > 0)
 		countdown->text = Texts::Format(Config::Str("string_Xmiaohoulingqu"), {countTime});
 	else

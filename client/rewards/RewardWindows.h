@@ -40,8 +40,10 @@ private:
 	void CountDown();
 	void ShowAside();
 
-	// In seconds: until one that nobody has asked for collects itself; for how long it waits for what lies over it.
-	int countTime = 6, patience = 20;
+	// In seconds: until one that nobody has asked for collects itself, and one that was bought.
+	static constexpr int PATIENCE = 6, A_LOOK = 20;
+	// What is left of that, and for how long it waits for what lies over it.
+	int countTime = PATIENCE, patience = 20;
 	bool clicked = false;
 	const double opened = Time::GameTime();
 };

@@ -112,6 +112,7 @@ REFLECT(LevelUp, Component)
 {
 	FIELDS(anim, textLevel, count1, count2, count3, icon1, icon2, icon3, recoveryTime);
 	METHODS(OnBtnGet);
+	HEARS("weapons_unfold", OnWeaponsUnfold);
 }
 REFLECT(LevelUpView, Component) { HEARS("lvup_old", OnLevelUp); }
 }

@@ -12,6 +12,8 @@ public:
 	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
 	void OnStart() override;
 	void OnBtnGet();
+	// They need the room.
+	void OnWeaponsUnfold(Args) { OnBtnGet(); }
 
 	Ref<ClipPlayer> anim;
 	// Each count stands in a group that flies.

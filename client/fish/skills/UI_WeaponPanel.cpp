@@ -75,6 +75,7 @@ void UI_WeaponPanel::ShowWeapon()
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
 	SetOpen(true);
+	EventCenter::Trigger("weapons_unfold");
 	Settings::SetInt(OPENED, 1);
 	ShowHand({});
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
