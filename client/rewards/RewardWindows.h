@@ -41,7 +41,7 @@ private:
 	void ShowAside();
 
 	// In seconds: until one that nobody has asked for collects itself, and one that was bought.
-	static constexpr int PATIENCE = 6, A_LOOK = 20;
+	static constexpr int PATIENCE = 6, A_LOOK = 10;
 	// What is left of that, and for how long it waits for what lies over it.
 	int countTime = PATIENCE, patience = 20;
 	bool clicked = false;

@@ -105,7 +105,8 @@ TEST_F(PaymentRoad, EachStepIsTakenOnce)
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	Say("buy", COINS, "1", 0, {{"chip", 60000}});
 	NetCenter::Deliver({{"cmd", "chg"}, {"result", {{"userId", Me::userId}, {"ud", {{"chip", 61000}}}}}});
-	App::Run(12);
+	// What was bought lies open for ten seconds.
+	App::Run(14);
 	EXPECT_EQ(Wallet::gold, 61000);
 
 	NetSender::OrderTransaction(COINS);
