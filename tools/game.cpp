@@ -177,9 +177,7 @@ int TryDoors(Stage &stage, const Text &place, const Text &part, const Text &only
 			for(const char *kind : NetworkFaults::KINDS)
 				if(only.empty() || only == kind) {
 					++tried;
-					Text trouble;
-					if(!Guarded("door", [&] { trouble = tester.Try(*door, answer, kind); }))
-						trouble = "it could not be tried";
+					Text trouble = tester.Try(*door, answer, kind);
 					bad += !trouble.empty();
 					if(!trouble.empty())
 						printf("    %s %s: %s\n", answer.c_str(), kind, trouble.c_str());

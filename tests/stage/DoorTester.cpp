@@ -1,6 +1,7 @@
 #include "DoorTester.h"
 
 #include "Files.h"
+#include "Global.h"
 #include "Input.h"
 #include "MessagePlaceholder.h"
 #include "NetworkFaults.h"
@@ -9,6 +10,7 @@
 #include "RequestTracker.h"
 #include "SceneLoading.h"
 #include "Slots.h"
+#include "SyncMore.h"
 #include "UI.h"
 #include "View.h"
 #include "Where.h"
@@ -182,12 +184,12 @@ struct DoorTester::Visit {
 		return IsThere(door, mayLack) || ((isDeed || (isLineLost && isOut)) && !IsWaiting() && !walk.Buttons().empty() && walk.IsSo("settled"));
 	}
 
-	// What is loaded on the way takes real time.
+	// What is loaded or fetched takes real time.
 	void Rest(float seconds)
 	{
 		for(float left = seconds; left > 0; left -= STEP) {
 			walk.Pass(STEP);
-			if(Where::IsOnTheWay())
+			if(Where::IsOnTheWay() || Global::Holder()->Get<SyncMore>())
 				this_thread::sleep_for(20ms);
 		}
 	}
@@ -280,6 +282,16 @@ void DoorTester::Learn(Door &door)
 }
 
 Text DoorTester::Try(const Door &door, const Text &answer, const Text &kind)
+{
+	try {
+		return Spoil(door, answer, kind);
+	}
+	catch(const Error &e) {
+		return Text("it could not be tried: ") + e.what();
+	}
+}
+
+Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 {
 	Visit visit(stage, pictures, door.place);
 	visit.Approach(door);

@@ -36,6 +36,7 @@ private:
 	void Add(const std::vector<Text> &before, const std::vector<Text> &names);
 	// Goes through it on a good line, and notes what lies behind it.
 	void Learn(Door &door);
+	Text Spoil(const Door &door, const Text &answer, const Text &kind);
 
 	Stage &stage;
 	Text pictures, place, part;
