@@ -93,8 +93,10 @@ namespace {
 		return ranges::any_of(signs, [&](const char *sign) { return name.find(sign) != Text::npos; });
 	}
 
+	// What somebody shows a placeholder for, whatever its name.
+	set<Text> awaited;
 	// Requests are named by what they do; some of these are answered by nobody, and asked in vain.
-	bool TellsState(const Text &name) { return HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun", "flap_your_face"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
+	bool TellsState(const Text &name) { return awaited.contains(name) || HasAny(name, {"info", "get_", "list", "update", "menu", "rank", "data", "new_activity", "activeGun", "flap_your_face"}) && !HasAny(name, {"reward", "benefit", "_pop"}); }
 	bool IsWorthAsking(const Text &name) { return TellsState(name) || HasAny(name, {"get_", "verify", "check", "getCNY", "enterCNY", "message_read"}); }
 
 	bool IsRefusal(const Json &message)
@@ -192,6 +194,7 @@ bool RequestTracker::HasCome(const Text &key, int64_t since)
 	auto known = come.find(Short(key));
 	return known != come.end() && known->second > since;
 }
+void RequestTracker::Await(const Text &key) { awaited.insert(Short(key)); }
 bool RequestTracker::IsQuery(const Text &key) { return asked.contains(Short(key)) && !IsOnceOnly(key); }
 bool RequestTracker::IsOnceOnly(const Text &key) { return onceOnlyNames.contains(Short(key)); }
 bool RequestTracker::IsOnceOnly(int number) { return ranges::find(onceOnly, number, &OnceOnly::number) != onceOnly.end(); }
@@ -285,6 +288,8 @@ bool RequestTracker::Hear(const Text &key, const Json &message)
 void RequestTracker::Settle(const Text &key, bool isRead)
 {
 	Text name = Short(key);
+	if(!isRead && isAnswer && IsOnceOnly(name))
+		EventCenter::Trigger("evt_answer_missed");
 	if((isRefused || !isRead) && heardFor)
 		asked[name] = *heardFor;
 	if(isRefused || (!isRead && damaged.insert(name).second))

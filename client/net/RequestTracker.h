@@ -39,6 +39,8 @@ public:
 
 	// Whether that message has come since this player is here, or since then.
 	static bool HasCome(const Text &key, int64_t since = 0);
+	// Somebody waits for it: whoever asks for that asks until he is answered.
+	static void Await(const Text &key);
 
 	// The number of the last request that this sends, of one that is OnceOnly if there is any; 0 when none went out. Whoever waits
 	// for its answer keeps it, see PendingRequest.

@@ -313,19 +313,28 @@ void LuaUtils::RemoveBeat(const Text &beat, Obj<LuaRef> func) { Remove(beats, be
 
 void LuaUtils::TriggerEvent(const Text &evt, const Box &args) { EventCenter::Trigger(evt, args.Is<Args>() ? args.As<Args>() : Args()); }
 void LuaUtils::OnEvent(Text evt, Args args) { Deliver(_events, evt, args); }
-void LuaUtils::OnMessage(Text key, Text message) { Deliver(_msgs, key, message); }
+void LuaUtils::OnMessage(Text key, Text message)
+{
+	if(Deliver(_msgs, key, message) != GOOD)
+		throw FormatError("a script could not read " + key);
+}
 
 // One that fails keeps nobody else from hearing it.
-void LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst)
+LuaUtils::Outcome LuaUtils::Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst)
 {
 	auto heard = ears.find(name);
+	Outcome outcome = GOOD;
 	if(heard == ears.end())
-		return;
+		return outcome;
 	Args args;
 	args.Add(what);
-	for(const Ear &ear : vector(heard->second))
-		if(Enter(ear.owner, [&] { ear.func->Call(args); }) > worst && (heard = ears.find(name)) != ears.end())
+	for(const Ear &ear : vector(heard->second)) {
+		Outcome now = Enter(ear.owner, [&] { ear.func->Call(args); });
+		outcome = max(outcome, now);
+		if(now > worst && (heard = ears.find(name)) != ears.end())
 			erase(heard->second, ear);
+	}
+	return outcome;
 }
 
 void LuaUtils::Reset()

@@ -1,7 +1,6 @@
 #include "MessagePlaceholder.h"
 
 #include "RequestRetry.h"
-#include "RequestTracker.h"
 #include "View.h"
 #include "ViewRefresh.h"
 

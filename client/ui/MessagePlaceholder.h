@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Component.h"
+#include "RequestTracker.h"
 
 namespace Rivu {
 // For what has nothing true to say before that message has come: until then a placeholder stands for all that lies in it, but
@@ -11,6 +12,7 @@ namespace Rivu {
 // A page in Lua keeps nothing of what came before it:  { message: activity_fish_regatta, isNew: true }
 class MessagePlaceholder : public Component {
 public:
+	void OnCreate() override { RequestTracker::Await(message); }
 	void OnStart() override;
 	void OnFrame() override;
 

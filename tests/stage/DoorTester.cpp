@@ -19,7 +19,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, PATIENCE = 10, STEP = 0.25f;
+	constexpr float WORD_WITHIN = 10, WAY_WITHIN = 25, WELL_WITHIN = 60, PATIENCE = 10, AT_ONCE = 1, BY_ITSELF = 25, STEP = 0.25f;
 	// Each frame waits for sockets, so a few long ones are over soonest.
 	constexpr float FRAME = 0.1f;
 
@@ -94,14 +94,18 @@ struct DoorTester::Visit {
 	// Opens what a door lies in, unless it is there.
 	void Approach(const Door &door)
 	{
-		constexpr int PATIENCE = 10;
 		if(!ranges::count(ButtonNames(), door.steps.back()))
 			for(size_t i = 0; i + 1 < door.steps.size(); ++i) {
+				Await(door.steps[i]);
 				PressOne(door.steps[i]);
 				Rest(2);
-				for(int waited = 0; waited < PATIENCE && !ranges::count(ButtonNames(), door.steps[i + 1]); ++waited)
-					Rest(1);
 			}
+		Await(door.steps.back());
+	}
+	void Await(const Text &name)
+	{
+		for(int waited = 0; waited < PATIENCE && !name.starts_with("open ") && !ranges::count(ButtonNames(), name); ++waited)
+			Rest(1);
 	}
 	void Press(const Door &door) { PressOne(door.steps.back()); }
 
@@ -312,18 +316,24 @@ Text DoorTester::Spoil(const Door &door, const Text &answer, const Text &kind)
 	if(!isThere && visit.walk.Buttons().empty())
 		trouble += "no way on within 25 s; ";
 	NetworkFaults::spoilt.clear();
+	auto press = [&](const char *name) {
+		for(const auto &[node, at] : visit.walk.Buttons())
+			if(node->name == name)
+				return visit.walk.Drag(at, at, 0.05f), true;
+		return false;
+	};
+	// What waits comes at once by its button, and sooner or later without it.
+	bool isPressed = kind == "lost" && Visit::IsWaiting() && press("again");
+	for(float waited = 0; waited < (isPressed ? AT_ONCE : BY_ITSELF) && Visit::IsWaiting(); waited += 1)
+		visit.Rest(1);
+	if(Visit::IsWaiting())
+		trouble += isPressed ? "the button asks for nothing; " : "nobody asks again; ";
 	// He does what leads on, or goes back and comes again.
 	isThere = visit.IsWell(door, kind == "closed");
 	for(float waited = 0; waited < WELL_WITHIN && !isThere; waited += 5) {
 		visit.Rest(5);
 		if((isThere = visit.IsWell(door, kind == "closed")))
 			break;
-		auto press = [&](const char *name) {
-			for(const auto &[node, at] : visit.walk.Buttons())
-				if(node->name == name)
-					return visit.walk.Drag(at, at, 0.05f), true;
-			return false;
-		};
 		if(press("again") || press("btnOk") || waited < PATIENCE)
 			continue;
 		if(Popup::GetListViewCount()) {
