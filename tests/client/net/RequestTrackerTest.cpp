@@ -27,6 +27,8 @@ struct Server : LocalServer {
 
 struct Witness : Shared {
 	void OnAnswer(const Json &) { ++heard; }
+	void OnDamaged(const Json &) { throw FormatError("no prize"); }
+	void OnEvent(Args) { ++heard; }
 	int heard = 0;
 };
 }
@@ -184,6 +186,43 @@ TEST_F(RequestTrackerTest, WhatWasNotAnsweredIsAskedAgainButNotOfATableThatHasGo
 	ASSERT_EQ(exchange(server->asked, {}).size(), 2u);
 	App::Run(30, 0.25f);
 	EXPECT_EQ(set<Text>(server->asked.begin(), server->asked.end()), set<Text>{"game_get_magicbox_info"});
+}
+
+TEST_F(RequestTrackerTest, WhatSaysNothingAnswersNothing)
+{
+	const char *key = "activity_fish_regatta";
+	NetCenter::Listen<&Witness::OnAnswer>(key, ear.Get());
+	RequestTracker::Await(key);
+	NetSender::SendFishMsg("activity_fish", "regatta");
+	Json answer{{"cmd", "activity_fish"}, {"result", {{"action", "regatta"}, {"code", 0}}}};
+	for(int i = 0; i < 3; ++i) {
+		server->asked.clear();
+		NetCenter::Deliver(answer);
+		App::Run(30, 0.25f);
+		EXPECT_FALSE(server->asked.empty()) << "it is asked for until it comes";
+	}
+	EXPECT_FALSE(ear->heard || RequestTracker::HasCome(key));
+	answer.At("result").Set("left", 60);
+	NetCenter::Deliver(answer);
+	EXPECT_TRUE(ear->heard == 1 && RequestTracker::HasCome(key));
+	EXPECT_FALSE(RequestTracker::HasCome(key, Time::Now())) << "a page that opens now has not heard it";
+	NetCenter::Ignore<&Witness::OnAnswer>(key, ear.Get());
+}
+
+TEST_F(RequestTrackerTest, WhatADeedHasPaidIsAskedForWhenNobodyCanReadIt)
+{
+	Obj<Witness> missed = New<Witness>();
+	EventCenter::Listen("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
+	Ask(1);
+	Answer(1);
+	EXPECT_EQ(missed->heard, 0);
+	NetCenter::Listen<&Witness::OnDamaged>(KEY, missed.Get());
+	Ask(2);
+	Answer(2);
+	EXPECT_EQ(missed->heard, 1);
+	NetCenter::Ignore<&Witness::OnDamaged>(KEY, missed.Get());
+	EventCenter::Ignore("evt_answer_missed", {missed.Get(), &Witness::OnEvent});
+	Log::Take();
 }
 
 TEST_F(RequestTrackerTest, WhatNobodyShowsTheRewardWindowTells)
