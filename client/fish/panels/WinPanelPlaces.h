@@ -71,7 +71,7 @@ private:
 	static Vec2 FreeFor(Vec2 at, Vec2 size, bool isOwn);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
 	static const std::vector<Spot> &Bosses();
-	// Of what only passes, too, which counts for less.
+	// Of what only passes, too.
 	static float CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who);
 	// Of bosses, of the stage and of what is said there.
 	static float CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who);
