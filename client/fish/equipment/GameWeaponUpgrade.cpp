@@ -209,8 +209,9 @@ void GameWeaponUpgrade::ShowRoom()
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);
-			// He may still be pressing for the next cannon.
-			Popup::Rest(box->node);
+			// He may still be pressing for the next cannon, and a tap beside it closes it unread.
+			constexpr float A_LOOK = 1.2f;
+			Popup::Rest(box->node, A_LOOK);
 		}
 	});
 }
