@@ -8,14 +8,14 @@ root = pathlib.Path(__file__).resolve().parent.parent
 LEAST = 3
 sought = "\n".join(file.read_text() for file in [*sorted(root.glob("walks/*.txt")), *sorted(root.glob("tests/**/*.cpp"))])
 kept = root / "walks/phrases.tsv"
-lines = kept.read_text().splitlines() if kept.exists() else ["key\tstring_en", "# Written by tools/phrases.py: the words by which walks and tests know these texts, whatever they are called today."]
+head, *lines = kept.read_text().splitlines()
 known = {line.split("\t")[0] for line in lines}
+fresh = []
 for row in (root / "content/config/ct_language_key").read_text().splitlines()[1:]:
     key, *_, text = row.split("\t")
     # What is filled in is different each time.
     longest = max(re.split(r"\{[^}]*\}|\\n", text), key=len).strip()
     if key not in known and len(longest) >= LEAST and longest in sought:
-        lines.append(f"{key}\t{text}")
-told = "\n".join(lines) + "\n"
-if not kept.exists() or told != kept.read_text():
-    kept.write_text(told)
+        fresh.append(f"{key}\t{text}")
+if fresh or len(known) < len(lines):
+    kept.write_text("\n".join([head, *sorted({*lines, *fresh})]) + "\n")
