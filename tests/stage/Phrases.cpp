@@ -52,8 +52,11 @@ Phrases::Phrases(Text l) : language(std::move(l))
 		auto known = sought.find(Text(row.Find("key")));
 		if(const Text &meant = known == sought.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});
-		if(language != "EN" && known != sought.end() && known->second != english)
-			phrases.push_back({shown, english});
+		if(known == sought.end() || known->second == english)
+			continue;
+		// Also by its new words, and within a sentence.
+		phrases.push_back({shown, english});
+		phrases.push_back({Texts::Lower(shown), Texts::Lower(known->second)});
 	}
 }
 

@@ -116,7 +116,10 @@ void Walk::Step(const Text &step)
 		return all;
 	}();
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
-	auto count = [this](const Text &name) { return name.starts_with("price:") ? Cashier::PriceOf(name.substr(6)) : server->books.Count(name); };
+	auto count = [this](const Text &name) {
+		const Text id = name.substr(name.find(':') + 1);
+		return name.starts_with("price:") ? Cashier::PriceOf(id) : name.starts_with("coins:") ? server->At<Cashier>().Find(id)->content.At("chip").As<int64_t>() : server->books.Count(name);
+	};
 	Recording::Note("> " + step);
 	Text filled = step;
 	smatch part;
