@@ -77,7 +77,7 @@ ANSWER("game_present")
 	if(isGiven) {
 		Worth::Spend(books, deal.info->itemId, deal.count);
 		ServerDay::Count(books, Now(), ServerDay::GIFTS);
-		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "System", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！", Json::Array(), KEPT);
+		Mailbox::Write(books, Now(), Mailbox::SYSTEM, "string_christmas_gifts", "您赠与【" + receiver + "】【" + to_string(deal.count) + "个" + deal.info->itemName + "】，请提醒好友及时领取，此邮件只为您保留" + to_string(KEPT) + "天！", Json::Array(), KEPT);
 	}
 	Reply({{"reason", isGiven ? 0 : FAILED}});
 }

@@ -23,7 +23,7 @@ PREPARE("game_data")
 	if(notes.Has("codeTold") || !Timetable::Day(server.books, server.Now()) || !Timetable::IsOpen(server.books, server.Now(), "btn_code"))
 		return;
 	notes.Set("codeTold", 1);
-	Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "System", Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
+	Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_menu_code", Text("送您一个兑换码：") + FIRST + "，在大厅菜单中输入即可领取礼物。");
 }
 
 ANSWER("user_fishExCode")
