@@ -28,7 +28,9 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	if(msg.text.empty())
+	if(msg.text.empty() && Mail::gathered)
+		GameReward::ShowAfter(Mail::gathered, msg.items);
+	else if(msg.text.empty())
 		GameReward::ShowReward(msg.items);
 	else
 		GameReward::ShowWhenIdle(msg.items, msg.text);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Component.h"
 #include "LobbyMessages.h"
 #include "PerPlayer.h"
 
@@ -17,5 +18,7 @@ struct Mail {
 	// The next window begins with a letter to that player.
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
+	// While letters are collected with one tap: what lay in them is told when it is gone.
+	static inline Ref<Node> gathered;
 };
 }

@@ -108,7 +108,28 @@ void MailView::OnTagChange(int index)
 void MailView::OnMailList(Args)
 {
 	OnTagChange(int(currentType));
-	GoOn();
+	Mail::gathered ? CollectNext() : GoOn();
+}
+
+// One window tells what lay in all of them.
+void MailView::OnBtnReceiveAll()
+{
+	if(Mail::gathered)
+		return;
+	due.clear();
+	for(const Mails::Msgs &letter : Mail::mailData.msgs)
+		if(IsFull(letter))
+			due.push_back(letter.id);
+	Mail::gathered = NewNode("gathered", node);
+	CollectNext();
+}
+
+void MailView::CollectNext()
+{
+	if(due.empty())
+		return Destroy(exchange(Mail::gathered, nullptr));
+	NetSender::ReceiveAttach(due.front());
+	due.pop_front();
 }
 
 // After a gift comes the next one.
@@ -140,7 +161,9 @@ void MailView::Reveal(size_t index)
 void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
-	btnDeleteAll->SetActive(!ranges::all_of(mails.msgs, &IsFull));
+	bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &IsFull) > 1;
+	btnReceiveAll->SetActive(areSeveral);
+	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &IsFull));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
 		Selected() = 0;
@@ -279,8 +302,8 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnDeleteAll, btnCoins, coins, mailItems, idInput, contentInput);
-	METHODS(OnTagChange, OnBtnReceive, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
+	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);
 	HEARS("click_mail_item", OnClickMailItem);

@@ -12,6 +12,7 @@ public:
 	void OnStart() override;
 	void OnTagChange(int index);
 	void OnBtnReceive();
+	void OnBtnReceiveAll();
 	void OnBtnDelete();
 	void OnBtnDeleteAll();
 	void OnChatPrivateSend();
@@ -32,7 +33,7 @@ public:
 	Ref<LongList> letters;
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
-	Ref<Node> btnReceive, btnDelete, btnDeleteAll;
+	Ref<Node> btnReceive, btnDelete, btnDeleteAll, btnReceiveAll;
 	// To the coins that wait in the slots hall, and how many these are.
 	Ref<Node> btnCoins;
 	Ref<Lettering> coins;
@@ -59,6 +60,7 @@ private:
 	void AskAgain();
 	void DeleteAll();
 	void GoOn();
+	void CollectNext();
 	void Reveal(size_t index);
 	void ShowAttachment(const Mails::Msgs &letter);
 
@@ -67,6 +69,8 @@ private:
 	int32_t selected[2] = {0, 0};
 	// What lies in the chosen letter is on its way.
 	bool isCollecting = false;
+	// Those that are still to be collected with one tap.
+	std::deque<int32_t> due;
 	// The player who was asked for.
 	int64_t receiver = 0;
 };
