@@ -47,17 +47,24 @@ Phrases::Phrases(Text l) : language(std::move(l))
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
 		sought[Text(row.Find("key"))] = cell(row, "string_en");
+	vector<Phrase> filled;
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
 		auto known = sought.find(Text(row.Find("key")));
 		if(const Text &meant = known == sought.end() ? english : known->second; shown != meant)
 			phrases.push_back({shown, meant});
+		else if(shown.find('{') != Text::npos)
+			filled.push_back({shown, meant});
 		if(known == sought.end() || known->second == english)
 			continue;
 		// Also by its new words, and within a sentence.
-		phrases.push_back({shown, english});
+		if(shown != english)
+			phrases.push_back({shown, english});
 		phrases.push_back({Texts::Lower(shown), Texts::Lower(known->second)});
 	}
+	// What fills a text in may have been changed, too; of several meanings the last one counts there.
+	if(!phrases.empty())
+		phrases.insert(phrases.begin(), filled.begin(), filled.end());
 }
 
 const vector<Text> &Phrases::Meanings(const Text &shown)
