@@ -1,5 +1,6 @@
 #include "DoorTester.h"
 
+#include "Clock.h"
 #include "Files.h"
 #include "Global.h"
 #include "Input.h"
@@ -67,10 +68,13 @@ namespace {
 	}
 }
 
-// One player who has come to a place, with a server of his own.
+// One player who has come to a place, with a server of his own. All come at the same hour: events begin and end.
 struct DoorTester::Visit {
 	Visit(Stage &stage, const Text &pictures, const Text &place) : walk(stage, pictures)
 	{
+		static const double hour = walk.Server().Now();
+		Sandbox::opened += hour - walk.Server().Now();
+		Clock::Freeze(int64_t(hour * 1000));
 		walk.frames = uniform_real_distribution(FRAME, FRAME);
 		walk.length = FRAME;
 		istringstream steps(WAYS.at(place));
