@@ -2,15 +2,14 @@
 #include "ActivityUtils.h"
 #include "BI.h"
 #include "Bag.h"
+#include "CouponSale.h"
 #include "GameReward.h"
 #include "Global.h"
 #include "LobbyPopGifts.h"
 #include "LuaUtils.h"
 #include "Me.h"
-#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
-#include "Purchases.h"
 #include "Readable.h"
 #include "ServerClock.h"
 #include "Settings.h"
@@ -115,22 +114,9 @@ Text LuaUtils::CalcLeftTime(const Text &endTime)
 	return Texts::Format("\n{0:D2}:{1:D2}:{2:D2}", left / 3600, left % 3600 / 60, left % 60);
 }
 
-void LuaUtils::Ask(const Text &question, function<void()> action) { MessageBox::Ask(question, Callback<void()>(inst.Get(), std::move(action))); }
-
-void LuaUtils::OfferCoupons(int32_t event)
-{
-	Ask(Config::Str("string_dianquanbuzu3"), [event] {
-		NS_SLOTS::LobbyPopGifts::SellCoupons();
-		if(event)
-			BI::ReportBi(event);
-	});
-}
-
 void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text &action, const Text &paramName, const Box &paramValue)
 {
-	if(Me::conch < price)
-		return OfferCoupons();
-	Ask(Texts::Format(Config::Str("string_spendcoupon"), Numbers::Grouped(price), Config::Str(name)), [=] {
+	CouponSale::Offer(name, price, "string_spendcoupon", [=] {
 		NetSender::JObjectWrapper request = NetSender::WrapFishMsg(cmd, NetSender::OnceOnly(action.c_str()));
 		if(!paramName.empty())
 			request.SetParam(paramName, Json::Of(paramValue));
@@ -141,16 +127,13 @@ void LuaUtils::Buy(const Text &name, int32_t price, const Text &cmd, const Text 
 void LuaUtils::BuyFishCoin(int32_t count, int32_t price)
 {
 	if(Me::conch < price)
-		return OfferCoupons(POP_SHOP_LUCKY_STRIKE);
-	Ask(Texts::Format(Config::Str("string_goumaiyuanjingshi"), Numbers::Grouped(price)), [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
+		BI::ReportBi(POP_SHOP_LUCKY_STRIKE);
+	CouponSale::Offer("string_item3115", price, "string_goumaiyuanjingshi", [=] { NetSender::SendFishMsg("game", NetSender::OnceOnly("second_anniversary_buy_egg"), {{"buyCount", count}}); });
 }
 
 void LuaUtils::BuySlotsDeal(const Text &proId, int32_t price)
 {
-	if(Me::conch >= price)
-		Ask(Texts::Format(Config::Str("string_goumaichaozhidazhuanpan"), Numbers::Grouped(price)), [=] { NetSender::OrderTransaction(proId); });
-	else
-		StoreEx::Buy(proId, "", "超值大转盘", float(price));
+	CouponSale::Offer(proId, "", "超值大转盘", price, "string_goumaichaozhidazhuanpan");
 }
 
 void LuaUtils::LuckyStrikeDraw(int32_t type)

@@ -132,9 +132,6 @@ private:
 	static bool Remove(Ears &ears, const Text &name, Obj<LuaRef> func);
 	// Who does worse than that hears nothing any more.
 	static Outcome Deliver(Ears &ears, const Text &name, const Box &what, Outcome worst = FAILED);
-	// Asks, and does it when the player agrees.
-	static void Ask(const Text &question, std::function<void()> action);
-	static void OfferCoupons(int32_t event = 0);
 	void OnLoaded(int index);
 	void EndDraw() { isLuckyStrikeDraw = false; }
 	Routine Beat();

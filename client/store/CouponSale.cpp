@@ -9,19 +9,36 @@
 #include "StoreSender.h"
 
 namespace Rivu {
+namespace {
+	Callback<void()> Keep(std::function<void()> buy)
+	{
+		struct Purchase : Shared {
+			void Make() { buy(); }
+			std::function<void()> buy;
+		};
+		auto purchase = New<Purchase>();
+		purchase->buy = std::move(buy);
+		return {purchase.Get(), &Purchase::Make};
+	}
+	void Ask(const Text &name, int price, const Text &question, std::function<void()> buy)
+	{
+		MessageBox::Ask(Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}), Keep(std::move(buy)));
+	}
+}
+
 void CouponSale::Offer(const Text &prodId, const Text &count, const Text &name, int price, const Text &question)
 {
-	struct Order : Shared {
-		void Place() { NetSender::OrderTransaction(prodId); }
-		Text prodId;
-	};
 	if(Orders::IsOn(prodId))
 		return;
 	if(Me::conch < price)
 		return StoreEx::Buy(prodId, count, name, float(price));
-	auto order = New<Order>();
-	order->prodId = prodId;
-	if(Ref<MessageBox> box = MessageBox::Inst())
-		box->Show({order.Get(), &Order::Place}, nullptr, Texts::Format(Config::Str(question), {Numbers::Grouped(price), Config::Str(name)}));
+	Ask(name, price, question, [=] { NetSender::OrderTransaction(prodId); });
+}
+
+void CouponSale::Offer(const Text &name, int price, const Text &question, std::function<void()> buy)
+{
+	if(Me::conch < price)
+		return StoreEx::Buy("", "", name, float(price), Keep(std::move(buy)));
+	Ask(name, price, question, std::move(buy));
 }
 }

@@ -22,12 +22,6 @@ void LobbyPopGifts::Open(ShopType type)
 	PopStoreWindow();
 }
 
-void LobbyPopGifts::SellCoupons()
-{
-	ClearPops();
-	SlotsStore::ShowWindow("conch", false);
-}
-
 void LobbyPopGifts::InitPopsStore(ShopType type)
 {
 	static constexpr const char *PAGES[] = {"chip", "diamond", "conch", "gift", "gift_scroll"};

@@ -12,8 +12,6 @@ enum class ShopType { CHIP, DIAMOND, CONCH, GIFT, GIFTSCROLL };
 struct LobbyPopGifts {
 	// The store at that page, behind what is on offer unless free coins wait in it.
 	static void Open(ShopType type);
-	// For who lacks coupons: nothing that costs some comes before them.
-	static void SellCoupons();
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
 	static void ClearPops() { pops.clear(); }

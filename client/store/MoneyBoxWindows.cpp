@@ -1,10 +1,8 @@
 #include "MoneyBoxWindows.h"
 
+#include "CouponSale.h"
 #include "GameReward.h"
 #include "GameRules.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "SlotsMsgFactory.h"
@@ -43,12 +41,8 @@ void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(purchased || Bank::price < 1)
 		return;
-	if(Me::conch < Bank::price)
-		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsPiggyBankPanelBase::GoToStore});
-	MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduihuan1"), {Numbers::Grouped(Bank::price), Config::Str("string_piggybank")}), {this, &SlotsPiggyBankPanelBase::Buy});
+	CouponSale::Offer("string_piggybank", Bank::price, "string_xiaohaodianquanduihuan1", &SlotsPiggyBankPanelBase::Buy);
 }
-
-void SlotsPiggyBankPanelBase::GoToStore() { LobbyPopGifts::SellCoupons(); }
 
 void SlotsPiggyBankPanelBase::Buy()
 {

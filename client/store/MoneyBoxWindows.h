@@ -11,8 +11,7 @@ public:
 	void OnInfo(Args) { Init(); }
 	void OnEvtBought(Args);
 	void OnBtnBuy();
-	void Buy();
-	void GoToStore();
+	static void Buy();
 	void OnRulePanelOpen();
 
 	Ref<Label> price, oldPriceTMP, coinNum;

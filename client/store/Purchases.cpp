@@ -161,7 +161,7 @@ HANDLE("game_data", const MsgGameData &msg)
 	Store::isSlotsNewStoreGift = msg.gdata.slotsFirstBlood;
 }
 
-void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon)
+void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy)
 {
 	// What has a pack of its own takes that, whatever he has.
 	float lacks = needCoupon > float(Me::conch) ? needCoupon - float(Me::conch) : needCoupon;
@@ -171,12 +171,14 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 	if(pack.empty() || !row)
 		return MessageBox::Tell("string_fail_dianquannotenough");
 	struct Step : Shared {
-		void Take() { Order(pack, target); }
+		void Take() { Order(pack, target, buy); }
 		Text pack, target;
+		Callback<void()> buy;
 	};
 	Obj<Step> step = New<Step>();
 	step->pack = pack;
 	step->target = targetProdId;
+	step->buy = buy;
 	Ref<MessageBox> box = MessageBox::Inst();
 	if(!box)
 		return;
@@ -185,13 +187,14 @@ void StoreEx::Buy(const Text &targetProdId, const Text &targetProdCount, const T
 }
 
 // An order forgets what waited before.
-void StoreEx::Order(const Text &couponProdId, const Text &targetProdId)
+void StoreEx::Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy)
 {
 	if(Orders::IsOn(couponProdId))
 		return;
 	NetSender::OrderTransaction(couponProdId);
 	currCouponProdId = couponProdId;
 	currTargetProdId = targetProdId;
+	buyTarget = buy;
 }
 
 void StoreEx::OnOrder(const Text &prodId, const Text &orderId)
@@ -208,8 +211,9 @@ void StoreEx::OnDelivery(const Text &prodId, const Text &orderId)
 	if(!IsOnTheWay(prodId, orderId))
 		return;
 	Text target = currTargetProdId;
+	Callback<void()> buy = buyTarget;
 	Reset();
-	NetSender::OrderTransaction(target);
+	buy ? buy() : NetSender::OrderTransaction(target);
 }
 
 void StoreEx::Reset()
@@ -217,6 +221,7 @@ void StoreEx::Reset()
 	currCouponProdId.clear();
 	currentOrderId.clear();
 	currTargetProdId.clear();
+	buyTarget = nullptr;
 }
 
 LISTEN("order_transaction", Args) { StoreEx::Reset(); }

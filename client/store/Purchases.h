@@ -37,8 +37,8 @@ private:
 // Coupons first: buys a pack of them when there are too few for something, and that thing when the pack has come.
 class StoreEx : public Shared {
 public:
-	// The count is a text for the question; the name may be a text's key.
-	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon);
+	// The count is a text for the question; the name may be a text's key. What is no product has a `buy` of its own.
+	static void Buy(const Text &targetProdId, const Text &targetProdCount, const Text &targetProdName, float needCoupon, const Callback<void()> &buy = nullptr);
 	// The server has taken an order, or refused it and gives it no number.
 	static void OnOrder(const Text &prodId, const Text &orderId);
 	// Only the very pack that was ordered for it brings the thing.
@@ -50,7 +50,9 @@ public:
 	static inline PerPlayer<Text> currCouponProdId, currentOrderId, currTargetProdId;
 
 private:
-	static void Order(const Text &couponProdId, const Text &targetProdId);
+	static void Order(const Text &couponProdId, const Text &targetProdId, const Callback<void()> &buy);
+
+	static inline PerPlayer<Callback<void()>> buyTarget;
 };
 
 // Things for medals. It takes the replies that are meant for it before the store does.

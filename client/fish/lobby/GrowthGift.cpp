@@ -1,11 +1,10 @@
 #include "GrowthGift.h"
 
 #include "BI.h"
+#include "CouponSale.h"
 #include "ItemId.h"
 #include "Items.h"
-#include "LobbyPopGifts.h"
 #include "LobbySender.h"
-#include "Me.h"
 #include "MessageBox.h"
 #include "Numbers.h"
 #include "Readable.h"
@@ -128,22 +127,10 @@ void GrowthGift::OnBtnGet()
 
 void GrowthGift::OnBtnBuy()
 {
-	const Package *package = Selected();
-	if(!package)
-		return;
-	if(Me::conch < package->price)
-		MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &GrowthGift::GoToStore});
-	else
-		MessageBox::Ask(Texts::Format(Config::Str("string_xiaohaodianquanduanhuanlibao"), {Numbers::Grouped(package->price)}), {this, &GrowthGift::Buy});
-}
-
-void GrowthGift::Buy()
-{
 	if(const Package *package = Selected())
-		NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", package->packageId}});
+		CouponSale::Offer(package->packageName, package->price, "string_xiaohaodianquanduanhuanlibao",
+			[id = package->packageId] { NetSender::SendFishMsg("growth_gift", NetSender::OnceOnly("buy"), {{"packageId", id}}); });
 }
-
-void GrowthGift::GoToStore() { NS_SLOTS::LobbyPopGifts::SellCoupons(); }
 
 REFLECT(GrowthGiftLevel, Component)
 {

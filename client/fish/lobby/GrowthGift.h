@@ -38,8 +38,6 @@ public:
 	void OnSelect(Args args);
 	void OnBtnGet();
 	void OnBtnBuy();
-	void Buy();
-	void GoToStore();
 
 	Ref<Node> tab, btnBuy, btnGet, received;
 	Ref<Label> gold, price, titleReward;

@@ -1,9 +1,7 @@
 #include "SlotsDailyDashPass.h"
 
 #include "BI.h"
-#include "LobbyPopGifts.h"
-#include "Me.h"
-#include "MessageBox.h"
+#include "CouponSale.h"
 #include "Numbers.h"
 #include "Readable.h"
 #include "SlotsAudio.h"
@@ -36,18 +34,11 @@ void SlotsDailyDashPass::Tick()
 void SlotsDailyDashPass::OnBtnBuyPass()
 {
 	SlotsAudio::PlayEffect("ui_click");
-	if(Me::conch < Dash::buyPassNeedConch)
-		return MessageBox::Ask(Config::Str("string_dianquanbuzu3"), {this, &SlotsDailyDashPass::OpenStore});
-	MessageBox::Ask(Texts::Format(Config::Str("string_spendcoupon"), {Numbers::Grouped(Dash::buyPassNeedConch), Config::Str("通行证")}), {this, &SlotsDailyDashPass::Buy});
+	CouponSale::Offer("通行证", Dash::buyPassNeedConch, "string_spendcoupon", [end = endTime] {
+		if(Dash::SecondsLeft() && Dash::endTime == end)
+			SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
+	});
 }
-
-void SlotsDailyDashPass::Buy()
-{
-	if(Dash::SecondsLeft() && Dash::endTime == endTime)
-		SlotsMsgFactory::DoSlotsDailyTaskSysBuyPass();
-}
-
-void SlotsDailyDashPass::OpenStore() { LobbyPopGifts::SellCoupons(); }
 
 void SlotsDailyDashRule::OnStart()
 {

@@ -16,9 +16,6 @@ public:
 	Ref<Lettering> TMP_text_get, TMP_text_fortune, TMP_text_pass, TMP_text_coin_count, TMP_price;
 
 private:
-	void Buy();
-	void OpenStore();
-
 	int64_t endTime = 0;
 };
 

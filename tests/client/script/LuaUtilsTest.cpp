@@ -308,8 +308,9 @@ TEST_F(Pages, AskBeforeTheyBuy)
 	confirm();
 	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
 	LuaUtils::Buy("string_regatta", 11, "game", "buy_it", "count", 3);
+	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it ");
 	confirm();
-	EXPECT_TRUE(FindByName("SlotsStore"));
+	EXPECT_EQ(server->asked, "second_anniversary_buy_egg buy_it order_transaction ") << "coupons first";
 	server->asked.clear();
 	for(int i = 0; i < 3; ++i)
 		LuaUtils::LuckyStrikeDraw(1);

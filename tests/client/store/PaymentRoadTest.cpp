@@ -1,5 +1,6 @@
 #include "App.h"
 #include "Button.h"
+#include "CouponSale.h"
 #include "EventCenter.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
@@ -155,6 +156,20 @@ TEST_F(PaymentRoad, OnlyThePackThatWasBoughtForItBringsTheThing)
 
 	StoreEx::Buy(OFFER, "1", "offer", 60);
 	EXPECT_EQ(StoreEx::currTargetProdId, "") << "he has not agreed yet";
+}
+
+TEST_F(PaymentRoad, WhatIsNoProductComesAfterItsPackAsWell)
+{
+	Me::conch = 10;
+	int bought = 0;
+	CouponSale::Offer("string_piggybank", 60, "string_spendcoupon", [&] { ++bought; });
+	EXPECT_TRUE(FindByName("message_box")->Get<MessageBox>()->tips->text.starts_with("You need 50 more coupons for the money box."));
+	Agree();
+	Say("order_transaction", PACK, "road-9");
+	EXPECT_EQ(bought, 0);
+	for(int told = 0; told < 2; ++told)
+		Bring(PACK, "road-9");
+	EXPECT_EQ(bought, 1);
 }
 
 TEST_F(PaymentRoad, WhoLacksAFewCouponsIsOfferedAFew)

@@ -1,0 +1,16 @@
+#!/usr/bin/env python3
+"""Finds who asks by himself whether coupons may be spent. CouponSale asks, and offers a pack and what was wanted to who has too few."""
+import pathlib
+import re
+import sys
+
+root = pathlib.Path(__file__).resolve().parent.parent
+rows = [row.split("\t") for row in (root / "content/config/ct_language_key").read_text().splitlines()]
+questions = re.compile("|".join(rf'"{re.escape(row[0])}"' for row in rows if len(row) > 3 and re.search(r"\bcoupons\b.*\?$", row[3])))
+found = False
+for file in sorted(file for folder in ("client", "content") for file in (root / folder).rglob("*.*") if file.suffix in (".cpp", ".lua") and file.name != "Purchases.cpp"):
+    for line, text in enumerate(file.read_text().splitlines(), 1):
+        if (asked := questions.search(text)) and "CouponSale::Offer(" not in text:
+            print(f"{file.relative_to(root)}:{line}: error: {asked[0]} is asked by CouponSale::Offer")
+            found = True
+sys.exit(found)
