@@ -2,6 +2,7 @@
 
 #include "Answer.h"
 #include "Bets.h"
+#include "GameRules.h"
 #include "ReadNote.h"
 
 namespace Rivu {
@@ -20,11 +21,16 @@ namespace {
 	constexpr int BEST = 30;
 	// Each fifth level is a feast.
 	bool IsFeast(int level) { return level % 5 == 0; }
-	// In lowest bets. Each step opens a bet at every machine, and they come as purses grow.
-	int Multiple(int level)
+	// In lowest bets. Each step opens a bet at every machine. It comes with a level, or as soon as his coins last for a while with it.
+	int Multiple(const Books &books, int level)
 	{
-		static const std::map<int, int> SINCE{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
-		return std::prev(SINCE.upper_bound(level))->second;
+		constexpr std::pair<int, int> STEPS[]{{1, 50}, {5, 100}, {20, 200}, {40, 500}, {70, 1000}, {120, 2000}, {180, 5000}};
+		int64_t lasting = books.Coins() / GameRules::PURSE_LASTS / Bets::LOWEST;
+		int highest = 0;
+		for(const auto &[since, multiple] : STEPS)
+			if(level >= since || lasting >= multiple)
+				highest = multiple;
+		return highest;
 	}
 	// Feasts, which have a window, bring more coins the further he is. Of a hundred that are staked levels give back four at most.
 	Json Gain(int level)
@@ -36,6 +42,26 @@ namespace {
 			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
 		return gain;
 	}
+	// Coins that have just come open higher bets at once.
+	class HigherBets : public ServerFeature {
+	public:
+		using ServerFeature::ServerFeature;
+		void Update() override
+		{
+			if(std::exchange(coins, server.books.Coins()) >= server.books.Coins())
+				return;
+			Json now = server.books.notes.At("slotsLevel");
+			int level = now.At("user_level").As<int>(), highest = Multiple(server.books, level);
+			if(highest <= now.At("max_bet_multiple").As<int>())
+				return;
+			now.Set("max_bet_multiple", highest);
+			server.books.notes.Set("slotsLevel", now);
+			server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}}}});
+		}
+
+	private:
+		int64_t coins = 0;
+	};
 }
 
 // Whoever has his level from other times finds what belongs to it now.
@@ -43,9 +69,10 @@ PREPARE("game_data")
 {
 	Json &notes = server.books.notes;
 	Json level = notes.At("slotsLevel").Clone();
-	level.Set("max_bet_multiple", Multiple(level.At("user_level").As<int>()));
+	level.Set("max_bet_multiple", Multiple(server.books, level.At("user_level").As<int>()));
 	level.Set("max_level", HIGHEST);
 	notes.Set("slotsLevel", level);
+	server.At<HigherBets>();
 }
 
 bool Levels::Stake(Sandbox &server, int64_t coins)
@@ -62,17 +89,21 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 	}
 	Json gain = now.At("next_level_gain");
 	int64_t needed = Needed(++level);
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", Multiple(level)}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
+	// Nothing closes while he plays.
+	int highest = 0;
+	ReadMember(now, false, "max_bet_multiple", highest);
+	highest = std::max(highest, Multiple(server.books, level));
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
-	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", Multiple(level)}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
+	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
 		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
 	return true;
 }
 
-int64_t Levels::HighestBet(const Books &books) { return Bets::LOWEST * Multiple(books.notes.At("slotsLevel").At("user_level").As<int>()); }
+int64_t Levels::HighestBet(const Books &books) { return Bets::LOWEST * Multiple(books, books.notes.At("slotsLevel").At("user_level").As<int>()); }
 
 int64_t Levels::Bought(const Books &books, int64_t coins)
 {

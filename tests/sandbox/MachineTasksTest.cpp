@@ -87,7 +87,7 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 			EXPECT_EQ(info.At(0).At("grand").As<int64_t>(), 5'000'000'000);
 	level.Set("user_level", 20);
 	server->books.notes.Set("slotsLevel", level);
-	EXPECT_EQ(opensWith(176'000'000, DRUMS), 200'000) << "the highest of his level";
+	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
 }
 
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)

@@ -1,10 +1,13 @@
+#include "Bets.h"
 #include "Input.h"
 #include "Popup.h"
 #include "ContentLoader.h"
 #include "Files.h"
+#include "GameRules.h"
 #include "Levels.h"
 #include "Slots.h"
 #include "SlotsActionMgr.h"
+#include "SlotsLevelModel.h"
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
 #include "SlotsWinActionsHandler.h"
@@ -262,4 +265,19 @@ TEST(Lines, PayTheBetterOfWhatTheyHold)
 	EXPECT_EQ(wins("WWWWK"), pair(int64_t(100), 4)) << "four wilds are more than five kings";
 	EXPECT_EQ(wins("WKKHH"), pair(int64_t(2), 3));
 	EXPECT_EQ(wins("WWWWW"), pair(int64_t(500), 5));
+}
+
+TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
+{
+	SlotsPlayer player("VudozOdidudu", 1, false);
+	const NS_SLOTS::SlotsLevelModel &levels = NS_SLOTS::SlotsLevelModel::Inst();
+	player.sandbox->SayFile("game_data");
+	App::Run(1);
+	const int64_t before = levels.max_bet_multiple;
+	for(int spins : {GameRules::PURSE_LASTS - 1, GameRules::PURSE_LASTS}) {
+		player.sandbox->books.Set(Books::COINS, before * 2 * Bets::LOWEST * spins);
+		App::Run(1);
+		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::PURSE_LASTS ? before : before * 2);
+	}
+	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it is no new level";
 }
