@@ -1,18 +1,31 @@
 #include "Vip.h"
 
 #include "GameRules.h"
+#include "Mailbox.h"
+#include "Numbers.h"
 #include "ReadNote.h"
+#include "Worth.h"
 
 using namespace std;
 
 namespace Rivu {
-// Things can be given away from that level on. game_data.json tells the game (trade_vip_limit).
-static constexpr int GIVES_FROM = 4;
+namespace {
+	// Things can be given away from that level on. game_data.json tells the game (trade_vip_limit).
+	constexpr int GIVES_FROM = 4;
+	// In dollars, what each level takes in all. The first one opens the first; packs cost a little less than round sums, and none leaves
+	// him two points short.
+	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
+
+	// Each level brings the coins that the store has for so many coupons. Its text tells how many.
+	int64_t Gift(const Books &books, int level)
+	{
+		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 100, 300, 600, 1000, 2000, 5000, 10'000, 20'000};
+		return Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
+	}
+}
 
 void Vip::Pay(Sandbox &server, int64_t dollars)
 {
-	// What each level takes in all: the first dollar opens the first one.
-	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 100, 300, 600, 1000, 2000, 5000, 10'000, 20'000};
 	Json &notes = server.books.notes;
 	int64_t exp = 0;
 	ReadMember(notes, false, "vipPoints", exp);
@@ -25,6 +38,10 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	if(level <= before)
 		return;
 	server.Say({{"cmd", "game"}, {"result", {{"action", "vip_level_up"}, {"gameId", 28}, {"userId", Books::USER}, {"vipLevel", level}}}});
+	int64_t gift = 0;
+	for(int reached = before + 1; reached <= level; ++reached)
+		gift += Gift(server.books, reached);
+	Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, gift}}));
 	server.Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata", "gdata"})}}}});
 }
 }

@@ -1,12 +1,15 @@
 #include "Config.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "GameRules.h"
 #include "Levels.h"
+#include "Numbers.h"
 #include "ReadNote.h"
 #include "ServerDay.h"
 #include "Spins.h"
 #include "Time.h"
 #include "Timetable.h"
+#include "Vip.h"
 #include "Worth.h"
 
 using namespace std;
@@ -199,4 +202,23 @@ TEST_F(GiftsTest, OfTheCalendarBringAsManyCrystalsOfEachColourAsTheForgeTakes)
 		crystals.push_back(books.Count(colour));
 	EXPECT_GE(ranges::min(crystals), 120);
 	EXPECT_LE(ranges::max(crystals) - ranges::min(crystals), 40);
+}
+
+TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
+{
+	Books &books = server->books;
+	books.notes.Set("vipPoints", 0);
+	books.notes.Set("vipLevel", 0);
+	Vip::Greet(*server);
+	for(int level = 1; level <= GameRules::HIGHEST_VIP; ++level) {
+		const int64_t before = books.Coins();
+		Vip::Pay(*server, books.notes.At("vipInfo").At("expNext").As<int64_t>() - books.notes.At("vipPoints").As<int64_t>());
+		ASSERT_EQ(books.notes.At("vipLevel").As<int>(), level);
+		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon|Coins worth "));
+		erase(named, ',');
+		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2)) << level;
+		const int64_t then = books.Coins();
+		Vip::Greet(*server);
+		EXPECT_EQ(books.Coins(), then) << "once";
+	}
 }
