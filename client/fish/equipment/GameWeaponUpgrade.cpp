@@ -19,7 +19,6 @@
 #include "View.h"
 #include "Weapon.h"
 #include "WeaponUpgradeGift.h"
-#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -88,7 +87,7 @@ void GameWeaponUpgrade::PanelAppare()
 void GameWeaponUpgrade::PanelDisAppare()
 {
 	animator->SetBool("isShow", false);
-	isShow = isLookedAt = false;
+	isShow = panel->isLookedAt = false;
 	dot->SetActive(IsEnough());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
 }
@@ -105,14 +104,14 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float STAYS = 3;
 	constexpr double BREAK = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK;
-	bool isInTheWay = !isLookedAt && !WinPanelPlaces::IsStageFree();
 	if(!isShow) {
-		if(IsEnough() && !isFiring && !isInTheWay)
+		if(IsEnough() && !isFiring)
 			PanelAppare();
 		return;
 	}
-	timer += Time::FrameTime();
-	if(isInTheWay || (timer > STAYS && (!IsEnough() || isFiring)))
+	if(panel->isSeen)
+		timer += Time::FrameTime();
+	if(timer > STAYS && (!IsEnough() || isFiring))
 		PanelDisAppare();
 }
 
@@ -132,7 +131,7 @@ void GameWeaponUpgrade::OnMultipleChanged(Args args)
 void GameWeaponUpgrade::LookAtPanel()
 {
 	PanelAppare();
-	isLookedAt = true;
+	panel->isLookedAt = true;
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
@@ -140,7 +139,7 @@ void GameWeaponUpgrade::OnClickWeapon()
 	if(IsEnough())
 		OnClickPanel();
 	else
-		isShow ? PanelDisAppare() : LookAtPanel();
+		isShow && panel->isSeen ? PanelDisAppare() : LookAtPanel();
 }
 
 void GameWeaponUpgrade::OnClickPanel()
@@ -148,7 +147,7 @@ void GameWeaponUpgrade::OnClickPanel()
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// It has come to tell of new diamonds, and the tap was meant for the water.
-	if(!isLookedAt)
+	if(!panel->isLookedAt)
 		return PanelDisAppare();
 	isAskedFor = true;
 	WeaponLevelUpGiftData::AskForOffer();
@@ -161,8 +160,7 @@ void GameWeaponUpgrade::OnEventDiamondChanged(Args args)
 		return;
 	diamondNum = args.At(1).As<int64_t>();
 	Refresh();
-	if(WinPanelPlaces::IsStageFree())
-		PanelAppare();
+	PanelAppare();
 	SwitchParts();
 }
 
@@ -270,7 +268,7 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
+	FIELDS(animator, panel, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
 	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);

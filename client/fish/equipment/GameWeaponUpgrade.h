@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "AttentionCue.h"
 #include "Weapons.h"
 
 namespace Rivu {
@@ -28,6 +28,7 @@ public:
 
 	// Slides by its "isShow".
 	Ref<Animator> animator;
+	Ref<AttentionCue> panel;
 	Ref<Lettering> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
 	// For when there are enough diamonds, but the second.
@@ -50,8 +51,8 @@ private:
 	Obj<Config::WeaponUnlock> config;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
-	// He has opened it himself; he has pressed for the gift that is open.
-	bool isLookedAt = false, isAskedFor = false;
+	// He has pressed for the gift that is open.
+	bool isAskedFor = false;
 	float timer = 0;
 	double lastShot = -10;
 	// That of the last confirmation, and the one whose room was told.

@@ -57,19 +57,29 @@ void GameUILottery::ShowPanel(bool autoHide)
 {
 	if(!exchange(isShow, true))
 		animator->Play("game_ui_lottery_show");
-	Cancel(&GameUILottery::HidePanel);
-	if(autoHide)
-		CallIn(&GameUILottery::HidePanel, 3);
+	stays = autoHide ? 3 : numeric_limits<float>::infinity();
+}
+
+void GameUILottery::OnFrame()
+{
+	if(panel->isSeen && (stays -= Time::FrameTime()) < 0)
+		HidePanel();
 }
 
 void GameUILottery::HidePanel()
 {
-	Cancel(&GameUILottery::HidePanel);
+	panel->isLookedAt = false;
 	if(exchange(isShow, false))
 		animator->Play("game_ui_lottery_hide");
 }
 
-void GameUILottery::OnBtnShowLottery() { isShow ? HidePanel() : ShowPanel(true); }
+void GameUILottery::OnBtnShowLottery()
+{
+	if(isShow && panel->isSeen)
+		return HidePanel();
+	panel->isLookedAt = true;
+	ShowPanel(true);
+}
 
 void GameUILottery::OnGrown(Args)
 {
@@ -86,7 +96,7 @@ void GameUILottery::OnBankrupt(Args args)
 REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }
 REFLECT(GameUILottery, LotteryDraw)
 {
-	FIELDS(animator, group_fish, sliderFish, fishNum, poolChip, textLottery, particle);
+	FIELDS(animator, panel, group_fish, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);
 	HEARS("evt_lottery_fish", OnGrown);
 	HEARS("bankrupt", OnBankrupt);

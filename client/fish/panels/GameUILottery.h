@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Component.h"
+#include "AttentionCue.h"
 
 namespace Rivu {
 // Leads to the draw.
@@ -14,12 +14,14 @@ public:
 class GameUILottery : public LotteryDraw {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 	void OnBtnShowLottery();
 	void OnBankrupt(Args args);
 	void OnGrown(Args);
 	void OnDrawn(Args) { Init(); }
 
 	Ref<Animator> animator;
+	Ref<AttentionCue> panel;
 	Ref<Node> group_fish;
 	Ref<Slider> sliderFish;
 	Ref<Lettering> fishNum, poolChip, textLottery;
@@ -32,6 +34,8 @@ private:
 	void HidePanel();
 
 	bool isShow = false;
+	// So long it is to be seen yet.
+	float stays = 0;
 	// What the pool's text shows or is on its way to.
 	int64_t curJackPot = 0;
 };

@@ -5,6 +5,7 @@
 #include "GameFishBook.h"
 #include "GameRewardItem.h"
 #include "GameUIEmoji.h"
+#include "GameUILottery.h"
 #include "GameView.h"
 #include "HandlerPlayerProperty.h"
 #include "LevelUp.h"
@@ -18,6 +19,7 @@
 #include "Settings.h"
 #include "TabGroups.h"
 #include "TreasureTaskView.h"
+#include "UI.h"
 #include "UI_Skill.h"
 #include "UI_WeaponPanel.h"
 #include "Where.h"
@@ -255,6 +257,31 @@ TEST_F(InTable, ANewLevelWaitsUntilTheWeaponsAreFolded)
 	App::Run(1);
 	level = FindAny<LevelUp>();
 	EXPECT_TRUE(level && level->node->IsLive());
+}
+
+TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
+{
+	App::Run(1);
+	Ref<GameUILottery> pool = FindAny<GameUILottery>();
+	Ref<Node> panel = pool->panel->node;
+	auto isSeen = [&] { return panel->localPos.x < 0 && !(panel->Get<CanvasGroup>() && panel->Get<CanvasGroup>()->alpha < 1); };
+	Ref<Node> show = NewNode("show", UI::Effect);
+	NoticeQueue::WaitFor(show);
+	EventCenter::Trigger("evt_lottery_fish");
+	App::Run(5);
+	EXPECT_FALSE(isSeen());
+	pool->OnBtnShowLottery();
+	App::Run(1);
+	EXPECT_TRUE(isSeen());
+	App::Run(3);
+	EXPECT_FALSE(isSeen());
+	EventCenter::Trigger("evt_lottery_fish");
+	App::Run(5);
+	DestroyNow(show);
+	App::Run(1);
+	EXPECT_TRUE(isSeen()) << "it has waited for somebody who looks";
+	App::Run(4);
+	EXPECT_FALSE(isSeen());
 }
 
 // One that was told but not taken yet, and one that is told when he has got up already.

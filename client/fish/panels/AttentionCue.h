@@ -1,0 +1,13 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// On whatever asks the player at the table to do something. While a show runs nobody sees it, unless he has opened it himself.
+class AttentionCue : public Component {
+public:
+	void OnFrame() override;
+
+	bool isSeen = true, isLookedAt = false;
+};
+}
