@@ -182,6 +182,7 @@ void GameEffectBossBase::_CounterEffect()
 	// It was made for fish, whose units are a hundred of these.
 	counterGo->text->node->localScale = {1, 1, 1};
 	counterGo->text->node->localPos = {};
+	counterGo->counts = Config::Str("string_boss_round");
 	counterGo->AppareEffect();
 	RunAction(counterGo->node, GAction::MoveBy(0.5f, {0, 70})->Ease(EaseType::CubicOut));
 }

@@ -187,7 +187,11 @@ void GameEffectBigwin::OnFrame()
 		EventCenter::Trigger("event_add_property", {evtId});
 }
 
-void GameEffectCounter::Init() { text->text = count ? to_string(count) : ""; }
+void GameEffectCounter::Init()
+{
+	text->text = count ? to_string(count) : "";
+	what->text = count ? counts : "";
+}
 
 void GameEffectCounter::NumberAdd()
 {
@@ -311,7 +315,7 @@ REFLECT(GameEffectGoldScroll, Component)
 	HEARS("player_leave", OnPlayerLeave);
 }
 REFLECT(GameEffectBigwin, Component) { FIELDS(text, sound); }
-REFLECT(GameEffectCounter, Component) { FIELDS(text, count); }
+REFLECT(GameEffectCounter, Component) { FIELDS(text, what, count); }
 REFLECT(GameEffectRollingNumberSection, Component) { FIELDS(text, textFlashTime); }
 REFLECT(GameEffectBeastLoseHp, Component)
 {

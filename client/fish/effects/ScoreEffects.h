@@ -81,7 +81,7 @@ private:
 	bool changeOver = false;
 };
 
-// Counts the hits of a bomb.
+// Counts the hits of a bomb, or the rounds of a boss.
 class GameEffectCounter : public Component {
 public:
 	void OnStart() override { Init(); }
@@ -91,7 +91,9 @@ public:
 	void AppareEffect();
 	void DisappareEffect(float delayTime);
 
-	Ref<Lettering> text;
+	Ref<Lettering> text, what;
+	// The word for it.
+	Text counts;
 	int count = 0;
 };
 
