@@ -214,7 +214,7 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		const int64_t before = books.Coins();
 		Vip::Pay(*server, books.notes.At("vipInfo").At("expNext").As<int64_t>() - books.notes.At("vipPoints").As<int64_t>());
 		ASSERT_EQ(books.notes.At("vipLevel").As<int>(), level);
-		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon|Coins worth "));
+		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon skin|Coins worth "));
 		erase(named, ',');
 		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2)) << level;
 		const int64_t then = books.Coins();

@@ -1,10 +1,9 @@
 #include "ChangeGun.h"
 
 #include "Game.h"
-#include "GiftAction.h"
 #include "MessageTip.h"
 #include "NetSender.h"
-#include "StoreWindow.h"
+#include "Obtain.h"
 #include "Tween.h"
 #include "View.h"
 #include "Weapon.h"
@@ -71,20 +70,10 @@ void ChangeGun::OnBtnEquip()
 	if(Where::IsAtTable() && Game::play.isSkillDrill)
 		return MessageTip::Tell("string_zuantoupaojieshuhoushiyong");
 	switch(Now()) {
-		case OBTAIN: return Obtain();
+		case OBTAIN: return Obtain(Config::paotais.Get(gunId, &Config::Paotai::obtain));
 		case EQUIP: return NetSender::ChangeWeapon(gunId);
 		case EQUIPPED: return MessageTip::Tell("string_yizhuangbei");
 	}
-}
-
-// What is sold is shown there.
-void ChangeGun::Obtain()
-{
-	Text way = Config::paotais.Get(gunId, &Config::Paotai::obtain);
-	if(way == "string_paotaihuoqu3")
-		NS_SLOTS::SlotsStore::ShowWindow("gift", false);
-	else if(way != "string_paotaihuoqu100" || !NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr))
-		MessageTip::Tell(way);
 }
 
 void ChangeGun::OnEvtWeaponChanged(Args)

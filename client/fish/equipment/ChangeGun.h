@@ -23,7 +23,6 @@ private:
 	enum State { OBTAIN, EQUIP, EQUIPPED };
 	State Now() const;
 	void ShowButton();
-	void Obtain();
 
 	Ref<WeaponBase> weapon;
 };

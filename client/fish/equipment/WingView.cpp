@@ -2,8 +2,8 @@
 
 #include "ItemId.h"
 #include "Me.h"
-#include "MessageBox.h"
 #include "NetSender.h"
+#include "Obtain.h"
 #include "Skeleton.h"
 #include "View.h"
 #include "Weapon.h"
@@ -106,7 +106,7 @@ void WingView::OnBtnEquip()
 	else if(btnTextStr == "string_xiezai")
 		NetSender::SendDressWingMsg(0);
 	else
-		MessageBox::Tell(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain));
+		Obtain(Config::configWingsDic.Get(wingId, &Config::ConfigWing::obtain));
 }
 
 void WingView::OnEvtWingDress(Args args)

@@ -1,0 +1,43 @@
+#include "Obtain.h"
+
+#include "Activity.h"
+#include "ActivityUtils.h"
+#include "GiftAction.h"
+#include "MessageTip.h"
+#include "NetSender.h"
+#include "Popup.h"
+#include "StoreWindow.h"
+
+namespace Rivu {
+namespace {
+	void OpenEvent(const char *id)
+	{
+		if(Activity::IsOn(id))
+			ActivityUtils::PopActivity(id);
+	}
+
+	struct Way {
+		const char *text;
+		void (*open)();
+	};
+	constexpr Way WAYS[]{
+		{"string_paotaihuoqu3", [] { NS_SLOTS::SlotsStore::ShowWindow("gift", false); }},
+		{"string_paotaihuoqu100", [] { NS_SLOTS::GiftActionFirstCharge().ShowWindow(nullptr); }},
+		{"string_chibanghuoqu1", [] { NetSender::SendFishMsg("month_checkin_fish", "update_new"); }},
+		{"string_chibanghuoqu2", [] { Popup::Show("ui_huanqu_shop", "huanqu_shop"); }},
+		{"string_chibanghuoqu3", [] { OpenEvent("theme_exchange"); }},
+		{"string_chibanghuoqu4", [] { OpenEvent("chinese_new_year"); }},
+	};
+}
+
+void Obtain(const Text &way)
+{
+	auto known = std::ranges::find(WAYS, way, &Way::text);
+	if(known != std::end(WAYS))
+		known->open();
+	// Each level has a text of its own.
+	else if(way.find("vip") != Text::npos)
+		Popup::Show("ui_lobby", "vip");
+	MessageTip::Tell(way);
+}
+}
