@@ -93,15 +93,7 @@ void Worth::KeepBought(Books &books, const Json &content)
 }
 
 namespace {
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf", *PLENTY = "giftPlenty";
-
-	// Purses hold more shots as cannons grow, and a gift that is felt does, too: with a cannon of 8,000 two thirds more, with one of 50,000
-	// two and a half times as many. It does not follow the purse itself, which would grow by that without end.
-	double Plenty(int64_t cannon)
-	{
-		constexpr double FIRST_CANNONS = 1000, GROWTH = 0.25;
-		return pow(max(double(cannon) / FIRST_CANNONS, 1.), GROWTH);
-	}
+	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
 
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
@@ -121,7 +113,6 @@ namespace {
 			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
 			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
 			books.notes.Set(MEASURE, shot);
-			books.notes.Set(PLENTY, Plenty(Worth::Shot(books)));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 		}
@@ -154,7 +145,7 @@ int64_t Worth::Singly(const Books &books, int64_t coins, int64_t diamonds, int p
 
 int64_t Worth::Gift(const Books &books, double shots, int64_t least)
 {
-	return max(Numbers::Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))) * ReadNote(books, PLENTY, 1.), 1.), 2), least);
+	return max(Numbers::Rounded(max(shots * double(ReadNote(books, MEASURE, Shot(books))), 1.), 2), least);
 }
 
 int64_t Worth::Grown(const Books &books, int64_t coins)

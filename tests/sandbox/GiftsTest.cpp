@@ -66,9 +66,9 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	const int64_t shot = ConfigTables::Cost(STRONG);
 	for(ServerDay::Task task : {ServerDay::MINUTES, ServerDay::SPINS})
 		ServerDay::Count(books, server->Now(), task, 100);
-	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 20 * shot);
+	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 	books.Set(Books::TORPEDO_SHARK, 1);
-	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 12 * shot);
+	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
 	// Each fifth level, of which the one before tells.
 	books.notes.Set("slotsLevel", {{"user_level", LEVEL - 1}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
 	Levels::Stake(*server, 1);
