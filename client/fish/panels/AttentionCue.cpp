@@ -11,12 +11,16 @@ void AttentionCue::OnFrame()
 	bool isNow = isLookedAt || !NoticeQueue::IsShowOn();
 	if(std::exchange(isSeen, isNow) == isNow)
 		return;
-	node->GetOrAdd<CanvasGroup>()->blocksTouches = isSeen;
+	// As long as it can be seen a tap is for it, and no shot.
+	node->GetOrAdd<CanvasGroup>()->blocksTouches = true;
+	CallIn(&AttentionCue::LetThrough, FADES);
 	RunAction(node, GAction::CanvasGroupAlphaFadeTo(FADES, isSeen));
 	// The next shot may be on its way already.
 	if(isSeen)
 		Popup::Rest(node);
 }
+
+void AttentionCue::LetThrough() { node->Get<CanvasGroup>()->blocksTouches = isSeen; }
 
 REFLECT(AttentionCue, Component) {}
 }

@@ -9,5 +9,8 @@ public:
 	void OnFrame() override;
 
 	bool isSeen = true, isLookedAt = false;
+
+private:
+	void LetThrough();
 };
 }

@@ -62,8 +62,12 @@ void GameUILottery::ShowPanel(bool autoHide)
 
 void GameUILottery::OnFrame()
 {
-	if(panel->isSeen && (stays -= Time::FrameTime()) < 0)
-		HidePanel();
+	constexpr float A_LATE_TAP = 0.6f;
+	if(!isShow || !panel->isSeen || (stays -= Time::FrameTime()) >= 0)
+		return;
+	HidePanel();
+	late->SetActive(true);
+	CallIn(&GameUILottery::EndLate, A_LATE_TAP);
 }
 
 void GameUILottery::HidePanel()
@@ -96,7 +100,7 @@ void GameUILottery::OnBankrupt(Args args)
 REFLECT(LotteryDraw, Component) { METHODS(OnBtnLottery); }
 REFLECT(GameUILottery, LotteryDraw)
 {
-	FIELDS(animator, panel, group_fish, sliderFish, fishNum, poolChip, textLottery, particle);
+	FIELDS(animator, panel, group_fish, late, sliderFish, fishNum, poolChip, textLottery, particle);
 	METHODS(OnBtnShowLottery);
 	HEARS("evt_lottery_fish", OnGrown);
 	HEARS("bankrupt", OnBankrupt);

@@ -23,6 +23,8 @@ public:
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
 	Ref<Node> group_fish;
+	// Where the panel has just been: a tap there is still meant for it, and no shot.
+	Ref<Node> late;
 	Ref<Slider> sliderFish;
 	Ref<Lettering> fishNum, poolChip, textLottery;
 	Ref<Node> particle;
@@ -32,6 +34,7 @@ private:
 	Routine RollNumber(int64_t from, int64_t dest);
 	void ShowPanel(bool autoHide);
 	void HidePanel();
+	void EndLate() { late->SetActive(false); }
 
 	bool isShow = false;
 	// So long it is to be seen yet.
