@@ -63,7 +63,7 @@ vector<Offer> Offers()
 		for(int level = 0; level < 5; ++level)
 			growth.then.push_back({"growth_gift", "get", {{"packageId", pack}, {"levelId", level}}});
 	}
-	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0050"}}}, vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
+	all.push_back({"Golden balls", {"store_fish", "buy", {{"prodId", "QX28TEXPINBALL0060"}}}, vector<Request>(5, {"game", "get_pinball_v1_path", {{"b_pos", 3}}}), 1, 500});
 	for(const Text &id : Config::products.rows.Keys())
 		all.push_back(OfferOf(id));
 	return all;

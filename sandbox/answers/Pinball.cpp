@@ -15,13 +15,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr const char *PRODUCT = "QX28TEXPINBALL0050", *GIVEN = "gangzhu";
-	constexpr int PRICE = 50, BALLS = 3, EXTRA_BALLS = 3;
+	constexpr const char *PRODUCT = "QX28TEXPINBALL0060", *GIVEN = "gangzhu";
+	constexpr int PRICE = 60, BALLS = 3, EXTRA_BALLS = 3;
 	enum Kind { FREE, PAID };
 
 	// What buckets pay, in shots, and at least in coins: the outer ones the most, then every second one. Balls that were bought pay as
 	// the shelf does.
-	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 100'000}, {8, 4'000, 20'000}, {6, 2'000, 5'000}};
+	constexpr struct { double shots; int64_t least, bought; } PRIZES[] = {{20, 10'000, 120'000}, {8, 4'000, 24'000}, {6, 2'000, 6'000}};
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
