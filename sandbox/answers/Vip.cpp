@@ -16,10 +16,10 @@ namespace {
 	// him two points short.
 	constexpr int64_t LEVELS[GameRules::HIGHEST_VIP] = {1, 90, 290, 580, 980, 1950, 4900, 9800, 19'500};
 
-	// Each level brings the coins that the store has for so many coupons. Its text tells how many.
+	// Each level brings the coins that the store has for so many coupons, about a third of what it took. Its text tells how many.
 	int64_t Gift(const Books &books, int level)
 	{
-		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 100, 300, 600, 1000, 2000, 5000, 10'000, 20'000};
+		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
 		return Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
 	}
 }
