@@ -43,8 +43,12 @@ void UI_WeaponPanel::ShowHand(Args)
 
 void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
 
+// What his own show says stands below it.
 void UI_WeaponPanel::OnLateFrame()
 {
+	constexpr double LOOK = 3;
+	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + LOOK)
+		Fold();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
 		node->SetWorldPos(DockManager::inst->bottom.At(SLOT)->WorldPos());
 }
@@ -72,6 +76,7 @@ void UI_WeaponPanel::SetOpen(bool on)
 
 void UI_WeaponPanel::ShowWeapon()
 {
+	opened = Time::GameTime();
 	StopAllActions(root);
 	RunAction(root, ScaleTo(FOLD, 1, 1, 1));
 	SetOpen(true);

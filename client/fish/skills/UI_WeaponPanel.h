@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// Lasers and bombs fold out of one button, beside the other skills. A touch on the table closes them, and fires all the same; so does the back key.
+// Lasers and bombs fold out of one button, beside the other skills. A touch on the table closes them, and fires all the same; so does the back key, and a show of his own.
 class UI_WeaponPanel : public Component {
 public:
 	void OnStart() override;
@@ -22,6 +22,7 @@ private:
 	void SetOpen(bool on);
 
 	bool isOpen = false;
+	double opened = 0;
 	Obj<TouchListener> listener;
 };
 }
