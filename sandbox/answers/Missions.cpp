@@ -47,6 +47,8 @@ namespace {
 		int64_t week = 0, day = 0;
 		int task = 0;
 		int64_t done = 0;
+		// For the next one, while this one waits to be collected.
+		int64_t ahead = 0;
 		int points = 0;
 		vector<int> opened;
 		int hammers[3]{};
@@ -63,7 +65,7 @@ namespace {
 			if(task == 0)
 				++hammers[SILVER];
 			points += Today()[size_t(task)].points;
-			done = 0;
+			done = exchange(ahead, 0);
 			++task;
 			if(IsOver())
 				++hammers[GOLD];
@@ -72,7 +74,7 @@ namespace {
 
 		void Read(const Json &in)
 		{
-			READ(in, week, day, task, done, points, opened);
+			READ(in, week, day, task, done, ahead, points, opened);
 			ReadMember(in, false, "gold", hammers[GOLD]);
 			ReadMember(in, false, "silver", hammers[SILVER]);
 			ReadMember(in, false, "goldPigs", pigs[GOLD]);
@@ -80,7 +82,7 @@ namespace {
 		}
 		void Keep(Books &books) const
 		{
-			books.notes.Set("missions", {{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"points", points}, {"opened", opened}, {"gold", hammers[GOLD]},
+			books.notes.Set("missions", {{"week", week}, {"day", day}, {"task", task}, {"done", done}, {"ahead", ahead}, {"points", points}, {"opened", opened}, {"gold", hammers[GOLD]},
 				{"silver", hammers[SILVER]}, {"goldPigs", pigs[GOLD]}, {"silverPigs", pigs[SILVER]}});
 		}
 		// As they are at that time.
@@ -90,7 +92,7 @@ namespace {
 			if(all.week != ServerDay::Week(now))
 				all = {};
 			if(all.day != ServerDay::Number(now))
-				all.task = 0, all.done = 0;
+				all.task = 0, all.done = all.ahead = 0;
 			all.week = ServerDay::Week(now);
 			all.day = ServerDay::Number(now);
 			return all;
@@ -144,15 +146,18 @@ namespace {
 SPUN
 {
 	Missions all = Now(server);
-	if(all.IsOver() || all.IsReached())
+	bool isAhead = all.IsReached();
+	size_t task = size_t(all.task) + isAhead;
+	if(task >= all.Today().size())
 		return;
-	const Mission &mission = all.Today()[size_t(all.task)];
-	int64_t more = spun.For(mission.counts);
+	const Mission &mission = all.Today()[task];
+	int64_t more = spun.For(mission.counts), &done = isAhead ? all.ahead : all.done;
 	if(!more)
 		return;
-	all.done = min(all.done + more, mission.target);
+	done = min(done + more, mission.target);
 	all.Keep(server.books);
-	server.Say({{"cmd", "hall"}, {"result", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}}}});
+	if(!isAhead)
+		server.Say({{"cmd", "hall"}, {"result", {{"action", "task_system_update"}, {"task_process", all.done}, {"task_target", mission.target}, {"is_end", int(all.IsReached())}}}});
 }
 
 LEFT_OVER("missions") { Now(server); }

@@ -90,6 +90,27 @@ TEST_F(MachineTasksTest, AMachineOpensWithTheBetThatWasPlayedThereWhileItFitsThe
 	EXPECT_EQ(opensWith(176'000'000, DRUMS), 1'000'000) << "his coins open what his level does not";
 }
 
+// A full mission waits for a tap; the spins meanwhile are not lost.
+TEST_F(MachineTasksTest, WhatIsDoneWhileAMissionWaitsCountsForTheNextOne)
+{
+	while(ServerDay::Number(server->Now()) % 3 != 2)
+		Sandbox::opened += ServerDay::DAY;
+	Ask("hall", "task_system_get_info");
+	auto second = [&] {
+		Ask("hall", "task_system_get_info");
+		for(const Json &said : heard)
+			if(Json info = said.At("result").At("info"); info && info.Has("daily_task_info"))
+				return info.At("daily_task_info").At(1).At("task_process").As<int>();
+		return -100;
+	};
+	Spin(3 + 7);
+	EXPECT_EQ(second(), -3) << "it is locked";
+	EXPECT_EQ(Ask("hall", "task_system_get_daily_reward"), 0);
+	EXPECT_EQ(second(), 7);
+	Spin(3);
+	EXPECT_EQ(second(), -1) << "it is reached";
+}
+
 TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 {
 	Json level = server->books.notes.At("slotsLevel");
