@@ -25,13 +25,10 @@ namespace {
 
 	vector<Ranked> All(const Books &books)
 	{
-		constexpr struct { int seat, guest, level, vip; int64_t coins, lasers; } OTHERS[] = {{1, 3, 140, 6, 887'229'855, 600}, {2, 5, 137, 5, 431'748'253, 300},
-			{3, 8, 94, 4, 110'702'735, 200}, {4, 2, 71, 3, 53'184'564, 150}, {1, 9, 48, 2, 23'264'602, 70}, {2, 11, 35, 1, 9'450'310, 30}, {3, 14, 22, 1, 3'207'900, 12},
-			{4, 6, 14, 0, 830'440, 5}, {1, 16, 6, 0, 96'200, 2}};
 		vector<Ranked> all{Player(books)};
-		for(const auto &other : OTHERS) {
+		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::AtSeat(other.seat, other.guest);
-			all.push_back({id, OtherPlayers::Name(books, id), other.level, other.vip, other.coins, other.lasers});
+			all.push_back({id, OtherPlayers::Name(books, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
 		}
 		return all;
 	}
