@@ -3,7 +3,6 @@
 #include "Captain.h"
 #include "CookieFeast.h"
 #include "LuckyLights.h"
-#include "RedDots.h"
 #include "ServerDay.h"
 #include "SharkHunt.h"
 #include "Timetable.h"
@@ -72,34 +71,6 @@ namespace {
 	}
 }
 
-// What had something for the player when he asked for the list stands first.
-class DueFirst : public ServerFeature {
-public:
-	using ServerFeature::ServerFeature;
-	Json Sort(const Json &list, bool isSame)
-	{
-		Json due = Json::Array(), others = Json::Array();
-		for(const Json &entry : list.Items()) {
-			Text id = entry.At("Id").ToText();
-			if(!isSame)
-				isDue[id] = IsDue(id);
-			(isDue[id] ? due : others).Append(entry);
-		}
-		for(const Json &entry : others.Items())
-			due.Append(entry);
-		return due;
-	}
-
-private:
-	bool IsDue(const Text &id) const
-	{
-		static const map<Text, Text> dots{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}};
-		auto dot = dots.find(id);
-		return server.At<RedDots>().IsDue(dot == dots.end() ? id : dot->second);
-	}
-	map<Text, bool> isDue;
-};
-
-ANSWER("activity_fish_update") { Reply({{"info", At<DueFirst>().Sort(Running(books, Now()), params.Has("again"))}}); }
-ANSWER("activity_fish_get_theme_info") { Reply({{"info", At<DueFirst>().Sort(FeastPages(books, Now()), params.Has("again"))}}); }
+ANSWER("activity_fish_update") { Reply({{"info", Running(books, Now())}}); }
+ANSWER("activity_fish_get_theme_info") { Reply({{"info", FeastPages(books, Now())}}); }
 }

@@ -4,11 +4,11 @@
 
 namespace Rivu {
 struct ActivityList {
-	// What runs, and how far the player is with it, as if he had asked: for when he has just taken something. Nothing changes its place.
+	// What runs, and how far the player is with it, as if he had asked: for when he has just taken something.
 	static void TellAnew(Sandbox &server)
 	{
 		for(const char *action : {"update", "get_theme_info"})
-			server.OnRequest({{"cmd", "activity_fish"}, {"params", {{"action", action}, {"again", true}}}});
+			server.OnRequest({{"cmd", "activity_fish"}, {"params", {{"action", action}}}});
 	}
 };
 }

@@ -134,6 +134,12 @@ RED_DOT("theme_task")
 	return int(ranges::count_if(TASKS, [&](const Task &task) { return IsReady(books, now, task); }));
 }
 
+RED_DOT("theme_exchange")
+{
+	Json notes = NotesOf(books, now);
+	return int(ranges::count_if(PRIZES, [&](const Prize &prize) { return books.Count(Books::COOKIE) >= prize.price && Left(books, notes, prize) > 0; }));
+}
+
 RED_DOT("theme_schedule")
 {
 	Json notes = NotesOf(books, now);

@@ -184,7 +184,7 @@ NEXT_RUN("chinese_new_year")
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
-RED_DOT("dbs_charge") { return Of(books, now).taken < 3; }
+RED_DOT("dbs_charge") { return Of(books, now).taken < 3 || books.Count(Books::TORPEDO_SHARK) > 0; }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
 // At a table, too, it answers as the lobby's game.
@@ -237,7 +237,7 @@ ANSWER("game_getCNYRank")
 	vector<Hunter> all = Order(books, hunt.total, WEEK_LONG);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(size_t i = 0; i < all.size(); ++i)
-		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", int(i) % 4 + 1}, {"headUrl", ""}}}});
+		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", all[i].id == Books::USER ? books.notes.At("vipInfo").At("level").As<int>() : OtherPlayers::Vip(all[i].id)}, {"headUrl", ""}}}});
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
 	Json tiers = Json::Array();

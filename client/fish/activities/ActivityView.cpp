@@ -44,17 +44,26 @@ void ActivityWindow::OnUpdate(Args)
 	Activity::showTab.clear();
 }
 
-// The page that somebody has asked for, else the one that was open, else the first: there he has something to collect.
+// The page that somebody has asked for, else the one that was open, else the first where something waits for him.
 void ActivityWindow::Fill()
 {
 	constexpr double FRESH = 0.4;
 	entries = Running();
 	int asked = Activity::Find(entries, Activity::showTab);
-	int open = isChosen || Time::GameTime() - opened > FRESH ? Activity::Find(entries, shown) : 0;
-	Select(asked >= 0 ? asked : max(open, 0));
+	int open = isChosen || Time::GameTime() - opened > FRESH ? Activity::Find(entries, shown) : -1;
+	int index = asked >= 0 ? asked : open >= 0 ? open : FirstDue();
+	Select(index);
 	isChosen |= asked >= 0;
-	if(asked >= 0)
-		Reveal(asked);
+	if(index != open)
+		Reveal(index);
+}
+
+int ActivityWindow::FirstDue() const
+{
+	for(int i = 0; i < entries.Size(); ++i)
+		if(IsDue(entries.At(i)))
+			return i;
+	return 0;
 }
 
 void ActivityWindow::OnSelect(Args args)
@@ -171,7 +180,7 @@ void ActivityView::Reveal(int index)
 	Rect shown = scrollView->Shown();
 	float height = shown.bottom - shown.top, all = scrollView->content->Size().y, step = all / float(entries.Size());
 	float top = clamp(shown.top, step * float(index + 1) - height, step * float(index));
-	if(all > height)
+	if(all > height && top != shown.top)
 		Tween::ScrollTo(scrollView, {0, 1 - top / (all - height)}, 0.2f);
 }
 

@@ -44,6 +44,7 @@ protected:
 
 private:
 	void Fill();
+	int FirstDue() const;
 
 	Ref<Node> page;
 	Text shown;

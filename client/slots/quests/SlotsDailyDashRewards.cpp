@@ -77,19 +77,36 @@ void SlotsDailyDashRewards::OnEvtGetPassInfo(Args)
 	TMP_coin_count->text = Numbers::Grouped(Dash::JarChips());
 	Go_suo->SetActive(!Dash::isBuyPass);
 	RT_content->Fill(int(Dash::paysPassRewards.size()), {this, &SlotsDailyDashRewards::ShowStep});
-	if(!isPlaced && !Dash::paysPassRewards.empty())
+	if(!Dash::paysPassRewards.empty())
 		CallIn(&SlotsDailyDashRewards::MoveContentOffset, 0.05f);
 }
 
-// Once it is there, it slides from its end to where the player is.
+int SlotsDailyDashRewards::FirstDue() const
+{
+	for(size_t i = 0; i < Dash::paysPassRewards.size(); ++i) {
+		const SlotsDailyDashPassReward &step = Dash::paysPassRewards[i];
+		auto isLeft = [&](const vector<SlotsDailyDashPassReward> &row, const vector<int32_t> &collected) {
+			auto reward = ranges::find(row, step.points, &SlotsDailyDashPassReward::points);
+			return reward != row.end() && ranges::find(collected, reward->index) == collected.end();
+		};
+		if(step.points <= Dash::currentScore && (isLeft(Dash::freePassRewards, Dash::freeRewardCollectList) || (Dash::isBuyPass && isLeft(Dash::paysPassRewards, Dash::payRewardCollectList))))
+			return int(i);
+	}
+	return -1;
+}
+
+// It slides from its end to what he can take, or else to where he is; later on only to what he could not see.
 void SlotsDailyDashRewards::MoveContentOffset()
 {
 	constexpr float IN_SIGHT = 5;
-	if(exchange(isPlaced, true))
+	const float beyond = max(float(Dash::paysPassRewards.size()) - IN_SIGHT, 1.f), left = track->Position().x * beyond;
+	const int due = FirstDue();
+	if(isPlaced && (due < 0 || (float(due) > left - 0.5f && float(due) < left + IN_SIGHT - 0.5f)))
 		return;
-	float beyond = max(float(Dash::paysPassRewards.size()) - IN_SIGHT, 1.f), at = float(Dash::Reached(Dash::paysPassRewards)) - IN_SIGHT / 2;
-	track->SetPosition({1, 1});
-	Tween::ScrollTo(track, {clamp(at / beyond, 0.f, 1.f), 1}, 0.9f);
+	if(!exchange(isPlaced, true))
+		track->SetPosition({1, 1});
+	float to = due < 0 ? float(Dash::Reached(Dash::paysPassRewards)) - IN_SIGHT / 2 : float(due);
+	Tween::ScrollTo(track, {clamp(to / beyond, 0.f, 1.f), 1}, 0.9f);
 }
 
 void SlotsDailyDashRewards::ShowStep(int index, Ref<Node> column)

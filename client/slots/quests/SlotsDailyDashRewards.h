@@ -48,6 +48,8 @@ public:
 private:
 	void ShowStep(int index, Ref<Node> column);
 	void MoveContentOffset();
+	// The first step of which something can be taken, or -1.
+	int FirstDue() const;
 
 	bool isPlaced = false;
 };

@@ -64,6 +64,23 @@ TEST_F(ActivityWindows, APageStaysWhileItsActivityRunsAndHearsWhatIsNew)
 	EXPECT_TRUE(window->missing->node->IsActive());
 }
 
+TEST_F(ActivityWindows, OpensWhereSomethingWaitsAndKeepsTheOrderOfItsTabs)
+{
+	auto notify = [](const char *name, int count) {
+		NetCenter::Deliver({{"cmd", "module_tip"}, {"result", {{"action", "update"}, {"modules", Json::Array({Json{{"name", name}, {"type", 0}, {"count", count}}})}}}});
+	};
+	window->CloseWindow();
+	App::Run(1);
+	notify("pinball", 1);
+	window = Middle::Show<ActivityView>("ui_activity", "activity");
+	App::Run(0.5f);
+	EXPECT_EQ(Page(), "pinball_page");
+	EXPECT_EQ(Activity::infos.At(0)->id, "race");
+	notify("pinball", 0);
+	Tell("update", {Race(1), "dailyTask", "pinball"});
+	EXPECT_EQ(Page(), "pinball_page") << "it stays open";
+}
+
 TEST_F(ActivityWindows, WhoWantedAPageThatDoesNotRunIsNotLedThereLater)
 {
 	Activity::config.Get("grow_up_fund")->name = "成长基金";
