@@ -248,6 +248,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(letters("string_missions"), 1);
 
 	// Four steps of the contest: two are taken together, the others are not.
+	books.notes.Remove("season");
 	books.notes.Set("activity", "competition");
 	books.notes.Set("seasonLength", 200);
 	Season(*server).Collect(0, 15 + 45);
