@@ -4,6 +4,7 @@
 #include "MermaidGame.h"
 #include "MiniGameSender.h"
 #include "NoticeQueue.h"
+#include "OthersWins.h"
 #include "PhantomChief.h"
 #include "Popup.h"
 #include "Position.h"
@@ -77,9 +78,14 @@ void XiaoGeiMuCard::OnAniEnd()
 void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 {
 	constexpr Vec2 CARD{160, 200};
-	constexpr float SEEN = 2;
+	constexpr float SEEN = 2, SMALL = 0.4f, OVER = 170;
 	seatId = seat;
-	node->localPos = WinPanelPlaces::Pass(node, at, CARD, SEEN);
+	if(OthersWins::IsOthers(seat)) {
+		node->localScale = {SMALL, SMALL, 1};
+		node->Find("name")->SetActive(false);
+		node->localPos = WinPanelPlaces::OverSeat(node, CARD * SMALL, Position::GetRelativeSeat(seat), OVER);
+	} else
+		node->localPos = WinPanelPlaces::Pass(node, at, CARD, SEEN);
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::DROP);
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
 }
@@ -90,7 +96,7 @@ void XiaoGeiMuCardDrop::ShowCardRotate()
 	XiaoGeiMu::cardNum += isOwn;
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
 	Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-	float scale = isOwn ? 0.7f : 0.3f;
+	float scale = isOwn ? 0.7f : 0.15f;
 	RunAction(node, Sequence({Spawn({MoveTo(1, target)->Ease(EaseType::QuadIn), ScaleTo(1, scale, scale, 1)}), CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
 }
 
