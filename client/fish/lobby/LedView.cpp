@@ -11,7 +11,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr float FROM = 290, BEYOND = 280, GAP = 10, SPEED = 100;
+	constexpr float GAP = 10, SPEED = 100;
 }
 
 Text TranslateLedText(const Text &text)
@@ -43,9 +43,9 @@ Ref<Node> LedView::Show(Ref<Node> at, const Text &words)
 	Ref<Label> label = led->Find("bg/mask/label")->Get<Label>();
 	// Names stand in it.
 	label->ShowPlain(TranslateLedText(words));
-	float width = label->PreferredWidth(), time = (width + 2 * BEYOND) / SPEED;
-	label->node->localPos = {FROM, 0, 0};
-	Tween::MoveX(label->node, -BEYOND - width - GAP, time)->Ease(EaseType::Linear);
+	float width = label->PreferredWidth(), beyond = at->Size().x / 2, time = (width + 2 * beyond) / SPEED;
+	label->node->localPos = {beyond + GAP, 0, 0};
+	Tween::MoveX(label->node, -beyond - width - GAP, time)->Ease(EaseType::Linear);
 	Destroy(led, time);
 	return led;
 }
