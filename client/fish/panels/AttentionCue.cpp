@@ -8,7 +8,8 @@ namespace Rivu {
 void AttentionCue::OnFrame()
 {
 	constexpr float FADES = 0.3f;
-	bool isNow = isLookedAt || !NoticeQueue::IsShowOn();
+	Ref<NoticePlace> goal = NoticePlace::Named("goal");
+	bool isNow = isLookedAt || !(NoticeQueue::IsShowOn() || (goal && goal->told));
 	if(std::exchange(isSeen, isNow) == isNow)
 		return;
 	// As long as it can be seen a tap is for it, and no shot.
