@@ -23,11 +23,8 @@ void GameEffectFish1525::OnEventCatchBoss(Args args)
 		Shake(2.5f, 0.08f);
 	});
 	After(17, [this] { Cheer(); });
-	After(21, [this] { PlayEndEffect(); });
+	EndIn(21);
 }
-
-// All that he gives comes at once: it is counted until he is beaten.
-void GameEffectFish1525::OnEventBossRound(Args args) { ShowRound(args, 8); }
 
 REFLECT(GameEffectFish1525, GameEffectBossBase) {}
 }

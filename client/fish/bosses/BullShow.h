@@ -7,6 +7,5 @@ namespace Rivu {
 class GameEffectFish1525 : public GameEffectBossBase {
 public:
 	void OnEventCatchBoss(Args args) override;
-	void OnEventBossRound(Args args) override;
 };
 }

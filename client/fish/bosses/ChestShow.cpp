@@ -16,6 +16,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 			RunAction(taken->node, ToStage(0.8f));
 	});
 	After(1.3f, [this] { Enter(LoadPart("chest_1801", "chest", {}, 3.5f)); });
+	WinIn(3.4f);
 	After(3.4f, [this] {
 		BigWin();
 		BossEnd();

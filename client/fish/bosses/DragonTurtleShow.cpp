@@ -14,7 +14,7 @@ void GameEffectFish1506::_CarrierEffect(Vec2 at)
 	if(!carrierGo)
 		return;
 	KeepWithin(carrierGo);
-	LoadPart("drop_ray", "drop_ray", at, 3);
+	ShineBehind(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo, Sequence({DelayTime(STEP), ScaleTo(STEP, 1, 1, 1), DelayTime(STEP), CallFunc({this, [this] {
 		_CounterEffect();

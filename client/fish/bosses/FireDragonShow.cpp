@@ -54,6 +54,7 @@ void GameEffectFish1510::InitEffect()
 	After(3, [this] { PlaySmallEffect(gain / 4); });
 	After(7.5f, [this] { PlaySmallEffect(gain / 2); });
 	After(12, [this] { PlayBigEffect(); });
+	WinIn(20);
 	After(20, [this] { PlayBigwinEffect(); });
 	After(25, [this] { Destroy(node); });
 }
@@ -75,7 +76,7 @@ void GameEffectFish1510::Breathe(const char *fire, float life, float coins, int6
 
 void GameEffectFish1510::PlaySmallEffect(int64_t sum)
 {
-	Breathe("1510_lw_fire00", 4, 1.7f, sum);
+	Breathe("1510_lw_fire00", 5, 1.7f, sum);
 	Sound("_bonus_1");
 }
 

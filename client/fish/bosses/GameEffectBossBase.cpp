@@ -149,7 +149,7 @@ void GameEffectBossBase::OnEventFishDie(Args args)
 void GameEffectBossBase::_DieEventRound()
 {
 	After(1.5f, [this] {
-		_CarrierEffect(fishPos);
+		_CarrierEffect(HIM);
 		_CarrierBallPanel();
 	});
 	After(4.5f, [this] { _ModelEffect(); });
@@ -162,13 +162,20 @@ void GameEffectBossBase::_CarrierEffect(Vec2 at)
 		return;
 	KeepWithin(carrierGo);
 	carrierAni = carrierGo->First<Animator>();
-	LoadPart("drop_ray", "drop_ray", at, 3);
+	ShineBehind(at);
 	carrierGo->localScale = {0, 0, 1};
 	RunAction(carrierGo, Sequence({DelayTime(CARRIED), ScaleTo(0.2f, 1, 1, 1), DelayTime(LANDED), CallFunc({this, [this] {
 		_CounterEffect();
 		SwitchMusic(fightMusic);
 	}}), MoveTo(1, Vec3{})->Ease(EaseType::CubicOut)}));
 	Sound("_carrier");
+}
+
+// What falls out of him comes with light, and he stands before it.
+void GameEffectBossBase::ShineBehind(Vec2 at)
+{
+	if(Ref<Node> ray = LoadPart("drop_ray", "drop_ray", at, 3))
+		KeepWithin(ray);
 }
 
 // It rises beside his score, where it covers nobody.
@@ -207,8 +214,7 @@ void GameEffectBossBase::_CarrierBallPanel()
 
 void GameEffectBossBase::GetUp()
 {
-	constexpr Vec2 MIDDLE{0, 90};
-	if(Ref<Node> him = Enter(LoadPart("boss_himself", "himself", MIDDLE))) {
+	if(Ref<Node> him = Enter(LoadPart("boss_himself", "himself", HIM))) {
 		Dress(him, picture, fishResId);
 		KeepWithin(him);
 	}
@@ -239,7 +245,10 @@ void GameEffectBossBase::_ModelEffect()
 
 void GameEffectBossBase::OnModelEffectFinish()
 {
-	After(RoundLength(roundCounter), [this] { roundCounter < round ? _ModelEffect() : PlayEndEffect(); });
+	if(roundCounter < round)
+		After(RoundLength(roundCounter), [this] { _ModelEffect(); });
+	else
+		EndIn(RoundLength(roundCounter));
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
 	isAwake = true;
@@ -358,7 +367,19 @@ void GameEffectBossBase::CountTo(int64_t sum, float seconds)
 {
 	roundGain = sum;
 	if(RoundNumber())
-		roundRollingNumberGo->StartRolling(sum, seconds);
+		roundRollingNumberGo->StartRolling(sum, sum == gain ? max(seconds, UntilFull() - GameEffectBossPanelRoundGain::ON_ITS_WAY) : seconds);
+}
+
+float GameEffectBossBase::UntilFull() const
+{
+	constexpr double READ = 1;
+	return float(winsAt - READ - Time::GameTime());
+}
+
+void GameEffectBossBase::EndIn(float seconds)
+{
+	WinIn(seconds + TOLD + bigWinDelayTime);
+	After(seconds, [this] { PlayEndEffect(); });
 }
 
 void GameEffectBossBase::Cheer()
@@ -368,7 +389,7 @@ void GameEffectBossBase::Cheer()
 		carrierBallPanel->ToLast();
 }
 
-void GameEffectBossBase::PlayEndEffect() { Close(1.5f, 2.5f + bigWinDelayTime, 8.5f + bigWinDelayTime); }
+void GameEffectBossBase::PlayEndEffect() { Close(1.5f, TOLD + bigWinDelayTime, 8.5f + bigWinDelayTime); }
 
 void GameEffectBossBase::Close(float end, float win, float gone)
 {

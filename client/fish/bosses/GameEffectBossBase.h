@@ -98,6 +98,13 @@ protected:
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
 	void BigWin();
+	// From the end of his last round.
+	static constexpr float TOLD = 2.5f;
+	// When the own player sees what he has won. What it comes to is counted until then, and can be read for a moment.
+	void WinIn(float seconds) { winsAt = Time::GameTime() + double(seconds); }
+	float UntilFull() const;
+	// His last round is over then.
+	void EndIn(float seconds);
 	// The way home: when others may go on, when the own player sees what he has won, and when all is over.
 	void Close(float end, float win, float gone);
 	// Others may go on, also when the rest of the picture does.
@@ -121,6 +128,7 @@ protected:
 	void EndMusic();
 	void Lighten(Ref<Node> &mask, const char *state);
 	void Appear(Ref<Node> part);
+	void ShineBehind(Vec2 at);
 	Vec2 SeatPoint(float inward) const;
 
 	// Where he was caught, on the screen.
@@ -136,6 +144,7 @@ private:
 	Text picture;
 
 	bool isOver = false;
+	double winsAt = 0;
 	// What it has the table play.
 	Text music;
 };

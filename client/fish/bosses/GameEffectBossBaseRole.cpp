@@ -44,7 +44,7 @@ void GameEffectBossBaseRole::OnModelEffectFinish()
 	if(roundCounter == maxRound - 1 && IsFull())
 		After(t, [this] { _ExtendModelEffect(); });
 	else if(roundCounter >= round)
-		After(t + 0.5f, [this] { PlayEndEffect(); });
+		EndIn(t + 0.5f);
 	else
 		After(t, [this] { _ModelEffect(); });
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
@@ -133,7 +133,7 @@ void GameEffectFish1526::PlayEffect()
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
-	After(21, [this] { PlayEndEffect(); });
+	EndIn(21);
 }
 
 void GameEffectFish1526::PlayFakeCoinEffect()

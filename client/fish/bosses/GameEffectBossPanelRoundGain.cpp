@@ -9,7 +9,7 @@
 using namespace std;
 
 namespace Rivu {
-namespace { constexpr float ON_ITS_WAY = 1.2f, BETWEEN = 0.2f, WIDE = 130; }
+namespace { constexpr float BETWEEN = 0.2f, WIDE = 130; }
 
 void GameEffectBossPanelRoundGain::OnFishOfRound(Args args)
 {

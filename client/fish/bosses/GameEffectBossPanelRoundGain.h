@@ -8,6 +8,8 @@ class RollingNumber;
 // What the rounds of a boss have brought by now, and each amount that comes to it: "+500", one after the other.
 class GameEffectBossPanelRoundGain : public Component {
 public:
+	static constexpr float ON_ITS_WAY = 1.2f;
+
 	// In a moment, when what brings it has come.
 	void StartRolling(int64_t gain, float rollingTime);
 	void _NumberTextRollingEnd();

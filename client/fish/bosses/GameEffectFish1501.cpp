@@ -37,7 +37,7 @@ void GameEffectFish1501::InitData()
 void GameEffectFish1501::PlayEffect()
 {
 	After(1.5f, [this] {
-		_CarrierEffect(fishPos);
+		_CarrierEffect(HIM);
 		_CarrierBallPanel();
 	});
 	After(4, [this] { Enter(Burst("effect_explode_fh"), 1.5f); });
@@ -105,7 +105,8 @@ int GameEffectFish1501::GetSingleComboMultiple() const
 
 void GameEffectFish1501::Count(int64_t step)
 {
-	curScore = min(curScore + step, totalScore);
+	// The last blow has something left to bring.
+	curScore = min(curScore + step, UntilFull() > 0 ? totalScore : totalScore - GetFinalMultiple() / 3);
 	if(scoreText)
 		scoreText->text = "x" + to_string(curScore);
 	FakeGoldFly();
@@ -220,10 +221,6 @@ void GameEffectFish1501::PlayFinalEffect()
 		curScore = totalScore;
 		SetGainRollingNumber();
 	});
-	After(7, [this] {
-		if(gainText)
-			gainText->Pop(1.5f);
-	});
 	After(8.5f, [this] {
 		_PanelRecovery();
 		BGMusicEnd();
@@ -234,6 +231,11 @@ void GameEffectFish1501::PlayFinalEffect()
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
 		Cheer();
+	});
+	WinIn(13);
+	After(12, [this] {
+		if(gainText)
+			gainText->Pop(1);
 	});
 	After(13, [this] {
 		BigWin();
@@ -279,7 +281,7 @@ void GameEffectFish1501::SetGainRollingNumber()
 {
 	constexpr float ROLL = 2;
 	if(gainText)
-		gainText->Roll(curScore == totalScore ? gain : gain * curScore / totalScore, ROLL);
+		curScore == totalScore ? gainText->Roll(gain, UntilFull()) : gainText->Roll(gain * curScore / totalScore, ROLL);
 }
 
 REFLECT(GameEffectFish1501, GameEffectBossBase) {}

@@ -36,13 +36,21 @@ void GameEffectFish1512::InitEffect()
 	if(taken) {
 		fishView1512 = Ref<FishView1512>(dynamic_cast<FishView1512 *>(taken->view.Get()));
 		taken->view->SetSpeed(1);
+		RunAction(taken->node, ToStage(0.5f, HIM));
 		if(GameEffect::inst)
 			GameEffect::inst->GoldBigExplode(taken->view, 0, OthersWins::Size(seatId));
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->CrossFade("Die", 0.2f);
 	}
+	// What he would have paid lies on his robe.
+	if(fishView1512 && fishView1512->panelRenderer)
+		fishView1512->panelRenderer->node->SetActive(false);
+	if(fishView1512 && fishView1512->panelText)
+		fishView1512->panelText->node->SetActive(false);
 	bool isFull = fishView1512 && fishView1512->value >= fishView1512->maxValue;
 	float begin = isFull ? 9 : 2.5f, win = isFull ? 15 : 10.5f;
+	WinIn(win);
+	After(0.2f, [this] { _CarrierBallPanel(); });
 	if(isFull) {
 		After(2, [this] { SpecialDie(); });
 		After(5, [this] { LoadPart("caishen_die_02", "scene", {}, 5); });
@@ -62,22 +70,15 @@ void GameEffectFish1512::InitEffect()
 
 void GameEffectFish1512::SpecialDie()
 {
-	if(taken) {
-		RunAction(taken->node, ToStage(0.5f));
-		if(taken->view->animatorBone)
-			taken->view->animatorBone->Play("Die2");
-	}
-	if(fishView1512 && fishView1512->panelRenderer)
-		fishView1512->panelRenderer->node->SetActive(false);
-	if(fishView1512 && fishView1512->panelText)
-		fishView1512->panelText->node->SetActive(false);
+	if(taken && taken->view->animatorBone)
+		taken->view->animatorBone->Play("Die2");
 	Sound("_bigwin");
 }
 
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300, BESIDE = 230;
-	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = fishPos - Vec2{std::copysign(BESIDE, fishPos.x), 0};
+	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = HIM - Vec2{BESIDE, 0};
 	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
 	if(!cannon)
 		return;
@@ -88,17 +89,20 @@ void GameEffectFish1512::CannonEffect()
 
 void GameEffectFish1512::TurntableEffect()
 {
-	constexpr float COUNT = 3;
-	constexpr float BESIDE = 120;
-	Ref<Node> table = Load("turntable_goldgod", {}, 8);
-	if(!table)
+	if(carrierBallPanel)
+		Destroy(carrierBallPanel);
+	carrierBallPanel = Load("turntable_goldgod", PanelPoint(), 8);
+	if(!carrierBallPanel)
 		return;
-	OthersWins::Put(table, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{330, 290} * OthersWins::Size(seatId), relativeSeat, 230)), BESIDE, node);
-	if(Ref<Animator> animator = table->First<Animator>())
+	SignPanel(carrierBallPanel);
+	if(Ref<Animator> animator = carrierBallPanel->First<Animator>())
 		animator->Play("Saqian");
-	if(Ref<RollingNumber> number = table->First<RollingNumber>()) {
-		number->Roll(gain, COUNT);
-		RunAction(number->node, Sequence({DelayTime(COUNT), CallFunc({number.Get(), [number] { number->Pop(1); }})}));
+	if(Ref<RollingNumber> number = carrierBallPanel->First<RollingNumber>()) {
+		number->Roll(gain, UntilFull());
+		After(UntilFull(), [number] {
+			if(number)
+				number->Pop(1);
+		});
 	}
 	if(seatId == Game::seatId)
 		Sound("_countdown");

@@ -29,9 +29,10 @@ void GameEffectFish1504::_ModelEffect()
 		model->localEuler = _CalcRotation();
 	Sound("_bonus");
 	After(burst + 0.2f, [this] { Enter(LoadPart("iron_shark_passes", "shark"), 0.3f); });
-	if(isLast)
-		After(roundTime + 2, [this] { Close(0, 2.5f, 5); });
-	else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
+	if(isLast) {
+		WinIn(roundTime + 2 + TOLD);
+		After(roundTime + 2, [this] { Close(0, TOLD, 5); });
+	} else if(roundCounter == BEFORE_LAST && round == BEFORE_LAST + 1)
 		After(roundTime, [this] { _ModelEffectExtended(); });
 	else
 		After(roundTime, [this] { _ModelEffect(); });
@@ -49,7 +50,8 @@ void GameEffectFish1504::_ModelEffectExtended()
 		ShakeStrongly();
 		_CaleExplodeFish();
 	});
-	After(7.75f, [this] { Close(2.5f, 2.5f, 5); });
+	WinIn(7.75f + TOLD);
+	After(7.75f, [this] { Close(TOLD, TOLD, 5); });
 	Sound("_bonus_5");
 }
 

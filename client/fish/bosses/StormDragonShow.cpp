@@ -28,7 +28,10 @@ void GameEffectFish1508::CameraEffect() { Swing({{1.4f, 1.4f, 0}, {1, 1, 2}}); }
 
 void GameEffectFish1508::OnModelEffectFinish()
 {
-	After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : roundCounter == round - 1 ? _ModelEffectFinal() : PlayEndEffect(); });
+	if(roundCounter < round)
+		After(RoundLength(roundCounter), [this] { roundCounter < round - 1 ? _ModelEffect() : _ModelEffectFinal(); });
+	else
+		EndIn(RoundLength(roundCounter));
 	if(awakeRound != roundCounter + 1 || round < awakeRound)
 		return;
 	isAwake = true;

@@ -46,7 +46,7 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 		return;
 	// Beside him who has dropped them.
 	constexpr float LARGE = 1.3f, SEEN = 2.5f;
-	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 60};
+	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 150};
 	Vec2 burst = WinPanelPlaces::Pass(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));

@@ -39,7 +39,7 @@ Vec2 TableShow::PanelPoint() const
 	if(OthersWins::IsOthers(seatId))
 		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, SAYS));
 	// With his face at its left, and the round at its right.
-	constexpr Vec2 SIDES{150, 0};
+	constexpr Vec2 SIDES{200, 0};
 	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
@@ -125,7 +125,6 @@ void TableShow::Dress(Ref<Node> him, const Text &picture, int kind)
 
 Routine TableShow::ThrowCoins()
 {
-	constexpr Vec2 HIM{0, 90};
 	for(; cheering; co_await Seconds(0.3f))
 		GameEffectFakeCoin::PlayRandomPosSingle(seatId, HIM, 110, true, false);
 }
@@ -144,10 +143,10 @@ void TableShow::Fade(Ref<Node> part, float wait, float seconds)
 	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
 }
 
-Obj<GAction> TableShow::ToStage(float seconds) const
+Obj<GAction> TableShow::ToStage(float seconds, Vec2 at) const
 {
 	float size = node->localScale.x;
-	return Spawn({MoveTo(seconds, Vec3{})->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
+	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 
 void TableShow::PlaySound(const Text &name) const { OthersWins::IsOthers(seatId) ? Audio::PlaySoftly(name) : void(Audio::PlayEffect(name)); }

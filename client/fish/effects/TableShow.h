@@ -25,6 +25,8 @@ public:
 
 protected:
 	static constexpr Vec2 PANEL{430, 112};
+	// Where who is beaten stands.
+	static constexpr Vec2 HIM{0, 90};
 	void SetSeat(int seatId);
 	// This client plays it, and tells the server what it has hit: for the own seat, and for robots that it plays.
 	bool IsOurs() const;
@@ -53,7 +55,7 @@ protected:
 	// What plays all over the table does so in a bubble then, and the own one between the columns of buttons.
 	void KeepWithin(Ref<Node> scene);
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
-	Obj<GAction> ToStage(float seconds) const;
+	Obj<GAction> ToStage(float seconds, Vec2 at = {}) const;
 	// Softly when it is another's.
 	void PlaySound(const Text &name) const;
 	// Moves the table, and hardly when it is another's.

@@ -129,6 +129,8 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 			last = panel->gain;
 		}
 		EXPECT_EQ(last, won);
+		EXPECT_NE(panel->number->text->text, Numbers::Grouped(won)) << "nothing would happen until he is told";
+		Pass(1.2f);
 		EXPECT_EQ(panel->number->text->text, Numbers::Grouped(won));
 		EXPECT_EQ(HandlerPlayerProperty::gold, before) << "not before he has seen it";
 		Pass(12);
