@@ -18,7 +18,7 @@ void PaidMessage::ReadPaid(const Json &in, const char *member)
 void NianReward::Read(const Json &in)
 {
 	ReadMember(in, false, "icon", pic);
-	READ(in, desc);
+	READ(in, desc, coins);
 	desc = Config::Str(desc);
 	static const Regex laser("激光(.*)\\*(\\d+)");
 	if(auto found = laser.First(desc))

@@ -33,6 +33,8 @@ using MsgNewActivityUpdate = Result<NewActivityUpdate>;
 // What the Sea Beast gives, with a word on it.
 struct NianReward {
 	Text pic, desc;
+	// How many of them are coins, where a server tells that.
+	int64_t coins = 0;
 	void Read(const Json &in);
 };
 

@@ -132,7 +132,7 @@ bool NoticeQueue::CanTell(const News &news, bool isQuiet)
 	if(news.place == WINDOW)
 		return isQuiet && !IsBusy(news.rank) && (news.rank < ARRIVAL || (Time::GameTime() - hisWindow >= REST && !IsLookingRound()));
 	Ref<NoticePlace> place = NoticePlace::Named(news.place);
-	return place->IsFree() && (isQuiet || (place->isAside && !IsWindowOpen() && !IsShowOn()));
+	return place->IsFree() && (isQuiet || (news.rank == AT_ONCE && !IsWindowOpen()) || (place->isAside && !IsWindowOpen() && !IsShowOn()));
 }
 
 void NoticeQueue::Tell(deque<News>::iterator it)

@@ -8,7 +8,8 @@ namespace Rivu {
 // not told any more. What answers a tap never comes here.
 class NoticeQueue : public Component {
 public:
-	enum Rank { REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
+	// AT_ONCE waits for no number that is still being read.
+	enum Rank { AT_ONCE = -1, REWARD = 0, THREE_DAY_GIFT = 1, SIGN_IN = 2, LEVEL_UP = 10, RESULT = 20, ARRIVAL = 30, OFFER = 40, NEWS = 50, HINT = 60 };
 	static constexpr float ALWAYS = std::numeric_limits<float>::infinity();
 	// The place that every scene has: the whole screen. The others are nodes with a NoticePlace; what a scene has no place
 	// for is not told there.

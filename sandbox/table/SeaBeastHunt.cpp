@@ -53,7 +53,7 @@ namespace {
 	{
 		Json told = Json::Array();
 		for(auto [item, count] : prizes)
-			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}});
+			told.Append({{"icon", item == Money::COINS ? "icon_gold" : item == Money::DIAMONDS ? "icon_diamond" : Config::GetItem(item)->icon}, {"desc", Numbers::Short(count)}, {"coins", item == Money::COINS ? count : 0}});
 		return told;
 	}
 	// What each of them got in that hunt, the last blow's prize among it.

@@ -73,8 +73,12 @@ void GameEffectBomb::SbombBegin()
 void GameEffectBomb::OnFrame()
 {
 	constexpr double ROUND = 1.1;
-	if(counterGo)
-		counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+	if(!counterGo || !sbomb_go)
+		return;
+	counterGo->node->localPos = Vec2{0, 0.1f}.Turned(float(-fmod(Time::GameTime(), ROUND) / ROUND * 360));
+	// On the side where the table goes on, however near the crab comes.
+	constexpr float BESIDE = 0.5f, EDGE = 100;
+	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
 }
 
 // Nothing is told where it is going to burst.
@@ -168,8 +172,10 @@ void GameEffectBomb::OnEventSbombLoc(Args args)
 void GameEffectBomb::OnEventSbombBurst(Args args)
 {
 	auto burst = ReadArgs<BombBurst>(args);
-	if(burst.seatId != seatId || burst.place || !isBegun || isTold)
+	if(burst.seatId != seatId || !isBegun || isTold)
 		return;
+	if(burst.place)
+		return CountOn(burst.gain);
 	isTold = true;
 	gain = burst.gain;
 	HoldGain(burst.evtId);

@@ -133,9 +133,6 @@ void GameEffectDrill::LoadDrill(const char *name)
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
-	// It passes behind its name.
-	if(titlePanel)
-		titlePanel->ToLast();
 }
 
 void GameEffectDrill::OnFrame()
@@ -226,6 +223,13 @@ void GameEffectDrill::CollectHitFish()
 		NetSender::DrillExplode(FishesAround(explodedAt, 6, 1.5f), Position::Value2PercentUI(explodedAt), fishId, skillId, seatId);
 }
 
+void GameEffectDrill::OnCatch(Args args)
+{
+	auto caught = ReadArgs<FishCaught>(args);
+	if(caught.seatId == seatId && caught.bulletId == MARK && transDrill)
+		CountOn(caught.items.At(0)->itemCount);
+}
+
 void GameEffectDrill::OnEventDrillOver(Args args)
 {
 	if(IsMine(args, 1) && transDrill)
@@ -280,6 +284,7 @@ void GameEffectDrill::OnPlayerLeave(Args args)
 REFLECT(GameEffectDrill, WeaponShow)
 {
 	HEARS("drill_fire", OnEventDrillFire);
+	HEARS("inner_laser_hit_fish", OnCatch);
 	HEARS("drill_over", OnEventDrillOver);
 	HEARS("drill_explode", OnEventDrillExplode);
 	HEARS("drill_refused", OnRefused);

@@ -8,10 +8,14 @@ namespace Rivu {
 // it bursts in the middle of the table.
 class GameEffectDrill : public WeaponShow {
 public:
+	// Its bullet, in what is told of its catches.
+	static constexpr int MARK = 6001;
+
 	void Init(int seatId, Vec2 fishPos, int fishId, int fishResId);
 	void OnFrame() override;
 	void OnDestroy() override;
 	void OnEventDrillFire(Args args);
+	void OnCatch(Args args);
 	void OnEventDrillOver(Args args);
 	void OnEventDrillExplode(Args args);
 	// The server did not take the shot.

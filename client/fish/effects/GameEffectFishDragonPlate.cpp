@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FISH = 1410;
-	constexpr float TURN = 6, ROUNDS = 3, BESIDE = 175;
+	constexpr float TURN = 6, ROUNDS = 3, BESIDE = 175, SUM = 214;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
@@ -56,7 +56,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 300} * OthersWins::Size(seatId), relativeSeat, 140);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * OthersWins::Size(seatId), relativeSeat, isOwn ? 250.f : 140.f);
 	if(token)
 		RunAction(token, isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
 			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
@@ -81,7 +81,10 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		}
 		co_await Seconds(2.5f);
 		InitRollingNumberText();
-		co_await Seconds(6);
+		constexpr float READ = 4;
+		co_await Seconds(READ);
+		BigWin(plateUI->node);
+		co_await Seconds(6 - READ);
 	}
 	ReleaseGain();
 	EventCenter::Trigger("boss_end", {fishId, FISH});
@@ -105,6 +108,8 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
 		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
+	// Others' have their owner's name there.
+	plateUI->nameGo->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
@@ -145,6 +150,18 @@ void GameEffectFishDragonPlate::FinishEffect(int ring)
 	light->SetActive(true);
 	light->Parent()->localEuler.z = -AngleOf(index);
 	light->localPos = {0, DISTANCE[ring], 0};
+	RaiseWonField();
+}
+
+void GameEffectFishDragonPlate::RaiseWonField()
+{
+	constexpr float LARGE = 3, STOOD = 0.5f, RISES = 0.9f;
+	Ref<Node> field = plateUI->texts.At(index)->node;
+	wonField = Instantiate(field, plateUI->node);
+	Vec3 at = plateUI->node->ToLocal(field->WorldPos());
+	wonField->localPos = at;
+	wonField->localEuler = {};
+	RunAction(wonField, Sequence({DelayTime(STOOD), Spawn({MoveTo(RISES, Position::Inward(relativeSeat) * SUM)->Ease(EaseType::CubicOut), ScaleTo(RISES, LARGE, LARGE, 1)})}));
 }
 
 void GameEffectFishDragonPlate::FinalRewardEffect()
@@ -160,10 +177,12 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 
 void GameEffectFishDragonPlate::InitRollingNumberText()
 {
+	if(wonField)
+		Destroy(wonField);
 	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		// Beyond the plate, so that both can be seen.
-		number->node->localPos = Position::Inward(relativeSeat) * 205;
+		number->node->localPos = Position::Inward(relativeSeat) * SUM;
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
 	}
 	if(seatId == Game::seatId)
@@ -172,7 +191,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 
 REFLECT(GameEffectDragonPlate, Component)
 {
-	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, root, titleText);
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText);
 }
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
 }

@@ -10,7 +10,7 @@ public:
 	List<Ref<Lettering>> texts;
 	// One for each ring: that it is done, and the field that has won on it.
 	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
-	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, root;
+	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root;
 	Ref<Lettering> titleText;
 };
 
@@ -37,6 +37,7 @@ private:
 	void Replay(Ref<Node> light);
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
+	void RaiseWonField();
 	void InitRollingNumberText();
 	void AllowFire(bool isAllowed);
 
@@ -44,5 +45,7 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
+	// Its amount, until the sum is counted there.
+	Ref<Node> wonField;
 };
 }

@@ -5,7 +5,7 @@
 
 namespace Rivu {
 namespace {
-	constexpr float HAMMERS_FOR = 22;
+	constexpr float HAMMERS_FOR = 22, LARGE = 2;
 }
 
 void GameEffectHammer::Init(int seat, int fish, int resId)
@@ -14,8 +14,10 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 	fishResId = resId;
 	TakeStage();
 	ShowTitle("hammer_panel");
+	if(titlePanel && !IsAside())
+		titlePanel->localPos = PanelPoint();
 	if(Ref<FishNode> crab = TakeFish(fish))
-		RunAction(crab->node, ToStage(2));
+		RunAction(crab->node, ToStage(2, {}, LARGE));
 	CallIn(&GameEffectHammer::GetHammer, 3);
 }
 
@@ -28,6 +30,11 @@ void GameEffectHammer::GetHammer()
 	Destroy(node, HAMMERS_FOR);
 	if(Ref<Node> storm = Load("effect_shandian"))
 		KeepWithin(storm);
+	// The storm darkens the table, and neither him nor his name.
+	if(taken)
+		taken->node->ToLast();
+	if(titlePanel)
+		titlePanel->ToLast();
 	PlaySound("boss_1403");
 }
 

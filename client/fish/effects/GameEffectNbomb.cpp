@@ -5,6 +5,7 @@
 #include "MessageBox.h"
 #include "OthersWins.h"
 #include "Position.h"
+#include "RollingNumber.h"
 #include "View.h"
 
 using namespace std;
@@ -72,8 +73,12 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 		return;
 	gain = args.At(1).As<int64_t>();
 	HoldGain(args.At(2).As<int>());
-	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr)
+	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr) {
+		constexpr float COUNTED = 2;
 		treasure->localScale = treasure->localScale * OthersWins::Size(seatId);
+		OthersWins::MakeSilver(treasure, seatId);
+		treasure->First<RollingNumber>()->Roll(gain, COUNTED);
+	}
 	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
 }
 

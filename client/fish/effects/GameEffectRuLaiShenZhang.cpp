@@ -161,8 +161,11 @@ Routine GameEffectRuLaiShenZhang::Count()
 		gainText->Pop(back);
 		co_await Seconds(back);
 	}
-	co_await Seconds(1);
-	PanelRecovery();
+	co_await Seconds(0.5f);
+	if(seatId == Game::seatId)
+		BigWin(exchange(titlePanel, nullptr));
+	else
+		PanelRecovery();
 }
 
 void GameEffectRuLaiShenZhang::PanelRecovery()

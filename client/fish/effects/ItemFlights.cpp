@@ -92,7 +92,7 @@ void GameEffectDiamondFly::FinishFunc()
 
 void GameEffectCompetitionDropFlyRevision::OnStart()
 {
-	root->localPos = ptFrom;
+	root->localPos = ptFrom = OffFaces(node, ptFrom, Game::seatId);
 	showCnt = min({dropCnt, 5, allDropEffects.Size()});
 	if(showCnt <= 0)
 		return Destroy(node);

@@ -266,8 +266,12 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 	isOwn = isHis;
 	since = Time::GameTime();
 	node->localPos = WinPanelPlaces::Pass(node, fishPos + (Random::Range(0, 2) ? RIM : -RIM), SIZE, READ);
-	if(!isOwn)
-		hp->shades = {Colour{1, 1, 0.75f, 1}, Colour{1, 0.8f, 0.2f, 1}};
+	if(!isOwn) {
+		constexpr float SMALLER = 0.7f;
+		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
+		hp->outlineColor = {0.72f, 0.08f, 0.2f, 1};
+		node->localScale = {SMALLER, SMALLER, 1};
+	}
 	Add(loseHp, isOwn);
 	RunAction(hp->node, Sequence({ScaleTo(0.1f, 1.3f, 1.3f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(READ - 0.6f), GAction::FadeTo(0.2f, 0)}));
 	Destroy(node, READ);

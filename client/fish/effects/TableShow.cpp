@@ -143,9 +143,9 @@ void TableShow::Fade(Ref<Node> part, float wait, float seconds)
 	RunAction(part, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(seconds, 0), GAction::RemoveSelf()}));
 }
 
-Obj<GAction> TableShow::ToStage(float seconds, Vec2 at) const
+Obj<GAction> TableShow::ToStage(float seconds, Vec2 at, float larger) const
 {
-	float size = node->localScale.x;
+	float size = node->localScale.x * larger;
 	return Spawn({MoveTo(seconds, at)->Ease(EaseType::CubicOut), GAction::ScaleBy(seconds, size, size, 1)});
 }
 

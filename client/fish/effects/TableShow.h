@@ -55,7 +55,7 @@ protected:
 	// What plays all over the table does so in a bubble then, and the own one between the columns of buttons.
 	void KeepWithin(Ref<Node> scene);
 	// From wherever it was caught to the middle of the show, and as large as the rest of it.
-	Obj<GAction> ToStage(float seconds, Vec2 at = {}) const;
+	Obj<GAction> ToStage(float seconds, Vec2 at = {}, float larger = 1) const;
 	// Softly when it is another's.
 	void PlaySound(const Text &name) const;
 	// Moves the table, and hardly when it is another's.

@@ -24,7 +24,6 @@ namespace Rivu {
 namespace {
 	// From a laser's skill to its weapon.
 	constexpr int LASER_WEAPON = 2905, BOMB_WEAPON = 2205;
-	constexpr int DRILL_MARK = 6001;
 
 	// None when nobody is at a table.
 	template <class T> Ref<T> Begin(const Text &name) { return Game::playing && GameEffect::inst ? GameEffect::inst->AddEffect<T>(name) : nullptr; }
@@ -155,7 +154,7 @@ HANDLE("drill_hit", const MsgDrillHit &msg)
 	coins->itemCount = msg.gain.chip;
 	List<Obj<MsgCommonItem>> items{coins};
 	AreaCatch::Hold(msg.seatId, items);
-	EventCenter::Trigger("inner_laser_hit_fish", {DieReason::CATCH, msg.seatId, DRILL_MARK, msg.fishId, Boxed(items), msg.weaponId});
+	EventCenter::Trigger("inner_laser_hit_fish", {DieReason::CATCH, msg.seatId, GameEffectDrill::MARK, msg.fishId, Boxed(items), msg.weaponId});
 	if(GameView::inst)
 		GameView::inst->FishDie(msg.fishId, DieReason::CATCH, msg.seatId);
 }
@@ -168,7 +167,7 @@ HANDLE("drill_explode", const MsgDrillExplode &msg)
 		AreaCatch::Hold(msg.seatId, msg.catchedFids.Total())});
 	if(msg.userId == Me::userId)
 		Game::play.isSkillDrill = GameEffectDrill::IsAnyLeft(msg.seatId, msg.drillFishId);
-	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = DRILL_MARK, .delay = 1}.Take(msg.catchedFids);
+	AreaCatch{.seatId = msg.seatId, .weaponId = msg.weaponId, .bulletId = GameEffectDrill::MARK, .delay = 1}.Take(msg.catchedFids);
 }
 
 HANDLE("drammer_get", const MsgHammerGet &msg)

@@ -8,6 +8,7 @@
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Position.h"
+#include "RollingNumber.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -84,6 +85,17 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 
+void WeaponShow::CountOn(int64_t coins)
+{
+	constexpr float SECONDS = 0.5f;
+	if(!titlePanel || !coins)
+		return;
+	Ref<Lettering> text = titlePanel->First<Lettering>();
+	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
+	sum->text = text;
+	sum->Roll(sum->Amount() + coins, SECONDS);
+}
+
 void WeaponShow::ShowWheel(const Text &name)
 {
 	if(titlePanel)
@@ -99,6 +111,16 @@ void WeaponShow::ShowWheel(const Text &name)
 		GameEffect::inst->KeepOnTop(turntableGo);
 	if(seatId == Game::seatId)
 		Audio::PlayEffect("gold_turntable");
+}
+
+void WeaponShow::BigWin(Ref<Node> counted)
+{
+	LeaveStage();
+	if(seatId != Game::seatId || !GameEffect::inst)
+		return;
+	if(counted)
+		Fade(counted, 0, 0.3f);
+	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
 
 REFLECT(WeaponShow, TableShow) { HEARS("player_leave", OnPlayerLeave); }

@@ -29,8 +29,12 @@ protected:
 	void Burst(Vec2 at);
 	// So far from his cannon towards the middle of the table; beyond it may be room for a word.
 	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
+	// Behind the title's picture, in place of the name: what it has brought up to now.
+	void CountOn(int64_t coins);
 	// In the title's place, with all that was won.
 	void ShowWheel(const Text &name);
+	// The great sum, as bosses have it, in place of what has counted it.
+	void BigWin(Ref<Node> counted);
 
 	Ref<Node> titlePanel, turntableGo;
 	// All that it has brought is told.

@@ -12,6 +12,7 @@
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
+#include "RollingNumber.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
 #include "Utils.h"
@@ -129,7 +130,7 @@ void BigMonsterHp::RepeatForWhiteBar()
 
 void BigMonsterTip::ShowBigMonsterTips(Args args)
 {
-	constexpr float SHOWN = 6, READ = 5;
+	constexpr float SHOWN = 6, SUM = 5.9f;
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
@@ -137,14 +138,36 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 		auto ranking = args.At(1).As<Obj<BigMonsterRanking>>();
 		int place = ranking->PlaceOf(Me::userId);
 		mine->SetActive(place > 0);
-		labPlace->text = to_string(place);
 		labDamage->text = Numbers::Grouped(args.At(2).As<int64_t>());
-		if(place > 0) {
-			BigMonsterWindow::ShowRewards(place, ranking->ranks[size_t(place - 1)].rewards, prizeIcons, prizes);
-			CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
-		}
+		if(place > 0)
+			ShowOwn(place, *ranking);
+		if(kind == KILLED)
+			CallIn(&BigMonsterTip::TellSum, SUM);
 	}
 	Destroy(node, SHOWN);
+}
+
+void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking)
+{
+	constexpr float COUNTED = 4.5f, READ = 5;
+	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
+	labPlace->text = to_string(place);
+	lastBlow->SetActive(ranking.catchUserId == Me::userId);
+	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
+	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
+		if(int64_t coins = rewards.At(i).coins) {
+			sum->node->Parent()->SetActive(true);
+			sum->Roll(coins, COUNTED);
+			prizeIcons.At(i)->node->SetActive(false);
+			prizes.At(i)->node->SetActive(false);
+		}
+	CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
+}
+
+void BigMonsterTip::TellSum()
+{
+	if(sum->Amount() && GameEffect::inst)
+		GameEffect::inst->BigWin(sum->Amount(), 0);
 }
 
 // No window opens for him, so this is all that he is told, and it brings him his prize.
@@ -210,7 +233,17 @@ void BigMonsterView::OnDelHp(Args)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
+// First it is seen to fall.
 void BigMonsterView::OnTips(Args args)
+{
+	constexpr float FALLS = 1.3f;
+	if(args.At(0).As<int>() == BigMonsterTip::KILLED)
+		RunAction(node, Sequence({DelayTime(FALLS), CallFunc({this, [=, this] { Tell(args); }})}));
+	else
+		Tell(args);
+}
+
+void BigMonsterView::Tell(Args args)
 {
 	constexpr float MOMENT = 6, AFTER = 20;
 	int kind = args.At(0).As<int>();
@@ -218,7 +251,8 @@ void BigMonsterView::OnTips(Args args)
 	// Whoever has hunted is told, however long that takes.
 	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
 	// Before a new level, too.
-	NoticeQueue::Tell("ribbon", isHis ? NoticeQueue::REWARD : NoticeQueue::RESULT, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
+	int rank = !isHis ? NoticeQueue::RESULT : WinPanelPlaces::IsStageFree() ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
+	NoticeQueue::Tell("ribbon", rank, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
 		if(isHis && NianMonster::isClaimed)
 			return nullptr;
 		Ref<BigMonsterTip> tip = Asset::LoadPrefab<BigMonsterTip>(at, UI_BIG_MONSTER, "monster_tip");
@@ -267,7 +301,7 @@ REFLECT(BigMonsterHp, Component)
 	HEARS("big_monster_sync_hp", OnSyncHp);
 	HEARS("big_monster_update_hp", OnUpdateHp);
 }
-REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, labPlace, labDamage, prizeIcons, prizes, ani); }
+REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, labPlace, labDamage, sum, prizeIcons, prizes, ani); }
 REFLECT(BigMonsterView, Component)
 {
 	HEARS("table_info", OnTableInfo);

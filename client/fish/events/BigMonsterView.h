@@ -5,6 +5,8 @@
 
 namespace Rivu {
 class BigMonsterRecents;
+class RollingNumber;
+struct BigMonsterRanking;
 
 // At the top of the table: how long until it comes, then how long it stays.
 class BigMonsterTitle : public Component {
@@ -58,14 +60,18 @@ public:
 	// When it comes again.
 	Ref<Lettering> labTime;
 	// What the player has done, what his place is, and what it gives.
-	Ref<Node> mine;
+	Ref<Node> mine, lastBlow;
 	Ref<Lettering> labPlace, labDamage;
+	// The coins among it.
+	Ref<RollingNumber> sum;
 	List<Ref<Image>> prizeIcons;
 	List<Ref<Lettering>> prizes;
 	Ref<Animator> ani;
 
 private:
+	void ShowOwn(int place, const BigMonsterRanking &ranking);
 	void PayWhoFiresOn();
+	void TellSum();
 };
 
 class BigMonsterView : public Component {
@@ -89,5 +95,6 @@ public:
 private:
 	void SetUp();
 	void ShowTitle(const Text &action);
+	void Tell(Args args);
 };
 }

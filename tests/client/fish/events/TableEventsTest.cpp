@@ -15,6 +15,7 @@
 #include "Popup.h"
 #include "QuietTable.h"
 #include "RollingNumber.h"
+#include "ScoreEffects.h"
 #include "SeaBeastHunt.h"
 #include "SeaBeastWindows.h"
 #include "TableMiniGames.h"
@@ -69,6 +70,10 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	EXPECT_EQ(lives, (set<Text>{"x3", "x2", ""}));
 	EXPECT_EQ(NianMonster::bigNianStat, NianMonster::NONE);
 	App::Run(9);
+	Ref<GameEffectBigwin> win = FindAny<GameEffectBigwin>();
+	ASSERT_TRUE(win);
+	int64_t told = win->gain;
+	App::Run(6);
 	EXPECT_FALSE(hp) << "nothing is left of the hunt";
 	EXPECT_FALSE(title);
 	Ref<BigMonsterReward> result = FindAny<BigMonsterReward>();
@@ -79,7 +84,7 @@ TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 	int64_t before = Paid();
 	result->OnBtnReceive();
 	App::Run(1);
-	EXPECT_GT(Paid(), before);
+	EXPECT_EQ(Paid() - before, told);
 	int64_t once = Paid();
 	NetSender::Call("RequestMonsterReward", {"rank"});
 	App::Run(1);
