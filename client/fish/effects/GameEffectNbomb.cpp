@@ -74,10 +74,9 @@ void GameEffectNbomb::OnEventBombExplode(Args args)
 	gain = args.At(1).As<int64_t>();
 	HoldGain(args.At(2).As<int>());
 	if(Ref<Node> treasure = gain ? Load("bomb_treasure", target) : nullptr) {
-		constexpr float COUNTED = 2;
 		treasure->localScale = treasure->localScale * OthersWins::Size(seatId);
 		OthersWins::MakeSilver(treasure, seatId);
-		treasure->First<RollingNumber>()->Roll(gain, COUNTED);
+		treasure->First<RollingNumber>()->Set(gain);
 	}
 	CallIn(&GameEffectNbomb::ShowWin, gain ? 3 : 2);
 }

@@ -117,7 +117,7 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 {
 	// Between the seats are buttons, at the edge.
-	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, LEFT = 165, RIGHT = 80, CANNON = 230, WHEEL = 200;
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, LEFT = 142, RIGHT = 50, CANNON = 230, WHEEL = 200;
 	Vec2 inwards = Position::Inward(place);
 	Vec2 home = Position::GetPositionOverSeatUI(place, inward, max(size.x, 262.f)), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
