@@ -19,6 +19,8 @@ void FishPiggyBankBtn::OnStart()
 
 void FishPiggyBankBtn::OnFire(Args)
 {
+	if(Bank::isFull)
+		return;
 	for(Ref<ParticleSystem> particle : {particle1, particle2})
 		if(particle) {
 			particle->node->SetActive(true);

@@ -32,6 +32,7 @@ void SlotsPiggyBankPanelBase::Init()
 	for(Ref<Node> mark : {oldPrice, firstTag})
 		mark->SetActive(Bank::price == GameRules::FIRST_MONEY_BOX && !purchased);
 	btnBuy->SetActive(Bank::price > 0);
+	full->SetActive(Bank::isFull);
 	price->text = Numbers::Grouped(Bank::price);
 	oldPriceTMP->text = Config::Str("string_piggybank_yuanjia") + " " + to_string(GameRules::MONEY_BOX);
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
@@ -112,7 +113,7 @@ void SlotsPiggyBankCatPanel::ShowCoins()
 
 REFLECT(SlotsPiggyBankPanelBase, WindowBase)
 {
-	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, breakPanel, breakAnimator);
+	FIELDS(price, oldPriceTMP, coinNum, btnBuy, oldPrice, firstTag, full, breakPanel, breakAnimator);
 	METHODS(OnBtnBuy, OnRulePanelOpen);
 	HEARS("evt_slots_piggy_bank_info", OnInfo);
 	HEARS("evt_slots_piggy_bank_buy", OnEvtBought);

@@ -16,7 +16,7 @@ public:
 
 	Ref<Label> price, oldPriceTMP, coinNum;
 	// For the first time it is cheaper.
-	Ref<Node> btnBuy, oldPrice, firstTag, breakPanel;
+	Ref<Node> btnBuy, oldPrice, firstTag, full, breakPanel;
 	Ref<Animator> breakAnimator;
 
 protected:

@@ -23,6 +23,7 @@ HANDLE("game_piggy_bank_get_info", const Json &msg)
 		return;
 	Bank::price = SlotsDataParser::Int(*info, "price");
 	Bank::coinNum = SlotsDataParser::Long(*info, "chip_cnt");
+	Bank::isFull = SlotsDataParser::Int(*info, "is_full") > 0;
 	EventCenter::Trigger("evt_slots_piggy_bank_info");
 }
 

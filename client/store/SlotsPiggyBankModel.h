@@ -12,6 +12,8 @@ struct SlotsPiggyBankModel : Shared {
 	static inline PerPlayer<int32_t> isShowType = 0;
 	static inline PerPlayer<int64_t> coinNum = 0;
 	static inline PerPlayer<int32_t> price = 0;
+	// It saves no more until he buys it.
+	static inline PerPlayer<bool> isFull = false;
 	// What the last one brought.
 	static inline PerPlayer<Rivu::Rewards> won;
 };

@@ -12,15 +12,15 @@ namespace {
 
 	int Price(const Books &books) { return ReadNote<int>(books, BOUGHT) ? GameRules::MONEY_BOX : GameRules::FIRST_MONEY_BOX; }
 
+	int64_t Most(const Books &books) { return Worth::Bought(books, 3000 * Price(books)); }
 	int64_t Saved(const Books &books)
 	{
-		// One coin in so many, which is less than the games keep. There are some in a new one, which are worth its price, and it holds no
-		// more than that, for each coupon.
-		constexpr int64_t SHARE = 25, FIRST = 1400, HOLDS = 3000;
-		return std::min(Worth::Bought(books, FIRST * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Worth::Bought(books, HOLDS * Price(books)));
+		// One coin in so many, which is less than the games keep. There are some in a new one, which are worth its price.
+		constexpr int64_t SHARE = 25, FIRST = 1400;
+		return std::min(Worth::Bought(books, FIRST * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Most(books));
 	}
 
-	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Saved(books)}}}}; }
+	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Saved(books)}, {"is_full", int(Saved(books) == Most(books))}}}}; }
 	Json Buy(Sandbox &server)
 	{
 		Books &books = server.books;

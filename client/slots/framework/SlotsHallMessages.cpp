@@ -35,6 +35,7 @@ HANDLE("game_piggy_bank_buy", const Json &msg)
 	NetSender::SendHallMsg("user_info", nullptr);
 	if(SlotsPiggyBankModel::coinNum > 0)
 		SlotsPiggyBankModel::won = Paid({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
+	SlotsPiggyBankModel::isFull = false;
 	EventCenter::Trigger("evt_slots_piggy_bank_buy");
 }
 
