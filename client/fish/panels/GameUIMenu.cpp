@@ -39,7 +39,6 @@ void GameUIMenu::GoBack()
 void GameUIMenu::Slide(float x)
 {
 	menuVisible = listener->enable = x == panelShowX;
-	btnShowMenu->SetActive(!menuVisible);
 	StopAllActions(frame);
 	Actions way{MoveTo(0.1f, Vec2{x, frame->localPos.y})};
 	if(!menuVisible)
@@ -51,7 +50,7 @@ void GameUIMenu::Slide(float x)
 void GameUIMenu::OnBtnShowMenu()
 {
 	if(menuVisible)
-		return;
+		return Slide(panelHideX);
 	frame->SetActive(true);
 	// On the right it opens the other way round, but is read as ever.
 	for(int i = 0; i < frame->ChildCount(); ++i)
@@ -92,7 +91,7 @@ void GameUITestChip::Show(Args)
 
 REFLECT(GameUIMenu, Component)
 {
-	FIELDS(btnShowMenu, frame, panelShowX, panelHideX);
+	FIELDS(frame, panelShowX, panelHideX);
 	METHODS(OnBtnShowMenu, OnBtnChangeWeapon, OnBtnFishBook, OnBtnSetting, OnBtnLeave);
 }
 REFLECT(GameUITestChip, Component)

@@ -3,7 +3,7 @@
 #include "TouchEngine.h"
 
 namespace Rivu {
-// Slides out at the table's edge, and back when the table is touched.
+// Slides out at the table's edge, and back when its button is pressed again or the table is touched.
 class GameUIMenu : public Component {
 public:
 	void OnStart() override;
@@ -14,8 +14,8 @@ public:
 	void OnBtnSetting();
 	void OnBtnLeave();
 
-	Ref<Node> btnShowMenu, frame;
-	float panelShowX = 0, panelHideX = -290;
+	Ref<Node> frame;
+	float panelShowX = 78, panelHideX = -290;
 
 private:
 	bool OnTouch(Vec2);

@@ -3,7 +3,9 @@
 #include "Benefit.h"
 #include "Game.h"
 #include "Me.h"
+#include "MessageTip2.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "Position.h"
 #include "View.h"
 #include "Weapon.h"
@@ -73,7 +75,11 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(!me || Game::play.isSkillDrill || hasGoneOn)
 		return;
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
-	Change(now < ceiling ? Config::GetNextWeaponId(now) : Game::table.minMultiple);
+	if(now < ceiling)
+		return Change(Config::GetNextWeaponId(now));
+	Change(Game::table.minMultiple);
+	if(Ref<MessageTip2> tip = MessageTip2::Inst())
+		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Grouped(me->curWeapon.multiple)}), MessageTip2::skill);
 }
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)
