@@ -1,5 +1,6 @@
 #include "WingView.h"
 
+#include "GameRules.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "NetSender.h"
@@ -19,7 +20,8 @@ namespace {
 
 	Text TimeLeft(int wingId, int64_t seconds)
 	{
-		if(wingId > LAST_TIMED)
+		// Half of what is lent for ever is no less.
+		if(wingId > LAST_TIMED || seconds / 3600 > GameRules::FOR_EVER / 2)
 			return Config::Str("永久");
 		if(seconds < 60)
 			return Config::Str("string_youxiaoqishengyu1fen");
