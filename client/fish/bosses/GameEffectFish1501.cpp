@@ -105,8 +105,8 @@ int GameEffectFish1501::GetSingleComboMultiple() const
 
 void GameEffectFish1501::Count(int64_t step)
 {
-	// The last blow has something left to bring.
-	curScore = min(curScore + step, UntilFull() > 0 ? totalScore : totalScore - GetFinalMultiple() / 3);
+	// The last blow has the most to bring.
+	curScore = min(curScore + step, UntilFull() > 0 ? totalScore : totalScore - GetFinalMultiple());
 	if(scoreText)
 		scoreText->text = "x" + to_string(curScore);
 	FakeGoldFly();

@@ -77,14 +77,18 @@ void GameEffectFish1512::SpecialDie()
 
 void GameEffectFish1512::CannonEffect()
 {
-	constexpr float SPEED = 300, BESIDE = 230;
-	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = HIM - Vec2{BESIDE, 0};
+	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 2.4f;
+	constexpr Vec2 BESIDE{-240, -60}, SIZE{230, 220};
+	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = HIM + BESIDE;
 	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
 	if(!cannon)
 		return;
+	if(!IsAside())
+		cannon->localPos = from = WinPanelPlaces::Pass(cannon, from, SIZE, SEEN);
+	float flight = (to - from).Length() / SPEED;
 	cannon->localScale = {0, 0, 1};
 	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(1.75f),
-		MoveTo((to - from).Length() / SPEED, to)->Ease(EaseType::CubicOut), GAction::RemoveSelf()}));
+		Spawn({MoveTo(flight, to)->Ease(EaseType::CubicOut), ScaleTo(flight, SMALL, SMALL, 1)}), GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1512::TurntableEffect()

@@ -8,8 +8,12 @@ namespace Rivu {
 void AttentionCue::OnFrame()
 {
 	constexpr float FADES = 0.3f;
+	// A goal is told a moment after the show that has reached it.
+	constexpr double BREAK = 1.5;
 	Ref<NoticePlace> goal = NoticePlace::Named("goal");
-	bool isNow = isLookedAt || !(NoticeQueue::IsShowOn() || (goal && goal->told));
+	if(NoticeQueue::IsShowOn() || (goal && goal->told))
+		lastBusy = Time::GameTime();
+	bool isNow = isLookedAt || Time::GameTime() > lastBusy + BREAK;
 	if(std::exchange(isSeen, isNow) == isNow)
 		return;
 	// As long as it can be seen a tap is for it, and no shot.

@@ -278,7 +278,7 @@ TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	EventCenter::Trigger("evt_lottery_fish");
 	App::Run(5);
 	DestroyNow(show);
-	App::Run(1);
+	App::Run(2);
 	EXPECT_TRUE(isSeen()) << "it has waited for somebody who looks";
 	App::Run(4);
 	EXPECT_FALSE(isSeen());
