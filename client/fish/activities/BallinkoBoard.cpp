@@ -208,8 +208,11 @@ void BallinkoBoard::Land(Fall &fall)
 	Text tier = TierOf(fall.bucket);
 	Audio::PlayEffect("activity_ballinkoheat_reward_" + tier);
 	if(Ref<Node> show = Asset::LoadPrefab(buckets.At(fall.bucket), Ballinko::BUNDLE, "ui_danzhu_select_" + tier)) {
-		if(Ref<Label> text = show->First<Label>(true))
+		if(Ref<Label> text = show->First<Label>(true)) {
 			text->text = "+" + Readable::FormatNumber(fall.coins);
+			// It stays on the board.
+			text->align.x = fall.bucket == 0 ? 0 : fall.bucket == buckets.Size() - 1 ? 1 : 0.5f;
+		}
 		Destroy(show, SHOW);
 	}
 	HoldFor(fall.ball, fall.won);

@@ -91,6 +91,18 @@ void WinEffects::Celebrate(MachineModel &model, const function<bool(int, int)> &
 	if((celebration = Asset::LoadPrefab(node, "slots_common_reward_template", "celebration"))) {
 		celebration->size = reels->node->size;
 		celebration->SetSiblingIndex(0);
+		// Out of each of them.
+		Ref<Node> late = celebration->Find("late"), burst = late->Child(0);
+		Vec3 all;
+		for(int column = 0; column < reels->ColumnCount(); ++column)
+			for(int row = 0; row < reels->SymbolViewCount; ++row)
+				if(isShown(model.GetFinalSymbol(column, row).code, column)) {
+					Vec3 place = reels->CellPlace(column, row);
+					Instantiate(burst, late)->localPos = place;
+					all = all + place;
+				}
+		celebration->Find("rays")->localPos = all * (1.f / float(max(late->ChildCount() - 1, 1)));
+		Destroy(burst);
 	}
 }
 

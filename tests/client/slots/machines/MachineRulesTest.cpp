@@ -62,7 +62,7 @@ TEST(MachineRules, ChoicesPromiseWhatTheyBring)
 			if(brings.Has("wilds"))
 				EXPECT_EQ(card->Find("wilds")->Get<Label>()->text, "x" + brings.At("wilds").At(0).ToText() + "  x" + brings.At("wilds").At(1).ToText());
 			else
-				EXPECT_EQ(card->Find("ways")->Get<Label>()->text, Numbers::Grouped(llround(pow(brings.At("rows").As<int>(), 5))));
+				EXPECT_EQ(card->Find("ways/count")->Get<Label>()->text, Numbers::Grouped(llround(pow(brings.At("rows").As<int>(), 5))));
 		}
 		Destroy(choices);
 	}
