@@ -320,6 +320,22 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 	EXPECT_EQ(told.windows, 1) << told.words;
 }
 
+// The purse was quicker than the answer that names the gift; the next gift is told whole.
+TEST(LostWord, OfWhatHadComeBeforeIsNotAwaited)
+{
+	using Wallet = HandlerPlayerProperty;
+	const auto won = Wallet::won;
+	const auto untold = exchange(Wallet::untold, Wallet::Untold());
+	for(auto [come, told, left] : {tuple(100, 100, 0), tuple(0, 100, -100)}) {
+		Wallet::HearWon({{Money::COINS, Wallet::won[Money::COINS] + come}});
+		Wallet::MarkTold(Money::COINS, told);
+		Wallet::CountUntold();
+		EXPECT_EQ(Wallet::untold.things[Money::COINS], left);
+	}
+	Wallet::won = won;
+	Wallet::untold = untold;
+}
+
 // Both taps of a double tap come in one long frame, on the price and on the question: one thing bought.
 namespace {
 struct Sale { const char *name, *given, *way, *button; };
