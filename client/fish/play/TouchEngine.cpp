@@ -58,7 +58,7 @@ static bool IsAnotherDown(int id)
 void TouchEngine::OnPointerDown(const Pointer &pointer)
 {
 	fingers.push_back(pointer.finger);
-	if(fingers.size() > 1 || IsAnotherDown(pointer.finger))
+	if(fingers.size() > 1 || IsAnotherDown(pointer.finger) || Popup::IsForGone(pointer.pos))
 		return;
 	isDown = true;
 	lastPt = Position::Screen2UI(pointer.pos);

@@ -2,6 +2,7 @@
 
 #include "App.h"
 #include "Input.h"
+#include "MessageBox.h"
 #include "Popup.h"
 #include "Position.h"
 #include "QuietTable.h"
@@ -137,5 +138,33 @@ TEST_F(AtTable, ATouchFollowsTheFingerThatIsLeftAndEndsBelowAWindow)
 	App::Run(0.1f);
 	EXPECT_EQ(heard, "aAaA") << "he has to press again";
 	then(&Input::Lift, HERE, 0);
+	a->Stop();
+}
+
+// Each shot costs.
+TEST_F(AtTable, ATapWhereAWindowHasJustHadAButtonIsNoShot)
+{
+	Stage stage;
+	Sit(28001);
+	App::Run(3);
+	Text heard;
+	Obj<Finger> a = New<Finger>('a', true, true, heard);
+	Ref<Node> window = Popup::Show("ui_base", "message_box");
+	App::Run(1);
+	Vec2 button = Touch::ToScreen(*window->Get<MessageBox>()->btnCancel->node);
+	auto tap = [](Vec2 at) {
+		Input::Press(at, 0);
+		App::Run(0.05f);
+		Input::Lift(at, 0);
+		App::Run(0.05f);
+	};
+	DestroyNow(window);
+	App::Run(0.05f);
+	tap(button);
+	EXPECT_EQ(heard, "");
+	tap(Position::UI2Screen({0, 200}));
+	EXPECT_EQ(heard, "aA") << "elsewhere it is one";
+	tap(button);
+	EXPECT_EQ(heard, "aAaA") << "he is shooting again";
 	a->Stop();
 }
