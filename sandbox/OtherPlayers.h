@@ -16,12 +16,7 @@ struct OtherPlayers {
 	struct Ranked { int seat, guest, level; int64_t coins, lasers; };
 	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200}, {4, 2, 71, 53'184'564, 150},
 		{1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12}, {4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
-	// What is known of his coins, or 0.
-	static int64_t Coins(int64_t userId)
-	{
-		auto one = std::ranges::find(RANKED, userId, [](const Ranked &other) { return AtSeat(other.seat, other.guest); });
-		return one == std::end(RANKED) ? 0 : one->coins;
-	}
+	static bool IsRanked(int64_t userId) { return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; }); }
 	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
 };
 }
