@@ -7,7 +7,8 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
 	if(!Accept(args))
 		return;
-	Fall();
+	// It has more inside.
+	Fall(0.5f);
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });

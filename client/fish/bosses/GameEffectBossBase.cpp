@@ -118,11 +118,11 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 	isCarrierBall && round == 1 ? _DieEventNormal() : _DieEventRound();
 }
 
-void GameEffectBossBase::Fall()
+void GameEffectBossBase::Fall(float burst)
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, Size());
+		GameEffect::inst->GoldBigExplode(fishView, 1, burst * Size());
 	Sound("_shout");
 }
 
