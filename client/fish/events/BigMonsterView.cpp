@@ -251,7 +251,7 @@ void BigMonsterView::Tell(Args args)
 	// Whoever has hunted is told, however long that takes.
 	bool isHis = isOver && args.At(2).As<int64_t>() > 0;
 	// Before a new level, too.
-	int rank = !isHis ? NoticeQueue::RESULT : WinPanelPlaces::IsStageFree() ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
+	int rank = !isHis ? NoticeQueue::RESULT : WinPanelPlaces::IsStageFree() && WinPanelPlaces::IsMiddleFree() ? NoticeQueue::AT_ONCE : NoticeQueue::REWARD;
 	NoticeQueue::Tell("ribbon", rank, isHis ? NoticeQueue::ALWAYS : isOver ? AFTER : MOMENT, [=](Ref<Node> at) -> Ref<Node> {
 		if(isHis && NianMonster::isClaimed)
 			return nullptr;

@@ -197,6 +197,32 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
 }
 
+// Burst by burst, up to what the wheel tells in the end.
+TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
+{
+	auto amount = [](const char *panel) {
+		Ref<Node> shown = FindByName(panel);
+		Text digits = shown ? shown->First<Lettering>()->text : "";
+		erase_if(digits, [](char c) { return !isdigit(c); });
+		return digits.empty() ? 0 : stoll(digits);
+	};
+	for(const char *group : {"special_1402_2", "school_clown_1", "school_blue_2", "turtles_1", "jellies_2"})
+		table->SendGroup(group);
+	Pass(9);
+	Give(Game::seatId, 1402, &SpecialWeapons::GiveBomb);
+	int64_t counted = 0, all = 0;
+	for(int i = 0; i < 300 && !all; ++i) {
+		Pass(0.1f);
+		all = amount("gold_bomb_turntable");
+		if(int64_t now = amount("bomb_panel")) {
+			EXPECT_GE(now, counted);
+			counted = now;
+		}
+	}
+	EXPECT_GT(counted, 0);
+	EXPECT_GE(all, counted);
+}
+
 // Also one who fires while the crab is still on its way to him.
 TEST_F(SpecialWeaponsAtTheTable, ANeighboursDrillDoesNotComeBack)
 {
