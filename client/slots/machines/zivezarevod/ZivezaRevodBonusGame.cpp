@@ -135,6 +135,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 		MachineSound("EFFECT_BONUS_REWARD_SHOW");
 		co_await Seconds(LAUNCHES);
 	}
+	rack->Play("dance");
 	co_await Seconds(BURST);
 }
 
@@ -157,7 +158,7 @@ REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, chase, caught, sparkTrail);
+	FIELDS(rewardMachine, rack, chase, caught, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

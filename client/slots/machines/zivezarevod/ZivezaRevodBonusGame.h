@@ -31,6 +31,8 @@ public:
 	void OnEvtBonusRewardResultEffect(Args);
 
 	Ref<SlotsController> rewardMachine;
+	// Its stage is left to the dragons once the firecrackers have burst.
+	Ref<Animator> rack;
 	// Lights round them while they hurry.
 	Ref<Node> chase;
 	// How many firecrackers hang there, on a sign that tells what all ten bring.
