@@ -178,6 +178,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 		return CountOn(burst.gain);
 	isTold = true;
 	gain = burst.gain;
+	CountTo(gain);
 	HoldGain(burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);

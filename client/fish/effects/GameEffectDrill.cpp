@@ -258,6 +258,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 		return;
 	isTold = true;
 	gain = burst.gain;
+	CountTo(gain);
 	HoldGain(burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
 	Destroy(node, 8);

@@ -87,13 +87,19 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 
 void WeaponShow::CountOn(int64_t coins)
 {
+	Ref<RollingNumber> sum = titlePanel ? titlePanel->First<RollingNumber>() : nullptr;
+	CountTo((sum ? sum->Amount() : 0) + coins);
+}
+
+void WeaponShow::CountTo(int64_t coins)
+{
 	constexpr float SECONDS = 0.5f;
 	if(!titlePanel || !coins)
 		return;
 	Ref<Lettering> text = titlePanel->First<Lettering>();
 	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
 	sum->text = text;
-	sum->Roll(sum->Amount() + coins, SECONDS);
+	sum->Roll(coins, SECONDS);
 }
 
 void WeaponShow::ShowWheel(const Text &name)

@@ -31,6 +31,7 @@ protected:
 	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
 	// Behind the title's picture, in place of the name: what it has brought up to now.
 	void CountOn(int64_t coins);
+	void CountTo(int64_t coins);
 	// In the title's place, with all that was won.
 	void ShowWheel(const Text &name);
 	// The great sum, as bosses have it, in place of what has counted it.

@@ -220,7 +220,7 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 		}
 	}
 	EXPECT_GT(counted, 0);
-	EXPECT_GE(all, counted);
+	EXPECT_EQ(all, counted);
 }
 
 // Also one who fires while the crab is still on its way to him.
