@@ -64,8 +64,9 @@ void GameEffectFish1501::_CarrierBallPanel()
 void GameEffectFish1501::PlayComboEffect()
 {
 	began = Time::GameTime();
-	if(Ref<Node> stream = LoadPart("effect_prefab_fh", "comboEffect"))
-		comboEffect = stream->ChildCount() ? stream->Child(0)->First<ParticleSystem>(true) : nullptr;
+	circling = LoadPart("effect_prefab_fh", "comboEffect");
+	if(circling)
+		comboEffect = circling->ChildCount() ? circling->Child(0)->First<ParticleSystem>(true) : nullptr;
 	ComboPanel = Enter(LoadPart("1501_combo", "ComboPanel"));
 	PlaySound("boss_1501_bonus_single");
 	if(!ComboPanel)
@@ -228,8 +229,9 @@ void GameEffectFish1501::PlayFinalEffect()
 	});
 	After(10, [this] {
 		DisPlayScreenEffect();
-		if(ComboPanel)
-			Fade(ComboPanel, 0, 0.3f);
+		for(Ref<Node> part : {ComboPanel, circling})
+			if(part)
+				Fade(part, 0, 0.3f);
 		Cheer();
 	});
 	WinIn(13);

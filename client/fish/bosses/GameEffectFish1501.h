@@ -17,7 +17,7 @@ public:
 	Ref<Lettering> scoreText;
 	int64_t curScore = 0, totalScore = 200;
 	int weaponMultiple = 1;
-	Ref<Node> ComboPanel, gainTextMask, comboTextEffect;
+	Ref<Node> ComboPanel, gainTextMask, comboTextEffect, circling;
 	Ref<ParticleSystem> comboEffect;
 	Ref<RollingNumber> gainText;
 
