@@ -171,8 +171,8 @@ void TableShow::SignPanel(Ref<Node> panel) const
 	float size = Size() / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
-	// What it counts rises above it.
-	OthersWins::TellWhose(panel, seatId, relativeSeat > 2 ? -BESIDE : BESIDE);
+	// What it counts rises above it, and the cannon at the lower right reaches up to it.
+	OthersWins::TellWhose(panel, seatId, relativeSeat > 2 ? -BESIDE : BESIDE, relativeSeat == 2 ? -BESIDE : 0);
 }
 
 void TableShow::OnDisable()
