@@ -68,8 +68,12 @@ void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const c
 {
 	if(!hand) {
 		hand = Load("rlsz_new_moxingdh");
+		// It grows between its strikes, and others' shows stand opposite.
+		constexpr float SMALLER = 0.7f;
 		if(!IsAside())
 			WinPanelPlaces::TakeMiddle(hand);
+		else if(hand)
+			hand->localScale = {SMALLER, SMALLER, 1};
 		if(fish)
 			Destroy(fish->node);
 	}
