@@ -110,6 +110,7 @@ void MiniGameLogo::OnStart()
 {
 	constexpr Vec2 SMALL{70, 90};
 	node->localPos = WinPanelPlaces::OverSeat(node, SMALL, Position::GetRelativeSeat(seatId), 170);
+	WinPanelPlaces::StepsAside(node, node);
 }
 
 void MiniGameLogo::OnOver(Args args)
@@ -136,8 +137,10 @@ void XiaoGeiMuView::OnDropCard(Args args)
 
 void XiaoGeiMuView::OnBossEnd(Args args)
 {
+	// Above those who cheer.
+	constexpr Vec2 RIGHT{330, 150};
 	if(int boss = args.At(0).As<int>(); boss && boss == fishId && dstSeatId)
-		Drop({}, dstSeatId);
+		Drop(RIGHT, dstSeatId);
 }
 
 void XiaoGeiMuView::OnGameStart(Args args)
