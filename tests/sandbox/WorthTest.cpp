@@ -2,6 +2,7 @@
 
 #include "Config.h"
 #include "Files.h"
+#include "Products.h"
 #include "TableServer.h"
 
 using namespace std;
