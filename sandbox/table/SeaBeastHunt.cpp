@@ -101,9 +101,10 @@ void SeaBeastHunt::Begin()
 		fishId = Table().SendGroup("bignian_01");
 		return TellHunt();
 	}
-	phase = AWAY;
+	// It was announced, here or at the table that he has left for this one.
+	bool isAnnounced = (exchange(phase, AWAY) == READY && now < ends + HUNT_FOR) || (since <= READY_FOR && LastHunt() < now - since);
 	bool isCalm = Table().isQuiet || server.books.notes.Has("calm") || !Timetable::IsOpen(server.books, now, "beast");
-	called = isCalm ? 0 : Next();
+	called = isCalm ? 0 : isAnnounced ? now : Next();
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
 	// has sat down for the first time, wherever he is then, and at the minute that he can read.
 	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60;

@@ -180,6 +180,19 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 	EXPECT_FALSE(hunt.IsNear(said - server->Now() - 1));
 	EXPECT_TRUE(hunt.IsNear(said - server->Now() + 1));
 	EXPECT_EQ(fmod(said, 60), 0);
+
+	// Also to who changes tables while it is announced, and to who sits down then.
+	constexpr double HALF_AN_HOUR = 1800, ANNOUNCED = 10, BEGINS = 30;
+	for(double moment : {said, server->Now() + 3 * HALF_AN_HOUR - fmod(server->Now(), HALF_AN_HOUR)}) {
+		Sandbox::opened += moment + ANNOUNCED - server->Now();
+		server->Update();
+		Ask("table_call", "leave");
+		Ask("game", "quick_start");
+		Pass(BEGINS);
+		EXPECT_TRUE(hunt.IsNear(0));
+		Ask("table_call", "leave");
+		Pass(5 * BEGINS);
+	}
 	Sandbox::opened = opened;
 }
 
