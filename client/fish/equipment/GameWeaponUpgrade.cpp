@@ -188,6 +188,8 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 	config = Config::GetWeaponUnlock(weaponId);
 	Refresh();
 	Touch::Reprice();
+	// Who can buy the next one, too, may go on at once, whatever is told meanwhile.
+	panel->isLookedAt = isShow && IsEnough();
 	if(Config::weapons.Get(weaponId, &Config::Weapon::multiple) == 3000)
 		NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	Celebrate();
