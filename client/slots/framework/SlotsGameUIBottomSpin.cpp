@@ -32,7 +32,7 @@ void SlotsGameUIBottomSpin::FollowStatus()
 	else if(canStop || status == STARTED || status == BACK_CORRECT)
 		ModifySpinButtonsState(Btn_stop, canStop && !isHeld);
 	else
-		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, status == READY && !model.isStale && !isHeld);
+		ModifySpinButtonsState(isNormal ? Btn_spinWithAuto : Btn_spin, CanTurnWheel() || (status == READY && !model.isStale && !isHeld));
 }
 
 void SlotsGameUIBottomSpin::ModifySpinButtonsState(Ref<Button> shown, bool enabled)
@@ -55,7 +55,13 @@ void SlotsGameUIBottomSpin::OnBtnSpinWithAuto()
 	Spin();
 }
 
-void SlotsGameUIBottomSpin::OnBtnSpin() { Spin(); }
+void SlotsGameUIBottomSpin::OnBtnSpin() { CanTurnWheel() ? wheel->Press() : Spin(); }
+
+void SlotsGameUIBottomSpin::OnWheelWaits(Args args)
+{
+	wheel = args.At(0).As<Ref<Button>>();
+	FollowStatus();
+}
 
 void SlotsGameUIBottomSpin::OnEventCanStop(Args args)
 {
@@ -225,5 +231,6 @@ REFLECT(SlotsGameUIBottomSpin, Component)
 	HEARS("evt_can_stop", OnEventCanStop);
 	HEARS("evt_show_free_count", OnEventShowFreeCount);
 	HEARS("EVT_UPDATE_FREE_COUNT", OnEventUpdateFreeCount);
+	HEARS("evt_wheel_waits", OnWheelWaits);
 }
 }

@@ -22,6 +22,7 @@ public:
 	void OnEventCanStop(Args args);
 	void OnEventShowFreeCount(Args args);
 	void OnEventUpdateFreeCount(Args args);
+	void OnWheelWaits(Args args);
 
 	void FollowStatus();
 	void ShowCount(bool on);
@@ -45,11 +46,14 @@ private:
 	void AskForCoins();
 	void SpinByItself();
 	void Spin();
+	bool CanTurnWheel() const { return wheel && wheel->IsInteractable(); }
 
 	bool isPicking = false, isHideSpinBtns = false;
 	// Whether there is something that STOP would end.
 	bool canStop = false;
 	bool isHeld = false, isDue = false;
+	// That of the machine's wheel: SPIN turns it, too.
+	Ref<Button> wheel;
 	SLOTS_GAME_STATUS status = NONE;
 	int curCount = 0, totalCount = 0;
 };

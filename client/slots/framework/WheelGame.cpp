@@ -15,6 +15,7 @@ void WheelGame::OnStart()
 	MachineMusic("MUSIC_WHEEL_BGM");
 	MachineSound("EFFECT_WHEEL_SHOW_HIDE");
 	WaitForPlayer();
+	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
 }
 
 // Behind a window it waits.
@@ -23,6 +24,7 @@ void WheelGame::OnFrame() { rotateController->SetEnabled(!Popup::GetListViewCoun
 void WheelGame::OnBtnSpin()
 {
 	Btn_spin->interactable = false;
+	EventCenter::Trigger("evt_wheel_waits", {Btn_spin});
 	rotateController->PlayRotate();
 	anim->Play("WheelGame_zhuan");
 	MachineSound("EFFECT_WHEEL_SPIN");
