@@ -111,7 +111,7 @@ void FortuneQuestGuide::OnChange(Args)
 void FortuneQuestGuide::OnQuest(Args)
 {
 	if(visible && !Quest::Inst().CanShowGuideTask() && Quest::Inst().TaskListModel())
-		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) {
+		NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 			const FQTaskListModel *list = Quest::Inst().TaskListModel();
 			return list && list->IsAhead() ? Popup::Show("ui_fortune_quest", "fortune_quest_start") : nullptr;
 		});
