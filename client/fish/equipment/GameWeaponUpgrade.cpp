@@ -7,6 +7,7 @@
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "NoticeQueue.h"
 #include "Numbers.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -55,6 +56,11 @@ void GameWeaponUpgrade::OnEnable()
 	SwitchParts();
 }
 
+void GameWeaponUpgrade::OnStart()
+{
+	NoticeQueue::WaitWhile(node, [this] { return IsPending(&GameWeaponUpgrade::GoOn); });
+}
+
 void GameWeaponUpgrade::Refresh()
 {
 	if(!config)
@@ -65,12 +71,26 @@ void GameWeaponUpgrade::Refresh()
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 
+int GameWeaponUpgrade::Reach() const
+{
+	int best = 0;
+	int64_t left = diamondNum;
+	for(Obj<Config::WeaponUnlock> step = config; step && left >= step->unlockCost; step = Config::GetWeaponUnlock(best)) {
+		left -= step->unlockCost;
+		best = step->nextWeaponId;
+	}
+	return best;
+}
+
 void GameWeaponUpgrade::SwitchParts()
 {
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
 	dot->SetActive(IsEnough() && !isShow);
+	int best = Reach();
+	textHold->node->Parent()->SetActive(best && best != config->nextWeaponId);
+	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"), {Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
 }
 
 void GameWeaponUpgrade::PanelAppare()
@@ -142,8 +162,31 @@ void GameWeaponUpgrade::OnClickWeapon()
 		isShow && panel->isSeen ? PanelDisAppare() : LookAtPanel();
 }
 
+// Each price can be read before it is paid.
+void GameWeaponUpgrade::OnHold()
+{
+	constexpr float STEP = 0.5f;
+	CallEvery(&GameWeaponUpgrade::GoOn, 0, STEP);
+}
+
+void GameWeaponUpgrade::OnRelease()
+{
+	if(IsPending(&GameWeaponUpgrade::GoOn))
+		released = Time::GameTime();
+	Cancel(&GameWeaponUpgrade::GoOn);
+}
+
+void GameWeaponUpgrade::GoOn()
+{
+	if(IsEnough() && !NoticeQueue::IsWindowOpen())
+		panel->node->Get<Button>()->Press();
+}
+
 void GameWeaponUpgrade::OnClickPanel()
 {
+	// The end of a long press is no tap.
+	if(released == Time::GameTime())
+		return;
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// It has come to tell of new diamonds, and the tap was meant for the water.
@@ -200,13 +243,15 @@ void GameWeaponUpgrade::OnEventWeaponUpgrade(Args args)
 		ShowRoom();
 }
 
-// It covers no show and no boss, nor the Golden Pig.
+// It covers no show and no boss, nor the Golden Pig. Of several the last one is told.
 void GameWeaponUpgrade::ShowRoom()
 {
 	// The cannon of a gift is told twice: by the table, and by the shop.
 	if(exchange(toldFor, weaponId) == weaponId)
 		return;
 	PopUpQueue::Add(PopUpQueue::RESULT, [id = weaponId] {
+		if(UnlockFishRoomBox::RoomOf(id) != UnlockFishRoomBox::NewestRoom(max<int>(id, Me::weaponId)))
+			return;
 		if(Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom")) {
 			box->Init(id);
 			// He may still be pressing for the next cannon, and a tap beside it closes it unread.
@@ -218,7 +263,11 @@ void GameWeaponUpgrade::ShowRoom()
 
 void GameWeaponUpgrade::Celebrate()
 {
-	if(!Effect("ui_level_up", 3))
+	// Steps that follow each other soon burst one by one.
+	if(burst)
+		Destroy(burst);
+	burst = Effect("ui_level_up", 3);
+	if(!burst)
 		return;
 	CallIn(&GameWeaponUpgrade::CoinFountain, 0.8f);
 	SwitchParts();
@@ -270,8 +319,8 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, WeaponUpgradeGiftBtn, dot);
-	METHODS(OnClickWeapon, OnClickPanel, GotoNextRoom);
+	FIELDS(animator, panel, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, WeaponUpgradeGiftBtn, dot);
+	METHODS(OnClickWeapon, OnClickPanel, OnHold, OnRelease, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);

@@ -9,11 +9,15 @@ namespace Rivu {
 class GameWeaponUpgrade : public Component {
 public:
 	void OnEnable() override;
+	void OnStart() override;
 	void OnFrame() override;
 	void PanelAppare();
 	void PanelDisAppare();
 	void OnClickWeapon();
 	void OnClickPanel();
+	// While a finger holds it the cannon grows step by step, as far as the diamonds go.
+	void OnHold();
+	void OnRelease();
 	void GotoNextRoom();
 
 	void OnFire(Args args);
@@ -33,6 +37,8 @@ public:
 	Ref<Slider> slider;
 	// For when there are enough diamonds, but the second.
 	Ref<Node> effectGo, diamonGo, goldGo, guideGo;
+	// Tells how far that is, when it is more than one step.
+	Ref<Lettering> textHold;
 	Ref<Node> WeaponUpgradeGiftBtn;
 	// On the button, for when the panel is behind it.
 	Ref<Node> dot;
@@ -40,6 +46,8 @@ public:
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
+	int Reach() const;
+	void GoOn();
 	void LookAtPanel();
 	void SwitchParts();
 	void DelayAnimationDone();
@@ -49,12 +57,13 @@ private:
 	void CoinFountain();
 
 	Obj<Config::WeaponUnlock> config;
+	Ref<Node> burst;
 	int64_t diamondNum = 0;
 	bool isShow = false, isShowWeaponUpgradeGift = false;
 	// He has pressed for the gift that is open.
 	bool isAskedFor = false;
 	float timer = 0;
-	double lastShot = -10;
+	double lastShot = -10, released = -10;
 	// That of the last confirmation, and the one whose room was told.
 	int weaponId = 0, toldFor = 0;
 };

@@ -9,12 +9,19 @@
 #include "WeaponLevelUpGiftData.h"
 
 namespace Rivu {
+int UnlockFishRoomBox::NewestRoom(int weaponId)
+{
+	int newest = 0;
+	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN})
+		if(RoomList::IsOpenFor(room, weaponId))
+			newest = room;
+	return newest;
+}
+
 int UnlockFishRoomBox::RoomOf(int weaponId)
 {
-	for(int room : {RoomId::CORAL_GARDEN, RoomId::SUNKEN_CITY, RoomId::STORM_OCEAN})
-		if(RoomList::IsOpenFor(room, weaponId) && !RoomList::IsOpenFor(room, weaponId - 1))
-			return room;
-	return 0;
+	int room = NewestRoom(weaponId);
+	return room == NewestRoom(weaponId - 1) ? 0 : room;
 }
 
 // The first one is taken by everybody.

@@ -8,6 +8,8 @@ class UnlockFishRoomBox : public WindowBase {
 public:
 	// The room that this cannon opens, 0 for none.
 	static int RoomOf(int weaponId);
+	// The last one that is open with it.
+	static int NewestRoom(int weaponId);
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();

@@ -178,6 +178,25 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 	EXPECT_FALSE(panel->goldGo->IsActive());
 }
 
+// 4, 4, 6, 6 and 8 diamonds; the next one takes 8 more. His finger goes on resting there.
+TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
+{
+	for(auto [seconds, then] : {pair{10.f, 2106}, {1.f, 2103}}) {
+		SCOPED_TRACE(seconds);
+		Enter("game", 2101, 35);
+		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
+		ASSERT_TRUE(panel);
+		EXPECT_NE(panel->textHold->text.find("60"), Text::npos);
+		panel->OnHold();
+		App::Run(seconds);
+		panel->OnRelease();
+		panel->OnClickPanel();
+		App::Run(3);
+		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
+		EXPECT_EQ(Wallet::diamond, Diamonds());
+	}
+}
+
 TEST_F(Growth, ABetterCannonDoesNotRaiseTheBetUnasked)
 {
 	constexpr int BEST = 2119;
