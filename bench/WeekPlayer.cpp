@@ -131,6 +131,9 @@ void WeekPlayer::Play()
 		Today().coins = Coins();
 		Today().diamonds = server->books.Count(Books::DIAMONDS);
 		Today().cannon = ConfigTables::Cost(ReadNote<int>(server->books, "gunLevel"));
+		Today().weekday = ServerDay::Weekday(server->Now());
+		Today().dashPoints = Number(server->books.notes.At("dash"), "score");
+		Today().missionPoints = Number(server->books.notes.At("missions"), "points");
 		for(int colour = 0; colour < 4; ++colour)
 			Today().crystals[size_t(colour)] = server->books.Count(Books::Item(ItemId::CRYSTAL_PURPLE + colour));
 		for(auto &[name, worth] : Today().shotsBy)

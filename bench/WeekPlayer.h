@@ -20,6 +20,8 @@ public:
 		int cannon = 0, windows = 0, broke = 0;
 		// What he has when he has been through the lobby, in shots of his best cannon, and for how many seconds he has played with fewer than 30.
 		double shotsAtFirst = 0, dry = 0;
+		// From 0, a Monday, on: what his week at the machines has come to by the evening.
+		int weekday = 0, dashPoints = 0, missionPoints = 0;
 		// For the forge: purple, blue, yellow, red.
 		std::array<int64_t, 4> crystals{};
 		std::vector<Text> fresh;

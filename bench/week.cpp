@@ -220,12 +220,26 @@ void TellMonth(int many, const Sayings &sayings, double only)
 	using Of = function<double(const WeekPlayer &)>;
 	auto cannon = [](size_t day) -> Of { return [=](const WeekPlayer &player) { return double(player.days[day - 1].cannon); }; };
 	auto worth = [](const vector<Text> &sources, size_t first, size_t last) -> Of { return [=](const WeekPlayer &player) { return Shots(player, sources, first, last); }; };
+	// The middle one of the whole weeks after his first.
+	auto points = [](int WeekPlayer::Day::*of, int weekday) -> Of {
+		return [=](const WeekPlayer &player) {
+			vector<int> all;
+			for(size_t day = 2 * WeekPlayer::A_WEEK; day < player.days.size(); ++day)
+				if(player.days[day].weekday == weekday)
+					all.push_back(player.days[day].*of);
+			ranges::sort(all);
+			return double(all[all.size() / 2]);
+		};
+	};
+	constexpr int SATURDAY = 5, SUNDAY = 6;
 	const vector<Text> calendar{"month_checkin_fish checkin_new"}, missions{"hall task_system_get_daily_reward", "hall task_system_get_week_reward"}, regatta{"activity_fish regatta_take"};
 	const pair<const char *, Of> ROWS[] = {{"cannon, day 7", cannon(7)}, {"cannon, day 14", cannon(14)}, {"cannon, day 21", cannon(21)}, {"cannon, day 30", cannon(30)},
 		{"purse, day 30, in shots", [](const WeekPlayer &player) { return double(player.days.back().coins) / player.days.back().cannon; }},
 		{"idle diamonds, day 30", [](const WeekPlayer &player) { return double(player.days.back().diamonds); }},
 		{"calendar, days 2 to 7, shots a day", worth(calendar, 2, 7)}, {"calendar, days 8 to 30", worth(calendar, 8, 30)},
 		{"missions, days 8 to 16", worth(missions, 8, 16)}, {"missions, days 17 to 30", worth(missions, 17, 30)}, {"regatta, days 8 to 30", worth(regatta, 8, 30)},
+		{"Daily Dash's points, Saturday evening", points(&WeekPlayer::Day::dashPoints, SATURDAY)}, {"its points, Sunday evening", points(&WeekPlayer::Day::dashPoints, SUNDAY)},
+		{"missions' points, Saturday evening", points(&WeekPlayer::Day::missionPoints, SATURDAY)}, {"their points, Sunday evening", points(&WeekPlayer::Day::missionPoints, SUNDAY)},
 		{"days without coins", [](const WeekPlayer &player) { return double(ranges::count_if(player.days, [](const auto &day) { return day.broke > 0; })); }}};
 	map<Text, vector<vector<double>>> table;
 	const double opened = Sandbox::opened;

@@ -13,8 +13,12 @@ struct ServerDay {
 	static int64_t SecondsLeft(double now) { return DAY - int64_t(now) % DAY; }
 	// Weeks begin on Mondays, the day 0; the sixth is a Sunday.
 	static int64_t Week(double now) { return (Number(now) + 3) / 7; }
+	static constexpr int SUNDAY = 6;
 	static int Weekday(double now) { return int((Number(now) + 3) % 7); }
-	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (6 - Weekday(now)) * DAY; }
+	static int64_t WeekSecondsLeft(double now) { return SecondsLeft(now) + (SUNDAY - Weekday(now)) * DAY; }
+
+	// What a day's tasks count for their week. On the last day it is twice as much, so that who has missed one can still reach the end.
+	static int WeekPoints(int64_t day, int points) { return Weekday(double(day * DAY)) == SUNDAY ? 2 * points : points; }
 
 	static void Count(Books &books, double now, Task task, int64_t by = 1);
 	static int64_t Done(const Books &books, double now, int task);

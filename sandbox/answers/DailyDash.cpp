@@ -14,7 +14,8 @@ namespace Rivu {
 namespace {
 	constexpr int PASS_PRICE = 60;
 	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 100'000); }
-	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 5000, JAR_HOLDS = 1'000'000;
+	constexpr int64_t JAR_BEGINS = 50'000, JAR_PER_POINT = 25'000, JAR_HOLDS = 1'000'000;
+	// Who plays every day gets there on the last one, and who has missed one, too.
 	constexpr int STEPS = 13, STEP = 20, TOP = STEPS * STEP;
 
 	// Who stakes little finds as much of that on top as others do.
@@ -57,16 +58,17 @@ namespace {
 	using Chain = vector<Task>;
 	// Another set each day.
 	const vector<Chain> DAYS{
-		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 15}, {"feature", 1, 40'000, 20}},
-		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 15}, {"win", 3, 30'000, 20}},
-		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 15}, {"win", 8, 30'000, 20}},
+		{{"win", 4, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"feature", 1, 40'000, 15}},
+		{{"spin", 10, 10'000, 10}, {"bet", 200'000, 20'000, 10}, {"win", 3, 30'000, 15}},
+		{{"spin", 12, 10'000, 10}, {"gain", 80'000, 20'000, 10}, {"win", 8, 30'000, 15}},
 	};
-	// Who has done the first of a week's greater ones finds something to do at any bet until it ends.
+	// Who has done the first of a week's greater ones finds something to do at any bet until it ends. They are there for their coins:
+	// the track goes by days.
 	const Chain SUPER = [] {
 		constexpr int ROUNDS = 20;
-		Chain chain{{"bet", 300'000, 60'000, 25}, {"win", 15, 80'000, 25}, {"feature", 2, 100'000, 30}, {"gain", 1'000'000, 120'000, 30}, {"spin", 100, 200'000, 40}};
+		Chain chain{{"bet", 300'000, 60'000, 5}, {"win", 15, 80'000, 5}, {"feature", 2, 100'000, 5}, {"gain", 1'000'000, 120'000, 5}, {"spin", 100, 200'000, 5}};
 		for(int round = 0; round < ROUNDS; ++round)
-			for(const Task &task : Chain{{"win", 30, 30'000, 5}, {"feature", 1, 30'000, 5}, {"spin", 80, 30'000, 5}})
+			for(const Task &task : Chain{{"win", 30, 30'000, 1}, {"feature", 1, 30'000, 1}, {"spin", 80, 30'000, 1}})
 				chain.push_back(task);
 		return chain;
 	}();
@@ -112,7 +114,11 @@ namespace {
 		Task Now(bool isSuper) const
 		{
 			int64_t earnedWith = isSuper == IsAtSuper() && spins ? bets / spins : 0;
-			return isSuper ? SUPER[size_t(superTask)].For(superBet, earnedWith) : Daily()[size_t(task)].For(bet, earnedWith);
+			if(isSuper)
+				return SUPER[size_t(superTask)].For(superBet, earnedWith);
+			Task today = Daily()[size_t(task)].For(bet, earnedWith);
+			today.points = ServerDay::WeekPoints(day, today.points);
+			return today;
 		}
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }

@@ -14,7 +14,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	constexpr int PIGS = 7, SMASH_DAY = 6;
+	constexpr int PIGS = 7, SMASH_DAY = ServerDay::SUNDAY;
 	enum Colour { GOLD = 1, SILVER };
 
 	struct Mission {
@@ -39,7 +39,7 @@ namespace {
 			return Books::Rewards({{Books::COINS, Worth::Grown(books, coins)}, {Books::DIAMONDS, diamonds}, {Books::Item(Relics::Piece(books, ItemId::RELIC_BELL)), 1}});
 		}
 	};
-	const Chest CHESTS[]{{60, 100'000, 50}, {150, 400'000, 200}};
+	const Chest CHESTS[]{{60, 100'000, 50}, {200, 400'000, 200}};
 	// What lies in the pigs of each colour; in some of the silver ones there is nothing.
 	const vector<int64_t> HIDDEN[]{{50'000, 60'000, 80'000, 100'000, 150'000, 250'000, 500'000}, {0, 10'000, 15'000, 20'000, 30'000, 50'000, 0}};
 
@@ -59,12 +59,13 @@ namespace {
 		bool IsOver() const { return task == int(Today().size()); }
 		bool IsReached() const { return !IsOver() && done == Today()[size_t(task)].target; }
 		Json Rewards(const Books &books) const { return Today()[size_t(task)].Rewards(books); }
+		int Points() const { return ServerDay::WeekPoints(day, Today()[size_t(task)].points); }
 		// The first one of a day brings a silver hammer, the last one a golden one.
 		void Collect()
 		{
 			if(task == 0)
 				++hammers[SILVER];
-			points += Today()[size_t(task)].points;
+			points += Points();
 			done = exchange(ahead, 0);
 			++task;
 			if(IsOver())
@@ -179,7 +180,7 @@ ANSWER("hall_task_system_get_info")
 			tasks.Append({{"task_process", i < all.task ? COLLECTED : LOCKED}});
 			continue;
 		}
-		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", mission.points}, {"task_description", mission.text},
+		tasks.Append({{"task_process", all.IsReached() ? REACHED : all.done}, {"task_target", mission.target}, {"task_value", all.Points()}, {"task_description", mission.text},
 			{"task_rewards", mission.Rewards(books)}});
 	}
 	for(int chest : {0, 1})

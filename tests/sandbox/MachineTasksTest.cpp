@@ -121,7 +121,7 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	int64_t before = Coins();
 	Spin(30);
 	EXPECT_GT(Coins(), before);
-	EXPECT_GE(server->books.notes.At("dash").At("score").As<int>(), 45) << "three tasks";
+	EXPECT_GE(server->books.notes.At("dash").At("score").As<int>(), 35) << "three tasks";
 
 	enum { OWNED = -2, TOO_FEW = -3, TAKEN = -3, NOT_YET = -4 };
 	server->books.Set(Books::COUPONS, 59);

@@ -16,7 +16,7 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 	bool isOver = (chain.allComplete && !chain.isComplete) || task.mission_target <= 0;
 	tasking->SetActive(!isOver);
 	finish->SetActive(isOver);
-	waiting->SetActive(isSuper && !isOver && !Dash::daily.allComplete && task.task_progress <= 0);
+	waiting->SetActive(isSuper && !isOver && !Dash::daily.allComplete);
 	for(int i = 0; i < steps.Size(); ++i) {
 		steps.At(i)->SetActive(i < task.total_task_count);
 		steps.At(i)->Find("done")->SetActive(isOver || i + 1 < task.current_task_index);
