@@ -4,6 +4,7 @@
 #include "Bytes.h"
 #include "Cashier.h"
 #include "GameRules.h"
+#include "Numbers.h"
 #include "PinballFall.h"
 #include "ReadNote.h"
 #include "RedDots.h"
@@ -25,7 +26,7 @@ namespace {
 	int64_t PrizeOf(const Books &books, Kind kind, int bucket)
 	{
 		const auto &prize = PRIZES[bucket == 0 || bucket == PinballFall::BUCKETS - 1 ? 0 : bucket % 2 ? 2 : 1];
-		return kind == PAID ? Worth::Bought(books, prize.bought) : Worth::Gift(books, prize.shots, prize.least);
+		return kind == PAID ? Numbers::Rounded(double(Worth::Bought(books, prize.bought)), 2) : Worth::Gift(books, prize.shots, prize.least);
 	}
 	Json Buckets(const Books &books, Kind kind)
 	{
