@@ -26,18 +26,14 @@ void SlotsRewardWindow::OnStart()
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
-// On a band across the screen, whose edges are soft. What was given takes taps itself, and hurries.
+// What was given takes taps itself, and hurries.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float MIDDLE = 84, HEIGHT = 440, THINGS = 32;
+	constexpr float THINGS = 32;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
-	Ref<Image> band = shade->Get<Image>();
-	band->sprite = "shade-band";
-	band->takesTouches = false;
-	shade->localPos.y = MIDDLE;
-	shade->size.y = HEIGHT;
+	shade->Get<Image>()->takesTouches = false;
 	btnCollect->localPos.y = THINGS;
 	btnCollect->size.y = 150;
 	btnCollect->ToLast();
