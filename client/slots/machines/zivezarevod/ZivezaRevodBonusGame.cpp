@@ -6,6 +6,7 @@
 #include "SlotsEffect.h"
 #include "SlotsGameUITotalWin.h"
 #include "SlotsWinActionsHandler.h"
+#include "Tween.h"
 #include "View.h"
 #include "ZivezaRevodModel.h"
 
@@ -142,6 +143,7 @@ Routine ZivezaRevodBonusGame::LaunchFirecrackers()
 Routine ZivezaRevodBonusGame::PayReward(int cell)
 {
 	Ref<ZivezaRevodBonusReward> reward = Reward(cell);
+	HoldUp(reward->node);
 	reward->PlayHideAnim();
 	SlotsEffect::Fly(sparkTrail, Popup::Root(), reward->node->WorldPos(), SlotsGameUITotalWin::totalWinPos, FLIGHT);
 	MachineSound("EFFECT_BONUS_REWARD_FLY");
@@ -154,11 +156,23 @@ Routine ZivezaRevodBonusGame::PayReward(int cell)
 	co_await Seconds(COUNTS);
 }
 
+// Large between the dragons, in place of the last one.
+void ZivezaRevodBonusGame::HoldUp(Ref<Node> reward)
+{
+	constexpr float LARGE = 2.1f, RISES = 0.3f;
+	DestroyChildren(heldUp);
+	Ref<Node> frame = NewNode("reward", heldUp);
+	Instantiate(reward, frame)->localPos = {};
+	frame->localPos = heldUp->ToLocal(reward->WorldPos());
+	Tween::Move(frame, {}, RISES)->Ease(EaseType::CubicOut);
+	Tween::Scale(frame, LARGE, RISES)->Ease(EaseType::CubicOut);
+}
+
 REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, rack, chase, caught, sparkTrail);
+	FIELDS(rewardMachine, rack, chase, caught, heldUp, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

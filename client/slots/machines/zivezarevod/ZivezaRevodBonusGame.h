@@ -37,6 +37,8 @@ public:
 	Ref<Node> chase;
 	// How many firecrackers hang there, on a sign that tells what all ten bring.
 	Ref<Lettering> caught;
+	// Where the one that is counted is held up.
+	Ref<Node> heldUp;
 	// What flies from a reward to the sum of all.
 	Ref<Node> sparkTrail;
 
@@ -57,6 +59,7 @@ private:
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
 	Routine PayReward(int cell);
+	void HoldUp(Ref<Node> reward);
 
 	// Since the rewards have begun to hurry; below 0 they go at their ease.
 	float hurry = -1;
