@@ -176,10 +176,7 @@ void GameEffectBomb::OnEventSbombBurst(Args args)
 		return;
 	if(burst.place)
 		return CountOn(burst.gain);
-	isTold = true;
-	gain = burst.gain;
-	CountTo(gain);
-	HoldGain(burst.evtId);
+	TellAll(burst.gain, burst.evtId);
 	CallIn(&GameEffectBomb::Result, 1.5f);
 	Destroy(node, 8);
 }

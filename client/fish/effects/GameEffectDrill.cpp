@@ -256,10 +256,7 @@ void GameEffectDrill::OnEventDrillExplode(Args args)
 	auto burst = ReadArgs<DrillBurst>(args);
 	if(burst.seatId != seatId || burst.drillFishId != fishId)
 		return;
-	isTold = true;
-	gain = burst.gain;
-	CountTo(gain);
-	HoldGain(burst.evtId);
+	TellAll(burst.gain, burst.evtId);
 	CallIn(&GameEffectDrill::Result, 1.5f);
 	Destroy(node, 8);
 }

@@ -68,6 +68,8 @@ void WeaponShow::Burst(Vec2 at)
 {
 	if(Ref<Node> blast = Load("fish_explode_custom", at, 2.6f))
 		blast->localScale = blast->localScale * OthersWins::Size(seatId);
+	if(titlePanel)
+		titlePanel->ToLast();
 	ShakeStrongly();
 }
 
@@ -100,6 +102,16 @@ void WeaponShow::CountTo(int64_t coins)
 	Ref<RollingNumber> sum = text->node->GetOrAdd<RollingNumber>();
 	sum->text = text;
 	sum->Roll(coins, SECONDS);
+}
+
+void WeaponShow::TellAll(int64_t coins, int held)
+{
+	isTold = true;
+	gain = coins;
+	CountTo(gain);
+	HoldGain(held);
+	if(titlePanel && gain && !OthersWins::IsOthers(seatId))
+		titlePanel->First<Animator>()->Play("won");
 }
 
 void WeaponShow::ShowWheel(const Text &name)

@@ -32,6 +32,8 @@ protected:
 	// Behind the title's picture, in place of the name: what it has brought up to now.
 	void CountOn(int64_t coins);
 	void CountTo(int64_t coins);
+	// The server says what all of it was: the title comes forward until the wheel has its place.
+	void TellAll(int64_t coins, int evtId);
 	// In the title's place, with all that was won.
 	void ShowWheel(const Text &name);
 	// The great sum, as bosses have it, in place of what has counted it.

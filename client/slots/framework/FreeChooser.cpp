@@ -77,19 +77,24 @@ void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); 
 
 Routine FreeChooser::BringForward()
 {
+	constexpr float LARGE = 1.25f;
 	Ref<Node> selected = ChosenCard();
+	light->localPos = selected->localPos;
+	anim->Play("forward");
 	MachineSound("EFFECT_CHOICE_FIRE");
 	co_await Seconds(BURNS);
 	MachineSound("EFFECT_CHOICE_MELT");
 	MeltOthers();
 	co_await Seconds(MELTS);
-	Tween::Move(selected, {0, selected->localPos.y, 0}, MOVES)->Ease(EaseType::CubicInOut);
+	for(Ref<Node> part : {selected, light})
+		Tween::MoveX(part, 0, MOVES)->Ease(EaseType::CubicInOut);
+	Tween::Scale(selected, LARGE, MOVES);
 	co_await Seconds(MOVES);
 }
 
 REFLECT(FreeChooser, SlotsActionWindow)
 {
-	FIELDS(choices);
+	FIELDS(choices, light);
 	METHODS(Choose);
 	HEARS("evt_select_game_type_back", OnEventSelectorResult);
 }

@@ -13,6 +13,8 @@ public:
 
 	// In the order of the choices, each with its number: `Button: Choose(1)`.
 	List<Ref<Button>> choices;
+	// Behind the one that comes forward.
+	Ref<Node> light;
 
 protected:
 	// He does choose himself.
