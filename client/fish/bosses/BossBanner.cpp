@@ -88,13 +88,14 @@ Ref<Node> GameEffectEnter::Entrance(const char *name, float life)
 // It is told beside what others win.
 void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 {
-	constexpr float HIGH = 100;
+	constexpr float HIGH = 100, READ = 4;
 	constexpr Vec2 ASIDE{200, 0};
 	Ref<Node> name = entrance ? entrance->Find("name") : nullptr;
 	if(!name)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
 	name->localPos = WinPanelPlaces::Take(node, {name->Get<Lettering>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
+	After(READ, [this] { WinPanelPlaces::Leave(node); });
 }
 
 void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }

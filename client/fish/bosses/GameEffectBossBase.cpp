@@ -181,6 +181,8 @@ void GameEffectBossBase::ShineBehind(Vec2 at)
 // It rises beside his score, where it covers nobody.
 void GameEffectBossBase::_CounterEffect()
 {
+	if(IsAside())
+		return;
 	counterGo = Asset::LoadPrefab<GameEffectCounter>(carrierBallPanel ? carrierBallPanel : node, "effect", "effect_counter");
 	if(!counterGo)
 		return;
@@ -348,6 +350,10 @@ bool GameEffectBossBase::RoundNumber()
 		if(roundRollingNumberGo) {
 			roundRollingNumberGo->bossId = fishId;
 			OthersWins::MakeSilver(roundRollingNumberGo->node, seatId);
+			if(IsAside()) {
+				roundRollingNumberGo->node->localPos.x = 0;
+				Narrow(roundRollingNumberGo->node);
+			}
 		}
 	}
 	return bool(roundRollingNumberGo);

@@ -56,7 +56,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * OthersWins::Size(seatId), relativeSeat, isOwn ? 250.f : 140.f);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * OthersWins::Size(seatId), relativeSeat, isOwn ? 250.f : 220.f);
 	if(token)
 		RunAction(token, isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
 			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
@@ -64,7 +64,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 
 	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
 	if(plateUI) {
-		OthersWins::Put(plateUI->node, seatId, seatPos, -BESIDE, node);
+		OthersWins::Put(plateUI->node, seatId, seatPos, BESIDE, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {

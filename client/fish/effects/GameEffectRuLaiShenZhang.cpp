@@ -43,13 +43,23 @@ Routine GameEffectRuLaiShenZhang::Play()
 		WinPanelPlaces::TakeMiddle(fish->node);
 	fishResId = fish->fishResId;
 	InitTitlePanel();
-	Load("palm_rises", {}, STRIKES)->SetSiblingIndex(1);
+	LoadPart("palm_rises", STRIKES)->SetSiblingIndex(1);
+	if(IsAside())
+		KeepWithin(fish->node);
 	RunAction(fish->node, Spawn({ScaleTo(0.1f, 140, 140, 1), MoveTo(2, Vec3{})->Ease(EaseType::CubicOut)}));
 	if(auto *palm = dynamic_cast<FishView1409 *>(fish->view.Get()); palm && palm->saoguang)
 		palm->saoguang->SetActive(true);
 	PlaySound("boss_1409_attack_normal");
 	Run(&GameEffectRuLaiShenZhang::Strike);
 	Run(&GameEffectRuLaiShenZhang::Count);
+}
+
+Ref<Node> GameEffectRuLaiShenZhang::LoadPart(const Text &name, float life)
+{
+	Ref<Node> part = Load(name, {}, life);
+	if(part && IsAside())
+		KeepWithin(part);
+	return part;
 }
 
 void GameEffectRuLaiShenZhang::InitTitlePanel()
@@ -67,18 +77,14 @@ void GameEffectRuLaiShenZhang::InitTitlePanel()
 void GameEffectRuLaiShenZhang::Hit(initializer_list<const char *> marks, const char *state, float radius, float interval)
 {
 	if(!hand) {
-		hand = Load("rlsz_new_moxingdh");
-		// It grows between its strikes, and others' shows stand opposite.
-		constexpr float SMALLER = 0.7f;
+		hand = LoadPart("rlsz_new_moxingdh");
 		if(!IsAside())
 			WinPanelPlaces::TakeMiddle(hand);
-		else if(hand)
-			hand->localScale = {SMALLER, SMALLER, 1};
 		if(fish)
 			Destroy(fish->node);
 	}
 	for(const char *mark : marks)
-		Load(mark, {}, 4);
+		LoadPart(mark, 4);
 	if(hand) {
 		hand->ToLast();
 		hand->First<Animator>()->Play(state);
@@ -100,7 +106,7 @@ void GameEffectRuLaiShenZhang::Charge()
 {
 	if(Ref<Animator> moves = hand ? hand->First<Animator>() : nullptr)
 		moves->Play("rlsz_xuli");
-	Load("rlsz_new_xuli", {}, 2);
+	LoadPart("rlsz_new_xuli", 2);
 	BringSumForward();
 	PlaySound("boss_1409_attack_sp");
 }
@@ -175,7 +181,7 @@ Routine GameEffectRuLaiShenZhang::Count()
 void GameEffectRuLaiShenZhang::PanelRecovery()
 {
 	if(titlePanel)
-		RunAction(titlePanel, MoveTo(2, IsAside() ? PanelPoint() : Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180)))->Ease(EaseType::CubicOut));
+		RunAction(titlePanel, MoveTo(2, IsAside() ? PanelPoint() : WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, 180))->Ease(EaseType::CubicOut));
 }
 
 void GameEffectRuLaiShenZhang::SendRuLaiShenZhangFire()

@@ -19,6 +19,7 @@ private:
 	Routine Strike();
 	Routine Count();
 	Routine HideHand(List<int> fishIds, List<int64_t> gold, int weaponId);
+	Ref<Node> LoadPart(const Text &name, float life = 0);
 	void InitTitlePanel();
 	// What is seen of a strike, how the hand moves, and the fish whose coins it shakes loose.
 	void Hit(std::initializer_list<const char *> marks, const char *state, float radius, float interval);

@@ -35,14 +35,14 @@ void OthersWins::MakeSilver(Ref<Node> win, int seatId)
 			MakeSilver(text);
 }
 
-void OthersWins::TellWhose(Ref<Node> win, int seatId, float away, float aside)
+void OthersWins::TellWhose(Ref<Node> win, int seatId, float away)
 {
 	const PlayerInfo *winner = IsOthers(seatId) ? Game::players.Get(seatId) : nullptr;
 	Ref<Node> whose = winner ? Asset::LoadPrefab(win, "effect", "winner") : nullptr;
 	if(!whose)
 		return;
 	whose->First<Lettering>()->ShowPlain(winner->name);
-	whose->localPos = Vec2{aside, 0} + Position::Inward(Position::GetRelativeSeat(seatId)) * -away;
+	whose->localPos = Position::Inward(Position::GetRelativeSeat(seatId)) * away;
 }
 
 void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands)

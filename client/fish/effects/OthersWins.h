@@ -13,8 +13,8 @@ struct OthersWins {
 	// Gold is for the own ones.
 	static void MakeSilver(Ref<Lettering> sum);
 	static void MakeSilver(Ref<Node> win, int seatId);
-	// Between it and his cannon, so far from its middle.
-	static void TellWhose(Ref<Node> win, int seatId, float away, float aside = 0);
+	// On the far side of his cannon, so far from its middle.
+	static void TellWhose(Ref<Node> win, int seatId, float away);
 	// The same for one whose clips set its size. It has no light of its own then, and its letters are silver. Who has taken the
 	// place for it is itself, unless a show has.
 	static void Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);

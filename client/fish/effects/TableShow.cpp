@@ -28,16 +28,14 @@ bool TableShow::IsOurs() const
 }
 
 namespace {
-	// How far from the edge stands what a show says that has stepped aside, and the middle of that and of its bubble.
-	constexpr float SAYS = 180, MIDDLE = 238, BUBBLE = 264;
+	// How far from the edge stand the sum of a show that has stepped aside, its bubble, and the middle of both, which are as wide.
+	constexpr float SAYS = 168, BUBBLE = 247, MIDDLE = 224, WIDE = 174;
 }
 
 Vec2 TableShow::PanelPoint() const
 {
 	if(IsAside())
 		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / node->localScale.x);
-	if(OthersWins::IsOthers(seatId))
-		return Within(WinPanelPlaces::OverSeat(node, PanelSize(), relativeSeat, SAYS));
 	// With his face at its left, and the round at its right.
 	constexpr Vec2 SIDES{200, 0};
 	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
@@ -47,7 +45,7 @@ float TableShow::Size() const { return IsAside() ? OthersWins::SMALL : OthersWin
 
 void TableShow::TakeStage()
 {
-	constexpr float SMALL = 0.35f;
+	constexpr float SMALL = 0.3f;
 	if(!OthersWins::IsOthers(seatId) && WinPanelPlaces::IsStageFree()) {
 		PanelPoint();
 		WinPanelPlaces::TakeStage(node);
@@ -62,10 +60,8 @@ void TableShow::TakeStage()
 			if(last->seatId == seatId && last->IsAside())
 				last->Leave();
 	// Two opposite ones have room.
-	constexpr float ROUND = 20;
-	Vec2 size = PanelSize() + Vec2{0, 2 * (MIDDLE - SAYS) - ROUND};
 	node->localScale = {SMALL, SMALL, 1};
-	node->localPos = WinPanelPlaces::OverSeat(node, size, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
+	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
 }
 
@@ -167,12 +163,28 @@ Vec2 TableShow::Within(Vec2 screen) const
 
 void TableShow::SignPanel(Ref<Node> panel) const
 {
-	constexpr float BESIDE = 72;
 	float size = Size() / node->localScale.x;
 	panel->localScale = {size, size, 1};
 	OthersWins::MakeSilver(panel, seatId);
-	// What it counts rises above it, and the cannon at the lower right reaches up to it.
-	OthersWins::TellWhose(panel, seatId, relativeSeat > 2 ? -BESIDE : BESIDE, relativeSeat == 2 ? -BESIDE : 0);
+	if(IsAside())
+		Narrow(panel);
+}
+
+// No more than a sum: who brings it is in the bubble, and whose it is tells the cannon beside it.
+void TableShow::Narrow(Ref<Node> panel) const
+{
+	constexpr float RIM = 50;
+	const float wide = WIDE / Size();
+	for(int i = 0; i < panel->ChildCount(); ++i) {
+		Ref<Node> part = panel->Child(i);
+		part->localPos.x = 0;
+		if(part->name == "plaque")
+			part->size.x = wide;
+		else if(part->First<Lettering>(true))
+			part->size.x = wide - RIM;
+		else
+			part->GetOrAdd<CanvasGroup>()->alpha = 0;
+	}
 }
 
 void TableShow::OnDisable()

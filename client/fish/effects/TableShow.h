@@ -62,8 +62,9 @@ protected:
 	void Shake(float seconds, float strength) const;
 	void ShakeStrongly() const;
 	void Swing(std::initializer_list<TableShake::Size> sizes) const;
-	// As large as it may be, and with his name when it is another's.
+	// As large as it may be.
 	void SignPanel(Ref<Node> panel) const;
+	void Narrow(Ref<Node> panel) const;
 	Ref<FishNode> TakeFish(int fishId);
 	NetSender::Fishes FishesAround(Vec2 pt, float radius, float interval) const;
 	// What he has been paid is seen when the show says so. Who leaves before, or loses the connection, hears of it where he comes to.

@@ -76,14 +76,19 @@ void WeaponShow::Burst(Vec2 at)
 void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 {
 	constexpr float BESIDE = 50;
-	Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
-	titlePanel = Load(name, Within(room - Position::Inward(relativeSeat) * (beyond / 2)));
+	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
-	OthersWins::TellWhose(titlePanel, seatId, BESIDE);
-	WinPanelPlaces::StepsAside(node, titlePanel);
+	if(IsAside())
+		titlePanel->localPos = PanelPoint();
+	else {
+		Vec2 room = WinPanelPlaces::OverSeat(node, {262, 78 + beyond}, relativeSeat, inward + beyond / 2);
+		titlePanel->localPos = room - Position::Inward(relativeSeat) * (beyond / 2);
+		OthersWins::TellWhose(titlePanel, seatId, BESIDE);
+		WinPanelPlaces::StepsAside(node, titlePanel);
+	}
 	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
 }
 
@@ -122,7 +127,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, 175)), BESIDE, node);
+	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, OthersWins::IsOthers(seatId) ? 200 : 175)), BESIDE, node);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)

@@ -108,9 +108,11 @@ void XiaoGeiMuCardDrop::Land()
 
 void MiniGameLogo::OnStart()
 {
-	constexpr Vec2 SMALL{70, 90};
-	node->localPos = WinPanelPlaces::OverSeat(node, SMALL, Position::GetRelativeSeat(seatId), 170);
-	WinPanelPlaces::StepsAside(node, node);
+	// Between cannon and purse.
+	constexpr float ASIDE = 121, FROM_EDGE = 44;
+	int place = Position::GetRelativeSeat(seatId);
+	Vec2 seat = Position::GetSeatPositionUI(place);
+	node->localPos = seat + Position::Inward(place) * FROM_EDGE + Vec2{seat.x < 0 ? -ASIDE : ASIDE, 0};
 }
 
 void MiniGameLogo::OnOver(Args args)

@@ -119,7 +119,7 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	// Between the seats are buttons, at the edge.
 	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 50, COLUMNS = 142, CANNON = 230, WHEEL = 200;
 	Vec2 inwards = Position::Inward(place);
-	Vec2 home = Position::GetPositionOverSeatUI(place, inward, max(size.x, 262.f)), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
+	Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};
 	// What makes a cannon stronger stands at the lower right, while nobody has the stage. What is larger than a wheel would reach the buttons.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
