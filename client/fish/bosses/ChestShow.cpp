@@ -19,7 +19,7 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 	After(1.3f, [this] { Enter(LoadPart("chest_1801", "chest", {}, 3.5f)); });
 	WinIn(3.4f);
 	After(3.4f, [this] {
-		BigWin();
+		BigWin(carrierBallPanel);
 		BossEnd();
 	});
 	After(6, [this] { Destroy(node); });

@@ -118,7 +118,7 @@ void GameEffectFish1510::PlayLaserDropEffect()
 void GameEffectFish1510::PlayBigwinEffect()
 {
 	if(!laserCount || seatId != Game::seatId)
-		return BigWin();
+		return BigWin(carrierBallPanel);
 	Ref<GameEffectLaserDrop> win = Asset::LoadPrefab<GameEffectLaserDrop>(node, "effect", "bigwin_laser");
 	if(!win)
 		return;

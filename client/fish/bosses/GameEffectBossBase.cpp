@@ -415,7 +415,7 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 			roundRollingNumberGo->_NumberTextRollingEnd();
 	});
 	After(win, [this] {
-		BigWin();
+		BigWin(carrierBallPanel);
 		DisPlayScreenEffect();
 		DisPlayAwakeEffect();
 	});
@@ -424,17 +424,6 @@ void GameEffectBossBase::Close(float end, float win, float gone)
 			EventCenter::Trigger("great_moment");
 		Destroy(node);
 	});
-}
-
-void GameEffectBossBase::BigWin()
-{
-	LeaveStage();
-	if(seatId != Game::seatId || !GameEffect::inst)
-		return;
-	// It is told once more, larger.
-	if(carrierBallPanel)
-		Fade(carrierBallPanel, 0, 0.3f);
-	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
 
 void GameEffectBossBase::BossEnd()
@@ -563,7 +552,7 @@ Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
 	constexpr float BALL = 110;
 	float size = Size(), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
-	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + Vec2{0, ball}, relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2));
+	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + (ball ? Vec2{0, ball} : SIDES), relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2));
 }
 
 REFLECT(GameEffectBossBase, TableShow)

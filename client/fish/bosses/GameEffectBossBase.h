@@ -97,7 +97,6 @@ protected:
 	void DisPlayScreenEffect();
 	// Ends what PlayAwakeEffect has begun.
 	void DisPlayAwakeEffect();
-	void BigWin();
 	// From the end of his last round.
 	static constexpr float TOLD = 2.5f;
 	// When the own player sees what he has won. What it comes to is counted until then, and can be read for a moment.

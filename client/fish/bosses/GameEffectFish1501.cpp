@@ -184,7 +184,30 @@ void GameEffectFish1501::PlaySmallExplodeEffect()
 	int which = Random::Range(1, 4);
 	if(Ref<Node> flight = LoadBehindCounter("effect_prefab_fh00_" + to_string(which), "flight", 1.5f); flight && which == 1)
 		flight->localEuler.z = float(Random::Range(0, 360));
+	Hide(0.25f, 0.45f);
 	After(1.5f, [this] { LoadBehindCounter("effect_explode_fh00_1", "explodeGo", 3); });
+}
+
+// It is he himself who flies there.
+void GameEffectFish1501::Hide(float wait, float seconds)
+{
+	constexpr float FADES = 0.2f;
+	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
+	if(!bird)
+		return;
+	bird->GetOrAdd<CanvasGroup>();
+	RunAction(bird, Sequence({DelayTime(wait), GAction::CanvasGroupAlphaFadeTo(FADES, 0), DelayTime(seconds), GAction::CanvasGroupAlphaFadeTo(FADES, 1)}));
+}
+
+// Where he is cheered in a moment.
+void GameEffectFish1501::Land()
+{
+	constexpr float SECONDS = 0.7f, TURNS = 0.2f, SMALL = 0.7f;
+	Ref<Node> bird = circling ? circling->Find("bird") : nullptr;
+	if(!bird)
+		return;
+	bird->Get<Animator>()->SetEnabled(false);
+	RunAction(bird, Spawn({MoveTo(SECONDS, HIM), ScaleTo(TURNS, SMALL, SMALL, 1)}));
 }
 
 void GameEffectFish1501::FinalStage()
@@ -212,6 +235,7 @@ void GameEffectFish1501::FinalStage()
 void GameEffectFish1501::PlayFinalEffect()
 {
 	LoadBehindCounter("effect_explode_fh01", "explodeGo", 7);
+	Hide(1.8f, 2.8f);
 	After(2, [this] {
 		Shake(4, 0.1f);
 		if(comboEffect)
@@ -227,11 +251,13 @@ void GameEffectFish1501::PlayFinalEffect()
 		BGMusicEnd();
 		BossEnd();
 	});
+	After(9.2f, [this] { Land(); });
 	After(10, [this] {
 		DisPlayScreenEffect();
-		for(Ref<Node> part : {ComboPanel, circling})
-			if(part)
-				Fade(part, 0, 0.3f);
+		if(ComboPanel)
+			Fade(ComboPanel, 0, 0.3f);
+		if(circling)
+			Destroy(circling, 0.2f);
 		Cheer();
 	});
 	WinIn(13);
@@ -240,7 +266,7 @@ void GameEffectFish1501::PlayFinalEffect()
 			gainText->Pop(1);
 	});
 	After(13, [this] {
-		BigWin();
+		BigWin(carrierBallPanel);
 		Destroy(node);
 	});
 }
@@ -259,15 +285,16 @@ void GameEffectFish1501::FakeGoldFly()
 	constexpr Vec2 SIZE{150, 50};
 	constexpr float READ = 1.5f;
 	Vec2 anywhere{float(Random::Range(-480, 481)), float(Random::Range(-200, 241))};
-	// The next one tells of them, too.
-	if(!IsAside() && !WinPanelPlaces::IsRoomToPass(anywhere, SIZE))
-		return;
 	Ref<Node> coins = Load("1501_fakegold");
 	if(!coins)
 		return;
 	if(IsAside())
 		KeepWithin(coins);
-	coins->localPos = IsAside() ? anywhere * node->localScale.x : WinPanelPlaces::Pass(coins, anywhere, SIZE, READ);
+	optional<Vec2> place = IsAside() ? anywhere * node->localScale.x : WinPanelPlaces::PassNear(coins, anywhere, SIZE, READ);
+	// The next one tells of them, too.
+	if(!place)
+		return Destroy(coins);
+	coins->localPos = *place;
 	// Nobody could read it on a small one.
 	if(Ref<Lettering> text = coins->First<Lettering>(true); text && IsAside())
 		text->node->SetActive(false);

@@ -40,6 +40,8 @@ private:
 	void FinalStage();
 	void PlayFinalEffect();
 	Ref<Node> LoadBehindCounter(const Text &name, const char *what, float life);
+	void Hide(float wait, float seconds);
+	void Land();
 	void PlaySmallExplodeEffect();
 	int GetSingleComboMultiple() const;
 	int GetComboMultiple() const { return totalScore < 300 ? 1 : 2; }

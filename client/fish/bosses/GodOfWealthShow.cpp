@@ -62,7 +62,7 @@ void GameEffectFish1512::InitEffect()
 		TurntableEffect();
 	});
 	After(win, [this] {
-		BigWin();
+		BigWin(carrierBallPanel);
 		BossEnd();
 	});
 	After(win + 6, [this] { Destroy(node); });

@@ -45,14 +45,14 @@ void GameEffectFragmentDrop::DropEffectSingle(int i, Vec2 dst, int itemId)
 	if(!piece)
 		return;
 	// Beside him who has dropped them.
-	constexpr float LARGE = 1.3f, SEEN = 2.5f;
+	constexpr float LARGE = 1.05f, SEEN = 2.5f;
 	constexpr Vec2 SIZE{210, 140}, RIGHT{330, 150};
 	Vec2 burst = WinPanelPlaces::Pass(piece, i % 2 ? -RIGHT : RIGHT, SIZE * LARGE, SEEN);
 	piece->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", GetIcon(itemId));
 	piece->Find("name")->Get<Label>()->text = Config::Str(Config::items.Get(itemId, &Config::Item::itemName));
 	piece->localScale = {0, 0, 1};
 	RunAction(piece, Sequence({DelayTime(0.3f + 0.05f * float(i)),
-		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.5f, 1.5f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
+		Spawn({MoveTo(0.5f, burst)->Ease(EaseType::CubicOut), Sequence({ScaleTo(0.4f, 1.3f, 1.3f, 1), ScaleTo(0.1f, LARGE, LARGE, 1)})}),
 		DelayTime(1.5f), Spawn({MoveTo(0.5f, dst)->Ease(EaseType::CubicIn), ScaleTo(0.5f, 0, 0, 1)->Ease(EaseType::CubicIn)}), GAction::RemoveSelf()}));
 }
 

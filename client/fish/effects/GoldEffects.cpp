@@ -67,23 +67,28 @@ void GameEffectGoldFly::Init()
 void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 {
 	constexpr float HURRY = 1.5f;
-	constexpr Vec2 SIZE{150, 50};
-	bool isOwn = seatId == Game::seatId, isRoom = WinPanelPlaces::IsRoomToPass(at, SIZE, isOwn);
-	if(!isRecovery && (isStruck || !isRoom))
-		return;
-	isGathering = isStruck || !isRoom;
-	isGreat = isBig || isStruck;
-	if(!isBig || isGathering)
+	const bool isOwn = seatId == Game::seatId;
+	auto joins = [this](auto join) {
 		for(Ref<GameEffectGoldFly> other : node->Parent()->All<GameEffectGoldFly>())
-			if(other->seatId == seatId && other->isRecovery == isRecovery && (isGathering ? other->Gather(amount) : other->AddTo(amount, at)))
-				return;
+			if(other->seatId == seatId && other->isRecovery == isRecovery && join(*other))
+				return true;
+		return false;
+	};
+	if((isStruck && !isRecovery) || (!isStruck && !isBig && joins([&](GameEffectGoldFly &other) { return other.AddTo(amount, at); })))
+		return;
+	isGreat = isBig || isStruck;
 	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isGreat ? 60 : 46;
 	gold_text->color.a = isOwn ? 1 : isRecovery ? 0.9f : 0.7f;
 	// What a boss brings is gold, and pale.
 	if(!isOwn && isRecovery)
 		OthersWins::MakeSilver(gold_text);
+	isGathering = isStruck || !Write(amount, at, true);
+	if(isGathering) {
+		if(!isRecovery || joins([&](GameEffectGoldFly &other) { return other.Gather(amount); }))
+			return;
+		Write(amount, at);
+	}
 	toldSince = Time::GameTime();
-	Write(amount, at);
 	Ref<Animator> animator = node->Get<Animator>();
 	animator->Play(isOwn && isGreat ? "high" : "low");
 	animator->speed = isOwn ? 1 : HURRY;
@@ -119,14 +124,23 @@ bool GameEffectGoldFly::Gather(int64_t amount)
 	return true;
 }
 
-void GameEffectGoldFly::Write(int64_t amount, Vec2 at)
+// False when it has to be near, and finds no room there.
+bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 {
 	constexpr float GROWS = 1.2f, READ = 2.4f;
+	Text before = exchange(gold_text->text, Numbers::Grouped(amount));
+	const Vec2 size = Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS;
+	const bool isOwn = seatId == Game::seatId;
+	optional<Vec2> place = isNear ? WinPanelPlaces::PassNear(node, at, size, READ, isOwn) : WinPanelPlaces::Pass(node, at, size, READ, isOwn);
+	isRead = bool(place);
+	if(!place) {
+		gold_text->text = before;
+		return false;
+	}
 	told = amount;
 	toldAt = at;
-	isRead = true;
-	gold_text->text = Numbers::Grouped(amount);
-	gold_text->node->localPos = WinPanelPlaces::Pass(node, at, Vec2{gold_text->PreferredWidth(), gold_text->fontSize} * GROWS, READ, seatId == Game::seatId);
+	gold_text->node->localPos = *place;
+	return true;
 }
 
 void GameEffectGoldFly::OnFrame()

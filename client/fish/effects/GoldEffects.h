@@ -38,7 +38,7 @@ private:
 	bool AddTo(int64_t amount, Vec2 at);
 	// While it is read.
 	bool Gather(int64_t amount);
-	void Write(int64_t amount, Vec2 at);
+	bool Write(int64_t amount, Vec2 at, bool isNear = false);
 
 	int64_t told = 0;
 	Vec2 toldAt;

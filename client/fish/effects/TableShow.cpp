@@ -1,6 +1,7 @@
 #include "TableShow.h"
 
 #include "Game.h"
+#include "GameEffect.h"
 #include "GameEffectFakeCoin.h"
 #include "GameReward.h"
 #include "GameView.h"
@@ -36,8 +37,6 @@ Vec2 TableShow::PanelPoint() const
 {
 	if(IsAside())
 		return Position::Inward(relativeSeat) * ((SAYS - BUBBLE) / node->localScale.x);
-	// With his face at its left, and the round at its right.
-	constexpr Vec2 SIDES{200, 0};
 	return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetBossScorePanelPositionUI(seatId)});
 }
 
@@ -95,6 +94,16 @@ void TableShow::LeaveStage()
 	for(Ref<Node> *part : {&cheering, &stageLight, &room})
 		if(*part)
 			Fade(exchange(*part, nullptr), 0.3f, 0.5f);
+}
+
+void TableShow::BigWin(Ref<Node> counted)
+{
+	LeaveStage();
+	if(seatId != Game::seatId || !GameEffect::inst)
+		return;
+	if(counted)
+		Fade(counted, 0, 0.3f);
+	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
 
 Ref<Node> TableShow::Cheer(const Text &picture, int kind)

@@ -24,7 +24,8 @@ public:
 	bool IsAside() const { return node->localScale.x < 1; }
 
 protected:
-	static constexpr Vec2 PANEL{430, 112};
+	// With his face at its left, and the round at its right.
+	static constexpr Vec2 PANEL{430, 112}, SIDES{200, 0};
 	// Where who is beaten stands.
 	static constexpr Vec2 HIM{0, 90};
 	void SetSeat(int seatId);
@@ -44,6 +45,8 @@ protected:
 	void TakeStage();
 	// All that he has seen is over: what he has won is told now.
 	void LeaveStage();
+	// The great sum, in place of what has counted it.
+	void BigWin(Ref<Node> counted);
 	// Until then the small ones cheer, and coins spring out of whom he has beaten.
 	Ref<Node> Cheer(const Text &picture, int fishResId);
 	// Of a "boss_himself".

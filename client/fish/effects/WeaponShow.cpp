@@ -136,15 +136,5 @@ void WeaponShow::ShowWheel(const Text &name)
 		Audio::PlayEffect("gold_turntable");
 }
 
-void WeaponShow::BigWin(Ref<Node> counted)
-{
-	LeaveStage();
-	if(seatId != Game::seatId || !GameEffect::inst)
-		return;
-	if(counted)
-		Fade(counted, 0, 0.3f);
-	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
-}
-
 REFLECT(WeaponShow, TableShow) { HEARS("player_leave", OnPlayerLeave); }
 }

@@ -36,9 +36,6 @@ protected:
 	void TellAll(int64_t coins, int evtId);
 	// In the title's place, with all that was won.
 	void ShowWheel(const Text &name);
-	// The great sum, as bosses have it, in place of what has counted it.
-	void BigWin(Ref<Node> counted);
-
 	Ref<Node> titlePanel, turntableGo;
 	// All that it has brought is told.
 	bool isTold = false;

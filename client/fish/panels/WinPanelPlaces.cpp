@@ -42,7 +42,7 @@ float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
 
 float WinPanelPlaces::CoveredOfShow(Vec2 at, Vec2 size, Ref<Node> who)
 {
-	const Spot faces{nullptr, {0, 85}, {510, 360}};
+	const Spot faces{nullptr, {0, 85}, {470, 360}};
 	float all = 0;
 	for(const Spot &boss : Bosses())
 		all += boss.Covers(at, size);
@@ -133,9 +133,11 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 			places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
-	for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
-		for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
+	for(float up = 2 * STEP; up <= upward; up += 2 * STEP) {
+		places.push_back(home - toMiddle * max(outward, 0.f) + inwards * up);
+		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
 			places.push_back(home + toMiddle * far + inwards * up);
+	}
 	return places;
 }
 
@@ -158,9 +160,7 @@ namespace {
 		ranges::stable_sort(ways, {}, &Vec2::Length);
 		return ways;
 	}
-}
 
-namespace {
 	// Around him is room, in a rectangle.
 	constexpr float BODY = 0.75f;
 }
@@ -238,12 +238,12 @@ Vec2 WinPanelPlaces::Nearest(Vec2 at, Vec2 size, const function<float(Vec2)> &co
 	return best;
 }
 
-Vec2 WinPanelPlaces::FreeFor(Vec2 at, Vec2 size, bool isOwn)
+Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	// What stays there counts for more than what passes, too.
 	constexpr float STAYS = 4;
-	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.until < Time::GameTime(); });
-	return Nearest(at, size, [&](Vec2 place) {
+	erase_if(passing, [&](const Passing &other) { return !other.spot.who || other.spot.who == who || other.until < Time::GameTime(); });
+	Vec2 free = Nearest(at, size, [&](Vec2 place) {
 		float all = Covered(place, size) * STAYS;
 		for(const Spot &face : Faces())
 			all += face.Covers(place, size) * STAYS;
@@ -252,20 +252,18 @@ Vec2 WinPanelPlaces::FreeFor(Vec2 at, Vec2 size, bool isOwn)
 				all += other.spot.Covers(place, size);
 		return all;
 	});
-}
-
-Vec2 WinPanelPlaces::Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
-{
-	erase_if(passing, [&](const Passing &other) { return other.spot.who == who; });
-	Vec2 free = FreeFor(at, size, isOwn);
 	passing.push_back({{who, free, size}, Time::GameTime() + seconds, isOwn});
 	return free;
 }
 
-bool WinPanelPlaces::IsRoomToPass(Vec2 at, Vec2 size, bool isOwn)
+optional<Vec2> WinPanelPlaces::PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn)
 {
 	constexpr float NEAR = 90;
-	return (FreeFor(at, size, isOwn) - at).Length() < NEAR;
+	Vec2 free = Pass(who, at, size, seconds, isOwn);
+	if((free - at).Length() < NEAR)
+		return free;
+	passing.pop_back();
+	return nullopt;
 }
 
 bool WinPanelPlaces::IsOvertaken(Ref<Node> who)

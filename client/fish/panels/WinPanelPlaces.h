@@ -55,8 +55,8 @@ public:
 	// For what only passes, as amounts, badges and cards do: the nearest place where it covers no face, no show, nothing that can be
 	// pressed and nothing else that passes. On a full table the one where it covers least of these. Others' make way for the own.
 	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
-	// Whether that would be near.
-	static bool IsRoomToPass(Vec2 at, Vec2 size, bool isOwn = true);
+	// The same, unless it would be far away.
+	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// A face has come to where it passes, or something of the own player's.
 	static bool IsOvertaken(Ref<Node> who);
 
@@ -68,7 +68,6 @@ private:
 	};
 	// Of those on the table where nothing is ever pressed or read, the nearest place that covers least.
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
-	static Vec2 FreeFor(Vec2 at, Vec2 size, bool isOwn);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);
 	static const std::vector<Spot> &Bosses();
 	// Of what only passes, too.
