@@ -3,10 +3,14 @@
 #include "Delivery.h"
 #include "Files.h"
 #include "FishTables.h"
+#include "GameEffectFish.h"
 #include "MachineView.h"
+#include "PlaceholderMaker.h"
 #include "Products.h"
 #include "ReelSymbol.h"
 #include "RoomFish.h"
+
+#include <regex>
 
 using namespace std;
 namespace fs = std::filesystem;
@@ -28,6 +32,22 @@ namespace {
 	}
 	List<Json> Items(const Json &list) { return list.IsArray() ? list.Items() : List<Json>(); }
 	List<Json::Member> Members(const Json &object) { return object.IsObject() ? object.Members() : List<Json::Member>(); }
+
+	// What the dealers ask their odds for: odds.At("wheel"), READ(odds, rows, lines), OnTour("Pigs") for "tourPigs".
+	set<Text> AskedOdds()
+	{
+		static const regex ASKED(R"-((?:odds\.(?:At|Has)|OnTour)\("(\w+)"|READ\(odds, ([\w, ]+))-"), WORD(R"(\w+)");
+		set<Text> asked;
+		for(const auto &entry : fs::directory_iterator(Paths::Root() + "sandbox/slots"))
+			if(entry.is_regular_file()) {
+				Text code = Files::ReadBytes(entry.path());
+				for(sregex_iterator found(code.begin(), code.end(), ASKED), end; found != end; ++found) {
+					Text names = found->str(1) + found->str(2);
+					asked.insert(sregex_token_iterator(names.begin(), names.end(), WORD), sregex_token_iterator());
+				}
+			}
+		return asked;
+	}
 }
 
 void PartsChecker::CheckMachines()
@@ -61,6 +81,12 @@ void PartsChecker::CheckMachines()
 
 void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 {
+	static const set<Text> asked = AskedOdds();
+	for(const auto &[name, value] : Members(odds)) {
+		static const regex TOUR("^(otherTour|tour)");
+		Text ofTour = regex_replace(name, TOUR, "");
+		names.Expect(ofTour.empty() || asked.contains(name) || asked.contains(ofTour), file, "\"" + name + "\"", "no machine has " + name);
+	}
 	const Json symbols = odds.At("symbols");
 	size_t reels = odds.At("strips").At("normal").Size();
 	auto check = [&](const Text &cells) {
@@ -138,6 +164,8 @@ void PartsChecker::CheckFish()
 		expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
 		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
+		for(int code : fish->dieEffect)
+			expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
 		expect(fish->music.empty() || AudioClip::Named(fish->music), "there is no music " + fish->music);
 	}
 }
@@ -163,7 +191,8 @@ void PartsChecker::CheckGoods()
 void PartsChecker::CheckCells()
 {
 	// In a bundle, or sounds.
-	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_newbie_task", "reward_icon", "atlas_icon"},
+	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
+		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"}, {"ct_paotai", "weapon_icon", "atlas_weapon"},
 		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"}, {"ct_boss_base_effect", "explodePrefab", "effect"},
 		{"ct_boss_base_effect", "carrierPrefab", "effect"}, {"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
 		{"ct_boss_base_effect", "screenEdgeEffect", "effect"}};
@@ -171,11 +200,14 @@ void PartsChecker::CheckCells()
 		const Text file = Text("content/config/") + name;
 		const Config::RawTable table(name, Read(file));
 		Obj<Bundle> bundle = *bundleName ? Bundle::Named(bundleName) : nullptr;
+		const vector<Text> made = PlaceholderMaker::Files(bundleName);
 		for(const Config::RowReader &row : table.Rows())
 			for(string_view cell : Config::Split(row.Find(column), ',')) {
 				Text word(cell);
 				bool isThere = cell.empty() || (bundle ? bundle->Load<SpriteAsset>(word) || bundle->Load<Template>(word) : bool(AudioClip::Named(word)));
-				names.Expect(isThere, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
+				// A name that reminds of no picture gets a card with its letters.
+				bool isCard = ranges::find(made, word + ".svg") != made.end();
+				names.Expect(isThere && !isCard, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
 			}
 	}
 	const Text file = "content/config/cj_public";

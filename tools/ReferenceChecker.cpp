@@ -8,6 +8,7 @@
 #include "GameRedDot.h"
 #include "Items.h"
 #include "Node.h"
+#include "Pixels.h"
 #include "UILocalize.h"
 
 #include <regex>
@@ -355,12 +356,16 @@ void ReferenceChecker::CheckSounds()
 				if(part != "beat" && part != "volume" && part != "loop" && !sounds.At("instruments").Has(part))
 					tell(": there is no instrument " + part);
 	}
+	// "fire*" has one for whatever begins so, a misspelt one, too.
+	auto isOwn = [&](const Text &name) {
+		return !sounds || sounds.Has(name) || ranges::any_of(array{".ogg", ".wav"}, [&](const char *kind) { return fs::exists(file.parent_path() / (name + kind)); });
+	};
 	for(const Text bank : {"EventMapConfig", "effects", "music"}) {
 		const Text name = "content/audio_fmod/" + bank;
 		Json read = ReadJson(project + name, Files::ReadBytes(project + name)), events = read ? read.At("events") : Json();
 		for(const auto &[event, how] : events ? events.Members() : List<Json::Member>())
 			for(const Json &clip : how.Has("clips") ? how.At("clips").Items() : List<Json>())
-				Expect(bool(AudioClip::Named(clip.ToText())), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
+				Expect(isOwn(clip.ToText()), name, "\"" + clip.ToText() + "\"", "there is no sound " + clip.ToText());
 	}
 }
 
@@ -373,7 +378,16 @@ void ReferenceChecker::CheckPictures()
 				Expect(fs::exists(project + folder + name + ".svg"), folder + "parts.tsv", "\n" + name + "\t", "there is no " + folder + name + ".svg");
 		});
 		EachFile(project + folder, {".svg"}, [&](const fs::path &file) {
-			Expect(listed.contains(file.stem()), folder + file.filename().string(), "", folder + "parts.tsv has no line for it");
+			const Text name = folder + file.filename().string();
+			Expect(listed.contains(file.stem()), name, "", folder + "parts.tsv has no line for it");
+			try {
+				Pixels::Paint(file, 1, 1, 0);
+			}
+			catch(const Error &e) {
+				static const regex LINE(" on line (\\d+) .* of data(: .+)");
+				smatch where;
+				found.push_back(name + ":" + (regex_search(e.message, where, LINE) ? where.str(1) + where.str(2) : "1: " + e.message));
+			}
 		});
 	}
 }

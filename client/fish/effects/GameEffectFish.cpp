@@ -48,6 +48,8 @@ namespace {
 	}
 }
 
+bool GameEffectFish::HasDieEffect(int code) { return code == DieEffect::COIN_EXPLODE_BIG || Effects().contains(code); }
+
 void GameEffectFish::OnEventFishNew(Args args)
 {
 	auto fish = ReadArgs<FishBorn>(args);

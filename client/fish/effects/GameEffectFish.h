@@ -7,6 +7,9 @@ namespace Rivu {
 // that, and how a caught one dies, by the codes that the fish table has for it.
 class GameEffectFish : public Component {
 public:
+	// Whether there is one for that code.
+	static bool HasDieEffect(int code);
+
 	void OnEventFishNew(Args args);
 	void OnEventSpecialFishEnter(Args args);
 	void OnEventFishCatch(Args args);
