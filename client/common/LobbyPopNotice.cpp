@@ -3,6 +3,7 @@
 #include "Activity.h"
 #include "Config.h"
 #include "GameDataMessage.h"
+#include "HandleJson.h"
 #include "Listen.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -124,7 +125,7 @@ void LobbyPopNotice::Release()
 LISTEN("user_logout", Args) { LobbyPopNotice::Release(); }
 LISTEN("res_sync_success", Args) { ShowOwedBoard(); }
 
-HANDLE("game_data", const MsgGameData &msg)
+static void InitGameData(const MsgGameData &msg)
 {
 	if(msg.gameId != HALL_GAME)
 		return;
@@ -132,6 +133,11 @@ HANDLE("game_data", const MsgGameData &msg)
 	LobbyPopNotice::isFirstFish = msg.gdata.fishFirst;
 	LobbyPopNotice::autoHallNotice = msg.gdata.autoHallNotice;
 }
+HANDLE("game_data", const MsgGameData &msg) { InitGameData(msg); }
 
-REFLECT(LobbyPopNotice, Shared) { STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr); }
+REFLECT(LobbyPopNotice, Shared)
+{
+	STATICS(Init, ShowNotice, Release, HasPlayed, isFirstFish, autoHallNotice, isFirstFlap, isShowVipAddStr);
+	AddStatic("InitGameData", &HandleJson<MsgGameData, &InitGameData>);
+}
 }

@@ -130,7 +130,11 @@ HANDLE("game_update_lottery_types", const MsgLotteryTypes &msg)
 	EventCenter::Trigger("xiao_gei_mu_refresh");
 }
 
-REFLECT(Activity, Shared) { STATICS(showTab, lotteryType, GetInfo, IsOn, Add); }
+REFLECT(Activity, Shared)
+{
+	STATICS(showTab, lotteryType, GetInfo, IsOn, Add);
+	c.AddStatic({"infos", nullptr, [](void *) { return Boxed<Self::Infos>(Self::infos); }, nullptr, nullptr, nullptr});
+}
 REFLECT(Activity::ActivityInfo, Shared)
 {
 	FIELDS(id, isNew, name, icon, bundle, prefab, end, isDue);

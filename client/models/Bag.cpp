@@ -120,24 +120,16 @@ static Box AllItems(void *)
 		all.Add(item);
 	return all;
 }
-static Box AllOnSale(void *)
-{
-	Json all = Json::Object();
-	for(auto [id, isOnSale] : Bag::sellLists)
-		all.Add(id, isOnSale);
-	return all;
-}
 static constexpr int32_t MAX_ITEM_NUM = 10'000;
 
 REFLECT(BagItemInfo, Shared) { FIELDS(itemId, count, idArray, icon, actions, special, expires); }
 REFLECT(Bag, Shared)
 {
-	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList);
+	STATICS(GetItemInfoById, Count, IsInPresentLimitItems, CanSell, tradeStatus, trade_vip_limit, permanentList, sellLists);
 	AddStatic("MAX_ITEM_NUM", &MAX_ITEM_NUM);
 	AddStatic("SetBagInfo", &HandleJson<MsgItemList, &Bag::SetBagInfo>);
 	AddStatic("ChangeData", &HandleJson<MsgChg, &Bag::ChangeData>);
 	AddStatic("SetGameData", &HandleJson<MsgGameData, &SetGameData>);
 	c.AddStatic({"itemArr", nullptr, &AllItems, nullptr, nullptr, nullptr});
-	c.AddStatic({"sellLists", nullptr, &AllOnSale, nullptr, nullptr, nullptr});
 }
 }

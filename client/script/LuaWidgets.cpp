@@ -13,7 +13,9 @@
 #include "Popup.h"
 #include "Res.h"
 #include "RunningLight.h"
+#include "SlotsRotateController.h"
 #include "UIPopup.h"
+#include "UIScrollView.h"
 #include "Utils.h"
 #include "View.h"
 #include "WrappedValue.h"
@@ -57,6 +59,15 @@ namespace {
 		LuaUtils::CountWindows();
 		return MessageBox::Inst();
 	}
+	// wheel:CreateRotateController(atFullSpeed, slowsDown, stands)
+	void ListenToWheel(Ref<NS_SLOTS::SlotsRotateController> wheel, Box accelerated, Box constant, Box stands)
+	{
+		for(auto [event, function] : {std::pair(&wheel->onAccelerateFinish, accelerated), {&wheel->onConstantFinish, constant}, {&wheel->onRotateFinish, stands}}) {
+			event->Clear();
+			event->Add(Answer(function));
+		}
+	}
+
 	// Rivu.MessageBox.Inst():Show("Well done"), Show(agreed, "Really?"), Show(agreed, refused, "Really?")
 	void ShowBox(Ref<MessageBox> box, Box first, Box second, Box third)
 	{
@@ -130,8 +141,10 @@ namespace {
 [[maybe_unused]] static const bool areAdded =
 	Add<LuaUtils>("Envelope", &Envelope) && Add<LuaUtils>("SendDocument", [](Json request, bool isOnceOnly) { NetCenter::Send(request, isOnceOnly); }) &&
 	Add<LuaUtils>("Hold", &Hold) && Add<LuaUtils>("ShowHeld", &ShowHeld) && Add<MessageBox>("Ask", &Ask) &&
-	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) && Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) &&
-	Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
+	Add<MessageBox>("Inst", &NewBox) && Add<MessageBox>("Show", &ShowBox) &&
+	Add<MessageBox>("ShowWithDestroy", [](Ref<MessageBox> box, Box ok, Text detail, Box gone) { box->ShowWithDestroy(Answer(ok), detail, Answer(gone)); }) &&
+	Add<MessageBox>("ShowWithChangeBtnText", [](Ref<MessageBox> box, Box ok, Box cancel, Text detail, Text text) { box->ShowWithChangeBtnText(Answer(ok), Answer(cancel), detail, text); }) &&
+	Add<Middle>("GetChildrenCount", &Middle::GetChildrenCount) && Add<Popup>("Show", &OpenPopup) && Add<UIPopup>("Load", &LoadPopup) &&
 	Add<Middle>("Show", [](Text bundle, Text name) { return Middle::Show(bundle, name); }) &&
 	Add<LuaUtils>("Log", [](Text line) { Log::Info(line); }) && Add<LuaUtils>("Warn", [](Text line) { Log::Warning(line); }) &&
 	Add<LuaUtils>("Fail", [](Text line) { Log::Error(line); }) &&
@@ -140,7 +153,9 @@ namespace {
 	Add<Utils>("CompetitionSkinType", &HolidaySkinModel::CompetitionType) &&
 	Add<Utils>("NextTriggerType", [] { return CallStatic("NS_SLOTS.SlotFortuneQuestModel", "NextTriggerType", {}).ToText(); }) &&
 	Add<Utils>("ClearTriggerType", [] { CallStatic("NS_SLOTS.SlotFortuneQuestModel", "ClearTriggerType", {}); }) &&
-	Add<LoopFlash>("Run", &RunLight) &&
+	Add<LoopFlash>("Run", &RunLight) && Add<NS_SLOTS::SlotsRotateController>("CreateRotateController", &ListenToWheel) &&
+	// It reads its fields whenever it needs them.
+	Add<NS_SLOTS::SlotsRotateController>("CalculateRotateParams", [](Ref<NS_SLOTS::SlotsRotateController>) {}) &&
 	Add<Animator>("Play", [](Ref<Animator> a, Text state) { a->Play(state); }) &&
 	Add<Animator>("CrossFade", [](Ref<Animator> a, Text state, float seconds) { a->CrossFade(state, seconds); }) &&
 	Add<Animator>("ClipLength", [](Ref<Animator> a, Text name) { return a->ClipLength(name); }) &&
@@ -158,6 +173,8 @@ namespace {
 	Add<Slider>("SetValue", [](Ref<Slider> s, float value) { s->SetValue(value); }) &&
 	Add<InputField>("SetText", [](Ref<InputField> f, Text text) { f->SetText(text); }) &&
 	Add<ScrollView>("SetPosition", [](Ref<ScrollView> s, Vec2 place) { s->SetPosition(place); }) &&
+	Add<UIScrollRect>("ListenScroll", [](Ref<UIScrollRect> r, Obj<LuaRef> heard) { r->ListenScroll(LuaUtils::Bound(heard)); }) &&
+	Add<UIScrollView>("ListenScroll", [](Ref<UIScrollView> v, Obj<LuaRef> heard) { v->ListenScroll(LuaUtils::Bound(heard)); }) &&
 	Add<LongList>("Refresh", [](Ref<LongList> l) { l->Refresh(); }) &&
 	Add<LongList>("Fill", [](Ref<LongList> l, int32_t count, Obj<LuaRef> show) { FillList(l, count, show); });
 }

@@ -45,8 +45,6 @@ void Audio::InitAudio()
 	for(const Text &name : eventMap->bankNames)
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
-	if(!FmodSound3D::pool)
-		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
 	VolumeSettings::Apply();
 }
 
@@ -54,6 +52,8 @@ Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap-
 
 Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
 {
+	if(!FmodSound3D::pool)
+		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
 	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
 	emitter->AttachObj(obj3D);
 	return emitter;
@@ -121,8 +121,9 @@ void Audio::StopEffect(const Text &soundName)
 			emitter->Stop();
 	};
 	stop(Inst().asEffect);
-	for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
-		stop(emitter);
+	if(FmodSound3D::pool)
+		for(Ref<FmodSound3D> emitter : vector(FmodSound3D::pool->CurrentUsing()))
+			stop(emitter);
 }
 
 void Audio::StopMusic()
@@ -169,6 +170,7 @@ void Audio::SetEffectVolume(float v) { SetVolume(Inst().asEffect, effectVolume =
 REFLECT(Audio, Component)
 {
 	STATICS(InitAudio, PlayEffect, PlayMusic, StopMusic, PauseMusic, ContinueMusic, SetMusicVolume, SetEffectVolume);
+	AddStatic("soundPool3D", &FmodSound3D::pool);
 	AddStatic("StopEffect", static_cast<void (*)()>(&Audio::StopEffect));
 	HEARS("FMOD_STOP_ALLEFFECT", OnStopAll);
 }

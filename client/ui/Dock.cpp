@@ -139,7 +139,7 @@ REFLECT(Dock, Component)
 }
 REFLECT(DockManager, Component)
 {
-	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig);
+	FIELDS(leftEdge, left, leftNext, rightEdge, right, rightNext, top, bottom, bottomBig, refresh);
 	METHODS(Refresh);
 	STATICS(inst);
 }

@@ -145,7 +145,7 @@ void UIScrollView::OnDestroy()
 		Tween::Kill(node->Child(i));
 }
 
-REFLECT(UIScrollRect, ScrollView) { FIELDS(scrollView, itemSize); }
+REFLECT(UIScrollRect, ScrollView) { FIELDS(scrollView, itemSize); METHODS(UpdateSize); }
 REFLECT(UIScrollView, Component)
 {
 	FIELDS(horizontal, scrollRect);

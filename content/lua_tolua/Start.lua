@@ -14,6 +14,7 @@ end
 -- Shows what was just paid: { ["user:chip"] = 500 }, or a list of these: Rivu.MsgGiftItem(3101, 2)
 Rivu.GameReward = { ShowReward = Rivu.LuaUtils.ShowReward }
 function Rivu.MsgGiftItem(id, count) return { name = "item:" .. 10000 + id, count = count } end
+Rivu.MsgGameData = { GData = { HighVipBack = function() return { uidType = 0, is_login_first = 0, leftSeconds = 0, dayIndex = 0, days = {}, rewards = {} } end } }
 function Rivu.MsgArtifactAddition(itemId, ratio) return { itemId = itemId or 0, ratio = ratio or 0 } end
 
 -- These are told by their names.
@@ -51,21 +52,30 @@ for _, kind in ipairs {
 } do
 	Rivu["GAction" .. kind] = setmetatable({}, { __metatable = false, __index = actions, __call = function(_, ...) return actions[kind](...) end })
 end
+for _, kind in ipairs { "Sequence", "Spawn" } do
+	local class, make = Rivu["GAction" .. kind], actions[kind]
+	class.Create = make
+	function class.CreateWithTwoActions(one, two) return make { one, two } end
+end
 Rivu.GActionInstant, Rivu.GActionInterval = Rivu.GActionCallFunc, Rivu.GActionDelayTime
 Rivu.GActionManager = { Run = actions.Run, Stop = actions.Stop, StopAll = actions.StopAll }
 
--- The bag's entries by their ids, beside those in order.
-local bag = Rivu.Bag
-Rivu.Bag = setmetatable({}, {
-	__metatable = false,
-	__index = function(_, name)
-		if name ~= "itemMap" then return bag[name] end
-		local map = {}
-		for _, item in ipairs(bag.itemArr) do map[item.itemId] = item end
-		return map
-	end,
-	__newindex = function(_, name, value) bag[name] = value end,
-})
+-- A class with one member more, which is worked out when it is read.
+local function with(class, member, read)
+	return setmetatable({}, {
+		__metatable = false,
+		__index = function(_, name) return name == member and read() or class[name] end,
+		__newindex = function(_, name, value) class[name] = value end,
+	})
+end
+-- The bag's entries by their ids, beside those in order, and all activities that the game knows.
+local bag, activity = Rivu.Bag, Rivu.Activity
+Rivu.Bag = with(bag, "itemMap", function()
+	local map = {}
+	for _, item in ipairs(bag.itemArr) do map[item.itemId] = item end
+	return map
+end)
+Rivu.Activity = with(activity, "config", function() return setmetatable({}, { __index = function(_, id) return activity.GetInfo(id) end }) end)
 
 -- A request step by step, from the Hall, the Fish game or the own seat at a Table:
 --     local r = Rivu.NetSender.WrapFishMsg("game", "action")   r:SetParam("name", value)   Rivu.NetSender.Send(r)

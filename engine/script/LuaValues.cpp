@@ -71,7 +71,9 @@ namespace {
 		constexpr int MOST = 8;
 		const Class &c = **static_cast<const Class **>(lua_touserdata(L, lua_upvalueindex(1)));
 		const StaticMember *member = c.FindStatic(TextAt(L, lua_upvalueindex(2)));
-		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, 1, MOST)));
+		// Rivu.Bag.inst:CanSell(3101)
+		auto *self = static_cast<const Class **>(luaL_testudata(L, 1, CLASS));
+		LuaValues::Push(L, member->call(member->function, ArgsFrom(L, self && *self == &c ? 2 : 1, MOST)));
 		return 1;
 	}
 
@@ -169,9 +171,15 @@ namespace {
 	int IndexClass(lua_State *L)
 	{
 		const Class &c = ClassAt(L, 1);
-		const StaticMember *member = c.FindStatic(TextAt(L, 2));
+		const Text name = TextAt(L, 2);
+		const StaticMember *member = c.FindStatic(name);
+		// What is there once has no other object than its class.
+		if(!member && (name == "inst" || name == "Inst"))
+			return lua_pushvalue(L, 1), 1;
+		if(const Class *nested = member ? nullptr : Class::Named(c.Name() + "." + name))
+			return LuaValues::Push(L, *nested), 1;
 		if(!member)
-			throw KeyError(c.Name() + " has no " + TextAt(L, 2));
+			throw KeyError(c.Name() + " has no " + name);
 		return PushMember(L, c, *member);
 	}
 

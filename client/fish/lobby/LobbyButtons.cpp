@@ -71,6 +71,9 @@ void BanMistakeTouchBtn::OnClick()
 	CallIn(&BanMistakeTouchBtn::Recover, recoverTime);
 }
 
+REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
+
+namespace Rivu {
 void customeRewardInfoTip::OnFrame()
 {
 	if(autoHide)
@@ -84,8 +87,8 @@ void customeRewardInfoTip::OnFrame()
 	bg->SetActive(!autoHide);
 }
 
-REFLECT(BanMistakeTouchBtn, Button) { FIELDS(recoverTime); }
 REFLECT(customeRewardInfoTip, Component) { FIELDS(bg, bg1, bg2, autoHide); }
+}
 
 namespace NS_SLOTS {
 void LobbyMiddleBtnMgr::OnStart()

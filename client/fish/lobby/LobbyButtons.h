@@ -71,6 +71,7 @@ private:
 	void Recover() { interactable = true; }
 };
 
+namespace Rivu {
 // A word on a reward that the next press beside it closes.
 class customeRewardInfoTip : public Component {
 public:
@@ -79,6 +80,7 @@ public:
 	Ref<Node> bg, bg1, bg2;
 	bool autoHide = false;
 };
+}
 
 namespace NS_SLOTS {
 using namespace Rivu;

@@ -3,6 +3,7 @@
 #include "Bag.h"
 #include "Game.h"
 #include "GameDataMessage.h"
+#include "HandleJson.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -52,7 +53,7 @@ int Weapon::AfterUpgrade(int weaponId)
 	return weaponId;
 }
 
-HANDLE("game_data", const MsgGameData &msg)
+static void SetWeaponData(const MsgGameData &msg)
 {
 	if(msg.gameId != FISH_GAME)
 		return;
@@ -61,6 +62,7 @@ HANDLE("game_data", const MsgGameData &msg)
 	Weapon::rareGunDict = msg.gdata.rareGunDict ? msg.gdata.rareGunDict : Map<Text, int32_t>();
 	Config::maxWeaponId = msg.gdata.isNewWeaponForgeOpen == 1 ? LAST_OF_NEW_FORGE : Weapon::LAST;
 }
+HANDLE("game_data", const MsgGameData &msg) { SetWeaponData(msg); }
 
 // The forge may be closed by now.
 HANDLE("wpForge", const Json &msg)
@@ -115,5 +117,9 @@ HANDLE("chgGunCrg", const MsgChangeGun &msg)
 	TakeSkin(msg);
 }
 
-REFLECT(Weapon, Shared) { STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, isShowForgeGuide, GetRareLevel); }
+REFLECT(Weapon, Shared)
+{
+	STATICS(_unLockList, gunCrgId, ShowGunList, rareGunLists, rareGunDict, isShowForgeGuide, GetRareLevel);
+	AddStatic("SetWeaponData", &HandleJson<MsgGameData, &SetWeaponData>);
+}
 }

@@ -166,6 +166,10 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 	Run("for _, there in ipairs { Rivu.Dock.Position.Left, Rivu.EFixedBallType.RewardA, Rivu.GActionCanvasGroupAlphaFadeTo(1, 0), Rivu.LuaUtils.tableIndex,\n"
 		"	Rivu.MsgArtifactAddition(3555, 5).ratio, tostring(Rivu.Config.GetSlotsStoreItem(1)), tostring(Rivu.Config.GetSlotsStoreProd('a')) } do Tell(type(there)) end");
 	EXPECT_EQ(Told(), "string string userdata number number string string ");
+	// Whoever is there once is his own class, and may be asked like an object.
+	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) Tell(Rivu.Activity.config.dailyTask.bundle)\n"
+		"local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
+	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task 0 ");
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
 	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') Tell(Rivu.Middle.GetChildrenCount())");
 	App::Frame(0.01f);
@@ -252,6 +256,19 @@ TEST_F(Pages, WorkWidgets)
 	App::Frame(0.01f);
 	EXPECT_TRUE(top->Find("tick/on")->IsActive());
 	EXPECT_EQ(Told(), "1row 2row ");
+}
+
+TEST_F(Pages, TurnWheels)
+{
+	Ref<Node> wheel = Show("  /wheel: { SlotsRotateController: { RotateTemplate: . } }\n")->Find("wheel");
+	LuaUtils::State().Set("wheel", wheel);
+	Run("wheel = FindPart(wheel, '', 'SlotsRotateController') wheel.DecelerateTime, wheel.ErrorRange, wheel.EasingMode = 1.5, 10, 'SineEaseOut' wheel:CalculateRotateParams()"
+		" wheel:CreateRotateController(function() Tell('fast') end, function() Tell('slower') end, function() Tell('there') end) wheel:PlayRotate() wheel:SetResultAngleFormInitial(Vec(0, 0, 60))");
+	App::Run(2, 0.05f);
+	EXPECT_EQ(Told(), "fast slower ");
+	App::Run(1.5f, 0.05f);
+	EXPECT_EQ(Told(), "there ");
+	EXPECT_NEAR(remainder(wheel->localEuler.z - 60, 360.f), 0, 0.01f);
 }
 
 TEST_F(Pages, TellTimesInWords)
