@@ -68,7 +68,7 @@ namespace {
 		return {{"msgid", letter.id}, {"rewards", letter.gifts}};
 	}
 
-	// Where there are too many the oldest go, but none in which something still lies.
+	// Where there are too many the oldest go, but none in which something still lies. What a player writes again stays once.
 	void Tidy(Books &books, double now)
 	{
 		vector<Letter> letters = Own(books);
@@ -76,8 +76,12 @@ namespace {
 		for(const Letter &letter : letters)
 			++tooMany[letter.kind];
 		size_t before = letters.size();
+		map<pair<Text, Text>, int> last;
+		for(const Letter &letter : letters)
+			last[{letter.from, letter.text}] = letter.id;
 		erase_if(letters, [&](const Letter &letter) {
-			bool isOver = books.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
+			bool isAgain = letter.kind == Mailbox::PLAYER && !letter.gifts.Size() && last.at({letter.from, letter.text}) != letter.id;
+			bool isOver = isAgain || books.notes.Has(Note("gone", letter.id)) || (letter.until && now >= double(letter.until));
 			if(!isOver && (tooMany[letter.kind] <= 0 || IsFull(books, letter)))
 				return false;
 			--tooMany[letter.kind];

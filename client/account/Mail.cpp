@@ -1,7 +1,9 @@
 #include "Mail.h"
 
+#include "AccountSender.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 
@@ -11,6 +13,11 @@ void Mail::SetMailData(const Mails &msg)
 	(msg.typeId == NetSender::PRIVATE_MAIL ? privateMailData : mailData) = msg;
 	if(msg.action == "read")
 		EventCenter::Trigger("read_mail", {msg.readid});
+	else if(msg.typeId != NetSender::PRIVATE_MAIL && std::exchange(isTakingAll, false)) {
+		for(const Mails::Msgs &letter : msg.msgs)
+			if(IsFull(letter))
+				NetSender::ReceiveAttach(letter.id);
+	}
 	else if(msg.action == "list" && isShown)
 		EventCenter::Trigger("mail_list", {msg.readid});
 	else if(msg.action == "list")
@@ -20,7 +27,13 @@ void Mail::SetMailData(const Mails &msg)
 bool Mail::IsDue(const Mails &mails)
 {
 	return (!mails.msgs.empty() && !mails.msgs[0].attachment && mails.msgs[0].isRead != 1) ||
-		std::ranges::any_of(mails.msgs, [](const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; });
+		std::ranges::any_of(mails.msgs, &IsFull);
+}
+
+GIFT("message")
+{
+	Mail::isTakingAll = true;
+	NetSender::RequestMailInfo();
 }
 
 HANDLE("message_list", const MsgMail &msg) { Mail::SetMailData(msg); }
@@ -28,9 +41,7 @@ HANDLE("message_read", const MsgMail &msg) { Mail::SetMailData(msg); }
 
 HANDLE("message_receive", const MsgMailReceive &msg)
 {
-	if(msg.text.empty() && Mail::gathered)
-		GameReward::ShowAfter(Mail::gathered, msg.items);
-	else if(msg.text.empty())
+	if(msg.text.empty())
 		GameReward::ShowReward(msg.items);
 	else
 		GameReward::ShowWhenIdle(msg.items, msg.text);

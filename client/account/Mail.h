@@ -10,6 +10,8 @@ struct Mail {
 	// Tells who shows it: "popup_mail_view" while no window is open, else "mail_list"; "read_mail" for a single one.
 	static void SetMailData(const Mails &msg);
 
+	// Something lies in it.
+	static bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
 	// Something lies in a letter, or the newest one has not been read.
 	static bool IsDue(const Mails &mails);
 
@@ -18,7 +20,7 @@ struct Mail {
 	// The next window begins with a letter to that player.
 	static inline PerPlayer<bool> isShowSendMail = false;
 	static inline PerPlayer<int64_t> currentSendID = 0;
-	// While letters are collected with one tap: what lay in them is told when it is gone.
-	static inline Ref<Node> gathered;
+	// What lies in all letters is taken when they are known.
+	static inline PerPlayer<bool> isTakingAll = false;
 };
 }

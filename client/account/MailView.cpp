@@ -1,6 +1,7 @@
 #include "MailView.h"
 
 #include "AccountSender.h"
+#include "GameReward.h"
 #include "HolidaySkinModel.h"
 #include "InputField.h"
 #include "ItemId.h"
@@ -38,8 +39,6 @@ namespace {
 	{
 		return isSystem ? Config::Str(letter.from == "System" ? "string_xitong" : letter.from) : Readable::CheckUserNameLengthLimit(letter.from, 14);
 	}
-
-	bool IsFull(const Mails::Msgs &letter) { return letter.attachment && letter.isReceived != 1; }
 }
 
 Text MailView::TranslateMail(const Text &text)
@@ -108,26 +107,26 @@ void MailView::OnTagChange(int index)
 void MailView::OnMailList(Args)
 {
 	OnTagChange(int(currentType));
-	Mail::gathered ? CollectNext() : GoOn();
+	gathering ? CollectNext() : GoOn();
 }
 
 // One window tells what lay in all of them.
 void MailView::OnBtnReceiveAll()
 {
-	if(Mail::gathered)
+	if(gathering)
 		return;
 	due.clear();
 	for(const Mails::Msgs &letter : Mail::mailData.msgs)
-		if(IsFull(letter))
+		if(Mail::IsFull(letter))
 			due.push_back(letter.id);
-	Mail::gathered = NewNode("gathered", node);
+	GameReward::gathering = gathering = NewNode("gathering", node);
 	CollectNext();
 }
 
 void MailView::CollectNext()
 {
 	if(due.empty())
-		return Destroy(exchange(Mail::gathered, nullptr));
+		return Destroy(exchange(gathering, nullptr));
 	NetSender::ReceiveAttach(due.front());
 	due.pop_front();
 }
@@ -137,11 +136,11 @@ void MailView::GoOn()
 {
 	const auto &all = Shown().msgs;
 	auto chosen = ranges::find(all, Selected(), &Mails::Msgs::id);
-	if(!isCollecting || chosen == all.end() || IsFull(*chosen))
+	if(!isCollecting || chosen == all.end() || Mail::IsFull(*chosen))
 		return;
-	auto next = find_if(chosen, all.end(), &IsFull);
+	auto next = find_if(chosen, all.end(), &Mail::IsFull);
 	if(next == all.end())
-		next = ranges::find_if(all, &IsFull);
+		next = ranges::find_if(all, &Mail::IsFull);
 	if(next == all.end())
 		return;
 	Reveal(size_t(next - all.begin()));
@@ -161,9 +160,9 @@ void MailView::Reveal(size_t index)
 void MailView::InitScrollView()
 {
 	const Mails &mails = Shown();
-	bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &IsFull) > 1;
+	bool areSeveral = currentType == MailType::System && ranges::count_if(mails.msgs, &Mail::IsFull) > 1;
 	btnReceiveAll->SetActive(areSeveral);
-	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &IsFull));
+	btnDeleteAll->SetActive(!areSeveral && !ranges::all_of(mails.msgs, &Mail::IsFull));
 	mailNum->text = to_string(mails.recvCnt) + "/" + to_string(mails.msgCnt);
 	if(ranges::find(mails.msgs, Selected(), &Mails::Msgs::id) == mails.msgs.end())
 		Selected() = 0;
@@ -249,7 +248,7 @@ void MailView::AskAgain() { currentType == MailType::Private ? NetSender::Reques
 // Those in which something still lies stay.
 void MailView::OnBtnDeleteAll()
 {
-	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &IsFull));
+	auto count = Shown().msgs.size() - size_t(ranges::count_if(Shown().msgs, &Mail::IsFull));
 	MessageBox::Ask(Texts::Format(Config::Str("string_slots_mail_clear_ask"), {count}), {this, &MailView::DeleteAll});
 }
 
@@ -292,7 +291,7 @@ void MailItem::SetItemData(const Mails::Msgs &letter, int32_t selectedId, bool i
 	mailId = letter.id;
 	labMailTime->text = Written(letter.time);
 	labMailName->ShowPlain(NameOf(letter, isSystem));
-	attachment->SetActive(IsFull(letter));
+	attachment->SetActive(Mail::IsFull(letter));
 	icon->sprite = letter.isRead == 1 ? "letter-open" : "letter-closed";
 	light->SetActive(mailId == selectedId);
 }

@@ -71,6 +71,7 @@ private:
 	bool isCollecting = false;
 	// Those that are still to be collected with one tap.
 	std::deque<int32_t> due;
+	Ref<Node> gathering;
 	// The player who was asked for.
 	int64_t receiver = 0;
 };

@@ -120,25 +120,36 @@ namespace {
 			today.points = ServerDay::WeekPoints(day, today.points);
 			return today;
 		}
+		// That row has something there which he can take.
+		bool IsReady(int step, bool isPaid) const { return score >= PointsAt(step) && (isPaid ? hasPass : step % 2 == 0) && !IsTaken(step, isPaid); }
 		bool IsTaken(int step, bool isPaid) const { return ranges::find(isPaid ? paid : free, step) != (isPaid ? paid : free).end(); }
 		int64_t Jar() const { return min(JAR_BEGINS + max(score - TOP, 0) * JAR_PER_POINT, JAR_HOLDS); }
 
 		static Dash Of(Sandbox &server);
+		// What lies at all steps that he has reached.
+		map<Text, int64_t> TakeAll(const Books &books);
 
 	private:
-		void WriteWhatIsLeft(Books &books, double now) const;
+		void WriteWhatIsLeft(Books &books, double now);
 	};
 
-	// What was reached and not taken comes by mail, and with the pass the jar.
-	void Dash::WriteWhatIsLeft(Books &books, double now) const
+	map<Text, int64_t> Dash::TakeAll(const Books &books)
 	{
-		map<Text, int64_t> left;
+		map<Text, int64_t> all;
 		for(bool isPaid : {false, true})
-			for(int step = 0; step < STEPS; step += isPaid ? 1 : 2)
-				if(score >= PointsAt(step) && (!isPaid || hasPass) && !IsTaken(step, isPaid)) {
+			for(int step = 0; step < STEPS; ++step)
+				if(IsReady(step, isPaid)) {
+					(isPaid ? paid : free).push_back(step);
 					Json gift = isPaid ? PaidAt(books, step) : FreeAt(books, step);
-					left[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
+					all[gift.At("name").ToText()] += gift.At("count").As<int64_t>();
 				}
+		return all;
+	}
+
+	// What was reached and not taken comes by mail, and with the pass the jar.
+	void Dash::WriteWhatIsLeft(Books &books, double now)
+	{
+		map<Text, int64_t> left = TakeAll(books);
 		if(hasPass)
 			left[Books::COINS] += Jar();
 		Mailbox::WriteLeft(books, now, "string_daily_dash", left, "string_letter_dash");
@@ -261,19 +272,19 @@ ANSWER("hall_daily_task_system_buy_pass")
 	Reply({{"reward", Books::Rewards({{Books::COINS, coins}})}});
 }
 
+// The rest that waits on the track comes with it.
 ANSWER("hall_daily_task_system_get_pass_reward")
 {
 	enum { CLOSED = -1, TAKEN = -3, NOT_YET = -4 };
 	Dash dash = Dash::Of(server);
 	int score = params.At("reward_score").As<int>(), step = score / STEP - 1;
 	bool isPaid = params.At("purchase_type").As<int>() == 1;
-	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score && (isPaid || step % 2 == 0);
-	int code = !IsOpen(books) ? CLOSED : !isThere || dash.score < score || (isPaid && !dash.hasPass) ? NOT_YET : dash.IsTaken(step, isPaid) ? TAKEN : 0;
+	bool isThere = step >= 0 && step < STEPS && PointsAt(step) == score;
+	int code = !IsOpen(books) ? CLOSED : isThere && dash.IsTaken(step, isPaid) ? TAKEN : !isThere || !dash.IsReady(step, isPaid) ? NOT_YET : 0;
 	if(code)
 		return Reply({{"code", code}});
-	(isPaid ? dash.paid : dash.free).push_back(step);
+	Json rewards = Books::Rewards(dash.TakeAll(books));
 	dash.Keep(books);
-	Json gift = isPaid ? PaidAt(books, step) : FreeAt(books, step), rewards = Json::Array({Json{{"name", gift.At("name")}, {"count", gift.At("count")}}});
 	books.Earn(rewards);
 	Reply({{"reward_score", score}, {"purchase_type", int(isPaid)}, {"rewards", rewards}});
 }

@@ -132,10 +132,16 @@ TEST_F(MachineTasksTest, TheDashPaysEachStepOnceAndWritesWhatWasLeft)
 	EXPECT_EQ(Ask("hall", "daily_task_system_buy_pass"), OWNED);
 	EXPECT_EQ(server->books.Count(Books::COUPONS), 0);
 	before = Coins();
-	for(int code : {0, int(TAKEN)})
-		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", 1}}), code);
+	Json dash = server->books.notes.At("dash");
+	dash.Set("score", 20);
+	server->books.notes.Set("dash", dash);
+	// What waits in the other row comes with it.
+	for(auto [isPaid, code] : {pair(1, 0), {1, int(TAKEN)}, {0, int(TAKEN)}})
+		EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 20}, {"purchase_type", isPaid}}), code);
 	EXPECT_EQ(Ask("hall", "daily_task_system_get_pass_reward", {{"reward_score", 260}, {"purchase_type", 0}}), NOT_YET);
-	EXPECT_EQ(Coins(), before + Worth::Grown(server->books, 20'000));
+	EXPECT_EQ(Coins(), before + Worth::Grown(server->books, 20'000) + Worth::Grown(server->books, 5000));
+	dash.Set("score", 60);
+	server->books.notes.Set("dash", dash);
 
 	Sandbox::opened += 7 * ServerDay::DAY;
 	Ask("hall", "daily_task_system_get_task_info");

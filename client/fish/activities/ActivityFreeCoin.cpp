@@ -2,6 +2,8 @@
 
 #include "ActivitySender.h"
 #include "EventCenter.h"
+#include "FreeCoinBonus.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -12,6 +14,13 @@ namespace Rivu {
 void ActivityFreeCoin::SetReward()
 {
 	rewards = Paid({{Money::COINS, gain + artifactChip}});
+}
+
+// The die and the wheel are his to play.
+GIFT("free_coin_lottery")
+{
+	if(ActivityFreeCoin::coinSeconds <= 0)
+		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)

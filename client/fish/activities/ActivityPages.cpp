@@ -4,6 +4,7 @@
 #include "BI.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
+#include "Gifts.h"
 #include "PushGift.h"
 #include "Readable.h"
 #include "SlotsFbFuncModel.h"
@@ -22,6 +23,12 @@ namespace {
 	{
 		return amounts.size() < 2 ? "" : Texts::Format(Config::Str(key), Readable::FormatNumber(amounts[0]), Readable::FormatNumber(amounts[1]));
 	}
+}
+
+GIFT("push_gift")
+{
+	if(notic::CanCollect())
+		NetSender::GetPushGiftReward();
 }
 
 void notic::OnStart()

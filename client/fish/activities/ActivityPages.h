@@ -11,6 +11,7 @@ public:
 	void OnStart() override;
 	// He may come back from the phone's settings.
 	void OnAppFocus(bool) override { OnRefreshUI({}); }
+	static bool CanCollect();
 	void OnRefreshUI(Args);
 	void CollectBtnClick();
 	// Tells what is missing.
@@ -20,7 +21,6 @@ public:
 	Ref<Node> m_CollectBtn, m_CollectedBtn, m_Tips;
 
 private:
-	static bool CanCollect();
 	void HideTips();
 };
 

@@ -4,6 +4,7 @@
 #include "Audio.h"
 #include "GameNotify.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "Global.h"
 #include "Logic.h"
 #include "MessageBox.h"
@@ -69,6 +70,7 @@ void HuntShark::OnStart()
 {
 	OnState({});
 	Hunt::AskForState();
+	HuntSharkGetTorpedo::AskForInfo();
 	Open(0);
 }
 
@@ -87,6 +89,7 @@ void HuntShark::Open(int index)
 		NetSender::ReportNotify("gan_nian_shou");
 }
 
+void HuntShark::OnTorpedoes(Args args) { dot->SetActive(Unwrap<HuntSharkChargeInfo>(args.At(0)).can_receive_nums > 0); }
 void HuntShark::OnBtnGetTorpedo() { Popup::Show(UI_HUNT_SHARK, "get_torpedo"); }
 
 void HuntSharkMain::Init(const Json &data)
@@ -170,7 +173,8 @@ void HuntSharkMainShark::Finish()
 	EventCenter::Trigger("evt_activity_unlock");
 }
 
-void HuntSharkGetTorpedo::Ask(Args) { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
+void HuntSharkGetTorpedo::AskForInfo() { NetSender::SendFishMsg("game", "dbs_get_info_by_charge"); }
+void HuntSharkGetTorpedo::Take() { NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge")); }
 
 void HuntSharkGetTorpedo::OnInfo(Args args)
 {
@@ -181,11 +185,6 @@ void HuntSharkGetTorpedo::OnInfo(Args args)
 	btnClaim->text = Config::Str(isWaiting ? "string_lingqu" : "string_yilingqu");
 	btnGet->interactable = isWaiting;
 	btnGet->node->Get<Image>()->grey = btnClaim->grey = !isWaiting;
-}
-
-void HuntSharkGetTorpedo::OnBtnGet()
-{
-	NetSender::SendFishMsg("game", NetSender::OnceOnly("dbs_get_reward_by_charge"));
 }
 
 void HuntSharkGetTorpedo::OnBtnTopUp() { NS_SLOTS::SlotsStore::ShowWindow("conch", false); }
@@ -205,10 +204,23 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg) { EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)}); }
+// The dot stays while he has some to throw.
+static PerPlayer<bool> isTakingTorpedoes = false;
+GIFT("dbs_charge")
+{
+	isTakingTorpedoes = true;
+	HuntSharkGetTorpedo::AskForInfo();
+}
+
+HANDLE("game_dbs_get_info_by_charge", const MsgHuntSharkChargeInfo &msg)
+{
+	EventCenter::Trigger("evt_hunt_torpedoes", {Wrap<HuntSharkChargeInfo>(msg)});
+	if(exchange(isTakingTorpedoes, false) && msg.can_receive_nums > 0)
+		HuntSharkGetTorpedo::Take();
+}
 HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 {
-	NetSender::SendFishMsg("game", "dbs_get_info_by_charge");
+	HuntSharkGetTorpedo::AskForInfo();
 	if(msg.code)
 		return MessageBox::Tell("string_lingqushibai");
 	GameReward::ShowReward(msg.rewards);
@@ -217,9 +229,10 @@ HANDLE("game_dbs_get_reward_by_charge", const MsgHuntSharkChargeReward &msg)
 
 REFLECT(HuntShark, ActivityBase)
 {
-	FIELDS(torpedo, tab, tabs);
+	FIELDS(torpedo, dot, tab, tabs);
 	METHODS(OnBtnGetTorpedo);
 	HEARS("update_new_year_data", OnState);
+	HEARS("evt_hunt_torpedoes", OnTorpedoes);
 	HEARS("on_click_hunt", OnTab);
 }
 REFLECT(HuntSharkMain, Component)

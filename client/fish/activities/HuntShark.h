@@ -16,10 +16,13 @@ public:
 	void Init(const Json &info) override;
 	void OnStart() override;
 	void OnState(Args) { torpedo->text = std::to_string(ActivityHuntShark::torpedo); }
+	void OnTorpedoes(Args args);
 	void OnTab(Args args) { Open(args.At(0).As<int32_t>()); }
 	void OnBtnGetTorpedo();
 
 	Ref<Label> torpedo;
+	// Some can be had.
+	Ref<Node> dot;
 	// Where the chosen part is shown.
 	Ref<Node> tab;
 	List<Ref<SideTab>> tabs;
@@ -83,10 +86,13 @@ private:
 
 class HuntSharkGetTorpedo : public WindowBase {
 public:
-	void OnStart() override { Ask({}); }
-	void Ask(Args);
+	static void AskForInfo();
+	static void Take();
+
+	void OnStart() override { AskForInfo(); }
+	void Ask(Args) { AskForInfo(); }
 	void OnInfo(Args args);
-	void OnBtnGet();
+	void OnBtnGet() { Take(); }
 	void OnBtnTopUp();
 	void OnBtnFish();
 

@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "Listen.h"
@@ -47,6 +48,8 @@ void Sign::SetChectInData(const SigninCheckin &msg)
 	GameReward::ShowReward(msg.items, msg.artifactAddition);
 	EventCenter::Trigger("evt_refresh_signin");
 }
+
+GIFT("checkin") { NetSender::Sign(); }
 
 HANDLE("month_checkin_fish_update_new", const MsgSiginUpdate &msg) { Sign::SetSignData(msg); }
 

@@ -1,0 +1,69 @@
+#include "Gifts.h"
+
+#include "GameNotify.h"
+#include "GameReward.h"
+#include "PerPlayer.h"
+#include "RequestTracker.h"
+#include "View.h"
+
+using namespace std;
+
+namespace Rivu {
+namespace {
+	map<Text, Gifts::Take> &Known()
+	{
+		static map<Text, Gifts::Take> known;
+		return known;
+	}
+
+	// Some dots stay for something else that is to be had there.
+	PerPlayer<set<Text>> taken;
+
+	vector<Text> Due()
+	{
+		vector<Text> due;
+		for(const auto &[dot, take] : Known())
+			if(!GameNotify::GetNotify(dot))
+				taken.erase(dot);
+			else if(!taken.contains(dot))
+				due.push_back(dot);
+		return due;
+	}
+}
+
+bool Gifts::Know(const Text &dot, Take take) { return Known().emplace(dot, take).second; }
+int Gifts::Waiting() { return int(Due().size()); }
+
+void Gifts::TakeAll()
+{
+	for(const Text &dot : Due()) {
+		taken.insert(dot);
+		Known().at(dot)();
+	}
+}
+
+void CollectGifts::OnBtnCollect()
+{
+	GameReward::gathering = gathering = NewNode("gathering", node);
+	since = Time::GameTime();
+	Gifts::TakeAll();
+	Show({});
+}
+
+// Some are asked for first what there is.
+void CollectGifts::OnFrame()
+{
+	constexpr double A_MOMENT = 0.7;
+	if(gathering && Time::GameTime() - since > A_MOMENT && !RequestTracker::IsAnyPending())
+		Destroy(exchange(gathering, nullptr));
+}
+
+void CollectGifts::Show(Args) { button->SetActive(Gifts::Waiting() > 1); }
+
+REFLECT(CollectGifts, Component)
+{
+	FIELDS(button);
+	METHODS(OnBtnCollect);
+	HEARS("game_notify", Show);
+}
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "Component.h"
+
+namespace Rivu {
+// What waits behind a red dot and asks for no choice. Whoever gives it says how it is taken:
+//
+//     GIFT("push_gift") { NetSender::GetPushGiftReward(); }
+struct Gifts {
+	using Take = void (*)();
+	static bool Know(const Text &dot, Take take);
+	static int Waiting();
+	static void TakeAll();
+};
+
+// One tap for all of them, and one window that tells what they were. It is there while several wait.
+class CollectGifts : public Component {
+public:
+	void OnStart() override { Show({}); }
+	void OnFrame() override;
+	void OnBtnCollect();
+	void Show(Args);
+
+	Ref<Node> button;
+
+private:
+	Ref<Node> gathering;
+	double since = 0;
+};
+}
+
+#define GIFT(dot) GIFT_AS(dot, __COUNTER__)
+#define GIFT_AS(dot, N) GIFT_NAMED(dot, N)
+#define GIFT_NAMED(dot, N) \
+	static void TakeGift##N(); \
+	[[maybe_unused]] static const bool isGiftKnown##N = ::Rivu::Gifts::Know(dot, &TakeGift##N); \
+	static void TakeGift##N()
