@@ -27,6 +27,8 @@ struct GameRules {
 	static constexpr int GREAT_BOX = 5;
 	// A bet, or a cannon, that is proposed to the player leaves him at least so many spins or shots.
 	static constexpr int PURSE_LASTS = 100;
+	// A higher one opens with coins for so many, and MAX BET goes that far at once.
+	static constexpr int BET_OPENS_FOR = 30;
 	// So many small things are combined to a great one, or resolved at once.
 	static constexpr int COMBINED = 10;
 

@@ -274,10 +274,10 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 	player.sandbox->SayFile("game_data");
 	App::Run(1);
 	const int64_t before = levels.max_bet_multiple;
-	for(int spins : {GameRules::PURSE_LASTS - 1, GameRules::PURSE_LASTS}) {
+	for(int spins : {GameRules::BET_OPENS_FOR - 1, GameRules::BET_OPENS_FOR}) {
 		player.sandbox->books.Set(Books::COINS, before * 2 * Bets::LOWEST * spins);
 		App::Run(1);
-		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::PURSE_LASTS ? before : before * 2);
+		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_OPENS_FOR ? before : before * 2);
 	}
 	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it is no new level";
 }
