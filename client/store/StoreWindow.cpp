@@ -56,6 +56,7 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(words == Config::Str(ALL[i].name));
 	grows->SetActive(icons.At(0)->IsActive() || icons.At(1)->IsActive());
+	opens->SetActive(icons.At(2)->IsActive());
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
 }
@@ -322,7 +323,7 @@ REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) {}
-REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, grows); }
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, grows, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 REFLECT(SlotsStore, WindowBase)
 {

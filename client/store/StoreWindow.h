@@ -33,7 +33,7 @@ public:
 	Ref<Label> name, rate;
 	List<Ref<Node>> icons;
 	// Coins are as many shots for everybody, and packs have some, too.
-	Ref<Node> grows;
+	Ref<Node> grows, opens;
 };
 
 // Navigation: scrolls the shelf until a part of it stands at the left edge.

@@ -1,5 +1,6 @@
 #include "WeaponLevelUpGiftData.h"
 
+#include "Config.h"
 #include "EventCenter.h"
 #include "GiftAction.h"
 #include "MessageBox.h"
@@ -9,6 +10,7 @@
 #include "Reflect.h"
 #include "RequestTracker.h"
 #include "ServerClock.h"
+#include "StoreWindow.h"
 
 namespace Rivu {
 namespace {
@@ -17,12 +19,14 @@ namespace {
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
+	struct ToShop : Shared { void Go() { NS_SLOTS::SlotsStore::ShowWindow("diamond", false); } };
+
 	void Take(const WeaponLevelUpInfo &msg)
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
 		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
-			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : MessageBox::Tell("string_zuanshibuzu");
+			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 	}
 }
 

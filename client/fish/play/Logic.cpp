@@ -37,13 +37,24 @@ namespace {
 			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
 	}
 
+	// From his cannon to that one.
+	int64_t DiamondsTo(int weaponId)
+	{
+		int64_t sum = 0;
+		for(int step = Me::weaponId; step < weaponId; ++step)
+			if(Obj<Config::WeaponUnlock> next = Config::GetWeaponUnlock(step))
+				sum += next->unlockCost;
+		return sum;
+	}
+
 	// A better cannon may be on offer.
 	void TellOfCannon(int weaponId, bool isOffered)
 	{
 		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::Propose(); } };
-		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple))});
+		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple)), Numbers::Grouped(DiamondsTo(weaponId))});
+		constexpr float READ = 3;
 		if(Ref<MessageTip> tip = MessageTip::Inst())
-			isOffered ? tip->Show(words, 2, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, 2);
+			isOffered ? tip->Show(words, READ, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ);
 	}
 }
 

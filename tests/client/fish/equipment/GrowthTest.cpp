@@ -274,7 +274,7 @@ TEST_F(Growth, WhoLacksDiamondsIsToldSoWhenTheGiftHasGone)
 	App::Run(1);
 	EXPECT_FALSE(FindAny<NS_SLOTS::WeaponUpgradeGiftPanel>());
 	ASSERT_TRUE(FindAny<MessageBox>());
-	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_zuanshibuzu"));
+	EXPECT_EQ(FindAny<MessageBox>()->tips->text, Config::Str("string_shop_for_diamonds"));
 	Sandbox::opened -= 3601;
 }
 
