@@ -20,6 +20,9 @@ namespace {
 	Text Note(int itemId) { return "kept" + to_string(itemId); }
 	vector<int64_t> Kept(const Books &books, int itemId) { return ReadNote<vector<int64_t>>(books, Note(itemId)); }
 
+	// How many of them he has paid for.
+	Text BoughtNote(int itemId) { return "bought" + to_string(itemId); }
+
 	// The cannon with which he has come, the dearest shot by then, and when that was.
 	constexpr const char *BUYS_BY = "buysBy", *DEAREST = "dearestShot", *CAME = "buysSince";
 
@@ -59,7 +62,7 @@ void Worth::Grow(Books &books, int weaponId)
 	for(const auto &[card, shots] : CARDS)
 		if(int64_t count = books.Count(Books::Item(card))) {
 			vector<int64_t> kept = Kept(books, card);
-			kept.resize(size_t(count), llround(Of(books, card)));
+			kept.resize(size_t(max<int64_t>(count - ReadNote<int64_t>(books, BoughtNote(card)), 0)), llround(Of(books, card)));
 			books.notes.Set(Note(card), kept);
 		}
 	books.notes.Set("gunLevel", weaponId);
@@ -69,7 +72,12 @@ int64_t Worth::Spend(Books &books, int itemId, int count)
 {
 	vector<int64_t> kept = Kept(books, itemId);
 	size_t old = min(kept.size(), size_t(count));
-	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(books, itemId, count - int(old)));
+	int bought = min(ReadNote<int>(books, BoughtNote(itemId)), count - int(old));
+	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(books, itemId, count - int(old) - bought));
+	if(bought) {
+		worth += bought * llround(OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books))));
+		books.notes.Set(BoughtNote(itemId), ReadNote<int>(books, BoughtNote(itemId)) - bought);
+	}
 	if(old) {
 		kept.erase(kept.begin(), kept.begin() + long(old));
 		books.notes.Set(Note(itemId), kept);
@@ -88,8 +96,7 @@ void Worth::KeepBought(Books &books, const Json &content)
 {
 	for(const auto &[card, shots] : CARDS)
 		if(Text thing = Books::Item(card); content.Has(thing))
-			for(int i = 0; i < content.At(thing).As<int>(); ++i)
-				Keep(books, card, llround(OfCard(card, BuyersCannon(books))));
+			books.notes.Set(BoughtNote(card), ReadNote<int>(books, BoughtNote(card)) + content.At(thing).As<int>());
 }
 
 namespace {

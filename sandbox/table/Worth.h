@@ -35,11 +35,12 @@ struct Worth {
 	// has come far.
 	static int Laser(const Books &books);
 	static int BoughtLaser(const Books &books);
-	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing.
+	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing. Those
+	// that he has paid for grow with it.
 	static void Grow(Books &books, int weaponId);
 	// So many cards are leaving his bag, the oldest first: what they were worth.
 	static int64_t Spend(Books &books, int itemId, int count = 1);
-	// Cards that his money has just brought, {"item:13106": 2}, pay as they would have before his cannon grew today.
+	// Cards that his money has just brought, {"item:13106": 2}: they pay by the cannon that he buys with, or a stronger one.
 	static void KeepBought(Books &books, const Json &content);
 	// One that was made out of others is worth what they were.
 	static void Keep(Books &books, int itemId, int64_t coins);

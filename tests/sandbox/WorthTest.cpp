@@ -48,6 +48,17 @@ TEST_F(WorthTest, WhoKeepsCardsUntilHisCannonHasGrownGainsNothing)
 	EXPECT_EQ(Worth::Spend(books, ItemId::SUPER_NBOMB), 9 * bomb + llround(Worth::Of(books, ItemId::NBOMB))) << "no more than those that it was made of";
 }
 
+TEST_F(WorthTest, WhatHeHasPaidForGrowsWithHisCannonAndNoGiftDoes)
+{
+	const int64_t before = llround(Worth::Of(books, ItemId::LASER1));
+	books.Set(Books::LASER1, 3);
+	Worth::KeepBought(books, {{Books::LASER1, 2}});
+	Worth::Grow(books, OF_10000);
+	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1), before);
+	EXPECT_EQ(Worth::Spend(books, ItemId::LASER1, 2), 2 * llround(Worth::Of(books, ItemId::LASER1)));
+	EXPECT_EQ(Worth::Of(books, ItemId::LASER1), 10. * double(before));
+}
+
 TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 {
 	constexpr int OF_4000 = 2129;
@@ -87,7 +98,7 @@ TEST_F(WorthTest, NothingThatMoneyBuysIsWorthMoreAnHourLater)
 			if(early.contains(id)) {
 				++sold;
 				EXPECT_NEAR(double(worth.first) / double(early.at(id).first) / (hours < 24 ? 1 : 4), 1, 0.005) << id << ", " << hours;
-				EXPECT_EQ(worth.second, early.at(id).second * (hours < 24 ? 1 : 4)) << id << ", " << hours;
+				EXPECT_EQ(worth.second, early.at(id).second * 4) << id << ", " << hours << ": a laser fires with the cannon that he has by then";
 			}
 		EXPECT_GT(sold, 10);
 	}
