@@ -1,6 +1,6 @@
 // What everything that is sold brings, by price, to players who have come as far as most do on days 2, 8 and 30, and which products of
 // content/config/ct_store nobody sells. Coins and things count in shots of the player's best cannon; behind them stands how many times
-// all of it is worth what the shelf gives for the same money: it should be 1.2 to 3 times as much.
+// all of it is worth what the shelf gives for the same money: it should be 1.2 to 3.5 times as much.
 #include "Cashier.h"
 #include "Config.h"
 #include "ConfigTables.h"

@@ -14,6 +14,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST = "QX28TEXP000610102";
+	constexpr int FIRST_DIAMONDS = 30;
 
 	// As many as the shelf has for that price.
 	int64_t ShelfCoins(const Books &books, const Text &prodId)
@@ -62,7 +63,7 @@ namespace {
 			return notes.Has(note) ? nullopt : optional(Goods{price, false, content, [&notes, note] { notes.Set(note, 1); }});
 		};
 		if(prodId == FIRST) {
-			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::FURY, 3}, {Books::LASER1, 1}, {Books::TREASURE, 1}});
+			optional<Goods> goods = once("firstPurchase", {{"chip", FirstCoins(server.books)}, {Books::DIAMONDS, FIRST_DIAMONDS}, {Books::LASER1, 1}, {Books::TREASURE, 1}});
 			if(goods)
 				goods->handOver = [&books = server.books, &notes, content = goods->content] {
 					notes.Set("firstPurchase", 1);
@@ -140,7 +141,7 @@ Json FirstPurchase(const Books &books)
 	bool isSold = books.notes.Has("firstPurchase");
 	return {{"productId", FIRST}, {"pic", "store_pack_1"}, {"desc", "string_firstcharge"}, {"limit_type", "life"}, {"tips", {{"key", ""}, {"type", 0}}}, {"price", Cashier::PriceOf(FIRST) / 10.},
 		{"chip_count", FirstCoins(books)}, {"addition_chip", 0}, {"all_count", 1}, {"bought_count", int(isSold)}, {"soldOut", int(isSold)}, {"buy_type", "conch"}, {"countdown", 0},
-		{"items", Json::Array({{{"itemId", Books::FURY}, {"count", 3}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
+		{"items", Json::Array({{{"itemId", Books::DIAMONDS}, {"count", FIRST_DIAMONDS}, {"special", 0}}, {{"itemId", Books::LASER1}, {"count", 1}, {"special", 0}}})}};
 }
 
 RED_DOT("grow_up_fund")

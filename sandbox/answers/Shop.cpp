@@ -70,9 +70,8 @@ namespace {
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		// Whoever has coins for hours wants stronger cannons and new rooms: that of $98 opens the second one.
-		constexpr int DIAMONDS_EACH = 20;
-		Json things{{Books::DIAMONDS, few * DIAMONDS_EACH}, {Books::FURY, few}, {Books::Item(Worth::BoughtLaser(books)), few}};
+		// Whoever has coins for hours wants stronger cannons and new rooms: he gets as many diamonds as the shelf has for that price.
+		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR))}, {Books::Item(Worth::BoughtLaser(books)), few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);

@@ -365,7 +365,7 @@ TEST_F(SandboxTest, APackIsWorthMoreThanTheShelfAndNotMuchMore)
 				bool isPack = !id.starts_with("QX28TEXC");
 				packs += isPack;
 				EXPECT_GE(worth, isPack ? 1.2 : 1) << id << ", " << cannon;
-				EXPECT_LE(worth, 3.05) << id << ", " << cannon;
+				EXPECT_LE(worth, Config::DeliveryOf(id) == "first_purchase" ? 3.45 : 3.05) << id << ", " << cannon << ": the first one is the best";
 			}
 		EXPECT_GT(packs, 8);
 	}
