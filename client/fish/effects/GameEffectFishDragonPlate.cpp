@@ -62,8 +62,10 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
 	co_await Seconds(isOwn ? 0.5f : 2.4f);
 
-	plateUI = Asset::LoadPrefab<GameEffectDragonPlate>(node, "effect", "1410_plate");
-	if(plateUI) {
+	if(Ref<Node> plate = Load("1410_plate")) {
+		plateUI = plate->Get<GameEffectDragonPlate>();
+		// What is told beside it is read in spite of its shade.
+		node->ToFirst();
 		OthersWins::Put(plateUI->node, seatId, seatPos, BESIDE, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);

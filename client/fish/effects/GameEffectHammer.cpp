@@ -49,9 +49,7 @@ void GameEffectHammer::OnEventHammerFire(Args args)
 {
 	if(args.At(0).As<int>() != seatId || !isBegun || isTold)
 		return;
-	isTold = true;
-	gain = args.At(1).As<int64_t>();
-	HoldGain(args.At(2).As<int>());
+	TellAll(args.At(1).As<int64_t>(), args.At(2).As<int>());
 	CallIn(&GameEffectHammer::Result, 1.5f);
 	Destroy(node, 7);
 }
