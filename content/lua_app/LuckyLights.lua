@@ -3,8 +3,7 @@ local lua, Str = Rivu.LuaUtils, Rivu.Config.Str
 
 function this.OnStart(page)
 	Shows["game_second_anniversary_lottery_reward"] = this.OnDrawn
-	FindPart(page, "btnOne", "Button").onClick = function() this.Draw(1) end
-	FindPart(page, "btnFive", "Button").onClick = function() this.Draw(5) end
+	for button, times in pairs(this.BUTTONS) do FindPart(page, button, "Button").onClick = function() this.Draw(times) end end
 end
 
 function this.OnDestroy() Shows["game_second_anniversary_lottery_reward"] = nil end
@@ -14,12 +13,18 @@ function this.Awake(page)
 	this.ring = FindPart(page, "ring", "LoopFlash")
 	local info = Rivu.Activity.GetInfo("second_anniversary_lottery").data
 	this.lights = info.lights
+	for button, times in pairs(this.BUTTONS) do
+		for _, part in ipairs({ FindPart(page, button, "Image"), FindPart(page, button .. "/text", "Label") }) do part.grey = this.lights < times end
+	end
 	FindPart(page, "left", "Label").text = Str("string_luck_eggs"):gsub("{0}", tostring(info.lights))
 	for i, prize in ipairs(info.prizes) do
 		FindPart(page, "ring/" .. i .. "/icon", "Image").sprite = ThingPicture(prize.thing)
 		FindPart(page, "ring/" .. i .. "/count", "Label").text = ThingCount(prize.thing, prize.count)
 	end
 end
+
+-- How many lights each of them takes.
+this.BUTTONS = { btnOne = 1, btnFive = 5 }
 
 function this.Draw(times)
 	if this.lights < 1 then return Rivu.MessageTip.Tell("string_luck_none") end
@@ -29,7 +34,7 @@ end
 
 -- There is nothing to press while it runs.
 function this.SetRunning(isRunning)
-	for _, button in ipairs({"btnOne", "btnFive"}) do this.page:Find(button).active = not isRunning end
+	for button in pairs(this.BUTTONS) do this.page:Find(button).active = not isRunning end
 end
 
 -- No other page can be opened while the light runs.

@@ -2,6 +2,7 @@
 
 #include "ActivityList.h"
 #include "Random.h"
+#include "Relics.h"
 #include "RedDots.h"
 #include "ServerDay.h"
 #include "TableServer.h"
@@ -9,7 +10,7 @@
 
 namespace Rivu {
 namespace {
-	int64_t Base(const Books &books) { return Worth::Gift(books, 5, 5000); }
+	int64_t Base(const Books &books) { return Relics::Reward(books, Worth::Gift(books, 5, 5000)); }
 	constexpr int FACTORS[] = {1, 2, 2, 3, 3, 4, 5, 10};
 
 	bool IsFree(const Books &books, double now, const Text &game) { return !ServerDay::Has(books, now, "captain_" + game); }

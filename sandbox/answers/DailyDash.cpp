@@ -27,11 +27,11 @@ namespace {
 		int64_t least = 0;
 
 		int64_t CoinsFor(int64_t bet) const { return bet < Bets::USUAL ? coins * bet / Bets::USUAL : coins * (bet + Bets::USUAL) / (2 * Bets::USUAL); }
-		// For another bet: lower ones don't count then. What counts spins pays by those with which it was earned.
+		// For another bet: lower ones don't count then. What counts spins pays more when it was earned with higher ones.
 		Task For(int64_t bet, int64_t earnedWith) const
 		{
 			Task task = *this;
-			task.coins = CoinsFor(earnedWith && !IsInCoins() ? earnedWith : bet);
+			task.coins = CoinsFor(IsInCoins() ? bet : max(bet, earnedWith));
 			if(IsInCoins())
 				task.target = target * bet / Bets::USUAL;
 			else
@@ -52,7 +52,7 @@ namespace {
 		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}}); }
 		Json Info(int64_t done) const
 		{
-			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()}, {"task_rewards", Rewards()}};
+			return {{"task_process", done}, {"task_target", target}, {"task_value", points}, {"task_description", Description()}, {"task_rewards", Rewards()}, {"pays_more", !IsInCoins()}};
 		}
 	};
 	using Chain = vector<Task>;
@@ -166,8 +166,8 @@ namespace {
 		}
 		if(dash.day != day)
 			dash.task = 0, dash.done = 0, dash.bet = 0, dash.bets = dash.spins = 0;
-		for(int64_t *bet : {&dash.bet, &dash.superBet})
-			if(!*bet)
+		for(auto [bet, done] : {pair(&dash.bet, dash.done), {&dash.superBet, dash.superDone}})
+			if(!*bet || !done)
 				*bet = Bets::Played(server.books);
 		dash.week = week;
 		dash.day = day;

@@ -25,15 +25,21 @@ namespace {
 	// Who has fired so many in his life needs no word of how it is done.
 	constexpr int SHOTS_TO_LEARN = 20;
 	constexpr const char *SHOTS = "shots_to_learn";
-	constexpr int SUPER_WEAPONS[] = {ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+	// And from that one on he knows each of his buttons.
+	constexpr int KNOWS_ALL = 7;
+	bool HasSuperWeapon()
+	{
+		constexpr int SUPER_WEAPONS[] = {ItemId::LASER1, ItemId::LASER2, ItemId::LASER3, ItemId::LASER4, ItemId::LASER5, ItemId::NBOMB, ItemId::SUPER_NBOMB};
+		return ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
+	}
 }
 
 void PlayerTips::OnStart()
 {
 	bg->SetActive(false);
 	willTipsBig = Game::IsForBeginners() && Me::level < LEARNT;
-	willTipsLock = Bag::Count(ItemId::LOCK) > 0;
-	willTipsSuperWeapon = !Game::IsArena() && ranges::any_of(SUPER_WEAPONS, [](int id) { return Bag::Count(id) > 0; });
+	willTipsLock = Me::level < KNOWS_ALL && Bag::Count(ItemId::LOCK) > 0;
+	willTipsSuperWeapon = Me::level < KNOWS_ALL && !Game::IsArena() && HasSuperWeapon();
 }
 
 void PlayerTips::OnPlayerFire(Args args)
@@ -50,8 +56,9 @@ void PlayerTips::OnPlayerFire(Args args)
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
 		return Hint("tips_lock");
-	willTipsSuperWeapon = false;
-	Hint("tips_super");
+	// He may have fired it meanwhile.
+	if(exchange(willTipsSuperWeapon, false) && HasSuperWeapon())
+		Hint("tips_super");
 }
 
 void PlayerTips::Hint(const char *text)

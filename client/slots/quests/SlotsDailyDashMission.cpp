@@ -28,6 +28,8 @@ void SlotsDailyDashCard::OnEvtGetTaskInfo(Args)
 		return;
 	ShowTask(task.task_desc, ToInt64(task.task_progress), ToInt64(task.mission_target));
 	ShowGain(CoinsOf(task.rewards), task.achievement_points);
+	if(task.pays_more)
+		coins->text = Text(coins->text) + "+";
 }
 
 void SlotsDailyDashCard::CountDown()

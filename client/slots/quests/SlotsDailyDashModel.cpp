@@ -43,6 +43,8 @@ void SlotsDailyDashTask::Read(const Json &in)
 	achievement_points = SlotsDataParser::Int(in, "task_value");
 	task_desc = SlotsDailyDashModel::TransTaskDesc(SlotsDataParser::String(in, "task_description"));
 	rewards = ListedRewards(SlotsDataParser::JArrayObj(in, "task_rewards"));
+	pays_more = false;
+	READ(in, pays_more);
 }
 
 void SlotsDailyDashPassReward::Read(const Json &in)

@@ -20,6 +20,8 @@ struct SlotsDailyDashTask {
 	Text task_desc;
 	// Promised, not yet paid.
 	Rewards rewards;
+	// Who plays with higher bets gets more.
+	bool pays_more = false;
 };
 
 // A step of the track.
