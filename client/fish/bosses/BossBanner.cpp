@@ -95,7 +95,11 @@ void GameEffectEnter::KeepNameFree(Ref<Node> entrance)
 		return;
 	Vec2 at{name->localPos.x, name->localPos.y};
 	name->localPos = WinPanelPlaces::Take(node, {name->Get<Lettering>()->PreferredWidth(), HIGH}, {at, at - ASIDE, at + ASIDE});
-	After(READ, [this] { WinPanelPlaces::Leave(node); });
+	WinPanelPlaces::scene = entrance;
+	After(READ, [this] {
+		WinPanelPlaces::scene = nullptr;
+		WinPanelPlaces::Leave(node);
+	});
 }
 
 void GameEffectEnter::Sound() { Audio::PlayEffect("boss_" + to_string(fishResId) + "_enter"); }

@@ -31,7 +31,9 @@ void GameEffectHammer::GetHammer()
 	if(Ref<Node> storm = Load("effect_shandian"))
 		KeepWithin(storm);
 	// The storm darkens the table, and neither him nor his name.
-	if(taken)
+	if(taken && IsAside())
+		KeepWithin(taken->node);
+	else if(taken)
 		taken->node->ToLast();
 	if(titlePanel)
 		titlePanel->ToLast();

@@ -81,6 +81,7 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		room = Load(IsAside() ? "show_bubble" : "show_stage");
 		if(IsAside()) {
 			room->ToFirst();
+			WinPanelPlaces::StepsAside(node, node, room);
 			room->Find("scene/actors")->localPos.y += Position::Inward(relativeSeat).y * PANEL_COVERS;
 		} else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};

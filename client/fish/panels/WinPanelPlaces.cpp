@@ -61,10 +61,15 @@ void WinPanelPlaces::TakeStage(Ref<Node> who)
 	MakeWay();
 }
 
-void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved)
+void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture)
 {
-	if(auto spot = ranges::find(taken, who, &Spot::who); spot != taken.end())
-		spot->moved = moved;
+	auto spot = ranges::find(taken, who, &Spot::who);
+	if(spot == taken.end())
+		return;
+	if(exchange(spot->isHidden, false) && spot->moved && !spot->picture)
+		spot->moved->Get<CanvasGroup>()->alpha = 1;
+	spot->moved = moved;
+	spot->picture = picture;
 }
 
 void WinPanelPlaces::MakeWay()
@@ -83,11 +88,11 @@ void WinPanelPlaces::MakeWay()
 			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
 			spot.at = at;
 		}
-		// Who finds no room is not seen until there is some.
-		bool isHidden = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
+		bool isHidden = (scene && spot.picture) || CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
 		if(exchange(spot.isHidden, isHidden) != isHidden) {
-			spot.moved->GetOrAdd<CanvasGroup>();
-			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(STEP, isHidden ? 0 : 1));
+			Ref<Node> hidden = spot.picture ? spot.picture : spot.moved;
+			hidden->GetOrAdd<CanvasGroup>();
+			RunAction(hidden, GAction::CanvasGroupAlphaFadeTo(STEP, isHidden ? 0 : 1));
 		}
 	}
 }

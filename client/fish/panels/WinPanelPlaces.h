@@ -14,8 +14,9 @@ public:
 	static Vec2 Take(Ref<Node> who, Vec2 size, const std::vector<Vec2> &places);
 	// So far from the edge over that seat, or as near as it can be.
 	static Vec2 OverSeat(Ref<Node> who, Vec2 size, int place, float inward);
-	// Who stands over a seat steps aside with that node for bosses and shows that come, and back when they have gone.
-	static void StepsAside(Ref<Node> who, Ref<Node> moved);
+	// Who stands over a seat steps aside with that node for bosses and shows that come, and back when they have gone. Where he
+	// finds no room he is not seen, or only without his picture.
+	static void StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture = nullptr);
 	static void MakeWay();
 	static bool IsFree(Vec2 at, Vec2 size);
 	// How much that would cover of bosses, and of what others tell there.
@@ -37,13 +38,16 @@ public:
 	// The Sea Beast's bar: as long as it is hunted, all else waits or is small.
 	static inline Ref<Node> hunt;
 
+	// Plays all over the table: others' shows have no room for a picture meanwhile.
+	static inline Ref<Node> scene;
+
 	struct Spot {
 		Ref<Node> who;
 		Vec2 at, size;
 		// Of one that steps aside.
 		int place = 0;
 		float inward = 0;
-		Ref<Node> moved = nullptr;
+		Ref<Node> moved = nullptr, picture = nullptr;
 		bool isHidden = false;
 		// How much of that it covers.
 		float Covers(Vec2 other, Vec2 otherSize) const
