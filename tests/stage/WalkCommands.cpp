@@ -62,7 +62,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{ACTION, "tap NODE until STATE", [](Walk &w, Given g) { w.TapUntil(g[0], g[1]); }},
 	{ACTION, "tap again", [](Walk &w, Given) { w.TapAgain(); }},
 	{ACTION, "tap NODE", [](Walk &w, Given g) { w.Tap(g[0]); }},
-	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow("fish " + g[0], stof(g[1])); }},
+	{ACTION, "hold fish NUMBER for SECONDSs", [](Walk &w, Given g) { w.Follow(stoi(g[0]), stof(g[1])); }},
 	{ACTION, "hold PLACE until STATE", [](Walk &w, Given g) { w.HoldUntil(g[0], g[1]); }},
 	{ACTION, "hold PLACE for SECONDSs", [](Walk &w, Given g) { Vec2 at = w.Point(g[0]); w.Drag(at, at, stof(g[1])); }},
 	{ACTION, "drag PLACE to PLACE in SECONDSs", [](Walk &w, Given g) { w.Drag(w.Point(g[0]), w.Point(g[1]), stof(g[2])); }},
