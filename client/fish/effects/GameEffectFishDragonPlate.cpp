@@ -65,7 +65,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	if(Ref<Node> plate = Load("1410_plate")) {
 		plateUI = plate->Get<GameEffectDragonPlate>();
 		// What is told beside it is read in spite of its shade.
-		node->ToFirst();
+		if(isOwn)
+			node->ToFirst();
 		OthersWins::Put(plateUI->node, seatId, seatPos, BESIDE, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);

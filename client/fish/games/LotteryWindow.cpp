@@ -53,7 +53,13 @@ void LotteryCard::SetCardButtonInfo(int grade, const Text &prize)
 	icon->sprite = PrizePicture(grade, prize);
 }
 
-void LotteryCard::ShowCardFlip(bool isSelect) { ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other"); }
+void LotteryCard::ShowCardFlip(bool isSelect)
+{
+	ani->Play(isSelect ? "lottery_card_flip_select" : "lottery_card_flip_other");
+	// It is larger than the others.
+	if(isSelect)
+		node->ToLast();
+}
 
 void LotteryCard::SetCardData(int grade, const Text &prize, int event)
 {
