@@ -26,14 +26,16 @@ void SlotsRewardWindow::OnStart()
 	ZWAudio::PlayEffect("reward_firework", "slots_audio");
 }
 
-// What was given takes taps itself, and hurries.
+// Before all that he can go on with. What was given takes taps itself, and hurries.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float THINGS = 32;
+	constexpr float THINGS = 32, LIGHT = 0.35f;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
-	shade->Get<Image>()->takesTouches = false;
+	Ref<Image> veil = shade->Get<Image>();
+	veil->color.a = LIGHT;
+	veil->takesTouches = false;
 	btnCollect->localPos.y = THINGS;
 	btnCollect->size.y = 150;
 	btnCollect->ToLast();
