@@ -11,8 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *BUNDLE = "ui_activity_daily_free_coin", *MUSIC = "activity_free_coin_bgm";
-	// Whoever only looks on sees it go by itself.
-	constexpr float BY_ITSELF = 10, TAKEN = 30;
+	// Whoever only looks on sees it go by itself. He has tapped for the die already.
+	constexpr float BY_ITSELF = 10, THROWN = 2, TAKEN = 30;
 }
 
 void RouletteController::OnStartRotate(int index)
@@ -58,7 +58,7 @@ void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 	relic = gain.relic;
 	GameReward::ShowAfter(node, gain.rewards);
 	CallIn(&FreeCoinDiceSetData::Ready, 0.3f);
-	CallIn(&FreeCoinDiceSetData::Throw, BY_ITSELF);
+	CallIn(&FreeCoinDiceSetData::Throw, THROWN);
 	CallIn(&PrizeSumWindow::OnBtnCollect, TAKEN);
 }
 

@@ -47,10 +47,8 @@ void PrizeSumWindow::Tell(size_t line, float seconds)
 void PrizeSumWindow::TellNext()
 {
 	constexpr float EACH = 0.5f, SUM = 0.8f;
-	if(told == lines.size()) {
-		btnCollect->SetActive(true);
-		return;
-	}
+	if(told == lines.size())
+		return Offer();
 	size_t line = told++;
 	bool isLast = told == lines.size();
 	mesh_light->SetActive(isLast);
@@ -67,7 +65,15 @@ void PrizeSumWindow::OnBtnHurry()
 	for(size_t line = 0; line < lines.size(); ++line)
 		Tell(line, 0);
 	told = lines.size();
+	Offer();
+}
+
+// It goes to the wallet by itself once he has read it.
+void PrizeSumWindow::Offer()
+{
+	constexpr float READ = 3.5f;
 	btnCollect->SetActive(true);
+	CallIn(&PrizeSumWindow::OnBtnCollect, READ);
 }
 
 void PrizeSumWindow::OnBtnCollect()

@@ -35,6 +35,7 @@ protected:
 
 private:
 	void TellNext();
+	void Offer();
 	void Tell(size_t line, float seconds);
 
 	bool isCollected = false;

@@ -82,6 +82,7 @@ void ForgeView::ShowCosts(const Obj<Config::Forge> &step)
 {
 	curForgeWeapon->text = Multiple(step->weapon_unlock);
 	labRawCrystalNum->text = to_string(step->eldstone);
+	forgeFailText->text = Texts::Format(Config::Str("string_forge_chance"), {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate)});
 	for(const Crystal &crystal : CRYSTALS) {
 		int64_t has = Bag::Count(crystal.itemId), needs = (*step).*crystal.cost;
 		(this->*crystal.number)->text = Texts::Format(has < needs ? "<color=ff8a7a>{0}</color>/{1}" : "{0}/{1}", {has, needs});
