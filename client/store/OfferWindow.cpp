@@ -33,6 +33,8 @@ void OfferWindow::OnStart()
 	OnShelf({});
 	// They grow with the player.
 	NetSender::RequestStoreConfig();
+	if(usual)
+		NetSender::SendFishMsg("game", "get_privilege_add_ratio_info");
 }
 
 void OfferWindow::OnDestroy()
@@ -57,7 +59,13 @@ void OfferWindow::OnShelf(Args)
 	if(gift != Store::giftShopLists.end())
 		ShowAmounts(gift->items);
 	if(usual)
-		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(Price()));
+		usual->text = Numbers::Grouped(StoreGoods::CoinsFor(Price()) / 100 * (100 + relicShare));
+}
+
+void OfferWindow::OnRelic(Args args)
+{
+	relicShare = args.At(0).As<int64_t>();
+	OnShelf({});
 }
 
 void OfferWindow::ShowAmounts(const Rewards &items)
@@ -88,6 +96,7 @@ REFLECT(OfferWindow, WindowBase)
 	METHODS(OnBtnBuy, OnBtnClose);
 	HEARS("evt_delivered", OnDelivered);
 	HEARS("shop_charge_success", OnShelf);
+	HEARS("buy_gold_addition", OnRelic);
 }
 REFLECT(FirstCharge, OfferWindow) { HEARS("penny_charge_success", OnBought); }
 }

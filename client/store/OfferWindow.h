@@ -16,6 +16,7 @@ public:
 	void OnDelivered(Args args);
 	void OnBought(Args);
 	void OnShelf(Args);
+	void OnRelic(Args args);
 
 	// The name may be a key. The question has a place for the price.
 	Text prodId, count, itemName, question;
@@ -32,6 +33,8 @@ private:
 	int Price() const;
 
 	bool isBought = false;
+	// What his relic adds to coins that he buys, in percent, here and on the shelf.
+	int64_t relicShare = 0;
 };
 
 // For the first purchase: things, and a cannon that the player has on at once.

@@ -1,6 +1,7 @@
 #include "PigHunt.h"
 
 #include "BossVisits.h"
+#include "Answer.h"
 #include "News.h"
 #include "RoomId.h"
 #include "TableServer.h"
@@ -109,29 +110,31 @@ void PigHunt::Say(const char *action)
 
 void PigHunt::Collect()
 {
-	for(size_t room = 0; room < size(ROOMS); ++room)
-		if(!nextPig || room != Room())
-			SetPool(room, Pool(room) + max<int64_t>(FULL[room] - Pool(room), 0) / PARTS);
-	if(!nextPig)
-		return;
 	const TableServer &table = server.At<TableServer>();
+	const bool isThere = nextPig && table.IsSeated();
+	for(size_t room = 0; room < size(ROOMS); ++room)
+		if(!isThere || room != Room())
+			SetPool(room, Pool(room) + max<int64_t>(FULL[room] - Pool(room), 0) / PARTS);
+	if(!isThere)
+		return;
 	int64_t paid = 0;
 	for(int seat = 1; seat <= 4; ++seat)
 		paid += table.BookOf(seat).paid;
 	SetPool(Room(), Pool(Room()) + int64_t(double(max<int64_t>(paid - exchange(counted, paid), 0)) * SHARE + (ends ? OTHERS * POOLS : 0)));
 }
 
+// The lobby shows his pools, too.
+PREPARE("game_data") { server.At<PigHunt>(); }
+
 void PigHunt::Update()
 {
 	double now = Time::RealTime();
-	if(!server.At<TableServer>().IsSeated())
-		return;
 	if(now >= nextPool) {
 		nextPool = now + POOLS;
 		Collect();
 		Say("co_lottery_pool");
 	}
-	if(!nextPig)
+	if(!nextPig || !server.At<TableServer>().IsSeated())
 		return;
 	if(now >= nextPig && server.At<BossVisits>().TakeWater()) {
 		nextPig = now + BETWEEN;

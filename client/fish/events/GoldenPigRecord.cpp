@@ -28,6 +28,12 @@ void GoldenPigPool::Decide()
 		textPool->Init(pool);
 }
 
+void GoldenPigPool::OnLotteryPool(Args)
+{
+	if(badge->IsActive())
+		textPool->Set(GoldenPig::Pool(roomIdx));
+}
+
 void GoldenPigRecordItem::Init(const MsgAuPigRecordItemData &win)
 {
 	constexpr int MOST = 60, LESS = 20;
@@ -86,7 +92,11 @@ void GoldenPigRecord::Enter(int room)
 
 void GoldenPigRecord::OnBtnRule() { Popup::Show("ui_activity_golden_pig", "rules"); }
 
-REFLECT(GoldenPigPool, Component) { FIELDS(textPool, badge, roomIdx); }
+REFLECT(GoldenPigPool, Component)
+{
+	FIELDS(textPool, badge, roomIdx);
+	HEARS("pig_lottery_pool", OnLotteryPool);
+}
 REFLECT(GoldenPigRecordItem, Component) { FIELDS(head, spoilBg, userName, vip, time, room, spoil, prize); }
 REFLECT(GoldenPigRecord, WindowBase)
 {

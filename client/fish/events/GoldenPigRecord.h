@@ -13,6 +13,7 @@ class UIScrollView;
 class GoldenPigPool : public Component {
 public:
 	void OnStart() override;
+	void OnLotteryPool(Args);
 
 	Ref<UIRollPool> textPool;
 	Ref<Node> badge;
