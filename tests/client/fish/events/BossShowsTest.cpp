@@ -15,6 +15,7 @@
 #include "ScoreEffects.h"
 #include "SkillFire.h"
 #include "TableShake.h"
+#include "UI.h"
 #include "Where.h"
 #include "WinPanelPlaces.h"
 #include "WindowBase.h"
@@ -296,6 +297,29 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 		EXPECT_LT(covered, 4) << "it stays on his face";
 	}
 	Pass(70);
+}
+
+// It stays over his cannon, and only its sum is left while another one comes in a scene of his own.
+TEST_F(BossShows, ANeighboursIsABubbleAndASum)
+{
+	constexpr float BESIDE = 100;
+	int boss = Come("boss_crocodile");
+	Catch(boss, ROBOT);
+	Pass(8);
+	Ref<Node> bubble = FindByName("show_bubble"), sum = FindByName("panel_1507"), scene = NewNode("scene", UI::canvas);
+	ASSERT_TRUE(bubble && sum);
+	float cannon = Position::GetSeatPositionUI(Position::GetRelativeSeat(ROBOT)).x;
+	for(Ref<Node> part : {bubble, sum})
+		EXPECT_LT(abs(UI::canvas->ToLocal(part->WorldPos()).x - cannon), BESIDE) << part->name;
+	for(bool isComing : {true, false}) {
+		WinPanelPlaces::scene = isComing ? scene : nullptr;
+		Pass(1.5f);
+		EXPECT_EQ(bubble->Get<CanvasGroup>()->alpha, isComing ? 0 : 1);
+		EXPECT_EQ(sum->Get<CanvasGroup>()->alpha, 1);
+	}
+	DestroyNow(scene);
+	Pass(70);
+	ExpectNothingLeft();
 }
 
 TEST_F(BossShows, ANeighboursNextOneEndsHisLast)
