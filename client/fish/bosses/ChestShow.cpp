@@ -1,5 +1,6 @@
 #include "ChestShow.h"
 
+#include "GameEffect.h"
 #include "View.h"
 
 namespace Rivu {
@@ -7,8 +8,12 @@ void GameEffectFish1801::OnEventCatchBoss(Args args)
 {
 	if(!Accept(args))
 		return;
-	// It has more inside.
-	Fall(0.5f);
+	BossShake();
+	Sound("_shout");
+	// Where it opens; it has more inside.
+	constexpr Vec2 LID{0, 80};
+	if(fishView && GameEffect::inst)
+		GameEffect::inst->GoldBigExplode(fishView, 1, 0.35f * Size(), (LID - fishPos) * node->localScale.x);
 	EndMusic();
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	After(0.9f, [this] { CountTo(gain, 0.8f); });
