@@ -37,6 +37,8 @@ void FreeChooser::Choose(int choice)
 	SetOpen(false);
 	// However slow the line is, the player sees what he has taken.
 	ChosenCard()->Get<Animator>()->Play("chosen");
+	light->localPos = ChosenCard()->localPos;
+	anim->Play("forward");
 	SlotsAudio::PlayEffect("ui_click");
 	CallIn(&FreeChooser::GiveUp, TIMEOUT);
 	Ask(choice);
@@ -78,18 +80,20 @@ void FreeChooser::Melt(Ref<Node> other) { other->Get<Animator>()->Play("melt"); 
 Routine FreeChooser::BringForward()
 {
 	constexpr float LARGE = 1.25f;
-	Ref<Node> selected = ChosenCard();
-	light->localPos = selected->localPos;
-	anim->Play("forward");
 	MachineSound("EFFECT_CHOICE_FIRE");
 	co_await Seconds(BURNS);
 	MachineSound("EFFECT_CHOICE_MELT");
 	MeltOthers();
 	co_await Seconds(MELTS);
-	for(Ref<Node> part : {selected, light})
-		Tween::MoveX(part, 0, MOVES)->Ease(EaseType::CubicInOut);
-	Tween::Scale(selected, LARGE, MOVES);
+	ToMiddle(MOVES);
+	Tween::Scale(ChosenCard(), LARGE, MOVES);
 	co_await Seconds(MOVES);
+}
+
+void FreeChooser::ToMiddle(float seconds)
+{
+	for(Ref<Node> part : {ChosenCard(), light})
+		Tween::MoveX(part, 0, seconds)->Ease(EaseType::CubicInOut);
 }
 
 REFLECT(FreeChooser, SlotsActionWindow)

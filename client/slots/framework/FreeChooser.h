@@ -13,7 +13,7 @@ public:
 
 	// In the order of the choices, each with its number: `Button: Choose(1)`.
 	List<Ref<Button>> choices;
-	// Behind the one that comes forward.
+	// Behind the chosen one.
 	Ref<Node> light;
 
 protected:
@@ -25,6 +25,7 @@ protected:
 	virtual Routine ShowChoice(int choice);
 	// The others melt away, and the chosen one comes to the middle.
 	Routine BringForward();
+	void ToMiddle(float seconds);
 	Ref<Node> ChosenCard() const;
 	void MeltOthers();
 	virtual void Melt(Ref<Node> other);

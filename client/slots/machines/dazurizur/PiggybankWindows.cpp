@@ -22,6 +22,7 @@ void PiggybankSelectGameType::Ask(int choice) { SlotsMsgFactory::SelectFreeGameT
 Routine PiggybankSelectGameType::ShowChoice(int)
 {
 	MeltOthers();
+	ToMiddle(CHOSEN / 2);
 	co_await Seconds(CHOSEN);
 	Hide();
 }

@@ -2,7 +2,6 @@
 
 #include "Numbers.h"
 #include "Popup.h"
-#include "Tween.h"
 #include "View.h"
 #include "ViroModel.h"
 
@@ -36,7 +35,7 @@ Routine ViroFreeGameSlector::ShowChoice(int)
 {
 	MachineSound("EFFECT_CHOICE");
 	MeltOthers();
-	Tween::MoveX(ChosenCard(), 0, CHOSEN / 2)->Ease(EaseType::CubicInOut);
+	ToMiddle(CHOSEN / 2);
 	co_await Seconds(CHOSEN);
 	MachineSound("EFFECT_CHOICE_GOES");
 	Hide();
