@@ -1,4 +1,5 @@
-// Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER
+// Lays side by side the pictures that differ between two folders:  differences BEFORE AFTER FOLDER [AGAIN]
+// Those of AGAIN were drawn like AFTER: what differs there, too, differs by chance.
 // Names them, those that differ most first, and those that only one of the two has. See `./test --against`.
 #include "Pixels.h"
 
@@ -64,9 +65,9 @@ set<Text> PicturesIn(const fs::path &folder)
 
 int main(int count, char **words)
 {
-	if(count != 4)
-		return fprintf(stderr, "differences BEFORE AFTER FOLDER\n"), 2;
-	const fs::path before = words[1], after = words[2], sheets = words[3];
+	if(count != 4 && count != 5)
+		return fprintf(stderr, "differences BEFORE AFTER FOLDER [AGAIN]\n"), 2;
+	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
 	fs::create_directories(sheets);
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;
@@ -75,7 +76,10 @@ int main(int count, char **words)
 			printf("new    %s\n", name.c_str());
 		else {
 			Pixels a = Read(before / name), b = Read(after / name);
-			if(double difference = Difference(a, b); difference > TOLERANCE) {
+			double difference = Difference(a, b);
+			if(difference > TOLERANCE && count == 5 && fs::exists(again / name) && Difference(b, Read(again / name)) > TOLERANCE)
+				printf("chance %s\n", name.c_str());
+			else if(difference > TOLERANCE) {
 				Beside(a, b).Save(sheets / name);
 				found.emplace(difference, name);
 			}
