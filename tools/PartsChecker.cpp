@@ -4,11 +4,13 @@
 #include "Files.h"
 #include "FishTables.h"
 #include "GameEffectFish.h"
+#include "Items.h"
 #include "MachineView.h"
 #include "PlaceholderMaker.h"
 #include "Products.h"
 #include "ReelSymbol.h"
 #include "RoomFish.h"
+#include "Weapons.h"
 
 #include <regex>
 
@@ -94,8 +96,11 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 			names.Expect(symbols.Has(Text(1, letter)), file, "\"" + cells + "\"", "\"symbols\" has no " + Text(1, letter));
 	};
 	auto checkRow = [&](const Text &cells) { names.Expect(cells.size() == reels, file, "\"" + cells + "\"", to_string(cells.size()) + " reels in place of " + to_string(reels)); };
-	for(const auto &[letter, pays] : Members(odds.At("pays")))
+	for(const auto &[letter, pays] : Members(odds.At("pays"))) {
 		check(letter);
+		// For three of them, four, and so on.
+		names.Expect(size_t(pays.Size()) + 2 == reels, file, "\"" + letter + "\": [", letter + " pays " + to_string(pays.Size()) + " ways on " + to_string(reels) + " reels");
+	}
 	for(const auto &[game, strips] : Members(odds.At("strips")))
 		for(const Json &strip : Items(strips))
 			check(strip.ToText());
@@ -139,7 +144,7 @@ void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bun
 void PartsChecker::CheckFish()
 {
 	istringstream tracks(Read("content/config/0"));
-	const Text turns = Read("content/config/fishes");
+	const Text turns = Read("content/config/fishes"), book = Read("content/ui_game/fish_book.yaml");
 	set<Text> swimming;
 	for(Text track; tracks >> track; ) {
 		istringstream rows(Read("content/config/" + track));
@@ -162,6 +167,8 @@ void PartsChecker::CheckFish()
 		Obj<Config::Fish> fish = Config::GetFish(stoi(kind));
 		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, FISH, "\n" + kind + "\t", what); };
 		expect(names.IsTemplate("fish", kind), "there is no content/fish/" + kind + ".yaml");
+		// What comes unannounced and has a show, such as the Golden Pig, pays by no multiple.
+		expect(book.find(kind) != Text::npos || (fish->show && !fish->isAnnounced), "content/ui_game/fish_book.yaml has no " + kind);
 		expect(turns.find(kind) != Text::npos, "content/config/fishes does not say how " + kind + " turns");
 		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
 		for(int code : fish->dieEffect)
@@ -176,13 +183,18 @@ void PartsChecker::CheckEvents()
 	for(const auto &[id, event] : Members(ReadJson(file))) {
 		Text bundle = event.At("bundle").ToText(), page = event.At("prefab").ToText();
 		names.Expect(bundle.empty() || names.IsTemplate(bundle, page), file, "\"" + id + "\"", "there is no template " + bundle + "/" + page);
+		names.Expect(names.IsSaid(id), file, "\"" + id + "\"", "sandbox/answers/Activities.cpp does not list " + id);
 	}
 }
 
 void PartsChecker::CheckGoods()
 {
-	for(const Text &id : Config::products.rows.Keys())
+	for(const Text &id : Config::products.rows.Keys()) {
 		names.Expect(Delivery::IsSold(id), "content/config/ct_store", "\n" + id + "\t", "nobody delivers " + Config::DeliveryOf(id));
+		names.Expect(Config::GetProduct(id)->price > 0, "content/config/ct_store", "\n" + id + "\t", id + " has no price");
+	}
+	for(int32_t id : Config::storeConfigs.rows.Keys())
+		names.Expect(Config::GetStoreConfig(id)->price > 0, "content/config/ct_slots_store", "\n" + to_string(id) + "\t", to_string(id) + " has no price");
 	for(const Text &when : Config::giftConfig.rows.Keys())
 		for(const Text &offer : Config::GetGiftConfig(when)->gifts)
 			names.Expect(names.IsSaid(offer), "content/config/ct_slots_exposure_gift", offer, "nobody offers " + offer);
@@ -193,6 +205,7 @@ void PartsChecker::CheckCells()
 	// In a bundle, or sounds.
 	constexpr struct { const char *table, *column, *bundle; } NAMING[] = {{"ct_item", "icon", "atlas_icon"}, {"ct_item", "big_icon", "atlas_icon"}, {"ct_slots_item", "icon", "atlas_icon"},
 		{"ct_slots_store", "goods_icon", "atlas_new_store"}, {"ct_newbie_task", "reward_icon", "atlas_icon"}, {"ct_paotai", "weapon_icon", "atlas_weapon"},
+		{"ct_paotai", "fire_bullet", "ui_fire"}, {"ct_paotai", "fury_bullet", "ui_fire"}, {"ct_paotai", "fire_bullet_node", "ui_fire"}, {"ct_paotai", "fury_bullet_node", "ui_fire"},
 		{"ct_wing", "wing_picture", "atlas_wing"}, {"ct_cannon", "audio", ""}, {"ct_boss_base_effect", "effectPrefab", "effect"}, {"ct_boss_base_effect", "explodePrefab", "effect"},
 		{"ct_boss_base_effect", "carrierPrefab", "effect"}, {"ct_boss_base_effect", "carrierBallPrefab", "effect"}, {"ct_boss_base_effect", "extendEffectPrefab", "effect"},
 		{"ct_boss_base_effect", "screenEdgeEffect", "effect"}};
@@ -210,6 +223,13 @@ void PartsChecker::CheckCells()
 				names.Expect(isThere && !isCard, file, word, Text("there is no ") + bundleName + (*bundleName ? "/" : "sound ") + word);
 			}
 	}
+	for(int32_t id : Config::paotais.rows.Keys()) {
+		auto expect = [&](bool isGood, const Text &what) { names.Expect(isGood, "content/config/ct_paotai", "\n" + to_string(id) + "\t", what); };
+		for(const char *bundle : {"ui_cannon", "ui_weapon"})
+			expect(Files::Exists(Paths::Root() + "content/" + bundle + "/cannon_" + to_string(id) + ".yaml"), Text("there is no content/") + bundle + "/cannon_" + to_string(id) + ".yaml");
+		int32_t item = Config::GetPaotai(id)->item_id;
+		expect(!item || Config::items.Get(item), "content/config/ct_item has no " + to_string(item));
+	}
 	const Text file = "content/config/cj_public";
 	for(const auto &[name, value] : Members(ReadJson(file)))
 		// Some have one for each level.
@@ -226,8 +246,10 @@ void PartsChecker::CheckTimetable()
 		if(!(words >> name))
 			continue;
 		int numbers = 0;
-		while(words >> number)
+		while(words >> number) {
 			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line, "not to be read as a number: " + number);
+			names.Expect(numbers != 2 || atoi(number.c_str()), file, line, name + " lasts no day");
+		}
 		names.Expect(names.IsSaid(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line, "nobody asks for " + name);
 	}
 }

@@ -1,14 +1,17 @@
 #include "ReferenceChecker.h"
 
 #include "ActivityUtils.h"
+#include "ContentLoader.h"
 #include "DockLua.h"
 #include "Files.h"
 #include "FishTables.h"
 #include "GameFishBook.h"
 #include "GameRedDot.h"
 #include "Items.h"
+#include "LuaUtils.h"
 #include "Node.h"
 #include "Pixels.h"
+#include "Products.h"
 #include "UILocalize.h"
 
 #include <regex>
@@ -34,6 +37,20 @@ namespace {
 			read(line.substr(0, end), end == Text::npos ? "" : line.substr(end + 1, line.find('\t', end + 1) - end - 1));
 		}
 	}
+}
+
+// But for one letter, or two that have changed places. Parts are numbered, too.
+static bool IsNearly(string_view a, string_view b)
+{
+	constexpr size_t SHORTEST = 4;
+	if(min(a.size(), b.size()) < SHORTEST)
+		return false;
+	while(!a.empty() && !b.empty() && a.front() == b.front())
+		a.remove_prefix(1), b.remove_prefix(1);
+	while(!a.empty() && !b.empty() && a.back() == b.back())
+		a.remove_suffix(1), b.remove_suffix(1);
+	bool isSwapped = a.size() == 2 && b.size() == 2 && a[0] == b[1] && a[1] == b[0];
+	return isSwapped || (max(a.size(), b.size()) == 1 && !isdigit(a.empty() ? b[0] : a[0]));
 }
 
 Text AtLine(const Text &mistake)
@@ -154,14 +171,35 @@ void ReferenceChecker::CheckTemplate(const Text &file, Node &root)
 				Text sound = field->Get(*part).As<Text>();
 				check(sound.empty() || sound == "none" || AudioClip::Named(sound), sound, "there is no sound " + sound);
 			}
+	// A part whose name is only nearly that of the field which looks for it.
+	for(Ref<Component> part : root.All<Component>(true))
+		for(const Field *field : part->Kind().Fields())
+			if(field->kind->tag == ValueKind::REFERENCE && !field->Get(*part).As<Ref<Object>>())
+				for(Ref<Node> below : part->node->Descendants())
+					check(!IsNearly(below->name, field->name) || part->Kind().FindField(below->name), below->name, part->Kind().Name() + " has a " + field->name + ", and no part of that name; is " + below->name + " meant?");
+	for(Ref<Component> part : root.All<Component>(true))
+		if(const Field *field = part->Kind().FindField("prodId"); field && field->kind->tag == ValueKind::TEXT) {
+			Text id = field->Get(*part).As<Text>();
+			check(id.empty() || Config::GetProduct(id), id, "content/config/ct_store has no " + id);
+		}
 	for(Ref<GameRedDot> dot : root.All<GameRedDot>(true))
 		for(string_view counted : Config::Split(dot->dotName, '|'))
 			check(counted.empty() || IsSaid(Text(counted)), dot->dotName, "nobody counts for the red dot " + Text(counted));
 	for(Ref<GameFishBookPage> page : root.All<GameFishBookPage>(true))
 		for(int32_t kind : page->kinds)
 			check(bool(Config::GetFish(kind)), to_string(kind), "content/config/ct_fish has no row for " + to_string(kind));
-	for(Ref<LuaComponent> page : root.All<LuaComponent>(true))
+	for(Ref<LuaComponent> page : root.All<LuaComponent>(true)) {
 		check(IsScript(page->luafile), page->luafile, "there is no script " + page->luafile);
+		// What it calls its page, and the parts that it looks for there.
+		static const regex PAGE(R"(function this\.(?:OnStart|Awake)\((\w+)\))");
+		const Text script = "content/lua_" + page->luafile + ".lua", text = IsScript(page->luafile) ? Files::ReadBytes(project + script) : "";
+		smatch its;
+		if(!regex_search(text, its, PAGE))
+			continue;
+		const regex part("FindPart\\((?:this\\.)?" + its.str(1) + ", \"([^\"]+)\"");
+		for(sregex_iterator found(text.begin(), text.end(), part), end; found != end; ++found)
+			Expect(bool(page->node->Find(found->str(1))), script, found->str(), file + " has no " + found->str(1));
+	}
 }
 
 vector<ReferenceChecker::Literal> ReferenceChecker::Literals(const Text &text, bool isCode)
@@ -327,8 +365,29 @@ void ReferenceChecker::CheckTexts()
 		set<set<Text>> languages;
 		while(getline(row, cell, '\t'))
 			languages.emplace(sregex_token_iterator(cell.begin(), cell.end(), FILLED), sregex_token_iterator());
+		if(ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '{') != ranges::count(text.begin() + ptrdiff_t(from), text.begin() + ptrdiff_t(to), '}'))
+			Tell(file, text, from, "a { has no }");
 		if(languages.size() > 1)
 			Tell(file, text, from, "what the game fills in is not the same in all languages");
+	}
+}
+
+// What pages ask of the game by name is looked up as they do it; and what they name in the template that they belong to.
+void ReferenceChecker::CheckScript(const fs::path &file)
+{
+	static const regex NAME(R"(\b(?:Rivu|NS_SLOTS)(?:\.\w+)+)"), OWN(R"(function this\.(\w+))");
+	Text text = Files::ReadBytes(file);
+	for(sregex_iterator name(text.begin(), text.end(), NAME), end; name != end; ++name)
+		try {
+			LuaUtils::State().Run("local found = " + name->str(), "=");
+		}
+		catch(const Error &e) {
+			Tell(file, text, size_t(name->position()), e.message.substr(e.message.find(": ") + 2));
+		}
+	for(sregex_iterator own(text.begin(), text.end(), OWN), end; own != end; ++own) {
+		const regex used("\\." + own->str(1) + "\\b");
+		if(distance(sregex_iterator(text.begin(), text.end(), used), end) == 1 && !words.contains(own->str(1)))
+			Tell(file, text, size_t(own->position()), "nobody calls " + own->str(1));
 	}
 }
 
@@ -401,6 +460,8 @@ void ReferenceChecker::CheckFiles()
 	for(const auto &entry : fs::directory_iterator(project + "content"))
 		if(entry.path().filename().string().starts_with("lua_"))
 			EachFile(entry.path(), {".lua"}, [&](const fs::path &file) { CheckCode(file); });
+	ContentLoader::LoadLua();
+	EachFile(project + "content/lua_app", {".lua"}, [&](const fs::path &file) { CheckScript(file); });
 	for(const Literal &known : Literals(Files::ReadBytes(project + "sandbox/player.json"), true))
 		words.insert(known.text);
 	EachFile(project + "sandbox", {".json"}, [&](const fs::path &file) { CheckSandbox(file); });

@@ -35,6 +35,7 @@ private:
 	static Text CallAround(const Text &text, size_t at);
 	void CheckAssets(const std::filesystem::path &file, const Text &text, const Literal &literal, const Literal *next);
 	void CheckCode(const std::filesystem::path &file);
+	void CheckScript(const std::filesystem::path &file);
 	void CheckText(const Text &file, const Text &name);
 	void CheckKeys(const Text &file, const Yaml &yaml);
 	void CheckTemplate(const Text &file, Node &root);

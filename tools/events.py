@@ -15,6 +15,7 @@ CALLS = {
     "HANDLE|ListenMessage|CS_ListenMessage": "is handled, but the sandbox never sends it",
     "ANSWER|PREPARE": "is answered, but nobody asks for it",
     "RED_DOT": "is counted, but no red dot shows it",
+    "GAME_KNOWS": "is counted, but no red dot shows it",
 }
 NAME = re.compile(r"""(?:\b(\w+)\(\s*)?(?:["'](\w+)["']|\b([A-Za-z]\w*)\b(?!\(|::))""")
 
@@ -48,7 +49,7 @@ for file, text in texts.items():
 
 heard, raised, *_ = uses.values()
 misspelt = False
-for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, told | asked)):
+for (call, names), others in zip(uses.items(), (told | raised.keys(), told | heard.keys(), sent, asked, told | asked, told)):
     for name, place in sorted(names.items()):
         # Some are put together from two parts.
         if name not in others and not any(name[:i] in others and name[i:] in others for i, letter in enumerate(name) if letter == "_"):

@@ -81,8 +81,10 @@ void Activity::Take(const ActivityUpdate &msg, Infos &list)
 			if(item.info.IsObject())
 				ReadValue(item.info, *info);
 			info->id = item.Id;
-			if(info->prefab.empty())
+			if(info->prefab.empty()) {
+				Log::Warning("no page for the activity " + item.Id);
 				continue;
+			}
 		}
 		info->isNew = item.isNew == 1;
 		if(!item.name.empty())
