@@ -10,7 +10,6 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr const char *FIRST_DAY = "firstDay";
-	constexpr int64_t FOR_EVER = 1LL << 40;
 
 	struct Line {
 		int64_t day = 1, lasts = 0, again = 0;
@@ -77,13 +76,13 @@ optional<Timetable::Run> Timetable::Now(const Books &books, double now, const Te
 {
 	auto found = Lines().find(what);
 	if(found == Lines().end())
-		return Run{0, FOR_EVER, 0};
+		return Run{0, Run::NEVER, 0};
 	Line line = found->second;
 	int64_t day = Day(books, now), today = ServerDay::Number(now);
 	if(day && (day < line.day || ReadNote<int>(books, "gunLevel") < line.weapon))
 		return {};
 	if(!line.lasts)
-		return Run{(today - day + line.day) * ServerDay::DAY, FOR_EVER, 0};
+		return Run{(today - day + line.day) * ServerDay::DAY, Run::NEVER, 0};
 	// For who has been here for longer, one follows the other, unless it takes turns with something else.
 	constexpr int64_t IN_TURNS = 3;
 	if(!day && line.again > IN_TURNS)

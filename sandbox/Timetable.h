@@ -8,6 +8,7 @@ namespace Rivu {
 struct Timetable {
 	// From when until when, in seconds since 1970, and which time it is.
 	struct Run {
+		static constexpr int64_t NEVER = 1LL << 40;
 		int64_t begins = 0, ends = 0;
 		int number = 0;
 	};

@@ -246,10 +246,8 @@ void PartsChecker::CheckTimetable()
 		if(!(words >> name))
 			continue;
 		int numbers = 0;
-		while(words >> number) {
+		while(words >> number)
 			names.Expect(++numbers <= 4 && number.find_first_not_of("0123456789") == Text::npos, file, line, "not to be read as a number: " + number);
-			names.Expect(numbers != 2 || atoi(number.c_str()), file, line, name + " lasts no day");
-		}
 		names.Expect(names.IsSaid(name.substr(name.starts_with("slot_") ? strlen("slot_") : 0)), file, line, "nobody asks for " + name);
 	}
 }

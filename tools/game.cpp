@@ -204,6 +204,8 @@ int Show(Stage &stage, const Text &scene, const Text &file, float seconds)
 	stage.isShown = false;
 	stage.Enter(scene, New<Sandbox>());
 	App::Run(seconds);
+	if(filesystem::path folder = filesystem::path(file).parent_path(); !folder.empty())
+		filesystem::create_directories(folder);
 	stage.Save(file);
 	printf("%zu draw calls, %zu triangles\n", stage.painter.Calls().size(), stage.painter.Indices().size() / 3);
 	for(const Text &line : Log::Take())

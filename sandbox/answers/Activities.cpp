@@ -30,7 +30,7 @@ namespace {
 				run->ends = books.notes.At("eventsEnd").As<int64_t>();
 			}
 			if(run && run->ends > int64_t(now))
-				Add(id, info(run->ends), isNew && now < double(run->begins + ServerDay::DAY), name);
+				Add(id, info(run->ends == Timetable::Run::NEVER ? 0 : run->ends), isNew && now < double(run->begins + ServerDay::DAY), name);
 		}
 		Json all = Json::Array();
 
