@@ -28,9 +28,9 @@ namespace {
 	};
 	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 3, 1}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 3, 3, 1}, {"4", Books::LASERBOX1, 1, 3, 2},
 		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
-	// What is earned in all opens these.
+	// What is earned in all opens these: the last one on the feast's last day, also for who has missed one.
 	struct Step { const char *id; int need; int64_t coins; };
-	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 6, 8000}, {"s3", 9, 20000}, {"s4", 18, 40000}, {"s5", 30, 100000}};
+	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
 
 	constexpr const char *NOTE = "feast";
 

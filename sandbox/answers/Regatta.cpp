@@ -11,7 +11,8 @@ using namespace std;
 namespace Rivu {
 namespace {
 	struct Task { const char *id, *name, *icon; int target, prize; };
-	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 50, 10'000}, {"2", "string_regatta_fish", "clownfish", 30, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
+	// Who fishes for some minutes on each of its days wins the first two on the last one.
+	constexpr Task TASKS[] = {{"1", "string_regatta_sail", "blue-dolphin", 400, 10'000}, {"2", "string_regatta_fish", "clownfish", 150, 25'000}, {"3", "string_regatta_shark", "grey-shark", 3, 100'000}};
 	constexpr const char *DONE = "races", *TAKEN = "regatta";
 	constexpr int TROPICAL[] = {1102, 1115}, SHARKS[] = {1201, 1203};
 

@@ -98,7 +98,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
 	Ask("bind_user", "");
-	books.notes.Set("races", {{"1", 50}});
+	books.notes.Set("races", {{"1", 400}});
 	ServerDay::Count(books, server->Now(), ServerDay::FISH);
 	const int64_t promised = Worth::Grown(books, PRIZE), bought = Worth::Bought(books, PRIZE);
 	Sandbox::opened += 9 * ServerDay::DAY;

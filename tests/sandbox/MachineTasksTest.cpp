@@ -233,7 +233,7 @@ TEST_F(MachineTasksTest, WhatWasEarnedAndNotCollectedComesByMail)
 	EXPECT_EQ(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 0);
 	for(int i = 0; i < 3; ++i)
 		EXPECT_EQ(Ask("game", "monopoly_move"), 0);
-	books.notes.Set("races", {{"1", 50}});
+	books.notes.Set("races", {{"1", 400}});
 	for(const char *from : {"每日任务", "string_notice_feast", "string_dock_journey", "string_regatta_button"})
 		EXPECT_EQ(letters(from), 0) << from;
 	int64_t cookies = books.Count("item:13590");
