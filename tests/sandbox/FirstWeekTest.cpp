@@ -263,7 +263,7 @@ TEST_F(FirstWeek, AnEventThatComesAgainBeginsAnew)
 	Left();
 	int64_t today = int64_t(server->Now() / DAY);
 	notes.Set("festival", {{"taken", 7}, {"last", today}});
-	notes.Set("feast", {{"day", today}, {"earned", 35}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
+	notes.Set("feast", {{"day", today}, {"earned", 55}, {"steps", "s1 s2 s3 s4 "}, {"today", Json::Object()}});
 	notes.Set("vipPoints", 30);
 	Sandbox::opened += BETWEEN * DAY;
 	Text letters = Left();
