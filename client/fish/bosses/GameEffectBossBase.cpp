@@ -443,7 +443,7 @@ void GameEffectBossBase::BGMusicEnd()
 void GameEffectBossBase::_PanelRecovery()
 {
 	if(carrierBallPanel)
-		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, IsAside() ? PanelPoint() : SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
+		RunAction(carrierBallPanel, Sequence({DelayTime(1.5f), MoveTo(2, SeatPoint(180))->Ease(EaseType::CubicOut), DelayTime(2), GAction::CanvasGroupAlphaFadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 void GameEffectBossBase::_DieEventNormal()
@@ -481,6 +481,7 @@ void GameEffectBossBase::_CarrierBallRollingNum()
 		return;
 	number->gain = gain;
 	number->evtId = exchange(evtId, 0);
+	OthersWins::MakeSilver(number->node, seatId);
 	number->node->localPos = number->node->localPos + Vec3{0, -15, 0};
 	Destroy(node, 5);
 }
@@ -550,9 +551,11 @@ void GameEffectBossBase::Appear(Ref<Node> part)
 // Where his panel stands in the end, and so far from the edge the ball above it.
 Vec2 GameEffectBossBase::SeatPoint(float inward) const
 {
-	constexpr float BALL = 110;
-	float size = Size(), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = 180 + ball / 2;
-	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + (ball ? Vec2{0, ball} : SIDES), relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - 180) * size - ball / 2));
+	constexpr float BALL = 110, PANEL_AT = 180;
+	if(IsAside())
+		return inward > PANEL_AT ? Vec2{} : PanelPoint();
+	float size = Size(), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = PANEL_AT + ball / 2;
+	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + (ball ? Vec2{0, ball} : SIDES), relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - PANEL_AT) * size - ball / 2));
 }
 
 REFLECT(GameEffectBossBase, TableShow)
