@@ -38,6 +38,13 @@ void SlotsPiggyBankPanelBase::Init()
 	coinNum->text = Numbers::Grouped(Bank::coinNum);
 }
 
+// What he has bought stays to be read.
+void SlotsPiggyBankPanelBase::OnInfo(Args)
+{
+	if(!purchased)
+		Init();
+}
+
 void SlotsPiggyBankPanelBase::OnBtnBuy()
 {
 	if(purchased || Bank::price < 1)
@@ -56,6 +63,7 @@ void SlotsPiggyBankPanelBase::Buy()
 void SlotsPiggyBankPanelBase::OnEvtBought(Args)
 {
 	purchased = true;
+	Init();
 	GameReward::ShowAfter(node, Bank::won);
 	anchor->SetActive(false);
 	breakPanel->SetActive(true);

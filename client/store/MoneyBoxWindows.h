@@ -8,7 +8,7 @@ namespace NS_SLOTS {
 class SlotsPiggyBankPanelBase : public WindowBase {
 public:
 	void OnStart() override;
-	void OnInfo(Args) { Init(); }
+	void OnInfo(Args);
 	void OnEvtBought(Args);
 	void OnBtnBuy();
 	static void Buy();

@@ -20,15 +20,18 @@ namespace {
 		return std::min(Worth::Bought(books, FIRST * Price(books)) + ReadNote<int64_t>(books, PiggyBank::STAKED) / SHARE, Most(books));
 	}
 
-	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Saved(books)}, {"is_full", int(Saved(books) == Most(books))}}}}; }
+	int64_t Content(const Books &books) { return Relics::Purchase(books, Saved(books)); }
+
+	Json Info(const Books &books) { return {{"action", "piggy_bank_get_info"}, {"code", 0}, {"info", {{"price", Price(books)}, {"chip_cnt", Content(books)}, {"is_full", int(Saved(books) == Most(books))}}}}; }
 	Json Buy(Sandbox &server)
 	{
 		Books &books = server.books;
-		bool isPaid = server.At<Cashier>().Buy({.price = Price(books), .content = {{"chip", Relics::Purchase(books, Saved(books))}}, .handOver = [&books] {
+		int64_t content = Content(books);
+		bool isPaid = server.At<Cashier>().Buy({.price = Price(books), .content = {{"chip", content}}, .handOver = [&books] {
 			books.notes.Set(BOUGHT, ReadNote<int>(books, BOUGHT) + 1);
 			books.notes.Set(PiggyBank::STAKED, 0);
 		}});
-		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}};
+		return {{"action", "piggy_bank_buy"}, {"code", int(!isPaid)}, {"chip_cnt", content}};
 	}
 }
 

@@ -5,6 +5,7 @@
 #include "Label.h"
 #include "Numbers.h"
 #include "Readable.h"
+#include "RollingNumber.h"
 #include "UI.h"
 #include "Worth.h"
 
@@ -30,6 +31,9 @@ namespace {
 				top = top->Parent();
 			for(Ref<Lettering> text : top->All<Lettering>())
 				words += text->text + "\n";
+			// He reads it when it has been counted, or has seen it coming.
+			for(Ref<RollingNumber> number : top->All<RollingNumber>())
+				numbers.insert(number->Amount());
 			int64_t number = 0;
 			bool isNumber = false;
 			for(char c : words)

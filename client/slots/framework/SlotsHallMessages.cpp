@@ -28,11 +28,14 @@ HANDLE("banner_jackpot_num_banner", const Json &msg) { ShowBanner(msg, true); }
 HANDLE("banner_jackpot_no_num_banner", const Json &msg) { ShowBanner(msg, false); }
 HANDLE("slots_login_reward_charge_update", const Json &) { EventCenter::Trigger("evt_signin_charge_success"); }
 
+// By now the next one may have been asked for.
 HANDLE("game_piggy_bank_buy", const Json &msg)
 {
-	if(Parser::Int(msg.At("result"), "code", -1))
+	const Json result = msg.At("result");
+	if(Parser::Int(result, "code", -1))
 		return;
 	NetSender::SendHallMsg("user_info", nullptr);
+	SlotsPiggyBankModel::coinNum = Parser::Long(result, "chip_cnt", SlotsPiggyBankModel::coinNum);
 	if(SlotsPiggyBankModel::coinNum > 0)
 		SlotsPiggyBankModel::won = Paid({MsgGiftItem(Money::COINS, SlotsPiggyBankModel::coinNum)});
 	SlotsPiggyBankModel::isFull = false;
