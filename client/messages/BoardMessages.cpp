@@ -148,7 +148,7 @@ void MsgMonopolyMap::Read(const Json &msg)
 	ReadMember(maps, true, "10002", rewards);
 	ReadMember(maps, false, "10003", fianlIndex);
 	ReadMember(maps, true, "10004", transfers);
-	READ(in, pos, lottery_count);
+	READ(in, pos, lottery_count, drop_count);
 	finalRewards = ReadRewards(in.At("final_mission_prize"));
 	if(Json missions = in.At("mission_prize_summary"))
 		for(const Json &mission : missions.Items())

@@ -97,6 +97,8 @@ struct MsgMonopolyInfo : Shared {
 
 struct MsgMonopolyMap : Shared {
 	int32_t code = 0, mission_id = 0, fianlIndex = 0, pos = 0, lottery_count = 0, activityLeftSeconds = 0;
+	// Those of a new day.
+	int32_t drop_count = 0;
 	List<int32_t> pointers, rewards;
 	Map<int32_t, int32_t> transfers;
 	MonopolyRewards finalRewards;

@@ -49,7 +49,7 @@ void UntoldGains::OnCreate()
 
 void UntoldGains::OnFrame()
 {
-	GameReward::isMoreToCome = HasMoreToTell();
+	GameReward::isMoreToCome = state.doubt.about == Doubt::ALL && !Wallet::Unexplained().empty();
 	if(!state.isPurseKnown)
 		return;
 	bool isOnline = NetCenter::IsOnline();
@@ -68,7 +68,7 @@ void UntoldGains::OnFrame()
 		AskForPurse();
 	}
 	if(state.doubt.about != Doubt::ALL && !RequestTracker::IsAnyPending())
-		CountAnew();
+		Settle();
 	// Before the server pays.
 	if(IsUnderWay() && state.kept.empty())
 		Keep();
@@ -76,27 +76,21 @@ void UntoldGains::OnFrame()
 		Tell();
 }
 
-// Coupons that were ordered for money come when the player has paid, if he does.
-void UntoldGains::CountAnew()
+// At a table he reads what he has missed when he leaves it. Coupons that were ordered for money have their own word.
+void UntoldGains::Settle()
 {
-	int64_t coupons = Wallet::untold.things[Money::COUPONS];
-	Wallet::CountUntold();
-	if(Orders::AwaitsMoney())
-		Wallet::untold.things[Money::COUPONS] = coupons;
+	Wallet::Settle();
 	state.coupons = Me::conch;
+	if(!Where::IsInTableScene() && !Orders::AwaitsMoney() && !Wallet::Unexplained().empty())
+		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
-bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell(); }
+bool UntoldGains::IsUnderWay() { return state.doubt.about || RequestTracker::IsAnyPending() || Wallet::HasMoreToTell() || !Wallet::Unexplained().empty(); }
 
 Text UntoldGains::CauseNow()
 {
 	Text cause = GameReward::CauseNow();
 	return !cause.empty() ? cause : Where::IsInTableScene() ? LEFT_AT_TABLE : Where::IsAtMachine() ? LEFT_REELS : UNTOLD;
-}
-
-bool UntoldGains::HasMoreToTell()
-{
-	return state.doubt.about == Doubt::ALL && ranges::any_of(Wallet::untold.things, [](const auto &thing) { return thing.second > 0; });
 }
 
 bool UntoldGains::IsTold()
@@ -132,7 +126,7 @@ void UntoldGains::OnAnswerMissed(Args)
 void UntoldGains::OnScene(int)
 {
 	bool wasAtTable = exchange(state.wasAtTable, Where::IsInTableScene()), hasLeftTable = wasAtTable && !state.wasAtTable;
-	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt);
+	bool isInDoubt = state.doubt.about == Doubt::ALL, hasLeftReels = Wallet::LoseShows(isInDoubt || hasLeftTable);
 	if(isInDoubt || (!hasLeftReels && !hasLeftTable))
 		return;
 	state.doubt = {.about = Doubt::ALL, .cause = hasLeftReels ? LEFT_REELS : LEFT_AT_TABLE, .awaitsPurse = hasLeftTable || state.doubt.awaitsPurse, .since = Time::Now()};
@@ -178,8 +172,7 @@ void UntoldGains::OnPurse(Args)
 void UntoldGains::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Wallet::Things come = Wallet::untold.things;
-	erase_if(come, [](const auto &thing) { return thing.second <= 0; });
+	Wallet::Things come = Wallet::TakeUnexplained();
 	if(!come.empty())
 		Log::Info("paid without a word: " + Content(come).Dump());
 	if(!deliverOrders(Content(come), Me::conch < state.coupons) && !come.empty()) {
@@ -188,7 +181,7 @@ void UntoldGains::Tell()
 			rewards.Add({id, count, MsgGiftItem::NEVER});
 		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
 	}
-	CountAnew();
+	Settle();
 	Keep();
 }
 

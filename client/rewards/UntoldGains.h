@@ -10,11 +10,11 @@ namespace Rivu {
 // The server says with each change how much it has given him in all, and what he has been told of is counted beside it. His stakes and
 // shots are in neither, however they come back.
 //
-// 1. While nothing that pays is asked for, counting begins anew in each frame: nothing is untold.
-// 2. From then on what comes without a word stands in HandlerPlayerProperty::untold, and is kept on the disk as well (LastVisit).
-// 3. Most answers come, and that was all. When one does not, when the connection is lost or he leaves what still plays, there is a
-//    doubt, and the server is asked anew.
-// 4. What has come without a word by then is shown as a reward; an order that was paid is delivered.
+// 1. What comes without a word stands in HandlerPlayerProperty::untold, and is kept on the disk as well (LastVisit). Its word takes
+//    it away again, whichever of them comes first.
+// 2. When an answer that pays does not come, when the connection is lost, when he leaves what still plays, and when something stands
+//    there though nothing is asked for, there is a doubt, and it has some seconds more.
+// 3. What has come without a word by then is shown as a reward; an order that was paid is delivered.
 class UntoldGains : public Component {
 public:
 	void OnCreate() override;
@@ -57,12 +57,11 @@ private:
 	};
 	// The purse is heard for the first time.
 	static void Begin();
-	static void CountAnew();
+	static void Settle();
 	static void DoubtAll();
 	static void AskForPurse();
 	static bool IsUnderWay();
 	static Text CauseNow();
-	static bool HasMoreToTell();
 	static bool IsTold();
 	void Tell();
 	void Keep();

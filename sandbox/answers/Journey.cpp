@@ -97,11 +97,13 @@ ANSWER("game_monopoly_map")
 {
 	EndDay(server);
 	Journey journey = Of(books);
-	if(int64_t today = ServerDay::Number(Now()); journey.day != today) {
+	int64_t today = ServerDay::Number(Now());
+	int dice = journey.day == today ? 0 : DICE_A_DAY;
+	if(dice) {
 		journey.day = today;
 		journey.thrown = 0;
 		journey.isTaken = false;
-		books.Add(Books::MONOPOLY_DICE, DICE_A_DAY);
+		books.Add(Books::MONOPOLY_DICE, dice);
 	}
 	journey.Keep(books);
 	Json chests = Json::Array(), arrows = Json::Object(), missions = Json::Array();
@@ -112,7 +114,7 @@ ANSWER("game_monopoly_map")
 		arrows.Set(to_string(from), to);
 	for(int64_t diamonds : MISSIONS)
 		missions.Append(Diamonds(diamonds));
-	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)},
+	Reply({{"maps", {{"mission_id", journey.mission}, {"10001", FLAGS}, {"10002", chests}, {"10003", LAST}, {"10004", arrows}}}, {"pos", journey.pos}, {"lottery_count", books.Count(Books::MONOPOLY_DICE)}, {"drop_count", dice},
 		{"final_mission_prize", Final(books)}, {"mission_prize_summary", missions}, {"mission_add_ratio", 0}, {"left_seconds", ServerDay::SecondsLeft(Now())}});
 	TellTask(server, journey);
 }

@@ -218,6 +218,9 @@ void MonkeyTester::Look()
 		said += !line.starts_with("monkey ");
 		if(Text wrong = gains.Hear(line); !wrong.empty())
 			Find(wrong.substr(0, wrong.find(':')), wrong);
+		// Whoever shows it has not said so to the wallet.
+		if(line.starts_with("Rewards for string_untold") && walk.connection.empty() && !isOnline)
+			Find(line);
 		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}

@@ -50,6 +50,7 @@ HANDLE("game_monopoly_map", const Json &msg)
 		Monopoly::row = board->fianlIndex / Monopoly::col;
 		Monopoly::addition = board->addition;
 		Monopoly::activityLeftSecond = float(board->activityLeftSeconds);
+		HandlerPlayerProperty::MarkTold(ItemId::MONOPOLY_DICE, board->drop_count);
 	}
 	EventCenter::Trigger("evt_monopoly_map", {board});
 }

@@ -95,6 +95,7 @@ void BagBuyItem::SetData(int32_t itemId)
 	Obj<Config::Item> info = Config::GetItem(itemId);
 	if(!info)
 		return CloseWindow();
+	buyItemId = itemId;
 	buyItemPrice = info->price;
 	int64_t affordable = buyItemPrice > 0 ? Me::diamond / buyItemPrice : 0;
 	SetItem(itemId, 1, int32_t(clamp<int64_t>(min(affordable, info->maxNumber - Bag::Count(itemId)), 1, INT32_MAX / 2)), 1);
@@ -108,7 +109,7 @@ void BagBuyItem::ShowCount()
 
 void BagBuyItem::OnBtnOK()
 {
-	ordered = itemName->text + " x" + buyNum->text;
+	ordered = pair(buyItemId, count);
 	NetSender::BagBuyItem(count, srvItemId);
 	CloseWindow();
 }

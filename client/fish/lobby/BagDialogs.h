@@ -50,12 +50,12 @@ public:
 	void OnBtnOK();
 
 	Ref<Lettering> diamondNum, buyNum;
-	// What was ordered last, for when it has come.
-	static inline PerPlayer<Text> ordered;
+	// What was ordered last, and how many, for when it has come.
+	static inline PerPlayer<std::pair<int32_t, int32_t>> ordered;
 
 private:
 	void ShowCount() override;
-	int32_t buyItemPrice = 0;
+	int32_t buyItemId = 0, buyItemPrice = 0;
 };
 
 class BagSellItem : public BagAmount {

@@ -5,6 +5,7 @@
 #include "Artifact.h"
 #include "BagDialogs.h"
 #include "GameRules.h"
+#include "HandlerPlayerProperty.h"
 #include "InputCheck.h"
 #include "InputField.h"
 #include "ItemId.h"
@@ -242,8 +243,11 @@ void UserBag::OnBagItemBuy(Args args)
 		"string_huodongyiguoqi", "string_xiangou3ge", "string_jiarugonghuicainengmai"};
 	int32_t code = args.At(0).As<int32_t>();
 	NetSender::BagInfo();
-	if(!code)
-		return MessageBox::Tell(Config::Str(WORDS[0]) + "\n" + Text(BagBuyItem::ordered));
+	if(!code) {
+		auto [itemId, count] = pair<int32_t, int32_t>(BagBuyItem::ordered);
+		HandlerPlayerProperty::MarkTold(itemId, count);
+		return MessageBox::Tell(Config::Str(WORDS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) + " x" + to_string(count));
+	}
 	MessageBox::Tell(code >= 0 && code < int32_t(size(WORDS)) ? WORDS[code] : "string_qitacuowu");
 }
 

@@ -329,7 +329,7 @@ TEST(LostWord, OfWhatHadComeBeforeIsNotAwaited)
 	for(auto [come, told, left] : {tuple(100, 100, 0), tuple(0, 100, -100)}) {
 		Wallet::HearWon({{Money::COINS, Wallet::won[Money::COINS] + come}});
 		Wallet::MarkTold(Money::COINS, told);
-		Wallet::CountUntold();
+		Wallet::Settle();
 		EXPECT_EQ(Wallet::untold.things[Money::COINS], left);
 	}
 	Wallet::won = won;
