@@ -81,7 +81,7 @@ void UntoldGains::Settle()
 {
 	Wallet::Settle();
 	state.coupons = Me::conch;
-	if(!Where::IsInTableScene() && !Orders::AwaitsMoney() && !Wallet::Unexplained().empty())
+	if(!Where::IsInTableScene() && !Wallet::IsPlaying() && !Orders::AwaitsMoney() && !Wallet::Unexplained().empty())
 		state.doubt = {.about = Doubt::ALL, .cause = UNTOLD, .since = Time::Now()};
 }
 
@@ -96,7 +96,7 @@ Text UntoldGains::CauseNow()
 bool UntoldGains::IsTold()
 {
 	const Doubt &doubt = state.doubt;
-	return !doubt.awaitsPurse && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE);
+	return !doubt.awaitsPurse && !Wallet::IsPlaying() && !RequestTracker::IsAnyPending() && Time::Now() - doubt.since > Time::Micros(LATE);
 }
 
 void UntoldGains::DoubtAll() { state.doubt = {.about = Doubt::ALL, .cause = state.cause, .awaitsPurse = true}; }
@@ -172,15 +172,15 @@ void UntoldGains::OnPurse(Args)
 void UntoldGains::Tell()
 {
 	Doubt doubt = exchange(state.doubt, Doubt());
-	Wallet::Things come = Wallet::TakeUnexplained();
-	if(!come.empty())
-		Log::Info("paid without a word: " + Content(come).Dump());
-	if(!deliverOrders(Content(come), Me::conch < state.coupons) && !come.empty()) {
-		Rewards rewards;
-		for(auto [id, count] : come)
-			rewards.Add({id, count, MsgGiftItem::NEVER});
+	Json come = Content(Wallet::Unexplained());
+	if(come.Size())
+		Log::Info("paid without a word: " + come.Dump());
+	deliverOrders(come, Me::conch < state.coupons);
+	Rewards rewards;
+	for(auto [id, count] : Wallet::TakeUnexplained())
+		rewards.Add({id, count, MsgGiftItem::NEVER});
+	if(rewards.Size())
 		GameReward::ShowWhenIdle(rewards, doubt.cause.empty() ? UNTOLD : doubt.cause);
-	}
 	Settle();
 	Keep();
 }

@@ -29,8 +29,8 @@ public:
 	static void OnLogin(int64_t before, int64_t now);
 	// An answer that pays has not come.
 	static void AskForAll();
-	// Who delivers orders that were paid when no word of them has come: false when there is none.
-	using Deliver = bool (*)(const Json &come, bool areCouponsGone);
+	// Who delivers orders that were paid when no word of them has come, and tells what they have brought.
+	using Deliver = void (*)(const Json &come, bool areCouponsGone);
 	static bool AskFirst(Deliver deliver) { return deliverOrders = deliver; }
 
 private:

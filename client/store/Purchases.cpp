@@ -120,7 +120,7 @@ HANDLE("prod_delivery", const MsgProductDelivery &msg)
 }
 
 // That coupons for money were paid for is seen by them. What else came may be anything, and is told as that.
-bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
+void Store::BringUnanswered(const Json &come, bool areCouponsGone)
 {
 	bool isOne = false;
 	// As if its word had come.
@@ -130,11 +130,10 @@ bool Store::BringUnanswered(const Json &come, bool areCouponsGone)
 		if(!(order.isForMoney ? isPaid && Orders::Deliver(order.prodId, order.orderId) : Orders::Settle(order.prodId) && isPaid) || exchange(isOne, true))
 			continue;
 		Delivery got;
-		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId}, {"content2", come}});
+		got.Read({{"prodId", order.prodId}, {"orderId", order.orderId}, {"content2", order.isForMoney ? Json{{"conch", come.At("conch")}} : come}});
 		Bring(got);
 		StoreEx::OnDelivery(got.prodId, got.orderId);
 	}
-	return isOne;
 }
 namespace { [[maybe_unused]] const bool isAsked = UntoldGains::AskFirst(&Store::BringUnanswered); }
 

@@ -17,7 +17,7 @@ public:
 	// Goods have come.
 	static void Bring(const Delivery &got);
 	// The same when their message was lost, with all that the player has more than he knows of. False when no order was paid.
-	static bool BringUnanswered(const Json &come, bool areCouponsGone);
+	static void BringUnanswered(const Json &come, bool areCouponsGone);
 
 	// A shelf that comes empty stays as it was.
 	static inline PerPlayer<std::vector<Shelves::StoreChip>> chipShopLists;
