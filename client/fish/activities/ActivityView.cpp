@@ -1,6 +1,8 @@
 #include "ActivityView.h"
 
 #include "ActivityBase.h"
+#include "ActivityFreeCoin.h"
+#include "ActivitySender.h"
 #include "BI.h"
 #include "Countdown.h"
 #include "DockLua.h"
@@ -98,7 +100,9 @@ bool ActivityWindow::IsDue(const Info &info)
 	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"},
 		{"theme_task", "caiquan_slots_theme_task"}};
 	auto other = others.find(info->id);
-	return info->isDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);
+	// The lobby does not call for free coins on his first day.
+	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::coinSeconds <= 0;
+	return info->isDue || areCoinsDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);
 }
 
 void ActivityWindow::ShowTab(Ref<SideTab> tab, int index) const
@@ -136,7 +140,11 @@ void ActivityView::OnStart()
 	ActivityWindow::OnStart();
 }
 
-void ActivityView::Ask() { NetSender::SendFishMsg("activity_fish", "update"); }
+void ActivityView::Ask()
+{
+	NetSender::SendFishMsg("activity_fish", "update");
+	NetSender::FreeCoinInfo();
+}
 
 // The slots hall has free coins of its own.
 Activity::Infos ActivityView::Running() const
@@ -211,6 +219,7 @@ REFLECT(ActivityWindow, WindowBase)
 	METHODS(OnLockMask);
 	HEARS("evt_update_activity", OnUpdate);
 	HEARS("game_notify", OnGameNotify);
+	HEARS("free_coin_info", OnGameNotify);
 	HEARS("evt_activity_jump", OnJump);
 	HEARS("evt_close_activity", OnCloseActivity);
 	HEARS("evt_activity_lock", OnLock);

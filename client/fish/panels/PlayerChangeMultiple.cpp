@@ -56,6 +56,8 @@ void PlayerChangeMultiple::GoOnWhileHeld()
 
 void PlayerChangeMultiple::Change(int weaponId)
 {
+	if(lowest)
+		Destroy(lowest);
 	Audio::PlayEffect("multiple_change");
 	Weapon::Choose(weaponId);
 }
@@ -78,8 +80,10 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	if(now < ceiling)
 		return Change(Config::GetNextWeaponId(now));
 	Change(Game::table.minMultiple);
-	if(Ref<MessageTip2> tip = MessageTip2::Inst())
+	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
+		lowest = tip->node;
 		tip->Show(Texts::Format(Config::Str("string_weakest_again"), {Numbers::Grouped(me->curWeapon.multiple)}), MessageTip2::skill);
+	}
 }
 
 void PlayerChangeMultiple::OnMultipleChanged(Args args)

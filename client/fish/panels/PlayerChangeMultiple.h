@@ -37,6 +37,8 @@ private:
 	void GoOnWhileHeld();
 	void Change(int weaponId);
 
+	// Says that he is back at the weakest, while he is.
+	Ref<Node> lowest;
 	// How long his coins have not been enough, in seconds.
 	float shortFor = 0;
 	float heldFor = 0;

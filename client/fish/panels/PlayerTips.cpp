@@ -2,7 +2,9 @@
 
 #include "Bag.h"
 #include "Benefit.h"
+#include "FishTables.h"
 #include "Game.h"
+#include "GameView.h"
 #include "Input.h"
 #include "ItemId.h"
 #include "Me.h"
@@ -39,6 +41,7 @@ void PlayerTips::OnStart()
 	bg->SetActive(false);
 	willTipsBig = Game::IsForBeginners() && Me::level < LEARNT;
 	willTipsLock = Me::level < KNOWS_ALL && Bag::Count(ItemId::LOCK) > 0;
+	willTipsSummon = Me::level < KNOWS_ALL && Bag::Count(ItemId::SUMMON) > 0;
 	willTipsSuperWeapon = Me::level < KNOWS_ALL && !Game::IsArena() && HasSuperWeapon();
 }
 
@@ -51,11 +54,13 @@ void PlayerTips::OnPlayerFire(Args args)
 	}
 	// Who uses it needs no word of it.
 	willTipsLock &= !Game::play.isSkillLock;
-	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
+	if(args.At(0).As<int64_t>() != Me::userId || !(willTipsLock || willTipsSummon || willTipsSuperWeapon) || ++fireCount < SHOTS_BETWEEN)
 		return;
 	fireCount = 0;
 	if(exchange(willTipsLock, false))
 		return Hint("tips_lock");
+	if(exchange(willTipsSummon, false))
+		return Hint("tips_summon");
 	// He may have fired it meanwhile.
 	if(exchange(willTipsSuperWeapon, false) && HasSuperWeapon())
 		Hint("tips_super");
@@ -66,6 +71,28 @@ void PlayerTips::Hint(const char *text)
 	constexpr float WORTH = 10;
 	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text));
 }
+
+void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
+{
+	// Its banner comes first.
+	constexpr float WORTH = 30;
+	if(Me::level >= KNOWS_ALL || Settings::GetInt(text))
+		return;
+	NoticeQueue::Say(NoticeQueue::HINT, WORTH, Config::Str(text), [=] {
+		bool isSo = !isStillSo || isStillSo();
+		if(isSo)
+			Settings::SetInt(text, 1);
+		return isSo;
+	});
+}
+
+void PlayerTips::OnSpecialFish(Args args)
+{
+	if(Config::fishes.Get(args.At(1).As<int>(), &Config::Fish::fishType) == Config::Fish::BOSS)
+		Explain("tips_boss", [fishId = args.At(0).As<int>()] { return GameView::inst && GameView::inst->GetFish(fishId); });
+}
+
+void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }
 
 // He fires on with a weaker one.
 void PlayerTips::TellOfBetter(int weaponId)
@@ -202,6 +229,8 @@ REFLECT(PlayerTips, Component)
 	HEARS("nbomb_begin", OnSpecialWeapon);
 	HEARS("laser_fire", OnStrike);
 	HEARS("nbomb_fire", OnStrike);
+	HEARS("special_fish_coming", OnSpecialFish);
+	HEARS("evt_lottery_fish", OnLotteryFish);
 }
 REFLECT(PlayerGuide, Component)
 {

@@ -11,6 +11,8 @@ public:
 	void OnWeaponUpgrade(Args args);
 	void OnSpecialWeapon(Args args);
 	void OnStrike(Args args);
+	void OnSpecialFish(Args args);
+	void OnLotteryFish(Args);
 
 	Ref<Node> bg;
 	Ref<Lettering> tips;
@@ -19,12 +21,15 @@ public:
 
 private:
 	void Hint(const char *text);
+	// Once in his life.
+	void Explain(const char *text, std::function<bool()> isStillSo = nullptr);
 	void TellOfBetter(int weaponId);
 	void Slide(float seconds);
 
 	int firstShots = 0, fireCount = 0;
 	bool willTipsBig = false;
 	bool willTipsLock = false;
+	bool willTipsSummon = false;
 	bool willTipsSuperWeapon = false;
 };
 
