@@ -113,9 +113,12 @@ void PlayerTips::OnWeaponUpgrade(Args args)
 	TellOfBetter(args.At(1).As<int>());
 	if(args.At(2).As<int64_t>() < 1)
 		return;
+	// Steps that follow each other soon are told as one sum.
+	bool isNext = bg->IsActive() && unlock->IsActive();
+	brought = (isNext ? brought : 0) + args.At(2).As<int64_t>();
 	tips->node->SetActive(false);
 	unlock->SetActive(true);
-	reward->text = Numbers::Grouped(args.At(2).As<int64_t>());
+	reward->text = Numbers::Grouped(brought);
 	Slide(2);
 }
 

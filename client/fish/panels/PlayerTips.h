@@ -27,6 +27,8 @@ private:
 	void Slide(float seconds);
 
 	int firstShots = 0, fireCount = 0;
+	// In coins, by the upgrades that the banner tells of.
+	int64_t brought = 0;
 	bool willTipsBig = false;
 	bool willTipsLock = false;
 	bool willTipsSummon = false;

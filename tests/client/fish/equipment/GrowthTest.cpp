@@ -14,6 +14,7 @@
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
+#include "PlayerTips.h"
 #include "Popup.h"
 #include "RoomList.h"
 #include "Stage.h"
@@ -181,7 +182,7 @@ TEST_F(Growth, TwoTapsAtTheTableBuyOneCannon)
 // 4, 4, 6, 6 and 8 diamonds; the next one takes 8 more. His finger goes on resting there.
 TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 {
-	for(auto [seconds, then] : {pair{10.f, 2106}, {1.f, 2103}}) {
+	for(auto [seconds, then, coins] : {tuple{10.f, 2106, "10,000"}, {1.f, 2103, "2,500"}}) {
 		SCOPED_TRACE(seconds);
 		Enter("game", 2101, 35);
 		Ref<GameWeaponUpgrade> panel = FindAny<GameWeaponUpgrade>();
@@ -194,6 +195,7 @@ TEST_F(Growth, AFingerThatStaysBuysAllThatTheDiamondsPayAndItsReleaseNothing)
 		App::Run(3);
 		EXPECT_EQ(Game::players.Me()->maxWeapon.weaponId, then);
 		EXPECT_EQ(Wallet::diamond, Diamonds());
+		EXPECT_EQ(FindAny<PlayerTips>()->reward->text, coins) << "what all steps have brought";
 	}
 }
 
