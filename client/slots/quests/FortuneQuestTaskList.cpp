@@ -86,12 +86,11 @@ void FortuneQuestTaskList::OnTurn(Args)
 	SlotsActionMgr::Inst().refreshActionArray();
 }
 
-// Reels that turn by themselves go on.
+// Whoever goes on spinning reads it, and is led to his reward when he rests.
 void FortuneQuestTaskList::TellDone() const
 {
-	if(SlotsModel::Inst().isAutoSpin)
-		NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
-	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::RESULT, NoticeQueue::ALWAYS, [](Ref<Node>) {
+	NoticeQueue::Say(NoticeQueue::RESULT, NoticeQueue::ALWAYS, Config::Str("string_quest_done"));
+	NoticeQueue::Tell(NoticeQueue::WINDOW, NoticeQueue::ARRIVAL, NoticeQueue::ALWAYS, [](Ref<Node>) {
 		const FQTaskListModel *list = Quest::Inst().TaskListModel();
 		return list && list->stage == FQTaskListModel::DONE ? Popup::Show("ui_fortune_quest", "fortune_quest_task_complete") : nullptr;
 	});

@@ -67,7 +67,11 @@ void FortuneQuestComplete::OnStart()
 	SlotsAudio::PlayEffect("task_complete");
 }
 
-void FortuneQuestComplete::OnHide() { Popup::Show("ui_fortune_quest", "main"); }
+void FortuneQuestComplete::KeepGoing()
+{
+	CloseWindow();
+	Popup::Show("ui_fortune_quest", "main");
+}
 
 void FortuneQuestWin::OnStart()
 {

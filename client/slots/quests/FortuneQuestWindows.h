@@ -34,12 +34,10 @@ protected:
 class FortuneQuestComplete : public QuestWindow {
 public:
 	void OnStart() override;
-	void KeepGoing() { CloseWindow(); }
+	// To the map, where his reward waits also for who closes the window.
+	void KeepGoing();
 
 	Ref<Node> machine;
-
-protected:
-	void OnHide() override;
 };
 
 // The last reward.
