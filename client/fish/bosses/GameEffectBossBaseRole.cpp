@@ -181,8 +181,8 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 void GameEffectFish1528::_DieEventRound()
 {
 	After(1.5f, [this] { GetUp(); });
+	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(6, [this] {
-		_CarrierBallPanel();
 		// He is there in all rounds.
 		onStage = nullptr;
 		BeginFight();

@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FISH = 1410;
-	constexpr float TURN = 6, ROUNDS = 3, BESIDE = 175, SUM = 214;
+	constexpr float TURN = 6, ROUNDS = 3, SUM = 214;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
@@ -67,7 +67,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		// What is told beside it is read in spite of its shade.
 		if(isOwn)
 			node->ToFirst();
-		OthersWins::Put(plateUI->node, seatId, seatPos, BESIDE, node);
+		OthersWins::Put(plateUI->node, seatId, seatPos, 0, node);
 		InitPlateUI();
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {
@@ -111,8 +111,9 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	plateUI->root->localEuler.z = relativeSeat > 2 ? 180 : 0;
 	for(int i = 0; i < min(plateUI->texts.Size(), GRAND); ++i)
 		plateUI->texts.At(i)->text = Readable::FormatNumber(scores[size_t(i)]);
-	// Others' have their owner's name there.
-	plateUI->nameGo->SetActive(!OthersWins::IsOthers(seatId));
+	// Others' have their cannon there.
+	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
+		above->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),

@@ -61,7 +61,8 @@ void OthersWins::Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> w
 		frame->localScale = {size, size, 1};
 		frame->Add<OthersWin>()->win = win;
 		win->SetParent(frame, false);
-		TellWhose(win, seatId, away);
+		if(away)
+			TellWhose(win, seatId, away);
 		win->localPos = {};
 	}
 	moved->localPos = at;

@@ -16,7 +16,7 @@ struct OthersWins {
 	// On the far side of his cannon, so far from its middle.
 	static void TellWhose(Ref<Node> win, int seatId, float away);
 	// The same for one whose clips set its size. It has no light of its own then, and its letters are silver. Who has taken the
-	// place for it is itself, unless a show has.
+	// place for it is itself, unless a show has. Without a distance his cannon tells whose it is.
 	static void Put(Ref<Node> win, int seatId, Vec2 at, float away, Ref<Node> whoStands = nullptr);
 };
 }
