@@ -93,8 +93,10 @@ void GameEffectBomb::WarningCircle()
 	if(warningCircle_go)
 		Destroy(warningCircle_go);
 	warningCircle_go = Load("effect_warningcircle", At(*sbomb_go));
-	if(warningCircle_go)
+	if(warningCircle_go) {
 		warningCircle_go->SetParent(sbomb_go);
+		warningCircle_go->ToFirst();
+	}
 }
 
 void GameEffectBomb::SbombBurst()

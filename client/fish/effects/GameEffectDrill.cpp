@@ -133,6 +133,7 @@ void GameEffectDrill::LoadDrill(const char *name)
 	if(transDrill)
 		Destroy(transDrill);
 	transDrill = Asset::LoadPrefab(node, "ui_fire", name);
+	RaiseTitle();
 }
 
 void GameEffectDrill::OnFrame()

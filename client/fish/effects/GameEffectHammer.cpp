@@ -35,8 +35,7 @@ void GameEffectHammer::GetHammer()
 		KeepWithin(taken->node);
 	else if(taken)
 		taken->node->ToLast();
-	if(titlePanel)
-		titlePanel->ToLast();
+	RaiseTitle();
 	PlaySound("boss_1403");
 }
 

@@ -68,8 +68,7 @@ void WeaponShow::Burst(Vec2 at)
 {
 	if(Ref<Node> blast = Load("fish_explode_custom", at, 2.6f))
 		blast->localScale = blast->localScale * OthersWins::Size(seatId);
-	if(titlePanel)
-		titlePanel->ToLast();
+	RaiseTitle();
 	ShakeStrongly();
 }
 
@@ -90,6 +89,12 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 		WinPanelPlaces::StepsAside(node, titlePanel);
 	}
 	titlePanel->First<Lettering>()->text = Config::Str(Config::fishes.Get(fishResId, &Config::Fish::fishName));
+}
+
+void WeaponShow::RaiseTitle()
+{
+	if(titlePanel)
+		titlePanel->ToLast();
 }
 
 void WeaponShow::CountOn(int64_t coins)

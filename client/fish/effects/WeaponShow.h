@@ -29,6 +29,8 @@ protected:
 	void Burst(Vec2 at);
 	// So far from his cannon towards the middle of the table; beyond it may be room for a word.
 	void ShowTitle(const Text &name, float inward = 175, float beyond = 0);
+	// Whatever flies or bursts, it can be read.
+	void RaiseTitle();
 	// Behind the title's picture, in place of the name: what it has brought up to now.
 	void CountOn(int64_t coins);
 	void CountTo(int64_t coins);
