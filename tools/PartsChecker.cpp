@@ -1,8 +1,10 @@
 #include "PartsChecker.h"
 
+#include "Dealer.h"
 #include "Delivery.h"
 #include "Files.h"
 #include "FishTables.h"
+#include "GameEffectDrop.h"
 #include "GameEffectFish.h"
 #include "Items.h"
 #include "MachineView.h"
@@ -62,6 +64,7 @@ void PartsChecker::CheckMachines()
 			names.Expect(odds.At("gameId").ToText() == row->slotId, file, "gameId", MACHINES + " says " + row->slotId);
 			CheckOdds(file, odds);
 			CheckView(file, odds, row->slotNameLower + "_prefab");
+			CheckPayback(file, name);
 		}
 	}
 	const Text hall = Read("sandbox/slots/hall.json"), groups = Read("content/groups"), news = Read("content/atlas_banner/banner.atlas");
@@ -115,6 +118,26 @@ void PartsChecker::CheckOdds(const Text &file, const Json &odds)
 		for(char row : line.ToText())
 			names.Expect(row >= '0' && row < '0' + odds.At("rows").As<int>(), file, "\"" + line.ToText() + "\"", Text("there is no row ") + row);
 	}
+}
+
+// Only what is far off: `build/fast/reels` tells it exactly.
+void PartsChecker::CheckPayback(const Text &file, const Text &machine)
+{
+	constexpr int SPINS = 5000;
+	constexpr int64_t BET = 10'000;
+	Books books;
+	Obj<Dealer> dealer = Dealer::For(machine, books);
+	try {
+		for(int i = 0; i < SPINS; ++i)
+			for(dealer->Spin(BET); dealer->FreeSpins() || dealer->HasOpenChoice(); )
+				dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+	}
+	catch(const Error &e) {
+		names.Expect(false, file, "", "it cannot be played: " + e.message);
+		return;
+	}
+	int64_t percent = 100 * dealer->played.won / max<int64_t>(dealer->played.paid, 1);
+	names.Expect(percent > 60 && percent < 150, file, "\"pays\"", "it gives back some " + to_string(percent) + " % of what is staked, and 95 are right");
 }
 
 void PartsChecker::CheckView(const Text &file, const Json &odds, const Text &bundleName)
@@ -173,6 +196,8 @@ void PartsChecker::CheckFish()
 		expect(!fish->isAnnounced || names.IsTemplate("ui_boss_coming", "boss_coming_" + kind), "it is announced, and there is no content/ui_boss_coming/boss_coming_" + kind + ".yaml");
 		for(int code : fish->dieEffect)
 			expect(GameEffectFish::HasDieEffect(code), "client/fish/table/DieReason.h has no effect " + to_string(code));
+		for(int code : fish->moneyEffect)
+			expect(GameEffectDrop::HasGoldEffect(code), "coin_effect has no " + to_string(code));
 		expect(fish->music.empty() || AudioClip::Named(fish->music), "there is no music " + fish->music);
 	}
 }

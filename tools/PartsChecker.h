@@ -18,6 +18,7 @@ public:
 
 private:
 	void CheckOdds(const Text &file, const Json &odds);
+	void CheckPayback(const Text &file, const Text &machine);
 	// All that the reels can show has a picture, and what leads from game to game a window.
 	void CheckView(const Text &file, const Json &odds, const Text &bundle);
 

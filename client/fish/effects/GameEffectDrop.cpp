@@ -103,6 +103,8 @@ bool GameEffectDrop::Drop(Catch c, const MsgCommonItem &item)
 	return true;
 }
 
+bool GameEffectDrop::HasGoldEffect(int code) { return code > NUMBER && code < BIGWIN; }
+
 void GameEffectDrop::OnEventCatchSuccess(Args args) { Bring(args, false); }
 void GameEffectDrop::OnShaken(Args args) { Bring(args, true); }
 

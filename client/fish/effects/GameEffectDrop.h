@@ -20,6 +20,9 @@ struct CatchSuccessMsg : Shared {
 // Lets what a catch brings fly to whoever has caught it: coins in the fish's own ways, and everything else.
 class GameEffectDrop : public Component {
 public:
+	// Whether the fish table's code for how coins come is one.
+	static bool HasGoldEffect(int code);
+
 	void OnEventCatchSuccess(Args args);
 	// Out of one that fights on.
 	void OnShaken(Args args);
