@@ -7,6 +7,7 @@
 #include "HandlerPlayerProperty.h"
 #include "Maths.h"
 #include "Me.h"
+#include "MessageBox.h"
 #include "Numbers.h"
 #include "Popup.h"
 #include "SDKInterface.h"
@@ -101,6 +102,12 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 		Popup::Show(BUNDLE, "FirstCharge");
 	else
 		Open(type, isScroll);
+}
+
+void SlotsStore::AskForDiamonds()
+{
+	struct ToShop : Shared { void Go() { ShowWindow("diamond", false); } };
+	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 }
 
 // One that is open already goes there.

@@ -61,6 +61,8 @@ public:
 	static void ShowWindow(const Text &type, bool isShowPenny);
 	// To the pack with crystals.
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll);
+	// He has too few for what he wants: would he like to see some?
+	static void AskForDiamonds();
 
 	void OnStart() override;
 	void OnTab(int index);

@@ -1,9 +1,7 @@
 #include "WeaponLevelUpGiftData.h"
 
-#include "Config.h"
 #include "EventCenter.h"
 #include "GiftAction.h"
-#include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -19,14 +17,12 @@ namespace {
 	PerPlayer<Text> seen;
 	Text NameOf(const WeaponLevelUpInfo::Info &info) { return info.productId + std::to_string(info.endTime); }
 
-	struct ToShop : Shared { void Go() { NS_SLOTS::SlotsStore::ShowWindow("diamond", false); } };
-
 	void Take(const WeaponLevelUpInfo &msg)
 	{
 		WeaponLevelUpGiftData::info = msg.infos;
 		EventCenter::Trigger("weapon_upgrade_gift_update");
 		if(std::exchange(isWanted, false) && RequestTracker::isAnswer)
-			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
+			WeaponLevelUpGiftData::Offer() ? WeaponLevelUpGiftData::ShowOffer() : NS_SLOTS::SlotsStore::AskForDiamonds();
 	}
 }
 

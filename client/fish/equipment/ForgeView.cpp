@@ -157,7 +157,12 @@ void ForgeView::OnEvtWeaponForge(Args args)
 			NetSender::SendFishMsg("game", "gift_level_up_get_info");
 	}
 	// What was refused never lay on the anvil.
-	if(msg->reason > MsgWeaponForge::FAILED)
+	if(msg->reason == MsgWeaponForge::NO_DIAMONDS) {
+		isBusy = false;
+		InitData();
+		NS_SLOTS::SlotsStore::AskForDiamonds();
+	}
+	else if(msg->reason > MsgWeaponForge::FAILED)
 		OnForgeFail();
 	else {
 		CallIn(&ForgeView::Gather, 0.1f);

@@ -19,6 +19,7 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
+#include "StoreWindow.h"
 #include "View.h"
 
 using namespace std;
@@ -248,6 +249,9 @@ void UserBag::OnBagItemBuy(Args args)
 		HandlerPlayerProperty::MarkTold(itemId, count);
 		return MessageBox::Tell(Config::Str(WORDS[0]) + "\n" + Config::Str(Config::items.Get(itemId, &Config::Item::itemName)) + " x" + to_string(count));
 	}
+	constexpr int32_t NO_DIAMONDS = 1;
+	if(code == NO_DIAMONDS)
+		return NS_SLOTS::SlotsStore::AskForDiamonds();
 	MessageBox::Tell(code >= 0 && code < int32_t(size(WORDS)) ? WORDS[code] : "string_qitacuowu");
 }
 
