@@ -4,6 +4,7 @@
 #include "EventCenter.h"
 #include "GameDataMessage.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetCenter.h"
@@ -109,8 +110,12 @@ void SlotFortuneQuestModel::CollectMainRewards(int32_t taskId)
 	auto stage = std::ranges::find(MainModel.tasks, taskId, &FQTaskListModel::taskId);
 	if(stage == MainModel.tasks.end())
 		return;
-	if(stage + 1 == MainModel.tasks.end())
+	if(stage + 1 == MainModel.tasks.end()) {
+		// The window of the great chest has told them.
+		for(const MsgGiftItem &item : stage->rewards)
+			HandlerPlayerProperty::MarkTold(item._id, item._count);
 		Popup::Show("ui_fortune_quest", "fortune_quest_all_task_complete");
+	}
 	else if(stage->rewards.Size())
 		GameReward::ShowReward(Paid(stage->rewards));
 }
