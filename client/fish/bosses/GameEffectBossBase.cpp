@@ -554,8 +554,10 @@ Vec2 GameEffectBossBase::SeatPoint(float inward) const
 	constexpr float BALL = 110, PANEL_AT = 180;
 	if(IsAside())
 		return inward > PANEL_AT ? Vec2{} : PanelPoint();
-	float size = Size(), ball = isCarrierBall && round == 1 ? BALL * size : 0, middle = PANEL_AT + ball / 2;
-	return Within(WinPanelPlaces::OverSeat(node, PanelSize() + (ball ? Vec2{0, ball} : SIDES), relativeSeat, middle) + Position::Inward(relativeSeat) * ((inward - PANEL_AT) * size - ball / 2));
+	// Below himself.
+	if(!isCarrierBall || round > 1)
+		return WinPanelPlaces::Take(node, PANEL + SIDES, {Position::GetPositionOverSeatUI(relativeSeat, PANEL_AT, (PANEL + SIDES).x)});
+	return WinPanelPlaces::OverSeat(node, PANEL + Vec2{0, BALL}, relativeSeat, PANEL_AT + BALL / 2) + Position::Inward(relativeSeat) * (inward - PANEL_AT - BALL / 2);
 }
 
 REFLECT(GameEffectBossBase, TableShow)

@@ -16,8 +16,11 @@ void GameEffectHammer::Init(int seat, int fish, int resId)
 	ShowTitle("hammer_panel");
 	if(titlePanel && !IsAside())
 		titlePanel->localPos = PanelPoint();
-	if(Ref<FishNode> crab = TakeFish(fish))
+	if(Ref<FishNode> crab = TakeFish(fish)) {
+		if(IsAside())
+			KeepWithin(crab->node);
 		RunAction(crab->node, ToStage(2, {}, LARGE));
+	}
 	CallIn(&GameEffectHammer::GetHammer, 3);
 }
 
@@ -31,9 +34,7 @@ void GameEffectHammer::GetHammer()
 	if(Ref<Node> storm = Load("effect_shandian"))
 		KeepWithin(storm);
 	// The storm darkens the table, and neither him nor his name.
-	if(taken && IsAside())
-		KeepWithin(taken->node);
-	else if(taken)
+	if(taken)
 		taken->node->ToLast();
 	RaiseTitle();
 	PlaySound("boss_1403");

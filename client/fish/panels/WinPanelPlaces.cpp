@@ -70,6 +70,10 @@ void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> pictur
 		spot->moved->Get<CanvasGroup>()->alpha = 1;
 	spot->moved = moved;
 	spot->picture = picture;
+	if(picture && !IsRoomForPictures()) {
+		spot->isHidden = true;
+		picture->GetOrAdd<CanvasGroup>()->alpha = 0;
+	}
 }
 
 void WinPanelPlaces::MakeWay()
@@ -88,7 +92,7 @@ void WinPanelPlaces::MakeWay()
 			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
 			spot.at = at;
 		}
-		bool isHidden = (scene && spot.picture) || CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
+		bool isHidden = (spot.picture && !IsRoomForPictures()) || CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
 		if(exchange(spot.isHidden, isHidden) != isHidden) {
 			Ref<Node> hidden = spot.picture ? spot.picture : spot.moved;
 			hidden->GetOrAdd<CanvasGroup>();
@@ -122,7 +126,7 @@ Vec2 WinPanelPlaces::OverSeat(Ref<Node> who, Vec2 size, int place, float inward)
 vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 {
 	// Between the seats are buttons, at the edge.
-	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 50, COLUMNS = 142, CANNON = 230, WHEEL = 200;
+	constexpr float STEP = 10, FURTHEST = 300, OUTWARD = 90, BUTTONS = 85, COLUMN = 80, COLUMNS = 142, CANNON = 230, WHEEL = 200;
 	Vec2 inwards = Position::Inward(place);
 	Vec2 home = Position::GetPositionOverSeatUI(place, inward, size.x), toMiddle{home.x < 0 ? 1.f : -1.f, 0};
 	vector<Vec2> places{home};

@@ -38,7 +38,7 @@ public:
 	// The Sea Beast's bar: as long as it is hunted, all else waits or is small.
 	static inline Ref<Node> hunt;
 
-	// Plays all over the table: others' shows have no room for a picture meanwhile.
+	// Plays all over the table. Others' shows have no room for a picture meanwhile, nor beside one that has the stage.
 	static inline Ref<Node> scene;
 
 	struct Spot {
@@ -65,6 +65,7 @@ public:
 	static bool IsOvertaken(Ref<Node> who);
 
 private:
+	static bool IsRoomForPictures() { return !scene && IsStageFree(); }
 	struct Passing {
 		Spot spot;
 		double until;
