@@ -155,8 +155,16 @@ void MonkeyTester::Press(const Target &target)
 	if(isWater)
 		Aim();
 	Vec2 at = isWater ? Vec2{Screen::Pixels().x * float(20 + Roll(60)) / 100, Screen::Pixels().y * float(30 + Roll(50)) / 100} : target.at;
+	// While he fires he reads what he wins.
+	const auto frame = walk.stage.frame;
+	if(isWater)
+		walk.stage.frame = [&](float seconds) {
+			frame(seconds);
+			LookAtGains();
+		};
 	// Held, some do something else.
 	walk.Drag(at, at, isWater ? float(Roll(6)) : hasLikes || Roll(12) ? STEP_TAKES : 1.5f);
+	walk.stage.frame = frame;
 	if(target.node && target.node->Get<InputField>()) {
 		Input::Type(array<const char *, 6>{"Mia", "500", "0", "x", "<b>b", "0000000000000"}[Roll(6)]);
 		walk.Frame();
@@ -224,8 +232,7 @@ void MonkeyTester::Look()
 		if(line.starts_with("error") || (line.starts_with("warning") && !regex_match(line, ROUTINE) && ((walk.connection.empty() && !isOnline) || !regex_match(line, OF_THE_LINE))))
 			Find(line.substr(0, 300));
 	}
-	if(Text missing = gains.Look(); !missing.empty())
-		Find(missing.substr(0, missing.find(':')), missing);
+	LookAtGains();
 	LookAtWindows();
 	LookAtMachine();
 	LookAtButtons();
@@ -233,12 +240,19 @@ void MonkeyTester::Look()
 		Find("unread " + unread.substr(0, unread.find(':')), unread);
 }
 
+void MonkeyTester::LookAtGains()
+{
+	if(Text missing = gains.Look(); !missing.empty())
+		Find(missing.substr(0, missing.find(':')), missing);
+}
+
 void MonkeyTester::LookAtWindows()
 {
 	++places[ActiveScene()];
 	if(ActiveScene() != "game")
 		silent = 0;
-	const double BY_ITSELF = 8 + 2 * (NetworkFaults::late + NetworkFaults::again);
+	// What he has asked for may come when the purse has been asked for it.
+	const double LOST = NetworkFaults::loses || isOnline ? 40 : 0, BY_ITSELF = 8 + 2 * (NetworkFaults::late + NetworkFaults::again) + LOST;
 	vector<Text> now;
 	for(int i = 0; i < Popup::GetListViewCount(); ++i)
 		now.push_back(Popup::GetViewName(i));

@@ -38,6 +38,7 @@ private:
 	void UseConnection(const Text &how);
 	// What is wrong now, whatever he has done.
 	void Look();
+	void LookAtGains();
 	void LookAtWindows();
 	void LookAtMachine();
 	void LookAtButtons();

@@ -86,7 +86,7 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 	});
 }
 
-void PlayerTips::OnSpecialFish(Args args)
+void PlayerTips::OnFishInScreen(Args args)
 {
 	if(Config::fishes.Get(args.At(1).As<int>(), &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] { return GameView::inst && GameView::inst->GetFish(fishId); });
@@ -232,7 +232,7 @@ REFLECT(PlayerTips, Component)
 	HEARS("nbomb_begin", OnSpecialWeapon);
 	HEARS("laser_fire", OnStrike);
 	HEARS("nbomb_fire", OnStrike);
-	HEARS("special_fish_coming", OnSpecialFish);
+	HEARS("inner_fish_in_screen", OnFishInScreen);
 	HEARS("evt_lottery_fish", OnLotteryFish);
 }
 REFLECT(PlayerGuide, Component)

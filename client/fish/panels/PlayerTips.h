@@ -11,7 +11,7 @@ public:
 	void OnWeaponUpgrade(Args args);
 	void OnSpecialWeapon(Args args);
 	void OnStrike(Args args);
-	void OnSpecialFish(Args args);
+	void OnFishInScreen(Args args);
 	void OnLotteryFish(Args);
 
 	Ref<Node> bg;
