@@ -320,17 +320,35 @@ TEST(LostWord, OfWhatHeHasReadIsToldNoSecondTime)
 	EXPECT_EQ(told.windows, 1) << told.words;
 }
 
-// The purse was quicker than the answer that names the gift; the next gift is told whole.
-TEST(LostWord, OfWhatHadComeBeforeIsNotAwaited)
+// What the purse has got, what somebody has told, and reels that turn meanwhile, in any order: what is left nobody has told.
+TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 {
 	using Wallet = HandlerPlayerProperty;
 	const auto won = Wallet::won;
-	const auto untold = exchange(Wallet::untold, Wallet::Untold());
-	for(auto [come, told, left] : {tuple(100, 100, 0), tuple(0, 100, -100)}) {
-		Wallet::HearWon({{Money::COINS, Wallet::won[Money::COINS] + come}});
-		Wallet::MarkTold(Money::COINS, told);
-		Wallet::Settle();
-		EXPECT_EQ(Wallet::untold.things[Money::COINS], left);
+	const auto untold = Wallet::untold;
+	Stage stage;
+	Ref<Node> reels = stage.Show("reels: { size: 10 }");
+	for(auto [steps, left] : {pair("come 100 told 100", 0), pair("told 100 come 100", 0), pair("come 100 settle 0 told 100", 0), pair("told 100 settle 0 come 130", 30),
+		// Told twice, it hides nothing that comes later.
+		pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30),
+		pair("spin 0 come 100 stop 0", 0), pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
+		// Its word came when the reels had stopped.
+		pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
+		Wallet::untold = Wallet::Untold();
+		istringstream in(steps);
+		Text what;
+		for(int64_t count; in >> what >> count; )
+			if(what == "come")
+				Wallet::HearWon({{Money::COINS, Wallet::won[Money::COINS] + count}});
+			else if(what == "told")
+				Wallet::MarkTold(Money::COINS, count);
+			else if(what == "settle")
+				Wallet::Settle();
+			else if(what == "spin")
+				Wallet::PlayFor(reels, 10);
+			else
+				what == "stop" ? Wallet::Release(reels) : Wallet::GiveUp(reels);
+		EXPECT_EQ(Wallet::Unexplained()[Money::COINS], left) << steps;
 	}
 	Wallet::won = won;
 	Wallet::untold = untold;
