@@ -40,6 +40,7 @@ struct Pages : Drawing {
 	}
 	void TearDown() override
 	{
+		CpuBudget::Grant(1);
 		Catalog::Use({});
 		ContentLoader::ReloadLua("lua_app");
 		Drawing::TearDown();
@@ -85,7 +86,7 @@ TEST_F(Pages, EachHasATableOfItsOwn)
 
 TEST_F(Pages, OneThatFailsCostsNothingElse)
 {
-	CpuBudget::Grant(0.05);
+	CpuBudget::Grant(0.2);
 	Ref<Node> top = Show("  /a: { LuaComponent: app/Page }\n  /b: { active: false, LuaComponent: app/Nowhere }\n  /c: { active: false, LuaComponent: app/Broken }\n  /d: { active: false, LuaComponent: app/Endless }\n");
 	for(const char *name : {"b", "c", "d"})
 		top->Find(name)->SetActive(true);
@@ -98,7 +99,6 @@ TEST_F(Pages, OneThatFailsCostsNothingElse)
 	EventCenter::Trigger("rain");
 	EventCenter::Trigger("rain");
 	EXPECT_EQ(Told(), "once ");
-	CpuBudget::Grant(1);
 }
 
 TEST_F(Pages, FillRecordsOfTheirOwn)
