@@ -12,6 +12,12 @@ namespace Rivu {
 namespace {
 	Obj<FmodEventMapScriptable> &eventMap = Service<Obj<FmodEventMapScriptable>>();
 
+	void MakePool()
+	{
+		if(!FmodSound3D::pool)
+			FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
+	}
+
 	[[maybe_unused]] const bool isSet = VolumeSettings::Follow([] {
 		Audio::SetMusicVolume(VolumeSettings::music.Now());
 		Audio::SetEffectVolume(VolumeSettings::effects.Now());
@@ -45,6 +51,7 @@ void Audio::InitAudio()
 	for(const Text &name : eventMap->bankNames)
 		if(optional<Text> bank = Asset::LoadText(name, "audio_fmod"))
 			SoundBanks::Load(*bank);
+	MakePool();
 	VolumeSettings::Apply();
 }
 
@@ -52,8 +59,7 @@ Obj<EventParam> Audio::Find(const Text &soundName) { return eventMap ? eventMap-
 
 Ref<FmodSound3D> Audio::FromPool(Ref<Node> obj3D)
 {
-	if(!FmodSound3D::pool)
-		FmodSound3D::pool = New<ObjectPool<FmodSound3D>>(10);
+	MakePool();
 	Ref<FmodSound3D> emitter = FmodSound3D::pool->Reuse();
 	emitter->AttachObj(obj3D);
 	return emitter;

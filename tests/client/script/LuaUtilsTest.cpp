@@ -168,8 +168,8 @@ TEST_F(Pages, FindWhatTheyNeedByItsName)
 	EXPECT_EQ(Told(), "string string userdata number number string string ");
 	// Whoever is there once is his own class, and may be asked like an object.
 	Run("Tell(tostring(Rivu.Bag.inst:GetItemInfoById(1)) .. tostring(Rivu.RoomList.inst.autoQuickStart)) Tell(Rivu.Activity.config.dailyTask.bundle)\n"
-		"local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
-	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task 0 ");
+		"Rivu.Audio.InitAudio() local pool = Rivu.Audio.soundPool3D Rivu.Audio.soundPool3D = nil Rivu.Audio.soundPool3D = pool Tell(type(pool)) Tell(Rivu.MsgGameData.GData.HighVipBack().dayIndex)");
+	EXPECT_EQ(Told(), "nilfalse ui_activity_daily_task userdata 0 ");
 	Show("  /popup: { Popup, pin: fill }\n  /middle: { Middle }\n");
 	Run("Rivu.MessageBox.Inst():Show(function() Tell('yes') end, function() Tell('no') end, 'Really?') Tell(Rivu.Middle.GetChildrenCount())");
 	App::Frame(0.01f);
