@@ -378,8 +378,11 @@ void TreasureTaskView::OnWin(Args args)
 // It comes to the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
+	constexpr Vec2 BANNER{460, 420}, MIDDLE{0, 30};
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
+		// What his last catch has brought is told beside it.
+		WinPanelPlaces::Take(banner->node, BANNER, {MIDDLE});
 		WinPanelPlaces::TakeMiddle(banner->node);
 		banner->Show(name, *task);
 	}

@@ -3,15 +3,24 @@
 #include "NoticeQueue.h"
 #include "Popup.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 namespace Rivu {
+namespace {
+	bool IsTold(const char *place)
+	{
+		Ref<NoticePlace> at = NoticePlace::Named(place);
+		return at && at->told;
+	}
+	bool IsTableBusy() { return NoticeQueue::IsShowOn() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") || IsTold("ribbon"); }
+}
+
 void AttentionCue::OnFrame()
 {
 	constexpr float FADES = 0.3f;
 	// A goal is told a moment after the show that has reached it.
 	constexpr double BREAK = 1.5;
-	Ref<NoticePlace> goal = NoticePlace::Named("goal");
-	if(NoticeQueue::IsShowOn() || (goal && goal->told))
+	if(IsTableBusy())
 		lastBusy = Time::GameTime();
 	bool isNow = isLookedAt || Time::GameTime() > lastBusy + BREAK;
 	if(std::exchange(isSeen, isNow) == isNow)

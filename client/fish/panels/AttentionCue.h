@@ -3,8 +3,8 @@
 #include "Component.h"
 
 namespace Rivu {
-// On whatever asks the player at the table to do something. While a show runs, or a goal is told, nobody sees it, unless he has
-// opened it himself.
+// On whatever asks the player at the table to do something. While a show or a hunt runs, or something is told in the middle,
+// nobody sees it, unless he has opened it himself.
 class AttentionCue : public Component {
 public:
 	void OnFrame() override;
