@@ -17,10 +17,11 @@ void ActivityFreeCoin::SetReward()
 }
 
 // The die and the wheel are his to play.
+static PerPlayer<bool> isTaking = false;
 GIFT("free_coin_lottery")
 {
-	if(ActivityFreeCoin::coinSeconds <= 0)
-		NetSender::FreeCoinGet(FreeCoinGain::COIN);
+	isTaking = true;
+	NetSender::FreeCoinInfo();
 }
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
@@ -30,6 +31,8 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 	ActivityFreeCoin::diceCounter = msg.diceCounter;
 	ActivityFreeCoin::coinGain = msg.freeCoinGain;
 	EventCenter::Trigger("free_coin_info");
+	if(std::exchange(isTaking, false) && msg.freeCoinCounter <= 0)
+		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 
 HANDLE("game_get_free_coin_rewards", const MsgFreeCoinReward &msg)
