@@ -1,3 +1,4 @@
+#include "AttentionCue.h"
 #include "BenefitView.h"
 #include "BossBanner.h"
 #include "BossVisits.h"
@@ -383,6 +384,25 @@ TEST_F(BossShows, MakeRoomWhileTheSeaBeastIsHunted)
 }
 
 // With luck he would catch the boss: the table is asked directly.
+// What has nothing to do with the hunt waits, unless he has opened it himself.
+TEST_F(BossShows, NothingAsksForAnythingDuringAHunt)
+{
+	Ref<AttentionCue> cue = NewNode("cue", UI::Effect)->Add<AttentionCue>();
+	auto isSeen = [&] {
+		Pass(3);
+		return cue->isSeen;
+	};
+	EXPECT_TRUE(isSeen());
+	WinPanelPlaces::hunt = NewNode("hunt", UI::Effect);
+	EXPECT_FALSE(isSeen());
+	cue->isLookedAt = true;
+	EXPECT_TRUE(isSeen());
+	cue->isLookedAt = false;
+	EXPECT_FALSE(isSeen());
+	Destroy(WinPanelPlaces::hunt);
+	EXPECT_TRUE(isSeen());
+}
+
 TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 {
 	constexpr int SHOTS = 90;
