@@ -133,12 +133,18 @@ void GameEffectBomb::SendSbombBurst()
 // How much nearer it comes as it jumps.
 float GameEffectBomb::Rise() const { return OthersWins::IsOthers(seatId) ? 1.4f : 2.5f; }
 
+// Its ring moves, too, and stands before it in the tree.
+void GameEffectBomb::Spin() const
+{
+	if(Ref<Node> view = sbomb_go->Find("view"))
+		view->First<Animator>()->Play(SPIN);
+}
+
 void GameEffectBomb::Blowup(Vec2 to)
 {
 	constexpr float HALF = 2.f / 3;
 	float rise = Rise();
-	if(Ref<Animator> spin = sbomb_go->First<Animator>())
-		spin->Play(SPIN);
+	Spin();
 	RunAction(sbomb_go, Spawn({
 		Sequence({MoveTo(HALF, (burstAt + to) * 0.5f)->Ease(EaseType::QuartOut), MoveTo(HALF, to)->Ease(EaseType::SineIn),
 			CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),
@@ -156,8 +162,7 @@ void GameEffectBomb::BlowupBulletTime(Vec2 to)
 	auto at = [&](float part) { return burstAt + (to - burstAt) * part; };
 	float rise = Rise();
 	auto run = [this](float speed) { return CallFunc({this, [this, speed] { SetSpeed(speed); }}); };
-	if(Ref<Animator> spin = sbomb_go->First<Animator>())
-		spin->Play(SPIN);
+	Spin();
 	RunAction(sbomb_go, Spawn({
 		Sequence({run(1.2f), MoveTo(0.4f, at(7.f / 15))->Ease(EaseType::SineIn), run(0.1f), MoveTo(0.5f, at(8.f / 15))->Ease(EaseType::SineIn),
 			run(1), MoveTo(0.4f, to), CallFunc({this, &GameEffectBomb::WarningCircle}), DelayTime(2.2f), CallFunc({this, &GameEffectBomb::SbombBurst})}),

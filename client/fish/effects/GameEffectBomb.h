@@ -20,6 +20,7 @@ private:
 	void SbombBegin();
 	void SbombBurst();
 	float Rise() const;
+	void Spin() const;
 	void Blowup(Vec2 to);
 	// The same with a moment in slow motion.
 	void BlowupBulletTime(Vec2 to);
