@@ -10,8 +10,8 @@ using namespace Engine;
 namespace fs = std::filesystem;
 
 namespace {
-// A crowd of fish never swims quite the same.
-constexpr double TOLERANCE = 0.05;
+// A crowd of fish never swims quite the same. Where that is known, a word that has changed is told, too.
+constexpr double CROWD = 0.05, WORD = 0.002;
 
 Pixels Read(const fs::path &file)
 {
@@ -68,6 +68,7 @@ int main(int count, char **words)
 	if(count != 4 && count != 5)
 		return fprintf(stderr, "differences BEFORE AFTER FOLDER [AGAIN]\n"), 2;
 	const fs::path before = words[1], after = words[2], sheets = words[3], again = words[count - 1];
+	const double tolerance = count == 5 ? WORD : CROWD;
 	fs::create_directories(sheets);
 	const set<Text> old = PicturesIn(before), now = PicturesIn(after);
 	multimap<double, Text, greater<>> found;
@@ -77,9 +78,9 @@ int main(int count, char **words)
 		else {
 			Pixels a = Read(before / name), b = Read(after / name);
 			double difference = Difference(a, b);
-			if(difference > TOLERANCE && count == 5 && fs::exists(again / name) && Difference(b, Read(again / name)) > TOLERANCE)
+			if(difference > tolerance && count == 5 && fs::exists(again / name) && Difference(b, Read(again / name)) > tolerance)
 				printf("chance %s\n", name.c_str());
-			else if(difference > TOLERANCE) {
+			else if(difference > tolerance) {
 				Beside(a, b).Save(sheets / name);
 				found.emplace(difference, name);
 			}

@@ -28,7 +28,12 @@ namespace {
 				follows.empty() ? text.find_first_not_of("0123456789,") : text.find(follows);
 			if(end == string_view::npos || end == 0)
 				return {};
-			filled[atoi(pattern.data() + open + 1)] = text.substr(0, end);
+			// {0|coupon|coupons} is one of these words.
+			const Text place(pattern.substr(open + 1, close - open - 1)), piece(text.substr(0, end));
+			if(size_t words = place.find('|'); words == Text::npos)
+				filled[atoi(place.c_str())] = piece;
+			else if((place.substr(words) + "|").find("|" + piece + "|") == Text::npos)
+				return {};
 			text.remove_prefix(end);
 			pattern.remove_prefix(close + 1);
 		}
@@ -41,13 +46,14 @@ Phrases::Phrases(Text l) : language(std::move(l))
 	auto cell = [](const Config::RowReader &row, const char *column) { return Texts::Replace(Text(row.Find(column)), "\\n", "\n"); };
 	const char *column = language == "TW" ? "string_zhtw" : language == "CN" ? "string_zhcn" : "string_en";
 	if(language != "EN")
-		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}, {"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
+		phrases = {{language == "TW" ? "繁體中文" : "简体中文", "English"}};
 	// A text may have been changed since a walk first looked for it.
 	map<Text, Text> sought;
 	Config::RawTable kept = read("phrases", "walks/phrases.tsv"), texts = read("ct_language_key", "content/config/ct_language_key");
 	for(const Config::RowReader &row : kept.Rows())
 		sought[Text(row.Find("key"))] = cell(row, "string_en");
-	vector<Phrase> filled;
+	// Amounts and their things, as the game puts them together itself.
+	vector<Phrase> filled{{"{0} x{1}", "{0} x{1}"}, {"{0} {1}", "{0} {1}"}, {"{0}\n{1}", "{0}\n{1}"}};
 	for(const Config::RowReader &row : texts.Rows()) {
 		Text shown = cell(row, column), english = cell(row, "string_en");
 		auto known = sought.find(Text(row.Find("key")));
@@ -80,7 +86,8 @@ const vector<Text> &Phrases::Meanings(const Text &shown)
 				const Text &value = (*filled)[i];
 				values.Add(value == shown ? value : Meanings(value).back());
 			}
-			found.push_back(Texts::Format(phrase.meant, values));
+			if(Text meant = Texts::Format(phrase.meant, values); meant != shown)
+				found.push_back(meant);
 		}
 	return known[shown] = found;
 }
