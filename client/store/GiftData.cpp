@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -19,6 +20,13 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 		if(package.limit_type == "life" && !IsGone(package) && (!least || package.price < least->price))
 			least = &package;
 	return least;
+}
+
+bool ShopGiftData::HasPackWith(const Text &thing)
+{
+	return !isKnown || ranges::any_of(packages, [icon = Config::GetItemIcon(thing)](const Package &package) {
+		return package.price > 0 && !IsGone(package) && ranges::count(package.items, icon, &GiftStore::Item::icon);
+	});
 }
 
 bool ShopGiftData::freeGift()

@@ -3,6 +3,7 @@
 #include "BI.h"
 #include "GameNotify.h"
 #include "GameRules.h"
+#include "GiftData.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
 #include "Maths.h"
@@ -56,7 +57,6 @@ void SlotsStoreCuttingLine::SetName(const Text &words)
 	name->text = words;
 	for(int i = 0; i < icons.Size(); ++i)
 		icons.At(i)->SetActive(words == Config::Str(ALL[i].name));
-	grows->SetActive(icons.At(0)->IsActive() || icons.At(1)->IsActive());
 	opens->SetActive(icons.At(2)->IsActive());
 	if(Obj<Config::ConfigShop> coupons = Config::GetStoreConfig(GameRules::SMALLEST_PACK))
 		rate->text = to_string(coupons->number) + " = $" + to_string(ToInt64(coupons->price));
@@ -106,7 +106,8 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::AskForDiamonds()
 {
-	struct ToShop : Shared { void Go() { ShowWindow("diamond", false); } };
+	// A pack has as many for the same money, and more with them.
+	struct ToShop : Shared { void Go() { ShowWindow(ShopGiftData::HasPackWith("user:diamond") ? "gift" : "diamond", false); } };
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 }
 
@@ -330,7 +331,7 @@ REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) {}
-REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, grows, opens); }
+REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 REFLECT(SlotsStore, WindowBase)
 {

@@ -32,8 +32,8 @@ public:
 	// What a coupon costs stands before all that is sold for coupons.
 	Ref<Label> name, rate;
 	List<Ref<Node>> icons;
-	// Coins are as many shots for everybody, and packs have some, too.
-	Ref<Node> grows, opens;
+	// What diamonds are for.
+	Ref<Node> opens;
 };
 
 // Navigation: scrolls the shelf until a part of it stands at the left edge.
