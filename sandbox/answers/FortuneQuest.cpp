@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Mailbox.h"
 #include "Spins.h"
+#include "Worth.h"
 
 using namespace std;
 
@@ -19,7 +20,6 @@ namespace {
 		int game;
 		vector<Task> tasks;
 		int64_t coins, diamonds;
-		Json Rewards() const { return Books::Rewards({{Books::COINS, coins}, {Books::DIAMONDS, diamonds}}); }
 	};
 	const vector<Stage> STAGES{
 		{308, {{"spin", 8}, {"win", 3}}, 100'000, 20},
@@ -42,9 +42,24 @@ namespace {
 		vector<int> paid = vector<int>(LESSONS.size());
 		int stage = 0;
 		vector<int64_t> done;
+		// The coins of its wheel, lessons and chests, as they were last told: so many are paid.
+		int64_t wheelCoins = WHEEL;
+		vector<int64_t> lessonCoins = vector<int64_t>(LESSONS.size()), chestCoins = vector<int64_t>(STAGES.size());
 
-		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done); }
-		void Keep(Books &books) const { books.notes.Set("quest", {{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done}}); }
+		void Read(const Json &in) { READ(in, part, ends, lessons, paid, stage, done, wheelCoins, lessonCoins, chestCoins); }
+		void Keep(Books &books) const
+		{
+			books.notes.Set("quest", {{"part", part}, {"ends", ends}, {"lessons", lessons}, {"paid", paid}, {"stage", stage}, {"done", done}, {"wheelCoins", wheelCoins},
+				{"lessonCoins", lessonCoins}, {"chestCoins", chestCoins}});
+		}
+		void Promise(const Books &books)
+		{
+			wheelCoins = Worth::Grown(books, WHEEL);
+			auto grown = [&](const auto &prize) { return Worth::Grown(books, prize.coins); };
+			ranges::transform(LESSONS, lessonCoins.begin(), grown);
+			ranges::transform(STAGES, chestCoins.begin(), grown);
+		}
+		Json Chest(int of) const { return Books::Rewards({{Books::COINS, chestCoins[size_t(of)]}, {Books::DIAMONDS, STAGES[size_t(of)].diamonds}}); }
 		bool IsReached() const
 		{
 			const vector<Task> &tasks = STAGES[size_t(stage)].tasks;
@@ -61,7 +76,7 @@ namespace {
 			Json list = Json::Array();
 			for(size_t i = 0; i < LESSONS.size(); ++i)
 				list.Append({{"desc", LESSONS[i].task.type}, {"task_id", i + 1}, {"process", lessons[i]}, {"target", LESSONS[i].task.target}, {"is_got", paid[i]},
-					{"rewards", Books::Rewards({{Books::COINS, LESSONS[i].coins}})}});
+					{"rewards", Books::Rewards({{Books::COINS, lessonCoins[i]}})}});
 			return list;
 		}
 		Json Info(double now) const
@@ -74,7 +89,7 @@ namespace {
 				for(size_t k = 0; k < one.tasks.size(); ++k)
 					tasks.Append({{"type", one.tasks[k].type}, {"target", one.tasks[k].target}, {"process", i < stage ? one.tasks[k].target : i == stage ? done[k] : 0}});
 				list.Append({{"game_id", one.game}, {"q_id", FIRST_ID + i}, {"stage", i < stage || part == OVER ? COLLECTED : i > stage ? LOCKED : IsReached() ? REACHED : RUNNING},
-					{"tasks", tasks}, {"rewards", one.Rewards()}});
+					{"tasks", tasks}, {"rewards", Chest(i)}});
 			}
 			return {{"ttl", int64_t(max(ends - now, 0.))}, {"task_list", list}};
 		}
@@ -105,8 +120,16 @@ namespace {
 		result.Set("code", 0);
 		server.Say({{"cmd", "fortune_quest"}, {"result", result}});
 	}
-	void TellLessons(Sandbox &server, const Quest &quest) { Say(server, "novice_task_update", {{"task_list", quest.Lessons()}}); }
-	void Tell(Sandbox &server, const Quest &quest) { Say(server, "info", {{"info", quest.Info(server.Now())}}); }
+	// Its wheel comes with the data of the game.
+	void Tell(Sandbox &server, Quest &quest)
+	{
+		quest.Promise(server.books);
+		quest.Keep(server.books);
+		if(quest.part == LEARNS)
+			Say(server, "novice_task_update", {{"task_list", quest.Lessons()}});
+		else if(quest.part != TURNS_WHEEL)
+			Say(server, "info", {{"info", quest.Info(server.Now())}});
+	}
 
 	// What was reached in time comes by mail.
 	void EndInTime(Sandbox &server, Quest &quest)
@@ -114,7 +137,7 @@ namespace {
 		if(quest.part != PLAYS || server.Now() < quest.ends)
 			return;
 		if(quest.IsReached())
-			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", STAGES[size_t(quest.stage)].Rewards());
+			Mailbox::Write(server.books, server.Now(), Mailbox::SYSTEM, "string_quest", "string_letter_quest", quest.Chest(quest.stage));
 		quest.part = OVER;
 		quest.Keep(server.books);
 	}
@@ -129,15 +152,13 @@ LEFT_OVER("quest")
 PREPARE("game_data")
 {
 	optional<Quest> quest = Of(server.books);
-	bool isGuided = quest && quest->part < PLAYS;
-	server.books.notes.Set("questGuide", {{"step", quest ? quest->part : -1}, {"is_end", int(!isGuided)}, {"spin_reward", Books::Rewards({{Books::COINS, WHEEL}})}});
-	if(!quest)
-		return;
-	EndInTime(server, *quest);
-	if(quest->part == LEARNS)
-		TellLessons(server, *quest);
-	if(quest->part == PLAYS)
-		Tell(server, *quest);
+	const int part = quest ? quest->part : -1;
+	if(quest) {
+		EndInTime(server, *quest);
+		if(quest->part < OVER)
+			Tell(server, *quest);
+	}
+	server.books.notes.Set("questGuide", {{"step", part}, {"is_end", int(!quest || part >= PLAYS)}, {"spin_reward", Books::Rewards({{Books::COINS, quest ? quest->wheelCoins : WHEEL}})}});
 }
 
 SPUN
@@ -153,15 +174,13 @@ SPUN
 				quest->lessons[i] = min(quest->lessons[i] + spun.For(LESSONS[i].task.type), LESSONS[i].task.target);
 				break;
 			}
-		quest->Keep(server.books);
-		return TellLessons(server, *quest);
+		return Tell(server, *quest);
 	}
 	if(quest->part != PLAYS || spun.gameId != STAGES[size_t(quest->stage)].game || quest->IsReached())
 		return;
 	const vector<Task> &tasks = STAGES[size_t(quest->stage)].tasks;
 	for(size_t i = 0; i < tasks.size(); ++i)
 		quest->done[i] = min(quest->done[i] + spun.For(tasks[i].type), tasks[i].target);
-	quest->Keep(server.books);
 	Tell(server, *quest);
 }
 
@@ -171,10 +190,9 @@ ANSWER("game_slot_do_novice_guide")
 	if(!quest || quest->part != TURNS_WHEEL)
 		return Reply({{"code", 1}});
 	quest->part = LEARNS;
-	quest->Keep(books);
-	books.Add(Books::COINS, WHEEL);
+	books.Add(Books::COINS, quest->wheelCoins);
 	Reply({{"step", int(LEARNS)}});
-	TellLessons(server, *quest);
+	Tell(server, *quest);
 }
 
 ANSWER("game_slot_do_novice_task")
@@ -184,7 +202,7 @@ ANSWER("game_slot_do_novice_task")
 	if(!quest || quest->part != LEARNS || lesson >= LESSONS.size() || quest->paid[lesson] || quest->lessons[lesson] < LESSONS[lesson].task.target)
 		return Reply({{"code", 1}});
 	quest->paid[lesson] = 1;
-	books.Add(Books::COINS, LESSONS[lesson].coins);
+	books.Add(Books::COINS, quest->lessonCoins[lesson]);
 	Reply({{"task_id", lesson + 1}});
 	bool isOver = ranges::count(quest->paid, 1) == int(LESSONS.size());
 	if(isOver) {
@@ -192,8 +210,7 @@ ANSWER("game_slot_do_novice_task")
 		quest->ends = Now() + LASTS;
 		quest->Begin(0);
 	}
-	quest->Keep(books);
-	isOver ? Tell(server, *quest) : TellLessons(server, *quest);
+	Tell(server, *quest);
 }
 
 ANSWER("game_slot_fq_get_rewards")
@@ -202,13 +219,12 @@ ANSWER("game_slot_fq_get_rewards")
 	int task = params.At("task_id").As<int>();
 	if(!quest || quest->part != PLAYS || task != FIRST_ID + quest->stage || !quest->IsReached())
 		return Reply({{"code", 1}});
-	books.Earn(STAGES[size_t(quest->stage)].Rewards());
+	books.Earn(quest->Chest(quest->stage));
 	Reply({{"task_id", task}});
 	if(quest->stage + 1 < int(STAGES.size()))
 		quest->Begin(quest->stage + 1);
 	else
 		quest->part = OVER;
-	quest->Keep(books);
 	Tell(server, *quest);
 }
 }

@@ -21,12 +21,10 @@ namespace {
 	// For each point, and for three of a kind. What is sold grows as the shelf does.
 	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {20, 22, 25, 30, 35, 50};
 	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
-	// He sees what they bring just before he throws them: by then his cannon may be stronger than in the morning.
-	int64_t Gift(const Books &books, double shots, int64_t least) { return max(Worth::Gift(books, shots, least), Numbers::Rounded(shots * double(Worth::Shot(books)), 2)); }
-	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Gift(books, SHOTS, FREE); }
+	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Worth::Gift(books, SHOTS, FREE); }
 	int64_t Three(const Books &books, bool isPaid, int face)
 	{
-		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
+		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
 	}
 	Json Threes(const Books &books, bool isPaid)
 	{

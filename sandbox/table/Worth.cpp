@@ -26,6 +26,23 @@ namespace {
 	// The cannon with which he has come, the dearest shot by then, and when that was.
 	constexpr const char *BUYS_BY = "buysBy", *DEAREST = "dearestShot", *CAME = "buysSince";
 
+	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
+
+	// Gifts bring so many coins for a shot from now on.
+	void SetMeasure(Books &books, int64_t shot)
+	{
+		constexpr double FREE_COINS = 12;
+		books.notes.Set(MEASURE, shot);
+		books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
+	}
+
+	// What he plays with at machines on that day, in shots. One dear spin is no habit.
+	int64_t Habit(const Books &books, double day)
+	{
+		constexpr int64_t HABIT = 100, SHOTS = 10;
+		return ServerDay::Done(books, day, ServerDay::STAKED) / max(ServerDay::Done(books, day, ServerDay::SPINS), HABIT) / SHOTS;
+	}
+
 	int BuyersCannon(const Books &books) { return max(ReadNote(books, BUYS_BY, ReadNote<int>(books, "gunLevel")), Worth::BUYERS_CANNON); }
 
 	int LaserFor(int weaponId)
@@ -66,6 +83,7 @@ void Worth::Grow(Books &books, int weaponId)
 			books.notes.Set(Note(card), kept);
 		}
 	books.notes.Set("gunLevel", weaponId);
+	SetMeasure(books, max(Shot(books), ReadNote<int64_t>(books, MEASURE)));
 }
 
 int64_t Worth::Spend(Books &books, int itemId, int count)
@@ -100,28 +118,18 @@ void Worth::KeepBought(Books &books, const Json &content)
 }
 
 namespace {
-	constexpr const char *MEASURE = "giftShot", *MEASURED = "giftShotOf";
-
 	struct GiftMeasure : ServerFeature {
 		explicit GiftMeasure(Sandbox &server) : ServerFeature(server) { Update(); }
 		void Update() override
 		{
-			// One dear spin is no habit.
-			constexpr int64_t HABIT = 100, SHOTS = 10;
-			// In shots of his cannon.
-			constexpr double FREE_COINS = 12;
 			Books &books = server.books;
 			if(ServerDay::Has(books, server.Now(), MEASURED))
 				return;
 			// What he has left goes into letters as its window has promised it.
 			if(books.notes.Has(MEASURED))
 				Mailbox::WriteAllLeft(server);
-			double last = ServerDay::Before(books, server.Now());
-			int64_t bet = ServerDay::Done(books, last, ServerDay::STAKED) / max(ServerDay::Done(books, last, ServerDay::SPINS), HABIT);
-			int64_t shot = max(Worth::Shot(books), bet / SHOTS);
-			books.notes.Set(MEASURE, shot);
+			SetMeasure(books, max(Worth::Shot(books), Habit(books, ServerDay::Before(books, server.Now()))));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
-			books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 		}
 	};
 }
@@ -174,5 +182,13 @@ void Worth::Measure(Sandbox &server)
 	books.notes.Set(DEAREST, max({Shot(books), ReadNote<int64_t>(books, DEAREST), ReadNote<int64_t>(books, MEASURE)}));
 }
 
-SPUN { ServerDay::Count(server.books, server.Now(), ServerDay::STAKED, spun.paid); }
+// Who plays for much more than before feels it today. It grows in few steps, so that windows seldom promise less than they pay.
+SPUN
+{
+	constexpr int STEP = 2;
+	Books &books = server.books;
+	ServerDay::Count(books, server.Now(), ServerDay::STAKED, spun.paid);
+	if(int64_t shot = Habit(books, server.Now()); shot >= STEP * ReadNote(books, MEASURE, Worth::Shot(books)))
+		SetMeasure(books, shot);
+}
 }

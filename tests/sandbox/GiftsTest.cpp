@@ -77,14 +77,28 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	EXPECT_GE(books.Coins() - coins, 20 * shot);
 }
 
-TEST_F(GiftsTest, StayForADayWhatAWindowHasPromised)
+// Who comes to more on his first evening feels it at once; and what a window has promised does not become less.
+TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 {
+	constexpr int64_t BET = 5'000'000;
 	Books &books = server->books;
-	const int64_t promised = Worth::Grown(books, 10'000);
-	books.notes.Set("gunLevel", STRONG + 5);
-	EXPECT_EQ(Worth::Grown(books, 10'000), promised);
 	NextDay();
-	EXPECT_GT(Worth::Grown(books, 10'000), promised);
+	const int64_t promised = Worth::Grown(books, 10'000);
+	Worth::Grow(books, STRONG + 5);
+	const int64_t byCannon = Worth::Grown(books, 10'000);
+	EXPECT_GE(byCannon, 20 * ConfigTables::Cost(STRONG + 5));
+	EXPECT_GT(byCannon, promised);
+	auto spin = [&](int times, int64_t bet) {
+		while(times--) {
+			ServerDay::Count(books, server->Now(), ServerDay::SPINS);
+			Spun{.gameId = 308, .bet = bet, .paid = bet}.Tell(*server);
+		}
+		return Worth::Grown(books, 10'000);
+	};
+	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
+	const int64_t byBet = spin(100, BET);
+	EXPECT_GT(byBet, BET);
+	EXPECT_EQ(spin(300, 1000), byBet);
 }
 
 // Who has played for high bets and then fishes is given less the next time, but not of what he had earned by then, nor of what he buys.

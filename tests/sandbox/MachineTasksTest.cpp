@@ -306,13 +306,15 @@ TEST_F(MachineTasksTest, MissionsBringHammersAndPigsBreakOnSundaysOnly)
 	auto letters = [&] {
 		int count = 0;
 		for(const Json &letter : server->books.notes.At("letters").Items())
-			count += letter.At("text").ToText() == "string_letter_pigs" && letter.At("gifts").At(0).At("count").As<int64_t>() >= 50'000;
+			count += letter.At("text").ToText() == "string_letter_pigs";
 		return count;
 	};
+	// The silver one of the week before.
+	const int earlier = letters();
 	Sandbox::opened += 3 * ServerDay::DAY;
 	for(int time : {1, 2}) {
 		Ask("message", "list", {{"typeid", 1}});
-		EXPECT_EQ(letters(), 1) << time;
+		EXPECT_EQ(letters(), earlier + 1) << time;
 	}
 }
 
@@ -335,6 +337,14 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 {
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0) << "who has played for a while has none";
 	server->books.notes.Set("quest", Json::Object());
+	// What it has last said of that chest.
+	auto told = [&](int chest) {
+		int64_t coins = 0;
+		for(const Json &said : heard)
+			if(said.At("cmd").ToText() == "fortune_quest" && said.At("result").Has("info"))
+				coins = said.At("result").At("info").At("task_list").At(chest).At("rewards").At(0).At("count").As<int64_t>();
+		return coins;
+	};
 	int64_t before = Coins();
 	EXPECT_EQ(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
 	EXPECT_NE(Ask("game", "slot_do_novice_guide", {{"step", 1}}), 0);
@@ -344,13 +354,19 @@ TEST_F(MachineTasksTest, TheQuestLeadsFromMachineToMachineAndPaysEachChestOnce)
 		Spin(3);
 		EXPECT_EQ(Ask("game", "slot_do_novice_task", {{"task_id", lesson}}), 0);
 	}
-	before = Coins();
 	for(auto [game, task] : {pair(308, 101), {310, 102}, {311, 103}}) {
 		Spin(10, game == 308 ? 311 : 308);
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0) << "that was another machine";
 		Spin(10, game);
+		Ask("hall", "get_slot_game_list");
+		const int64_t promised = told(task - 101);
+		// Who has a stronger cannon by then is told of more the next time.
+		Worth::Grow(server->books, 2120 + task - 90);
+		before = Coins();
 		EXPECT_EQ(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
+		EXPECT_EQ(Coins(), before + promised);
+		EXPECT_GE(promised, 100'000);
+		EXPECT_GT(told(task - 101), promised);
 		EXPECT_NE(Ask("game", "slot_fq_get_rewards", {{"task_id", task}}), 0);
 	}
-	EXPECT_EQ(Coins(), before + 800'000);
 }
