@@ -229,7 +229,22 @@ void LotteryWindow::Choose(int index, float revealIn)
 	Ref<LotteryCard> card = cardBtnArr.At(index - 1);
 	card->SetCardButtonInfo(luckyGrade, luckyPrize);
 	card->ShowCardFlip(true);
+	StepForward(card->node);
 	CallIn(&LotteryWindow::Reveal, revealIn);
+}
+
+// The others make a row below it.
+void LotteryWindow::StepForward(Ref<Node> chosen)
+{
+	constexpr float STEP = 0.35f, WIDTH = 166;
+	constexpr Vec2 MIDDLE{0, 72};
+	Vec2 next{-2 * WIDTH, -122};
+	for(Ref<LotteryCard> card : cardBtnArr) {
+		bool isChosen = card->node == chosen;
+		RunAction(card->node, GAction::MoveTo(STEP, isChosen ? MIDDLE : next)->Ease(EaseType::CubicOut));
+		if(!isChosen)
+			next.x += WIDTH;
+	}
 }
 
 // Under the others lies the rest; where the won prize would lie is that of the chosen card.

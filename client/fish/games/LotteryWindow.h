@@ -66,6 +66,7 @@ private:
 	void EndCountdown();
 	void Lock(bool isLocked);
 	void Choose(int index, float revealIn);
+	void StepForward(Ref<Node> chosen);
 	void Reveal();
 	void Finish();
 
