@@ -27,6 +27,7 @@ namespace {
 	// Who has no more than the day's torpedoes brings him down in a week.
 	constexpr int64_t WHOLE = 2000;
 	// A torpedo is worth seven shots and more, and the three of a day are a gift.
+	constexpr int SOFTEST = 40, HARDEST = 119;
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
 	const Text NOTE = "hunt";
@@ -154,10 +155,11 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
+	auto coins = [&](int64_t damage) { return Readable::FormatNumberToFloatKMB(CoinsFor(books, damage)); };
 	return {{"endTime", end}, {"startTime", day(end - WEEK * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
 			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
-			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", "")})}};
+			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", coins(SOFTEST) + "-" + coins(HARDEST))})}};
 }
 
 // Whoever hunts finds a torpedo in a rich fish, once a day.
@@ -203,7 +205,7 @@ ANSWER("game_hitNian")
 	Hunt hunt = Current(server);
 	int64_t damage = 0;
 	for(int64_t i = 0; i < times; ++i)
-		damage += Random::Range(40, 120);
+		damage += Random::Range(SOFTEST, HARDEST + 1);
 	int64_t coins = CoinsFor(books, damage);
 	hunt.hp -= damage;
 	bool isOver = hunt.hp <= 0;
