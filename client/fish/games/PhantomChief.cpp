@@ -95,8 +95,11 @@ void PhantomChief::RainGold()
 	constexpr float ROLL = 40 / 30.f;
 	Audio::PlayEffect("phantom_chief_gold_fly");
 	textScore->Roll(totalWin, ROLL);
-	if(Ref<Node> rain = Asset::LoadPrefab(part2, "ui_mini_game", "mermaid_gold_fly"))
+	// Behind the sum.
+	if(Ref<Node> rain = Asset::LoadPrefab(part2, "ui_mini_game", "mermaid_gold_fly")) {
 		rain->Add<PhantomChiefGoldRain>();
+		rain->ToFirst();
+	}
 }
 
 void PhantomChiefGoldRain::OnStart()
