@@ -7,9 +7,9 @@
 #include "Numbers.h"
 #include "OthersWins.h"
 #include "Position.h"
-#include "Random.h"
 #include "RollingNumber.h"
 #include "TableShake.h"
+#include "UI.h"
 #include "View.h"
 #include "WinPanelPlaces.h"
 
@@ -259,13 +259,18 @@ void GameEffectRollingNumberSection::RollingEnd()
 	CallIn(&GameEffectRollingNumberSection::StartRolling, textFlashTime);
 }
 
+// Below its bar, where nothing that is won is told. Four cannons hit it all the time: the hits of a moment are one number for the own
+// player, and one for the others.
 void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 {
-	constexpr float READ = 1.2f;
-	constexpr Vec2 SIZE{170, 60}, RIM{260, 0};
+	constexpr Vec2 SIZE{170, 50}, OWN{-80, -126}, OTHERS{86, -126};
 	isOwn = isHis;
 	since = Time::GameTime();
-	node->localPos = WinPanelPlaces::Pass(node, fishPos + (Random::Range(0, 2) ? RIM : -RIM), SIZE, READ);
+	if(WinPanelPlaces::hunt) {
+		Vec3 top = UI::canvas->ToLocal(WinPanelPlaces::hunt->WorldPos());
+		fishPos = Vec2{top.x, top.y} + (isOwn ? OWN : OTHERS);
+	}
+	node->localPos = WinPanelPlaces::Take(node, SIZE, {fishPos});
 	if(!isOwn) {
 		constexpr float SMALLER = 0.7f;
 		hp->shades = {Colour{1, 1, 0.85f, 1}, Colour{1, 0.93f, 0.5f, 1}};
@@ -273,15 +278,13 @@ void GameEffectBeastLoseHp::Play(Vec2 fishPos, int64_t loseHp, bool isHis)
 		node->localScale = {SMALLER, SMALLER, 1};
 	}
 	Add(loseHp, isOwn);
-	RunAction(hp->node, Sequence({ScaleTo(0.1f, 1.3f, 1.3f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(READ - 0.6f), GAction::FadeTo(0.2f, 0)}));
-	Destroy(node, READ);
+	RunAction(hp->node, Sequence({ScaleTo(0.1f, 1.15f, 1.15f, 1), ScaleTo(0.3f, 1, 1, 1), DelayTime(SEEN - FADES - 0.4f), GAction::FadeTo(FADES, 0)}));
+	Destroy(node, SEEN);
 }
 
-// Four cannons hit it all the time: the hits of a moment are one number for the own player, and one for the others.
 bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
 {
-	constexpr double MOMENT = 0.8;
-	if(isHis != isOwn || Time::GameTime() > since + MOMENT)
+	if(isHis != isOwn || Time::GameTime() > since + SEEN - FADES)
 		return false;
 	lost += loseHp;
 	hp->text = "-" + Numbers::Grouped(lost);

@@ -120,7 +120,7 @@ private:
 	bool startRotate = false;
 };
 
-// "-120", where a monster was hit.
+// "-120", what a monster has lost.
 class GameEffectBeastLoseHp : public Component {
 public:
 	void Play(Vec2 fishPos, int64_t loseHp, bool isHis);
@@ -130,6 +130,8 @@ public:
 	Ref<Lettering> hp;
 
 private:
+	static constexpr float SEEN = 1.2f, FADES = 0.2f;
+
 	int64_t lost = 0;
 	bool isOwn = false;
 	double since = 0;
