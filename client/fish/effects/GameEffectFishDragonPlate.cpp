@@ -94,6 +94,18 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	Destroy(node);
 }
 
+// Beyond the plate stands what is below the needle; between the amounts lie the ways to the next ring.
+void GameEffectFishDragonPlate::OnFrame()
+{
+	constexpr float HALF_A_FIELD[] = {22.5f, 30, 60};
+	if(!plateUI || turning < 0)
+		return;
+	Text &amount = plateUI->reading->text = "";
+	for(int field = 0; field < FIELDS; ++field)
+		if(RingOf(field) == turning && abs(remainder(plateUI->plates.At(turning)->localEuler.z - AngleOf(field), 360.f)) < HALF_A_FIELD[turning])
+			amount = Readable::FormatNumber(scores[size_t(field)]);
+}
+
 void GameEffectFishDragonPlate::AllowFire(bool isAllowed)
 {
 	if(exchange(isOpen, !isAllowed) == isAllowed)
@@ -115,6 +127,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
 		above->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
+	plateUI->reading->node->localPos = Position::Inward(relativeSeat) * SUM;
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
 		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
@@ -126,6 +139,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 // One that only passes on the turn stops near its own zero.
 void GameEffectFishDragonPlate::StartRotate(int ring)
 {
+	turning = ring;
 	bool holdsIt = ring == RingOf(index);
 	float stray = float(Random::Range(-STRAY[ring], STRAY[ring]));
 	Ref<Node> plate = plateUI->plates.At(ring);
@@ -148,24 +162,13 @@ void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
+	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1.2f, 1.2f, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
 	Ref<Node> light = plateUI->textBlueEffect.At(ring);
 	light->SetActive(true);
 	light->Parent()->localEuler.z = -AngleOf(index);
 	light->localPos = {0, DISTANCE[ring], 0};
-	RaiseWonField();
-}
-
-void GameEffectFishDragonPlate::RaiseWonField()
-{
-	constexpr float LARGE = 3, STOOD = 0.5f, RISES = 0.9f;
-	Ref<Node> field = plateUI->texts.At(index)->node;
-	wonField = Instantiate(field, plateUI->node);
-	Vec3 at = plateUI->node->ToLocal(field->WorldPos());
-	wonField->localPos = at;
-	wonField->localEuler = {};
-	RunAction(wonField, Sequence({DelayTime(STOOD), Spawn({MoveTo(RISES, Position::Inward(relativeSeat) * SUM)->Ease(EaseType::CubicOut), ScaleTo(RISES, LARGE, LARGE, 1)})}));
 }
 
 void GameEffectFishDragonPlate::FinalRewardEffect()
@@ -181,8 +184,8 @@ void GameEffectFishDragonPlate::FinalRewardEffect()
 
 void GameEffectFishDragonPlate::InitRollingNumberText()
 {
-	if(wonField)
-		Destroy(wonField);
+	Destroy(plateUI->reading->node);
+	turning = -1;
 	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
 		// Beyond the plate, so that both can be seen.
@@ -195,7 +198,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 
 REFLECT(GameEffectDragonPlate, Component)
 {
-	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText);
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText, reading);
 }
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
 }

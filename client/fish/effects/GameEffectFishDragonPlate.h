@@ -11,7 +11,7 @@ public:
 	// One for each ring: that it is done, and the field that has won on it.
 	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
 	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root;
-	Ref<Lettering> titleText;
+	Ref<Lettering> titleText, reading;
 };
 
 // Opens at the cannon of whoever has caught the dragon plate fish and turns ring after ring, until it stands on what the
@@ -22,6 +22,7 @@ public:
 	using Scores = std::array<int64_t, FIELDS>;
 
 	void Init(int seatId, Vec2 fishPos, int fishId, const Scores &scores, int index, int64_t gain, int evtId);
+	void OnFrame() override;
 	void OnDisable() override;
 	// The show runs to its end.
 	void OnPlayerLeave(Args) override {}
@@ -37,7 +38,6 @@ private:
 	void Replay(Ref<Node> light);
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
-	void RaiseWonField();
 	void InitRollingNumberText();
 	void AllowFire(bool isAllowed);
 
@@ -45,7 +45,7 @@ private:
 	int index = 0;
 	bool isOpen = false;
 	Ref<GameEffectDragonPlate> plateUI;
-	// Its amount, until the sum is counted there.
-	Ref<Node> wonField;
+	// The ring that is turned, until the sum is counted.
+	int turning = -1;
 };
 }
