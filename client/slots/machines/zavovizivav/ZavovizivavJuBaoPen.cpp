@@ -11,7 +11,7 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr int COINS = 9;
-	constexpr float BETWEEN_COINS = 0.05f, FLIGHT = 0.55f, OPENS = 3.6f;
+	constexpr float BETWEEN_COINS = 0.1f, FLIGHT = 0.55f, OPENS = 3.6f;
 	// How far the coins lie below its brim when there are none.
 	constexpr float DEPTH = 46;
 }
@@ -47,12 +47,24 @@ Routine ZavovizivavJuBaoPen::PlayFlyCoinEffect(vector<Vec3> wilds)
 {
 	for(int i = 0; i < COINS; ++i) {
 		for(Vec3 wild : wilds)
-			SlotsEffect::Toss(wildCoin, node, wild, wildCoin->WorldPos(), FLIGHT);
+			Toss(wild);
 		co_await Seconds(BETWEEN_COINS);
 	}
 	PlayJuBaoPenAddAnim();
 	co_await Seconds(FLIGHT);
 	PlayJuBaoPenNormalAnim();
+}
+
+// Between two reels, so that no symbol is covered.
+void ZavovizivavJuBaoPen::Toss(Vec3 wild)
+{
+	constexpr float HALF_A_REEL = 75, SMALL = 0.5f;
+	Ref<Node> coin = Instantiate(wildCoin, node);
+	Vec3 from = node->ToLocal(wild), to = wildCoin->localPos;
+	float gap = from.x + (from.x < to.x - 1 ? HALF_A_REEL : -HALF_A_REEL);
+	coin->localScale = {SMALL, SMALL, 1};
+	coin->SetActive(true);
+	RunAction(coin, GAction::Sequence({Spawn({GAction::BezierTo(FLIGHT, from, {gap, from.y, 0}, {gap, to.y, 0}, to), ScaleTo(FLIGHT, 1, 1, 1)}), GAction::RemoveSelf()}));
 }
 
 void ZavovizivavJuBaoPen::OnEventTriggerFortuneGame(Args)

@@ -26,6 +26,7 @@ private:
 	void PlayJuBaoPenNormalAnim();
 	void PlayJuBaoPenAddAnim();
 	Routine PlayFlyCoinEffect(std::vector<Vec3> wilds);
+	void Toss(Vec3 wild);
 	void EndOpening();
 
 	// Where the coins lie when it is full.
