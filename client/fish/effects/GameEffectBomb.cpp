@@ -81,11 +81,12 @@ void GameEffectBomb::OnFrame()
 	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
 }
 
-// Nothing is told where it is going to burst.
+// Nothing is told where it is going to burst, nor where it comes down.
 void GameEffectBomb::KeepFree(Vec2 place)
 {
-	constexpr Vec2 CIRCLE{220, 220};
-	WinPanelPlaces::Take(sbomb_go, CIRCLE, {place});
+	constexpr Vec2 ROOM{220, 290};
+	WinPanelPlaces::Take(sbomb_go, ROOM, {place});
+	WinPanelPlaces::MakeWay();
 }
 
 void GameEffectBomb::WarningCircle()
@@ -118,6 +119,8 @@ void GameEffectBomb::SbombBurst()
 		counterGo->AddEffect();
 	}
 	KeepFree(StopAt(loc));
+	// It jumps over all that is told.
+	sbomb_go->ToLast();
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		BlowupBulletTime(StopAt(loc));
 	else

@@ -16,6 +16,7 @@
 #include "Random.h"
 #include "TableEvents.h"
 #include "View.h"
+#include "WeaponShow.h"
 
 using namespace std;
 
@@ -45,6 +46,12 @@ namespace {
 			return nullopt;
 		return Catch{.seatId = seatId, .fishId = fishId, .fishResId = fish->fishResId, .fishPos = *GameView::inst->GetFishPosUI(fishId),
 			.weaponId = weaponId, .isRecovery = isRecovery};
+	}
+
+	void Strike(Catch &c)
+	{
+		c.isStruck = true;
+		c.isCounted = !c.isRecovery || WeaponShow::IsCounting(c.seatId);
 	}
 
 	Vec2 TargetOf(const Catch &c)
@@ -115,7 +122,8 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
-	c->isStruck = caught.reason == DieReason::LASER;
+	if(caught.reason == DieReason::LASER)
+		Strike(*c);
 	// One that fights on shows his face.
 	constexpr Vec2 RIM{210, 0};
 	const Vec2 where = c->fishPos + (isShaken ? RIM.Turned(Random::Range(0.f, 360.f)) : Vec2{});
@@ -158,7 +166,7 @@ void GameEffectDrop::OnEventSkillExplode(Args args)
 	if(!c || !Config::IsSmallFish(c->fishResId))
 		return;
 	c->gold = blown.coins;
-	c->isStruck = true;
+	Strike(*c);
 	DropGold(*c, Config::GetFish(c->fishResId)->moneyEffect);
 }
 
@@ -168,7 +176,7 @@ void GameEffectDrop::OnEventLaserCatch(Args args)
 	optional<Catch> c = CatchOf(caught.seatId, caught.fishId, caught.weaponId, caught.isRecovery);
 	if(!c)
 		return;
-	c->isStruck = true;
+	Strike(*c);
 	for(const Obj<MsgCommonItem> &item : caught.items)
 		if(!Drop(*c, *item) && item->itemId == ItemId::MINI_GAME_CARD)
 			EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos});

@@ -74,7 +74,7 @@ void GameEffectGoldFly::ShowAmount(int64_t amount, Vec2 at, bool isBig)
 				return true;
 		return false;
 	};
-	if((isStruck && !isRecovery) || (!isStruck && !isBig && joins([&](GameEffectGoldFly &other) { return other.AddTo(amount, at); })))
+	if(isCounted || (!isStruck && !isBig && joins([&](GameEffectGoldFly &other) { return other.AddTo(amount, at); })))
 		return;
 	isGreat = isBig || isStruck;
 	gold_text->fontSize = !isOwn ? isRecovery ? 26 : 22 : isGreat ? 60 : 46;

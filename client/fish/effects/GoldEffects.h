@@ -24,6 +24,8 @@ public:
 	bool isRecovery = true;
 	// One of many that a weapon takes.
 	bool isStruck = false;
+	// And told elsewhere.
+	bool isCounted = false;
 	// What the wallet waits for.
 	int evtId = 0;
 

@@ -32,6 +32,15 @@ bool WeaponShow::IsNext() const
 	return true;
 }
 
+bool WeaponShow::IsCounting(int seatId)
+{
+	if(GameEffect::inst)
+		for(Ref<WeaponShow> show : GameEffect::inst->node->All<WeaponShow>())
+			if(show->seatId == seatId && show->titlePanel)
+				return true;
+	return false;
+}
+
 void WeaponShow::Aim()
 {
 	if(seatId != Game::seatId)

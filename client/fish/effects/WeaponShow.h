@@ -12,6 +12,9 @@ public:
 	// His title and his wheel go with him; the rest plays on.
 	virtual void OnPlayerLeave(Args args);
 
+	// What it strikes is told in its title.
+	static bool IsCounting(int seatId);
+
 	int skillId = 0;
 
 protected:

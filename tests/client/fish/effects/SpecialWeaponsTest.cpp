@@ -2,6 +2,7 @@
 #include "GameEffect.h"
 #include "GameEffectBomb.h"
 #include "GameView.h"
+#include "GoldEffects.h"
 #include "HandlerPlayerProperty.h"
 #include "Memory.h"
 #include "NetSender.h"
@@ -218,6 +219,9 @@ TEST_F(SpecialWeaponsAtTheTable, ATitleCountsWhatTheCrabHasBroughtUpToNow)
 			EXPECT_GE(now, counted);
 			counted = now;
 		}
+		for(Ref<GameEffectGoldFly> coins : GameEffect::inst->node->All<GameEffectGoldFly>())
+			if(coins->isStruck)
+				EXPECT_EQ(coins->gold_text->text, "0") << "told twice";
 	}
 	EXPECT_GT(counted, 0);
 	EXPECT_EQ(all, counted);
