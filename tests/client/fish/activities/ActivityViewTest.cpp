@@ -101,7 +101,7 @@ TEST_F(ActivityWindows, WhoHasScrolledToTheEndSeesTabsWhenOthersHaveGone)
 		many.push_back(id);
 	Tell("update", many);
 	window->scrollView->SetPosition({0, 0});
-	many.resize(7);
+	many.resize(8);
 	Tell("update", many);
 	EXPECT_NEAR(window->scrollView->Position().y, 0, 0.01f);
 	many.resize(2);
