@@ -44,7 +44,7 @@ namespace {
 }
 
 MonkeyTester::MonkeyTester(Walk &walk, unsigned seed, const Text &liked, bool isOnly)
-	: walk(walk), gains(*walk.server), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
+	: walk(walk), gains(walk.gains), seed(seed), dice(seed), liked(liked.empty() ? WHIMS[seed % size(WHIMS)] : regex(liked)), hasLikes(!liked.empty()), isOnly(isOnly), isOnline(walk.game.HasGuests())
 {
 }
 
@@ -53,8 +53,9 @@ Text MonkeyTester::Roam(float seconds, const function<bool()> &isOver)
 	double away = 200;
 	walk.hasTapped = true;
 	UseConnection(walk.connection);
-	// What was said before is not his doing.
+	// What was said before is not his doing. Of what came before he may be told yet.
 	Log::Take();
+	gains.Excuse();
 	double began = lastTarget = lastMove = lastHome = Time::GameTime();
 	while(!isStuck && Time::GameTime() - began < double(seconds) && !(isOver && isOver())) {
 		Act();

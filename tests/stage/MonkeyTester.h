@@ -1,6 +1,5 @@
 #pragma once
 
-#include "GainsReport.h"
 #include "Walk.h"
 
 #include <random>
@@ -49,7 +48,7 @@ private:
 	size_t Roll(size_t sides) { return dice() % sides; }
 
 	Walk &walk;
-	GainsReport gains;
+	GainsReport &gains;
 	const unsigned seed;
 	std::mt19937 dice;
 	std::regex liked;

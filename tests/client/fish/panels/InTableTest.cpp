@@ -36,9 +36,11 @@ TEST_F(InTable, WhoIsIdleForTenMinutesSeesTheLastSecondsAndLeaves)
 	table->isQuiet = false;
 	App::Run(200, 0.25f);
 	table->isQuiet = true;
+	EXPECT_TRUE(Game::playing) << "his cannon fires by itself";
+	idle->OnPlayerFire({Me::userId});
 	Screen::SetSeen(false);
 	App::Run(587, 0.25f);
-	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from when his cannon has stopped";
+	EXPECT_FALSE(idle->tipsNode->IsActive()) << "counted from his last shot";
 	App::Run(4, 0.1f);
 	EXPECT_TRUE(idle->tipsNode->IsActive());
 	int left = stoi(idle->tipsSecond->text);
