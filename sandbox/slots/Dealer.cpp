@@ -69,7 +69,8 @@ void Dealer::EndRequest(bool isPaid)
 void Dealer::Remember(Memory &memory)
 {
 	memory("lastBet", lastBet)("freeWin", freeWin)("freeLeft", freeLeft)("freeTotal", freeTotal)("choiceIsOpen", choiceIsOpen)("choice", choice)("board", board)("heldLeft", heldLeft)
-		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("unread", unread)("isPicking", isPicking)("isPickFromFree", isPickFromFree);
+		("isHeldFromFree", isHeldFromFree)("dealt", dealt)("turned", turned)("hidden", hidden)("unread", unread)("isPicking", isPicking)("isPickFromFree", isPickFromFree)
+		("firstSpins", firstSpins)("firstStaked", firstStaked)("hasMetFeature", hasMetFeature);
 }
 
 int64_t Dealer::FirstBet(const Json &odds, const Books &books)
@@ -327,6 +328,44 @@ Json Dealer::Spin(int64_t bet)
 		BeginPicks(round);
 	for(const auto &[name, value] : round.result.Members())
 		result.Set(name, value);
+	return result;
+}
+
+// It comes at the bet that he has played so far: for a higher one he begins to count anew.
+bool Dealer::IsFeatureDue(int64_t bet)
+{
+	constexpr int SOONEST = 8, LATEST = 15;
+	if(bet * firstSpins > firstStaked)
+		firstSpins = 0, firstStaked = 0;
+	++firstSpins;
+	firstStaked += bet;
+	return firstSpins >= SOONEST && Chance(1. / max(LATEST + 1 - firstSpins, 1));
+}
+
+// Luck deals until there is one.
+Json Dealer::SpinFeature(int64_t bet)
+{
+	Memory before{Json::Object(), false};
+	Remember(before);
+	before.isReading = true;
+	const int64_t coins = books.Coins();
+	const Played was = played;
+	Json result = Spin(bet);
+	while(!IsInFeature()) {
+		Remember(before);
+		books.Set(Books::COINS, coins);
+		played = was;
+		result = Spin(bet);
+	}
+	return result;
+}
+
+Json Dealer::SpinForPlayer(int64_t bet)
+{
+	if(hasMetFeature || IsInFeature())
+		return Spin(bet);
+	Json result = IsFeatureDue(bet) && tour.empty() ? SpinFeature(bet) : Spin(bet);
+	hasMetFeature = IsInFeature();
 	return result;
 }
 

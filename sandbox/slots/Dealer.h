@@ -29,6 +29,8 @@ public:
 	// The results of these requests; the money is in the books then.
 	virtual Json TableInfo();
 	virtual Json Spin(int64_t bet);
+	// The same for a player: within his first fifteen spins here he meets what the machine is known for, once in his life.
+	Json SpinForPlayer(int64_t bet);
 	// Turns over a cell of the pick game, which costs nothing.
 	Json PickCell(int column, int row);
 	// How the player wants his free games. The answer to one that he has not is a code.
@@ -92,6 +94,8 @@ protected:
 	// Which jackpot it hides, from the least one.
 	virtual int DrawJackpot(const Round &) { return int(Pick(odds.At("picks").At("weights"))); }
 	void BeginFree(int count);
+	// What it wins on lines is added to the round.
+	Json JudgeLines(Round &round) const;
 	void Pay(int64_t win);
 	// He has won that one: so many times the bet.
 	int64_t Hit(const Text &jackpot);
@@ -112,6 +116,9 @@ protected:
 	int Code(char letter) const { return int(odds.At("symbols").At(std::string_view(&letter, 1)).As<int64_t>()); }
 	// What that member of the odds has for the picture of the tour that was dealt last; none when luck decides.
 	Json OnTour(const char *what) const;
+	bool IsInFeature() const { return FreeSpins() || HasOpenChoice(); }
+	bool IsFeatureDue(int64_t bet);
+	Json SpinFeature(int64_t bet);
 	// So many as the player has chosen, in free games that let him.
 	int Rows() const;
 	Cells Draw();
@@ -147,7 +154,6 @@ protected:
 private:
 	using PlaceholderMaker = Obj<Dealer> (*)(Json odds, Books &books, unsigned seed);
 	static std::map<Text, PlaceholderMaker> &Makers();
-	Json JudgeLines(Round &round) const;
 	Json JudgeWays(Round &round) const;
 	void MintCoins(Cells &cells);
 	void BeginHeld(Round &round);
@@ -170,5 +176,9 @@ private:
 	std::vector<int> hidden;
 	bool isPicking = false, isPickFromFree = false;
 	int64_t unread = 0;
+	// What a player has spun and staked here before he first met a feature.
+	int firstSpins = 0;
+	int64_t firstStaked = 0;
+	bool hasMetFeature = false;
 };
 }

@@ -59,7 +59,20 @@ struct Lions : Dealer {
 			for(int &frame : column)
 				frame |= Chance(odds.At("frameChance").As<double>());
 		if(of.spins >= MachineRules::FRAMES_TURN_WILD)
-			round.wilds = of.frames;
+			TurnWild(round, of.frames);
+	}
+
+	// For these he has waited for ten spins: they bring his bet back at least.
+	void TurnWild(Round &round, const Cells &frames)
+	{
+		round.wilds = frames;
+		auto won = [&] {
+			Round judged = round;
+			JudgeLines(judged);
+			return judged.win;
+		};
+		while(tour.empty() && won() < round.bet)
+			round.cells = Draw();
 	}
 
 	// In the normal game scatters bring the wheel instead.

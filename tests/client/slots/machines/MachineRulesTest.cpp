@@ -90,6 +90,49 @@ TEST(MachineRules, JackpotsAreWonByOddsAlone)
 	}
 }
 
+// Whoever is new to a machine meets its feature, for the bet that he has played by then: nobody plays for little until it comes.
+TEST(MachineRules, AMachineShowsItsFeatureToWhoIsNewToIt)
+{
+	constexpr int PLAYERS = 60, SOON = 15, FEW = PLAYERS / 6;
+	constexpr int64_t LOW = 1000, HIGH = 1'000'000, PURSE = 1'000'000'000;
+	for(const auto &file : filesystem::directory_iterator(Dealer::MACHINES)) {
+		SCOPED_TRACE(file.path().stem());
+		int raised = 0;
+		for(unsigned player = 1; player <= PLAYERS; ++player) {
+			auto spinsUntilFeature = [&](auto betOf) {
+				Books books;
+				books.Set(Books::COINS, PURSE);
+				Obj<Dealer> dealer = Dealer::For(file.path().stem(), books, player);
+				int spins = 0;
+				while(!dealer->FreeSpins() && !dealer->HasOpenChoice())
+					dealer->SpinForPlayer(betOf(++spins));
+				EXPECT_EQ(books.Coins(), PURSE - dealer->played.paid + dealer->played.won);
+				EXPECT_EQ(dealer->played.spins, spins);
+				return spins;
+			};
+			EXPECT_LE(spinsUntilFeature([&](int) { return HIGH; }), SOON);
+			int spins = spinsUntilFeature([&](int spin) { return spin < 8 ? LOW : HIGH; });
+			raised += spins >= 8 && spins <= SOON;
+		}
+		EXPECT_LE(raised, 2 * FEW);
+	}
+}
+
+TEST(MachineRules, TheLionsTenthSpinBringsTheBetBack)
+{
+	constexpr int64_t BET = 10'000;
+	Books books;
+	books.Set(Books::COINS, BET * 10'000);
+	Obj<Dealer> dealer = Dealer::For("RezivivEdod", books);
+	for(int spin = 1; spin <= 1000; ++spin) {
+		const int64_t won = dealer->Spin(BET).At("total_win").As<int64_t>();
+		if(spin % MachineRules::FRAMES_TURN_WILD == 0)
+			EXPECT_GE(won, BET) << spin;
+		while(dealer->FreeSpins() || dealer->HasOpenChoice())
+			dealer->HasOpenChoice() ? dealer->Choose(Json::Object()) : dealer->Spin(BET);
+	}
+}
+
 // All numbers that a text of the rules names, in its order.
 TEST(MachineRules, WordsSayWhatTheOddsDo)
 {
