@@ -251,14 +251,21 @@ void GameEffectFish1501::PlayFinalEffect()
 		BGMusicEnd();
 		BossEnd();
 	});
-	After(9.2f, [this] { Land(); });
+	After(7, [this] { Land(); });
+	After(7.8f, [this] {
+		constexpr Vec2 BESIDE{330, 130};
+		constexpr float SMALL = 0.7f;
+		onStage = circling;
+		Cheer();
+		if(!ComboPanel)
+			return;
+		ComboPanel->ToLast();
+		RunAction(ComboPanel, Spawn({MoveTo(0.4f, BESIDE), ScaleTo(0.4f, SMALL, SMALL, 1)}));
+	});
 	After(10, [this] {
 		DisPlayScreenEffect();
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
-		if(circling)
-			Destroy(circling, 0.2f);
-		Cheer();
 	});
 	WinIn(13);
 	After(12, [this] {

@@ -135,7 +135,7 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 			if(item->itemId == ItemId::TORPEDO_SHARK)
 				DropItem(*c, item->itemId, item->itemCount);
 			else if(ItemId::IsLaser(item->itemId) && Config::GetFish(c->fishResId)->show != Config::Fish::SHOW_WITH_CARDS)
-				DropLaser(*c, item->itemId, item->itemCount);
+				Run(&GameEffectDrop::DropCards, *c, item->itemId, item->itemCount);
 			else if(item->itemId == ItemId::MINI_GAME_CARD)
 				EventCenter::Trigger("drop_mini_card", {c->seatId, c->fishPos, c->fishId, c->isRecovery});
 		}
@@ -266,6 +266,13 @@ void GameEffectDrop::DropCrystal(const Catch &c, int itemId, int64_t count)
 		crystal->itemCount = count;
 		Sound(c, "drop_crystal");
 	}
+}
+
+// Beside the show that begins with the same catch.
+Routine GameEffectDrop::DropCards(Catch c, int itemId, int64_t count)
+{
+	co_await Frame();
+	DropLaser(c, itemId, count);
 }
 
 void GameEffectDrop::DropLaser(const Catch &c, int itemId, int64_t count)

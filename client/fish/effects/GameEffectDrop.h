@@ -45,6 +45,7 @@ public:
 	void DropCrystal(const Catch &c, int itemId, int64_t count);
 
 private:
+	Routine DropCards(Catch c, int itemId, int64_t count);
 	void Bring(Args args, bool isShaken);
 	bool Drop(Catch c, const MsgCommonItem &item);
 	// In the next frame, when all who hear of the catch have done so.

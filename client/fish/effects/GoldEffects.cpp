@@ -148,8 +148,10 @@ void GameEffectGoldFly::OnFrame()
 	if(!isRead || !WinPanelPlaces::IsOvertaken(node))
 		return;
 	isRead = false;
-	RunAction(gold_text->node, GAction::FadeTo(0.15f, 0));
+	Hide();
 }
+
+void GameEffectGoldFly::Hide() { RunAction(gold_text->node, GAction::FadeTo(0.15f, 0)); }
 
 void GameEffectGoldFly::Land()
 {
@@ -179,12 +181,19 @@ void GameEffectGoldPie::OnStart()
 	}
 	coins->size *= OthersWins::Size(seatId);
 	light->localPos = ptFrom;
-	light->SetActive(seatId == Game::seatId && !isShaken);
+	light->SetActive(seatId == Game::seatId && !isShaken && WinPanelPlaces::IsStageFree());
 	constexpr float HEAD = 130, RIM = 110;
 	if(gold > 0)
 		ShowAmount(least, isShaken ? Vec2{ptFrom.x, min(ptFrom.y + HEAD, Position::SizeUI().y / 2 - RIM)} : ptFrom, !isShaken);
 	CallIn(&GameEffectGoldPie::Land, runDelayTime + BOUNCE + 1.f / 6 + first);
 	CallIn(&GameEffectGoldPie::End, longest + 3 + goldDelayTime);
+}
+
+void GameEffectGoldPie::Hide()
+{
+	GameEffectGoldFly::Hide();
+	light->GetOrAdd<CanvasGroup>();
+	RunAction(light, GAction::CanvasGroupAlphaFadeTo(0.3f, 0));
 }
 
 void GameEffectGoldNum::OnStart()

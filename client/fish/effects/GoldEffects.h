@@ -33,6 +33,7 @@ protected:
 	void Land();
 	void End() { Destroy(node); }
 	void ShowAmount(int64_t amount, Vec2 at, bool isBig);
+	virtual void Hide();
 
 private:
 	void OnFrame() override;
@@ -68,6 +69,9 @@ public:
 	bool isShaken = false;
 	// Shines where the fish was.
 	Ref<Node> light;
+
+protected:
+	void Hide() override;
 };
 
 // "+500", rising.

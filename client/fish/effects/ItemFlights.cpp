@@ -27,6 +27,8 @@ namespace {
 		return WinPanelPlaces::Pass(flight, from + above, SIZE * OthersWins::Size(seatId), SEEN, seatId == Game::seatId) - above;
 	}
 
+	Text NameOf(int itemId) { return Config::Str(Config::items.Get(itemId, &Config::Item::itemName)); }
+
 	void ReleaseGain(int evtId)
 	{
 		if(evtId)
@@ -121,8 +123,10 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	int place = Position::GetRelativeSeat(seatId);
 	Text sprite = Asset::LoadSprite("atlas_icon", "icon_laser_fall_" + to_string(itemId - ItemId::LASER1 + 1));
 	float size = OthersWins::Size(seatId);
-	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{190, 190} * size, place, 200), 96);
+	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
 	icon->sprite = sprite;
+	name->text = NameOf(itemId);
+	fishPosUI = OffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
 	count = min(count, MOST);
 	for(int i = 0; i < count; ++i) {
@@ -130,7 +134,7 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 		card->First<Image>(true)->sprite = sprite;
 		card->localPos = fishPosUI;
 		card->localScale = {0, 0, 1};
-		Vec2 aside{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))};
+		Vec2 aside = count > 1 ? Vec2{float(Random::Range(-90, 90)), float(Random::Range(-90, 90))} : Vec2{};
 		RunAction(card, Sequence({DelayTime(0.15f * float(i)),
 			Spawn({Sequence({ScaleTo(0.5f, 1.15f * size, 1.15f * size, 1), ScaleTo(0.15f, size, size, 1)}), MoveTo(1.5f, fishPosUI + aside)->Ease(EaseType::ExpoOut)}),
 			DelayTime(0.1f * float(count - i)), MoveTo(0.3f, Position::GetSeatPositionUI(place))->Ease(EaseType::QuadIn), ScaleTo(0.03f, 0, 0, 1)}));
@@ -148,7 +152,7 @@ void GameEffectLaserDrop::OnStart()
 	if(seatId != Game::seatId)
 		return Destroy(node);
 	gainText->text = Numbers::Grouped(gain);
-	itemCountText->text = "x" + Numbers::Grouped(itemCount);
+	itemCountText->text = NameOf(itemId) + (itemCount > 1 ? " x" + Numbers::Grouped(itemCount) : "");
 	bigWinIcon->sprite = Asset::LoadSprite("atlas_dragon", "dragon_laser_" + to_string(itemId));
 	if(UI::EffectUpperRoot)
 		bigWinGo->SetParent(UI::EffectUpperRoot, false);
@@ -171,7 +175,7 @@ REFLECT(GameEffectDiamondFly, Component) { FIELDS(delayTime, diamondGo, diamondC
 REFLECT(GameEffectCompetitionDropFlyRevision, Component) { FIELDS(root, allDropEffects); }
 REFLECT(GameEffectDropLaser, Component)
 {
-	FIELDS(wheel, item, animator, icon);
+	FIELDS(wheel, item, animator, icon, name);
 	METHODS(DestroySelf);
 }
 REFLECT(GameEffectLaserDrop, Component) { FIELDS(bigWinGo, gainText, itemCountText, bigWinIcon); }

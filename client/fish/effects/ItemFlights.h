@@ -76,6 +76,7 @@ public:
 	Ref<Node> wheel, item;
 	Ref<Animator> animator;
 	Ref<Image> icon;
+	Ref<Lettering> name;
 
 private:
 	void Land();

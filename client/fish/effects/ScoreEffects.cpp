@@ -27,6 +27,8 @@ namespace {
 			NoticeQueue::WaitFor(wheel);
 		Vec2 at = WinPanelPlaces::OverSeat(wheel, isOthers ? OTHERS : Vec2{OWN, OWN}, Position::GetRelativeSeat(seatId), OWN);
 		OthersWins::Put(wheel, seatId, at, NAME);
+		if(!isOthers)
+			WinPanelPlaces::TellsPrize(wheel);
 	}
 
 	// Numbers that roll show four digits that change, the rest is zeros.
@@ -291,8 +293,6 @@ bool GameEffectBeastLoseHp::Add(int64_t loseHp, bool isHis)
 	return true;
 }
 
-void GameEffectCarrierBallFloatNumber::OnStart() { text->text = "0"; }
-
 void GameEffectCarrierBallFloatNumber::OnFrame()
 {
 	constexpr float COUNT = 2.5f;
@@ -300,7 +300,8 @@ void GameEffectCarrierBallFloatNumber::OnFrame()
 		return;
 	timer += Time::FrameTime();
 	ending = timer >= COUNT;
-	text->text = Numbers::Grouped(ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)));
+	if(int64_t amount = ending ? gain : Rolled(0, double(gain), double(timer / COUNT), Tail(gain, 5)))
+		text->text = Numbers::Grouped(amount);
 	if(!ending)
 		return;
 	float size = RollingNumber::PopOf(*text);

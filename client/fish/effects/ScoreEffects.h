@@ -140,7 +140,6 @@ private:
 // Counts up to what was won, and pops.
 class GameEffectCarrierBallFloatNumber : public Component {
 public:
-	void OnStart() override;
 	void OnFrame() override;
 
 	Ref<Lettering> text;

@@ -51,6 +51,7 @@ void TableShow::TakeStage()
 		// What is told beside it is read in spite of its shade.
 		node->ToFirst();
 		stageLight = Darken("boss_stage");
+		ClearAway();
 		return;
 	}
 	// His last one has been seen.
@@ -62,6 +63,13 @@ void TableShow::TakeStage()
 	node->localScale = {SMALL, SMALL, 1};
 	node->localPos = WinPanelPlaces::OverSeat(node, {WIDE, WIDE}, relativeSeat, MIDDLE) + Position::Inward(relativeSeat) * (BUBBLE - MIDDLE);
 	WinPanelPlaces::StepsAside(node, node);
+}
+
+void TableShow::ClearAway()
+{
+	constexpr float OFTEN = 0.6f;
+	constexpr int TIMES = 3;
+	RunAction(node, GAction::Repeat(Sequence({CallFunc({this, [] { WinPanelPlaces::ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
 }
 
 // Unseen it plays on: the server hears what it hits.

@@ -43,6 +43,8 @@ protected:
 	// The own one plays on the stage. Another's is small, at his seat, and leaves the middle to those who play on, and so is one
 	// that finds the stage taken. What it says is as large as ever.
 	void TakeStage();
+	// What still tells of earlier catches, and what the same shots have brought.
+	void ClearAway();
 	// All that he has seen is over: what he has won is told now.
 	void LeaveStage();
 	// The great sum, in place of what has counted it.

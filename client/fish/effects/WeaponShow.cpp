@@ -19,8 +19,10 @@ void WeaponShow::Begin(int seat, int skill)
 {
 	SetSeat(seat);
 	skillId = skill;
-	if(seat == Game::seatId)
-		NoticeQueue::WaitFor(node);
+	if(seat != Game::seatId)
+		return;
+	NoticeQueue::WaitFor(node);
+	ClearAway();
 }
 
 bool WeaponShow::IsNext() const
@@ -129,8 +131,10 @@ void WeaponShow::TellAll(int64_t coins, int held)
 	gain = coins;
 	CountTo(gain);
 	HoldGain(held);
-	if(titlePanel && gain && !OthersWins::IsOthers(seatId))
-		titlePanel->First<Animator>()->Play("won");
+	if(!titlePanel || !gain || OthersWins::IsOthers(seatId))
+		return;
+	titlePanel->First<Animator>()->Play("won");
+	ClearAway();
 }
 
 void WeaponShow::ShowWheel(const Text &name)
@@ -142,6 +146,8 @@ void WeaponShow::ShowWheel(const Text &name)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
 	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, OthersWins::IsOthers(seatId) ? 200 : 175)), BESIDE, node);
+	if(!OthersWins::IsOthers(seatId))
+		WinPanelPlaces::TellsPrize(node);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())
 		text->text = Numbers::Grouped(gain);
 	if(GameEffect::inst)

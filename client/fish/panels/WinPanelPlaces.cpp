@@ -34,6 +34,11 @@ float WinPanelPlaces::Covered(Vec2 at, Vec2 size, Ref<Node> who)
 float WinPanelPlaces::CoveredOfAll(Vec2 at, Vec2 size, Ref<Node> who)
 {
 	float all = Covered(at, size, who);
+	// In the end he is cheered from there, which matters less.
+	constexpr float LESS = 0.3f;
+	if(!IsStageFree() && stage != who)
+		for(float side : {-310.f, 310.f})
+			all += Spot{nullptr, {side, -57}, {212, 190}}.Covers(at, size) * LESS;
 	for(const Passing &other : passing)
 		if(other.spot.who && other.until > Time::GameTime())
 			all += other.spot.Covers(at, size);
@@ -61,24 +66,70 @@ void WinPanelPlaces::TakeStage(Ref<Node> who)
 	MakeWay();
 }
 
+void WinPanelPlaces::EndSums()
+{
+	for(Passing &sum : passing)
+		sum.isOver = true;
+}
+
+void WinPanelPlaces::TakeMiddle(Ref<Node> who)
+{
+	middle.push_back(who);
+	EndSums();
+}
+
+void WinPanelPlaces::ClearAway()
+{
+	constexpr float SECONDS = 0.25f;
+	EndSums();
+	for(const Spot &spot : taken)
+		if(spot.who && spot.isPrize && spot.moved) {
+			spot.moved->GetOrAdd<CanvasGroup>();
+			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(SECONDS, 0));
+		}
+	erase_if(taken, &Spot::isPrize);
+}
+
+void WinPanelPlaces::TellsPrize(Ref<Node> who)
+{
+	if(auto spot = ranges::find(taken, who, &Spot::who); spot != taken.end())
+		spot->isPrize = true;
+}
+
 void WinPanelPlaces::StepsAside(Ref<Node> who, Ref<Node> moved, Ref<Node> picture)
 {
 	auto spot = ranges::find(taken, who, &Spot::who);
 	if(spot == taken.end())
 		return;
-	if(exchange(spot->isHidden, false) && spot->moved && !spot->picture)
+	if(exchange(spot->isHidden, false) && spot->moved)
 		spot->moved->Get<CanvasGroup>()->alpha = 1;
 	spot->moved = moved;
 	spot->picture = picture;
-	if(picture && !IsRoomForPictures()) {
-		spot->isHidden = true;
-		picture->GetOrAdd<CanvasGroup>()->alpha = 0;
-	}
+	Hide(*spot, 0);
+}
+
+// Nobody can tell whose sum it is without his picture. Beside the own show there is no room for that, and his cannon tells it.
+void WinPanelPlaces::Hide(Spot &spot, float seconds)
+{
+	constexpr float PART = 0.4f;
+	constexpr int OWN = 1;
+	const bool isCovered = CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
+	auto hide = [seconds](Ref<Node> shown, bool &before, bool isHidden) {
+		if(!shown || exchange(before, isHidden) == isHidden)
+			return;
+		Ref<CanvasGroup> group = shown->GetOrAdd<CanvasGroup>();
+		if(seconds)
+			RunAction(shown, GAction::CanvasGroupAlphaFadeTo(seconds, isHidden ? 0 : 1));
+		else
+			group->alpha = isHidden ? 0 : 1;
+	};
+	hide(spot.moved, spot.isHidden, (scene && spot.place != OWN) || (!spot.picture && isCovered));
+	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
 
 void WinPanelPlaces::MakeWay()
 {
-	constexpr float STEP = 0.4f, HARDLY = 0.05f, PART = 0.4f, BACK = 60;
+	constexpr float STEP = 0.4f, HARDLY = 0.05f, BACK = 60;
 	constexpr Vec2 ROOM{40, 40};
 	for(Spot &spot : taken) {
 		if(!spot.who || !spot.moved)
@@ -92,12 +143,7 @@ void WinPanelPlaces::MakeWay()
 			RunAction(spot.moved, GAction::MoveBy(STEP, (at - spot.at) * (1 / size))->Ease(EaseType::CubicOut));
 			spot.at = at;
 		}
-		bool isHidden = (spot.picture && !IsRoomForPictures()) || CoveredOfShow(spot.at, spot.size, spot.who) > spot.size.x * spot.size.y * PART;
-		if(exchange(spot.isHidden, isHidden) != isHidden) {
-			Ref<Node> hidden = spot.picture ? spot.picture : spot.moved;
-			hidden->GetOrAdd<CanvasGroup>();
-			RunAction(hidden, GAction::CanvasGroupAlphaFadeTo(STEP, isHidden ? 0 : 1));
-		}
+		Hide(spot, STEP);
 	}
 }
 
@@ -142,11 +188,13 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 			places.push_back(home + inwards * far);
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
-	for(float up = 2 * STEP; up <= upward; up += 2 * STEP) {
-		places.push_back(home - toMiddle * max(outward, 0.f) + inwards * up);
+	// The outermost stands beside it.
+	constexpr float BESIDE = 110;
+	for(float up = 2 * STEP; up <= upward + BESIDE && outward > 0; up += 2 * STEP)
+		places.push_back(home - toMiddle * outward + inwards * up);
+	for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
 			places.push_back(home + toMiddle * far + inwards * up);
-	}
 	return places;
 }
 
@@ -281,6 +329,8 @@ bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 	auto own = ranges::find(passing, who, [](const Passing &one) { return one.spot.who; });
 	if(own == passing.end())
 		return false;
+	if(own->isOver)
+		return true;
 	const Spot &spot = own->spot;
 	auto covers = [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
 	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers)

@@ -25,11 +25,15 @@ public:
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
 	static bool IsMiddleFree();
-	static void TakeMiddle(Ref<Node> who) { middle.push_back(who); }
+	static void TakeMiddle(Ref<Node> who);
 	// The stage, where faces are: the own player's show has it until he reads what it has brought. Whatever else is told
 	// stands beside it, and a show that finds it taken is as small as a neighbour's.
 	static void TakeStage(Ref<Node> who);
 	static void LeaveStage(Ref<Node> who);
+	// A show of the own player begins: what still tells of earlier catches makes way for it. His purse tells them, too.
+	static void ClearAway();
+	// Whoever has taken that place only tells what was won.
+	static void TellsPrize(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
 
 	// A race starts on time: until then no fish is announced there.
@@ -38,7 +42,7 @@ public:
 	// The Sea Beast's bar: as long as it is hunted, all else waits or is small.
 	static inline Ref<Node> hunt;
 
-	// Plays all over the table. Others' shows have no room for a picture meanwhile, nor beside one that has the stage.
+	// Plays all over the table: others' shows are not seen meanwhile. Beside one that has the stage they have no picture.
 	static inline Ref<Node> scene;
 
 	struct Spot {
@@ -48,7 +52,7 @@ public:
 		int place = 0;
 		float inward = 0;
 		Ref<Node> moved = nullptr, picture = nullptr;
-		bool isHidden = false;
+		bool isHidden = false, isBare = false, isPrize = false;
 		// How much of that it covers.
 		float Covers(Vec2 other, Vec2 otherSize) const
 		{
@@ -61,16 +65,17 @@ public:
 	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The same, unless it would be far away.
 	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
-	// A face has come to where it passes, or something of the own player's.
+	// A face has come to where it passes, something of the own player's, or a show has begun.
 	static bool IsOvertaken(Ref<Node> who);
 
 private:
-	static bool IsRoomForPictures() { return !scene && IsStageFree(); }
 	struct Passing {
 		Spot spot;
 		double until;
-		bool isOwn;
+		bool isOwn, isOver = false;
 	};
+	static void EndSums();
+	static void Hide(Spot &spot, float seconds);
 	// Of those on the table where nothing is ever pressed or read, the nearest place that covers least.
 	static Vec2 Nearest(Vec2 at, Vec2 size, const std::function<float(Vec2)> &covered);
 	static std::vector<Vec2> PlacesOverSeat(Vec2 size, int place, float inward);

@@ -15,6 +15,7 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "SceneEffects.h"
+#include "ScoreEffects.h"
 #include "ContentLoader.h"
 #include "TableServer.h"
 #include "WinPanelPlaces.h"
@@ -134,6 +135,24 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 	EXPECT_TRUE(WinPanelPlaces::IsOvertaken(passing.back().who));
 	for(const WinPanelPlaces::Spot &shown : passing)
 		DestroyNow(shown.who);
+}
+
+TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShow)
+{
+	struct { int seat; float alpha; } cases[] = {{Game::seatId, 0}, {2, 1}};
+	for(auto [seat, alpha] : cases) {
+		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = 2110};
+		GameEffect::inst->GoldTurntable(c);
+		GameEffect::inst->GoldPieNodelay(c);
+		App::Run(1);
+		WinPanelPlaces::ClearAway();
+		App::Run(0.5f);
+		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
+		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
+		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
+		EXPECT_EQ(FindAny<GameEffectGoldPie>()->gold_text->color.a, 0);
+		App::Run(20);
+	}
 }
 
 TEST_F(Effects, WhoFindsNoRoomBesideAShowIsSeenAgainWhenItHasGone)

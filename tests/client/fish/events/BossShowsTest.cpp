@@ -300,7 +300,7 @@ TEST_F(BossShows, OfOthersMakeWayForWhoeverComes)
 	Pass(70);
 }
 
-// It stays over his cannon, and only its sum is left while another one comes in a scene of his own.
+// It stays over his cannon, and is not seen while another one comes in a scene of his own.
 TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 {
 	constexpr float BESIDE = 100;
@@ -315,8 +315,7 @@ TEST_F(BossShows, ANeighboursIsABubbleAndASum)
 	for(bool isComing : {true, false}) {
 		WinPanelPlaces::scene = isComing ? scene : nullptr;
 		Pass(1.5f);
-		EXPECT_EQ(bubble->Get<CanvasGroup>()->alpha, isComing ? 0 : 1);
-		EXPECT_EQ(sum->Get<CanvasGroup>()->alpha, 1);
+		EXPECT_EQ(FindAny<GameEffectBossBase>()->node->Get<CanvasGroup>()->alpha, isComing ? 0 : 1);
 	}
 	DestroyNow(scene);
 	Pass(70);
