@@ -81,12 +81,22 @@ void GameEffectBomb::OnFrame()
 	counterGo->text->node->localPos.y = BESIDE * clamp(-sbomb_go->localPos.y / EDGE, -1.f, 1.f);
 }
 
-// Nothing is told where it is going to burst, nor where it comes down.
+// Nothing is told where it is going to burst.
 void GameEffectBomb::KeepFree(Vec2 place)
 {
-	constexpr Vec2 ROOM{220, 290};
-	WinPanelPlaces::Take(sbomb_go, ROOM, {place});
+	constexpr Vec2 CIRCLE{220, 220};
+	WinPanelPlaces::Take(sbomb_go, CIRCLE, {place});
+}
+
+// Half the way it is nearest, and in front of all that is told.
+void GameEffectBomb::KeepWayFree(Vec2 to)
+{
+	constexpr Vec2 NEAR{300, 200};
+	KeepFree(to);
+	if(counterGo)
+		WinPanelPlaces::Take(counterGo->node, NEAR, {(burstAt + to) * 0.5f});
 	WinPanelPlaces::MakeWay();
+	sbomb_go->ToLast();
 }
 
 void GameEffectBomb::WarningCircle()
@@ -118,9 +128,7 @@ void GameEffectBomb::SbombBurst()
 		counterGo->NumberAdd();
 		counterGo->AddEffect();
 	}
-	KeepFree(StopAt(loc));
-	// It jumps over all that is told.
-	sbomb_go->ToLast();
+	KeepWayFree(StopAt(loc));
 	if(loc == burstPosList.At(burstPosList.Size() - 1))
 		BlowupBulletTime(StopAt(loc));
 	else

@@ -27,6 +27,7 @@ private:
 	void SetSpeed(float speed);
 	void WarningCircle();
 	void KeepFree(Vec2 place);
+	void KeepWayFree(Vec2 to);
 	void SendSbombBurst();
 	void Result();
 

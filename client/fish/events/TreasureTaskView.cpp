@@ -378,7 +378,7 @@ void TreasureTaskView::OnWin(Args args)
 // It comes to the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
-	constexpr Vec2 BANNER{460, 420}, MIDDLE{0, 30};
+	constexpr Vec2 BANNER{690, 420}, MIDDLE{0, 30};
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		// What his last catch has brought is told beside it.
