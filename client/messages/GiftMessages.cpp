@@ -73,7 +73,7 @@ void GiftStore::Package::ReadItems(const Json &in)
 		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
 			continue;
 		Text picture = isCrystal ? "icon_crystal" : id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
-		items.push_back({picture, Readable::AbbrWan(count), special == 1});
+		items.push_back({picture, Readable::AbbrWan(count), special == 1, id});
 	}
 }
 

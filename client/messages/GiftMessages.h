@@ -10,6 +10,7 @@ struct GiftStore {
 	struct Item {
 		Text icon, count;
 		bool special = false;
+		int32_t itemId = 0;
 	};
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;

@@ -1,5 +1,6 @@
 #include "GiftPack.h"
 
+#include "ActivityTips.h"
 #include "CouponSale.h"
 #include "GameRedDot.h"
 #include "MessageBox.h"
@@ -89,6 +90,8 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 		if(item) {
 			items.At(i)->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item->icon);
 			items.At(i)->Find("count")->Get<Label>()->text = "x" + item->count;
+			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>())
+				tips->TellOf(item->itemId);
 		}
 	}
 }

@@ -97,6 +97,7 @@ void ActivityClickTips::OnLateFrame()
 }
 
 REFLECT(ActivityTipsPointer, Component) { FIELDS(title, desc, autoHide); }
+REFLECT(TipsOnButton, ActivityTipsPointer) {}
 REFLECT(ActivityMagicTipsPointer, ActivityTipsPointer) {}
 REFLECT(ActivityClickTips, Component)
 {

@@ -25,6 +25,12 @@ private:
 	bool isHeld = false;
 };
 
+// On a card that is a button itself: a tap tells what lies there, and buys nothing.
+class TipsOnButton : public ActivityTipsPointer, public ClickHook {
+public:
+	void OnPointerClick(const Pointer &) override {}
+};
+
 // On one of many cells: a press opens its box, the next one closes it, wherever that is.
 class ActivityMagicTipsPointer : public ActivityTipsPointer {
 protected:
