@@ -14,9 +14,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-
 	int64_t AtOnce(const Books &books) { return Worth::Bought(books, 200'000); }
-	Json Daily(const Books &books) { return Books::Rewards({{Books::COINS, Worth::Bought(books, 12'000)}, {Books::DIAMONDS, 20}}); }
+	// By the cannon that he has when he takes it, also on the evening on which he has bought both.
+	Json Daily(const Books &books)
+	{
+		constexpr double SHOTS = 75;
+		return Books::Rewards({{Books::COINS, Worth::Gift(books, SHOTS, Worth::Bought(books, 12'000))}, {Books::DIAMONDS, 20}});
+	}
 
 	// The last day on which it runs, and the one on which its gift was taken last.
 	struct Card {
