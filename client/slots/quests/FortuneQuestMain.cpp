@@ -25,6 +25,8 @@ using Stage = FQTaskListModel;
 namespace {
 	vector<Stage> &Stages() { return Quest::Inst().MainModel.tasks; }
 
+	bool IsHere(const Stage &stage) { return Where::IsAtMachine() && Slots::GAME_ID == stage.gameId; }
+
 	// True once for each player.
 	bool IsFirst(const Text &what, int gameId)
 	{
@@ -183,8 +185,7 @@ Routine FortuneQuestMain::PlayCollectRewards(int index)
 void FortuneQuestMain::SpinButtonClick(int index)
 {
 	Stages().at(size_t(index)).SetShown();
-	bool isHere = Where::IsAtMachine() && Slots::GAME_ID == Stages().at(size_t(index)).gameId;
-	if(isHere)
+	if(IsHere(Stages().at(size_t(index))))
 		CloseWindow();
 	else
 		m_GameItems.At(index)->Get<FortuneQuestGameItem>()->OnBtnEnter();
@@ -221,7 +222,14 @@ void FortuneQuestMain::RuleButtonClick()
 	Popup::Show("ui_fortune_quest", "fortune_quest_rule");
 }
 
-void FortuneQuestMain::OnHide() { EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW"); }
+// Beside his reels stands what there is to do: no other window has to tell it.
+void FortuneQuestMain::OnHide()
+{
+	const Stage *stage = Quest::Inst().TaskListModel();
+	if(stage && IsHere(*stage))
+		stage->SetShown();
+	EventCenter::Trigger("EVT_FORTUNE_QUEST_SHOW");
+}
 
 REFLECT(FortuneQuestGameItem, MachineDoor) { FIELDS(face, loadingDesc); }
 REFLECT(FortuneQuestMain, QuestWindow)

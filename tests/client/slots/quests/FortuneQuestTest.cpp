@@ -1,7 +1,9 @@
 // Where the quest of new players stands beside the reels.
 #include "ContentLoader.h"
+#include "Popup.h"
 #include "SlotsPlayer.h"
 #include "View.h"
+#include "WindowBase.h"
 
 using namespace std;
 using namespace Rivu;
@@ -25,4 +27,20 @@ TEST(FortuneQuest, HasItsSideOfTheMachineForItself)
 	EXPECT_STREQ(stands("fortune_quest_task_list"), "right");
 	EXPECT_STREQ(stands("btnCompetition_slot"), "left");
 	EXPECT_STREQ(stands("novice_game_task"), "nowhere");
+}
+
+// Who looks at the quest by himself, and closes it, is not told what there is to do by a window of the same name.
+TEST(FortuneQuest, OpensNoOtherWindowWhenItsMapIsClosed)
+{
+	constexpr float HESITATES = 25;
+	ContentLoader::Start();
+	SlotsPlayer player("VadudodAvuz", 1, false);
+	ASSERT_TRUE(player.Settle());
+	player.sandbox->SayMessage("fortune_quest_info");
+	App::Run(1);
+	Ref<Node> map = Popup::Show("ui_fortune_quest", "main");
+	App::Run(1);
+	map->Get<WindowBase>()->CloseWindow();
+	App::Run(HESITATES, 0.1f);
+	EXPECT_FALSE(Popup::IsOpen("fortune_quest_task_start"));
 }
