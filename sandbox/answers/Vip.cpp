@@ -22,6 +22,31 @@ namespace {
 		constexpr int COINS = 1, COUPONS[GameRules::HIGHEST_VIP] = {20, 300, 600, 1000, 1200, 3000, 9000, 15'000, 30'000};
 		return Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(COINS, COUPONS[level - 1])))), 2);
 	}
+
+	// He reads first of what he has bought with the coupons that raised him.
+	class VipGift : public ServerFeature {
+	public:
+		explicit VipGift(Sandbox &server) : ServerFeature(server) { Owe(0); }
+		void Owe(int64_t coins)
+		{
+			constexpr double READS = 3;
+			due = server.Now() + READS;
+			if(coins)
+				server.books.notes.Set(OWED, coins + ReadNote<int64_t>(server.books, OWED));
+		}
+		void Update() override
+		{
+			if(server.Now() < due || !server.books.notes.Has(OWED))
+				return;
+			const int64_t coins = ReadNote<int64_t>(server.books, OWED);
+			server.books.notes.Remove(OWED);
+			Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, coins}}));
+		}
+
+	private:
+		static constexpr const char *OWED = "vipGift";
+		double due = 0;
+	};
 }
 
 void Vip::Pay(Sandbox &server, int64_t dollars)
@@ -35,13 +60,14 @@ void Vip::Pay(Sandbox &server, int64_t dollars)
 	notes.Set("trades", int(level >= GIVES_FROM));
 	notes.Set("vipInfo", {{"level", level}, {"name", "VIP" + to_string(level)}, {"exp", exp}, {"expCurrent", exp - (level ? LEVELS[level - 1] : 0)},
 		{"expNext", LEVELS[min(level, int(size(LEVELS)) - 1)]}});
+	VipGift &owed = server.At<VipGift>();
 	if(level <= before)
 		return;
 	server.Say({{"cmd", "game"}, {"result", {{"action", "vip_level_up"}, {"gameId", 28}, {"userId", Books::USER}, {"vipLevel", level}}}});
 	int64_t gift = 0;
 	for(int reached = before + 1; reached <= level; ++reached)
 		gift += Gift(server.books, reached);
-	Mailbox::HandOver(server, "string_dock_vip", "string_vip_gift", Books::Rewards({{Books::COINS, gift}}));
+	owed.Owe(gift);
 	server.Say({{"cmd", "update_notify"}, {"result", {{"changes", Json::Array({"udata", "gdata"})}}}});
 }
 }

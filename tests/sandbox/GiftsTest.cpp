@@ -228,11 +228,18 @@ TEST_F(GiftsTest, OfANewVipLevelAreTheCoinsThatItsTextNames)
 		const int64_t before = books.Coins();
 		Vip::Pay(*server, books.notes.At("vipInfo").At("expNext").As<int64_t>() - books.notes.At("vipPoints").As<int64_t>());
 		ASSERT_EQ(books.notes.At("vipLevel").As<int>(), level);
+		// When he has read of what he has bought.
+		server->Update();
+		EXPECT_EQ(books.Coins(), before);
+		Sandbox::opened += 5;
+		server->Update();
 		Text named = Config::Str("string_vip" + to_string(level) + "_desc").substr(strlen("Own cannon skin|Coins worth "));
 		erase(named, ',');
 		EXPECT_EQ(books.Coins() - before, Numbers::Rounded(double(Worth::Bought(books, llround(Worth::OnShelf(1, stod(named))))), 2)) << level;
 		const int64_t then = books.Coins();
 		Vip::Greet(*server);
+		Sandbox::opened += 5;
+		server->Update();
 		EXPECT_EQ(books.Coins(), then) << "once";
 	}
 }
