@@ -26,4 +26,9 @@ Text OtherPlayers::Name(const Books &books, int64_t userId)
 		name = NAMES[place / 10 % GUESTS][seat - 1];
 	return !name.empty() && name == books.notes.At("name").ToText() ? name + " B" : name;
 }
+
+OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)
+{
+	return userId == Books::USER ? Face{books.notes.At("name").ToText(), books.notes.At("vipInfo").At("level").As<int>()} : Face{Name(books, userId), Vip(userId)};
+}
 }

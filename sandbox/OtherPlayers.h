@@ -18,5 +18,8 @@ struct OtherPlayers {
 		{1, 9, 48, 23'264'602, 70}, {2, 11, 35, 9'450'310, 30}, {3, 14, 22, 3'207'900, 12}, {4, 6, 14, 830'440, 5}, {1, 16, 6, 96'200, 2}};
 	static bool IsRanked(int64_t userId) { return std::ranges::any_of(RANKED, [=](const Ranked &other) { return AtSeat(other.seat, other.guest) == userId; }); }
 	static int Vip(int64_t userId) { return int(userId / 10 + userId) % 5; }
+	// As every list shows him, the player himself, too.
+	struct Face { Text name; int vip; };
+	static Face Of(const Books &books, int64_t userId);
 };
 }

@@ -4,6 +4,7 @@
 #include "NetCenter.h"
 #include "NetworkFaults.h"
 #include "RequestTracker.h"
+#include "ServerDay.h"
 #include "Time.h"
 #include "Timetable.h"
 #include "Utils.h"
@@ -112,9 +113,22 @@ void Sandbox::OnCatch(int seatId, int bulletId, int weaponId, int fishId, Vec2 d
 		{{"seatId", seatId}, {"bulletId", bulletId}, {"weaponId", weaponId}, {"fishId", fishId}, {"dirx", dir.x}, {"diry", dir.y}}}});
 }
 
+// He plays as long as he is here, wherever that is.
+void Sandbox::CountMinutes()
+{
+	constexpr double MINUTE = 60;
+	double now = Time::RealTime();
+	if(Visit() && now < nextMinute)
+		return;
+	if(Visit() && nextMinute)
+		ServerDay::Count(books, Now(), ServerDay::MINUTES);
+	nextMinute = now + MINUTE;
+}
+
 void Sandbox::Update()
 {
 	answering.clear();
+	CountMinutes();
 	for(const auto &[type, place] : map(places))
 		Guarded("sandbox", [&] { place->Update(); });
 	TellChanges();

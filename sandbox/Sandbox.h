@@ -96,10 +96,11 @@ private:
 	};
 	void Post(double at, Json message);
 	void TellChanges();
+	void CountMinutes();
 	Json Fill(const Json &value, const Json &params) const;
 
 	std::multimap<double, Letter> outbox;
-	double nextSave = 0, lag = 0;
+	double nextSave = 0, nextMinute = 0, lag = 0;
 	bool isLossTold = false;
 	std::map<Text, int64_t> told, toldWon;
 	std::map<std::type_index, Obj<ServerFeature>> places;

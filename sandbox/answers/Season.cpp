@@ -114,7 +114,7 @@ Json Season::Places(const Run &of, double share) const
 	Json places = Json::Array();
 	for(const Player &player : players) {
 		int rank = places.Size() + 1;
-		places.Append({{"rank", rank}, {"name", player.id == Books::USER ? server.books.notes.At("name").ToText() : OtherPlayers::Name(server.books, player.id)},
+		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.books, player.id).name},
 			{"propCnt", to_string(player.count)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;

@@ -81,21 +81,16 @@ namespace {
 
 	// Rivals do so many times as much in a week.
 	constexpr int64_t WEEK_LONG = 3;
-	struct Hunter {
-		Text name;
-		int64_t id, score;
-	};
+	struct Hunter { int64_t id, score; };
 	// The player among his rivals.
-	vector<Hunter> Order(const Books &books, int64_t own, int64_t times)
+	vector<Hunter> Order(int64_t own, int64_t times)
 	{
 		constexpr int SEAT = 2;
 		vector<Hunter> all;
-		for(int64_t score : RIVALS) {
-			int64_t id = OtherPlayers::AtSeat(SEAT, int(all.size()));
-			all.push_back({OtherPlayers::Name(books, id), id, score * times});
-		}
+		for(int64_t score : RIVALS)
+			all.push_back({OtherPlayers::AtSeat(SEAT, int(all.size())), score * times});
 		if(own > 0)
-			all.push_back({books.notes.At("name").ToText(), Books::USER, own});
+			all.push_back({Books::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
@@ -104,11 +99,11 @@ namespace {
 		auto own = ranges::find(all, Books::USER, &Hunter::id);
 		return own == all.end() ? 0 : int(own - all.begin()) + 1;
 	}
-	Json Rows(const vector<Hunter> &all)
+	Json Rows(const Books &books, const vector<Hunter> &all)
 	{
 		Json rows = Json::Array();
 		for(const Hunter &hunter : all)
-			rows.Append({{"uid", hunter.id}, {"un", hunter.name}, {"score", hunter.score}});
+			rows.Append({{"uid", hunter.id}, {"un", OtherPlayers::Of(books, hunter.id).name}, {"score", hunter.score}});
 		return rows;
 	}
 
@@ -138,7 +133,7 @@ namespace {
 			return hunt;
 		hunt.Keep(server.books);
 		if(noted.best)
-			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Order(server.books, noted.best, 1)), OF_THE_DAY, LAST);
+			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Order(noted.best, 1)), OF_THE_DAY, LAST);
 		return hunt;
 	}
 
@@ -182,7 +177,7 @@ NEXT_RUN("chinese_new_year")
 	Hunt hunt = Current(server);
 	if(!hunt.total)
 		return;
-	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(server.books, hunt.total, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
+	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(hunt.total, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
@@ -236,10 +231,12 @@ ANSWER("game_hitNian")
 ANSWER("game_getCNYRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> all = Order(books, hunt.total, WEEK_LONG);
+	vector<Hunter> all = Order(hunt.total, WEEK_LONG);
 	Json rows = Json::Array(), tabs = Json::Array();
-	for(size_t i = 0; i < all.size(); ++i)
-		rows.Append({{"userId", all[i].id}, {"rank", int(i) + 1}, {"detail", {{"rankValue", all[i].score}, {"name", all[i].name}, {"vip", all[i].id == Books::USER ? books.notes.At("vipInfo").At("level").As<int>() : OtherPlayers::Vip(all[i].id)}, {"headUrl", ""}}}});
+	for(const auto &[id, score] : all) {
+		auto [name, vip] = OtherPlayers::Of(books, id);
+		rows.Append({{"userId", id}, {"rank", rows.Size() + 1}, {"detail", {{"rankValue", score}, {"name", name}, {"vip", vip}, {"headUrl", ""}}}});
+	}
 	tabs.Append({{"myself", {{"score", hunt.total}, {"rank", Place(all)}}}});
 	tabs.Append({{"rankDatas", rows}});
 	Json tiers = Json::Array();
@@ -252,8 +249,8 @@ ANSWER("game_getCNYRank")
 ANSWER("game_getCNYSingleDamageRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> now = Order(books, hunt.best, 1), before = Order(books, hunt.before, 1);
-	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(now)}, {"ysRanks", Rows(before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
+	vector<Hunter> now = Order(hunt.best, 1), before = Order(hunt.before, 1);
+	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)}, {"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
 }
 
 ANSWER("game_dbs_get_info_by_charge")

@@ -61,12 +61,13 @@ void PigHunt::Pay(int seatId)
 		{"scoreDouble", twice}, {"lotteryList", symbols}, {"lotteryScore", scores}}}});
 	table.Earn(seatId, won, "pigs");
 	SetPool(Room(), isAll ? pool * BEGINS / 1000 : pool - won);
-	Json wins = Json::Array({{{"name", table.NameOf(seatId)}, {"vip", table.VipOf(seatId)}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
+	auto [name, vip] = OtherPlayers::Of(server.books, table.UserOf(seatId));
+	Json wins = Json::Array({{{"name", name}, {"vip", vip}, {"at", server.Now()}, {"coins", won}, {"stake", STAKES[Room()]}, {"share", won * 100 / pool}}});
 	for(const Json &earlier : server.books.notes.Has(WINS) ? server.books.notes.At(WINS).Items() : List<Json>())
 		if(wins.Size() < KEPT)
 			wins.Append(earlier);
 	server.books.notes.Set(WINS, wins);
-	News::Tell(server, "财神来敲门！" + table.NameOf(seatId) + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
+	News::Tell(server, "财神来敲门！" + name + "捕获金猪后抽中奖池大奖，瓜分了奖池" + to_string(won) + "金币", 15);
 	if(ends)
 		ends = Time::RealTime();
 }
@@ -74,15 +75,17 @@ void PigHunt::Pay(int seatId)
 Json PigHunt::Record() const
 {
 	// Before the player's time.
-	static const struct { const char *name; int64_t coins; int stake, share, ago; } EARLIER[] = {{"Marlene", 1'840'000, 9000, 20, 5400}, {"Captain Lin", 412'000, 3000, 12, 9100},
-		{"Momo", 97'500, 300, 8, 14'000}, {"Old Sailor", 2'930'000, 9000, 30, 51'000}};
+	static const struct { int seat, guest; int64_t coins; int stake, share, ago; } EARLIER[] = {{1, 2, 1'840'000, 9000, 20, 5400}, {1, 0, 412'000, 3000, 12, 9100},
+		{2, 0, 97'500, 300, 8, 14'000}, {1, 1, 2'930'000, 9000, 30, 51'000}};
 	vector<Json> wins;
 	if(server.books.notes.Has(WINS))
 		for(const Json &win : server.books.notes.At(WINS).Items())
 			wins.push_back({{"name", win.At("name")}, {"purl", ""}, {"vipLevel", win.Has("vip") ? win.At("vip").As<int>() : 0}, {"lotteryChip", win.At("coins")}, {"minGunLv", win.At("stake")}, {"spoils", win.At("share")},
 				{"fromNow", int64_t(server.Now() - win.At("at").As<double>())}});
-	for(const auto &[name, coins, stake, share, ago] : EARLIER)
-		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", 3}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share}, {"fromNow", ago}});
+	for(const auto &[seat, guest, coins, stake, share, ago] : EARLIER) {
+		auto [name, vip] = OtherPlayers::Of(server.books, OtherPlayers::AtSeat(seat, guest));
+		wins.push_back({{"name", name}, {"purl", ""}, {"vipLevel", vip}, {"lotteryChip", coins}, {"minGunLv", stake}, {"spoils", share}, {"fromNow", ago}});
+	}
 	Json list = Json::Array();
 	for(const Json &win : wins)
 		list.Append(win);

@@ -20,15 +20,15 @@ namespace {
 	constexpr int DROPS = 3;
 	// Of what is shot at it so much falls at once, and so much lies in the chance of the last blow. The prize gives the rest back:
 	// so much of his damage, and a little more with each place.
-	constexpr double SHARE = 0.5, LAST_BLOW = 0.05, OF_DAMAGE = 0.4, A_PLACE = 0.01;
+	constexpr double SHARE = 0.5, LAST_BLOW = 0.05, OF_DAMAGE = 0.43, A_PLACE = 0.005;
 	// What the table's cannons do together in a second, in hits of each, and how long that takes.
 	constexpr double HITS = 2.2, LASTS = 62;
 	constexpr int PLACES = 10, SEATS = 4;
 	constexpr size_t KEPT = 12;
 	constexpr double DAY = 86400;
-	constexpr const char *HUNTS = "hunts", *REWARD = "hunt";
+	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt";
 
-	const Text HUNTERS[] = {"Admiral Koi", "Stella", "Big Tuna", "Marlene", "Skipper Yu", "Rafael", "Lulu", "Anton", "Nemi", "Pip"};
+	// What is done at other tables.
 	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
 
 	Text DayOf(double moment) { return DateTime::Utc(moment).Format("yyyyMMdd"); }
@@ -107,20 +107,23 @@ void SeaBeastHunt::Begin()
 	called = isCalm ? 0 : isAnnounced ? now : Next();
 	// The first one of a day does not keep a newcomer waiting: he may be gone by the full half hour. It comes some minutes after he
 	// has sat down for the first time, wherever he is then, and at the minute that he can read.
-	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60;
+	constexpr double SOON = 340, A_MOMENT = 20, MINUTE = 60, APART = 480;
 	if(called && Timetable::Day(server.books, now) && !ServerDay::Has(server.books, now, "beastMet")) {
 		double first = ReadNote<double>(server.books, "satDown");
 		if(ServerDay::Number(first) != ServerDay::Number(now))
 			server.books.notes.Set("satDown", first = now);
 		// Whoever changes tables meanwhile is kept to no other time; who comes too late is not kept waiting.
 		double told = ceil((first + SOON) / MINUTE) * MINUTE;
-		called = min(called, told > now ? told : now + A_MOMENT);
+		// With the next one at hand he waits for that: two in a row are one too many.
+		if(double soon = told > now ? told : now + A_MOMENT; soon + APART <= called)
+			called = soon;
 	}
 	if(server.books.notes.Has("monster"))
 		called = now + server.books.notes.At("monster").As<double>();
 	else if(!isCalm && since > READY_FOR && since < READY_FOR + HUNT_FOR / 2 && LastHunt() < now - since) {
 		// It is there already, and has suffered.
 		visit = int64_t(now - since);
+		called = 0;
 		Start(READY_FOR + HUNT_FOR - since);
 		hp = int64_t(double(hp) * 0.7);
 		TellHunt();
@@ -137,6 +140,7 @@ void SeaBeastHunt::Start(double left)
 {
 	phase = HUNT;
 	ends = server.Now() + left;
+	server.books.notes.Set("beastMet", ServerDay::Number(server.Now()));
 	isNearEnd = false;
 	blows.clear();
 	damage.clear();
@@ -159,9 +163,8 @@ void SeaBeastHunt::Update()
 	}
 	if(phase == AWAY && called && now >= called) {
 		phase = READY;
-		server.books.notes.Set("beastMet", ServerDay::Number(now));
 		ends = now + READY_FOR;
-		visit = int64_t(ends);
+		visit = int64_t(called) / 60 * 60;
 		called = 0;
 		Push("big_nian_ready", {{"userId", Books::USER}, {"leftTs", int(READY_FOR)}, {"bigNianVersion", to_string(visit)}});
 	}
@@ -188,7 +191,7 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 		return;
 	int64_t lose = max<int64_t>(cost * (80 + Table().Dice(41)) / 100, 1);
 	hp = max<int64_t>(hp - lose, 0);
-	damage[seatId] += lose;
+	damage[Table().UserOf(seatId)] += lose;
 	Blow &blow = blows[seatId];
 	blow.lose += lose;
 	blow.due += double(cost) * SHARE;
@@ -196,15 +199,20 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 	if(now < blow.told + TELL && hp)
 		return;
 	blow.told = now;
+	bool drops = ++blow.count % DROPS == 0 || !hp;
+	Tell(seatId, id, drops ? max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().Dice(5))), 1) : 0);
+	if(!hp)
+		End(Killer(seatId));
+}
+
+void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
+{
 	Json rewards = Json::Array();
-	if(++blow.count % DROPS == 0 || !hp) {
-		int64_t coins = max<int64_t>(llround(exchange(blow.due, 0) * (0.6 + 0.2 * Table().Dice(5))), 1);
+	if(coins) {
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
 		Table().Earn(seatId, coins, "monster");
 	}
-	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blow.lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
-	if(!hp)
-		End(Killer(seatId));
+	Push("big_nian_lose_hp", {{"catchUserId", Table().UserOf(seatId)}, {"lose", exchange(blows[seatId].lose, 0)}, {"fishId", id}, {"leftHp", hp}, {"rewards", rewards}});
 }
 
 // Whoever has hit it last. What that is worth may be more than the player's shots can bear: then a neighbour was as quick as he.
@@ -225,30 +233,36 @@ int SeaBeastHunt::Killer(int seatId)
 
 Json SeaBeastHunt::Ranking(int64_t when, int killer) const
 {
-	struct Hunter {
-		Text name;
-		int64_t userId, damage;
-		int vip;
-	};
-	TableServer &table = server.At<TableServer>();
 	mt19937 luck{unsigned(when)};
-	vector<Hunter> hunters;
-	for(size_t i = 0, first = luck() % size(HUNTERS); i < size(HUNTERS); ++i)
-		hunters.push_back({HUNTERS[(first + i) % size(HUNTERS)], 30000 + int64_t(i), STRONGEST[i] * int64_t(80 + luck() % 41) / 100, int(luck() % 9)});
-	for(const auto &[seatId, hurt] : when == visit ? damage : map<int, int64_t>())
-		hunters.push_back({table.NameOf(seatId), table.UserOf(seatId), hurt, table.VipOf(seatId)});
-	ranges::sort(hunters, greater(), &Hunter::damage);
+	vector<pair<int64_t, int64_t>> hunters;
+	for(size_t i = 0; i < size(STRONGEST); ++i) {
+		// The richest, as they are ranked; for who stays away somebody else comes.
+		constexpr unsigned COMES = 6, OTHERS = 10;
+		int64_t hurt = STRONGEST[i] * int64_t(80 + luck() % 41) / 100, somebody = Books::USER + 1 + int64_t(OTHERS * i + luck() % OTHERS);
+		bool comes = luck() % COMES && i < size(OtherPlayers::RANKED);
+		hunters.emplace_back(hurt, comes ? OtherPlayers::AtSeat(OtherPlayers::RANKED[i].seat, OtherPlayers::RANKED[i].guest) : somebody);
+	}
+	for(const auto &[userId, hurt] : when == visit ? damage : map<int64_t, int64_t>())
+		hunters.emplace_back(hurt, userId);
+	ranges::sort(hunters, greater());
 	Json rank = Json::Array();
-	for(const Hunter &hunter : hunters)
-		rank.Append({{"userName", hunter.name}, {"userIcon", ""}, {"vip_level", hunter.vip}, {"userId", hunter.userId}, {"hasShareBuff", 0}, {"damage", hunter.damage}});
-	return {{"catchUserId", killer ? table.UserOf(killer) : 0}, {"catchUserVipLevel", killer ? table.VipOf(killer) : 0}, {"catchUserName", killer ? table.NameOf(killer) : ""},
-		{"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
+	for(const auto &[hurt, userId] : hunters) {
+		auto [name, vip] = OtherPlayers::Of(server.books, userId);
+		rank.Append({{"userName", name}, {"userIcon", ""}, {"vip_level", vip}, {"userId", userId}, {"hasShareBuff", 0}, {"damage", hurt}});
+	}
+	int64_t killerId = killer ? server.At<TableServer>().UserOf(killer) : 0;
+	auto [name, vip] = killer ? OtherPlayers::Of(server.books, killerId) : OtherPlayers::Face();
+	return {{"catchUserId", killerId}, {"catchUserVipLevel", vip}, {"catchUserName", name}, {"rewards", killer ? Told(Prizes(server.books, 0)) : Json::Array()}, {"rank", rank}};
 }
 
 void SeaBeastHunt::End(int killer)
 {
 	phase = AWAY;
 	called = Next();
+	// What has come loose and not fallen yet.
+	for(auto &[seatId, blow] : blows)
+		if(int64_t coins = Table().IsSeated() ? llround(exchange(blow.due, 0)) : 0)
+			Tell(seatId, fishId, coins);
 	Json ranking = Ranking(visit, killer);
 	int place = 0, own = 0;
 	for(const Json &hunter : ranking.At("rank").Items()) {
@@ -271,7 +285,7 @@ void SeaBeastHunt::End(int killer)
 		return UnpaidWins::Pay(server, REWARD);
 	Table().Remove(fishId);
 	Json week = Season();
-	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Table().OwnSeat()]}, {"nextTs", week.At("nextTs")},
+	Push(killer ? "big_nian_dead" : "big_nian_end", {{"fishId", fishId}, {"hasShareBuff", 0}, {"mineDamage", damage[Books::USER]}, {"nextTs", week.At("nextTs")},
 		{"startDate", week.At("startDate")}, {"endDate", week.At("endDate")}, {"catchUserId", killer ? Table().UserOf(killer) : 0}, {"rankInfo", WithPrizes(server.books, ranking)}});
 }
 
@@ -288,7 +302,7 @@ Json SeaBeastHunt::Season() const
 // Those that the player has seen, and some that he has not.
 Json SeaBeastHunt::Ranks(const Text &day)
 {
-	constexpr int HOURS[] = {12, 16, 20};
+	constexpr int HOURS[] = {0, 4, 8, 12, 16, 20};
 	map<Text, Json> hunts;
 	DateTime date = DateTime::Parse(day, "yyyyMMdd");
 	for(int hour : HOURS)
@@ -309,13 +323,16 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 {
 	UnpaidWins::Things due = UnpaidWins::Of(server.books, REWARD);
 	auto add = [&](int its) {
-		for(auto [item, count] : Prizes(server.books, its, its ? damage[Table().OwnSeat()] : 0))
+		for(auto [item, count] : Prizes(server.books, its, its ? damage[Books::USER] : 0))
 			due[ConfigTables::Thing(item)] += count;
 	};
 	if(place)
 		add(place);
 	if(isKiller)
 		add(0);
+	// To who has left, this is what had come loose, too.
+	if(int64_t coins = llround(exchange(blows[Table().OwnSeat()].due, 0)))
+		due[Books::COINS] += coins;
 	UnpaidWins::Set(server.books, REWARD, due);
 }
 
@@ -330,7 +347,7 @@ Json SeaBeastHunt::TakeReward()
 Json SeaBeastHunt::Rewards(const Books &books)
 {
 	Json all = Json::Object();
-	for(int place = 0; place <= int(size(HUNTERS)) + SEATS; ++place)
+	for(int place = 0; place <= int(size(STRONGEST)) + SEATS; ++place)
 		all.Set(to_string(place), Told(Prizes(books, place)));
 	return all;
 }

@@ -39,6 +39,8 @@ private:
 	void End(int killer);
 	// To who comes in the middle of it.
 	void TellHunt();
+	// What he has done since he was told last, and what falls.
+	void Tell(int seatId, int fishId, int64_t coins);
 	void Reward(int place, bool isKiller);
 	Json Ranking(int64_t visit, int killer) const;
 	double Next() const;
@@ -56,6 +58,7 @@ private:
 	std::array<int64_t, 3> lives{};
 	int64_t hp = 0, toldHp = 0;
 	std::map<int, Blow> blows;
-	std::map<int, int64_t> damage;
+	// By player, as others may sit there before it ends.
+	std::map<int64_t, int64_t> damage;
 };
 }

@@ -39,16 +39,23 @@ namespace {
 	int ItemOf(int skillId) { return skillId == SpecialWeapons::SUPER_NBOMB ? ItemId::SUPER_NBOMB : skillId - 2000; }
 }
 
-// All that it meets goes, and shares that much of its power by what each is worth.
+// All that it meets goes, and shares that much of its power by what each is worth. Who is worn down takes the rest.
 Json SpecialWeapons::Strike(Use &use, const Json &fishIds, double power)
 {
 	set<int> fish;
 	double worth = 0;
+	int worn = 0;
 	for(const Json &id : fishIds.Items())
-		if(double its = Table().Worth(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
+		if(Table().IsWorn(id.As<int>()))
+			worn = id.As<int>();
+		else if(double its = Table().Worth(id.As<int>(), use.shot); its && fish.insert(id.As<int>()).second)
 			worth += its;
 	double part = worth ? min(power / worth, 1.) : 0;
 	use.left -= part * worth;
+	if(int rest = int(power - part * worth); worn && rest > 0) {
+		use.left -= rest;
+		Table().Wear(use.seatId, worn, {use.shot.weaponId, rest});
+	}
 	Json caught = Json::Object();
 	for(int id : fish)
 		if(int64_t win = Table().Strike(use.seatId, id, use.shot, part)) {

@@ -42,8 +42,7 @@ public:
 	bool HasActivities() const { return room >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
-	Text NameOf(int seatId) const;
-	int VipOf(int seatId) const { return PlayerAt(seatId).At("vipLv").As<int>(); }
+	Text NameOf(int seatId) const { return OtherPlayers::Of(server.books, UserOf(seatId)).name; }
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	int BestWeaponOf(int seatId) const;
 	// None at a quiet table.
@@ -89,6 +88,8 @@ public:
 	// Who is worn down by shots, and not caught.
 	using Blow = void (*)(Sandbox &server, int seatId, int fishId, Shot shot);
 	static bool Wears(int kind, Blow blow);
+	bool IsWorn(int fishId) const;
+	void Wear(int seatId, int fishId, Shot shot);
 	// Hears of each catch, and may add to what it gives.
 	using Witness = void (*)(Sandbox &server, Caught &caught);
 	static bool Tells(Witness witness);

@@ -1,3 +1,4 @@
+#include "DateTime.h"
 #include "SeaBeastHunt.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
@@ -194,6 +195,79 @@ TEST_F(LeftAtTable, TheBeastComesWhenItWasSaidToCome)
 		Pass(5 * BEGINS);
 	}
 	Sandbox::opened = opened;
+}
+
+// Whenever he sits down: two in a row are one too many, and each comes at the minute that he could read.
+TEST_F(LeftAtTable, TheBeastLeavesTimeBetweenItsHunts)
+{
+	constexpr double A_MORNING = 1'900'000'000 - 1'900'000'000 % 86400 + 8 * 3600, LEAST = 360, LONGEST = 900, HOUR = 3600;
+	const double opened = Sandbox::opened;
+	for(int minute = 0; minute < 30; ++minute) {
+		Begin();
+		Sandbox::opened += A_MORNING + minute * 60 + 7 - server->Now();
+		Timetable::SetDay(server->books, server->Now(), 3);
+		server->books.notes.Set("gunLevel", 2130);
+		server->At<TableServer>().isQuiet = false;
+		Ask("game", "quick_start");
+		server->Update();
+		const SeaBeastHunt &hunt = server->At<SeaBeastHunt>();
+		double began = server->Now(), last = 0, said = stod(hunt.Season().At("nextTs").ToText());
+		EXPECT_TRUE(hunt.IsNear(0) || said < began + LONGEST) << minute;
+		for(bool was = hunt.IsNear(0), is; server->Now() < began + HOUR; was = is) {
+			Time::Advance(1);
+			server->Update();
+			is = hunt.IsNear(0);
+			if(is && !was) {
+				EXPECT_NEAR(server->Now(), max(said, began), 2) << minute;
+				EXPECT_GT(server->Now(), last + LEAST) << minute;
+			}
+			if(is)
+				last = server->Now();
+			else
+				said = stod(hunt.Season().At("nextTs").ToText());
+		}
+		EXPECT_GT(last, 0) << minute;
+	}
+	Sandbox::opened = opened;
+}
+
+// A few shots, or cards alone.
+TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
+{
+	struct { const char *what; int shots, laser; } cases[] = {{"one shot", 1, 0}, {"a handful", 7, 0}, {"a laser", 0, 5107}, {"a bomb", 0, 5110}};
+	for(auto [what, shots, laser] : cases) {
+		SCOPED_TRACE(what);
+		constexpr int SHOT = 2130;
+		Begin();
+		for(auto [name, value] : {pair("monster", 1), {"gunLevel", SHOT}, {"gunNow", SHOT}})
+			server->books.notes.Set(name, value);
+		Ask("game", "quick_start");
+		Pass(23);
+		TableServer &table = server->At<TableServer>();
+		int beast = 0;
+		while(table.KindOf(++beast) != SeaBeastHunt::KIND)
+			ASSERT_LT(beast, 1000);
+		const int64_t before = server->books.Coins();
+		for(int i = 1; i <= shots; ++i) {
+			table.Fire(1, SHOT, {}, i);
+			table.Catch(1, i, beast, {0, 1});
+		}
+		if(laser) {
+			Skill(laser, "use");
+			Skill(laser, "shot");
+			Skill(laser, laser == SpecialWeapons::NBOMB ? "explode" : "penetrate", {{"fId", beast}, {"catched", Json::Array({beast})}});
+		}
+		Pass(100);
+		const Json hunts = server->At<SeaBeastHunt>().Ranks(DateTime::Utc(server->Now()).Format("yyyyMMdd"));
+		int64_t damage = 0;
+		for(const Json &hunter : hunts.Members().At(hunts.Size() - 1).value.At("rank").Items())
+			if(hunter.At("userId").As<int64_t>() == Books::USER)
+				damage = hunter.At("damage").As<int64_t>();
+		EXPECT_GT(damage, 0);
+		server->At<SeaBeastHunt>().TakeReward();
+		const int64_t staked = shots * ConfigTables::Cost(SHOT);
+		EXPECT_GT(server->books.Coins() - before + staked, damage * 3 / 4);
+	}
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)

@@ -130,26 +130,26 @@ void BigMonsterHp::RepeatForWhiteBar()
 
 void BigMonsterTip::ShowBigMonsterTips(Args args)
 {
-	constexpr float SHOWN = 6, SUM = 5.9f;
+	constexpr float SHOWN = 6;
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
 		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 		auto ranking = args.At(1).As<Obj<BigMonsterRanking>>();
 		int place = ranking->PlaceOf(Me::userId);
+		auto damage = args.At(2).As<int64_t>();
 		mine->SetActive(place > 0);
-		labDamage->text = Numbers::Grouped(args.At(2).As<int64_t>());
+		missed->SetActive(!damage);
+		labDamage->text = Numbers::Grouped(damage);
 		if(place > 0)
-			ShowOwn(place, *ranking);
-		if(kind == KILLED)
-			CallIn(&BigMonsterTip::TellSum, SUM);
+			ShowOwn(place, *ranking, damage);
 	}
 	Destroy(node, SHOWN);
 }
 
-void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking)
+void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage)
 {
-	constexpr float COUNTED = 4.5f, READ = 5;
+	constexpr float COUNTED = 4.5f, READ = 5, SUM = 5.9f;
 	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
 	labPlace->text = to_string(place);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
@@ -160,13 +160,16 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking)
 			sum->Roll(coins, COUNTED);
 			prizeIcons.At(i)->node->SetActive(false);
 			prizes.At(i)->node->SetActive(false);
+			// Damage is what his shots have cost: less is no great win.
+			if(coins > damage)
+				CallIn(&BigMonsterTip::TellSum, SUM);
 		}
 	CallIn(&BigMonsterTip::PayWhoFiresOn, READ);
 }
 
 void BigMonsterTip::TellSum()
 {
-	if(sum->Amount() && GameEffect::inst)
+	if(GameEffect::inst)
 		GameEffect::inst->BigWin(sum->Amount(), 0);
 }
 
@@ -301,7 +304,7 @@ REFLECT(BigMonsterHp, Component)
 	HEARS("big_monster_sync_hp", OnSyncHp);
 	HEARS("big_monster_update_hp", OnUpdateHp);
 }
-REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, labPlace, labDamage, sum, prizeIcons, prizes, ani); }
+REFLECT(BigMonsterTip, Component) { FIELDS(tip1, tip2, oneMinute, bossComing, bossDead, labTime, mine, lastBlow, missed, labPlace, labDamage, sum, prizeIcons, prizes, ani); }
 REFLECT(BigMonsterView, Component)
 {
 	HEARS("table_info", OnTableInfo);

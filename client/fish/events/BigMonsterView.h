@@ -59,8 +59,8 @@ public:
 	Ref<Node> tip1, tip2, oneMinute, bossComing, bossDead;
 	// When it comes again.
 	Ref<Lettering> labTime;
-	// What the player has done, what his place is, and what it gives.
-	Ref<Node> mine, lastBlow;
+	// What the player has done, what his place is, and what it gives; or that he has not hit it.
+	Ref<Node> mine, lastBlow, missed;
 	Ref<Lettering> labPlace, labDamage;
 	// The coins among it.
 	Ref<RollingNumber> sum;
@@ -69,7 +69,7 @@ public:
 	Ref<Animator> ani;
 
 private:
-	void ShowOwn(int place, const BigMonsterRanking &ranking);
+	void ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage);
 	void PayWhoFiresOn();
 	void TellSum();
 };

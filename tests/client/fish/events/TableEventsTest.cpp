@@ -126,8 +126,8 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 		Expect("monster", 1);
 		App::Run(24);
 		server->At<SeaBeastHunt>().Hit(1, 1, ConfigTables::Cost(table->WeaponOf(1)) * shots);
-		int64_t before = Paid();
 		App::Run(100);
+		int64_t before = Paid();
 		for(Ref<BigMonsterReward> result = FindAny<BigMonsterReward>(); result; result = nullptr)
 			result->OnBtnReceive();
 		App::Run(1);
