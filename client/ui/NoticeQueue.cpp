@@ -200,7 +200,7 @@ void NoticeQueue::OnFrame()
 void NoticePlace::OnCreate() { places.push_back(this); }
 void NoticePlace::OnDestroy() { erase(places, Ref<NoticePlace>(this)); }
 
-void NoticePlace::OnDisable()
+void NoticePlace::Clear()
 {
 	if(told)
 		Destroy(exchange(told, nullptr));

@@ -82,8 +82,10 @@ private:
 class NoticePlace : public Component {
 public:
 	void OnCreate() override;
-	void OnDisable() override;
+	void OnDisable() override { Clear(); }
 	void OnDestroy() override;
+	// What is told there goes.
+	void Clear();
 
 	static Ref<NoticePlace> Named(const Text &name);
 	// Nothing is told there, nor in a place that touches it.

@@ -134,6 +134,7 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
+		MakeRoom();
 		labTime->text = BigMonsterWindow::ClockTime(NianMonster::nextTime);
 		auto ranking = args.At(1).As<Obj<BigMonsterRanking>>();
 		int place = ranking->PlaceOf(Me::userId);
@@ -145,6 +146,16 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 			ShowOwn(place, *ranking, damage);
 	}
 	Destroy(node, SHOWN);
+}
+
+// Earlier catches and goals are told in its place.
+void BigMonsterTip::MakeRoom()
+{
+	constexpr Vec2 SIZE{560, 560};
+	WinPanelPlaces::ClearAway();
+	WinPanelPlaces::Take(node, SIZE, {Vec2{}});
+	if(Ref<NoticePlace> goal = NoticePlace::Named("goal"))
+		goal->Clear();
 }
 
 void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage)

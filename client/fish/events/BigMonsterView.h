@@ -69,6 +69,7 @@ public:
 	Ref<Animator> ani;
 
 private:
+	void MakeRoom();
 	void ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage);
 	void PayWhoFiresOn();
 	void TellSum();
