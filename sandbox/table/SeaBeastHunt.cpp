@@ -26,7 +26,7 @@ namespace {
 	constexpr int PLACES = 10, SEATS = 4;
 	constexpr size_t KEPT = 12;
 	constexpr double DAY = 86400;
-	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt";
+	constexpr const char *HUNTS = "beastHunts", *REWARD = "hunt", *HURT = "beastHurt";
 
 	// What is done at other tables.
 	constexpr int64_t STRONGEST[] = {84'000'000, 52'000'000, 32'000'000, 20'000'000, 12'000'000, 7'200'000, 4'000'000, 2'200'000, 1'100'000, 480'000};
@@ -96,6 +96,12 @@ void SeaBeastHunt::TellHunt()
 void SeaBeastHunt::Begin()
 {
 	double now = server.Now(), since = fmod(now, EVERY);
+	// The server has ended in the middle of a hunt: what he had done by then is paid.
+	if(int64_t hurt = phase == AWAY ? ReadNote<int64_t>(server.books, HURT) : 0) {
+		damage = {{Books::USER, hurt}};
+		Reward(PLACES + 1, false);
+		UnpaidWins::Pay(server, REWARD);
+	}
 	// He has left it, and is back in time.
 	if(phase == HUNT && ends - now > NEAR_END && !server.books.notes.Has("monster")) {
 		fishId = Table().SendGroup("bignian_01");
@@ -207,6 +213,8 @@ void SeaBeastHunt::Hit(int seatId, int id, int64_t cost)
 
 void SeaBeastHunt::Tell(int seatId, int id, int64_t coins)
 {
+	if(seatId == Table().OwnSeat())
+		server.books.notes.Set(HURT, damage[Books::USER]);
 	Json rewards = Json::Array();
 	if(coins) {
 		rewards.Append({{"name", Books::COINS}, {"count", coins}});
@@ -334,6 +342,7 @@ void SeaBeastHunt::Reward(int place, bool isKiller)
 	if(int64_t coins = llround(exchange(blows[Table().OwnSeat()].due, 0)))
 		due[Books::COINS] += coins;
 	UnpaidWins::Set(server.books, REWARD, due);
+	server.books.notes.Set(HURT, 0);
 }
 
 Json SeaBeastHunt::TakeReward()

@@ -1,5 +1,6 @@
 #include "DateTime.h"
 #include "SeaBeastHunt.h"
+#include "ServerDay.h"
 #include "SpecialWeapons.h"
 #include "Time.h"
 #include "Timetable.h"
@@ -268,6 +269,40 @@ TEST_F(LeftAtTable, WhateverHitsTheBeastCountsAndPays)
 		const int64_t staked = shots * ConfigTables::Cost(SHOT);
 		EXPECT_GT(server->books.Coins() - before + staked, damage * 3 / 4);
 	}
+}
+
+// He closes the game, or it ends by itself.
+TEST_F(LeftAtTable, WhoIsCutOffInTheMiddleOfAHuntIsPaidForIt)
+{
+	Begin();
+	server->books.notes.Set("monster", 1);
+	Ask("game", "quick_start");
+	Pass(23);
+	server->At<SeaBeastHunt>().Hit(1, 1, 100'000);
+	const Json notes = server->books.notes;
+	Begin();
+	const int64_t before = server->books.Coins();
+	server->books.notes = notes;
+	for(int visit = 0; visit < 2; ++visit) {
+		Ask("game", "quick_start");
+		Pass(0.5);
+		EXPECT_EQ(told, 1);
+		EXPECT_EQ(cause, "string_beast_prize");
+		EXPECT_NEAR(double(server->books.Coins() - before), 43'000, 9'000);
+	}
+}
+
+// Whatever he does meanwhile.
+TEST_F(LeftAtTable, AllMinutesCountThatHeIsHere)
+{
+	Begin();
+	constexpr int VISITS = 10;
+	constexpr double LASTS = 45;
+	for(int visit = 0; visit < VISITS; ++visit) {
+		Ask(visit % 3 ? "game" : "table_call", visit % 3 ? "quick_start" : "leave");
+		Pass(LASTS);
+	}
+	EXPECT_NEAR(double(ServerDay::Done(server->books, server->Now(), ServerDay::MINUTES)), VISITS * LASTS / 60, 1);
 }
 
 TEST_F(LeftAtTable, AShotAtWhatIsGoneCostsNothing)

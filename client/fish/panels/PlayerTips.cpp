@@ -88,7 +88,9 @@ void PlayerTips::Explain(const char *text, function<bool()> isStillSo)
 
 void PlayerTips::OnFishInScreen(Args args)
 {
-	if(Config::fishes.Get(args.At(1).As<int>(), &Config::Fish::fishType) == Config::Fish::BOSS)
+	// The Sea Beast is worn down, and falls to no single shot.
+	constexpr int BEAST = 1601;
+	if(int kind = args.At(1).As<int>(); kind != BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
 		Explain("tips_boss", [fishId = args.At(0).As<int>()] { return GameView::inst && GameView::inst->GetFish(fishId); });
 }
 

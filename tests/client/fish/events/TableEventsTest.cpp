@@ -118,6 +118,25 @@ TEST_F(TableEvents, WhoFiresOnAfterTheHuntIsPaidAllTheSame)
 	EXPECT_FALSE(FindAny<BigMonsterReward>()) << "he knows";
 }
 
+TEST_F(TableEvents, AShareBelowWhatItHasCostIsNoBigWin)
+{
+	Expect("monster", 1);
+	App::Run(24);
+	for(int blows = 0; NianMonster::bigNianStat == NianMonster::HUNTED && blows < 1000; ++blows) {
+		const int seat = blows < 3 ? 1 : 2;
+		server->At<SeaBeastHunt>().Hit(seat, 1, ConfigTables::Cost(table->WeaponOf(seat)) * 20);
+		App::Run(0.05f);
+	}
+	int64_t told = 0;
+	for(int i = 0; i < 24; ++i) {
+		App::Run(0.5f);
+		EXPECT_FALSE(FindAny<GameEffectBigwin>()) << i;
+		if(Ref<BigMonsterTip> ribbon = FindAny<BigMonsterTip>())
+			told = max(told, ribbon->sum->Amount());
+	}
+	EXPECT_GT(told, 0) << "plainly";
+}
+
 // The row of each hunt says what that one has paid, not what the latest has.
 TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 {
