@@ -157,8 +157,10 @@ void GameEffectFish1501::MultipleStage()
 		SetRate(12);
 		Shake(3, 0.05f);
 	}}));
-	for(int i = Random::Range(19, 30); i > 0; --i)
-		Beat(beats, {1.6f, TICK, 2 * TICK}, GetComboMultiple() * pace);
+	// What it may still count before the last blow.
+	const int64_t step = GetComboMultiple() * pace, left = (totalScore - GetFinalMultiple() - curScore) / step - 6;
+	for(int64_t i = min<int64_t>(Random::Range(19, 30), left); i > 0; --i)
+		Beat(beats, {1.6f, TICK, 2 * TICK}, step);
 	beats.push_back(ScaleTo(0.5f, 1, 1, 1));
 	beats.push_back(CallFunc({this, [this] {
 		Audio::StopEffect("boss_1501_bonus");
@@ -251,8 +253,8 @@ void GameEffectFish1501::PlayFinalEffect()
 		BGMusicEnd();
 		BossEnd();
 	});
-	After(7, [this] { Land(); });
-	After(7.8f, [this] {
+	After(6.2f, [this] { Land(); });
+	After(7, [this] {
 		constexpr Vec2 BESIDE{330, 130};
 		constexpr float SMALL = 0.7f;
 		onStage = circling;

@@ -56,8 +56,6 @@ void GameEffectFish1512::InitEffect()
 		After(5, [this] { LoadPart("caishen_die_02", "scene", {}, 5); });
 	}
 	After(begin, [this] {
-		if(taken)
-			Destroy(taken->node);
 		Cheer();
 		TurntableEffect();
 	});
