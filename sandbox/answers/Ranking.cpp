@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "ItemId.h"
 #include "OtherPlayers.h"
+#include "TableServer.h"
 
 using namespace std;
 
@@ -23,13 +24,19 @@ namespace {
 		return player;
 	}
 
-	vector<Ranked> All(const Books &books)
+	vector<Ranked> All(Sandbox &server)
 	{
+		const Books &books = server.books;
 		vector<Ranked> all{Player(books)};
 		for(const auto &other : OtherPlayers::RANKED) {
 			int64_t id = OtherPlayers::AtSeat(other.seat, other.guest);
 			all.push_back({id, OtherPlayers::Name(books, id), other.level, OtherPlayers::Vip(id), other.coins, other.lasers});
 		}
+		// He has seen what those have who sat with him last.
+		const TableServer &table = server.At<TableServer>();
+		for(int seat = 1; table.Room() && seat <= 4; ++seat)
+			if(Json his = table.PlayerAt(seat); seat != table.OwnSeat())
+				all.push_back({table.UserOf(seat), his.At("nm").ToText(), his.At("uLv").As<int>(), his.At("vipLv").As<int>(), his.At("chip").As<int64_t>(), table.UserOf(seat) % 9});
 		return all;
 	}
 
@@ -45,7 +52,7 @@ namespace {
 
 ANSWER("custom_rank_query")
 {
-	const vector<Ranked> all = All(books);
+	const vector<Ranked> all = All(server);
 	Say("custom_rank", {{"gameId", 9999}, {"userId", USER}, {"tabs", Json::Array({Tab("user_chip", all, &Ranked::coins), Tab("user_level", all, &Ranked::level),
 		Tab("laser_num", all, &Ranked::lasers)})}});
 }

@@ -42,6 +42,8 @@ public:
 	bool HasActivities() const { return room >= GameRules::FIRST_ROOM_WITH_DROPS; }
 	// By now, as the server counts players.
 	int64_t UserOf(int seatId) const { return seatId == own ? Books::USER : OtherPlayers::AtSeat(seatId, seats[size_t(seatId - 1)].guest); }
+	// As the others there see him.
+	Json PlayerAt(int seatId) const;
 	Text NameOf(int seatId) const { return OtherPlayers::Of(server.books, UserOf(seatId)).name; }
 	int WeaponOf(int seatId) const { return seats.at(size_t(seatId - 1)).weaponId; }
 	int BestWeaponOf(int seatId) const;
@@ -148,7 +150,6 @@ private:
 	void CountCatch(int kind, int64_t win);
 	// What the player's achievements ask for.
 	void Count(const char *goal);
-	Json PlayerAt(int seatId) const;
 	Json RobotAt(int seatId) const { return {{"robot_id", UserOf(seatId)}, {"seat_id", seatId}}; }
 	void Hand(Json robots);
 	// Seconds since the table was opened.

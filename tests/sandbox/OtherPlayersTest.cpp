@@ -6,18 +6,21 @@ using namespace std;
 using namespace Rivu;
 
 namespace {
-// Each name that a message tells beside a VIP level.
-void ReadFaces(const Json &json, map<Text, set<int>> &faces)
+using Faces = map<pair<Text, Text>, set<int>>;
+
+// Each name that a message tells beside a VIP level or a cannon.
+void ReadFaces(const Json &json, Faces &faces)
 {
 	if(json.IsArray())
 		for(const Json &item : json.Items())
 			ReadFaces(item, faces);
 	if(!json.IsObject())
 		return;
-	constexpr pair<const char *, const char *> PAIRS[] = {{"nm", "vipLv"}, {"name", "vip"}, {"name", "vip_level"}, {"name", "vipLevel"}, {"userName", "vip_level"}, {"catchUserName", "catchUserVipLevel"}};
-	for(auto [name, vip] : PAIRS)
-		if(json.Has(name) && json.Has(vip) && !json.At(name).ToText().empty())
-			faces[json.At(name).ToText()].insert(json.At(vip).As<int>());
+	constexpr tuple<const char *, const char *, const char *> TOLD[] = {{"nm", "vipLv", "VIP"}, {"nm", "gLv", "cannon"}, {"name", "vip", "VIP"}, {"name", "vip_level", "VIP"}, {"name", "vipLevel", "VIP"},
+		{"userName", "vip_level", "VIP"}, {"catchUserName", "catchUserVipLevel", "VIP"}};
+	for(auto [name, member, what] : TOLD)
+		if(json.Has(name) && json.Has(member) && !json.At(name).ToText().empty())
+			faces[{json.At(name).ToText(), what}].insert(json.At(member).As<int>());
 	for(const auto &[name, member] : json.Members())
 		ReadFaces(member, faces);
 }
@@ -27,7 +30,7 @@ void ReadFaces(const Json &json, map<Text, set<int>> &faces)
 TEST(OtherPlayers, HaveOneFaceEverywhere)
 {
 	const double opened = Sandbox::opened;
-	map<Text, set<int>> faces;
+	Faces faces;
 	set<Text> lists;
 	Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
 		const size_t before = faces.size();
@@ -53,6 +56,6 @@ TEST(OtherPlayers, HaveOneFaceEverywhere)
 	Sandbox::opened = opened;
 	EXPECT_GE(lists.size(), 4u);
 	EXPECT_GT(faces.size(), 40u);
-	for(const auto &[name, levels] : faces)
-		EXPECT_EQ(levels.size(), 1u) << name;
+	for(const auto &[what, told] : faces)
+		EXPECT_EQ(told.size(), 1u) << what.first << ", " << what.second;
 }

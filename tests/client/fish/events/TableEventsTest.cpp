@@ -40,6 +40,7 @@ struct TableEvents : QuietTable {
 
 TEST_F(TableEvents, TheBigMonsterIsHuntedByAllSeatsAndPaysWhatItShows)
 {
+	server->books.notes.Set("luck", 1);
 	Expect("monster", 1);
 	App::Run(2);
 	Ref<BigMonsterTitle> title = FindAny<BigMonsterTitle>();
