@@ -10,13 +10,15 @@ namespace {
 
 int Relics::Level(const Books &books, int id) { return ReadNote<int>(books, Note(id)); }
 
-int Relics::Piece(const Books &books, int id)
+int Relics::Missing(const Books &books, int id)
 {
 	int missing = 0;
 	for(int level = Level(books, id); level < HIGHEST; ++level)
 		missing += NeededAt(level);
-	return Pieces(books, id) < missing ? id : ItemId::LASER1;
+	return missing;
 }
+
+int Relics::Piece(const Books &books, int id) { return Pieces(books, id) < Missing(books, id) ? id : ItemId::LASER1; }
 
 bool Relics::Raise(Books &books, int id)
 {
@@ -44,11 +46,11 @@ void Relics::Earn(Books &books, Json &answer, const Text &rewards)
 		answer.Set("artifact_addition", {{"itemId", Books::RELIC_BASIN}, {"ratio", Share(books, ItemId::RELIC_BASIN)}});
 }
 
-int64_t Relics::Greet(Books &books, double now)
+int64_t Relics::Greet(Books &books, double now, int64_t shot)
 {
 	// For each of its levels. The texts string_artifact_3554_1 and _2 say it, too.
-	constexpr int64_t EACH = 50000;
-	int64_t least = EACH * Level(books, ItemId::RELIC_BELL);
+	constexpr int64_t SHOTS = 50;
+	int64_t least = SHOTS * Level(books, ItemId::RELIC_BELL) * shot;
 	if(ServerDay::Has(books, now, "greeted"))
 		return 0;
 	books.notes.Set("greeted", ServerDay::Number(now));

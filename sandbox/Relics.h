@@ -11,6 +11,8 @@ struct Relics {
 	// Pieces for the next level.
 	static int NeededAt(int level) { return level ? 3 : 1; }
 	static int Needed(const Books &books, int id) { return NeededAt(Level(books, id)); }
+	// So many pieces more would complete it, if he had none.
+	static int Missing(const Books &books, int id);
 	// What comes in the place of a piece that he has no use for any more, else the piece.
 	static int Piece(const Books &books, int id);
 	static int Pieces(const Books &books, int id) { return int(books.Count(Books::Item(id))); }
@@ -23,7 +25,7 @@ struct Relics {
 	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
 	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
 	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");
-	// The bell tops the coins up, once a day: to so many, 0 when he has them.
-	static int64_t Greet(Books &books, double now);
+	// The bell tops the coins up, once a day, for some shots of his cannon: to so many, 0 when he has them.
+	static int64_t Greet(Books &books, double now, int64_t shot);
 };
 }

@@ -18,4 +18,11 @@ void UserLaserBox::Read(const Json &in)
 	if(!code)
 		reward = PaidRewards(in.At("reward"));
 }
+
+void UseWingBox::Read(const Json &in)
+{
+	BagAnswer::Read(in);
+	if(!code && in.Has("reward"))
+		reward = PaidRewards(in.At("reward"));
+}
 }

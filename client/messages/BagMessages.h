@@ -15,7 +15,13 @@ using MsgBagItemBuy = Result<BagAnswer>;
 using MsgBagCardUse = Result<BagAnswer>;
 using MsgBatteryItemUse = Result<BagAnswer>;
 using MsgBagCombine = Result<BagAnswer>;
-using MsgUseWingBox = Result<BagAnswer>;
+
+// The wings that were in it, if the server lists them.
+struct UseWingBox : BagAnswer {
+	Rewards reward;
+	void Read(const Json &in);
+};
+using MsgUseWingBox = Result<UseWingBox>;
 
 struct Present {
 	int32_t reason = 0;

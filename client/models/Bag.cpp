@@ -3,10 +3,12 @@
 #include "AddSaturated.h"
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "GameNotify.h"
 #include "HandleJson.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "Listen.h"
 #include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -19,6 +21,8 @@ namespace {
 	constexpr int32_t SKILLS[] = {ItemId::LOCK, ItemId::FREEZE, ItemId::SUMMON, ItemId::FURY, ItemId::NBOMB, ItemId::SUPER_NBOMB};
 	// These live in windows of their own; three of them are in no table here.
 	bool IsElsewhere(int32_t id) { return (id >= 3529 && id <= 3531) || id == ItemId::MONTH_CARD || id == ItemId::WELCOME_GIFT; }
+	// Chests with lasers, boxes with wings.
+	bool IsToOpen(int32_t id) { return (id >= ItemId::LASERBOX1 && id <= ItemId::LASERBOX4) || (id >= ItemId::WINGBOX_ICE && id <= ItemId::WINGBOX_LIGHT); }
 	// The one that he has, or a new one.
 	Obj<BagItemInfo> Entry(int32_t id)
 	{
@@ -45,9 +49,23 @@ bool Bag::CanSell(int32_t id)
 	return sellLists.Get(to_string(id), !ItemId::IsLaser(id) || Me::laserSaleStatus);
 }
 
+bool Bag::HasGift()
+{
+	for(auto [id, item] : items)
+		if(item->count > 0 && (IsToOpen(id) || item->spare > 0))
+			return true;
+	return false;
+}
+
 List<Text> Bag::Actions(int32_t id)
 {
 	List<Text> actions;
+	Obj<BagItemInfo> his = GetItemInfoById(id);
+	if(his && his->spare > 0) {
+		actions.Add("exchange");
+		if(his->spare >= his->count)
+			return actions;
+	}
 	if(Obj<Config::Item> item = Config::GetItem(id))
 		for(const Text &action : item->actions)
 			if(Count(id) ? (action != "give" || !IsInPresentLimitItems(id)) && (action != "sell" || CanSell(id)) : action == "buy" || action == "combo")
@@ -73,6 +91,8 @@ void Bag::SetBagInfo(const ItemList &msg)
 			item->special = got.special;
 		if(got.expires)
 			item->expires = got.expires;
+		item->spare = got.spare;
+		item->diamonds = got.diamonds;
 		item->actions = Actions(id);
 	}
 	EventCenter::Trigger("item_list_recive");
@@ -97,6 +117,10 @@ void Bag::ChangeData(const PlayerChange &msg)
 }
 
 [[maybe_unused]] static const bool isTheWalletTold = (HandlerPlayerProperty::owned = &Bag::Count, true);
+
+GAME_KNOWS("bag") { return Bag::HasGift(); }
+LISTEN("item_list_recive", Args) { GameNotify::Refresh(); }
+LISTEN("bag_item_change", Args) { GameNotify::Refresh(); }
 
 HANDLE("item_list", const MsgItemList &msg) { Bag::SetBagInfo(msg); }
 HANDLE("chg", const MsgChg &msg) { Bag::ChangeData(msg); }

@@ -16,6 +16,8 @@ struct BagItemInfo : Shared {
 	List<Text> actions;
 	// In place of the words of its kind, if there are any.
 	Text special;
+	// So many are of no use to him: the server gives so many diamonds for them.
+	int64_t spare = 0, diamonds = 0;
 	// When it goes, in seconds since 1970; 0 for what stays.
 	int64_t expires = 0;
 };
@@ -36,6 +38,8 @@ public:
 	static bool IsInPresentLimitItems(int32_t id) { return permanentList.IndexOf(id + ItemId::SERVER) >= 0; }
 	// Whether the server buys it back; lasers only while it says so.
 	static bool CanSell(int32_t id);
+	// Something waits to be opened, or to be exchanged.
+	static bool HasGift();
 	// What can be done with it now. What he has none of can only be had.
 	static List<Text> Actions(int32_t id);
 

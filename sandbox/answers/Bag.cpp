@@ -5,6 +5,7 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Worth.h"
 
 using namespace std;
@@ -30,8 +31,11 @@ ANSWER("item_list")
 {
 	Json items = Json::Array();
 	for(const auto &[thing, count] : books.Things())
-		if(thing.starts_with("item:") && count > 0)
-			items.Append({{"id", items.Size() + 1}, {"kindId", stoi(thing.substr(5))}, {"count", count}, {"actions", Json::Array()}});
+		if(thing.starts_with("item:") && count > 0) {
+			int kind = stoi(thing.substr(5)), item = kind - ItemId::SERVER;
+			int64_t spare = Spares::Of(books, item);
+			items.Append({{"id", items.Size() + 1}, {"kindId", kind}, {"count", count}, {"actions", Json::Array()}, {"spare", spare}, {"diamonds", Spares::Diamonds(item, spare)}});
+		}
 	Reply({{"gameId", 9999}, {"userId", USER}, {"tabs", Json::Array({Json{{"name", "all"}, {"items", items}}})}});
 }
 
@@ -50,6 +54,11 @@ ANSWER("item_fish_buy")
 ANSWER("item_fish_recycle")
 {
 	Deal deal(params);
+	if(deal.info && deal.count > 0 && deal.count <= Spares::Of(books, deal.info->itemId) && books.Pay(Booked(deal.itemId), deal.count)) {
+		int64_t diamonds = Spares::Diamonds(deal.info->itemId, deal.count);
+		books.Add(Books::DIAMONDS, diamonds);
+		return Reply({{"gain", {{"diamond", diamonds}}}});
+	}
 	if(!deal.info || deal.info->value < 1)
 		return Reply({{"code", 3}});
 	if(deal.count < 1 || !books.Pay(Booked(deal.itemId), deal.count))

@@ -47,10 +47,11 @@ ANSWER("game_user_laser_box")
 ANSWER("game_use_wing_box")
 {
 	int box = params.At("itemId").As<int>() - ItemId::SERVER;
-	bool isOpened = Wings::In(box) && books.Pay(Books::Item(box), 1);
-	if(isOpened)
-		books.Add(Books::Item(Wings::In(box)), Wings::FOR_EVER);
-	Reply({{"code", int(!isOpened)}});
+	if(!Wings::In(box) || !books.Pay(Books::Item(box), 1))
+		return Reply({{"code", 1}});
+	Json reward = Books::Rewards({{Books::Item(Wings::In(box)), Wings::FOR_EVER}});
+	books.Earn(reward);
+	Reply({{"reward", reward}});
 }
 
 ANSWER("game_batteryItemUse")

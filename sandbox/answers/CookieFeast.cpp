@@ -7,6 +7,7 @@
 #include "Mailbox.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "Spins.h"
 #include "Timetable.h"
 #include "Wings.h"
@@ -57,7 +58,7 @@ namespace {
 	int Taken(const Json &notes, const Text &key) { return notes.At("today").Has(key) ? notes.At("today").At(key).As<int>() : 0; }
 	int Left(const Books &books, const Json &notes, const Prize &prize)
 	{
-		return prize.thing || !Wings::IsHis(books, BoxOf(books)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
+		return !Spares::Has(books, ThingOf(books, prize)) ? prize.most - Taken(notes, Text("prize") + prize.id) : 0;
 	}
 
 	bool IsReady(const Json &notes, const Step &step) { return notes.At("earned").As<int>() >= step.need && notes.At("steps").ToText().find(step.id) == Text::npos; }

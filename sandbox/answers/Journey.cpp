@@ -5,6 +5,7 @@
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "ServerDay.h"
+#include "Spares.h"
 #include "TableServer.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -21,7 +22,7 @@ namespace {
 	constexpr int64_t IN_A_CHEST = 20, MISSIONS[] = {10, 15, 20, 30}, TASK = 8;
 
 	Json Diamonds(int64_t count) { return Books::Rewards({{Books::DIAMONDS, count}}); }
-	Json Final(const Books &books) { return Books::Rewards({{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}}); }
+	Json Final(const Books &books) { return Spares::Prizes(books, {{Books::DIAMONDS, 100}, {Books::Item(Worth::Laser(books)), 1}, {Books::DRAGON_BATTERY, 1}}); }
 
 	struct Journey {
 		int pos = 0, mission = 1;

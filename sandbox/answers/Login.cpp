@@ -48,7 +48,7 @@ PREPARE("game_data")
 // Who has said who he is gets told all that he has.
 ANSWER("bind_user")
 {
-	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now());
+	int64_t coins = books.Coins(), toppedUp = Relics::Greet(books, Now(), Worth::Shot(books));
 	Worth::Measure(server);
 	MonthCard::Greet(server);
 	Greet(books, Now());

@@ -4,6 +4,7 @@
 #include "Mailbox.h"
 #include "OtherPlayers.h"
 #include "ReadNote.h"
+#include "Spares.h"
 #include "TableServer.h"
 #include "Worth.h"
 
@@ -41,9 +42,8 @@ namespace {
 		// The first chest has a cannon in it, the others what makes it grow.
 		constexpr int FOR_A_STEP = 5;
 		bool hasIt = books.Count(Books::GUARDIAN);
-		Json rare{{"name", hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN}, {"count", hasIt ? FOR_A_STEP : 1}};
 		return Json::Array({Coins(books, tier.coins), {{"name", Books::DIAMONDS}, {"count", tier.diamonds}},
-			{{"name", "custom_box"}, {"count", 1}, {"content", Json::Array({{{"name", Books::LOCK}, {"count", tier.cards}}, rare})}}});
+			{{"name", "custom_box"}, {"count", 1}, {"content", Spares::Prizes(books, {{Books::LOCK, tier.cards}, {hasIt ? Books::GUARDIAN_CORE : Books::GUARDIAN, hasIt ? FOR_A_STEP : 1}})}}});
 	}
 }
 

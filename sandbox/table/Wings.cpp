@@ -27,12 +27,15 @@ int Wings::In(int box)
 	return wings == boxes.end() ? 0 : wings->second;
 }
 
-bool Wings::IsHis(const Books &books, int wingsOrBox)
+bool Wings::AreForGood(const Books &books, int wings)
 {
 	constexpr int64_t A_LIFE = 4'000'000'000;
-	int wings = In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox;
-	map<int, int64_t> ends = Ends(books);
-	return books.Count(Books::Item(wingsOrBox)) || books.Count(Books::Item(wings)) >= FOR_EVER || ends[wings + ItemId::SERVER] > A_LIFE;
+	return books.Count(Books::Item(wings)) >= FOR_EVER || Ends(books)[wings + ItemId::SERVER] > A_LIFE;
+}
+
+bool Wings::IsHis(const Books &books, int wingsOrBox)
+{
+	return books.Count(Books::Item(wingsOrBox)) || AreForGood(books, In(wingsOrBox) ? In(wingsOrBox) : wingsOrBox);
 }
 
 bool Wings::Has(Sandbox &server, int wing)

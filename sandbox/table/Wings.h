@@ -16,6 +16,7 @@ public:
 	static bool Has(Sandbox &server, int wing);
 	// The wings in a box, by their numbers in the game's table; 0 for what holds none. They are for good.
 	static int In(int box);
+	static bool AreForGood(const Books &books, int wings);
 	// He has those wings for good, or a box with them: a second pair would be of no use.
 	static bool IsHis(const Books &books, int wingsOrBox);
 	// Seconds, as the game is told.

@@ -3,6 +3,8 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -10,6 +12,7 @@
 #include "NetSender.h"
 #include "Texts.h"
 #include "Weapon.h"
+#include "Weapons.h"
 
 using namespace std;
 
@@ -37,20 +40,26 @@ HANDLE("game_present", const MsgPresent &msg)
 
 HANDLE("crystalResolve", const MsgCrystalResolve &msg)
 {
+	if(!msg.reason)
+		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, msg.spar);
 	MessageBox::Tell(msg.reason ? "string_shuijingbuzu3" : Texts::Format(Config::Str("string_chenggongfenjiehuodeyuanjingshi"), {msg.spar}));
 }
 
 HANDLE("item_fish_recycle", const MsgItemFishRecycle &msg)
 {
-	if(!msg.code)
+	if(!msg.code) {
 		GameReward::ShowReward(msg.gain);
+		NetSender::BagInfo();
+	}
 	TellOf(msg.code, {{1, "string_daojushuliangbuzu"}, {2, "string_daojubucunzai"}, {3, "string_feihuishoudaoju"}});
 }
 
 HANDLE("user_synthetic_bomb", const MsgBagCombine &msg)
 {
-	if(!msg.code)
+	if(!msg.code) {
+		HandlerPlayerProperty::MarkTold(ItemId::SUPER_NBOMB, 1);
 		NetSender::BagInfo();
+	}
 	MessageBox::Tell(msg.code ? "string_hechengchaojihedanshibai" : "string_hechengchenggong");
 }
 
@@ -81,12 +90,19 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 	constexpr int32_t GUARDIAN = 109, HORNET = 110;
 	if(msg.userId != Me::userId)
 		return;
-	if(!msg.code)
+	if(!msg.code) {
 		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
+		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + "\n" + Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
+	}
 	if(msg.code == 1)
 		TellOf(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});
-	TellOf(msg.code, {{0, "string_chenggongshengjiepaotai"}, {2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
+	TellOf(msg.code, {{2, "string_paotaizuidaojie"}, {3, "string_fuwuqipeizhicuowu"}, {4, "string_shengjidaojushuliangbuzu"}});
 }
 
-HANDLE("game_use_wing_box", const MsgUseWingBox &msg) { MessageBox::Tell(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe"); }
+HANDLE("game_use_wing_box", const MsgUseWingBox &msg)
+{
+	if(msg.reward.Size())
+		return GameReward::ShowReward(msg.reward);
+	MessageBox::Tell(msg.code ? "string_yijiesuogaidaoju" : "string_chenggongshiyongchibanglihe");
+}
 }

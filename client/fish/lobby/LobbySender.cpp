@@ -19,14 +19,6 @@ REQUEST(BagItemGive, int count, int itemId, int64_t toUserId)
 	SendHallMsg("game", OnceOnly("present"), {{"count", count}, {"itemId", itemId}, {"itemCount", count}, {"toUserId", toUserId}});
 }
 REQUEST(RequestResolve, int itemId) { SendFishMsg("game", OnceOnly("crystalResolve"), {{"itemId", itemId}}); }
-REQUEST(BagUseLaserBox, Text boxName, int itemId)
-{
-	Text boxType;
-	for(int i = 1; i <= 4; ++i)
-		if(boxName == "jiguangbaoxiang" + to_string(i))
-			boxType = "laser" + to_string(i);
-	SendHallMsg("game", OnceOnly("user_laser_box"), {{"itemId", itemId}, {"boxType", boxType}});
-}
 REQUEST(SendUseWingBox, int itemId) { SendFishMsg("game", OnceOnly("use_wing_box"), {{"itemId", itemId}}); }
 REQUEST(ComboNbomb) { SendHallMsg("game", OnceOnly("synthetic_bomb")); }
 REQUEST(WeaponUseFromBag, int itemId) { SendFishMsg("game", OnceOnly("batteryItemUse"), {{"itemId", itemId}}); }

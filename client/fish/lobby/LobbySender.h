@@ -15,7 +15,6 @@ void BagItemUseCard(int itemId, Text phoneNum);
 void BagVerifyUserId(int64_t toUserId);
 void BagItemGive(int count, int itemId, int64_t toUserId);
 void RequestResolve(int itemId);
-void BagUseLaserBox(Text boxName, int itemId);
 void SendUseWingBox(int itemId);
 void ComboNbomb();
 void WeaponUseFromBag(int itemId);

@@ -20,6 +20,7 @@
 #include "Readable.h"
 #include "ServerClock.h"
 #include "StoreWindow.h"
+#include "TableSender.h"
 #include "View.h"
 
 using namespace std;
@@ -33,7 +34,7 @@ namespace {
 		bool isGreen = false;
 	};
 	const map<Text, Look> LOOKS{{"sell", {"string_chushou"}}, {"buy", {"string_goumai"}}, {"give", {"string_zengsong", true}}, {"combo", {"string_hecheng", true}},
-		{"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}}, {"resolve", {"分解"}}};
+		{"shenqisuipian", {"string_hecheng", true}}, {"wishweelsuipian", {"string_hecheng", true}}, {"resolve", {"分解"}}, {"exchange", {"string_exchange"}}};
 
 	const map<int32_t, const char *> COLOURS{{ItemId::CRYSTAL_PURPLE, "string_zi"}, {ItemId::CRYSTAL_BLUE, "string_lan"}, {ItemId::CRYSTAL_YELLOW, "string_huang"},
 		{ItemId::CRYSTAL_RED, "string_hong"}};
@@ -144,7 +145,8 @@ void UserBag::ShowActions()
 
 void UserBag::OnBtnClick(const Text &action)
 {
-	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve}};
+	static const map<Text, void (UserBag::*)()> handlers{{"buy", &UserBag::Buy}, {"give", &UserBag::Give}, {"combo", &UserBag::Combine}, {"resolve", &UserBag::Resolve},
+		{"exchange", &UserBag::Exchange}};
 	static const set<Text> wingBoxes{"yushenhuanyilihe", "rongyaozhiguanglihe", "guangsuchuansuolihe", "zhandouzhiyi", "bainiaochaofenglihe", "hanbinghuanyulihe"};
 	static const set<Text> cannons{"caishen", "dahuangfeng", "hongtaoqishi", "ruishouyingchun", "longtoupao", "longwang", "taotie", "shouhuzhe", "lueduozhe",
 		"zhandouleiting", "dianfengzhanshen"};
@@ -226,6 +228,18 @@ void UserBag::Resolve()
 		MessageBox::Tell(Texts::Format(Config::Str("string_nindeshuijingbuzu10ge"), {colour}));
 	else
 		MessageBox::Ask(Texts::Format(Config::Str("string_shifoufenjie10gejingshi"), {colour}), {this, &UserBag::AskToResolve});
+}
+
+void UserBag::Exchange()
+{
+	Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId);
+	MessageBox::Ask(Texts::Format(Config::Str("string_exchange_spare"), {item->spare, item->diamonds}), {this, &UserBag::AskToExchange});
+}
+
+void UserBag::AskToExchange()
+{
+	if(Obj<BagItemInfo> item = Bag::GetItemInfoById(curSelectItemId))
+		NetSender::BagItemRecycle(int(item->spare), Config::GetServeId(curSelectItemId));
 }
 
 void UserBag::AskToCombine() { NetSender::ComboNbomb(); }

@@ -40,6 +40,8 @@ private:
 	void Give();
 	void Combine();
 	void Resolve();
+	void Exchange();
+	void AskToExchange();
 	void AskToResolve();
 	void AskToCombine();
 	void OpenActivity(const Text &tab);

@@ -213,6 +213,8 @@ void UI_Laser::OnClick()
 {
 	if(Bag::Count(itemID) > 0)
 		UI_Skill::OnClick();
+	else if(int chest = itemID - ItemId::LASER1 + ItemId::LASERBOX1; Bag::Count(chest))
+		NetSender::BagUseLaserBox(Config::items.Get(chest, &Config::Item::actions).At(0), chest);
 	else if(Ref<MessageBox> box = MessageBox::Beside(node))
 		box->Show(Config::Str("string_meiyoujiguang" + to_string(itemID - ItemId::LASER1 + 1)));
 }
