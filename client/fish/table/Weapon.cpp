@@ -4,6 +4,7 @@
 #include "Game.h"
 #include "GameDataMessage.h"
 #include "HandleJson.h"
+#include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "Me.h"
 #include "MessageBox.h"
@@ -69,6 +70,9 @@ HANDLE("wpForge", const Json &msg)
 {
 	auto forged = New<MsgWeaponForge>();
 	forged->Read(msg.At("result"));
+	// Its words say how many he gets back.
+	if(forged->reason == MsgWeaponForge::FAILED)
+		HandlerPlayerProperty::MarkTold(ItemId::CRYSTAL_RAW, forged->spar);
 	if(forged->reason == MsgWeaponForge::FORGED) {
 		Me::weaponId = forged->level;
 		if(PlayerInfo *me = Game::players.Me()) {

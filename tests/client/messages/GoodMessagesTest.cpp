@@ -139,6 +139,9 @@ struct Messages : testing::TestWithParam<Text> {
 		for(const auto &[thing, count] : pays.Members())
 			if(thing == "user:conch")
 				EXPECT_EQ(Wallet::conch, server->books.Count(thing));
+		// The pirates' board is a page that comes with other content, and tells it.
+		for(const Text &line : Log::Take())
+			EXPECT_FALSE(line.starts_with("paid without a word") && GetParam().find("pirate") == Text::npos) << "whoever hears it has to tell what it pays: " << line;
 	}
 
 	Stage stage;
