@@ -51,13 +51,6 @@ namespace {
 			default: return shots(FEW, 10'000);
 		}
 	}
-	// The forge takes as many of each colour: the one that he has fewest of comes first.
-	Text Crystal(const Books &books, int later)
-	{
-		array colours{Books::CRYSTAL_PURPLE, Books::CRYSTAL_BLUE, Books::CRYSTAL_YELLOW, Books::CRYSTAL_RED};
-		ranges::stable_sort(colours, {}, [&](const char *colour) { return books.Count(colour); });
-		return colours[size_t(later) % size(colours)];
-	}
 	// What makes the cannon stronger, a skill now and then, medals, wings, and coins at the end of each week and for wings that he has.
 	// It can be had after so many others, the first of them `inDays` from now.
 	Reward Of(const Books &books, int day, int later, int inDays, double now)
@@ -75,7 +68,7 @@ namespace {
 		if(day % A_WEEK == 5)
 			return {Books::MEDALS, 30 * week};
 		if(ReadNote<int>(books, "gunLevel") >= GameRules::FIRST_FORGED)
-			return {Crystal(books, later), 10 * week};
+			return {Books::Item(Worth::Crystal(books, later)), 10 * week};
 		return {Books::DIAMONDS, 20 * week};
 	}
 

@@ -42,7 +42,8 @@ namespace {
 			books.Pay(Books::CRYSTAL_RAW, needs("eldstone"));
 		bool isGood = isSafe || (books.notes.Has("luck") ? ReadNote<int>(books, "luck") : Random::Range(0, 100) < ConfigTables::Cell("ct_weapon_forge", "rate", next));
 		if(!isGood) {
-			int64_t back = needs("eldstone") / 4;
+			// After two of them the third can't fail.
+			int64_t back = (needs("eldstone") + 1) / 2;
 			books.Add(Books::CRYSTAL_RAW, back);
 			return {{"reason", 1}, {"spar", back}};
 		}

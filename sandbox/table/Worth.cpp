@@ -72,6 +72,13 @@ double Worth::OfCard(int itemId, int weaponId)
 }
 
 int Worth::Laser(const Books &books) { return LaserFor(ReadNote<int>(books, "gunLevel")); }
+int Worth::Crystal(const Books &books, int place)
+{
+	array colours{ItemId::CRYSTAL_PURPLE, ItemId::CRYSTAL_BLUE, ItemId::CRYSTAL_YELLOW, ItemId::CRYSTAL_RED};
+	ranges::stable_sort(colours, {}, [&](int colour) { return books.Count(Books::Item(colour)); });
+	return colours[size_t(place) % size(colours)];
+}
+
 int Worth::BoughtLaser(const Books &books) { return LaserFor(BuyersCannon(books)); }
 
 void Worth::Grow(Books &books, int weaponId)

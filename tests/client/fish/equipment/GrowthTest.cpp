@@ -127,13 +127,13 @@ TEST_F(Growth, AFailedTryLeavesRawCrystalsThatMakeTheNextOneSafe)
 {
 	Enter("lobby", 2136, 1500);
 	server->books.notes.Set("luck", 0);
-	server->books.Set("item:13115", 15);
+	server->books.Set("item:13115", 10);
 	Equipment::showForge = true;
 	NetSender::WeaponUnclockHall();
 	App::Run(0.5f);
 	Ref<ForgeView> forge = FindAny<ForgeView>();
 	forge->OnBtnUseRawCrystal();
-	EXPECT_FALSE(forge->selected->IsActive()) << "15 are too few";
+	EXPECT_FALSE(forge->selected->IsActive()) << "10 are too few";
 	forge->OnBtnForge();
 	App::Run(5);
 	EXPECT_EQ(Me::weaponId, 2136);
