@@ -6,10 +6,10 @@
 using namespace std;
 
 namespace Rivu {
-void RunningLight::Start(int from, int steps)
+void RunningLight::Start(int from, int steps, bool goesOn)
 {
 	Stop();
-	isHurrying = false;
+	isHurrying &= goesOn;
 	first = from;
 	step = 0;
 	count = Cells() ? steps : 0;
@@ -64,7 +64,7 @@ void LoopFlash::Run(int fromIndex, int toIndex, int totalLoop, float totalSecond
 		times.push_back((curve.At(double(i + 1) / steps) - (i ? curve.At(double(i) / steps) : 0)) * totalSeconds);
 	if(flips.empty())
 		Audio::PlayEffect("lucky_strike_draw");
-	Start(fromIndex, steps);
+	Start(fromIndex, steps, again);
 }
 
 void LoopFlash::Wink(int cell, int often, float each, float last)
@@ -85,7 +85,8 @@ void LoopFlash::Light(int cell, int step, bool isLast)
 	if(isLast) {
 		flips.push_back(cell);
 		Mark(cell);
-		return Wink(cell, 3, 0.2f, 0.2f);
+		const float each = IsHurrying() ? 0.05f : 0.2f;
+		return Wink(cell, 3, each, each);
 	}
 	if(IsMarked(cell))
 		return;

@@ -11,8 +11,8 @@ public:
 	void OnFrame() override;
 
 protected:
-	// So many steps from that cell on. Without any it is over at once.
-	void Start(int from, int steps);
+	// So many steps from that cell on. Without any it is over at once. One that goes on is as hurried as before.
+	void Start(int from, int steps, bool goesOn = false);
 	void Stop() { Cancel(&RunningLight::Step); }
 
 	virtual int Cells() const = 0;
@@ -20,6 +20,7 @@ protected:
 	virtual float Delay(int step) = 0;
 	virtual void Light(int cell, int step, bool isLast) = 0;
 	virtual void OnEnd() = 0;
+	bool IsHurrying() const { return isHurrying; }
 
 private:
 	void Step();

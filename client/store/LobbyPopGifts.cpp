@@ -5,19 +5,29 @@
 #include "Me.h"
 #include "NetSender.h"
 #include "Purchases.h"
+#include "ServerClock.h"
+#include "Settings.h"
 #include "StoreWindow.h"
 #include "Where.h"
 
 namespace NS_SLOTS {
 namespace {
 	const std::map<Text, const char *> OFFERS = {{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
+	Text DeclinedKey() { return "declined/" + std::to_string(Me::userId); }
+	Text Today() { return std::to_string(ServerClock::Today()); }
+}
+
+void LobbyPopGifts::Decline()
+{
+	Settings::SetText(DeclinedKey(), Today());
+	PopStoreWindow();
 }
 
 void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
-	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold.
-	if(Rivu::Store::HasGift())
+	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold. Nor does the shop for who has turned down an offer today.
+	if(Rivu::Store::HasGift() || Settings::GetText(DeclinedKey()) == Today())
 		std::erase_if(pops, [](const Text &next) { return OFFERS.contains(next); });
 	PopStoreWindow();
 }

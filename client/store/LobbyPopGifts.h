@@ -14,6 +14,8 @@ struct LobbyPopGifts {
 	static void Open(ShopType type);
 	static void InitPopsStore(ShopType type);
 	static void PopStoreWindow();
+	// He has closed an offer. The next one comes, and none stands before the store for the rest of the day.
+	static void Decline();
 	static void ClearPops() { pops.clear(); }
 
 	static inline Rivu::PerPlayer<std::deque<Text>> pops;

@@ -50,7 +50,7 @@ void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, Price(
 void OfferWindow::OnBtnClose()
 {
 	CloseWindow();
-	LobbyPopGifts::PopStoreWindow();
+	LobbyPopGifts::Decline();
 }
 
 void OfferWindow::OnShelf(Args)

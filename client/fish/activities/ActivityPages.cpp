@@ -35,7 +35,7 @@ void notic::OnStart()
 {
 	Report("click");
 	NetSender::GetPushGiftInfo();
-	m_BtnTitle->text = m_CollectedBtnTitle->text = Config::Str("string_notic_button_title");
+	m_BtnTitle->text = Config::Str("string_notic_button_title");
 	HideTips();
 	OnRefreshUI({});
 }
@@ -46,6 +46,7 @@ void notic::OnRefreshUI(Args)
 {
 	m_CollectBtn->SetActive(CanCollect());
 	m_CollectedBtn->SetActive(!CanCollect());
+	m_CollectedBtnTitle->text = Config::Str(PushGift::rewardState ? "string_yilingqu" : "string_notic_button_title");
 	m_RewardDesc1->text = Range("string_notic_reward_1", PushGift::coins);
 	m_RewardDesc2->text = Range("string_notic_reward_2", PushGift::diamonds);
 }

@@ -56,6 +56,13 @@ void LevelUp::OnStart()
 	CallIn(&LevelUp::OnBtnGet, PATIENCE);
 }
 
+// What he has won meanwhile has the stage.
+void LevelUp::OnFrame()
+{
+	if(NoticeQueue::IsShowOn())
+		OnBtnGet();
+}
+
 void LevelUp::OnBtnGet()
 {
 	if(std::exchange(isTaken, true))

@@ -11,6 +11,7 @@ public:
 	// Items by their ids. Another level that comes before this one was taken is added to it.
 	void Init(int32_t level, int32_t gold, int32_t diamond, const Json &items);
 	void OnStart() override;
+	void OnFrame() override;
 	void OnBtnGet();
 	// They need the room.
 	void OnWeaponsUnfold(Args) { OnBtnGet(); }
