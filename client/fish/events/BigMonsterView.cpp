@@ -160,11 +160,14 @@ void BigMonsterTip::MakeRoom()
 
 void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t damage)
 {
-	constexpr float COUNTED = 4.5f, READ = 5, SUM = 5.9f;
+	constexpr float COUNTED = 4.5f, READ = 5, SUM = 5.9f, ONE_LINE = 52;
 	const List<NianReward> &rewards = ranking.ranks[size_t(place - 1)].rewards;
 	labPlace->text = to_string(place);
 	lastBlow->SetActive(ranking.catchUserId == Me::userId);
 	BigMonsterWindow::ShowRewards(place, rewards, prizeIcons, prizes);
+	// Coins alone have their own line above.
+	if(rewards.Size() == 1 && rewards.At(0).coins)
+		mine->SetSize({mine->Size().x, ONE_LINE});
 	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
