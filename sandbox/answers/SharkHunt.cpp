@@ -150,11 +150,11 @@ Json SharkHunt::Page(const Books &books, int64_t end)
 	auto preview = [](const char *picture, const char *name, const char *detail, const Text &count, bool shines = false) {
 		return Json{{"icon_cdn", picture}, {"tips_name", name}, {"tips_detail", detail}, {"subscript", count}, {"show_effects", shines}};
 	};
-	auto coins = [&](int64_t damage) { return Readable::FormatNumberToFloatKMB(CoinsFor(books, damage)); };
+	const Text least = Readable::FormatNumberToFloatKMB(CoinsFor(books, SOFTEST)) + "+";
 	return {{"endTime", end}, {"startTime", day(end - WEEK * ServerDay::DAY)}, {"endData", day(end - 1)},
 		{"show_rewards", Json::Array({preview("icon_gold5", "string_hunt_last", "string_hunt_last_text", Readable::FormatNumberToFloatKMB(ForTheLast(books)), true),
 			preview(OF_HEROES[0].Icon().c_str(), "string_slots_ranking", "string_hunt_heroes_text", "x" + to_string(OF_HEROES[0].count)),
-			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", coins(SOFTEST) + "-" + coins(HARDEST))})}};
+			preview(OF_THE_DAY[0].Icon().c_str(), "string_dpsranking", "string_hunt_day_text", "x" + to_string(OF_THE_DAY[0].count)), preview("icon_gold2", "string_jinbi", "string_hunt_coins_text", least)})}};
 }
 
 // Whoever hunts finds a torpedo in a rich fish, once a day.

@@ -76,7 +76,7 @@ TEST_F(Effects, AmountsOfABlastCanAllBeRead)
 {
 	constexpr int FISH = 24;
 	Vec2 half = Position::SizeUI() * 0.5f;
-	struct { Vec2 at, apart; size_t fewest, most; bool isStruck; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
+	struct { Vec2 at, apart; size_t fewest, most; bool isStruck = false; } cases[] = {{{60, 40}, {9, 9}, 1, 1}, {{half.x - 20, half.y - 20}, {9, 9}, 1, 1}, {{-400, -150}, {160, 130}, 8, 20},
 		{{-400, -150}, {160, 130}, 1, 1, true}};
 	for(auto [at, apart, fewest, most, isStruck] : cases) {
 		int64_t gold = 0, told = 0;
