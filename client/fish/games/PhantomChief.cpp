@@ -95,6 +95,7 @@ void PhantomChief::RainGold()
 	constexpr float ROLL = 40 / 30.f;
 	Audio::PlayEffect("phantom_chief_gold_fly");
 	textScore->Roll(totalWin, ROLL);
+	won->SetActive(true);
 	// Behind the sum.
 	if(Ref<Node> rain = Asset::LoadPrefab(part2, "ui_mini_game", "mermaid_gold_fly")) {
 		rain->Add<PhantomChiefGoldRain>();
@@ -126,7 +127,7 @@ REFLECT(PhantomChiefBox, Component)
 }
 REFLECT(PhantomChief, MiniGame)
 {
-	FIELDS(boxes, textScore, part1, part2, spin, btnStart, ani);
+	FIELDS(boxes, textScore, part1, part2, won, spin, btnStart, ani);
 	METHODS(OnBtnStart);
 	HEARS("xiao_gei_mu_draw", OnDrawn);
 	HEARS("mini_spin_over", OnSpinOver);

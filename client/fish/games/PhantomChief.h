@@ -30,6 +30,8 @@ public:
 	List<Ref<PhantomChiefBox>> boxes;
 	Ref<RollingNumber> textScore;
 	Ref<Node> part1, part2;
+	// Shines once the wheel has said how much it is.
+	Ref<Node> won;
 	Ref<Image> spin;
 	Ref<Button> btnStart;
 	Ref<Animator> ani;
