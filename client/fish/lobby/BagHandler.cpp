@@ -92,7 +92,7 @@ HANDLE("game_deal_new_battery_level_up", const MsgNewBattreryLevelUp &msg)
 		return;
 	if(!msg.code) {
 		Weapon::rareGunDict.Set(to_string(msg.rareGunId), 1);
-		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + "\n" + Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
+		MessageBox::Tell(Config::Str("string_chenggongshengjiepaotai") + " " + Config::Str(Config::paotais.Get(msg.rareGunId, &Config::Paotai::weapon2_key)));
 	}
 	if(msg.code == 1)
 		TellOf(msg.rareGunId, {{GUARDIAN, "string_xianjiesuoshouhuzhe"}, {HORNET, "string_xianjiesuodahuangfeng"}});

@@ -4,10 +4,12 @@
 #include "EventCenter.h"
 #include "Global.h"
 #include "HandlerPlayerProperty.h"
+#include "LobbyPopGifts.h"
 #include "LocalServer.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
+#include "OfferWindow.h"
 #include "PayChannel.h"
 #include "Popup.h"
 #include "Purchases.h"
@@ -202,4 +204,24 @@ TEST_F(PaymentRoad, WhatComesToNothingIsNoReward)
 {
 	EXPECT_EQ(GetRewardDict({{"chip", 0}, {"item:13111", 50}}).Size(), 1);
 	EXPECT_EQ(PaidRewards({{"user:chip", 0}, {"user:diamond", 5}}).Size(), 1);
+}
+
+// Who has closed it and asks for the shop again comes straight to the shop.
+TEST_F(PaymentRoad, AnOfferStandsBeforeTheShopOnceADay)
+{
+	using namespace NS_SLOTS;
+	Settings::Remove("declined/" + to_string(Me::userId));
+	Rivu::Store::isPenny = 0;
+	LobbyPopGifts::Open(ShopType::CHIP);
+	Ref<Node> offer = FindByName("FirstCharge");
+	ASSERT_TRUE(offer);
+	offer->Get<OfferWindow>()->OnBtnClose();
+	App::Run(0.1f);
+	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
+	stage.Enter("lobby");
+	LobbyPopGifts::Open(ShopType::CHIP);
+	App::Run(0.1f);
+	EXPECT_FALSE(Popup::IsOpen("FirstCharge"));
+	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
+	Settings::Remove("declined/" + to_string(Me::userId));
 }
