@@ -31,6 +31,8 @@ float GameEffectFishDragonPlate::AngleOf(int index)
 void GameEffectFishDragonPlate::Init(int seat, Vec2 fishPos, int id, const Scores &newScores, int choice, int64_t newGain, int newEvtId)
 {
 	Begin(seat, 0);
+	if(seat == Game::seatId)
+		ClearAway();
 	fishId = id;
 	fishResId = FISH;
 	scores = newScores;

@@ -145,7 +145,10 @@ bool GameEffectGoldFly::Write(int64_t amount, Vec2 at, bool isNear)
 
 void GameEffectGoldFly::OnFrame()
 {
-	if(!isRead || !WinPanelPlaces::IsOvertaken(node))
+	// What a weapon strikes is one sum as long as it grows.
+	constexpr double GROWS = 0.7;
+	const bool isGrowing = isStruck && Time::GameTime() < toldSince + GROWS;
+	if(!isRead || (!WinPanelPlaces::IsOvertaken(node) && (isGrowing || !WinPanelPlaces::IsOver(node))))
 		return;
 	isRead = false;
 	Hide();

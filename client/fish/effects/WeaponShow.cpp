@@ -22,7 +22,7 @@ void WeaponShow::Begin(int seat, int skill)
 	if(seat != Game::seatId)
 		return;
 	NoticeQueue::WaitFor(node);
-	ClearAway();
+	WinPanelPlaces::ClearAway();
 }
 
 bool WeaponShow::IsNext() const
@@ -89,6 +89,8 @@ void WeaponShow::ShowTitle(const Text &name, float inward, float beyond)
 	titlePanel = Load(name);
 	if(!titlePanel)
 		return;
+	if(seatId == Game::seatId)
+		ClearAway();
 	float size = OthersWins::Size(seatId) / node->localScale.x;
 	titlePanel->localScale = {size, size, 1};
 	if(IsAside())

@@ -329,8 +329,6 @@ bool WinPanelPlaces::IsOvertaken(Ref<Node> who)
 	auto own = ranges::find(passing, who, [](const Passing &one) { return one.spot.who; });
 	if(own == passing.end())
 		return false;
-	if(own->isOver)
-		return true;
 	const Spot &spot = own->spot;
 	auto covers = [&](const Spot &face) { return face.Covers(spot.at, spot.size) > spot.size.x * spot.size.y * PART; };
 	return ranges::any_of(Bosses(), covers) || ranges::any_of(Faces(), covers)

@@ -65,8 +65,10 @@ public:
 	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The same, unless it would be far away.
 	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
-	// A face has come to where it passes, something of the own player's, or a show has begun.
+	// A face has come to where it passes, or something of the own player's.
 	static bool IsOvertaken(Ref<Node> who);
+	// A show has begun since then.
+	static bool IsOver(Ref<Node> who) { return std::ranges::any_of(passing, [&](const Passing &one) { return one.isOver && one.spot.who == who; }); }
 
 private:
 	struct Passing {
