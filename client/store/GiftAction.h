@@ -9,7 +9,7 @@ using namespace Rivu;
 // An offer that comes by itself, before the store or at a good moment: whether this player can take it, and its window.
 class GiftAction : public Shared {
 public:
-	GiftAction(const char *bundle, const char *view) : bundle(bundle), view(view) {}
+	GiftAction(const char *bundle, const char *view) : view(view), bundle(bundle) {}
 	virtual bool Enable() const { return true; }
 	// `giftConfig` is the moment's row, for who needs to know more. False when nothing opened.
 	virtual bool ShowWindow(const Config::SlotsConfig_Gift *giftConfig) const;
@@ -18,8 +18,10 @@ public:
 	// Opens one that nobody has asked for, to who has the coupons for it, and once a day. False when no window has come.
 	static bool OpenByItself(const std::function<void()> &open, int price = 60);
 
+	const char *view;
+
 private:
-	const char *bundle, *view;
+	const char *bundle;
 };
 
 struct GiftActionFirstCharge : GiftAction {

@@ -13,22 +13,27 @@
 namespace NS_SLOTS {
 namespace {
 	const std::map<Text, const char *> OFFERS = {{"charge", "firstCharge"}, {"slots_new_store_gift", "slotsNewStoreGift"}, {"store_deal", "deal"}};
-	Text DeclinedKey() { return "declined/" + std::to_string(Me::userId); }
+	Text DeclinedKey(const Text &view) { return "declined/" + view + "/" + std::to_string(Me::userId); }
 	Text Today() { return std::to_string(ServerClock::Today()); }
 }
 
-void LobbyPopGifts::Decline()
+void LobbyPopGifts::Decline(const Text &view)
 {
-	Settings::SetText(DeclinedKey(), Today());
+	Settings::SetText(DeclinedKey(view), Today());
 	PopStoreWindow();
 }
 
 void LobbyPopGifts::Open(ShopType type)
 {
 	InitPopsStore(type);
-	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold. Nor does the shop for who has turned down an offer today.
-	if(Rivu::Store::HasGift() || Settings::GetText(DeclinedKey()) == Today())
-		std::erase_if(pops, [](const Text &next) { return OFFERS.contains(next); });
+	// Who sees a red dot there comes for what is free: it waits behind nothing that is sold. Nor is he asked twice a day.
+	std::erase_if(pops, [hasGift = Rivu::Store::HasGift()](const Text &next) {
+		auto offer = OFFERS.find(next);
+		return offer != OFFERS.end() && (hasGift || Settings::GetText(DeclinedKey(GiftAction::GetGiftModel(offer->second)->view)) == Today());
+	});
+	// An offer lies on the store that he has asked for: nothing new comes under his finger when he closes it.
+	std::ranges::rotate(pops, pops.end() - 1);
+	PopStoreWindow();
 	PopStoreWindow();
 }
 

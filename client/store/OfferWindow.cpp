@@ -7,6 +7,7 @@
 #include "LobbyPopGifts.h"
 #include "NetSender.h"
 #include "Numbers.h"
+#include "Popup.h"
 #include "Products.h"
 #include "Purchases.h"
 #include "StoreGoods.h"
@@ -50,7 +51,7 @@ void OfferWindow::OnBtnBuy() { CouponSale::Offer(prodId, count, itemName, Price(
 void OfferWindow::OnBtnClose()
 {
 	CloseWindow();
-	LobbyPopGifts::Decline();
+	LobbyPopGifts::Decline(node->name);
 }
 
 void OfferWindow::OnShelf(Args)
@@ -88,6 +89,9 @@ void OfferWindow::OnBought(Args)
 		return;
 	LobbyPopGifts::ClearPops();
 	CloseWindow();
+	// He has what he came for.
+	if(Ref<Node> store = Popup::Root() ? Popup::Root()->Find("SlotsStore") : nullptr)
+		store->Get<WindowBase>()->CloseWindow();
 }
 
 REFLECT(OfferWindow, WindowBase)

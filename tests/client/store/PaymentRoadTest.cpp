@@ -207,14 +207,15 @@ TEST_F(PaymentRoad, WhatComesToNothingIsNoReward)
 }
 
 // Who has closed it and asks for the shop again comes straight to the shop.
-TEST_F(PaymentRoad, AnOfferStandsBeforeTheShopOnceADay)
+TEST_F(PaymentRoad, AnOfferLiesOnTheShopOnceADay)
 {
 	using namespace NS_SLOTS;
-	Settings::Remove("declined/" + to_string(Me::userId));
+	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 	Rivu::Store::isPenny = 0;
 	LobbyPopGifts::Open(ShopType::CHIP);
 	Ref<Node> offer = FindByName("FirstCharge");
 	ASSERT_TRUE(offer);
+	EXPECT_TRUE(Popup::IsOpen("SlotsStore")) << "it lies below, and nothing new comes under his finger";
 	offer->Get<OfferWindow>()->OnBtnClose();
 	App::Run(0.1f);
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
@@ -223,5 +224,5 @@ TEST_F(PaymentRoad, AnOfferStandsBeforeTheShopOnceADay)
 	App::Run(0.1f);
 	EXPECT_FALSE(Popup::IsOpen("FirstCharge"));
 	EXPECT_TRUE(Popup::IsOpen("SlotsStore"));
-	Settings::Remove("declined/" + to_string(Me::userId));
+	Settings::Remove("declined/FirstCharge/" + to_string(Me::userId));
 }
