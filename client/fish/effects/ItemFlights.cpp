@@ -125,7 +125,8 @@ void GameEffectDropLaser::Play(int seatId, int itemId, int count, Vec2 fishPosUI
 	float size = OthersWins::Size(seatId);
 	OthersWins::Put(wheel, seatId, WinPanelPlaces::OverSeat(wheel, Vec2{170, 170} * size, place, 200), 96);
 	icon->sprite = sprite;
-	name->text = NameOf(itemId);
+	// Below another's stands who he is.
+	name->text = OthersWins::IsOthers(seatId) ? "" : NameOf(itemId);
 	fishPosUI = OffFaces(node, fishPosUI, seatId);
 	animator->Play("ui_turntable_anim");
 	count = min(count, MOST);
