@@ -108,10 +108,11 @@ void TableShow::LeaveStage()
 void TableShow::BigWin(Ref<Node> counted)
 {
 	LeaveStage();
-	if(seatId != Game::seatId || !GameEffect::inst)
-		return;
+	// Another's goes with his picture.
 	if(counted)
 		Fade(counted, 0, 0.3f);
+	if(seatId != Game::seatId || !GameEffect::inst)
+		return;
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
 }
 
