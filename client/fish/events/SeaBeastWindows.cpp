@@ -119,6 +119,9 @@ void BigMonsterRecents::OnStart()
 	textTime->text = Season();
 	askedDay = _maxIndex = NianMonster::openDateList.IndexOf(ServerClock::GetServerDateTime().Format("yyyyMMdd"));
 	UpdateHistoryRank(true);
+	// Before the day's first hunt yesterday's are worth more than an empty page.
+	if(!NianMonster::ransKeyList.Size() && !IsFirst())
+		OnBtnPre();
 }
 
 void BigMonsterRecents::UpdateHistoryRank(bool isNewDay)

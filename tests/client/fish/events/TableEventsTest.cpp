@@ -171,6 +171,18 @@ TEST_F(TableEvents, PastHuntsTellWhatEachHasPaid)
 	EXPECT_EQ(read(), paid[0]);
 }
 
+TEST_F(TableEvents, BeforeTheFirstHuntOfADayThoseOfTheDayBeforeAreShown)
+{
+	NetSender::Call("RequestMonsterIntro", {});
+	App::Run(1);
+	NetCenter::Deliver({{"cmd", "game"}, {"result", {{"action", "big_nian_rank_info"}, {"userId", Me::userId}, {"rankInfo", Json::Object()}}}});
+	App::Run(1);
+	Ref<BigMonsterRecents> recents = FindAny<BigMonsterRecents>();
+	ASSERT_TRUE(recents);
+	EXPECT_GT(recents->_list->content->ChildCount(), 5);
+	EXPECT_FALSE(recents->none->IsActive());
+}
+
 TEST_F(TableEvents, TheMonsterIsMetInTheMiddleOfItsHuntAndForgottenAtTheNextTable)
 {
 	Hear("bigNianInfo");
