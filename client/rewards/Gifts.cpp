@@ -10,9 +10,13 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	map<Text, Gifts::Take> &Known()
+	struct Gift {
+		Gifts::Take take;
+		Gifts::IsDue isDue;
+	};
+	map<Text, Gift> &Known()
 	{
-		static map<Text, Gifts::Take> known;
+		static map<Text, Gift> known;
 		return known;
 	}
 
@@ -22,8 +26,8 @@ namespace {
 	vector<Text> Due()
 	{
 		vector<Text> due;
-		for(const auto &[dot, take] : Known())
-			if(!GameNotify::GetNotify(dot))
+		for(const auto &[dot, gift] : Known())
+			if(!GameNotify::GetNotify(dot) && !(gift.isDue && gift.isDue()))
 				taken.erase(dot);
 			else if(!taken.contains(dot))
 				due.push_back(dot);
@@ -31,14 +35,14 @@ namespace {
 	}
 }
 
-bool Gifts::Know(const Text &dot, Take take) { return Known().emplace(dot, take).second; }
+bool Gifts::Know(const Text &dot, Take take, IsDue isDue) { return Known().emplace(dot, Gift{take, isDue}).second; }
 int Gifts::Waiting() { return int(Due().size()); }
 
 void Gifts::TakeAll()
 {
 	for(const Text &dot : Due()) {
 		taken.insert(dot);
-		Known().at(dot)();
+		Known().at(dot).take();
 	}
 }
 

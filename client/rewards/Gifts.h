@@ -8,7 +8,9 @@ namespace Rivu {
 //     GIFT("push_gift") { NetSender::GetPushGiftReward(); }
 struct Gifts {
 	using Take = void (*)();
-	static bool Know(const Text &dot, Take take);
+	using IsDue = bool (*)();
+	// Some wait without a dot, too.
+	static bool Know(const Text &dot, Take take, IsDue isDue = nullptr);
 	static int Waiting();
 	static void TakeAll();
 };

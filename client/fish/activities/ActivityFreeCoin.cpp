@@ -18,11 +18,12 @@ void ActivityFreeCoin::SetReward()
 
 // The die and the wheel are his to play.
 static PerPlayer<bool> isTaking = false;
-GIFT("free_coin_lottery")
+static void TakeCoins()
 {
 	isTaking = true;
 	NetSender::FreeCoinInfo();
 }
+[[maybe_unused]] static const bool isGift = Gifts::Know("free_coin_lottery", &TakeCoins, &ActivityFreeCoin::AreCoinsDue);
 
 HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 {
@@ -31,7 +32,7 @@ HANDLE("game_get_free_coin_info", const MsgFreeCoinGetInfo &msg)
 	ActivityFreeCoin::diceCounter = msg.diceCounter;
 	ActivityFreeCoin::coinGain = msg.freeCoinGain;
 	EventCenter::Trigger("free_coin_info");
-	if(std::exchange(isTaking, false) && msg.freeCoinCounter <= 0)
+	if(std::exchange(isTaking, false) && ActivityFreeCoin::AreCoinsDue())
 		NetSender::FreeCoinGet(FreeCoinGain::COIN);
 }
 

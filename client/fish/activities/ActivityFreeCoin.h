@@ -12,6 +12,8 @@ struct ActivityFreeCoin : Shared {
 	// Until they can be taken again, and how far the wheel and the die are.
 	static inline PerPlayer<int32_t> coinSeconds = 2000, rouletteCounter = 0, diceCounter = 0;
 	static inline PerPlayer<int64_t> coinGain = 0;
+	// The lobby does not call for them on his first day.
+	static bool AreCoinsDue() { return coinSeconds <= 0; }
 
 	// What was taken last: 1 the coins alone, 2 by a die, 3 by a wheel.
 	static inline PerPlayer<int32_t> type = 0;

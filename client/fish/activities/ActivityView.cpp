@@ -100,8 +100,7 @@ bool ActivityWindow::IsDue(const Info &info)
 	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"},
 		{"theme_task", "caiquan_slots_theme_task"}};
 	auto other = others.find(info->id);
-	// The lobby does not call for free coins on his first day.
-	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::coinSeconds <= 0;
+	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
 	return info->isDue || areCoinsDue || GameNotify::GetNotify(other == others.end() ? info->id : other->second);
 }
 
