@@ -1,6 +1,7 @@
 #include "Spares.h"
 
 #include "ConfigTables.h"
+#include "Files.h"
 #include "Items.h"
 #include "Relics.h"
 #include "Weapons.h"
