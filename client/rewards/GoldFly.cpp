@@ -26,14 +26,18 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	Ref<Node> seat = FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
 	coins->flyTime = flyTime;
-	if(isShort) {
-		coins->number = 12;
-		coins->apart = 0.03f;
-		coins->flyTime = min(flyTime, 0.45f);
-	}
+	if(isShort)
+		coins->BeShort();
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);
 	PopUpQueue::WaitFor(coins->node);
+}
+
+void SlotsEffectGoldFly::BeShort()
+{
+	number = 12;
+	apart = 0.03f;
+	flyTime = min(flyTime, 0.45f);
 }
 
 // Every second one is a little late, so that they do not come in step.
@@ -48,10 +52,13 @@ void SlotsEffectGoldFly::OnStart()
 	SlotsAudio::PlayEffect("levelup_gold");
 }
 
+// From one end of a bar to the other they swing past what stands on it.
 Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
 {
 	Vec3 way = ptTo - ptFrom, bend1{ptFrom.x + way.x * pt1XPer, ptFrom.y + way.y * pt1YPer, 0}, bend2{ptTo.x - way.x * pt2XPer, ptTo.y - way.y * pt2YPer, 0};
-	float s = 1 - t;
+	float swing = copysign(max(0.f, abs(way.x) / 4 - abs(way.y)), ptTo.y), s = 1 - t;
+	bend1.y -= swing;
+	bend2.y -= swing;
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
 }
 

@@ -12,6 +12,9 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 
+	// A dozen at once, for what does not ask for a long look.
+	void BeShort();
+
 	Vec3 ptFrom, ptTo;
 	float flyTime = 0.6f;
 	// How many there are, and how long one comes after the other.

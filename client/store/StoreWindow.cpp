@@ -302,6 +302,7 @@ void SlotsStore::OnGoldGift(Args)
 	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
 		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
 		coins->ptTo = node->ToLocal(coinIcon->WorldPos());
+		coins->BeShort();
 		HandlerPlayerProperty::HoldFor(coins->node, HandlerPlayerProperty::eventId);
 	}
 	Init();

@@ -131,11 +131,12 @@ void SlotsGameLevel::ShowNext()
 		EventCenter::Trigger("evt_caiquan_show");
 }
 
-// The coins come at once, the words when there is room for them.
+// The coins come at once, from where all wins are told, the words when there is room for them.
 void SlotsGameLevel::Tell(const LevelUp &up) const
 {
 	constexpr float WORTH = 60;
-	SlotsEffectGoldFly::ToWallet(fntLevel->node, up.paid, 0.6f);
+	Ref<Node> win = FindByName("Text_totalWin");
+	SlotsEffectGoldFly::ToWallet(win ? win : fntLevel->node, up.paid, 0.6f, true);
 	Audio::PlayEffect("levelup");
 	NoticeQueue::Tell("words", NoticeQueue::LEVEL_UP, WORTH, [up](Ref<Node> at) -> Ref<Node> {
 		Ref<SlotsLevelUpReward> board = Asset::LoadPrefab<SlotsLevelUpReward>(at, "slots_level", "LevelUpRewardBoard");
