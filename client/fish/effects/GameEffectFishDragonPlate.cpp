@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FISH = 1410;
-	constexpr float TURN = 6, ROUNDS = 3, SUM = 214;
+	constexpr float TURN = 6, SLOW = 1.2f, ROUNDS = 3, SUM = 214;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
@@ -74,7 +74,11 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {
 			StartRotate(ring);
-			co_await Seconds(TURN);
+			co_await Seconds(SLOW);
+			leadsOn = false;
+			co_await Seconds(TURN - 2 * SLOW);
+			leadsOn = ring != last;
+			co_await Seconds(SLOW);
 			if(ring == last) {
 				FinishEffect(ring);
 				break;
@@ -102,7 +106,7 @@ void GameEffectFishDragonPlate::OnFrame()
 	constexpr float HALF_A_FIELD[] = {22.5f, 30, 60};
 	if(!plateUI || turning < 0)
 		return;
-	Text &amount = plateUI->reading->text = "";
+	Text &amount = plateUI->reading->text = leadsOn ? Config::Str("string_next_ring") : "";
 	for(int field = 0; field < FIELDS; ++field)
 		if(RingOf(field) == turning && abs(remainder(plateUI->plates.At(turning)->localEuler.z - AngleOf(field), 360.f)) < HALF_A_FIELD[turning])
 			amount = Readable::FormatNumber(scores[size_t(field)]);
