@@ -29,6 +29,8 @@ void GameEffectHammer::GetHammer()
 	if(!IsNext())
 		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
 	isBegun = true;
+	for(float blow : {1.3f, 2.5f, 3.7f, 4.9f})
+		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, HAMMERS_FOR);
 	if(Ref<Node> storm = Load("effect_shandian"))
@@ -39,6 +41,8 @@ void GameEffectHammer::GetHammer()
 	RaiseTitle();
 	PlaySound("boss_1403");
 }
+
+void GameEffectHammer::Strike() { Shake(0.7f, 0.12f); }
 
 void GameEffectHammer::SendHammerFire()
 {

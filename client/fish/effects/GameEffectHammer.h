@@ -11,6 +11,7 @@ public:
 
 private:
 	void GetHammer();
+	void Strike();
 	void SendHammerFire();
 	void Result();
 
