@@ -33,6 +33,7 @@ void SlotsRewardWindow::ShowAside()
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
+	ground->SetActive(Popup::GetListViewCount() > 1);
 	Ref<Image> veil = shade->Get<Image>();
 	veil->color.a = LIGHT;
 	veil->takesTouches = false;
@@ -140,6 +141,8 @@ void SlotsRewardView::ShowReward(const Rewards &msgGiftItems, const optional<Msg
 		else
 			giftItemTmp.Add(msgGiftItems.At(i));
 	Balance(min(msgGiftItems.Size(), rewardItems.Size()));
+	if(Obj<Config::Item> only = msgGiftItems.Size() == 1 ? Config::GetItem(msgGiftItems.At(0)._id) : nullptr; only && thing && msgGiftItems.At(0)._count != 1)
+		thing->text = Config::Str(only->itemName);
 }
 
 void SlotsRewardView::FlyCoins()
@@ -182,9 +185,9 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, btnCollect, shade, mask, rays, cause, relic);
+	FIELDS(anim, countdown, btnCollect, shade, mask, rays, ground, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }
-REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems); }
+REFLECT(SlotsRewardView, SlotsRewardWindow) { FIELDS(bg, rewardItems, thing); }
 }

@@ -21,7 +21,7 @@ public:
 	Ref<Lettering> countdown;
 	Ref<Node> btnCollect;
 	// What lies between it and the scene.
-	Ref<Node> shade, mask, rays;
+	Ref<Node> shade, mask, rays, ground;
 	// What it is for.
 	Ref<Lettering> cause;
 	// That a relic has added to it.
@@ -71,6 +71,8 @@ public:
 	void OnDestroy() override;
 
 	Ref<Node> bg;
+	// What a single one is called; several have no room for it.
+	Ref<Lettering> thing;
 	List<Ref<GameRewardItem>> rewardItems;
 
 private:
