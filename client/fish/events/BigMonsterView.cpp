@@ -250,13 +250,14 @@ void BigMonsterView::OnDelHp(Args)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
-// First it is seen to fall.
+// First it is seen to fall, and nothing else is told before that.
 void BigMonsterView::OnTips(Args args)
 {
-	constexpr float FALLS = 1.3f;
-	if(args.At(0).As<int>() == BigMonsterTip::KILLED)
+	constexpr float FALLS = 1.3f, MOMENT = 0.3f;
+	if(args.At(0).As<int>() == BigMonsterTip::KILLED) {
+		NoticeQueue::WaitForAnswer(FALLS + MOMENT);
 		RunAction(node, Sequence({DelayTime(FALLS), CallFunc({this, [=, this] { Tell(args); }})}));
-	else
+	} else
 		Tell(args);
 }
 

@@ -56,10 +56,10 @@ void LevelUp::OnStart()
 	CallIn(&LevelUp::OnBtnGet, PATIENCE);
 }
 
-// What he has won meanwhile has the stage.
+// What he has won meanwhile has the stage, and the Sea Beast needs the room.
 void LevelUp::OnFrame()
 {
-	if(NoticeQueue::IsShowOn())
+	if(NoticeQueue::IsShowOn() || WinPanelPlaces::hunt)
 		OnBtnGet();
 }
 

@@ -20,8 +20,8 @@ public:
 		node->localPos.x = place == 2 ? seat - UPGRADE - beside : seat + beside;
 	}
 
-	// What is told there of a catch, at this or the next seat, is read first.
-	bool IsFree() const override { return NoticePlace::IsFree() && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
+	// What is told there of a catch, at this or the next seat, is read first, and the Sea Beast is hunted first.
+	bool IsFree() const override { return NoticePlace::IsFree() && !WinPanelPlaces::hunt && !(waitsForBoss && GameView::inst && GameView::inst->IsBossInScreen()) && WinPanelPlaces::IsFree({node->PosFromPivot().x, node->PosFromPivot().y}, node->Size() * node->localScale.x); }
 
 	float beside = 0;
 	// It is no time to read there while one is hunted.

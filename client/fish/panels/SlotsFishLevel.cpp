@@ -7,7 +7,9 @@
 #include "Numbers.h"
 #include "Position.h"
 #include "Readable.h"
+#include "UI.h"
 #include "View.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -18,6 +20,7 @@ namespace {
 
 void SlotsFishLevel::OnStart()
 {
+	boardAt = nodeRewardBoard->localPos.y;
 	HideReward();
 	HideDetail();
 	// Both stand towards the middle of the table.
@@ -96,10 +99,30 @@ void SlotsFishLevel::ShowReward(const LevelUp &up)
 	levelUpRewardDiamond->node->Parent()->SetActive(up.Count("user:diamond") > 0);
 	HideDetail();
 	nodeRewardBoard->SetActive(true);
+	KeepOffSums();
 	NoticeQueue::WaitFor(nodeRewardBoard);
 	Audio::PlayEffect("levelup");
 	CallIn(&SlotsFishLevel::ReleaseReward, 1);
 	CallIn(&SlotsFishLevel::HideReward, 3);
+}
+
+// What he has just won is told there, too.
+void SlotsFishLevel::KeepOffSums()
+{
+	constexpr Vec2 SIZE{290, 56};
+	constexpr float STEP = 30, FURTHEST = 150;
+	nodeRewardBoard->localPos.y = boardAt;
+	Vec3 home = UI::canvas->ToLocal(nodeRewardBoard->WorldPos());
+	vector<Vec2> places;
+	for(float up = 0; up <= FURTHEST; up += STEP)
+		places.push_back({home.x, home.y + up});
+	nodeRewardBoard->localPos.y += WinPanelPlaces::Take(nodeRewardBoard, SIZE, places).y - home.y;
+}
+
+void SlotsFishLevel::HideReward()
+{
+	nodeRewardBoard->SetActive(false);
+	WinPanelPlaces::Leave(nodeRewardBoard);
 }
 
 void SlotsFishLevel::OnBtnBoard()

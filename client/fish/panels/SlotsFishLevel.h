@@ -26,7 +26,10 @@ private:
 	void ShowLevel();
 	void ShowReward(const LevelUp &up);
 	void ReleaseReward() { HandlerPlayerProperty::Release(node); }
-	void HideReward() { nodeRewardBoard->SetActive(false); }
+	void HideReward();
+	void KeepOffSums();
 	void HideDetail();
+
+	float boardAt = 0;
 };
 }
