@@ -78,6 +78,7 @@ void TreasureRank::HideAllRank()
 
 void TreasureTaskPanel::OnStart()
 {
+	ani->SetBool("isShow", true);
 	endTick = Time::RealTime() + TreasureTask::leftTime;
 	CallEvery(&TreasureTaskPanel::UpdateTime, 0.995f, 0.995f);
 	UpdateTime();
@@ -162,6 +163,8 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 	}
 	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
+	// The treasure alone waits there.
+	ani->SetBool("isShow", false);
 	EventCenter::Trigger("treasure_win", {task});
 	// The place of the middle of the table, and that of a seat, beside the title.
 	auto place = [this](Vec2 at) { return box->Parent()->ToLocal(node->Parent()->ToWorld(at)); };
@@ -378,7 +381,7 @@ void TreasureTaskView::OnWin(Args args)
 // It comes to the middle, like a boss's name.
 Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 {
-	constexpr Vec2 BANNER{690, 420}, MIDDLE{0, 30};
+	constexpr Vec2 BANNER{690, 560}, MIDDLE{0, -40};
 	co_await Until([] { return WinPanelPlaces::IsMiddleFree(); });
 	if(Ref<TreasureWin> banner = Asset::LoadPrefab<TreasureWin>(node, UI_TREASURE, "treasure_win")) {
 		// What his last catch has brought is told beside it.
