@@ -20,9 +20,11 @@ void GameEffectFish1512::OnEventCatchBoss(Args args)
 		return;
 	Sound("_shout");
 	InitEffect();
+	// Older prizes have gone by then.
+	constexpr float ROOM = 0.8f;
 	for(const Obj<MsgCommonItem> &item : ReadArgs<BossCaught>(args).items)
 		if(item->itemId == ItemId::CAISHENPAO)
-			CannonEffect();
+			After(ROOM, [this] { CannonEffect(); });
 }
 
 void GameEffectFish1512::OnEventFishDie(Args args)
@@ -75,7 +77,7 @@ void GameEffectFish1512::SpecialDie()
 
 void GameEffectFish1512::CannonEffect()
 {
-	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 2.4f;
+	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 1.8f;
 	constexpr Vec2 BESIDE{-240, -60}, SIZE{230, 220};
 	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = HIM + BESIDE;
 	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
@@ -85,7 +87,7 @@ void GameEffectFish1512::CannonEffect()
 		cannon->localPos = from = WinPanelPlaces::Pass(cannon, from, SIZE, SEEN);
 	float flight = (to - from).Length() / SPEED;
 	cannon->localScale = {0, 0, 1};
-	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(1.75f),
+	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(1.2f),
 		Spawn({MoveTo(flight, to)->Ease(EaseType::CubicOut), ScaleTo(flight, SMALL, SMALL, 1)}), GAction::RemoveSelf()}));
 }
 

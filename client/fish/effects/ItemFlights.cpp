@@ -55,10 +55,27 @@ void GameEffectItemFly::OnStart()
 	constexpr Vec2 PICTURE{0, 86};
 	if(keepsOffFaces)
 		ptFrom = OffFaces(node, ptFrom, seatId, PICTURE);
-	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
+	float size = OthersWins::Size(seatId);
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
-	RunAction(node, Sequence({DelayTime(2 * size), Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
+	since = Time::GameTime();
+	CallIn(&GameEffectItemFly::Fly, 2 * size);
+}
+
+// A show that begins needs the room, but what has come with it is seen, too.
+void GameEffectItemFly::OnFrame()
+{
+	constexpr double SEEN = 1;
+	if(!isFlying && Time::GameTime() > since + SEEN && WinPanelPlaces::IsOver(node))
+		Fly();
+}
+
+void GameEffectItemFly::Fly()
+{
+	if(exchange(isFlying, true))
+		return;
+	float flight = FlightTime(ptFrom, ptTo, 3.5f), size = OthersWins::Size(seatId);
+	RunAction(node, Sequence({Spawn({MoveTo(flight, ptTo)->Ease(EaseType::QuadIn), ScaleTo(flight, size / 2, size / 2, 1)}),
 		CallFunc({this, &GameEffectItemFly::Land}), GAction::RemoveSelf()}));
 }
 

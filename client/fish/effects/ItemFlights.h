@@ -8,6 +8,7 @@ namespace Rivu {
 class GameEffectItemFly : public Component {
 public:
 	void OnStart() override;
+	void OnFrame() override;
 
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
@@ -24,6 +25,12 @@ public:
 protected:
 	virtual Text Icon() const;
 	void Land();
+
+private:
+	void Fly();
+
+	double since = 0;
+	bool isFlying = false;
 };
 
 // For the forge.

@@ -90,14 +90,23 @@ void XiaoGeiMuCardDrop::ShowCardDrop(Vec2 at, int seat)
 	CallIn(&XiaoGeiMuCardDrop::ShowCardRotate, SEEN);
 }
 
+// A show that begins needs the room.
+void XiaoGeiMuCardDrop::OnFrame()
+{
+	if(!isLeaving && WinPanelPlaces::IsOver(node))
+		ShowCardRotate();
+}
+
 void XiaoGeiMuCardDrop::ShowCardRotate()
 {
+	if(exchange(isLeaving, true))
+		return;
 	bool isOwn = seatId == Game::seatId;
 	XiaoGeiMu::cardNum += isOwn;
 	cardAni->SetInt("cardAniType", XiaoGeiMuCard::FLY);
 	Vec2 target = isOwn ? OwnPlace(node->Parent()) : Position::GetBatteryPositionUI(Position::GetRelativeSeat(seatId));
-	float scale = isOwn ? 0.7f : 0.15f;
-	RunAction(node, Sequence({Spawn({MoveTo(1, target)->Ease(EaseType::QuadIn), ScaleTo(1, scale, scale, 1)}), CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
+	float scale = isOwn ? 0.7f : 0.15f, flight = WinPanelPlaces::IsOver(node) ? 0.6f : 1;
+	RunAction(node, Sequence({Spawn({MoveTo(flight, target)->Ease(EaseType::QuadIn), ScaleTo(flight, scale, scale, 1)}), CallFunc({this, &XiaoGeiMuCardDrop::Land}), GAction::RemoveSelf()}));
 }
 
 void XiaoGeiMuCardDrop::Land()

@@ -27,6 +27,7 @@ private:
 class XiaoGeiMuCardDrop : public Component {
 public:
 	void ShowCardDrop(Vec2 at, int seatId);
+	void OnFrame() override;
 
 	Ref<Animator> cardAni;
 
@@ -35,6 +36,7 @@ private:
 	void Land();
 
 	int seatId = 0;
+	bool isLeaving = false;
 };
 
 // Over the cannon of somebody who is in a small game.
