@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "FishTables.h"
+#include "Game.h"
 #include "GameView.h"
 #include "Position.h"
 #include "Screen.h"
@@ -178,8 +179,9 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 	vector<Vec2> places{home};
 	// What makes a cannon stronger stands at the lower right, while nobody has the stage. What is larger than a wheel would reach the buttons.
 	float outward = !IsStageFree() ? Position::SizeUI().x * 0.5f - (home.x < 0 && size.x <= WHEEL ? COLUMNS : COLUMN) - size.x * 0.5f - abs(home.x) : place == 2 || size.x > WHEEL ? 0 : OUTWARD;
-	// Opposite stands another cannon.
-	float upward = min(FURTHEST, Position::SizeUI().y - CANNON - inward - size.y * 0.5f);
+	// Opposite stands another cannon. What others win stays on their side of the table.
+	const bool isOwn = place == Position::GetRelativeSeat(Game::seatId);
+	float upward = min(FURTHEST, isOwn ? Position::SizeUI().y - CANNON - inward - size.y * 0.5f : Position::SizeUI().y * 0.5f - inward);
 	for(float far = STEP; far <= FURTHEST; far += STEP) {
 		if(far <= outward)
 			places.push_back(home - toMiddle * far);
@@ -189,8 +191,8 @@ vector<Vec2> WinPanelPlaces::PlacesOverSeat(Vec2 size, int place, float inward)
 		places.push_back(home + toMiddle * far + inwards * max(size.y * 0.5f + BUTTONS - inward, 0.f));
 	}
 	// The outermost stands beside it.
-	constexpr float BESIDE = 110;
-	for(float up = 2 * STEP; up <= upward + BESIDE && outward > 0; up += 2 * STEP)
+	const float beside = isOwn ? 110 : 0;
+	for(float up = 2 * STEP; up <= upward + beside && outward > 0; up += 2 * STEP)
 		places.push_back(home - toMiddle * outward + inwards * up);
 	for(float up = 2 * STEP; up <= upward; up += 2 * STEP)
 		for(float far = 2 * STEP; far <= FURTHEST; far += 2 * STEP)
