@@ -77,7 +77,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 			co_await Seconds(SLOW);
 			leadsOn = false;
 			co_await Seconds(TURN - 2 * SLOW);
-			leadsOn = ring != last;
+			leadsOn = isOwn && ring != last;
 			co_await Seconds(SLOW);
 			if(ring == last) {
 				FinishEffect(ring);

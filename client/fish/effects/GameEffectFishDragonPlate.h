@@ -47,7 +47,7 @@ private:
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that is turned, until the sum is counted.
 	int turning = -1;
-	// It stands on the way to the next one.
+	// The own one stands on the way to the next one.
 	bool leadsOn = false;
 };
 }
