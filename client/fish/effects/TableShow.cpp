@@ -67,8 +67,8 @@ void TableShow::TakeStage()
 
 void TableShow::ClearAway()
 {
-	constexpr float OFTEN = 0.6f;
-	constexpr int TIMES = 3;
+	constexpr float OFTEN = 0.25f;
+	constexpr int TIMES = 7;
 	RunAction(node, GAction::Repeat(Sequence({CallFunc({this, [] { WinPanelPlaces::ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
 }
 
