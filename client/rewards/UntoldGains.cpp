@@ -49,7 +49,7 @@ void UntoldGains::OnCreate()
 
 void UntoldGains::OnFrame()
 {
-	GameReward::isMoreToCome = state.doubt.about == Doubt::ALL && !Wallet::Unexplained().empty();
+	GameReward::isMoreToCome = state.doubt.about == Doubt::ALL;
 	if(!state.isPurseKnown)
 		return;
 	bool isOnline = NetCenter::IsOnline();
