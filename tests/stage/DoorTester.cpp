@@ -205,10 +205,11 @@ struct DoorTester::Visit {
 	// Until he has arrived somewhere.
 	void Settle()
 	{
-		Rest(2);
-		for(int i = 0; i < 100 && Where::IsOnTheWay(); ++i)
-			Rest(0.5f);
-		Rest(2);
+		constexpr int LONGEST = 60, CALM = 4;
+		for(int waited = 0, calm = 0; waited < LONGEST && calm < CALM; ++waited) {
+			Rest(1);
+			calm = Where::IsOnTheWay() ? 0 : calm + 1;
+		}
 	}
 
 	Walk walk;
