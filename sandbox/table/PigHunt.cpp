@@ -1,7 +1,7 @@
 #include "PigHunt.h"
 
-#include "BossVisits.h"
 #include "Answer.h"
+#include "BossVisits.h"
 #include "News.h"
 #include "RoomId.h"
 #include "TableServer.h"

@@ -2,9 +2,9 @@
 
 #include "ActivitySender.h"
 #include "BI.h"
+#include "Gifts.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
-#include "Gifts.h"
 #include "PushGift.h"
 #include "Readable.h"
 #include "SlotsFbFuncModel.h"

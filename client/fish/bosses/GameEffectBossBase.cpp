@@ -118,11 +118,11 @@ void GameEffectBossBase::OnEventCatchBoss(Args args)
 	isCarrierBall && round == 1 ? _DieEventNormal() : _DieEventRound();
 }
 
-void GameEffectBossBase::Fall(float burst)
+void GameEffectBossBase::Fall()
 {
 	BossShake();
 	if(fishView && GameEffect::inst)
-		GameEffect::inst->GoldBigExplode(fishView, 1, burst * Size());
+		GameEffect::inst->GoldBigExplode(fishView, 1, Size());
 	Sound("_shout");
 }
 

@@ -85,7 +85,7 @@ protected:
 	// Takes over what the server tells of the catch. False when it is another's, or when nobody has caught him.
 	bool Accept(Args args);
 	// That he is hit for the last time: he shakes, bursts into coins, and cries out.
-	void Fall(float burst = 1);
+	void Fall();
 	void BossShake();
 	void _DieEventNormal();
 	void _CarrierBallEffect(Vec2 fishPos);
