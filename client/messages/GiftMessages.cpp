@@ -67,13 +67,16 @@ void GiftStore::Package::ReadItems(const Json &in)
 		Text itemId;
 		int64_t count = 0;
 		int32_t special = 0;
-		READ(given, itemId, count, special);
+		int64_t worth = 0;
+		READ(given, itemId, count, special, worth);
 		int32_t id = Config::GetItemId(itemId);
 		bool isCrystal = ItemId::IsCrystal(id);
 		if((price > 0 && itemId == "user:chip") || (isCrystal && exchange(hasCrystals, true)))
 			continue;
+		if(itemId == "user:diamond")
+			diamonds = count;
 		Text picture = isCrystal ? "icon_crystal" : id == ItemId::FURY ? "icon_fury1" : Config::GetItemIcon(itemId);
-		items.push_back({picture, Readable::AbbrWan(count), special == 1, id});
+		items.push_back({picture, Readable::AbbrWan(count), special == 1, id, worth});
 	}
 }
 

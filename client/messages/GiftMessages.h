@@ -11,6 +11,8 @@ struct GiftStore {
 		Text icon, count;
 		bool special = false;
 		int32_t itemId = 0;
+		// What one of them pays at a table, for a card.
+		int64_t worth = 0;
 	};
 	struct Package {
 		Text prodId, icon, desc, tips, value, buyType;
@@ -19,7 +21,7 @@ struct GiftStore {
 		// How often it can still be bought.
 		int32_t title = 0;
 		int32_t addition = 0, tipsType = 0;
-		int64_t chip_count = 0;
+		int64_t chip_count = 0, diamonds = 0;
 		// In the platform's currency; 0 for a free one.
 		float price = 0;
 		std::vector<Item> items;

@@ -8,6 +8,7 @@
 #include "Numbers.h"
 #include "Products.h"
 #include "Purchases.h"
+#include "Readable.h"
 #include "ServerClock.h"
 #include "StoreGoods.h"
 #include "View.h"
@@ -52,6 +53,9 @@ void GiftPack::SetData(const GiftStore::Package &package)
 	Text name = package.desc.empty() || Texts::TryInt64(package.desc, amount) ? "" : Config::Str(package.desc);
 	Text limit = !isGone && (isForLife || limit_type == "perDay")
 		? Texts::Format(Config::Str(isForLife ? "string_zhongshenxiangouXci" : "string_meirixiangouXci"), {package.title}) : "";
+	// What its diamonds lead to says more than its name.
+	if(Text lead = isGone ? "" : StoreGoods::LeadsTo(package.diamonds); !lead.empty())
+		name = lead;
 	title->text = name + (name.empty() || limit.empty() ? "" : " · ") + limit;
 	chips->text = Numbers::Grouped(package.chip_count);
 	chips->node->SetActive(package.chip_count > 0);
@@ -89,9 +93,16 @@ void GiftPack::ShowItems(const vector<GiftStore::Item> &all)
 		items.At(i)->SetActive(item);
 		if(item) {
 			items.At(i)->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", item->icon);
-			items.At(i)->Find("count")->Get<Label>()->text = "x" + item->count;
-			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>())
+			Ref<Label> count = items.At(i)->Find("count")->Get<Label>();
+			count->text = item->worth ? item->count + " x " + Readable::FormatNumber(item->worth) : "x" + item->count;
+			// As wide as its words.
+			constexpr float BORDERS = 12, NARROW = 0.93f;
+			items.At(i)->size.x = count->node->size.x = max(items.At(i)->size.y * NARROW, count->PreferredWidth() + BORDERS);
+			if(Ref<ActivityTipsPointer> tips = items.At(i)->Get<ActivityTipsPointer>()) {
 				tips->TellOf(item->itemId);
+				if(item->worth)
+					tips->desc = Texts::Format(Config::Str("string_card_worth"), {Numbers::Grouped(item->worth)});
+			}
 		}
 	}
 }

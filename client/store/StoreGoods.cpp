@@ -2,11 +2,14 @@
 
 #include "CouponSale.h"
 #include "Maths.h"
+#include "Me.h"
 #include "Numbers.h"
 #include "PlayerMessages.h"
 #include "Readable.h"
+#include "RoomList.h"
 #include "StoreSender.h"
 #include "View.h"
+#include "Weapons.h"
 
 using namespace std;
 
@@ -42,6 +45,20 @@ int64_t StoreGoods::CoinsFor(int price)
 	// At the rate of the packet with the nearest price.
 	const StoreGoods &nearest = *ranges::min_element(shelf, {}, [&](const StoreGoods &goods) { return abs(goods.Row()->price - price); });
 	return llround(double(nearest.finalNum) * price / nearest.Row()->price);
+}
+
+Text StoreGoods::LeadsTo(int64_t diamonds)
+{
+	int32_t now = Config::GetWeaponWithin(Me::weaponId, Me::diamond), then = Config::GetWeaponWithin(Me::weaponId, Me::diamond + diamonds);
+	if(Text room = RoomBetween(now, then); !room.empty())
+		return room;
+	return now == then ? "" : Texts::Format(Config::Str("string_cannon_up_to"), {Numbers::Grouped(Config::weapons.Get(then, &Config::Weapon::multiple))});
+}
+
+Text StoreGoods::RoomBetween(int weaponId, int better)
+{
+	const RoomList::RoomInfo *room = RoomList::BestFor(better);
+	return room && room->minWeapon > weaponId ? Texts::Format(Config::Str("string_opens_room"), {room->roomName}) : "";
 }
 
 Text StoreGoods::NameOf(int kind) { return Config::Str(kind == COINS ? "string_jinbi" : kind == DIAMONDS ? "string_zuanshi" : "string_dianquan"); }

@@ -14,6 +14,10 @@ struct StoreGoods {
 	static Text NameOf(int kind);
 	// That the shelf has for so many coupons; 0 when there is no such packet.
 	static int64_t CoinsFor(int price);
+	// The room that so many diamonds open, else the cannon that they make; nothing when they are too few for the next one.
+	static Text LeadsTo(int64_t diamonds);
+	// The best room that is closed to this cannon and open to that one.
+	static Text RoomBetween(int weaponId, int better);
 	// None for what this client does not know.
 	Obj<Config::ConfigShop> Row() const { return Config::GetStoreConfig(innerId); }
 	// Asks before it takes coupons; money is a matter of the platform.

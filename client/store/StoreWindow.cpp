@@ -52,6 +52,12 @@ void SlotsStoreItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
 	activityText->text = "+" + to_string(things);
 }
 
+void SlotsStoreDiamondItem::ShowAmount(const Config::ConfigShop &row, int64_t more)
+{
+	SlotsStoreItem::ShowAmount(row, more);
+	leads->text = StoreGoods::LeadsTo(goods.finalNum);
+}
+
 void SlotsStoreCuttingLine::SetName(const Text &words)
 {
 	name->text = words;
@@ -106,10 +112,12 @@ void SlotsStore::ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bo
 
 void SlotsStore::AskForDiamonds()
 {
-	// A pack has as many for the same money, and more with them.
-	struct ToShop : Shared { void Go() { ShowWindow(ShopGiftData::HasPackWith("user:diamond") ? "gift" : "diamond", false); } };
+	struct ToShop : Shared { void Go() { ShowDiamonds(); } };
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 }
+
+// A pack has more with them.
+void SlotsStore::ShowDiamonds() { ShowWindow(ShopGiftData::HasPackWith("user:diamond") ? "gift" : "diamond", false); }
 
 // One that is open already goes there.
 void SlotsStore::Open(const Text &type, bool isScroll)
@@ -329,7 +337,7 @@ void SlotsStore::OnChangeTab(Args args)
 
 REFLECT(SlotsStoreItem, GoodsCard) { FIELDS(number, oldNumber, percentText, activityText, percent, most, activity, activityIcon); }
 REFLECT(SlotsStoreGoldItem, SlotsStoreItem) {}
-REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) {}
+REFLECT(SlotsStoreDiamondItem, SlotsStoreItem) { FIELDS(leads); }
 REFLECT(SlotsStoreConchItem, SlotsStoreItem) {}
 REFLECT(SlotsStoreGiftItem, GiftPack) {}
 REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }

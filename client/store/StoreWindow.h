@@ -19,7 +19,14 @@ protected:
 	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
 };
 class SlotsStoreGoldItem : public SlotsStoreItem {};
-class SlotsStoreDiamondItem : public SlotsStoreItem {};
+class SlotsStoreDiamondItem : public SlotsStoreItem {
+public:
+	// What they are for.
+	Ref<Label> leads;
+
+protected:
+	void ShowAmount(const Config::ConfigShop &row, int64_t more) override;
+};
 // Coupons.
 class SlotsStoreConchItem : public SlotsStoreItem {};
 class SlotsStoreGiftItem : public GiftPack {};
@@ -63,6 +70,7 @@ public:
 	static void ShowWindowWithScrollGift(const Text &type, bool isShowPenny, bool isScroll);
 	// He has too few for what he wants: would he like to see some?
 	static void AskForDiamonds();
+	static void ShowDiamonds();
 
 	void OnStart() override;
 	void OnTab(int index);

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GiftAction.h"
+#include "Me.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "Popup.h"
@@ -40,10 +41,16 @@ void WeaponLevelUpGiftData::ShowOffer()
 	Popup::Show("slots_weapon_upgrade_gift", "weaponUpgradeGiftPanel" + std::to_string(info->giftLevelId));
 }
 
+bool WeaponLevelUpGiftData::IsNews()
+{
+	const WeaponLevelUpInfo::Info *info = Offer();
+	return info && NameOf(*info) != seen && Me::conch >= info->newPrice;
+}
+
 void WeaponLevelUpGiftData::Propose()
 {
-	if(const WeaponLevelUpInfo::Info *info = Offer(); info && NameOf(*info) != seen)
-		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, info->newPrice);
+	if(IsNews())
+		NS_SLOTS::GiftAction::OpenByItself(&WeaponLevelUpGiftData::ShowOffer, Offer()->newPrice);
 }
 
 void WeaponLevelUpGiftData::AskForOffer()

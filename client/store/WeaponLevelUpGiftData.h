@@ -13,6 +13,8 @@ struct WeaponLevelUpGiftData : Shared {
 	static void ShowOffer();
 	// The same for who has not asked for it. Once he has seen an offer, it leaves him alone.
 	static void Propose();
+	// He has not seen it, and has the coupons.
+	static bool IsNews();
 	// For who wants to see it: when its time is over, the server has the next one.
 	static void AskForOffer();
 

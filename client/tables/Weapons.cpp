@@ -46,6 +46,25 @@ void WeaponUnlock::Read(const RowReader &in)
 	in.Read("unlock_award", unlockAward);
 }
 
+int32_t GetWeaponWithin(int32_t id, int64_t diamonds)
+{
+	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && diamonds >= step->unlockCost; step = GetWeaponUnlock(id)) {
+		diamonds -= step->unlockCost;
+		id = step->nextWeaponId;
+	}
+	return id;
+}
+
+int64_t GetDiamondsBetween(int32_t id, int32_t better)
+{
+	int64_t sum = 0;
+	for(Obj<WeaponUnlock> step = GetWeaponUnlock(id); step && id < better; step = GetWeaponUnlock(id)) {
+		sum += step->unlockCost;
+		id = step->nextWeaponId;
+	}
+	return sum;
+}
+
 void WeaponForge::Read(const RowReader &in)
 {
 	in.Key(weaponId);

@@ -43,6 +43,9 @@ struct WeaponUnlock : Shared {
 };
 inline Table weaponUnlocks{"ct_weapon_unlock", &WeaponUnlock::weaponId};
 inline Obj<WeaponUnlock> GetWeaponUnlock(int32_t id) { return weaponUnlocks.Get(id); }
+// The best one that so many diamonds make of it, and what it takes to make that other one of it.
+int32_t GetWeaponWithin(int32_t id, int64_t diamonds);
+int64_t GetDiamondsBetween(int32_t id, int32_t better);
 
 struct WeaponForge : Shared {
 	int32_t weaponId = 0;

@@ -2,6 +2,7 @@
 #include "Answer.h"
 #include "Cashier.h"
 #include "GameRules.h"
+#include "Numbers.h"
 #include "Offers.h"
 #include "Products.h"
 #include "ReadNote.h"
@@ -70,8 +71,9 @@ namespace {
 			return {{Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_BLUE, 50}, {Books::CRYSTAL_YELLOW, 50}, {Books::CRYSTAL_RED, 50}};
 		constexpr int VIOLET = 12102, BLUE = 12103;
 		int few = max(1, int(row.price) / 6);
-		// Whoever has coins for hours wants stronger cannons and new rooms: he gets as many diamonds as the shelf has for that price.
-		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR))}, {Books::Item(Worth::BoughtLaser(books)), few}};
+		// Whoever has coins for hours wants stronger cannons and new rooms, too. Who wants nothing else gets twice as many on the shelf.
+		constexpr double SHARE = 0.5;
+		Json things{{Books::DIAMONDS, llround(Worth::OnShelf(DIAMONDS, row.price * COUPONS_PER_DOLLAR) * SHARE)}, {Books::Item(Worth::BoughtLaser(books)), few}};
 		// The larger ones have a cannon in them.
 		if(row.goods_id == VIOLET || row.goods_id == BLUE)
 			things.Set(row.goods_id == VIOLET ? Books::VIOLET_WAVE : Books::BLUE_TIDE, 1);
@@ -215,9 +217,10 @@ namespace {
 	{
 		int64_t paid = Paid(books, row, now), coins = paid ? paid : CoinsOfPack(books, row);
 		Json items = Json::Array({{{"itemId", Books::COINS}, {"count", coins}, {"special", 0}}});
+		Text laser = Books::Item(Worth::BoughtLaser(books));
 		if(row.goods_id != DAILY_GIFT)
 			for(const auto &[thing, count] : Things(books, row).Members())
-				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}});
+				items.Append({{"itemId", thing}, {"count", count}, {"special", 0}, {"worth", thing == laser ? Numbers::Rounded(Worth::OfBoughtCard(books, Worth::BoughtLaser(books)), 2) : 0}});
 		int countdown = row.goods_id == WELCOME ? SecondsLeft(books, now) : 0;
 		bool isSold = IsSoldOut(books, row, now);
 		return {{"productId", IdOf(row)}, {"pic", row.goods_icon}, {"desc", row.goods_pizhu}, {"limit_type", row.purchaseLimite},

@@ -10,6 +10,7 @@ struct Drums : Dealer {
 	enum Reward { FREE_GAMES = -2, WHEEL };
 	// Above every second reel.
 	static constexpr int WHEEL_ID = 8;
+	static constexpr int COINS_ID = 1;
 
 	Json TableInfo() override
 	{
@@ -35,14 +36,19 @@ struct Drums : Dealer {
 		while(hanging.size() < round.cells.size())
 			hanging.push_back(hanging.size() % 2 ? WHEEL_ID : int(Pick(odds.At("rewardWeights"))) + 1);
 		int drum = Code('U');
+		// Two signs of free games look as if a third were all that is missing.
+		bool hasSign = false;
 		for(size_t column = 0; column < round.cells.size(); ++column) {
 			const vector<int> &cells = round.cells[column];
 			for(size_t row = 0; row < cells.size(); ++row)
 				round.wilds[column][row] = cells[row] == drum;
 			if(ranges::count(cells, drum) && ranges::all_of(cells, [&](int code) { return code == wild || code == drum; }))
-				won.push_back(odds.At("rewards").At(to_string(hanging[column])).As<int>());
+				won.push_back(Hanging(column));
+			else if(Hanging(column) == FREE_GAMES && exchange(hasSign, true))
+				hanging[column] = COINS_ID;
 		}
 	}
+	int Hanging(size_t column) const { return odds.At("rewards").At(to_string(hanging[column])).As<int>(); }
 
 	int FreeGamesFor(int, bool isFree) const override
 	{

@@ -81,6 +81,8 @@ int Worth::Crystal(const Books &books, int place)
 
 int Worth::BoughtLaser(const Books &books) { return LaserFor(BuyersCannon(books)); }
 
+double Worth::OfBoughtCard(const Books &books, int itemId) { return OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books))); }
+
 void Worth::Grow(Books &books, int weaponId)
 {
 	for(const auto &[card, shots] : CARDS)
@@ -100,7 +102,7 @@ int64_t Worth::Spend(Books &books, int itemId, int count)
 	int bought = min(ReadNote<int>(books, BoughtNote(itemId)), count - int(old));
 	int64_t worth = accumulate(kept.begin(), kept.begin() + long(old), int64_t()) + llround(Of(books, itemId, count - int(old) - bought));
 	if(bought) {
-		worth += bought * llround(OfCard(itemId, max(ReadNote<int>(books, "gunLevel"), BuyersCannon(books))));
+		worth += bought * llround(OfBoughtCard(books, itemId));
 		books.notes.Set(BoughtNote(itemId), ReadNote<int>(books, BoughtNote(itemId)) - bought);
 	}
 	if(old) {

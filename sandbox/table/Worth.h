@@ -35,6 +35,8 @@ struct Worth {
 	// has come far.
 	static int Laser(const Books &books);
 	static int BoughtLaser(const Books &books);
+	// What a card pays that he buys now.
+	static double OfBoughtCard(const Books &books, int itemId);
 	// The forge takes as many of each colour: the one that he has fewest of comes first, then the others.
 	static int Crystal(const Books &books, int place = 0);
 	// That cannon is his best from now on. The cards in his bag stay worth what they were: whoever keeps them gains nothing. Those

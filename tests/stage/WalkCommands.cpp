@@ -118,7 +118,8 @@ void Walk::Step(const Text &step)
 	static const regex amount("(.*)\\{(\\w+:\\w+)\\}(.*)");
 	auto count = [this](const Text &name) {
 		const Text id = name.substr(name.find(':') + 1);
-		return name.starts_with("price:") ? Cashier::PriceOf(id) : name.starts_with("coins:") ? server->At<Cashier>().Find(id)->content.At("chip").As<int64_t>() : server->books.Count(name);
+		auto sold = [&](const char *thing) { return server->At<Cashier>().Find(id)->content.At(thing).As<int64_t>(); };
+		return name.starts_with("price:") ? Cashier::PriceOf(id) : name.starts_with("coins:") ? sold("chip") : name.starts_with("diamonds:") ? sold("diamond") : server->books.Count(name);
 	};
 	Recording::Note("> " + step);
 	Text filled = step;

@@ -71,25 +71,14 @@ void GameWeaponUpgrade::Refresh()
 	slider->SetValue(float(diamondNum) / float(max(config->unlockCost, 1)));
 }
 
-int GameWeaponUpgrade::Reach() const
-{
-	int best = 0;
-	int64_t left = diamondNum;
-	for(Obj<Config::WeaponUnlock> step = config; step && left >= step->unlockCost; step = Config::GetWeaponUnlock(best)) {
-		left -= step->unlockCost;
-		best = step->nextWeaponId;
-	}
-	return best;
-}
-
 void GameWeaponUpgrade::SwitchParts()
 {
 	for(Ref<Node> part : {effectGo, goldGo, guideGo})
 		part->SetActive(IsEnough());
 	diamonGo->SetActive(!IsEnough());
 	dot->SetActive(IsEnough() && !isShow);
-	int best = Reach();
-	textHold->node->Parent()->SetActive(best && best != config->nextWeaponId);
+	int best = config ? Config::GetWeaponWithin(config->weaponId, diamondNum) : 0;
+	textHold->node->Parent()->SetActive(config && best > config->nextWeaponId);
 	textHold->text = Texts::Format(Config::Str("string_hold_to_upgrade"), {Numbers::Grouped(Config::weapons.Get(best, &Config::Weapon::multiple))});
 }
 

@@ -46,7 +46,6 @@ public:
 private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
-	int Reach() const;
 	void GoOn();
 	void LookAtPanel();
 	void SwitchParts();

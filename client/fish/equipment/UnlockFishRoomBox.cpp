@@ -55,7 +55,13 @@ void UnlockFishRoomBox::CloseBtnEvent()
 	EventCenter::Trigger("weapon_upgrade_gift_panel_show");
 }
 
-void UnlockFishRoomBox::OnBtnOutside() { CloseBtnEvent(); }
+// Whoever goes on firing has not read it.
+void UnlockFishRoomBox::OnBtnOutside()
+{
+	constexpr double READ = 4;
+	if(Time::GameTime() > opened + READ)
+		CloseBtnEvent();
+}
 
 REFLECT(UnlockFishRoomBox, WindowBase)
 {

@@ -13,12 +13,13 @@ public:
 	void Init(int paramId);
 	void Go2Room();
 	void CloseBtnEvent();
-	// As the cross does, also where there is none.
+	// As the cross does, also where there is none, once it has been there for some seconds.
 	void OnBtnOutside();
 
 	Ref<Node> closeBtn, times_300show, times_3000show, times_8000show;
 
 private:
 	int weaponId = 2114;
+	const double opened = Time::GameTime();
 };
 }

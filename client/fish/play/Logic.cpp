@@ -15,6 +15,7 @@
 #include "SceneLoading.h"
 #include "SlotsExposureGiftsModel.h"
 #include "Statics.h"
+#include "StoreWindow.h"
 #include "TableSender.h"
 #include "View.h"
 #include "Weapon.h"
@@ -37,24 +38,28 @@ namespace {
 			tip->Show(Texts::Format(Config::Str(key), {value}), 2);
 	}
 
-	// From his cannon to that one.
-	int64_t DiamondsTo(int weaponId)
-	{
-		int64_t sum = 0;
-		for(int step = Me::weaponId; step < weaponId; ++step)
-			if(Obj<Config::WeaponUnlock> next = Config::GetWeaponUnlock(step))
-				sum += next->unlockCost;
-		return sum;
-	}
+	// The step that he lacks: diamonds, or a table to spend them at.
+	struct ToCannon : Shared {
+		void Go() { isPaid ? Logic::EnterRoom(0, true) : NS_SLOTS::SlotsStore::ShowDiamonds(); }
+		bool isPaid = false;
+	};
 
-	// A better cannon may be on offer.
-	void TellOfCannon(int weaponId, bool isOffered)
+	void TellOfCannon(int weaponId, bool isAsked)
 	{
 		struct Offer : Shared { void Show() { WeaponLevelUpGiftData::Propose(); } };
-		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple)), Numbers::Grouped(DiamondsTo(weaponId))});
+		Text multiple = Numbers::Grouped(Config::weapons.Get(weaponId, &Config::Weapon::multiple));
+		int64_t diamonds = Config::GetDiamondsBetween(Me::weaponId, weaponId);
+		bool isProposed = WeaponLevelUpGiftData::IsNews();
+		if(isAsked && !isProposed && !Where::IsAtTable()) {
+			auto step = New<ToCannon>();
+			step->isPaid = Me::diamond >= diamonds;
+			return MessageBox::Ask(Texts::Format(Config::Str(step->isPaid ? "string_room_upgrade" : "string_room_diamonds"),
+				{multiple, Numbers::Grouped(step->isPaid ? diamonds : diamonds - Me::diamond)}), {step.Get(), &ToCannon::Go});
+		}
 		constexpr float READ = 3;
+		Text words = Texts::Format(Config::Str("string_fangjiantiaozhuan2"), {multiple, Numbers::Grouped(diamonds)});
 		if(Ref<MessageTip> tip = MessageTip::Inst())
-			isOffered ? tip->Show(words, READ, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ);
+			isAsked ? tip->Show(words, READ, {New<Offer>().Get(), &Offer::Show}) : tip->Show(words, READ);
 	}
 }
 

@@ -124,7 +124,7 @@ void VadudodAvuzModel::DrawRewards()
 {
 	vector<int> ids;
 	for(auto [id, multiple] : wheelMultiple)
-		if(multiple != WHEEL)
+		if(multiple > 0)
 			ids.push_back(id);
 	spinWheelList.clear();
 	for(int i = 0; i < REELS && !ids.empty(); ++i)

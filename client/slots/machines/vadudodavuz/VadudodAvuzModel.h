@@ -22,7 +22,7 @@ public:
 
 	// What hangs above that reel: a multiple of the bet, or a Reward. 0 when nothing does.
 	int GetReward(int column) const;
-	// Any will do before the first spin, only not the wheel.
+	// Coins of any worth, before the first spin.
 	void DrawRewards();
 	bool CheckTransToSpecialByColumn(int column) const { return GetReward(column) < 0; }
 	bool CheckTransToFortune() const { return !hasTurned && !wheelJackpotType.empty() && wheelJackpotWins > 0; }

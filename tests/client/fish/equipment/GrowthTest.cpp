@@ -230,16 +230,18 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
 }
 
-TEST_F(Growth, ATapBesideItClosesTheNewsOfARoom)
+TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)
 {
 	for(int weapon : {2114, 2127}) {
 		Enter("game", weapon, 0);
 		Ref<UnlockFishRoomBox> box = Popup::Show<UnlockFishRoomBox>("ui_game_ui", "unlock_fishroom");
 		box->Init(weapon);
-		App::Run(1);
-		box->node->Find("mask")->Get<Button>()->Press();
-		App::Run(0.1f);
-		EXPECT_FALSE(box) << weapon;
+		for(bool isRead : {false, true}) {
+			App::Run(isRead ? 3 : 2);
+			box->node->Find("mask")->Get<Button>()->Press();
+			App::Run(0.1f);
+			EXPECT_EQ(bool(box), !isRead) << weapon;
+		}
 	}
 }
 

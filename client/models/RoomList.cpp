@@ -13,6 +13,15 @@ void RoomList::Init(const RoomListMessage &msg)
 		dict.Set(room.rid, {room.rid, Config::Str(room.sceneName), room.min_chip, room.gLv});
 }
 
+const RoomList::RoomInfo *RoomList::BestFor(int weaponId)
+{
+	const RoomInfo *best = nullptr;
+	for(int32_t id : dict.Keys())
+		if(const RoomInfo *room = GetRoomInfo(id); weaponId >= room->minWeapon && (!best || room->minWeapon > best->minWeapon))
+			best = room;
+	return best;
+}
+
 HANDLE("room_list", const MsgRoomList &msg) { RoomList::Init(msg); }
 
 REFLECT_STATICS(RoomList)

@@ -26,6 +26,9 @@ public:
 		return room && weaponId >= room->minWeapon;
 	}
 
+	// The dearest that is open with that cannon, none before the server has told.
+	static const RoomInfo *BestFor(int weaponId);
+
 	static inline PerPlayer<Map<int32_t, RoomInfo>> dict;
 	// The table that is left makes way for another one, not for the lobby.
 	static inline PerPlayer<bool> autoQuickStart = false;
