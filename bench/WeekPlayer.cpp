@@ -3,6 +3,7 @@
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
+#include "Levels.h"
 #include "Pearls.h"
 #include "Random.h"
 #include "ReadNote.h"
@@ -439,14 +440,14 @@ void WeekPlayer::Fish(double seconds)
 void WeekPlayer::Spin(double seconds)
 {
 	constexpr double TAKES = 3.5;
-	constexpr int64_t BETS[] = {100'000, 50'000, 20'000, 10'000, 5000}, MOODS[] = {200, 60, 20, 20};
+	constexpr int64_t LEAST = 5000, MOODS[] = {200, 150, 60, 20};
 	if(machines.empty())
 		return;
 	int machine = machines[mood() % machines.size()];
 	Ask("game", "quick_start", {{"gameId", machine}});
 	Pass(2);
 	SlotsServer &hall = server->At<SlotsServer>();
-	auto affordable = [&](int64_t spins) { return *ranges::find_if(BETS, [&](int64_t one) { return one == BETS[size(BETS) - 1] || Coins() >= one * spins; }); };
+	auto affordable = [&](int64_t spins) { return clamp(Coins() / spins, LEAST, Levels::HighestBet(server->books)); };
 	int64_t bet = affordable(MOODS[mood() % size(MOODS)]);
 	for(double end = played + seconds; played < end; Pass(TAKES)) {
 		if(hall.Machine().HasOpenChoice()) {

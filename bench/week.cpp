@@ -132,15 +132,18 @@ void TellGifts(int many, const Sayings &sayings)
 		{"Daily Dash's track", {"hall daily_task_system_get_pass_reward"}}, {"festival", {"game new_year_checkin_reward"}}, {"Captain", {"activity_fish captain"}}, {"pinball", {"game get_pinball_path"}},
 		{"Good Fortune", {"game second_anniversary_lottery_reward"}}, {"great white", {"game hitNian"}}, {"push gift", {"game get_push_gift_reward"}}, {"share", {"get_share_info share_complete_reward"}}};
 	map<Text, map<int, vector<double>>> table;
-	map<Text, int64_t> purse;
+	map<Text, int64_t> purse, atTable;
 	const double opened = Sandbox::opened;
 	for(int seed = 1; seed <= many; ++seed) {
 		Sandbox::opened = opened;
 		WeekPlayer player({"casual", 25, 0.4, 0, 0}, unsigned(seed), sayings.opens, MONTH);
 		player.Play();
-		for(const WeekPlayer::Day &one : player.days)
+		for(const WeekPlayer::Day &one : player.days) {
 			for(const auto &[source, coins] : one.coinsBy)
 				purse[source] += coins / player.days.back().cannon;
+			for(const auto &[source, coins] : one.tableBy)
+				atTable[source] += coins / player.days.back().cannon;
+		}
 		for(int day : DAYS_TOLD) {
 			const WeekPlayer::Day &one = player.days[size_t(day - 1)];
 			double all = 0;
@@ -190,6 +193,7 @@ void TellGifts(int many, const Sayings &sayings)
 		printf(" %ld, %.0f |", ranges::count_if(table["dry"][day], [](double minutes) { return minutes > 0; }), ranges::max(table["dry"][day]));
 	printf("\n");
 	TellSources("what filled the purse, in shots of the last day", purse, many);
+	TellSources("of it at the table", atTable, many);
 }
 
 void TellMonths(int many, const Sayings &sayings, double minutes)

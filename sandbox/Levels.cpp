@@ -3,16 +3,17 @@
 #include "Answer.h"
 #include "Bets.h"
 #include "GameRules.h"
+#include "Numbers.h"
 #include "ReadNote.h"
 
 namespace Rivu {
 namespace {
-	// Coins to spend for the next level, by the level that it leads away from. The first ones come quickly, with cannons that are still weak.
-	int64_t Needed(int64_t level)
+	// Coins to spend for the next level, by the level that it leads away from. The first ones come quickly, with cannons that are still weak;
+	// later on each takes some minutes, with whatever he plays by then.
+	int64_t Needed(const Books &books, int64_t level)
 	{
-		if(level < 10)
-			return std::max<int64_t>(600 * level * level * level, 2000);
-		return level < 20 ? 60'000 * level : 50'000 * (level + 5);
+		constexpr int64_t SLOW = 10;
+		return level < SLOW ? std::max<int64_t>(600 * level * level * level, 2000) : std::max(60'000 * level, ReadNote<int64_t>(books, Levels::LEAST_NEEDED));
 	}
 	constexpr int HIGHEST = 500;
 	// The daily dash needs some practice.
@@ -32,14 +33,14 @@ namespace {
 				highest = multiple;
 		return highest;
 	}
-	// Feasts, which have a window, bring more coins the further he is. Of a hundred that are staked levels give back four at most.
-	Json Gain(int level)
+	// Of a hundred that he stakes levels give back three. A feast, which has a window, counts for two.
+	Json Gain(int level, int64_t needed)
 	{
-		constexpr int COINS = 1000, ONCE_MORE = 40, MOST = 6;
+		constexpr int64_t COINS = 1000, PART = 40;
 		bool isFeast = IsFeast(level + 1);
-		Json gain = Books::Rewards({{Books::COINS, COINS * level * (isFeast ? std::min(1 + level / ONCE_MORE, MOST) : 1)}});
+		Json gain = Books::Rewards({{Books::COINS, Numbers::Rounded(double(std::max(COINS * level, needed / PART * (isFeast ? 2 : 1))), 2)}});
 		if(isFeast)
-			gain.Append({{"name", Books::DIAMONDS}, {"count", 5 * std::min(level + 1, BEST)}});
+			gain.Append({{"name", Books::DIAMONDS}, {"count", 10 * std::min(level + 1, BEST)}});
 		return gain;
 	}
 	// Coins that have just come open higher bets at once.
@@ -88,18 +89,18 @@ bool Levels::Stake(Sandbox &server, int64_t coins)
 		return false;
 	}
 	Json gain = now.At("next_level_gain");
-	int64_t needed = Needed(++level);
+	int64_t needed = Needed(server.books, ++level);
 	// Nothing closes while he plays.
 	int highest = 0;
 	ReadMember(now, false, "max_bet_multiple", highest);
 	highest = std::max(highest, Multiple(server.books, level));
-	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
+	for(const auto &[name, value] : Json{{"user_level", level}, {"user_level_exp", needed}, {"total_exp", needed}, {"max_bet_multiple", highest}, {"next_level_gain", Gain(level, needed)}, {"task_system_open", int(level >= OPENS_DASH)}}.Members())
 		now.Set(name, value);
 	server.books.notes.Set("slotsLevel", now);
 	server.books.Earn(gain);
 	server.Say({{"cmd", "user_level_up"}, {"result", {{"gameId", 9999}, {"userId", Books::USER}, {"user_level", level}, {"max_bet_multiple", highest}, {"wnd_type", !IsFeast(level) ? 0 : level % 10 ? 1 : 2},
 		{"free_coin_base_chip", FreeCoins(server.books)}, {"task_system_open", now.At("task_system_open")}, {"gain", gain},
-		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level)}}}}}});
+		{"next_level_info", {{"user_level_exp", needed}, {"total_exp", needed}, {"gain", Gain(level, needed)}}}}}});
 	return true;
 }
 

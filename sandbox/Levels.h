@@ -5,6 +5,8 @@
 namespace Rivu {
 // The player's level: what he stakes raises it, and each new one brings coins. "slotsLevel" is noted as the game reads it.
 struct Levels {
+	// What one takes at least, by what he plays with.
+	static constexpr const char *LEAST_NEEDED = "leastNeeded";
 	// True when there is a new one.
 	static bool Stake(Sandbox &server, int64_t coins);
 	// At a fish table one between two feasts brings more than coins.

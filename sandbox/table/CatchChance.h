@@ -8,7 +8,7 @@ struct CatchChance {
 	// Levels and races bring a shot so many coins, whatever it costs: with a weak cannon that is much.
 	static constexpr double BESIDE = 0.7;
 	// Gifts grow with the cannon, and fish take some of that back: all of it from a cannon of that price on.
-	static constexpr double LESS = 0.015, STRONG = 4000;
+	static constexpr double LESS = 0.03, STRONG = 10000;
 
 	// Bosses give back all that is shot at them; what is more makes up for the last shots, which they take with them.
 	static constexpr double BOSSES = 1.07;

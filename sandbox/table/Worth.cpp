@@ -36,11 +36,26 @@ namespace {
 		books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 	}
 
+	// Levels take so many shots or a tenth as many spins, some minutes in all.
+	void SetLevel(Books &books, int64_t shot)
+	{
+		constexpr double A_LEVEL = 1000;
+		books.notes.Set(Levels::LEAST_NEEDED, Numbers::Rounded(A_LEVEL * double(shot), 2));
+	}
+
 	// What he plays with at machines on that day, in shots. One dear spin is no habit.
 	int64_t Habit(const Books &books, double day)
 	{
 		constexpr int64_t HABIT = 100, SHOTS = 10;
 		return ServerDay::Done(books, day, ServerDay::STAKED) / max(ServerDay::Done(books, day, ServerDay::SPINS), HABIT) / SHOTS;
+	}
+
+	// Gifts follow what he plays with, but a day of them, some hundred shots, is no more of his purse than he loses by playing: or gifts, purse
+	// and bets would raise each other.
+	int64_t ForGifts(const Books &books, int64_t habit)
+	{
+		constexpr int64_t PURSE = 10'000;
+		return min(habit, books.Coins() / PURSE);
 	}
 
 	int BuyersCannon(const Books &books) { return max(ReadNote(books, BUYS_BY, ReadNote<int>(books, "gunLevel")), Worth::BUYERS_CANNON); }
@@ -93,6 +108,7 @@ void Worth::Grow(Books &books, int weaponId)
 		}
 	books.notes.Set("gunLevel", weaponId);
 	SetMeasure(books, max(Shot(books), ReadNote<int64_t>(books, MEASURE)));
+	SetLevel(books, Shot(books));
 }
 
 int64_t Worth::Spend(Books &books, int itemId, int count)
@@ -137,7 +153,9 @@ namespace {
 			// What he has left goes into letters as its window has promised it.
 			if(books.notes.Has(MEASURED))
 				Mailbox::WriteAllLeft(server);
-			SetMeasure(books, max(Worth::Shot(books), Habit(books, ServerDay::Before(books, server.Now()))));
+			const int64_t habit = Habit(books, ServerDay::Before(books, server.Now()));
+			SetMeasure(books, max(Worth::Shot(books), ForGifts(books, habit)));
+			SetLevel(books, max(Worth::Shot(books), habit));
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 		}
 	};
@@ -197,7 +215,10 @@ SPUN
 	constexpr int STEP = 2;
 	Books &books = server.books;
 	ServerDay::Count(books, server.Now(), ServerDay::STAKED, spun.paid);
-	if(int64_t shot = Habit(books, server.Now()); shot >= STEP * ReadNote(books, MEASURE, Worth::Shot(books)))
+	const int64_t habit = Habit(books, server.Now());
+	if(int64_t shot = ForGifts(books, habit); shot >= STEP * ReadNote(books, MEASURE, Worth::Shot(books)))
 		SetMeasure(books, shot);
+	if(habit >= STEP * Worth::Shot(books))
+		SetLevel(books, habit);
 }
 }
