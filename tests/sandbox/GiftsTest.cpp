@@ -37,6 +37,8 @@ struct GiftsTest : testing::Test {
 		server->OnRequest({{"cmd", cmd}, {"params", params}});
 		return worth() - before;
 	}
+	// His coins last for an evening of such bets.
+	void Afford(int64_t bet) { server->books.Add(Books::COINS, 1000 * bet); }
 	void NextDay()
 	{
 		Sandbox::opened += ServerDay::DAY;
@@ -60,7 +62,7 @@ TEST_F(GiftsTest, AreWorthFiveShotsToWhoHasAStrongCannon)
 
 TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 {
-	constexpr int LEVEL = 274;
+	constexpr int LEVEL = 275;
 	Books &books = server->books;
 	NextDay();
 	const int64_t shot = ConfigTables::Cost(STRONG);
@@ -69,8 +71,7 @@ TEST_F(GiftsTest, ForPlayingAreFeltByWhoHasAStrongCannon)
 	EXPECT_GE(Ask("daily_quest", "reward", {{"rewardLevel", 1}}), 10 * shot);
 	books.Set(Books::TORPEDO_SHARK, 1);
 	EXPECT_GE(Ask("game", "hitNian", {{"hitTimes", 1}}), 6 * shot);
-	// Each fifth level, of which the one before tells.
-	books.notes.Set("slotsLevel", {{"user_level", LEVEL - 1}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
+	books.notes.Set("slotsLevel", {{"user_level", LEVEL}, {"user_level_exp", 1}, {"max_level", 500}, {"next_level_gain", Json::Array()}});
 	Levels::Stake(*server, 1);
 	const int64_t coins = books.Coins();
 	Levels::Stake(*server, books.notes.At("slotsLevel").At("user_level_exp").As<int64_t>());
@@ -96,6 +97,7 @@ TEST_F(GiftsTest, GrowWithTheCannonAndTheBetOfTheSameDay)
 		return Worth::Grown(books, 10'000);
 	};
 	EXPECT_EQ(spin(1, BET), byCannon) << "one dear spin";
+	Afford(BET);
 	const int64_t byBet = spin(100, BET);
 	EXPECT_GT(byBet, BET);
 	EXPECT_EQ(spin(300, 1000), byBet);
@@ -108,6 +110,7 @@ TEST_F(GiftsTest, AreWorthAsMuchInALetterAsInTheirWindow)
 	Books &books = server->books;
 	Timetable::SetDay(books, server->Now(), 2);
 	Ask("bind_user", "");
+	Afford(BET);
 	ServerDay::Count(books, server->Now(), ServerDay::SPINS, SPINS);
 	ServerDay::Count(books, server->Now(), ServerDay::STAKED, int64_t(SPINS) * BET);
 	NextDay();
@@ -154,6 +157,8 @@ TEST_F(GiftsTest, FollowTheBetThatIsPlayedAndNotASingleDearSpin)
 	};
 	const int64_t without = afterADayOf(0);
 	EXPECT_LE(afterADayOf(1), max(without, BET / 50));
+	EXPECT_LE(afterADayOf(200), max(without, BET / 50)) << "it would soon take all that he has";
+	Afford(BET);
 	EXPECT_GE(afterADayOf(200), BET / 2);
 }
 
