@@ -2,6 +2,8 @@
 
 #include "HandlerPlayerProperty.h"
 #include "Input.h"
+#include "ItemId.h"
+#include "Numbers.h"
 #include "Particles.h"
 #include "PopUpQueue.h"
 #include "Popup.h"
@@ -13,7 +15,15 @@ using namespace std;
 
 namespace NS_SLOTS {
 namespace {
-	constexpr float LANDED = 0.25f;
+	constexpr float LANDED = 0.25f, TOLD = 1.1f;
+
+	int64_t Coins(const Rewards &paid)
+	{
+		int64_t sum = 0;
+		for(const MsgGiftItem &item : paid)
+			sum += item._id == Money::COINS ? HandlerPlayerProperty::HeldAs(item._evtId).second : 0;
+		return sum;
+	}
 }
 
 void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float flyTime, bool isShort)
@@ -23,8 +33,11 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	if(!coins)
 		return;
 	coins->ptFrom = layer->ToLocal(from->WorldPos());
-	Ref<Node> seat = FindByName("level_up_fish");
+	// That of the window in which he is.
+	Ref<Node> purse = FindByTag("Purse"), seat = purse ? purse : FindByName("level_up_fish");
 	coins->ptTo = layer->ToLocal(seat ? seat->WorldPos() : hallCoinPos);
+	if(purse)
+		coins->Tell(Coins(paid));
 	coins->flyTime = flyTime;
 	if(isShort)
 		coins->BeShort();
@@ -40,6 +53,12 @@ void SlotsEffectGoldFly::BeShort()
 	flyTime = min(flyTime, 0.45f);
 }
 
+void SlotsEffectGoldFly::Tell(int64_t sum)
+{
+	told->node->localPos = ptTo + Vec3{70, -48, 0};
+	told->text = sum > 0 ? "+" + Numbers::Grouped(sum) : "";
+}
+
 // Every second one is a little late, so that they do not come in step.
 float SlotsEffectGoldFly::StartOf(int coin) const { return (float(coin) + (coin % 2 ? 2.5f : 0)) * apart; }
 
@@ -52,13 +71,14 @@ void SlotsEffectGoldFly::OnStart()
 	SlotsAudio::PlayEffect("levelup_gold");
 }
 
-// From one end of a bar to the other they swing past what stands on it.
+// From one end of a bar to the other they swing past what stands on it, and no deeper.
 Vec3 SlotsEffectGoldFly::OnTheWay(float t) const
 {
-	Vec3 way = ptTo - ptFrom, bend1{ptFrom.x + way.x * pt1XPer, ptFrom.y + way.y * pt1YPer, 0}, bend2{ptTo.x - way.x * pt2XPer, ptTo.y - way.y * pt2YPer, 0};
-	float swing = copysign(max(0.f, abs(way.x) / 4 - abs(way.y)), ptTo.y), s = 1 - t;
-	bend1.y -= swing;
-	bend2.y -= swing;
+	constexpr float DEPTH = 95, STEEP = 0.05f;
+	Vec3 way = ptTo - ptFrom;
+	const float depth = min(max(0.f, abs(way.x) / 4 - abs(way.y)), DEPTH), swing = copysign(depth, ptTo.y), flat = depth / DEPTH, s = 1 - t;
+	Vec3 bend1{ptFrom.x + way.x * lerp(pt1XPer, STEEP, flat), ptFrom.y + way.y * pt1YPer - swing, 0};
+	Vec3 bend2{ptTo.x - way.x * lerp(pt2XPer, STEEP, flat), ptTo.y - way.y * pt2YPer - swing, 0};
 	return ptFrom * (s * s * s) + bend1 * (3 * s * s * t) + bend2 * (3 * s * t * t) + ptTo * (t * t * t);
 }
 
@@ -80,7 +100,8 @@ void SlotsEffectGoldFly::OnFrame()
 	// Each brings its part.
 	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
-	if(time >= StartOf(number - 1) + flyTime + LANDED) {
+	told->node->SetActive(landed > 0);
+	if(time >= StartOf(number - 1) + flyTime + (told->text.empty() ? LANDED : TOLD)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);
 	}
@@ -105,7 +126,7 @@ void UITouchEffect::OnFrame()
 	sparks->Get<ParticleSystem>()->Play();
 }
 
-REFLECT(SlotsEffectGoldFly, Component) { FIELDS(ptFrom, ptTo, flyTime, pt1XPer, pt1YPer, pt2XPer, pt2YPer); }
+REFLECT(SlotsEffectGoldFly, Component) { FIELDS(told, ptFrom, ptTo, flyTime, pt1XPer, pt1YPer, pt2XPer, pt2YPer); }
 REFLECT(SlotsEffectGoldFlyEnd, Component) { FIELDS(ptEnd, delayTime, playTime); }
 REFLECT(UITouchEffect, Component) {}
 }

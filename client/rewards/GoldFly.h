@@ -16,6 +16,8 @@ public:
 	void BeShort();
 
 	Vec3 ptFrom, ptTo;
+	// What they bring, beside a purse that does not say so itself.
+	Ref<Lettering> told;
 	float flyTime = 0.6f;
 	// How many there are, and how long one comes after the other.
 	int number = 30;
@@ -26,6 +28,7 @@ public:
 	float pt1XPer = 0.3f, pt1YPer = 0.8f, pt2XPer = 0.3f, pt2YPer = 0.8f;
 
 private:
+	void Tell(int64_t sum);
 	Vec3 OnTheWay(float t) const;
 	float StartOf(int coin) const;
 	void Place(Ref<Node> coin, float since) const;

@@ -3,6 +3,7 @@
 #include "GameReward.h"
 #include "GoldFly.h"
 #include "HandlerPlayerProperty.h"
+#include "Input.h"
 #include "ItemId.h"
 #include "Numbers.h"
 #include "Popup.h"
@@ -29,17 +30,21 @@ void SlotsRewardWindow::OnStart()
 // Before all that he can go on with. What was given takes taps itself, and hurries.
 void SlotsRewardWindow::ShowAside()
 {
-	constexpr float THINGS = 32, LIGHT = 0.35f;
+	constexpr float THINGS = 32, LIGHT = 0.35f, OVER_WINDOW = 0.7f, TIME = 0.25f;
+	const bool isOverWindow = Popup::GetListViewCount() > 1;
 	node->Add<LetsTapsThrough>();
 	mask->SetActive(false);
 	rays->SetActive(false);
-	ground->SetActive(Popup::GetListViewCount() > 1);
+	ground->SetActive(isOverWindow);
 	Ref<Image> veil = shade->Get<Image>();
-	veil->color.a = LIGHT;
+	veil->color.a = isOverWindow ? OVER_WINDOW : LIGHT;
 	veil->takesTouches = false;
 	btnCollect->localPos.y = THINGS;
 	btnCollect->size.y = 150;
 	btnCollect->ToLast();
+	// Out of what he has pressed.
+	anchor->localPos = Touch::ToLocal(*node, Input::Pos());
+	RunAction(anchor, MoveTo(TIME, {})->Ease(EaseType::CubicOut));
 }
 
 void SlotsRewardWindow::Hurry()

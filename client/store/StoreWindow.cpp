@@ -307,12 +307,7 @@ void SlotsStore::OnGoldGiftBtnClick()
 // They fly to the others, and count when they are there.
 void SlotsStore::OnGoldGift(Args)
 {
-	if(Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail")) {
-		coins->ptFrom = node->ToLocal(goldIcon->WorldPos());
-		coins->ptTo = node->ToLocal(coinIcon->WorldPos());
-		coins->BeShort();
-		HandlerPlayerProperty::HoldFor(coins->node, HandlerPlayerProperty::eventId);
-	}
+	SlotsEffectGoldFly::ToWallet(goldIcon, {MsgGiftItem(Money::COINS, 0, HandlerPlayerProperty::eventId)}, 0.6f, true);
 	Init();
 }
 
@@ -344,7 +339,7 @@ REFLECT(SlotsStoreCuttingLine, Component) { FIELDS(name, rate, icons, opens); }
 REFLECT(SlotsStoreNevigation, Component) { FIELDS(scrollRect); }
 REFLECT(SlotsStore, WindowBase)
 {
-	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon, coinIcon, addition, goldCountdown, tabs,
+	FIELDS(headImg, curVip, nextVip, vipToGo, goldNumber, additionText, vipSlide, vipInfo, vipHighest, goldReady, goldLater, goldIcon, addition, goldCountdown, tabs,
 		viewNevigation, content);
 	METHODS(OnTab, OnScrollValueChange, OnBtnVip, OnBtnHeadClick, OnGoldGiftBtnClick);
 	HEARS("shop_charge_success", OnChargeSuccess);

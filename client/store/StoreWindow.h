@@ -89,7 +89,7 @@ public:
 	Ref<Image> headImg;
 	Ref<Label> curVip, nextVip, vipToGo, goldNumber, additionText;
 	Ref<Slider> vipSlide;
-	Ref<Node> vipInfo, vipHighest, goldReady, goldLater, goldIcon, coinIcon, addition;
+	Ref<Node> vipInfo, vipHighest, goldReady, goldLater, goldIcon, addition;
 	Ref<Countdown> goldCountdown;
 	List<Ref<Toggle>> tabs;
 	Ref<SlotsStoreNevigation> viewNevigation;

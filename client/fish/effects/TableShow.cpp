@@ -65,12 +65,7 @@ void TableShow::TakeStage()
 	WinPanelPlaces::StepsAside(node, node);
 }
 
-void TableShow::ClearAway()
-{
-	constexpr float OFTEN = 0.25f;
-	constexpr int TIMES = 7;
-	RunAction(node, GAction::Repeat(Sequence({CallFunc({this, [] { WinPanelPlaces::ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
-}
+void TableShow::ClearAway() { WinPanelPlaces::ClearAwayFor(node); }
 
 // Unseen it plays on: the server hears what it hits.
 void TableShow::Leave()

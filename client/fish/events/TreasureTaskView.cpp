@@ -252,8 +252,14 @@ void TreasureComing::OnStart()
 
 void TreasureComing::ShowRules(int taskId)
 {
-	if(Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId))
-		rules->text = Texts::Format(Config::Str("string_treasure_coming_rules"), {task->number1, task->number2, task->number3});
+	Obj<Config::TreasureTaskConfig> task = Config::GetTreasureTask(taskId);
+	if(!task)
+		return;
+	const pair<int, int> wanted[] = {{task->target1, task->number1}, {task->target2, task->number2}, {task->target3, task->number3}};
+	for(int i = 0; i < images.Size(); ++i) {
+		images.At(i)->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(wanted[i].first));
+		counts.At(i)->text = to_string(wanted[i].second);
+	}
 }
 
 void TreasureFail::OnStart() { Destroy(node, BANNER); }
@@ -263,10 +269,12 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-// The treasure comes later, and opens only then.
+// The treasure comes later, and opens only then. The own one tells itself what it holds.
 void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
+	if(Winner(task)->userId == Me::userId)
+		node->Get<Animator>()->Play("own");
 	int shown = 0;
 	for(const Text &item : task.reward.Keys())
 		if(shown < prizes.Size()) {
@@ -387,6 +395,7 @@ Routine TreasureTaskView::ShowWinner(Text name, Obj<MsgTreasureTask> task)
 		// What his last catch has brought is told beside it.
 		WinPanelPlaces::Take(banner->node, BANNER, {MIDDLE});
 		WinPanelPlaces::TakeMiddle(banner->node);
+		WinPanelPlaces::ClearAwayFor(banner->node);
 		banner->Show(name, *task);
 	}
 }
@@ -414,7 +423,7 @@ REFLECT(TreasureTaskPanel, Component)
 	FIELDS(images, counts, pro, textTime, ani, aniBox, box);
 	HEARS("catch_success", OnCatch);
 }
-REFLECT(TreasureComing, Component) { FIELDS(rules); }
+REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
 REFLECT(TreasureFail, Component) {}
 REFLECT(TreasureWin, Component) { FIELDS(textName, prizes); }
 REFLECT(TreasureTaskView, Component)

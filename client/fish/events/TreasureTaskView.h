@@ -67,7 +67,9 @@ public:
 	void OnStart() override;
 	void ShowRules(int taskId);
 
-	Ref<Lettering> rules;
+	// What to catch, and how many of each.
+	List<Ref<Image>> images;
+	List<Ref<Lettering>> counts;
 };
 class TreasureFail : public Component {
 public:

@@ -4,6 +4,7 @@
 #include "FishTables.h"
 #include "Game.h"
 #include "GameView.h"
+#include "NoticeQueue.h"
 #include "Position.h"
 #include "Screen.h"
 #include "TouchEngine.h"
@@ -89,6 +90,15 @@ void WinPanelPlaces::ClearAway()
 			RunAction(spot.moved, GAction::CanvasGroupAlphaFadeTo(SECONDS, 0));
 		}
 	erase_if(taken, &Spot::isPrize);
+	if(Ref<NoticePlace> tip = NoticePlace::Named("words"))
+		tip->Clear();
+}
+
+void WinPanelPlaces::ClearAwayFor(Ref<Node> show)
+{
+	constexpr float OFTEN = 0.25f;
+	constexpr int TIMES = 7;
+	RunAction(show, GAction::Repeat(Sequence({CallFunc({show.Get(), [] { ClearAway(); }}), DelayTime(OFTEN)}), TIMES));
 }
 
 void WinPanelPlaces::TellsPrize(Ref<Node> who)

@@ -32,6 +32,8 @@ public:
 	static void LeaveStage(Ref<Node> who);
 	// A show of the own player begins: what still tells of earlier catches makes way for it. His purse tells them, too.
 	static void ClearAway();
+	// What the same shots have brought comes a moment later, and goes, too.
+	static void ClearAwayFor(Ref<Node> show);
 	// Whoever has taken that place only tells what was won.
 	static void TellsPrize(Ref<Node> who);
 	static bool IsStageFree() { return !stage; }
