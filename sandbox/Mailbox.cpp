@@ -207,9 +207,13 @@ PREPARE("game_data")
 // What lies in letters, and the last words of another player: older ones, and receipts, call nobody.
 RED_DOT("message")
 {
+	return int(ranges::count_if(All(books), [&](const Letter &letter) { return IsFull(books, letter); }));
+}
+RED_DOT("slots_chat_msg")
+{
 	vector<Letter> letters = All(books);
 	auto last = ranges::find(letters, int(Mailbox::PLAYER), &Letter::kind);
-	return int(ranges::count_if(letters, [&](const Letter &letter) { return IsFull(books, letter); })) + (last != letters.end() && Waits(books, *last));
+	return last != letters.end() && Waits(books, *last);
 }
 ANSWER("message_list")
 {

@@ -54,20 +54,26 @@ void CollectGifts::OnBtnCollect()
 	Show({});
 }
 
-// Some are asked for first what there is.
+// Some are asked for first what there is, and what one brings may open another.
 void CollectGifts::OnFrame()
 {
 	constexpr double A_MOMENT = 0.7;
-	if(gathering && Time::GameTime() - since > A_MOMENT && !RequestTracker::IsAnyPending())
+	if(!gathering || Time::GameTime() - since < A_MOMENT || RequestTracker::IsAnyPending())
+		return;
+	since = Time::GameTime();
+	if(Gifts::Waiting())
+		Gifts::TakeAll();
+	else
 		Destroy(exchange(gathering, nullptr));
 }
 
-void CollectGifts::Show(Args) { button->SetActive(Gifts::Waiting() > 1); }
+void CollectGifts::Show(Args) { button->SetActive(!gathering && Gifts::Waiting()); }
 
 REFLECT(CollectGifts, Component)
 {
 	FIELDS(button);
 	METHODS(OnBtnCollect);
 	HEARS("game_notify", Show);
+	HEARS("free_coin_info", Show);
 }
 }

@@ -15,7 +15,7 @@ struct Gifts {
 	static void TakeAll();
 };
 
-// One tap for all of them, and one window that tells what they were. It is there while several wait.
+// One tap for all of them, and one window that tells what they were. It is there while any waits.
 class CollectGifts : public Component {
 public:
 	void OnStart() override { Show({}); }

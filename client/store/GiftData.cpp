@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -40,6 +41,8 @@ HANDLE("game_get_gift_store", const MsgGiftStore &msg)
 	ShopGiftData::packages = msg.packages;
 	EventCenter::Trigger("get_gift_store");
 }
+
+GIFT("gift_store_") { NetSender::SendFishMsg("game", NetSender::OnceOnly("gift_store_free_get")); }
 
 HANDLE("game_gift_store_free_get", const MsgGiftStoreReward &msg)
 {

@@ -33,7 +33,7 @@ namespace {
 	const Text NOTE = "hunt";
 	constexpr int64_t RIVALS[] = {760, 690, 610, 520, 430, 340};
 
-	constexpr int64_t WEEK = 7;
+	constexpr int64_t WEEK = 7, TORPEDOES_A_DAY = 3;
 
 	// By place; the last one is for the sixth to the tenth.
 	struct Lasers {
@@ -139,7 +139,7 @@ namespace {
 
 	int64_t FreeTorpedoes(Sandbox &server, const Hunt &hunt)
 	{
-		constexpr int64_t TORPEDOES_A_DAY = 3, TORPEDOES_A_PURCHASE = 5;
+		constexpr int64_t TORPEDOES_A_PURCHASE = 5;
 		return max<int64_t>(TORPEDOES_A_DAY - hunt.taken, 0) + max<int64_t>(server.At<Cashier>().Purchases() - hunt.purchases, 0) * TORPEDOES_A_PURCHASE;
 	}
 }
@@ -181,7 +181,9 @@ NEXT_RUN("chinese_new_year")
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
-RED_DOT("dbs_charge") { return Of(books, now).taken < 3 || books.Count(Books::TORPEDO_SHARK) > 0; }
+// Torpedoes to be had, and those to be fired.
+RED_DOT("dbs_charge") { return Of(books, now).taken < TORPEDOES_A_DAY; }
+RED_DOT("chinese_new_year") { return int(books.Count(Books::TORPEDO_SHARK)); }
 
 ANSWER("game_enterCNYDefend") { Reply(WholeState(books, Now())); }
 // At a table, too, it answers as the lobby's game.

@@ -136,7 +136,7 @@ TEST_F(SandboxTest, TellsWhatWaitsAndWhenItHasGone)
 	EXPECT_EQ(Hear(2), "");
 	for(int letter : {1, 2, 3})
 		Ask("message", "read", {{"msgid", letter}, {"typeid", letter == 3 ? 4 : 1}});
-	EXPECT_EQ(Hear(1.2).find("module_tip"), string::npos) << "something still lies in the first one";
+	EXPECT_EQ(Hear(1.2).find(R"("name":"message")"), string::npos) << "something still lies in the first one";
 	Ask("message", "receive", {{"msgid", 1}, {"typeid", 1}});
 	EXPECT_NE(Hear(1.2).find(R"({"cmd":"module_tip","result":{"action":"update","modules":[{"name":"message","type":0,"count":0,"needReport":0}]}})"), string::npos);
 }

@@ -7,6 +7,7 @@
 #include "Countdown.h"
 #include "DockLua.h"
 #include "GameNotify.h"
+#include "Gifts.h"
 #include "Me.h"
 #include "MessageTip.h"
 #include "NetSender.h"
@@ -53,19 +54,19 @@ void ActivityWindow::Fill()
 	entries = Running();
 	int asked = Activity::Find(entries, Activity::showTab);
 	int open = isChosen || Time::GameTime() - opened > FRESH ? Activity::Find(entries, shown) : -1;
-	int index = asked >= 0 ? asked : open >= 0 ? open : FirstDue();
+	int index = asked >= 0 ? asked : open >= 0 ? open : max(DueAfter(-1), 0);
 	Select(index);
 	isChosen |= asked >= 0;
 	if(index != open)
 		Reveal(index);
 }
 
-int ActivityWindow::FirstDue() const
+int ActivityWindow::DueAfter(int index) const
 {
-	for(int i = 0; i < entries.Size(); ++i)
-		if(IsDue(entries.At(i)))
-			return i;
-	return 0;
+	for(int i = 1, all = entries.Size(); i <= all; ++i)
+		if(int next = (index + i) % all; IsDue(entries.At(next)))
+			return next;
+	return -1;
 }
 
 void ActivityWindow::OnSelect(Args args)
@@ -97,7 +98,7 @@ void ActivityWindow::OnTimeOver()
 // Some have their red dot under another name.
 bool ActivityWindow::IsDue(const Info &info)
 {
-	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "dbs_charge"}, {"slots_seven_days_gift", "slots_sdg"},
+	static const map<Text, Text> others{{"second_anniversary_lottery", "hydt_charge"}, {"chinese_new_year", "shark_hunt"}, {"slots_seven_days_gift", "slots_sdg"},
 		{"theme_task", "caiquan_slots_theme_task"}};
 	auto other = others.find(info->id);
 	bool areCoinsDue = info->id == "free_coin_lottery" && ActivityFreeCoin::AreCoinsDue();
@@ -179,7 +180,18 @@ void ActivityView::ShowTabs()
 		RebuildNow(scrollView->content);
 		scrollView->SetPosition({0, clamp(scrollView->Position().y, 0.f, 1.f)});
 	}
+	ShowNext();
 }
+
+// When all is collected, one tap leads to what else waits for him: a game, or a choice.
+void ActivityView::ShowNext()
+{
+	int open = Activity::Find(entries, shown), next = DueAfter(open);
+	btnNext->SetActive(!Gifts::Waiting() && next >= 0 && next != open);
+	allDone->SetActive(!Gifts::Waiting() && next < 0 && entries.Size());
+}
+
+void ActivityView::OnBtnNext() { EventCenter::Trigger("on_click_activity", {DueAfter(Activity::Find(entries, shown))}); }
 
 void ActivityView::Reveal(int index)
 {
@@ -226,8 +238,8 @@ REFLECT(ActivityWindow, WindowBase)
 }
 REFLECT(ActivityView, ActivityWindow)
 {
-	FIELDS(tab, btnNotice, anchor_notice, scrollView);
-	METHODS(OnBtnNotice);
+	FIELDS(tab, btnNotice, btnNext, allDone, anchor_notice, scrollView);
+	METHODS(OnBtnNotice, OnBtnNext);
 	HEARS("on_click_activity", OnSelect);
 }
 }

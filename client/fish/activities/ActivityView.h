@@ -39,15 +39,16 @@ protected:
 	void Select(int index);
 	void ShowTab(Ref<SideTab> tab, int index) const;
 	static bool IsDue(const Info &info);
+	// The next one where something waits, from that place on and round again; -1 when there is none.
+	int DueAfter(int index) const;
 
 	Activity::Infos entries;
+	Text shown;
 
 private:
 	void Fill();
-	int FirstDue() const;
 
 	Ref<Node> page;
-	Text shown;
 	// Somebody has asked for that page.
 	bool isChosen = false;
 	const double opened = Time::GameTime();
@@ -60,8 +61,9 @@ public:
 	void OnJump(Args args) override;
 	// The board of notices lies in the same window.
 	void OnBtnNotice();
+	void OnBtnNext();
 
-	Ref<Node> tab, btnNotice, anchor_notice;
+	Ref<Node> tab, btnNotice, anchor_notice, btnNext, allDone;
 	Ref<ScrollView> scrollView;
 
 protected:
@@ -72,6 +74,8 @@ protected:
 	void Report(int index) const override;
 
 private:
+	void ShowNext();
+
 	std::vector<Ref<Node>> tabs;
 };
 }

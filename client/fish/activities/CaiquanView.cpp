@@ -1,6 +1,9 @@
 #include "CaiquanView.h"
 
+#include "ActivityMessages.h"
 #include "BI.h"
+#include "Gifts.h"
+#include "NetCenter.h"
 #include "NetSender.h"
 #include "ServerClock.h"
 #include "View.h"
@@ -8,6 +11,36 @@
 using namespace std;
 
 namespace Rivu {
+namespace {
+	// What tasks and progress pay. One that is taken brings all others of its kind; the cookies may open more, which the next list tells.
+	PerPlayer<bool> isTaking = false;
+	void TakeAll()
+	{
+		isTaking = true;
+		NetSender::SendFishMsg("activity_fish", "get_theme_info");
+	}
+
+	bool IsReady(const Json &page, const Json &one)
+	{
+		auto count = [](const Json &in, const char *name) { return in.At(name).As<int64_t>(); };
+		bool isReached = one.Has("target") ? count(one, "done") >= count(one, "target") : one.Has("need") && count(page, "earned") >= count(one, "need");
+		return isReached && !one.At("taken").As<bool>();
+	}
+}
+GIFT("theme_task") { TakeAll(); }
+GIFT("theme_schedule") { TakeAll(); }
+
+HANDLE("activity_fish_get_theme_info", const MsgActivityUpdate &msg)
+{
+	if(!isTaking)
+		return;
+	for(const ActivityItemData &page : msg.info)
+		for(const Json &one : page.info.At("list").Items())
+			if(IsReady(page.info, one))
+				return NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("theme_get_task_reward"), {{"theme_task_id", one.At("id")}});
+	isTaking = false;
+}
+
 // Who is choosing a prize does not leave by the back key.
 void CaiquanView::OnStart()
 {

@@ -3,6 +3,7 @@
 #include "ActivityMessages.h"
 #include "GameReward.h"
 #include "GameRules.h"
+#include "Gifts.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
@@ -12,6 +13,9 @@
 using namespace std;
 
 namespace Rivu {
+static void Take() { NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}}); }
+GIFT("charge") { Take(); }
+
 void ChargeGift::Init(const Json &data)
 {
 	// The server's calendar is that of UTC, and he reads it by the clock on his wall.
@@ -40,10 +44,7 @@ void ChargeGift::Show(const char *words, bool isGrey)
 	btnImage->grey = btnLabel->grey = isGrey;
 }
 
-void ChargeGift::OnBtnGet()
-{
-	NetSender::SendFishMsg("activity_fish", NetSender::OnceOnly("reward"), {{"activityId", "charge"}});
-}
+void ChargeGift::OnBtnGet() { Take(); }
 
 void ChargeGift::OnReward(Args)
 {

@@ -2,8 +2,10 @@
 
 #include "GameReward.h"
 #include "GameRules.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
+#include "Listen.h"
 #include "LongList.h"
 #include "Maths.h"
 #include "NetSender.h"
@@ -22,6 +24,9 @@ using Model = ActivityDailyTask;
 namespace {
 
 	void AskForReward(int32_t level) { NetSender::SendFishMsg("daily_quest", NetSender::OnceOnly("reward"), {{"rewardLevel", level}}); }
+
+	// What lies in the boxes is taken when it is known which are ready. The great one is his to open.
+	PerPlayer<bool> isTakingAll = false;
 
 	// One of the prizes of the draw; the most coins among them are what it promises.
 	Text DrawOf()
@@ -46,6 +51,19 @@ namespace {
 				content += (content.empty() ? "" : "\n") + Config::Str(item->itemName) + " x" + Numbers::Grouped(Model::Count(id, count));
 		return content;
 	}
+}
+
+GIFT("dailyTask")
+{
+	isTakingAll = true;
+	NetSender::SendFishMsg("daily_quest", "update");
+}
+LISTEN("evt_daily_task_show_mainview", Args)
+{
+	if(exchange(isTakingAll, false))
+		for(int32_t level = 1; level < GameRules::GREAT_BOX; ++level)
+			if(Model::rewardStatue.At(level - 1) == Model::READY)
+				AskForReward(level);
 }
 
 void DailyTaskBox::Show()

@@ -204,7 +204,6 @@ void HuntSharkDropTorpedo::OnBtnOK()
 	ActivityUtils::PopActivity("狩猎大白鲨");
 }
 
-// The dot stays while he has some to throw.
 static PerPlayer<bool> isTakingTorpedoes = false;
 GIFT("dbs_charge")
 {

@@ -2,6 +2,8 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "GameReward.h"
+#include "Gifts.h"
 #include "LobbySender.h"
 #include "Me.h"
 #include "MessageTip.h"
@@ -34,8 +36,24 @@ HANDLE("game_data", const MsgGameData &msg)
 		Achievement::isShowAchievement = *msg.gdata.achievement_open;
 }
 
+// The groups of which all goals that he has reached are taken when they are known.
+static PerPlayer<std::set<int32_t>> taking;
+static void TakeAllOf(int32_t mainId)
+{
+	taking.insert(mainId);
+	NetSender::SendGetAchievementInfo(mainId, 0, 0);
+}
+GIFT("achievement_system_1") { TakeAllOf(1); }
+GIFT("achievement_system_2") { TakeAllOf(2); }
+
 HANDLE("game_get_achievement_info", const MsgAchievementInfo &msg)
 {
+	if(taking.erase(msg.main_id)) {
+		for(const auto &goal : msg.mainAchieveDetails)
+			if(goal->state == Achievement::REACHED)
+				NetSender::SendGetAchievementReward(goal->achievement_id, msg.main_id);
+		return;
+	}
 	Achievement::achieveDetailsDict = msg.detailsDict;
 	Achievement::mainAchieveDetails = msg.mainAchieveDetails;
 	Achievement::achieveMains = msg.achieveMains;

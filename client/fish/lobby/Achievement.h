@@ -7,6 +7,7 @@ namespace Rivu {
 // The achievements of the group that the player looks at, and what he has chosen there.
 struct Achievement : Shared {
 	using AchieveMain = AchievementInfo::AchieveMain;
+	enum State { OPEN, REACHED, COLLECTED };
 	enum ListType { REFRESH = 0, REBUILD = 3 };
 
 	static const AchieveMain *GetAchieveMainData(int32_t mainId);

@@ -18,7 +18,7 @@ using namespace std;
 
 namespace Rivu {
 namespace {
-	enum State { OPEN, REACHED, COLLECTED };
+	using enum Achievement::State;
 
 	AchievementInfo::Rows RowsOf(int32_t sub) { return Achievement::RowCount(sub) ? Achievement::achieveDetailsDict.At(sub) : AchievementInfo::Rows(); }
 	bool CheckRedDot(int32_t sub)

@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "Items.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
@@ -24,6 +25,8 @@ int ActivityGrowthBigGift::StateOf(int32_t weaponId)
 	auto found = std::ranges::find(gunUpReward, weaponId, &GrowUpItemData::weaponId);
 	return found == gunUpReward.end() ? -1 : found->state;
 }
+
+GIFT("grow_up_fund") { NetSender::GrowthBigGiftGetAll(); }
 
 HANDLE("game_grow_up_fund_list", const MsgGrowUpUpdate &msg)
 {

@@ -2,6 +2,7 @@
 
 #include "BI.h"
 #include "CouponSale.h"
+#include "Gifts.h"
 #include "ItemId.h"
 #include "Items.h"
 #include "LobbySender.h"
@@ -20,6 +21,14 @@ namespace {
 
 	bool HasReady(const Package &package) { return package.bought && ranges::any_of(package.levels, [](const auto &level) { return level.stat == Stat::READY; }); }
 	bool IsOver(const Package &package) { return package.bought && ranges::all_of(package.levels, [](const auto &level) { return level.stat == Stat::COLLECTED; }); }
+}
+
+GIFT("growth_gift")
+{
+	for(const Package &package : GrowthGiftData::packages)
+		for(const GrowthGiftInfo::Level &level : package.levels)
+			if(package.bought && level.stat == Stat::READY)
+				NetSender::GrowthGiftGet(package.packageId, level.levelId);
 }
 
 void GrowthGiftLevel::SetData(int32_t package, bool isBought, const GrowthGiftInfo::Level &level)

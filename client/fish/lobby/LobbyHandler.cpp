@@ -3,6 +3,7 @@
 #include "Config.h"
 #include "EventCenter.h"
 #include "GameReward.h"
+#include "Gifts.h"
 #include "HandlerPlayerProperty.h"
 #include "ItemId.h"
 #include "LobbyMessages.h"
@@ -34,6 +35,8 @@ HANDLE("vip_addChipTo", const MsgVipAddChipTo &msg)
 		? Texts::Format(Config::Str("string_xianyijiangnindejinbibuchongzhi"), {Numbers::Grouped(msg.toNum)})
 		: Texts::Format(Config::Str("string_hanshenqijiacheng"), {Numbers::Grouped(msg.toNum), Numbers::Grouped(msg.artifactToNum)});
 }
+
+GIFT("month_card") { NetSender::GetMemberReward(); }
 
 HANDLE("game_member_daily_reward", const MsgMonthMemReward &msg)
 {

@@ -1,6 +1,7 @@
 #include "SlotsAccumulateChargeModel.h"
 
 #include "EventCenter.h"
+#include "Gifts.h"
 #include "MsgGiftItem.h"
 #include "NetCenter.h"
 #include "Reflect.h"
@@ -41,6 +42,8 @@ void SlotsAccumulateChargeModel::ParseAccumulateChargeReward(const Json &result)
 	EventCenter::Trigger("evt_slots_accumulate_charge_reward", {Wrap(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsAccumulateChargeGetInfo();
 }
+
+GIFT("accumulate_charge") { SlotsMsgFactory::SlotsAccumulateChargeGetRewardByALL(); }
 
 HANDLE("s_accumulate_charge_get_info", const Json &msg)
 {

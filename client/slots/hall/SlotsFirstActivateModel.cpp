@@ -2,6 +2,7 @@
 
 #include "EventCenter.h"
 #include "GameDataMessage.h"
+#include "Gifts.h"
 #include "Listen.h"
 #include "LobbyPopNotice.h"
 #include "MsgGiftItem.h"
@@ -43,6 +44,8 @@ void SlotsFirstActivateModel::ParseFirstActivateReward(const Json &result)
 	EventCenter::Trigger("evt_slots_first_activate_reward", {Wrap(PaidRewards(JArrayObj(result, "rewards")))});
 	SlotsMsgFactory::SlotsFirstActivateGetInfo();
 }
+
+GIFT("slots_sdg") { SlotsMsgFactory::SlotsFirstActivateGetReward(); }
 
 HANDLE("slots_seven_days_gift_get_info", const Json &msg)
 {
