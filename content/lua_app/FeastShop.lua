@@ -9,13 +9,17 @@ end
 
 function this.ShowPrize(cell, prize, cookies)
 	FindPart(cell, "icon", "Image").sprite = ThingPicture(prize.thing)
-	FindPart(cell, "count", "Label").text = ThingCount(prize.thing, prize.count)
+	local name, count = ThingName(prize.thing), prize.count > 1 and ThingCount(prize.thing, prize.count) or ""
+	local what = count == "" and name or name .. " " .. count
+	FindPart(cell, "count", "Label").text = count
+	FindPart(cell, "name", "Label").text = name
 	FindPart(cell, "left", "Label").text = Str("string_feast_left"):gsub("{0}", tostring(prize.left))
 	FindPart(cell, "button/text", "Label").text = tostring(prize.price)
 	cell:Find("button").active = prize.left > 0
 	cell:Find("gone").active = prize.left <= 0
 	SetClick(cell, "button", function()
 		if cookies < prize.price then return Rivu.MessageTip.Tell("string_feast_poor") end
-		lua.ThemeExchange(prize.id)
+		local question = Str("string_feast_buy"):gsub("{0}", tostring(prize.price)):gsub("{1}", what)
+		Rivu.MessageBox.Ask(question, function() lua.ThemeExchange(prize.id) end, function() end)
 	end)
 end

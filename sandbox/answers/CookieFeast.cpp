@@ -20,15 +20,17 @@ namespace {
 	struct Task { const char *id, *name, *icon; int counter, target, cookies; };
 	constexpr Task TASKS[] = {{"1", "string_feast_fish", "tropical", ServerDay::FISH, 10, 2}, {"2", "string_feast_shots", "target", ServerDay::SHOTS, 100, 2},
 		{"3", "string_feast_spins", "slots", ServerDay::SPINS, 10, 2}, {"4", "string_feast_wins", "victory", ServerDay::SPINS_WON, 5, 3}};
-	// So many of each a day. The one without a name is a box of wings that he lacks.
+	// So many of each a day. The laser is the one for his cannon, the wings are some that he lacks.
+	constexpr const char *LASER = "laser", *WINGS = "wings";
 	struct Prize {
 		const char *id, *thing;
 		int64_t count;
 		int price, most;
-		int64_t Count(const Books &books) const { return thing && thing == Text(Books::COINS) ? Worth::Gift(books, 10, count) : count; }
+		int64_t Count(const Books &books) const { return thing == Text(Books::COINS) ? Worth::Gift(books, 20, count) : count; }
 	};
-	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 3, 1}, {"2", Books::DIAMONDS, 10, 2, 3}, {"3", Books::TORPEDO_SHARK, 3, 3, 1}, {"4", Books::LASERBOX1, 1, 3, 2},
-		{"5", nullptr, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
+	// A cookie is worth some twenty shots, whatever it buys.
+	constexpr Prize PRIZES[] = {{"1", Books::COINS, 5000, 1, 1}, {"3", Books::TORPEDO_SHARK, 3, 2, 1}, {"2", Books::DIAMONDS, 10, 3, 3}, {"4", LASER, 1, 6, 1},
+		{"5", WINGS, 1, 9, 1}, {"6", Books::LASER_BATTERY, 1, 15, 1}};
 	// What is earned in all opens these: the last one on the feast's last day, also for who has missed one.
 	struct Step { const char *id; int need; int64_t coins; };
 	constexpr Step STEPS[] = {{"s1", 2, 2000}, {"s2", 9, 8000}, {"s3", 18, 20000}, {"s4", 36, 40000}, {"s5", 54, 100000}};
@@ -41,7 +43,10 @@ namespace {
 		auto box = ranges::find_if(BOXES, [&](int one) { return !Wings::IsHis(books, one); });
 		return box == end(BOXES) ? BOXES[0] : *box;
 	}
-	Text ThingOf(const Books &books, const Prize &prize) { return prize.thing ? prize.thing : Books::Item(BoxOf(books)); }
+	Text ThingOf(const Books &books, const Prize &prize)
+	{
+		return prize.thing == Text(LASER) ? Books::Item(Worth::Laser(books)) : prize.thing == Text(WINGS) ? Books::Item(BoxOf(books)) : prize.thing;
+	}
 
 	// Of this day: what was taken, and how often.
 	Json NotesOf(const Books &books, double now)
