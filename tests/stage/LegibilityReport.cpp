@@ -21,7 +21,7 @@ namespace {
 	constexpr float SMALLEST = 17;
 	constexpr float ENOUGH = 3;
 	// What beasts lose is told below zero.
-	const regex LOSSES("sea/damage$|beast_lose_hp/hp$");
+	const regex LOSSES("sea/damage$|beast_lose_hp/hp$|forge/failed/lost/");
 	// As players are called before they choose a name.
 	const regex NAMES("\\bPlayer[0-9]+\\b");
 	// A key without a text, a place that nobody has filled in, what comes of wrong sums.

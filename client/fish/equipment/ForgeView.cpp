@@ -3,6 +3,7 @@
 #include "Bag.h"
 #include "ForgeSender.h"
 #include "ItemId.h"
+#include "Logic.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "MessageTip.h"
@@ -49,6 +50,7 @@ void ForgeView::OnEnable()
 
 void ForgeView::OnDisable()
 {
+	failed->SetActive(false);
 	if(weapon)
 		Destroy(weapon->node);
 }
@@ -66,6 +68,7 @@ void ForgeView::InitData()
 	textRawNum->text = Numbers::Grouped(Bag::Count(ItemId::CRYSTAL_RAW));
 	manji->SetActive(!isTop);
 	manjiSp->SetActive(isTop);
+	lacking->SetActive(!isTop && !Weapon::HasCrystals());
 	if(isTop) {
 		for(const Crystal &crystal : CRYSTALS)
 			(this->*crystal.number)->text = Numbers::Grouped(Bag::Count(crystal.itemId)) + "/--";
@@ -117,6 +120,7 @@ void ForgeView::OnBtnForge()
 	}
 	if(isBusy)
 		return;
+	failed->SetActive(false);
 	Audio::PlayEffect("forge_battery");
 	Where::IsAtTable() ? NetSender::WeaponForgeFish(isUseRawCrystal) : NetSender::WeaponForge(isUseRawCrystal);
 }
@@ -145,6 +149,7 @@ void ForgeView::OnEvtWeaponForge(Args args)
 	constexpr int GIFTS_AT[] = {15000, 50000};
 	Obj<MsgWeaponForge> msg = args.At(0).As<Obj<MsgWeaponForge>>();
 	isSuccess = msg->reason == MsgWeaponForge::FORGED;
+	isTried = msg->reason <= MsgWeaponForge::FAILED;
 	isBusy = true;
 	info = msg->errorInfo.empty() ? Config::Str("string_duanzaoshibai") : msg->errorInfo;
 	if(isSuccess || msg->reason == MsgWeaponForge::NO_CRYSTALS)
@@ -212,8 +217,28 @@ void ForgeView::OnForgeFail()
 {
 	Log::Info("OnForgeFail");
 	isBusy = false;
-	Tell(info);
+	isTried ? TellFailure() : Tell(info);
 	InitData();
+}
+
+void ForgeView::TellFailure()
+{
+	Obj<Config::Forge> step = Config::GetForge(Me::weaponId);
+	if(!step)
+		return Tell(info);
+	lostCrystals->text = "-" + to_string(step->redcrystal);
+	lostDiamonds->text = "-" + Numbers::Grouped(step->diamond);
+	left->text = info;
+	int64_t missing = step->eldstone - Bag::Count(ItemId::CRYSTAL_RAW);
+	nextTime->text = missing > 0 ? Texts::Format(Config::Str("string_forge_next"), {Config::weaponForges.Get(step->weapon_unlock, &Config::WeaponForge::rate), missing}) : Config::Str("string_forge_next_safe");
+	failed->SetActive(true);
+}
+
+void ForgeView::OnBtnFish()
+{
+	if(!Where::IsAtTable())
+		return Logic::EnterRoom(0, false);
+	node->Above<WindowBase>()->CloseWindow();
 }
 
 // Over the smithy: beside it stands what the cannon is now.
@@ -239,8 +264,9 @@ void ForgeView::OnForgeSuccess()
 REFLECT(ForgeView, Component)
 {
 	FIELDS(btnForge, forgeText, forgeFailText, selected, curForgeWeapon, curWeapon, redNum, blueNum, yellowNum, purpleNum, labRawCrystalNum, textRawNum,
-		needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji, manjiSp, privilege);
-	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnForgeSuccess, SkipEffect);
+		needDiamondText, bub1, bub2, bub3, bub4, weaponFunction1, battery, bg, btn1, btn2, btn3, btn4, ani, newMultiple, manji, manjiSp, privilege, lacking, failed, lostCrystals,
+		lostDiamonds, left, nextTime);
+	METHODS(OnBtnForge, OnBtnUseRawCrystal, OnBtnFish, OnBtnFailed, OnForgeSuccess, SkipEffect);
 	HEARS("weapon_forge", OnEvtWeaponForge);
 	HEARS("get_gift_store", OnEvtGiftStore);
 	HEARS("evt_get_hall_gamedata_sucess", OnGameData);

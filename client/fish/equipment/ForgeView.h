@@ -24,6 +24,9 @@ public:
 		if(!isBusy)
 			InitData();
 	}
+	// To where golden fish have the crystals that he lacks.
+	void OnBtnFish();
+	void OnBtnFailed() { failed->SetActive(false); }
 	// The end of the clip that shows the new cannon; a tap ends it early.
 	void OnForgeSuccess();
 	void SkipEffect() { OnForgeSuccess(); }
@@ -46,6 +49,11 @@ public:
 	// The second one stands in for the first at the end of the ladder.
 	Ref<Node> manji, manjiSp;
 	Ref<WeaponPrivilege> privilege;
+	// While he lacks crystals.
+	Ref<Node> lacking;
+	// What a failure took, what it left, and how it stands next time. It stays until he has read it.
+	Ref<Node> failed;
+	Ref<Lettering> lostCrystals, lostDiamonds, left, nextTime;
 
 private:
 	struct Crystal;
@@ -60,6 +68,7 @@ private:
 	void Reveal();
 	void Cool();
 	void OnForgeFail();
+	void TellFailure();
 	void Tell(const Text &words);
 	void RefreshPrivilege() { privilege->Refresh(); }
 	void ShowGift();
@@ -70,7 +79,7 @@ private:
 	int isUseRawCrystal = 0;
 	bool isShow = true;
 	// From the answer to the end of what shows it.
-	bool isBusy = false, isSuccess = false;
+	bool isBusy = false, isSuccess = false, isTried = false;
 	// Some cannons are followed by the offer of a better one, once they have been seen.
 	bool isGiftDue = false;
 	Text info;
