@@ -43,7 +43,13 @@ void Relics::Earn(Books &books, Json &answer, const Text &rewards)
 	}
 	answer.Set(rewards, all);
 	if(hasMore)
-		answer.Set("artifact_addition", {{"itemId", Books::RELIC_BASIN}, {"ratio", Share(books, ItemId::RELIC_BASIN)}});
+		Tell(books, answer);
+}
+
+void Relics::Tell(const Books &books, Json &answer)
+{
+	if(int share = Share(books, ItemId::RELIC_BASIN))
+		answer.Set("artifact_addition", {{"itemId", Books::RELIC_BASIN}, {"ratio", share}});
 }
 
 int64_t Relics::Greet(Books &books, double now, int64_t shot)

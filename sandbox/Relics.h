@@ -23,6 +23,8 @@ struct Relics {
 	static int64_t Purchase(const Books &books, int64_t coins) { return coins + coins * Share(books, ItemId::RELIC_WING) / 100; }
 	// How much more, in percent. The texts string_artifact_3555_1 and its like say it, too.
 	static int Share(const Books &books, int id) { return Level(books, id) == 2 ? 8 : Level(books, id) * 5; }
+	// So an answer says that the basin has added to what it pays.
+	static void Tell(const Books &books, Json &answer);
 	// Books what that member of an answer lists, with the coins that the basin adds, and has the answer tell of them.
 	static void Earn(Books &books, Json &answer, const Text &rewards = "rewards");
 	// The bell tops the coins up, once a day, for some shots of his cannon: to so many, 0 when he has them.

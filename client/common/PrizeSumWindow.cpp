@@ -88,6 +88,6 @@ void PrizeSumWindow::OnBtnCollect()
 REFLECT(PrizeSumWindow, WindowBase)
 {
 	FIELDS(btnCollect, go_result, mesh_light, main_anim, textRelic);
-	METHODS(OnBtnCollect, OnBtnHurry);
+	METHODS(OnBtnCollect, OnBtnHurry, TellRelic);
 }
 }

@@ -10,6 +10,8 @@ class PrizeSumWindow : public WindowBase {
 public:
 	void OnStart() override;
 	void OnBtnCollect();
+	// For pages in scripts, after they have said what was paid.
+	void TellRelic(int32_t itemId, int32_t percent) { relic = {itemId, percent}; }
 	// All that has still to be told, at once.
 	void OnBtnHurry();
 

@@ -32,11 +32,8 @@ function this.OnPlayed(result)
 	local window = Rivu.Popup.Show("ui_warcraft", isDie and "warcraft_dice" or "roulette")
 	if not window then return end
 	local game = FindPart(window, "", isDie and "WarcraftDiceSetData" or "WarcraftFreeCoinRouletteSetData")
-	if isDie then
-		game:Init(result.factor, result.base)
-		game:OnBtnYaoShai()
-	else
-		game:InitData(result.factor, result.base)
-		game:StartRotate()
-	end
+	if isDie then game:Init(result.factor, result.base) else game:InitData(result.factor, result.base) end
+	local relic = result.artifact_addition
+	if relic then game:TellRelic(Rivu.Config.GetItemId(relic.itemId), relic.ratio) end
+	if isDie then game:OnBtnYaoShai() else game:StartRotate() end
 end

@@ -53,7 +53,9 @@ ANSWER("activity_fish_captain")
 	books.notes.Set("captain_" + game, ServerDay::Number(Now()));
 	int64_t base = Base(books);
 	books.Add(Books::COINS, base * factor);
-	Reply({{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Books::COINS, base * factor}}}});
+	Json answer{{"game", game}, {"base", base}, {"factor", factor}, {"reward", {{Books::COINS, base * factor}}}};
+	Relics::Tell(books, answer);
+	Reply(answer);
 	ActivityList::TellAnew(server);
 }
 }

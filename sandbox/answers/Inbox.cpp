@@ -4,6 +4,7 @@
 #include "Answer.h"
 #include "DateTime.h"
 #include "ReadNote.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "Timetable.h"
 #include "Worth.h"
@@ -12,7 +13,7 @@ namespace Rivu {
 namespace {
 	constexpr int KEPT = 3;
 
-	int64_t Coins(const Books &books) { return Worth::Grown(books, 10'000); }
+	int64_t Coins(const Books &books) { return Relics::Reward(books, Worth::Grown(books, 10'000)); }
 	Text Note(int64_t day) { return "mail" + std::to_string(day); }
 
 	// The letters of the last days, by the number of their day.

@@ -8,6 +8,7 @@
 #include "Numbers.h"
 #include "Random.h"
 #include "ReadNote.h"
+#include "Relics.h"
 #include "ServerDay.h"
 #include "SlotsDice.h"
 #include "Timetable.h"
@@ -21,10 +22,10 @@ namespace {
 	// For each point, and for three of a kind. What is sold grows as the shelf does.
 	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {20, 22, 25, 30, 35, 50};
 	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
-	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Worth::Gift(books, SHOTS, FREE); }
+	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Relics::Reward(books, Worth::Gift(books, SHOTS, FREE)); }
 	int64_t Three(const Books &books, bool isPaid, int face)
 	{
-		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]);
+		return isPaid ? Worth::Bought(books, THREE_PAID[face - 1]) : Relics::Reward(books, Worth::Gift(books, THREE_SHOTS[face - 1], THREE_FREE[face - 1]));
 	}
 	Json Threes(const Books &books, bool isPaid)
 	{
@@ -144,7 +145,9 @@ ANSWER("slots_login_reward_do_lottery_by_free")
 	Result fell = Fall(books);
 	int64_t base = fell.isThree ? Three(books, false, fell.faces[0]) : Base(books, false) * fell.points, byDays = base * BY_DAYS[place] / 100, byVip = base * BY_VIP[Vip(books)] / 100;
 	books.Add(Books::COINS, base + byDays + byVip);
-	Reply({{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip}, {"total_chip", base + byDays + byVip}, {"dices", fell.faces}});
+	Json answer{{"is_leopard", fell.isThree}, {"dice_chip", base}, {"continuance_chip", byDays}, {"vip_chip", byVip}, {"total_chip", base + byDays + byVip}, {"dices", fell.faces}};
+	Relics::Tell(books, answer);
+	Reply(answer);
 }
 
 ANSWER("slots_login_reward_do_lottery_by_pay")

@@ -75,6 +75,7 @@ void SlotsSigninThrow::ShowThrow(const SigninReward &reward, const vector<Line> 
 {
 	if(IsThrown())
 		return;
+	relic = reward.relic;
 	Thrown(reward.dice_result, reward.rewards, lines);
 	diceRetImgScript->SetDiceImgRet(throwing->Faces());
 }

@@ -67,6 +67,7 @@ void SigninReward::Read(const Json &result)
 	ReadMember(result, true, "dices", dice_result);
 	std::ranges::sort(dice_result);
 	SetDicePoint();
+	relic = MsgArtifactAddition::Of(result);
 }
 
 HANDLE("game_data", const MsgGameData &msg)

@@ -41,6 +41,7 @@ struct SigninReward {
 	int32_t dice_point = 0;
 	// The same for the window that shows it.
 	Rewards rewards;
+	std::optional<MsgArtifactAddition> relic;
 };
 using SigninRewardFree = SigninReward;
 using SigninRewardPaid = SigninReward;

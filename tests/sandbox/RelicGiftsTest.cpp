@@ -1,0 +1,68 @@
+#include "Config.h"
+#include "Random.h"
+#include "Relics.h"
+#include "Sandbox.h"
+#include "ServerDay.h"
+#include "Timetable.h"
+
+using namespace std;
+using namespace Rivu;
+
+// Its text promises more coins for gifts, goals and free coins: each of these pays so much more, and nothing that is bought does.
+TEST(TreasureBasin, AddsToEachGiftThatItPromises)
+{
+	constexpr int SEVENTH = 7;
+	struct Gift { const char *name, *request; bool isPromised = true; };
+	constexpr Gift GIFTS[] = {
+		{"calendar", R"({"cmd": "month_checkin_fish", "params": {"action": "checkin_new"}})"},
+		{"festival", R"({"cmd": "game", "params": {"action": "new_year_checkin_reward", "checkin_id": 7}})"},
+		{"free coins", R"({"cmd": "game", "params": {"action": "get_free_coin_rewards", "type": 1}})"},
+		{"their die", R"({"cmd": "game", "params": {"action": "get_free_coin_rewards", "type": 2}})"},
+		{"the hall's", R"({"cmd": "game", "params": {"action": "slot_get_free_coin_rewards", "type": 1}})"},
+		{"the shop's", R"({"cmd": "game", "params": {"action": "get_rewards_by_store_free_chip"}})"},
+		{"free pack", R"({"cmd": "game", "params": {"action": "gift_store_free_get"}})"},
+		{"push gift", R"({"cmd": "game", "params": {"action": "get_push_gift_reward"}})"},
+		{"month card", R"({"cmd": "game", "params": {"action": "member_daily_reward"}})"},
+		{"daily dice", R"({"cmd": "slots_login_reward", "params": {"action": "do_lottery_by_free"}})"},
+		{"golden dice", R"({"cmd": "slots_login_reward", "params": {"action": "do_lottery_by_pay"}})", false},
+		{"coin letter", R"({"cmd": "slot_inbox", "params": {"action": "receive", "msgid": "$day"}})"},
+		{"captain's die", R"({"cmd": "activity_fish", "params": {"action": "captain", "game": "die"}})"},
+		{"captain's wheel", R"({"cmd": "activity_fish", "params": {"action": "captain", "game": "wheel"}})"},
+		{"box of the day", R"({"cmd": "daily_quest", "params": {"action": "reward", "rewardLevel": 1}})"},
+		{"goal", R"({"cmd": "game", "params": {"action": "get_achievement_reward", "achievement_id": 1}})"}};
+	Paths::SetPackaged(Paths::Root() + "content/");
+	Config::Init();
+	for(const Gift &gift : GIFTS) {
+		int64_t paid[2] = {};
+		for(int day = SEVENTH; day < SEVENTH + 14 && !paid[0]; ++day)
+			for(int level : {0, Relics::HIGHEST}) {
+				Random::Seed(1);
+				Obj<Sandbox> server = New<Sandbox>();
+				Books &books = server->books;
+				books.Begin();
+				Timetable::SetDay(books, server->Now(), day);
+				server->OnRequest({{"cmd", "bind_user"}, {"params", Json::Object()}});
+				int64_t today = ServerDay::Number(server->Now());
+				books.notes.Set("artifact3555", level);
+				books.notes.Set("caught", 10);
+				books.notes.Set("card", {{"until", today + 9}, {"taken", 0}});
+				books.notes.Set("freeCoins", {{"due", 0}, {"dice", 5}, {"wheel", 4}});
+				books.notes.Set("slotsDice", {{"bought", 1}});
+				books.notes.Set("dice", "123");
+				// The last day of each row has coins.
+				books.notes.Set("festival", {{"taken", 6}, {"last", 0}});
+				books.notes.Set("calendar", {{"days", 6}, {"last", today - 1}});
+				ServerDay::Count(books, server->Now(), ServerDay::FISH, 1000);
+				ServerDay::Count(books, server->Now(), ServerDay::SHOTS, 10'000);
+				int64_t before = books.Coins();
+				Text request = gift.request;
+				if(size_t at = request.find("\"$day\""); at != Text::npos)
+					request.replace(at, 6, to_string(today));
+				Random::Seed(1);
+				server->OnRequest(Json::Parse(request));
+				paid[level > 0] = books.Coins() - before;
+			}
+		EXPECT_GT(paid[0], 0) << gift.name;
+		EXPECT_NEAR(double(paid[1]) / double(paid[0]), gift.isPromised ? 1.08 : 1, 0.002) << gift.name;
+	}
+}
