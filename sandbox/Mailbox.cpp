@@ -112,6 +112,8 @@ namespace {
 				continue;
 			bool isRead = books.notes.Has(Note("read", letter.id)), isTaken = books.notes.Has(Note("taken", letter.id));
 			Json msg{{"id", letter.id}, {"time", letter.time}, {"text", letter.text}, {"from", letter.from}, {"gameid", 28}, {"isRead", int(isRead)}, {"isReceived", int(isTaken)}};
+			if(kind == Mailbox::PLAYER)
+				msg.Set("from_uid", OtherPlayers::Number(books, letter.from));
 			if(letter.gifts.Size()) {
 				Json assets = Json::Array();
 				for(const Json &gift : letter.gifts.Items())

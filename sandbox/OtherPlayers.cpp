@@ -4,6 +4,7 @@
 
 namespace Rivu {
 namespace {
+	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
 	// A row for each guest, a column for each seat: no two at a table have the same name.
 	const Text NAMES[OtherPlayers::GUESTS][4] = {
 		{"Captain Lin", "Momo", "Jonas", "Pearl"}, {"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"},
@@ -17,7 +18,6 @@ namespace {
 
 Text OtherPlayers::Name(const Books &books, int64_t userId)
 {
-	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
 	int64_t number = userId - Books::USER, place = userId - AtSeat(0, 0), seat = place % 10;
 	Text name;
 	if(number > 0 && number <= ELSEWHERE)
@@ -25,6 +25,18 @@ Text OtherPlayers::Name(const Books &books, int64_t userId)
 	else if(place > 0 && seat >= 1 && seat <= SEATS)
 		name = NAMES[place / 10 % GUESTS][seat - 1];
 	return !name.empty() && name == books.notes.At("name").ToText() ? name + " B" : name;
+}
+
+int64_t OtherPlayers::Number(const Books &books, const Text &name)
+{
+	for(int64_t id = Books::USER + 1; id <= Books::USER + ELSEWHERE; ++id)
+		if(Name(books, id) == name)
+			return id;
+	for(int guest = 0; guest < GUESTS; ++guest)
+		for(int seat = 1; seat <= SEATS; ++seat)
+			if(Name(books, AtSeat(seat, guest)) == name)
+				return AtSeat(seat, guest);
+	return 0;
 }
 
 OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)

@@ -12,6 +12,8 @@ struct OtherPlayers {
 	static int64_t AtSeat(int seat, int guest) { return 20000 + seat + 10 * guest; }
 	// Empty for whoever does not exist. Nobody has the player's own name.
 	static Text Name(const Books &books, int64_t userId);
+	// 0 for whoever does not exist.
+	static int64_t Number(const Books &books, const Text &name);
 	// Those whom the ranking knows, the richest first.
 	struct Ranked { int seat, guest, level; int64_t coins, lasers; };
 	static constexpr Ranked RANKED[] = {{1, 3, 140, 887'229'855, 600}, {2, 5, 137, 431'748'253, 300}, {3, 8, 94, 110'702'735, 200}, {4, 2, 71, 53'184'564, 150},

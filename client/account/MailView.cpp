@@ -210,6 +210,17 @@ void MailView::ShowAttachment(const Mails::Msgs &letter)
 	}
 	btnReceive->SetActive(letter.attachment && !isDone);
 	btnDelete->SetActive(isDone);
+	// The two of them share the place.
+	constexpr float HALF = 126;
+	btnReply->SetActive(currentType == MailType::Private && letter.from_uid && tabs->IsActive());
+	btnDelete->localPos.x = btnReply->IsActive() ? -HALF : 0;
+}
+
+void MailView::OnBtnReply()
+{
+	const auto &letters = Shown().msgs;
+	if(auto letter = ranges::find(letters, Selected(), &Mails::Msgs::id); letter != letters.end())
+		RankToSendMail(letter->from_uid);
 }
 
 void MailView::OnClickMailItem(Args args)
@@ -301,8 +312,8 @@ void MailItem::OnClickMailItem(Args args) { light->SetActive(args.At(0).As<int32
 
 REFLECT(MailView, WindowBase)
 {
-	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
-	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
+	FIELDS(no_email, have_email, send_mail, tabs, letters, mailNum, sender, stamp, body, time, spendText, dots, btnSend, btnSendMail, btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll, btnCoins, coins, mailItems, idInput, contentInput);
+	METHODS(OnTagChange, OnBtnReceive, OnBtnReceiveAll, OnBtnReply, OnBtnDelete, OnBtnDeleteAll, OnChatPrivateSend, OnBtnCoins);
 	HEARS("mail_list", OnMailList);
 	HEARS("read_mail", OnReadMail);
 	HEARS("click_mail_item", OnClickMailItem);

@@ -15,6 +15,7 @@ public:
 	void OnBtnReceiveAll();
 	void OnBtnDelete();
 	void OnBtnDeleteAll();
+	void OnBtnReply();
 	void OnChatPrivateSend();
 	void OnBtnCoins();
 
@@ -33,7 +34,7 @@ public:
 	Ref<LongList> letters;
 	Ref<Lettering> mailNum, sender, body, time, spendText;
 	Ref<Image> stamp;
-	Ref<Node> btnReceive, btnDelete, btnDeleteAll, btnReceiveAll;
+	Ref<Node> btnReceive, btnReply, btnDelete, btnDeleteAll, btnReceiveAll;
 	// To the coins that wait in the slots hall, and how many these are.
 	Ref<Node> btnCoins;
 	Ref<Lettering> coins;

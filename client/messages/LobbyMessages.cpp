@@ -33,7 +33,7 @@ void MailAttachment::Read(const Json &in)
 
 void Mails::Msgs::Read(const Json &in)
 {
-	READ(in, time, text, from, gameid, isRead, id, isReceived);
+	READ(in, time, text, from, gameid, isRead, id, isReceived, from_uid);
 	if(Json given = in.At("attachment"); given.IsObject())
 		attachment.emplace().Read(given);
 }

@@ -113,6 +113,8 @@ struct Mails {
 	struct Msgs {
 		Text time, text, from;
 		int32_t gameid = 0, isRead = -1, id = 0, isReceived = -1;
+		// The player who has written it, 0 for nobody who could be answered.
+		int64_t from_uid = 0;
 		std::optional<MailAttachment> attachment;
 		void Read(const Json &in);
 	};
