@@ -51,6 +51,12 @@ bool FreeCoinGain::Show(int type) const
 }
 
 // It has been paid already: who leaves has it.
+void FreeCoinGain::TellMissing(Ref<Node> marks, int32_t missing)
+{
+	marks->Find("hint")->SetActive(missing > 0);
+	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
+}
+
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
 	EventCenter::Trigger("special_game_music_begin", {MUSIC});

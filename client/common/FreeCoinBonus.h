@@ -11,6 +11,8 @@ struct FreeCoinGain {
 
 	// Its window, with the music that belongs to it. False for coins alone, which need none.
 	bool Show(int type) const;
+	// Below the marks of a bonus: how often he has to collect coins until it is his.
+	static void TellMissing(Ref<Node> marks, int32_t missing);
 
 	int64_t baseChip = 0, vipReward = 0, gain = 0;
 	int32_t factor = 1;

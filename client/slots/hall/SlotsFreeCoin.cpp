@@ -94,8 +94,8 @@ void SlotsLuckyBenefit::ShowState()
 	btnClickDice->SetActive(IsDiceReady());
 	btnClickWheel->SetActive(IsWheelReady());
 	// How to come by one stands where its button will.
-	for(Ref<Node> button : {btnClickDice, btnClickWheel})
-		button->Parent()->Find("marks/hint")->SetActive(!button->IsActive());
+	for(auto [button, missing] : {pair(btnClickDice, FreeCoins::diceTotal - FreeCoins::diceCounter), {btnClickWheel, FreeCoins::rouletterTotal - FreeCoins::rouletteCounter}})
+		FreeCoinGain::TellMissing(button->Parent()->Find("marks"), missing);
 	fntCoin->text = Numbers::Grouped(FreeCoins::freeCoinGain);
 }
 
