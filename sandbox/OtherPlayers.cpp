@@ -5,6 +5,14 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t ELSEWHERE = 100, SEATS = 4;
+	// Between 0 and 1, for the same run, player and purpose always the same.
+	double Luck(int64_t run, int who, int what)
+	{
+		auto mixed = uint64_t((run * 1009 + who) * 101 + what + 1) * 0x9E37'79B9'7F4A'7C15u;
+		mixed = (mixed ^ mixed >> 31) * 0xBF58'476D'1CE4'E5B9u;
+		return double((mixed ^ mixed >> 29) >> 11) / double(uint64_t(1) << 53);
+	}
+
 	// A row for each guest, a column for each seat: no two at a table have the same name.
 	const Text NAMES[OtherPlayers::GUESTS][4] = {
 		{"Captain Lin", "Momo", "Jonas", "Pearl"}, {"Old Sailor", "Suki", "Bruno", "Coral"}, {"Marlene", "Tom87", "Aisha", "Big Al"},
@@ -37,6 +45,26 @@ int64_t OtherPlayers::Number(const Books &books, const Text &name)
 			if(Name(books, AtSeat(seat, guest)) == name)
 				return AtSeat(seat, guest);
 	return 0;
+}
+
+std::vector<OtherPlayers::Rival> OtherPlayers::Rivals(int count, int64_t run, double best, double least, double share)
+{
+	constexpr int VISITS = 5, UNNAMED = 6;
+	constexpr double A_VISIT = 0.1, JUMBLE = 2;
+	std::vector<Rival> rivals;
+	for(int i = 0; i < count; ++i) {
+		// Nobody is in both lists twice: eleven and seven divide neither 80 nor 100.
+		int64_t place = (i * 11 + run * 7) % (GUESTS * SEATS), elsewhere = (i * 7 + run * 13) % ELSEWHERE;
+		double played = 0, all = 0;
+		for(int visit = 0; visit < VISITS; ++visit) {
+			double weight = 0.3 + Luck(run, i, 2 * visit + 1), begins = (visit + Luck(run, i, 2 * visit + 2)) / VISITS * (1 - A_VISIT);
+			played += weight * std::clamp((share - begins) / A_VISIT, 0.0, 1.0);
+			all += weight;
+		}
+		double strength = std::pow(least / best, std::min((i + JUMBLE * Luck(run, i, 0)) / count, 1.0));
+		rivals.push_back({i % UNNAMED == UNNAMED - 1 ? Books::USER + 1 + elsewhere : AtSeat(int(place % SEATS) + 1, int(place / SEATS)), int64_t(best * strength * played / all)});
+	}
+	return rivals;
 }
 
 OtherPlayers::Face OtherPlayers::Of(const Books &books, int64_t userId)

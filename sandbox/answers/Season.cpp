@@ -99,23 +99,17 @@ double Season::Share() const { return clamp((server.Now() - began) / (ends - beg
 
 Json Season::Places(const Run &of, double share) const
 {
-	// What the best of them has in the end: that of three hours at a table. In a short season all are in a hurry.
-	constexpr double MOST = 600, PACE = 40, SHORT = 3600;
-	double length = ends ? ends - began : SHORT, best = min(length / 60.0 * PACE, MOST), slowness = length < SHORT ? 0.4 : 0.7;
-	struct Player { int count; int64_t id; };
-	vector<Player> players{{of.count, Books::USER}};
-	constexpr int KNOWN = 8;
-	for(int i = 0; i < RIVALS; ++i) {
-		int64_t id = i < KNOWN ? OtherPlayers::AtSeat(1, i + of.version) : Books::USER + 1 + (i * 7 + of.version * 13) % 100;
-		double rhythm = slowness + 0.06 * ((i * 5 + of.version * 3) % 7);
-		players.push_back({int(best * pow(0.9, i) * pow(share, rhythm)), id});
-	}
-	ranges::stable_sort(players, greater(), &Player::count);
+	// What the best of them has in the end: that of three hours at a table.
+	constexpr double MOST = 600, PACE = 40, SHORT = 3600, LAST = 0.05;
+	double best = min((ends ? ends - began : SHORT) / 60 * PACE, MOST);
+	vector<OtherPlayers::Rival> players = OtherPlayers::Rivals(RIVALS, of.version, best, best * LAST, share);
+	players.insert(players.begin(), {Books::USER, of.count});
+	ranges::stable_sort(players, greater(), &OtherPlayers::Rival::score);
 	Json places = Json::Array();
-	for(const Player &player : players) {
+	for(const OtherPlayers::Rival &player : players) {
 		int rank = places.Size() + 1;
 		places.Append({{"rank", rank}, {"name", OtherPlayers::Of(server.books, player.id).name},
-			{"propCnt", to_string(player.count)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
+			{"propCnt", to_string(player.score)}, {"rewards", Rewards(server.books, rank)}, {"userId", player.id}});
 	}
 	return places;
 }

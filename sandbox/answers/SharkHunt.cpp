@@ -31,7 +31,8 @@ namespace {
 	int64_t CoinsFor(const Books &books, int64_t damage) { return Worth::Gift(books, double(damage) / 6, damage * 20); }
 	int64_t ForTheLast(const Books &books) { return Worth::Gift(books, 15, 200'000); }
 	const Text NOTE = "hunt";
-	constexpr int64_t RIVALS[] = {760, 690, 610, 520, 430, 340};
+	// What the best and the last of his rivals do in a day; in a week three times as much.
+	constexpr double BEST = 800, LEAST = 340;
 
 	constexpr int64_t WEEK = 7, TORPEDOES_A_DAY = 3;
 
@@ -79,21 +80,20 @@ namespace {
 		return state;
 	}
 
-	// Rivals do so many times as much in a week.
-	constexpr int64_t WEEK_LONG = 3;
-	struct Hunter { int64_t id, score; };
+	using Hunter = OtherPlayers::Rival;
 	// The player among his rivals.
-	vector<Hunter> Order(int64_t own, int64_t times)
+	vector<Hunter> Order(int64_t own, int64_t run, double times, double share)
 	{
-		constexpr int SEAT = 2;
-		vector<Hunter> all;
-		for(int64_t score : RIVALS)
-			all.push_back({OtherPlayers::AtSeat(SEAT, int(all.size())), score * times});
+		constexpr int RIVALS = 9;
+		vector<Hunter> all = OtherPlayers::Rivals(RIVALS, run, BEST * times, LEAST * times, share);
+		erase_if(all, [](const Hunter &hunter) { return !hunter.score; });
 		if(own > 0)
 			all.push_back({Books::USER, own});
 		ranges::stable_sort(all, greater(), &Hunter::score);
 		return all;
 	}
+	vector<Hunter> Day(int64_t best, int64_t day, double share = 1) { return Order(best, day, 1, share); }
+	vector<Hunter> Heroes(int64_t total, double share = 1) { return Order(total, 0, 3, share); }
 	int Place(const vector<Hunter> &all)
 	{
 		auto own = ranges::find(all, Books::USER, &Hunter::id);
@@ -133,7 +133,7 @@ namespace {
 			return hunt;
 		hunt.Keep(server.books);
 		if(noted.best)
-			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Order(noted.best, 1)), OF_THE_DAY, LAST);
+			Reward(server, noted.day == hunt.day - 1 ? "恭喜您在昨日狩猎大白鲨活动中，伤害爆炸，获得了第" : "", Place(Day(noted.best, noted.day)), OF_THE_DAY, LAST);
 		return hunt;
 	}
 
@@ -177,7 +177,7 @@ NEXT_RUN("chinese_new_year")
 	Hunt hunt = Current(server);
 	if(!hunt.total)
 		return;
-	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Order(hunt.total, WEEK_LONG)), OF_HEROES, int(size(OF_HEROES)));
+	Reward(server, "狩猎大白鲨活动圆满结束，恭喜您获得了英雄榜第", Place(Heroes(hunt.total)), OF_HEROES, int(size(OF_HEROES)));
 	hunt.total = 0;
 	hunt.Keep(server.books);
 }
@@ -233,7 +233,8 @@ ANSWER("game_hitNian")
 ANSWER("game_getCNYRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> all = Order(hunt.total, WEEK_LONG);
+	Timetable::Run run = Timetable::Now(books, Now(), "chinese_new_year").value_or(Timetable::Run());
+	vector<Hunter> all = Heroes(hunt.total, run.ends > run.begins ? (Now() - double(run.begins)) / double(run.ends - run.begins) : 1);
 	Json rows = Json::Array(), tabs = Json::Array();
 	for(const auto &[id, score] : all) {
 		auto [name, vip] = OtherPlayers::Of(books, id);
@@ -251,7 +252,7 @@ ANSWER("game_getCNYRank")
 ANSWER("game_getCNYSingleDamageRank")
 {
 	Hunt hunt = Current(server);
-	vector<Hunter> now = Order(hunt.best, 1), before = Order(hunt.before, 1);
+	vector<Hunter> now = Day(hunt.best, hunt.day, 1 - double(ServerDay::SecondsLeft(Now())) / ServerDay::DAY), before = Day(hunt.before, hunt.day - 1);
 	Reply({{"userId", Books::USER}, {"res", {{"ownRank", Place(now)}, {"ownScore", hunt.best}, {"nowTs", int64_t(Now())}, {"nowRanks", Rows(books, now)}, {"ysRanks", Rows(books, before)}, {"everydaySuperRewardForClientShow", Prizes(OF_THE_DAY)}}}});
 }
 

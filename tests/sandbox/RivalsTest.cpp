@@ -1,0 +1,38 @@
+#include "OtherPlayers.h"
+
+#include "Sandbox.h"
+
+using namespace std;
+using namespace Rivu;
+
+// Whoever looks at the list sees people: nobody twice, nobody who loses what he had, and no rule from one place to the next.
+TEST(Rivals, ScatterAndGrow)
+{
+	constexpr int COUNT = 29, BEST = 600, LEAST = 30;
+	for(int run = 1; run <= 20; ++run) {
+		vector<OtherPlayers::Rival> before = OtherPlayers::Rivals(COUNT, run, BEST, LEAST, 0);
+		for(double share : {0.1, 0.5, 0.9, 1.0}) {
+			vector<OtherPlayers::Rival> rivals = OtherPlayers::Rivals(COUNT, run, BEST, LEAST, share);
+			set<int64_t> all;
+			for(size_t i = 0; i < rivals.size(); ++i) {
+				all.insert(rivals[i].id);
+				EXPECT_EQ(rivals[i].id, before[i].id);
+				EXPECT_GE(rivals[i].score, before[i].score);
+			}
+			EXPECT_EQ(all.size(), size_t(COUNT));
+			before = rivals;
+		}
+		ranges::sort(before, greater(), &OtherPlayers::Rival::score);
+		EXPECT_GT(before.front().score, BEST * 0.8);
+		EXPECT_LE(before.front().score, BEST);
+		EXPECT_GE(before.back().score, LEAST - 1);
+		double closest = 1, widest = 0;
+		for(size_t i = 1; i < before.size(); ++i) {
+			double step = 1 - double(before[i].score) / double(before[i - 1].score);
+			closest = min(closest, step);
+			widest = max(widest, step);
+		}
+		EXPECT_LT(closest, 0.03) << run;
+		EXPECT_GT(widest, 0.15) << run;
+	}
+}
