@@ -33,10 +33,10 @@ namespace {
 		const char *thing, *fundThing;
 		int count, fundCount;
 	};
-	constexpr Step LADDER[] = {{2105, Books::COINS, Books::DIAMONDS, 5'000, 50}, {2110, Books::NBOMB, Books::COINS, 10, 300'000}, {2114, Books::FURY, Books::DIAMONDS, 1, 100},
-		{2118, Books::DIAMONDS, Books::LASER1, 50, 5}, {2121, Books::DIAMONDS, Books::COINS, 60, 700'000}, {2124, Books::CRYSTAL_PURPLE, Books::DIAMONDS, 20, 200},
-		{2127, Books::COINS, Books::COINS, 50'000, 1'000'000}, {2130, Books::FURY, Books::DIAMONDS, 2, 300}, {2133, Books::COINS, Books::COINS, 100'000, 1'200'000},
-		{2136, Books::DIAMONDS, Books::LASER1, 50, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER3, Books::COINS, 3, 1'700'000}};
+	constexpr Step LADDER[] = {{2105, Books::COINS, Books::DIAMONDS, 5'000, 50}, {2110, Books::NBOMB, Books::COINS, 10, 300'000}, {2114, Books::DIAMONDS, Books::DIAMONDS, 20, 100},
+		{2118, Books::DIAMONDS, Books::LASER1, 30, 5}, {2121, Books::DIAMONDS, Books::COINS, 35, 700'000}, {2124, Books::DIAMONDS, Books::DIAMONDS, 40, 200},
+		{2127, Books::DIAMONDS, Books::COINS, 45, 1'000'000}, {2130, Books::DIAMONDS, Books::DIAMONDS, 50, 300}, {2133, Books::DIAMONDS, Books::COINS, 55, 1'200'000},
+		{2136, Books::DIAMONDS, Books::LASER1, 60, 20}, {2140, Books::WING_ROYAL, Books::DIAMONDS, 999'999, 500}, {2144, Books::LASER3, Books::COINS, 3, 1'700'000}};
 
 	// The fund's coins grow with the player until he takes them.
 	const char *ThingOf(const Step &step, int type) { return type == 1 ? step.thing : step.fundThing; }

@@ -1,6 +1,7 @@
 #include "Achievements.h"
 
 #include "ConfigTables.h"
+#include "Numbers.h"
 #include "ReadNote.h"
 #include "RedDots.h"
 #include "Relics.h"
@@ -48,11 +49,20 @@ namespace {
 		}
 		// 0 not reached, 1 reached, 2 collected.
 		int Of(const Goal &goal) const { return ranges::find(collected, goal.id) != collected.end() ? 2 : Reached(goal) >= goal.total; }
+		bool IsPaid(const Goal &goal) const { return books.notes.Has(PAID) && books.notes.At(PAID).Has(to_string(goal.id)); }
 		int64_t Coins(const Goal &goal) const
 		{
-			const Text id = to_string(goal.id);
-			bool isPaid = books.notes.Has(PAID) && books.notes.At(PAID).Has(id);
-			return isPaid ? books.notes.At(PAID).At(id).As<int64_t>() : Relics::Reward(books, Worth::Grown(books, goal.coins));
+			return IsPaid(goal) ? books.notes.At(PAID).At(to_string(goal.id)).As<int64_t>() : max(Relics::Reward(books, Worth::Grown(books, goal.coins)), MoreThanBefore(goal));
+		}
+		// Also for who plays with less than on the day on which he has taken the one before.
+		int64_t MoreThanBefore(const Goal &goal) const
+		{
+			constexpr double MORE = 1.1;
+			double least = 0;
+			for(const Goal &before : GOALS)
+				if(before.sub == goal.sub && before.total < goal.total)
+					least = MORE * max(least, IsPaid(before) ? books.notes.At(PAID).At(to_string(before.id)).As<double>() : 0);
+			return Numbers::Rounded(least, 2);
 		}
 		// Those of a main group that can be collected.
 		int Ready(int main) const

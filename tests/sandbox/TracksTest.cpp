@@ -1,0 +1,106 @@
+#include "Config.h"
+#include "Sandbox.h"
+#include "Tasks.h"
+#include "Time.h"
+#include "Timetable.h"
+
+using namespace std;
+using namespace Rivu;
+
+// Whoever has come further gets more: of the same thing, and in coins for who has the cannon that the step takes.
+struct Tracks : testing::Test {
+	struct Step { Text thing; int64_t count; };
+
+	Tracks()
+	{
+		Paths::SetPackaged(Paths::Root() + "content/");
+		Config::Init();
+		server->books.Begin();
+		Timetable::SetDay(server->books, server->Now(), 8);
+		server->books.notes.Set("gunLevel", 2121);
+	}
+	Json Ask(const char *cmd, const char *action, const Json &params = Json::Object())
+	{
+		heard = {};
+		Json all = params.Clone();
+		all.Set("action", action);
+		all.Set("gameId", 28);
+		server->OnRequest({{"cmd", cmd}, {"params", all}});
+		for(int i = 0; i < 3; ++i, server->Update())
+			Time::Advance(0.1f);
+		EXPECT_TRUE(heard) << action;
+		return heard;
+	}
+	static void Rises(const Text &name, const vector<Step> &steps)
+	{
+		map<Text, int64_t> before;
+		EXPECT_GT(steps.size(), 2u) << name;
+		for(const auto &[thing, count] : steps) {
+			EXPECT_GT(count, before[thing]) << name << ", " << thing;
+			before[thing] = count;
+		}
+	}
+
+	Json heard;
+	Obj<Sandbox> server = New<Sandbox>("", [this](Json said) {
+		if(!heard)
+			heard = said.At("result");
+	});
+};
+
+TEST_F(Tracks, EachStepBringsMoreThanTheOneBefore)
+{
+	auto steps = [](const Json &list, const char *thing, const char *count) {
+		vector<Step> all;
+		for(const Json &one : list.Items())
+			all.push_back({*thing ? one.At(thing).ToText() : "", one.At(count).As<int64_t>()});
+		return all;
+	};
+	Json fund = Ask("game", "grow_up_fund_list");
+	Rises("the fund's free row", steps(fund.At("gunUpReward"), "item", "count"));
+	Rises("the fund", steps(fund.At("growUpFundReward"), "item", "count"));
+	for(const Json &page : Ask("activity_fish", "get_theme_info").At("info").Items())
+		if(page.At("Id").ToText() == "theme_schedule")
+			Rises("the feast", steps(page.At("info").At("list"), "", "coins"));
+	server->books.notes.At("slotsLevel").Set("task_system_open", 1);
+	Json dash = Ask("hall", "daily_task_system_get_pass_info").At("info").At("pass_config");
+	for(const char *row : {"rewards", "pay_rewards"}) {
+		vector<Step> all;
+		for(const Json &one : dash.At(row).Items())
+			all.push_back({one.At("reward").At("name").ToText(), one.At("reward").At("count").As<int64_t>()});
+		Rises(row, all);
+	}
+	// What lies in the boxes of a day's tasks.
+	for(const char *which : {"reward1", "reward2"}) {
+		vector<Step> all;
+		for(int level = 1; Obj<Config::DailyQuestReward> box = Config::GetDailyQuestReward(level); ++level)
+			all.push_back(which == "reward1"s ? Step{to_string(box->reward1_type), box->reward1_number} : Step{to_string(box->reward2_type), box->reward2_number});
+		Rises(which, all);
+	}
+}
+
+// He has taken some goals when a shot was dear for him, and plays with less since.
+TEST_F(Tracks, AGoalPaysMoreThanTheOneBeforeWheneverThatWasTaken)
+{
+	Json &notes = server->books.notes;
+	auto goals = [&] {
+		map<Text, vector<pair<int64_t, int64_t>>> rows;
+		for(int main : {1, 2})
+			for(const Json &goal : Ask("game", "get_achievement_info", {{"main_id", main}}).At("ret").At("achievement_list").Items())
+				rows[goal.At(11).ToText()].emplace_back(goal.At(4).As<int64_t>(), goal.At(9).As<int64_t>());
+		for(auto &[group, row] : rows) {
+			ranges::sort(row);
+			vector<Step> steps;
+			for(auto [total, coins] : row)
+				steps.push_back({"", coins});
+			Rises("goals " + group, steps);
+		}
+	};
+	goals();
+	notes.Set("gunLevel", 2130);
+	notes.Set("giftShot", 40'000);
+	for(int goal : {6, 7, 8})
+		Ask("game", "get_achievement_reward", {{"achievement_id", goal}, {"main_id", 2}});
+	notes.Set("giftShot", 5000);
+	goals();
+}
