@@ -109,10 +109,16 @@ void HuntSharkMain::Init(const Json &data)
 		WebPictures::HttpImg(img, show_rewards[0].icon_cdn);
 }
 
+void HuntSharkMain::OnFrame()
+{
+	constexpr float SECONDS = 0.8f;
+	const float left = Hunt::fullHp ? float(shark->Hp()) / float(Hunt::fullHp) : 0, step = Time::FrameTime() / SECONDS;
+	slider->fillAmount = slider->fillAmount + clamp(left - slider->fillAmount, -step, step);
+	progress->text = Numbers::Grouped(shark->Hp()) + "/" + Numbers::Grouped(Hunt::fullHp);
+}
+
 void HuntSharkMain::OnState(Args)
 {
-	slider->fillAmount = Hunt::fullHp ? float(Hunt::currHp) / float(Hunt::fullHp) : 0;
-	progress->text = Numbers::Grouped(Hunt::currHp) + "/" + Numbers::Grouped(Hunt::fullHp);
 	// It leads to where more come from.
 	btnAttack10->node->Get<Image>()->grey = btnAttack10->node->First<Label>(true)->grey = Hunt::torpedo < 10;
 }
@@ -127,13 +133,17 @@ void HuntSharkMain::Fire(int count)
 
 void HuntSharkMainShark::OnState(Args)
 {
-	if(!won.Size())
-		shark->Set(0, IsWeak() ? "2" : "1", true);
+	if(won.Size())
+		return;
+	struck = 0;
+	shark->Set(0, IsWeak() ? "2" : "1", true);
+	if(exchange(isBeaten, false))
+		ending->Play("back");
 }
 
 void HuntSharkMainShark::OnHit(Args args)
 {
-	constexpr float BEFORE_THE_END = 1;
+	constexpr float BEFORE_THE_END = 1, ONE_LANDS = 1.1f, TEN_LAND = 1.4f;
 	Rewards paid = Unwrap<Rewards>(args.At(0));
 	// Nobody fires during a hit: this is the same one again.
 	if(won.Size()) {
@@ -144,14 +154,24 @@ void HuntSharkMainShark::OnHit(Args args)
 	won = paid;
 	bonus = args.At(2).IsNone() ? nullopt : optional(Unwrap<MsgArtifactAddition>(args.At(2)));
 	HoldFor(node, won);
-	txtDamage->text = "-" + Numbers::Grouped(args.At(1).As<int64_t>());
+	damage = args.At(1).As<int64_t>();
+	txtDamage->text = "-" + Numbers::Grouped(damage);
 	bool isOne = Hunt::hitCount == 1;
 	animator->Play(isOne ? "hunt_shark_1" : "hunt_shark_10");
 	Audio::PlayEffect(isOne ? "torpedo_small" : "torpedo_big");
 	EventCenter::Trigger("evt_activity_lock");
 	float length = won.Size() == 1 ? 2.2f : 2.7f;
+	CallIn(&HuntSharkMainShark::Strike, isOne ? ONE_LANDS : TEN_LAND);
 	CallIn(&HuntSharkMainShark::Writhe, length - BEFORE_THE_END);
 	CallIn(&HuntSharkMainShark::ShowReward, length);
+}
+
+void HuntSharkMainShark::Strike()
+{
+	struck = damage;
+	isBeaten = Hunt::currHp && !Hp();
+	if(isBeaten)
+		ending->Play("beaten");
 }
 
 void HuntSharkMainShark::Writhe()
@@ -236,7 +256,7 @@ REFLECT(HuntShark, ActivityBase)
 }
 REFLECT(HuntSharkMain, Component)
 {
-	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers);
+	FIELDS(img, slider, date, progress, btnAttack1, btnAttack10, pointers, shark);
 	METHODS(OnBtnHit1, OnBtnHit10);
 	HEARS("update_new_year_data", OnState);
 	HEARS("evt_activity_lock", OnLock);
@@ -244,7 +264,7 @@ REFLECT(HuntSharkMain, Component)
 }
 REFLECT(HuntSharkMainShark, Component)
 {
-	FIELDS(shark, animator, txtDamage);
+	FIELDS(shark, animator, txtDamage, ending);
 	HEARS("update_new_year_data", OnState);
 	HEARS("run_beast_action", OnHit);
 	HEARS("lottery_reward_ani_finish", OnRewardSeen);

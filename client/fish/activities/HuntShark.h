@@ -5,6 +5,7 @@
 #include "ActivityHuntShark.h"
 #include "ActivityTips.h"
 #include "ActivityUtils.h"
+#include "ClipPlayer.h"
 #include "LongList.h"
 #include "PendingRequest.h"
 #include "SideTab.h"
@@ -35,11 +36,14 @@ private:
 	Json data;
 };
 
+class HuntSharkMainShark;
+
 // How strong he is, what the hunt brings, and the torpedoes.
 class HuntSharkMain : public Component {
 public:
 	void Init(const Json &data);
 	void OnStart() override { OnState({}); }
+	void OnFrame() override;
 	void OnState(Args);
 	void OnLock(Args) { SetAble(false); }
 	void OnUnlock(Args) { SetAble(true); }
@@ -51,6 +55,7 @@ public:
 	Ref<Label> date, progress;
 	Ref<Button> btnAttack1, btnAttack10;
 	List<Ref<ActivityTipsPointer>> pointers;
+	Ref<HuntSharkMainShark> shark;
 
 private:
 	void Fire(int count);
@@ -67,21 +72,28 @@ public:
 	void OnState(Args);
 	void OnHit(Args args);
 	void OnRewardSeen(Args) { ActivityHuntShark::AskForState(); }
+	// What he has left as soon as he is struck: the server is asked when the reward has been read.
+	int64_t Hp() const { return std::max<int64_t>(ActivityHuntShark::currHp - struck, 0); }
 
 	// 1 and 2 are how he swims, strong and weak, 1zhuan3 and 2zhuan3 how he takes a hit, 3 what follows.
 	Ref<Skeleton> shark;
 	// `hunt_shark_1` and `hunt_shark_10` are the volleys.
 	Ref<Animator> animator;
 	Ref<Label> txtDamage;
+	// `beaten` is how he sinks, `back` how the next one comes.
+	Ref<ClipPlayer> ending;
 
 private:
 	static bool IsWeak() { return ActivityHuntShark::currHp * 2 < ActivityHuntShark::fullHp; }
+	void Strike();
 	void Writhe();
 	void ShowReward();
 	void Finish();
 
 	Rewards won;
 	std::optional<MsgArtifactAddition> bonus;
+	int64_t damage = 0, struck = 0;
+	bool isBeaten = false;
 };
 
 class HuntSharkGetTorpedo : public WindowBase {
