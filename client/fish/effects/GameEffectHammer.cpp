@@ -29,7 +29,7 @@ void GameEffectHammer::GetHammer()
 	if(!IsNext())
 		return CallIn(&GameEffectHammer::GetHammer, 0.5f);
 	isBegun = true;
-	for(float blow : {1.3f, 2.5f, 3.7f, 4.9f})
+	for(float blow : {0.65f, 1.75f, 2.85f, 3.95f, 5.05f})
 		CallIn(&GameEffectHammer::Strike, blow);
 	CallIn(&GameEffectHammer::SendHammerFire, 6.1f);
 	Destroy(node, HAMMERS_FOR);
