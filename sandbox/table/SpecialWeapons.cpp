@@ -10,9 +10,9 @@ namespace Rivu {
 namespace {
 	// What a weapon has in it, in shots of the cannon that has won it.
 	constexpr double DRILL_SHOTS = 80, BOMB_SHOTS = 70, HAMMER_SHOTS = 90, SUPER_SHOTS = 1.25;
-	// A beam and a drill leave most of it for those that they have yet to meet.
-	constexpr int ENERGY = 14, BURSTS = 4;
-	constexpr double PER_FISH = 1. / 10;
+	// A beam and a drill leave most of it for those that they have yet to meet, and a drill meets many.
+	constexpr int ENERGY = 40, BURSTS = 4;
+	constexpr double PER_FISH = 1. / 10, PER_DRILLED = 1. / 28;
 	// How long a beam stands and a drill runs, and how long a client may take to tell how something ended.
 	constexpr double BEAM = 5, RUN = 9, PATIENCE = 180, FOR_EVER = 1e12;
 	constexpr double BETWEEN = 38;
@@ -214,7 +214,7 @@ void SpecialWeapons::AnswerDrill(int seatId, int skillId, const Text &subAction,
 	}
 	else if(subAction == "drill_hit" && drill.energy > 0) {
 		int fId = params.At("fId").As<int>();
-		Json caught = Strike(drill, Json::Array({fId}), drill.left * PER_FISH);
+		Json caught = Strike(drill, Json::Array({fId}), drill.left * PER_DRILLED);
 		int64_t won = caught.Size() ? caught.At(to_string(fId)).As<int64_t>() : 0;
 		told.Set("fId", fId);
 		told.Set("isCatched", won ? 1 : 0);

@@ -142,15 +142,13 @@ void GameEffectDrill::OnFrame()
 		return;
 	Vec2 last{transDrill->localPos.x, transDrill->localPos.y};
 	while(way.HasArrived()) {
-		if(hasEnergy)
-			CheckCollision(last, way.nextPoint);
+		CheckCollision(last, way.nextPoint);
 		last = way.nextPoint;
 		OnReachEdgePoint();
 	}
 	transDrill->localPos = way.At();
 	transDrill->localEuler.z = way.Angle();
-	if(hasEnergy)
-		CheckCollision(last, way.At());
+	CheckCollision(last, way.At());
 	Vec2 middle = Position::SizeUI() * MIDDLE;
 	if(readyExplode && abs(way.At().x) <= middle.x && abs(way.At().y) <= middle.y)
 		DrillExplodeEffect();
@@ -187,7 +185,7 @@ void GameEffectDrill::DrillScreenShake()
 	}
 }
 
-// All that it has gone through since the last frame.
+// All that it has gone through since the last frame. Without energy it only shakes them.
 void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 {
 	if(!GameView::inst)
@@ -197,7 +195,9 @@ void GameEffectDrill::CheckCollision(Vec2 from, Vec2 to)
 			continue;
 		if(optional<Vec2> at = GameView::inst->GetFishPosUI(fish))
 			Load("drill_bullet_2_explode", *at, 1.5f);
-		if(IsOurs())
+		if(!hasEnergy)
+			GameView::inst->GetFish(fish)->view->OnBulletHit();
+		else if(IsOurs())
 			NetSender::DrillHit(fish, fishId, skillId, seatId);
 	}
 }
