@@ -31,8 +31,9 @@ void FishView1601::OnLoseHp(Args args)
 	hub.BeastLoseHp(*at, hurt.lost, hurt.userId);
 	if(!hurt.items.Size())
 		return;
+	// Above it stands what it loses.
 	constexpr Vec2 RIM{260, 0};
-	Vec2 beside = *at + RIM.Turned(Random::Range(0.f, 360.f));
+	Vec2 beside = *at + RIM.Turned(Random::Range(150.f, 390.f));
 	bool isOwn = hurt.userId == Me::userId;
 	hub.Star_Particle_Big(beside, isOwn ? 0.6f : 0.4f);
 	hub.Smoke_Particle(beside, isOwn ? 1.4f : 0.8f);
@@ -58,6 +59,8 @@ void FishView1601::Die(int reason, int)
 		GameEffect::inst->GoldBigExplode(this, 0.6f);
 	AlphaDisappare(0.4f, 1.2f);
 }
+
+Vec2 FishView1601::Flight(float) const { return Position::ConvertPtUI({0, -9}); }
 
 REFLECT(FishView1601, FishView) { HEARS("big_monster_update_hp", OnLoseHp); }
 }

@@ -9,5 +9,7 @@ public:
 	void OnFrame() override;
 	void OnLoseHp(Args args);
 	void Die(int reason, int seatId) override;
+	// It dives, whichever way it looks.
+	Vec2 Flight(float heading) const override;
 };
 }

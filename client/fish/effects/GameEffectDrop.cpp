@@ -68,6 +68,15 @@ namespace {
 		return {float(number % 2 ? number + 1 : -number) * APART / 2, c.fishPos.y > 0 ? -BELOW : BELOW};
 	}
 
+	// One that fights on shows his face: it falls out of his side, towards who has struck him.
+	Vec2 BesideMane(const Catch &c)
+	{
+		constexpr float RIM = 300, SPREAD = 15;
+		Vec2 way = TargetOf(c) - c.fishPos;
+		// Above him is told how he fares.
+		return Vec2{way.x < 0 ? -RIM : RIM, way.y < 0 ? -RIM / 2 : 0}.Turned(Random::Range(-SPREAD, SPREAD));
+	}
+
 	template <class T> Ref<T> Fly(Ref<Node> layer, const char *name, const Catch &c)
 	{
 		Ref<T> flight = Asset::LoadPrefab<T>(layer, "effect", name);
@@ -124,9 +133,7 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	c->isShaken = isShaken;
 	if(caught.reason == DieReason::LASER)
 		Strike(*c);
-	// One that fights on shows his face.
-	constexpr Vec2 RIM{210, 0};
-	const Vec2 where = c->fishPos + (isShaken ? RIM.Turned(Random::Range(0.f, 360.f)) : Vec2{});
+	const Vec2 where = c->fishPos + (isShaken ? BesideMane(*c) : Vec2{});
 	int fallen = 0;
 	for(const Obj<MsgCommonItem> &item : caught.items) {
 		c->fishPos = item->itemId == ItemId::COIN || isShaken ? where : where + BesideFace(*c, fallen++);

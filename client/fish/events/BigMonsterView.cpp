@@ -15,6 +15,7 @@
 #include "RollingNumber.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
+#include "UI.h"
 #include "Utils.h"
 #include "View.h"
 #include "Where.h"
@@ -39,6 +40,7 @@ void BigMonsterTitle::UpdateLabel()
 {
 	constexpr int FIRST = 13, LATEST = 10, LAST = 5;
 	constexpr double HAIR = 0.01;
+	constexpr Vec2 DIGIT{180, 180};
 	_leftSeconds = max(int(endTick - Time::RealTime() + HAIR), 0);
 	NianMonster::bigNianLeftTs = _leftSeconds;
 	_leftTime->text = RoomMatch::FormatTime(_leftSeconds);
@@ -51,9 +53,11 @@ void BigMonsterTitle::UpdateLabel()
 		return;
 	if(isReady)
 		EventCenter::Trigger("big_monster_tips", {BigMonsterTip::COMING});
-	// In the middle of the table, wherever the title stands.
-	else if(Ref<RoomMatchCount> count = GameEffect::inst ? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down") : nullptr)
+	// In the middle of the table, wherever the title stands, or beside the beast.
+	else if(Ref<RoomMatchCount> count = GameEffect::inst ? Asset::LoadPrefab<RoomMatchCount>(GameEffect::inst->node, "ui_room_match", "count_down") : nullptr) {
+		count->node->localPos = WinPanelPlaces::Take(count->node, DIGIT, {Vec2{}, Vec2{-310, 0}, Vec2{310, 0}});
 		count->ShowCountDown(LAST);
+	}
 }
 
 void BigMonsterTitle::PlayMotion()
@@ -131,6 +135,7 @@ void BigMonsterHp::RepeatForWhiteBar()
 void BigMonsterTip::ShowBigMonsterTips(Args args)
 {
 	constexpr float SHOWN = 6;
+	constexpr Vec2 RIBBON{440, 66};
 	int kind = args.At(0).As<int>();
 	ani->SetInt("state", kind);
 	if(kind == GOT_AWAY || kind == KILLED) {
@@ -144,6 +149,11 @@ void BigMonsterTip::ShowBigMonsterTips(Args args)
 		labDamage->text = Numbers::Grouped(damage);
 		if(place > 0)
 			ShowOwn(place, *ranking, damage);
+	}
+	// It is still there: below its life, or below its chin.
+	else if(kind == NEAR_END) {
+		Vec2 at = WinPanelPlaces::Take(node, RIBBON, {Vec2{0, 120}, Vec2{0, -205}});
+		node->localPos = node->Parent()->ToLocal(UI::canvas->ToWorld({at.x, at.y, 0}));
 	}
 	Destroy(node, SHOWN);
 }
@@ -171,6 +181,9 @@ void BigMonsterTip::ShowOwn(int place, const BigMonsterRanking &ranking, int64_t
 	for(int i = 0; i < min(rewards.Size(), prizes.Size()); ++i)
 		if(int64_t coins = rewards.At(i).coins) {
 			sum->node->Parent()->SetActive(true);
+			// The coin and the whole sum stand in the middle.
+			sum->text->text = Numbers::Grouped(coins);
+			sum->node->SetSize({min(sum->text->PreferredWidth(), sum->node->Size().x), sum->node->Size().y});
 			sum->Roll(coins, COUNTED);
 			prizeIcons.At(i)->node->SetActive(false);
 			prizes.At(i)->node->SetActive(false);
