@@ -39,6 +39,7 @@ namespace {
 	}
 	int64_t Rolled(double from, double to, double part, int64_t tail) { return int64_t(from + (to - from) * min(part, 1.)) / tail * tail; }
 
+	void ShowCaught(Ref<Node> wheel, int fishResId) { wheel->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_thumbnail", to_string(fishResId)); }
 	Text NameOf(int fishResId) { return Config::Str(Config::fishes.Get(fishResId, &Config::Fish::prizeName)); }
 }
 
@@ -46,10 +47,9 @@ void GameEffectTurntable::OnStart()
 {
 	constexpr const char *SHOWS[] = {"ui_turntable_anim", "ui_turntable_double_anim", "ui_turntable_triple_anim"};
 	PutAboveSeat(node, seatId);
+	ShowCaught(node, fishResId);
 	tailLenth = Tail(scores.back(), 7);
 	nameText->text = NameOf(fishResId);
-	// On the side that the cannon does not cover.
-	nameText->node->localPos.y *= Position::Inward(Position::GetRelativeSeat(seatId)).y;
 	Show(scores[0]);
 	ani->Play(SHOWS[min(scores.size(), size(SHOWS)) - 1]);
 	if(scores.size() == 1)
@@ -99,6 +99,7 @@ void GameEffectTurntable::OnPlayerLeave(Args args)
 void GameEffectFloatTurntable::OnStart()
 {
 	PutAboveSeat(node, seatId);
+	ShowCaught(node, fishResId);
 	textBlur->color.a = 0;
 	Asset::LoadPrefab(node, "effect", "ui_dazhuanpan_lizi01");
 }
@@ -150,8 +151,8 @@ void GameEffectFloatTurntable::DisappareFlash()
 {
 	constexpr float READ = 1.2f, SPARKS = 1.4f;
 	CallIn(&GameEffectFloatTurntable::DisplayGoldEffect03, READ);
-	for(Ref<Node> part : {turntable, text->node})
-		RunAction(part, Sequence({DelayTime(READ), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
+	for(int i = 0; i < node->ChildCount(); ++i)
+		RunAction(node->Child(i), Sequence({DelayTime(READ), ScaleTo(0.08f, 1.2f, 1.2f, 1), ScaleTo(0.15f, 0, 0, 1)}));
 	Destroy(node, READ + SPARKS);
 }
 
@@ -316,7 +317,7 @@ REFLECT(GameEffectTurntable, Component)
 	FIELDS(numberText, nameText, ani);
 	HEARS("player_leave", OnPlayerLeave);
 }
-REFLECT(GameEffectFloatTurntable, Component) { FIELDS(turntable, text, textBlur); }
+REFLECT(GameEffectFloatTurntable, Component) { FIELDS(text, textBlur); }
 REFLECT(GameEffectGoldScroll, Component)
 {
 	FIELDS(numberText, nameText);

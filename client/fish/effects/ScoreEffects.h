@@ -35,9 +35,8 @@ public:
 	void OnStart() override;
 	void OnFrame() override;
 
-	int seatId = 0;
+	int seatId = 0, fishResId = 0;
 	std::vector<int64_t> scores{0};
-	Ref<Node> turntable;
 	Ref<Lettering> text, textBlur;
 
 private:

@@ -147,7 +147,7 @@ void WeaponShow::ShowWheel(const Text &name)
 	if(!turntableGo)
 		return;
 	constexpr float WIDE = 200, BESIDE = 118;
-	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, OthersWins::IsOthers(seatId) ? 200 : 175)), BESIDE, node);
+	OthersWins::Put(turntableGo, seatId, Within(WinPanelPlaces::OverSeat(node, Vec2{WIDE, WIDE} * OthersWins::Size(seatId), relativeSeat, OthersWins::IsOthers(seatId) ? 200 : 190)), BESIDE, node);
 	if(!OthersWins::IsOthers(seatId))
 		WinPanelPlaces::TellsPrize(node);
 	if(Ref<Lettering> text = turntableGo->First<Lettering>())

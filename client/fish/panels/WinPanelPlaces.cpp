@@ -77,7 +77,7 @@ void WinPanelPlaces::EndSums()
 void WinPanelPlaces::TakeMiddle(Ref<Node> who)
 {
 	middle.push_back(who);
-	EndSums();
+	ClearAway();
 }
 
 void WinPanelPlaces::ClearAway()

@@ -30,7 +30,7 @@ public:
 	// stands beside it, and a show that finds it taken is as small as a neighbour's.
 	static void TakeStage(Ref<Node> who);
 	static void LeaveStage(Ref<Node> who);
-	// A show of the own player begins: what still tells of earlier catches makes way for it. His purse tells them, too.
+	// Something greater begins, there or on the stage: what still tells of earlier catches makes way for it. His purse tells them, too.
 	static void ClearAway();
 	// What the same shots have brought comes a moment later, and goes, too.
 	static void ClearAwayFor(Ref<Node> show);
