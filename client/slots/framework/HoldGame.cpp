@@ -2,6 +2,7 @@
 
 #include "Popup.h"
 #include "SlotsActionMgr.h"
+#include "SlotsGameUIBottom.h"
 #include "View.h"
 
 using namespace std;
@@ -9,8 +10,6 @@ using namespace std;
 namespace NS_SLOTS {
 namespace {
 	constexpr float FIRST_STOPS = 0.15f, AFTER_SPIN = 0.3f;
-	// Between two spins the bar pauses for a second. Here it need not: there is nothing to read.
-	constexpr float USUAL = 1, SHORT = 0.2f;
 	// Between two strikes; all together take no longer than this.
 	constexpr float STRIKE = 0.8f, ALL_STRIKES = 5, AFTER_STRIKES = 1;
 }
@@ -27,7 +26,7 @@ void HoldGame::OnCreate()
 			reels->LockSlotsColumn(reel);
 	ShowSpinsLeft(SpinsLeft());
 	EventCenter::Trigger("evt_modify_show_zero", {true, true});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {USUAL, SHORT});
+	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL, SlotsGameUIBottom::SHORT});
 	MachineMusic("MUSIC_BONUS_BGM");
 }
 
@@ -36,7 +35,7 @@ void HoldGame::OnDestroy()
 {
 	SlotsActionMgr::Inst().unLockAction();
 	EventCenter::Trigger("evt_modify_show_zero", {false, false});
-	EventCenter::Trigger("evt_modify_machine_pause_time", {USUAL, USUAL});
+	EventCenter::Trigger("evt_modify_machine_pause_time", {SlotsGameUIBottom::USUAL, SlotsGameUIBottom::USUAL});
 }
 
 // Behind a window the reels wait.

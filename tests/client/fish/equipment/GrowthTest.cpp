@@ -10,14 +10,18 @@
 #include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
 #include "LocalServer.h"
+#include "Logic.h"
 #include "Me.h"
 #include "MessageBox.h"
 #include "NetCenter.h"
 #include "NetSender.h"
 #include "PlayerTips.h"
 #include "Popup.h"
+#include "RoomId.h"
 #include "RoomList.h"
 #include "Stage.h"
+#include "StoreGoods.h"
+#include "TableSender.h"
 #include "TableServer.h"
 #include "UnlockFishRoomBox.h"
 #include "View.h"
@@ -228,6 +232,34 @@ TEST_F(Growth, ANewRoomThatHeCannotPayTellsItsPriceAndHeStays)
 	ASSERT_TRUE(FindAny<MessageBox>());
 	EXPECT_NE(FindAny<MessageBox>()->tips->text.find("10,000"), Text::npos);
 	EXPECT_FALSE(RoomList::isUnlockNewRoom);
+}
+
+TEST_F(Growth, APadlockLeadsToTheStepThatIsMissing)
+{
+	// From 8,000x to 9,000x.
+	constexpr int NEEDED = 608;
+	for(int diamonds : {NEEDED, NEEDED - 1}) {
+		Enter("lobby", 2133, diamonds);
+		Logic::EnterRoom(RoomId::STORM_OCEAN, true);
+		ASSERT_TRUE(FindAny<MessageBox>()) << diamonds;
+		EXPECT_NE(FindAny<MessageBox>()->tips->text.find(diamonds < NEEDED ? "You need 1 more" : "608 diamonds"), Text::npos);
+		FindAny<MessageBox>()->OnbtnOk();
+		App::Run(10);
+		EXPECT_EQ(server->At<TableServer>().IsSeated(), diamonds == NEEDED);
+		EXPECT_EQ(Popup::IsOpen("SlotsStore"), diamonds < NEEDED);
+		NetSender::LeaveGame();
+		App::Run(1);
+	}
+}
+
+TEST_F(Growth, WhatIsSoldSaysWhereItsDiamondsLead)
+{
+	Enter("lobby", 2132, 158);
+	for(auto [diamonds, words] : {pair(60, ""), pair(400, "Cannon up to 8,000x"), pair(1600, "Opens Storm Ocean"), pair(20'000, "Opens Abyss")})
+		EXPECT_EQ(StoreGoods::LeadsTo(diamonds), words);
+	// Crystals make the next one.
+	Me::weaponId = 2136;
+	EXPECT_EQ(StoreGoods::LeadsTo(20'000), "");
 }
 
 TEST_F(Growth, ATapBesideItClosesTheNewsOfARoomOnceTheyAreRead)

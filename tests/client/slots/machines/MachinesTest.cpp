@@ -5,9 +5,12 @@
 #include "Files.h"
 #include "GameRules.h"
 #include "Levels.h"
+#include "Me.h"
 #include "Slots.h"
 #include "SlotsActionMgr.h"
+#include "SlotsGameUIBottomBet.h"
 #include "SlotsLevelModel.h"
+#include "SlotsModel.h"
 #include "SlotsPayTable.h"
 #include "SlotsPlayer.h"
 #include "SlotsWinActionsHandler.h"
@@ -280,4 +283,23 @@ TEST(Bets, CoinsThatHaveJustComeOpenAHigherOne)
 		EXPECT_EQ(levels.max_bet_multiple, spins < GameRules::BET_OPENS_FOR ? before : before * 2);
 	}
 	EXPECT_EQ(NS_SLOTS::SlotsLevelModel::WaitingLevelUps(), 0) << "it is no new level";
+}
+
+TEST(Bets, MaxBetNeverTakesHalfAPurse)
+{
+	ContentLoader::Start();
+	SlotsPlayer player("VadudodAvuz", 1, false);
+	ASSERT_TRUE(player.Settle());
+	NS_SLOTS::SlotsModel &model = NS_SLOTS::SlotsModel::Inst();
+	model.SetBetPowerRange(5'000'000);
+	model.SelectBet(1000);
+	Me::gold = 10'000'000;
+	for(int64_t bet : {200'000, 1'000'000, 1'000'000}) {
+		FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
+		EXPECT_EQ(model.GetBetPower(), bet);
+	}
+	Me::gold = 100'000'000;
+	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
+	FindAny<NS_SLOTS::SlotsGameUIBottomBet>()->OnBtnMaxBet();
+	EXPECT_TRUE(model.IsMaxBetPower());
 }

@@ -97,6 +97,18 @@ TEST_F(Drums, TellTheFreeGamesWinOnceAlsoAfterTheWheel)
 	EXPECT_EQ(player.ShownCoins(), player.Coins());
 }
 
+TEST(Rewards, NoTwoSignsOfFreeGamesHangThereUnwon)
+{
+	Books books;
+	Obj<Dealer> dealer = Dealer::For("VadudodAvuz", books);
+	constexpr int FREE_GAMES = 9;
+	for(int i = 0; i < 500; ++i) {
+		Json result = dealer->Spin(1000);
+		if(!dealer->FreeSpins())
+			EXPECT_LE(ranges::count(result.At("wheel_list").As<vector<int>>(), FREE_GAMES), 1);
+	}
+}
+
 TEST(Rewards, TellNothingWhenTheServerDoesNot)
 {
 	Obj<VadudodAvuzModel> made = New<VadudodAvuzModel>();
