@@ -96,7 +96,8 @@ void GameWeaponUpgrade::PanelAppare()
 void GameWeaponUpgrade::PanelDisAppare()
 {
 	animator->SetBool("isShow", false);
-	isShow = panel->isLookedAt = false;
+	isShow = false;
+	panel->Close();
 	dot->SetActive(IsEnough());
 	CallIn(&GameWeaponUpgrade::DelayAnimationDone, animator->ClipLength(HIDE));
 }
@@ -113,6 +114,8 @@ void GameWeaponUpgrade::OnFrame()
 	constexpr float STAYS = 3;
 	constexpr double BREAK = 2;
 	bool isFiring = Time::GameTime() < lastShot + BREAK;
+	if(panel->TakeHidden() && isShow)
+		late->Begin();
 	if(!isShow) {
 		if(IsEnough() && !isFiring)
 			PanelAppare();
@@ -120,8 +123,10 @@ void GameWeaponUpgrade::OnFrame()
 	}
 	if(panel->isSeen)
 		timer += Time::FrameTime();
-	if(timer > STAYS && (!IsEnough() || isFiring))
-		PanelDisAppare();
+	if(timer <= STAYS || panel->isOpened || (IsEnough() && !isFiring))
+		return;
+	PanelDisAppare();
+	late->Begin();
 }
 
 void GameWeaponUpgrade::OnFire(Args args)
@@ -133,22 +138,26 @@ void GameWeaponUpgrade::OnFire(Args args)
 // Whoever looks at one that he has yet to unlock sees what it takes.
 void GameWeaponUpgrade::OnMultipleChanged(Args args)
 {
-	if(args.At(0).As<int>() == Game::seatId && args.At(2).As<bool>())
+	if(args.At(0).As<int>() != Game::seatId)
+		return;
+	if(args.At(2).As<bool>())
 		LookAtPanel();
+	else
+		panel->isOpened = false;
 }
 
 void GameWeaponUpgrade::LookAtPanel()
 {
 	PanelAppare();
-	panel->isLookedAt = true;
+	panel->Open();
 }
 
 void GameWeaponUpgrade::OnClickWeapon()
 {
-	if(IsEnough())
-		OnClickPanel();
+	if(!isShow || !panel->isSeen)
+		LookAtPanel();
 	else
-		isShow && panel->isSeen ? PanelDisAppare() : LookAtPanel();
+		IsEnough() ? OnClickPanel() : PanelDisAppare();
 }
 
 // Each price can be read before it is paid.
@@ -179,8 +188,9 @@ void GameWeaponUpgrade::OnClickPanel()
 	if(IsEnough())
 		return NetSender::WeaponUpgrade();
 	// It has come to tell of new diamonds, and the tap was meant for the water.
-	if(!panel->isLookedAt)
+	if(!panel->isOpened)
 		return PanelDisAppare();
+	PanelDisAppare();
 	isAskedFor = true;
 	WeaponLevelUpGiftData::AskForOffer();
 }
@@ -308,8 +318,8 @@ void GameWeaponUpgrade::GotoNextRoom()
 
 REFLECT(GameWeaponUpgrade, Component)
 {
-	FIELDS(animator, panel, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, WeaponUpgradeGiftBtn, dot);
-	METHODS(OnClickWeapon, OnClickPanel, OnHold, OnRelease, GotoNextRoom);
+	FIELDS(animator, panel, late, textDiamond, textMulpitle, textGold, slider, effectGo, diamonGo, goldGo, guideGo, textHold, WeaponUpgradeGiftBtn, dot);
+	METHODS(OnClickWeapon, OnClickPanel, LookAtPanel, OnHold, OnRelease, GotoNextRoom);
 	HEARS("player_fire", OnFire);
 	HEARS("diamond_info_change", OnEventDiamondChanged);
 	HEARS("weapon_upgrade", OnEventWeaponUpgrade);

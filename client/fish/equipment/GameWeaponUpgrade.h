@@ -5,7 +5,7 @@
 
 namespace Rivu {
 // At the table's edge: the next cannon, the diamonds that it costs and the coins that come with it. It stands out for as
-// long as there are enough diamonds and he does not fire, and for a moment after a tap.
+// long as there are enough diamonds and he does not fire, and when he has opened it until he has chosen.
 class GameWeaponUpgrade : public Component {
 public:
 	void OnEnable() override;
@@ -14,6 +14,7 @@ public:
 	void PanelAppare();
 	void PanelDisAppare();
 	void OnClickWeapon();
+	void LookAtPanel();
 	void OnClickPanel();
 	// While a finger holds it the cannon grows step by step, as far as the diamonds go.
 	void OnHold();
@@ -33,6 +34,7 @@ public:
 	// Slides by its "isShow".
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
+	Ref<LateTaps> late;
 	Ref<Lettering> textDiamond, textMulpitle, textGold;
 	Ref<Slider> slider;
 	// For when there are enough diamonds, but the second.
@@ -47,7 +49,6 @@ private:
 	bool IsEnough() const { return config && diamondNum >= config->unlockCost; }
 	void Refresh();
 	void GoOn();
-	void LookAtPanel();
 	void SwitchParts();
 	void DelayAnimationDone();
 	void OfferGift();

@@ -15,6 +15,16 @@ namespace {
 	bool IsTableBusy() { return NoticeQueue::IsShowOn() || WinPanelPlaces::hunt || !WinPanelPlaces::IsMiddleFree() || IsTold("goal") || IsTold("ribbon"); }
 }
 
+void AttentionCue::Open()
+{
+	constexpr float LOOK = 3;
+	isOpened = isLookedAt = true;
+	Cancel(&AttentionCue::EndLook);
+	CallIn(&AttentionCue::EndLook, LOOK);
+}
+
+void AttentionCue::Close() { isOpened = isLookedAt = false; }
+
 void AttentionCue::OnFrame()
 {
 	constexpr float FADES = 0.3f;
@@ -34,7 +44,19 @@ void AttentionCue::OnFrame()
 		Popup::Rest(node);
 }
 
-void AttentionCue::LetThrough() { node->Get<CanvasGroup>()->blocksTouches = isSeen; }
+void AttentionCue::LetThrough()
+{
+	node->Get<CanvasGroup>()->blocksTouches = isSeen;
+	wasHidden = !isSeen;
+}
+
+void LateTaps::Begin()
+{
+	constexpr float A_LATE_TAP = 1;
+	node->SetActive(true);
+	CallIn(&LateTaps::End, A_LATE_TAP);
+}
 
 REFLECT(AttentionCue, Component) {}
+REFLECT(LateTaps, Component) {}
 }

@@ -62,32 +62,39 @@ void GameUILottery::ShowPanel(bool autoHide)
 
 void GameUILottery::OnFrame()
 {
-	constexpr float A_LATE_TAP = 0.6f;
-	if(!isShow || !panel->isSeen || (stays -= Time::FrameTime()) >= 0)
+	if(panel->TakeHidden() && isShow)
+		late->Begin();
+	if(!isShow || !panel->isSeen || panel->isOpened || (stays -= Time::FrameTime()) >= 0)
 		return;
 	HidePanel();
-	late->SetActive(true);
-	CallIn(&GameUILottery::EndLate, A_LATE_TAP);
+	late->Begin();
 }
 
 void GameUILottery::HidePanel()
 {
-	panel->isLookedAt = false;
+	panel->Close();
 	if(exchange(isShow, false))
 		animator->Play("game_ui_lottery_hide");
+}
+
+void GameUILottery::OnBtnLottery()
+{
+	panel->Close();
+	LotteryDraw::OnBtnLottery();
 }
 
 void GameUILottery::OnBtnShowLottery()
 {
 	if(isShow && panel->isSeen)
 		return HidePanel();
-	panel->isLookedAt = true;
+	panel->Open();
 	ShowPanel(true);
 }
 
 void GameUILottery::OnGrown(Args)
 {
 	Init();
+	panel->isOpened = false;
 	ShowPanel(!IsLastHope());
 }
 

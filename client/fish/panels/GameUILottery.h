@@ -6,15 +6,16 @@ namespace Rivu {
 // Leads to the draw.
 class LotteryDraw : public Component {
 public:
-	void OnBtnLottery();
+	virtual void OnBtnLottery();
 };
 
 // Beside the table: what the player's bonus fish have put into his pool, and how many more he needs for a draw. It slides
-// in when that has grown.
+// in when that has grown, and stays when he has opened it.
 class GameUILottery : public LotteryDraw {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnBtnLottery() override;
 	void OnBtnShowLottery();
 	void OnBankrupt(Args args);
 	void OnGrown(Args);
@@ -23,8 +24,7 @@ public:
 	Ref<Animator> animator;
 	Ref<AttentionCue> panel;
 	Ref<Node> group_fish;
-	// Where the panel has just been: a tap there is still meant for it, and no shot.
-	Ref<Node> late;
+	Ref<LateTaps> late;
 	Ref<Slider> sliderFish;
 	Ref<Lettering> fishNum, poolChip, textLottery;
 	Ref<Node> particle;
@@ -34,7 +34,6 @@ private:
 	Routine RollNumber(int64_t from, int64_t dest);
 	void ShowPanel(bool autoHide);
 	void HidePanel();
-	void EndLate() { late->SetActive(false); }
 
 	bool isShow = false;
 	// So long it is to be seen yet.

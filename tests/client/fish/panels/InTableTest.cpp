@@ -7,6 +7,7 @@
 #include "GameUIEmoji.h"
 #include "GameUILottery.h"
 #include "GameView.h"
+#include "GameWeaponUpgrade.h"
 #include "HandlerPlayerProperty.h"
 #include "LevelUp.h"
 #include "Me.h"
@@ -17,7 +18,9 @@
 #include "QuietTable.h"
 #include "Screen.h"
 #include "Settings.h"
+#include "Stage.h"
 #include "TabGroups.h"
+#include "TouchEngine.h"
 #include "TreasureTaskView.h"
 #include "UI.h"
 #include "UI_Skill.h"
@@ -284,6 +287,36 @@ TEST_F(InTable, NothingAsksForAttentionWhileAShowRunsUnlessItWasOpened)
 	EXPECT_TRUE(isSeen()) << "it has waited for somebody who looks";
 	App::Run(4);
 	EXPECT_FALSE(isSeen());
+}
+
+TEST_F(InTable, ACardStaysUntilHeHasChosenAndATapThatComesTooLateIsNoShot)
+{
+	Stage stage;
+	App::Run(3);
+	Ref<GameUILottery> pool = FindAny<GameUILottery>();
+	Ref<GameWeaponUpgrade> upgrade = FindAny<GameWeaponUpgrade>();
+	auto isOut = [](Ref<AttentionCue> panel) { return panel->node->localPos.x < 0; };
+	pool->OnBtnShowLottery();
+	upgrade->OnClickWeapon();
+	App::Run(10);
+	EXPECT_TRUE(isOut(pool->panel) && isOut(upgrade->panel));
+	pool->OnBtnShowLottery();
+	upgrade->OnClickWeapon();
+	App::Run(1);
+	EXPECT_FALSE(isOut(pool->panel) || isOut(upgrade->panel)) << "the button closes it again";
+
+	// One that has come by itself goes by itself.
+	EventCenter::Trigger("evt_lottery_fish");
+	App::Run(1);
+	ASSERT_TRUE(isOut(pool->panel));
+	const Vec2 place = Touch::ToScreen(*pool->late->node);
+	auto isWater = [&] { return bool(Touch::At(place)->Get<TouchEngine>()); };
+	for(int i = 0; i < 50 && isOut(pool->panel); ++i)
+		App::Run(0.1f);
+	App::Run(0.4f);
+	EXPECT_FALSE(isWater());
+	App::Run(1);
+	EXPECT_TRUE(isWater());
 }
 
 // One that was told but not taken yet, and one that is told when he has got up already.
