@@ -79,6 +79,9 @@ void PlayerChangeMultiple::OnBtnAddMultiple()
 	int now = me->curWeapon.weaponId, ceiling = Config::GetNextWeaponId(me->maxWeapon.weaponId);
 	if(now < ceiling)
 		return Change(Config::GetNextWeaponId(now));
+	// Who taps on wants no weaker one.
+	if(Weapon::looking.IsOn())
+		return Weapon::Look();
 	Change(Game::table.minMultiple);
 	if(Ref<MessageTip2> tip = MessageTip2::Inst()) {
 		lowest = tip->node;

@@ -123,6 +123,13 @@ bool Logic::CanFire()
 	return false;
 }
 
+bool Logic::MayFire()
+{
+	if(const PlayerInfo *me = Game::players.Me(); me && me->IsPreview())
+		SetMaxWeapon();
+	return CanFire();
+}
+
 void Logic::SetMaxWeapon()
 {
 	const PlayerInfo *me = Game::players.Get(Game::seatId);

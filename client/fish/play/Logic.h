@@ -13,6 +13,8 @@ struct Logic {
 	static void EnterGameRoom(int roomId, bool forceEnter);
 
 	static bool CanFire();
+	// The same for a tap on the water: who has only looked at a locked cannon goes on with his best.
+	static bool MayFire();
 	// Down to the best cannon that the player can pay.
 	static void SetMaxWeapon();
 

@@ -25,17 +25,23 @@ bool Weapon::HasCrystals()
 		&& Bag::Count(ItemId::CRYSTAL_YELLOW) >= step->yellowcrystal && Bag::Count(ItemId::CRYSTAL_PURPLE) >= step->purplecrystal;
 }
 
+void Weapon::Look()
+{
+	constexpr double LASTS = 2;
+	looking.End();
+	looking.Begin(LASTS);
+}
+
 void Weapon::Choose(int weaponId)
 {
-	constexpr double LATE = 5, LOOK = 2;
+	constexpr double LATE = 5;
 	PlayerInfo *me = Game::players.Me();
 	if(!me)
 		return;
 	me->curWeapon.Change(weaponId);
 	choosing.End();
 	choosing.Begin(LATE);
-	looking.End();
-	looking.Begin(LOOK);
+	Look();
 	if(!me->IsPreview())
 		NetSender::ChangeMultiple(weaponId);
 	EventCenter::Trigger("multiple_changed", {me->seatId, me->curWeapon.multiple, me->IsPreview()});

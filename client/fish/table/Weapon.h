@@ -37,8 +37,9 @@ struct Weapon : Shared {
 	static int AfterUpgrade(int weaponId);
 	// Answers to what he has chosen before may still come.
 	static inline PerPlayer<Cooldown> choosing;
-	// He has just begun to look at one that is locked.
+	// He has just come to this one; if it is locked, he looks at it.
 	static inline PerPlayer<Cooldown> looking;
+	static void Look();
 };
 
 // Special weapons stand outside the ladder.
