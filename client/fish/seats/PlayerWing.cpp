@@ -47,6 +47,8 @@ void PlayerWingAutoLock::OnMatchBegin(Args)
 
 void PlayerWingAutoLock::OnSetLockMark(Args args)
 {
+	// Who has chosen one himself keeps it.
+	Cancel(&PlayerWingAutoLock::Pick);
 	if(!args.At(0).As<int>())
 		CallIn(&PlayerWingAutoLock::Pick, 0.1f);
 }

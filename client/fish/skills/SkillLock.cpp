@@ -10,6 +10,20 @@
 #include "Wing.h"
 
 namespace Rivu {
+namespace {
+	// A finger covers more than a point, and the fish has swum on below it: then the one beside it is meant.
+	int FishBelowFinger(Vec2 pt)
+	{
+		constexpr float BESIDE[] = {0.3f, 0.6f, 0.9f};
+		int fishId = GameView::inst->GetFishAtPosition(pt);
+		for(float width : BESIDE)
+			if(!fishId)
+				if(std::vector<int> near = GameView::inst->GetFishAtLine(pt, pt, width); !near.empty())
+					fishId = near.front();
+		return fishId;
+	}
+}
+
 void SkillLock::OnEnable()
 {
 	listener = New<TouchListener>();
@@ -51,9 +65,9 @@ void SkillLock::OnFrame()
 void SkillLock::OnClick(Vec2 ptUI)
 {
 	const Play &play = Game::play;
-	if(!GameView::inst || !Logic::CanFire() || play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
+	if(!GameView::inst || !Logic::MayFire() || play.isSkillLaser || play.isSkillDrill || !SkillFire::allowFire)
 		return;
-	int fishId = GameView::inst->GetFishAtPosition(Position::UI2View(ptUI));
+	int fishId = FishBelowFinger(Position::UI2View(ptUI));
 	if(!fishId || fishId == touchFishId)
 		return;
 	GameView::inst->ClearFishLockMark();

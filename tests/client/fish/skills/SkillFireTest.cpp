@@ -1,5 +1,6 @@
 #include "SkillFire.h"
 
+#include "DieReason.h"
 #include "FrameRate.h"
 #include "GameConfig.h"
 #include "GameView.h"
@@ -214,4 +215,36 @@ TEST_F(Firing, IsNotHeldUpByALookAtALockedCannon)
 	App::Run(1.5f);
 	EXPECT_EQ(me.curWeapon.weaponId, me.maxWeapon.weaponId);
 	Game::play.isSkillAuto = false;
+}
+
+// A small one swims on while he taps it, and his finger covers more than a point.
+TEST_F(Firing, ATapBesideAFishLocksIt)
+{
+	constexpr int SMALL = 1101;
+	Stage stage;
+	server->books.Set(Books::DIAMONDS, 1000);
+	server->books.Set("user:chip", 100'000'000);
+	Sit(28001);
+	// By itself the lock takes this one.
+	table->SendGroup("whale_1");
+	App::Run(6);
+	NetSender::UseSkill(SkillId::LOCK, 1);
+	App::Run(1);
+	ASSERT_TRUE(Game::play.isSkillLock);
+	int number = 6000;
+	for(auto [aside, isTaken] : {pair(0.f, true), {34.f, true}, {-34.f, true}, {110.f, false}}) {
+		SCOPED_TRACE(aside);
+		GameView::inst->FishBirth({SMALL, ++number, 1, Game::clock.FishTime() - 8, false});
+		App::Run(0.3f);
+		optional<Vec2> at = GameView::inst->GetFishPosUI(number);
+		ASSERT_TRUE(at);
+		Vec2 finger = Position::UI2Screen(*at + Vec2{0, aside});
+		Input::Press(finger);
+		App::Run(0.1f);
+		Input::Lift(finger);
+		App::Run(0.3f);
+		EXPECT_EQ(Game::players.Me()->lockFishId == number, isTaken);
+		GameView::inst->FishDie(number, DieReason::EXIT);
+		App::Run(1);
+	}
 }
