@@ -3,6 +3,7 @@
 #include "DieReason.h"
 #include "FishTables.h"
 #include "Game.h"
+#include "GameEffect.h"
 #include "GameRules.h"
 #include "GameView.h"
 #include "ItemId.h"
@@ -200,6 +201,18 @@ void GameEffectEnter1601::OnDisable()
 	GameEffectEnter::OnDisable();
 }
 
+void BossSum::OnFrame()
+{
+	constexpr float BESIDE = 150, CANNONS = 130, SIDE = 170;
+	optional<Vec2> at = GameView::inst ? GameView::inst->GetFishPosUI(fishId) : nullopt;
+	if(!at)
+		return Destroy(node);
+	Vec2 half = Position::SizeUI() * 0.5f;
+	const bool isRoomAbove = at->y + BESIDE < half.y - CANNONS;
+	node->localPos = {clamp(at->x, SIDE - half.x, half.x - SIDE), at->y + (isRoomAbove ? BESIDE : -BESIDE), 0};
+	node->Get<CanvasGroup>()->alpha = WinPanelPlaces::IsStageFree() && !WinPanelPlaces::scene ? 1 : 0;
+}
+
 void BossFarewell::OnHit(Args args)
 {
 	auto hit = ReadArgs<BulletHit>(args);
@@ -210,10 +223,28 @@ void BossFarewell::OnHit(Args args)
 void BossFarewell::OnDrop(Args args)
 {
 	auto fallen = ReadArgs<FishCaught>(args);
-	if(fallen.seatId == Game::seatId)
-		for(const Obj<MsgCommonItem> &item : fallen.items)
-			if(item->itemId == ItemId::COIN)
-				fights[fallen.fishId].coins += item->itemCount;
+	if(fallen.seatId != Game::seatId)
+		return;
+	Fight &fight = fights[fallen.fishId];
+	for(const Obj<MsgCommonItem> &item : fallen.items)
+		if(item->itemId == ItemId::COIN)
+			fight.coins += item->itemCount;
+	ShowSum(fallen.fishId, fight);
+}
+
+// The Sea Beast has a bar.
+void BossFarewell::ShowSum(int fishId, Fight &fight)
+{
+	constexpr float COUNTS = 0.5f;
+	if(!GameEffect::inst || WinPanelPlaces::hunt)
+		return;
+	if(!fight.sum)
+		fight.sum = Asset::LoadPrefab<BossSum>(GameEffect::inst->node, "ui_boss_coming", "boss_sum");
+	if(!fight.sum)
+		return;
+	fight.sum->fishId = fishId;
+	fight.sum->sum->Roll(fight.coins, COUNTS);
+	fight.sum->sum->Pop(COUNTS);
 }
 
 // The beast has words of its own.
@@ -277,6 +308,7 @@ REFLECT(GameEffectEnter1506, GameEffectEnter)
 }
 REFLECT(GameEffectEnter1508, GameEffectEnter) {}
 REFLECT(GameEffectEnter1601, GameEffectEnter) { HEARS("boss_cg_end", OnCGEnd); }
+REFLECT(BossSum, Component) { FIELDS(sum); }
 REFLECT(BossFarewell, Component)
 {
 	HEARS("inner_bullet_hit_fish", OnHit);

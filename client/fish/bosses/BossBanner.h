@@ -1,6 +1,7 @@
 // How special fish and bosses are announced before they swim in.
 #pragma once
 
+#include "RollingNumber.h"
 #include "TableShow.h"
 
 namespace Rivu {
@@ -82,7 +83,16 @@ private:
 	bool hasBegun = false;
 };
 
-// Whoever has shot at a boss for a while reads that he has gone, and what has fallen out of him.
+// What the own shots have brought from a boss up to now: it goes with him, and grows.
+class BossSum : public Component {
+public:
+	void OnFrame() override;
+
+	Ref<RollingNumber> sum;
+	int fishId = 0;
+};
+
+// Whoever shoots at a boss sees what falls out of him, and reads it once more when he has gone.
 class BossFarewell : public Component {
 public:
 	void OnHit(Args args);
@@ -93,7 +103,10 @@ private:
 	struct Fight {
 		int hits = 0;
 		int64_t coins = 0;
+		Ref<BossSum> sum;
 	};
+	void ShowSum(int fishId, Fight &fight);
+
 	std::map<int, Fight> fights;
 };
 

@@ -17,6 +17,7 @@
 #include "TableEvents.h"
 #include "View.h"
 #include "WeaponShow.h"
+#include "WinPanelPlaces.h"
 
 using namespace std;
 
@@ -131,6 +132,8 @@ void GameEffectDrop::Bring(Args args, bool isShaken)
 	if(!c)
 		return;
 	c->isShaken = isShaken;
+	// The own ones are one sum beside him.
+	c->isCounted = isShaken && c->seatId == Game::seatId && !WinPanelPlaces::hunt;
 	if(caught.reason == DieReason::LASER)
 		Strike(*c);
 	const Vec2 where = c->fishPos + (isShaken ? BesideMane(*c) : Vec2{});

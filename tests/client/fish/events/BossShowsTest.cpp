@@ -416,11 +416,14 @@ TEST_F(BossShows, WhoGetsAwayLeavesSomeOfWhatWasShotAtHim)
 	EXPECT_GT(fallen, SHOTS * cost / 10);
 	Pass(4);
 	EXPECT_EQ(HandlerPlayerProperty::gold, server->books.Coins());
+	ASSERT_TRUE(FindAny<BossSum>());
+	EXPECT_EQ(FindAny<BossSum>()->sum->Amount(), fallen) << "all of it, as long as he swims";
 	// He is busy reading just then.
 	Ref<Node> show = NewNode("show", GameEffect::inst->node);
 	NoticeQueue::WaitFor(show);
 	GameView::inst->FishDie(boss, DieReason::EXIT);
 	Pass(10);
+	EXPECT_FALSE(FindAny<BossSum>());
 	DestroyNow(show);
 	Pass(1);
 	Ref<BossGone> gone = FindAny<BossGone>();
