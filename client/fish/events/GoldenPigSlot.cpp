@@ -141,7 +141,7 @@ void GoldenPigSlot::Hide()
 void GoldenPigLucky::OnStart()
 {
 	textPool->text = Numbers::Grouped(gain);
-	Audio::PlayEffect("bigwin");
+	Audio::PlayEffect(sound);
 	EventCenter::Trigger("event_add_property", {evtId});
 	Destroy(node, 6);
 }
@@ -155,5 +155,5 @@ REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon
 REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
 REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
-REFLECT(GoldenPigLucky, Component) { FIELDS(textPool); }
+REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }
 }

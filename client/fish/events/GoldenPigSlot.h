@@ -88,6 +88,7 @@ public:
 	void OnStart() override;
 
 	Ref<Lettering> textPool;
+	Text sound = "bigwin";
 	int64_t gain = 0;
 	int evtId = 0;
 };

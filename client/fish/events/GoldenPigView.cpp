@@ -91,7 +91,10 @@ Routine GoldenPigView::ShowLucky(int64_t gain, int evtId)
 {
 	co_await Seconds(5);
 	co_await Until([] { return !GameEffect::sum; });
-	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", "pig_lucky")) {
+	const bool isGreat = GameEffect::IsGreat(gain);
+	if(Ref<GoldenPigLucky> lucky = Asset::LoadPrefab<GoldenPigLucky>(node, "ui_golden_pig", isGreat ? "pig_lucky" : "pig_win")) {
+		if(!isGreat)
+			GameEffect::PutOverSeat(lucky->node);
 		GameEffect::TakeSum(lucky->node);
 		lucky->gain = gain;
 		lucky->evtId = evtId;
