@@ -54,9 +54,19 @@ void WeaponShow::Aim()
 	listener->onTouchMove = {this, &WeaponShow::OnTouchMove};
 	listener->onTouchEnd = {this, &WeaponShow::OnTouchEnd};
 	TouchEngine::Add(listener);
+	constexpr float HESITATES = 2.3f;
+	CallIn(&WeaponShow::PointAtWater, HESITATES);
 }
 
-void WeaponShow::EndAim() { TouchEngine::Remove(exchange(listener, nullptr)); }
+void WeaponShow::PointAtWater() { pointer = Load("tap_to_fire"); }
+
+void WeaponShow::EndAim()
+{
+	Cancel(&WeaponShow::PointAtWater);
+	if(pointer)
+		Destroy(exchange(pointer, nullptr));
+	TouchEngine::Remove(exchange(listener, nullptr));
+}
 
 void WeaponShow::OnTouchMove(Vec2 pt) { EventCenter::Trigger("rotate_battery", {Me::userId, pt}); }
 

@@ -21,7 +21,7 @@ protected:
 	void Begin(int seatId, int skillId);
 	// What the server tells of some weapons is for a seat alone: there they play out one after the other.
 	bool IsNext() const;
-	// The own player's next touch is for this weapon alone.
+	// The own player's next touch is for this weapon alone. Who hesitates sees where to tap.
 	void Aim();
 	void EndAim();
 	virtual bool OnTouchBegin(Vec2) { return true; }
@@ -46,6 +46,9 @@ protected:
 	bool isTold = false;
 
 private:
+	void PointAtWater();
+
 	Obj<TouchListener> listener;
+	Ref<Node> pointer;
 };
 }
