@@ -26,6 +26,41 @@ void ReadFaces(const Json &json, Faces &faces)
 }
 }
 
+// Some more, some less; and each looks like nobody else there.
+TEST(OtherPlayers, FireAboutAsStronglyAsThePlayer)
+{
+	for(int best : {2101, 2125, 2148}) {
+		SCOPED_TRACE(best);
+		int more = 0, less = 0;
+		Obj<Sandbox> server = New<Sandbox>("", [&](const Json &message) {
+			if(message.At("cmd").ToText() != "table_info")
+				return;
+			set<int> cannons, skins, wings;
+			for(const Json &player : message.At("result").At("players").Items())
+				if(player.At("sid").As<int>() != message.At("result").At("seatId").As<int>()) {
+					const int cannon = player.At("gLvNow").As<int>();
+					EXPECT_LE(abs(cannon - best), 7);
+					(cannon > best ? more : less) += cannon != best;
+					cannons.insert(cannon);
+					skins.insert(player.At("crgId").As<int>());
+					const int wing = player.At("dressWing").As<int>();
+					EXPECT_TRUE(!wing || wings.insert(wing).second);
+				}
+			EXPECT_EQ(cannons.size(), 3u);
+			EXPECT_EQ(skins.size(), 3u);
+		});
+		server->books.notes.Set("gunLevel", best);
+		for(int visit = 0; visit < 12; ++visit) {
+			server->OnRequest({{"cmd", "game"}, {"params", {{"action", "quick_start"}, {"gameId", 28}}}});
+			server->OnRequest({{"cmd", "table_call"}, {"params", {{"action", "leave"}, {"gameId", 28}}}});
+			Time::Advance(1);
+			server->Update();
+		}
+		EXPECT_GT(more, 0);
+		EXPECT_TRUE(less || best == 2101);
+	}
+}
+
 // At tables and in all lists, on each day.
 TEST(OtherPlayers, HaveOneFaceEverywhere)
 {
