@@ -1,6 +1,7 @@
 #include "TableSkills.h"
 
 #include "GameRules.h"
+#include "Mailbox.h"
 #include "NewbieTasks.h"
 #include "ServerDay.h"
 #include "TableServer.h"
@@ -64,7 +65,7 @@ void TableSkills::GiveSummon()
 	if(server.At<TableServer>().BestWeaponOf(server.At<TableServer>().OwnSeat()) < CANNON || ServerDay::Has(server.books, server.Now(), DAY))
 		return;
 	server.books.notes.Set(DAY, ServerDay::Number(server.Now()));
-	server.books.Add(Books::SUMMON, 1);
+	Mailbox::HandOver(server, "string_slots_fish_table", "string_daily_summon", Books::Rewards({{Books::SUMMON, 1}}));
 }
 
 void TableSkills::Begin()
