@@ -24,16 +24,21 @@ namespace {
 	struct Amounts {
 		set<int64_t> numbers;
 		Text words;
-		Amounts()
+		explicit Amounts(map<const void *, int64_t> &counted)
 		{
+			const auto before = exchange(counted, {});
 			Ref<Node> top = UI::canvas;
 			while(top->Parent())
 				top = top->Parent();
 			for(Ref<Lettering> text : top->All<Lettering>())
 				words += text->text + "\n";
-			// He reads it when it has been counted, or has seen it coming.
-			for(Ref<RollingNumber> number : top->All<RollingNumber>())
-				numbers.insert(number->Amount());
+			// He reads it when it has been counted, or has seen it coming, or a sum growing by it.
+			for(Ref<RollingNumber> rolling : top->All<RollingNumber>()) {
+				const int64_t amount = counted[rolling.Get()] = rolling->Amount();
+				numbers.insert(amount);
+				if(auto it = before.find(rolling.Get()); it != before.end())
+					numbers.insert(amount - it->second);
+			}
 			int64_t number = 0;
 			bool isNumber = false;
 			for(char c : words)
@@ -66,6 +71,11 @@ GainsReport::~GainsReport() { server.books.onWon = nullptr; }
 bool GainsReport::Explain(int thing, int64_t count)
 {
 	constexpr size_t MOST = 40;
+	auto same = ranges::find_if(gains, [&](const Gain &gain) { return gain.thing == thing && !gain.toldBy && gain.count == count; });
+	if(same != gains.end()) {
+		same->toldBy = windows;
+		return true;
+	}
 	vector<Gain *> open;
 	for(Gain &gain : gains | views::reverse)
 		if(gain.thing == thing && !gain.toldBy && gain.count <= count && open.size() < MOST)
@@ -125,7 +135,7 @@ Text GainsReport::Look()
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
 	if(ranges::all_of(gains, [](const Gain &gain) { return gain.isSeen || gain.toldBy; }))
 		return "";
-	Amounts amounts;
+	Amounts amounts(counted);
 	Text missing;
 	int64_t shot = Worth::Shot(server.books);
 	for(size_t first = 0; first < gains.size(); ++first) {

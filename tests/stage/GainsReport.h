@@ -28,6 +28,8 @@ private:
 	};
 	bool Explain(int thing, int64_t count);
 
+	// What each text that counts up had come to.
+	std::map<const void *, int64_t> counted;
 	Sandbox &server;
 	std::deque<Gain> gains;
 	int windows = 0;
