@@ -73,10 +73,13 @@ void GoldenPigSlotMovie::Stop()
 		Slot()->End();
 }
 
-// Neighbours' are smaller, and shortened.
+// Neighbours' are smaller, and shortened, so that they can be read all the same.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
+	constexpr float SHORT = 30;
 	for(int i = 0; i < coins.Size(); ++i) {
+		if(!isOwn)
+			coins.At(i)->fontSize = SHORT;
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 5) : "?";
 	}
