@@ -57,6 +57,7 @@ void NoticeQueue::Say(int rank, float worth, const Text &words, function<bool()>
 		if(!box)
 			return nullptr;
 		box->Say(words);
+		box->isStillSo = isStillSo;
 		return box->node;
 	});
 }
@@ -221,6 +222,12 @@ void Toast::Say(const Text &words)
 {
 	text->text = words;
 	Destroy(node, seconds);
+}
+
+void Toast::OnFrame()
+{
+	if(isStillSo && !isStillSo())
+		Destroy(node);
 }
 
 LISTEN("evt_enter_scene", Args) { entered = Time::GameTime(); }

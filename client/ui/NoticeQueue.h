@@ -103,7 +103,10 @@ private:
 class Toast : public Component {
 public:
 	void Say(const Text &words);
+	void OnFrame() override;
 
+	// It goes when that has changed.
+	std::function<bool()> isStillSo;
 	Ref<Lettering> text;
 	float seconds = 4;
 };

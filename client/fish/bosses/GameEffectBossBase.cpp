@@ -91,6 +91,8 @@ bool GameEffectBossBase::Accept(Args args)
 		if(Brings(item->itemId))
 			brought.push_back(item->evtId);
 	HoldAll(brought);
+	if(Ref<FishNode> fish = GameView::inst ? GameView::inst->GetFish(fishId) : nullptr)
+		WinPanelPlaces::Caught(fish->node);
 	TakeStage();
 	fishPos = Within(GameView::inst ? GameView::inst->GetFishPosUI(fishId).value_or(Vec2()) : Vec2());
 	isCaught = true;
@@ -153,6 +155,7 @@ void GameEffectBossBase::_DieEventRound()
 		_CarrierBallPanel();
 	});
 	After(4.5f, [this] { _ModelEffect(); });
+	CountFall();
 }
 
 void GameEffectBossBase::_CarrierEffect(Vec2 at)
@@ -363,10 +366,14 @@ void GameEffectBossBase::ShowRound(Args args, float seconds)
 {
 	if(args.At(0).As<int>() != fishId || !isCaught)
 		return;
-	roundGain = args.At(2).As<int64_t>();
-	CountTo(roundGain, seconds);
+	CountTo(max(args.At(2).As<int64_t>(), roundGain), seconds);
 	// When it is known what each fish of it has brought.
 	After(0.05f, [this] { _AwakeExplodeEffect(); });
+}
+
+void GameEffectBossBase::CountAhead(float from, float until, float part)
+{
+	After(from, [this, part, seconds = until - from - GameEffectBossPanelRoundGain::ON_ITS_WAY] { CountTo(max(int64_t(double(gain) * double(part)), roundGain), seconds); });
 }
 
 void GameEffectBossBase::CountTo(int64_t sum, float seconds)

@@ -116,6 +116,10 @@ protected:
 	Ref<Node> Enter(Ref<Node> part, float stands = 0);
 	// From where he has fallen, until his first part begins.
 	void GetUp();
+	// His name has been read by then: what he loses before the server tells of his blows is counted already, and goes on until then.
+	void CountAhead(float from, float until, float part);
+	// The same before the first round: what has burst out of him as he fell.
+	void CountFall() { CountAhead(3.3f, 11, 0.03f); }
 	// The next round: its picture, when it bursts, and when the server is asked. One without a picture passes all the same.
 	Ref<Node> PlayRound(const Text &model, float explode, float ask, float stands = 0);
 	// The server's answer shows its total in so many seconds.

@@ -33,6 +33,7 @@ void GameEffectBossBaseRole::_DieEventRound()
 		PlayScreenEffect();
 	});
 	After(4, [this] { BeginFight(); });
+	CountFall();
 }
 
 void GameEffectBossBaseRole::PlayBlackMask() { blackMaskGo = Darken("boss_mask_alpha"); }
@@ -132,6 +133,7 @@ void GameEffectFish1526::PlayEffect()
 		After(BEGIN + moment, [this] { PlayFakeCoinEffect(); });
 	After(12.25f, [this] { LoadBurst("ali_quntibaozha", 6); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
+	CountAhead(BEGIN + 0.4f, BEGIN + explodeTime5 + 2, 0.45f);
 	After(BEGIN + explodeTime5, [this] { _CaleExplodeFish(); });
 	EndIn(21);
 }
@@ -180,6 +182,7 @@ void GameEffectFish1527::OnEventBOSSEvent(const Text &what, Ref<Node> sender)
 
 void GameEffectFish1528::_DieEventRound()
 {
+	CountFall();
 	After(1.5f, [this] { GetUp(); });
 	After(1.8f, [this] { _CarrierBallPanel(); });
 	After(6, [this] {

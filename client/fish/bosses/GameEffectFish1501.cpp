@@ -2,6 +2,7 @@
 
 #include "Game.h"
 #include "Numbers.h"
+#include "OthersWins.h"
 #include "Particles.h"
 #include "Random.h"
 #include "RollingNumber.h"
@@ -14,7 +15,7 @@ namespace Rivu {
 namespace {
 	constexpr float TICK = 1.f / 30;
 	// The last blow begins then at the latest, and comes in so many steps.
-	constexpr double LONGEST = 18;
+	constexpr double LONGEST = 18, LONGEST_ASIDE = 1;
 	constexpr int64_t LAST_STEPS = 30, CALM = 200, LIGHTNING = 300;
 }
 
@@ -73,6 +74,9 @@ void GameEffectFish1501::PlayComboEffect()
 		return FinalStage();
 	scoreText = ComboPanel->First<Lettering>(true);
 	comboTextEffect = ComboPanel->Find("lightning");
+	// In a bubble it would lie on him, and nobody could read it.
+	if(IsAside() && scoreText)
+		scoreText->node->SetActive(false);
 	ComboPanel->localScale = {0, 0, 1};
 	RunAction(ComboPanel, Sequence({DelayTime(0.4f), ScaleTo(0.1f, 1.1f, 1.1f, 1), ScaleTo(TICK, 1, 1, 1), CallFunc({this, &GameEffectFish1501::NextStage})}));
 	After(0.75f, [this] {
@@ -87,7 +91,7 @@ void GameEffectFish1501::NextStage()
 {
 	if(curScore >= LIGHTNING && comboTextEffect)
 		comboTextEffect->SetActive(true);
-	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > LONGEST)
+	if(curScore >= totalScore - GetFinalMultiple() || Time::GameTime() - began > (IsAside() ? LONGEST_ASIDE : LONGEST))
 		return FinalStage();
 	float luck = Random::Range(0.f, 1.f);
 	if(luck < 0.15f && curScore >= 15)
@@ -269,14 +273,15 @@ void GameEffectFish1501::PlayFinalEffect()
 		if(ComboPanel)
 			Fade(ComboPanel, 0, 0.3f);
 	});
-	WinIn(13);
-	After(12, [this] {
+	const float over = OthersWins::IsOthers(seatId) ? 9.5f : 13;
+	WinIn(over);
+	After(over - 1, [this] {
 		if(gainText)
 			gainText->Pop(1);
 	});
-	After(13, [this] {
+	After(over, [this] {
 		BigWin(carrierBallPanel);
-		Destroy(node);
+		Destroy(node, 1);
 	});
 }
 

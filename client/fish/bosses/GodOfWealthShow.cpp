@@ -55,11 +55,15 @@ void GameEffectFish1512::InitEffect()
 	After(0.2f, [this] { _CarrierBallPanel(); });
 	if(isFull) {
 		After(2, [this] { SpecialDie(); });
-		After(5, [this] { LoadPart("caishen_die_02", "scene", {}, 5); });
+		CountAhead(1.8f, begin, 0.5f);
+		for(float moment : {2.6f, 3.8f})
+			After(moment, [this] { GiveIngots(); });
+		After(5, [this] { Behind(LoadPart("caishen_die_02", "scene", {}, 5)); });
 	}
 	After(begin, [this] {
 		Cheer();
 		TurntableEffect();
+		Give();
 	});
 	After(win, [this] {
 		BigWin(carrierBallPanel);
@@ -75,20 +79,57 @@ void GameEffectFish1512::SpecialDie()
 	Sound("_bigwin");
 }
 
+// He, his name and his sum stand before whatever he throws.
+void GameEffectFish1512::Behind(Ref<Node> part)
+{
+	if(!part || !taken)
+		return;
+	taken->node->ToLast();
+	if(carrierBallPanel)
+		carrierBallPanel->ToLast();
+}
+
+void GameEffectFish1512::GiveIngots() { Behind(LoadPart("caishen_gives", "ingots", {}, 3)); }
+
+// A handful with each third of the sum, and each time he is prouder of it.
+void GameEffectFish1512::Give()
+{
+	constexpr int TIMES = 3;
+	constexpr float PROUDER = 1.09f, SECONDS = 0.3f;
+	Ref<Node> him = onStage ? onStage->Find("him") : nullptr;
+	Ref<Node> hands = him ? him->Find("picture/with_1512") : nullptr;
+	for(int i = 0; i < TIMES && hands; ++i)
+		After(UntilFull() * float(i) / TIMES + 0.5f, [this, him, hands] {
+			if(!him)
+				return;
+			hands->Get<Animator>()->Play("throw");
+			LoadBurst("caishen_gives", 3);
+			RunAction(him, GAction::ScaleBy(SECONDS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
+		});
+}
+
+// Whatever he throws meanwhile, it flies in front of it.
 void GameEffectFish1512::CannonEffect()
 {
 	constexpr float SPEED = 300, SMALL = 0.3f, SEEN = 1.8f;
 	constexpr Vec2 BESIDE{-240, -60}, SIZE{230, 220};
-	Vec2 to = Within(Position::GetBatteryPositionUI(relativeSeat)), from = HIM + BESIDE;
-	Ref<Node> cannon = taken ? LoadPart("caishen_cannon", "caishen_cannon", from) : nullptr;
+	Ref<Node> cannon = taken && GameEffect::inst ? Asset::LoadPrefab(GameEffect::inst->node, "effect", "caishen_cannon") : nullptr;
 	if(!cannon)
 		return;
+	GameEffect::inst->KeepInFront(cannon);
+	const float size = node->localScale.x;
+	Vec2 to = Position::GetBatteryPositionUI(relativeSeat), from = Vec2{node->localPos.x, node->localPos.y} + (HIM + BESIDE) * size;
 	if(!IsAside())
-		cannon->localPos = from = WinPanelPlaces::Pass(cannon, from, SIZE, SEEN);
+		from = WinPanelPlaces::Pass(cannon, from, SIZE, SEEN);
 	float flight = (to - from).Length() / SPEED;
+	cannon->localPos = from;
 	cannon->localScale = {0, 0, 1};
-	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(1.2f),
-		Spawn({MoveTo(flight, to)->Ease(EaseType::CubicOut), ScaleTo(flight, SMALL, SMALL, 1)}), GAction::RemoveSelf()}));
+	// Around his name and his sum.
+	constexpr float FIRST = 0.3f;
+	RunAction(cannon, Sequence({ScaleTo(0.5f, 1.2f * size, 1.2f * size, 1), ScaleTo(0.1f, size, size, 1), DelayTime(1.2f),
+		CallFunc({this, [cannon] { cannon->Find("name")->SetActive(false); }}),
+		Spawn({Sequence({MoveTo(flight * FIRST, Vec2{from.x, to.y})->Ease(EaseType::SineIn), MoveTo(flight * (1 - FIRST), to)->Ease(EaseType::CubicOut)}),
+			ScaleTo(flight * FIRST, SMALL * size, SMALL * size, 1)}), GAction::RemoveSelf()}));
 }
 
 void GameEffectFish1512::TurntableEffect()
@@ -102,6 +143,7 @@ void GameEffectFish1512::TurntableEffect()
 	if(Ref<Animator> animator = carrierBallPanel->First<Animator>())
 		animator->Play("Saqian");
 	if(Ref<RollingNumber> number = carrierBallPanel->First<RollingNumber>()) {
+		number->Set(roundGain);
 		number->Roll(gain, UntilFull());
 		After(UntilFull(), [number] {
 			if(number)

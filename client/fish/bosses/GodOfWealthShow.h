@@ -16,6 +16,9 @@ private:
 	void InitEffect();
 	void CannonEffect();
 	void SpecialDie();
+	void Behind(Ref<Node> part);
+	void GiveIngots();
+	void Give();
 	void TurntableEffect();
 
 	Ref<FishView1512> fishView1512;

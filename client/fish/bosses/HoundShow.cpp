@@ -11,6 +11,10 @@ void GameEffectFish1503::_ModelEffect()
 		model->localEuler.z = 180;
 		model->localScale.y = -1;
 	}
+	// A bubble has no room for his leaps.
+	constexpr float SMALL = 0.62f;
+	if(model && IsAside())
+		model->localScale = model->localScale * SMALL;
 	auto slow = [model](float speed) {
 		if(Ref<Animator> animator = model ? model->First<Animator>() : nullptr)
 			animator->speed = speed;

@@ -25,8 +25,12 @@ void GameEffectFish1504::_ModelEffect()
 	bool isLast = roundCounter + 1 == round;
 	float burst = explodeTime + (isLast ? 0.1f : 0);
 	// Before he strikes he takes aim.
-	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.8f))
+	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.3f)) {
 		model->localEuler = _CalcRotation();
+		// He always comes from above: below are his name and what he has brought.
+		if(roundCounter == 2 || roundCounter == 3)
+			model->Find("lane")->localScale.x = -1;
+	}
 	Sound("_bonus");
 	After(burst + 0.2f, [this] { Enter(LoadPart("iron_shark_passes", "shark"), 0.3f); });
 	if(isLast) {

@@ -177,6 +177,8 @@ void GameEffectGoldPie::OnStart()
 	float longest = 0, first = 100;
 	for(Vec2 place : PIE) {
 		Vec2 at = ptFrom + place + Stray(20, 20);
+		if(isShaken)
+			at = WinPanelPlaces::BesideBoss(at, ptTo);
 		float flight = (ptTo - at).Length() / PIE_SPEED;
 		longest = max(longest, flight);
 		first = min(first, flight);

@@ -89,6 +89,12 @@ void TableShow::KeepWithin(Ref<Node> scene)
 		} else
 			room->Find("scene")->size = {Position::SizeUI().x - COLUMNS, HIGH};
 	}
+	// In so little water his light would hide him.
+	constexpr float SHINES = 0.4f;
+	if(IsAside())
+		for(Ref<Image> light : scene->All<Image>(true))
+			if(light->adds)
+				light->color.a *= SHINES;
 	scene->SetParent(room->Find("scene/actors"), false);
 }
 
@@ -105,7 +111,7 @@ void TableShow::BigWin(Ref<Node> counted)
 	LeaveStage();
 	// Another's goes with his picture.
 	if(counted)
-		Fade(counted, 0, 0.3f);
+		Fade(counted, IsAside() ? 0.3f : 0, IsAside() ? 0.5f : 0.3f);
 	if(seatId != Game::seatId || !GameEffect::inst)
 		return;
 	GameEffect::inst->BigWin(gain, exchange(evtId, 0));
@@ -129,8 +135,8 @@ void TableShow::Dress(Ref<Node> him, const Text &picture, int kind)
 {
 	Ref<Node> body = him->Find("picture");
 	body->Get<Image>()->sprite = picture;
-	if(Ref<Node> wings = body->Find("wings_" + to_string(kind)))
-		wings->SetActive(true);
+	if(Ref<Node> own = body->Find("with_" + to_string(kind)))
+		own->SetActive(true);
 }
 
 Routine TableShow::ThrowCoins()

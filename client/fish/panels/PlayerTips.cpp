@@ -91,7 +91,10 @@ void PlayerTips::OnFishInScreen(Args args)
 	// The Sea Beast is worn down, and falls to no single shot.
 	constexpr int BEAST = 1601;
 	if(int kind = args.At(1).As<int>(); kind != BEAST && Config::fishes.Get(kind, &Config::Fish::fishType) == Config::Fish::BOSS)
-		Explain("tips_boss", [fishId = args.At(0).As<int>()] { return GameView::inst && GameView::inst->GetFish(fishId); });
+		Explain("tips_boss", [fishId = args.At(0).As<int>()] {
+			Ref<FishView> boss = GameView::inst ? GameView::inst->GetFishByFishId(fishId) : nullptr;
+			return boss && !boss->isTaken;
+		});
 }
 
 void PlayerTips::OnLotteryFish(Args) { Explain("tips_lottery"); }

@@ -134,7 +134,7 @@ void WinPanelPlaces::Hide(Spot &spot, float seconds)
 		else
 			group->alpha = isHidden ? 0 : 1;
 	};
-	hide(spot.moved, spot.isHidden, (scene && spot.place != OWN) || (!spot.picture && isCovered));
+	hide(spot.moved, spot.isHidden, ((scene || (!IsStageFree() && !spot.picture)) && spot.place != OWN) || (!spot.picture && isCovered));
 	hide(spot.picture, spot.isBare, !IsStageFree() || isCovered);
 }
 
@@ -236,16 +236,24 @@ namespace {
 
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Bosses()
 {
-	static vector<Spot> bosses;
 	static double seen = -1;
 	if(exchange(seen, Time::GameTime()) == Time::GameTime())
 		return bosses;
 	bosses.clear();
 	if(GameView::inst)
 		for(Ref<FishNode> fish : GameView::inst->GetFishesInScreen())
-			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS)
+			if(Config::fishes.Get(fish->fishResId, &Config::Fish::fishType) == Config::Fish::BOSS && !fish->view->isTaken)
 				bosses.push_back({fish->node, *GameView::inst->GetFishPosUI(fish->fishId), Position::View2UI({fish->Reach(), fish->Reach()}) * 2 * BODY});
 	return bosses;
+}
+
+Vec2 WinPanelPlaces::BesideBoss(Vec2 at, Vec2 to)
+{
+	constexpr float SPREAD = 0.3f;
+	for(const Spot &boss : Bosses())
+		if(const float rim = boss.size.x / 2, away = at.x - boss.at.x; abs(away) < 2 * rim && abs(at.y - boss.at.y) < 2 * rim)
+			at.x = boss.at.x + copysign(rim + abs(away) * SPREAD, to.x - boss.at.x);
+	return at;
 }
 
 const vector<WinPanelPlaces::Spot> &WinPanelPlaces::Faces()

@@ -23,6 +23,12 @@ public:
 	static float Covered(Vec2 at, Vec2 size, Ref<Node> who = nullptr);
 	// Before he has gone.
 	static void Leave(Ref<Node> who) { std::erase_if(taken, [&](const Spot &spot) { return spot.who == who; }); }
+	// He swims there no more: his show may stand where he was caught.
+	static void Caught(Ref<Node> boss)
+	{
+		Bosses();
+		std::erase_if(bosses, [&](const Spot &spot) { return spot.who == boss; });
+	}
 	// The middle of the table is for one show at a time: arrivals, reels, great sums. Who has it has it until he has gone.
 	static bool IsMiddleFree();
 	static void TakeMiddle(Ref<Node> who);
@@ -67,6 +73,8 @@ public:
 	static Vec2 Pass(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
 	// The same, unless it would be far away.
 	static std::optional<Vec2> PassNear(Ref<Node> who, Vec2 at, Vec2 size, float seconds, bool isOwn = true);
+	// Where a coin springs out of a boss who swims there: at the side from which it flies to that point, and never over his face.
+	static Vec2 BesideBoss(Vec2 at, Vec2 to);
 	// A face has come to where it passes, or something of the own player's.
 	static bool IsOvertaken(Ref<Node> who);
 	// A show has begun since then.
@@ -91,7 +99,7 @@ private:
 	// Who plays a show at this moment, by what is painted of him.
 	static const std::vector<Spot> &Faces();
 
-	static inline std::vector<Spot> taken;
+	static inline std::vector<Spot> taken, bosses;
 	static inline PerPlayer<std::vector<Passing>> passing;
 	static inline std::vector<Ref<Node>> middle;
 	static inline Ref<Node> stage;
