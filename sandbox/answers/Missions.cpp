@@ -22,7 +22,7 @@ namespace {
 		int64_t target, coins;
 		int points;
 		// Three of them make a gift.
-		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Gift(books, double(coins) / 2000, coins)}}); }
+		Json Rewards(const Books &books) const { return Books::Rewards({{Books::COINS, Worth::Gift(books, double(coins) / 1000, coins)}}); }
 	};
 	// Another set each day.
 	const vector<vector<Mission>> DAYS{

@@ -8,8 +8,8 @@
 namespace Rivu {
 namespace {
 	constexpr int64_t LEAST_DIAMONDS = 5, MOST_DIAMONDS = 12;
-	int64_t LeastCoins(const Books &books) { return Worth::Gift(books, 3, 3000); }
-	int64_t MostCoins(const Books &books) { return Worth::Gift(books, 6, 5000); }
+	int64_t LeastCoins(const Books &books) { return Worth::Gift(books, 10, 3000); }
+	int64_t MostCoins(const Books &books) { return Worth::Gift(books, 20, 5000); }
 
 	constexpr const char *NOTE = "pushGift";
 	bool IsOpen(const Books &books) { return !books.notes.Has("pushOpen") || books.notes.At("pushOpen").As<int>(); }

@@ -20,7 +20,7 @@ namespace Rivu {
 namespace {
 	constexpr const char *NOTE = "slotsDice", *PRODUCT = "QX28SLOT00001";
 	// For each point, and for three of a kind. What is sold grows as the shelf does.
-	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {20, 22, 25, 30, 35, 50};
+	constexpr double SHOTS = 1.5, THREE_SHOTS[] = {60, 75, 90, 120, 160, 250};
 	constexpr int64_t FREE = 1000, PAID = 10000, THREE_FREE[] = {20000, 30000, 40000, 60000, 80000, 100000}, THREE_PAID[] = {250000, 300000, 400000, 500000, 750000, 1500000};
 	int64_t Base(const Books &books, bool isPaid) { return isPaid ? Worth::Bought(books, PAID) : Relics::Reward(books, Worth::Gift(books, SHOTS, FREE)); }
 	int64_t Three(const Books &books, bool isPaid, int face)
