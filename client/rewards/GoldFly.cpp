@@ -100,7 +100,7 @@ void SlotsEffectGoldFly::OnFrame()
 	// Each brings its part.
 	for(; landed < number && time >= StartOf(landed) + flyTime; ++landed)
 		HandlerPlayerProperty::Release(node, 1. / (number - landed));
-	told->node->SetActive(landed > 0);
+	told->node->SetActive(landed > 0 && !told->text.empty());
 	if(time >= StartOf(number - 1) + flyTime + (told->text.empty() ? LANDED : TOLD)) {
 		EventCenter::Trigger("evt_gold_fly_end");
 		Destroy(node);

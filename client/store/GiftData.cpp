@@ -23,13 +23,6 @@ const ShopGiftData::Package *ShopGiftData::minPackage()
 	return least;
 }
 
-bool ShopGiftData::HasPackWith(const Text &thing)
-{
-	return !isKnown || ranges::any_of(packages, [icon = Config::GetItemIcon(thing)](const Package &package) {
-		return package.price > 0 && !IsGone(package) && ranges::count(package.items, icon, &GiftStore::Item::icon);
-	});
-}
-
 bool ShopGiftData::freeGift()
 {
 	return ranges::any_of(packages, [](const Package &package) { return package.limit_type == "perDay" && package.price <= 0 && !IsGone(package); });

@@ -12,8 +12,6 @@ struct ShopGiftData : Shared {
 	// The cheapest that can be bought only once; none when all are sold.
 	static const Package *minPackage();
 	static bool allSoldOut() { return !minPackage(); }
-	// One with such a thing in it, "user:diamond", can still be bought, as far as he has been told.
-	static bool HasPackWith(const Text &thing);
 	// Something waits that costs nothing.
 	static bool freeGift();
 	static int32_t Count() { return int32_t(packages.size()); }

@@ -116,8 +116,7 @@ void SlotsStore::AskForDiamonds()
 	MessageBox::Ask(Config::Str("string_shop_for_diamonds"), {&Service<ToShop>(), &ToShop::Go});
 }
 
-// A pack has more with them.
-void SlotsStore::ShowDiamonds() { ShowWindow(ShopGiftData::HasPackWith("user:diamond") ? "gift" : "diamond", false); }
+void SlotsStore::ShowDiamonds() { ShowWindow("diamond", false); }
 
 // One that is open already goes there.
 void SlotsStore::Open(const Text &type, bool isScroll)

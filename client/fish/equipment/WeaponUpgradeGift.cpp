@@ -12,6 +12,7 @@
 #include "Popup.h"
 #include "Readable.h"
 #include "ServerClock.h"
+#include "StoreGoods.h"
 #include "StoreSender.h"
 #include "View.h"
 #include "Weapons.h"
@@ -53,6 +54,7 @@ void WeaponUpgradeGiftPanel::OnStart()
 	if(const WeaponLevelUpInfo::Info *offer = WeaponLevelUpGiftData::Offer())
 		info = *offer;
 	multipleText->text = Numbers::Grouped(Config::weapons.Get(info.gunId, &Config::Weapon::multiple));
+	opens->text = StoreGoods::RoomBetween(Me::weaponId, info.gunId);
 	newPriceContentText->text = Config::Str("string_weapon_up_gift_current");
 	newPriceText->text = Numbers::Grouped(info.newPrice);
 	oldPriceText->text = Texts::Format(Config::Str("string_weapon_up_gift_consume"), {Numbers::Grouped(info.oldPrice)});
@@ -135,7 +137,7 @@ REFLECT(WeaponUpgradeGiftBtn, Component)
 }
 REFLECT(WeaponUpgradeGiftPanel, WindowBase)
 {
-	FIELDS(newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
+	FIELDS(opens, newPriceContentText, newPriceText, oldPriceText, timeText, multipleText, rewardsTrans);
 	METHODS(OnGetRewardBtnClick, OnBtnClose);
 	HEARS("weapon_upgrade_gift_buy", OnGiftBuy);
 }

@@ -30,6 +30,8 @@ public:
 	void OnBtnClose();
 	void OnGiftBuy(Args) { CloseWindow(); }
 
+	// Which room its cannon opens.
+	Ref<Lettering> opens;
 	Ref<Lettering> newPriceContentText, newPriceText, oldPriceText, timeText, multipleText;
 	// Each has an "iconImg" and a "numText".
 	List<Ref<Node>> rewardsTrans;

@@ -18,7 +18,7 @@ namespace {
 	// The first four are lent.
 	constexpr int LAST_TIMED = ItemId::WING_FIRE;
 
-	Text TimeLeft(int wingId, int64_t seconds)
+	Text LeftOf(int wingId, int64_t seconds)
 	{
 		// Half of what is lent for ever is no less.
 		if(wingId > LAST_TIMED || seconds / 3600 > GameRules::FOR_EVER / 2)
@@ -78,7 +78,7 @@ void WingView::ShowTime()
 {
 	int64_t left = Wing::GetLeftTime(wingId);
 	lebTimeText->node->SetActive(left > 0);
-	lebTimeText->text = TimeLeft(wingId, left);
+	lebTimeText->text = LeftOf(wingId, left);
 }
 
 void WingView::ShowModel(const Text &name, float scale)
