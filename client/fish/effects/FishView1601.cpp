@@ -60,7 +60,7 @@ void FishView1601::Die(int reason, int)
 	AlphaDisappare(0.4f, 1.2f);
 }
 
-Vec2 FishView1601::Flight(float) const { return Position::ConvertPtUI({0, -9}); }
+Vec2 FishView1601::Flight(float) const { return Position::ConvertPtUI({0, -6.5f}); }
 
 REFLECT(FishView1601, FishView) { HEARS("big_monster_update_hp", OnLoseHp); }
 }

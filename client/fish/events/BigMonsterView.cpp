@@ -263,13 +263,15 @@ void BigMonsterView::OnDelHp(Args)
 		Destroy(exchange(hp, nullptr)->node);
 }
 
-// First it is seen to fall, and nothing else is told before that.
+// First it is seen to fall or to dive, and nothing else is told before that.
 void BigMonsterView::OnTips(Args args)
 {
-	constexpr float FALLS = 1.3f, MOMENT = 0.3f;
-	if(args.At(0).As<int>() == BigMonsterTip::KILLED) {
-		NoticeQueue::WaitForAnswer(FALLS + MOMENT);
-		RunAction(node, Sequence({DelayTime(FALLS), CallFunc({this, [=, this] { Tell(args); }})}));
+	constexpr float FALLS = 1.3f, DIVES = 0.8f, MOMENT = 0.3f;
+	const int kind = args.At(0).As<int>();
+	if(kind == BigMonsterTip::KILLED || kind == BigMonsterTip::GOT_AWAY) {
+		const float seen = kind == BigMonsterTip::KILLED ? FALLS : DIVES;
+		NoticeQueue::WaitForAnswer(seen + MOMENT);
+		RunAction(node, Sequence({DelayTime(seen), CallFunc({this, [=, this] { Tell(args); }})}));
 	} else
 		Tell(args);
 }
