@@ -49,7 +49,8 @@ void GameEffectTurntable::OnStart()
 	PutAboveSeat(node, seatId);
 	ShowCaught(node, fishResId);
 	tailLenth = Tail(scores.back(), 7);
-	nameText->text = NameOf(fishResId);
+	// Another's is small, and his fish can be seen.
+	nameText->text = OthersWins::IsOthers(seatId) ? "" : NameOf(fishResId);
 	Show(scores[0]);
 	ani->Play(SHOWS[min(scores.size(), size(SHOWS)) - 1]);
 	if(scores.size() == 1)

@@ -137,16 +137,18 @@ TEST_F(Effects, WhatPassesKeepsOffFacesAndSums)
 		DestroyNow(shown.who);
 }
 
-TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShow)
+TEST_F(Effects, WhatWasWonBeforeMakesWayForAnOwnShowAndForTheMiddle)
 {
-	struct { int seat; float alpha; } cases[] = {{Game::seatId, 0}, {2, 1}};
-	for(auto [seat, alpha] : cases) {
+	struct { int seat; float alpha; bool isMiddle; } cases[] = {{Game::seatId, 0, false}, {2, 1, false}, {Game::seatId, 0, true}};
+	for(auto [seat, alpha, isMiddle] : cases) {
 		Catch c{.seatId = seat, .fishResId = 1201, .fishPos = {20, 90}, .gold = 21'600, .weaponId = 2110};
 		GameEffect::inst->GoldTurntable(c);
 		GameEffect::inst->GoldPieNodelay(c);
 		App::Run(1);
-		WinPanelPlaces::ClearAway();
+		Ref<Node> greater = NewNode("greater", GameEffect::inst->node);
+		isMiddle ? WinPanelPlaces::TakeMiddle(greater) : WinPanelPlaces::ClearAway();
 		App::Run(0.5f);
+		DestroyNow(greater);
 		Ref<GameEffectTurntable> wheel = FindAny<GameEffectTurntable>();
 		Ref<CanvasGroup> group = wheel->node->Get<CanvasGroup>();
 		EXPECT_EQ(group ? group->alpha : 1, alpha) << "others' leave the stage free anyway";
