@@ -58,8 +58,9 @@ void GameEffectDrill::Ready()
 void GameEffectDrill::TellToFire()
 {
 	constexpr float ABOVE = 63;
-	if(Ref<Node> tip = titlePanel ? WingTip::Show("fish_text_launch") : nullptr)
-		tip->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * ABOVE;
+	word = titlePanel ? WingTip::Show("fish_text_launch") : nullptr;
+	if(word)
+		word->localPos = titlePanel->localPos + Position::Inward(relativeSeat) * ABOVE;
 }
 
 // It takes the next touch, before others that are still on their way.
@@ -69,8 +70,11 @@ void GameEffectDrill::Set()
 	if(PlayerInfo *player = Game::players.Get(seatId))
 		player->isDrill = true;
 	EventCenter::Trigger("drill_set", {seatId});
-	if(seatId == Game::seatId)
-		CallIn(&GameEffectDrill::FireByItself, Random::Range(2.f, 6.f));
+	if(seatId != Game::seatId)
+		return;
+	// Wherever the cannon has fired last, the drill stands upright, and can be seen.
+	OnTouchMove(Position::GetFirePositionUI(relativeSeat) + Position::Inward(relativeSeat));
+	CallIn(&GameEffectDrill::FireByItself, Random::Range(2.f, 6.f));
 }
 
 bool GameEffectDrill::IsAnyLeft(int seat, int otherThan)
@@ -102,6 +106,8 @@ void GameEffectDrill::FireByItself()
 void GameEffectDrill::OnTouchEnd(Vec2 pt)
 {
 	EndAim();
+	if(word)
+		Destroy(exchange(word, nullptr));
 	EventCenter::Trigger("drill_fire", {seatId, pt, fishId});
 	NetSender::DrillFire(Position::Value2PercentUI(pt), fishId, skillId, seatId);
 }

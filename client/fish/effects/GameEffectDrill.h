@@ -52,6 +52,8 @@ private:
 	bool readyFire = false, hasEnergy = true, showTrail = true, readyExplode = false;
 	float speed = 0;
 	ReboundPath way;
+	// "Fire!"
+	Ref<Node> word;
 	Ref<Node> transDrill;
 	Vec2 explodedAt;
 	std::set<int> collideFishes;

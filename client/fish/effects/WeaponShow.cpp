@@ -58,7 +58,12 @@ void WeaponShow::Aim()
 	CallIn(&WeaponShow::PointAtWater, HESITATES);
 }
 
-void WeaponShow::PointAtWater() { pointer = Load("tap_to_fire"); }
+// Before it is ready a tap fires nothing.
+void WeaponShow::PointAtWater()
+{
+	if(OnTouchBegin({}))
+		pointer = Load("tap_to_fire");
+}
 
 void WeaponShow::EndAim()
 {

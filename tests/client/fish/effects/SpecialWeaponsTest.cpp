@@ -176,7 +176,10 @@ TEST_F(SpecialWeaponsAtTheTable, TitlesAndSumsOfTwoStandBesideEachOther)
 	Give(Game::seatId, 1403, &SpecialWeapons::GiveHammer);
 	Pass(1);
 	EXPECT_EQ(FindByName("drill_panel")->First<Lettering>()->text, Config::Str("string_fish1406"));
-	Pass(11);
+	Pass(1.8f);
+	EXPECT_FALSE(FindByName("tap_to_fire")) << "the crab is on its way";
+	Pass(9.2f);
+	EXPECT_TRUE(FindByName("tap_to_fire"));
 	EXPECT_TRUE(Game::play.isSkillDrill);
 	Game::play.isSkillAuto = true;
 	size_t most = 0;
