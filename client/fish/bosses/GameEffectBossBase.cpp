@@ -397,9 +397,18 @@ void GameEffectBossBase::EndIn(float seconds)
 
 void GameEffectBossBase::Cheer()
 {
+	constexpr float BEGINS = 0.5f, OFTEN = 2.4f, PROUDER = 1.09f, GROWS = 0.3f;
 	Enter(TableShow::Cheer(picture, fishResId), 0.3f);
 	if(carrierBallPanel)
 		carrierBallPanel->ToLast();
+	if(exchange(isCheered, true) || IsAside())
+		return;
+	for(float moment = BEGINS; moment < UntilFull(); moment += OFTEN)
+		After(moment, [this] {
+			Give();
+			if(Ref<Node> him = onStage ? onStage->Find("him") : nullptr)
+				RunAction(him, GAction::ScaleBy(GROWS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
+		});
 }
 
 void GameEffectBossBase::PlayEndEffect() { Close(1.5f, TOLD + bigWinDelayTime, 8.5f + bigWinDelayTime); }

@@ -74,7 +74,9 @@ protected:
 	Ref<Node> LoadBurst(const Text &name, float life);
 	virtual void PlayAwakeEffect();
 	void BringPanelBack();
+	// His sum grows meanwhile: again and again he throws gold up behind him, and each time he is prouder of it.
 	void Cheer();
+	virtual void Give() { LoadBurst("boss_gives", 3); }
 	// Finds the fish that burst in this round, and asks the server what they bring.
 	virtual void _CaleExplodeFish();
 	virtual void CameraEffect();
@@ -146,7 +148,7 @@ private:
 
 	Text picture;
 
-	bool isOver = false;
+	bool isOver = false, isCheered = false;
 	double winsAt = 0;
 	// What it has the table play.
 	Text music;

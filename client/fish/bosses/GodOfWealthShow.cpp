@@ -44,6 +44,9 @@ void GameEffectFish1512::InitEffect()
 		if(taken->view->animatorBone)
 			taken->view->animatorBone->CrossFade("Die", 0.2f);
 	}
+	// The gold that bursts out of him does so behind him, before the table is in the shade.
+	After(0.05f, [this] { node->ToLast(); });
+	After(0.6f, [this] { node->ToFirst(); });
 	// What he would have paid lies on his robe.
 	if(fishView1512 && fishView1512->panelRenderer)
 		fishView1512->panelRenderer->node->SetActive(false);
@@ -62,8 +65,10 @@ void GameEffectFish1512::InitEffect()
 	}
 	After(begin, [this] {
 		Cheer();
+		// He gives gladly.
+		if(onStage)
+			onStage->Find("him/dizzy")->SetActive(false);
 		TurntableEffect();
-		Give();
 	});
 	After(win, [this] {
 		BigWin(carrierBallPanel);
@@ -91,21 +96,12 @@ void GameEffectFish1512::Behind(Ref<Node> part)
 
 void GameEffectFish1512::GiveIngots() { Behind(LoadPart("caishen_gives", "ingots", {}, 3)); }
 
-// A handful with each third of the sum, and each time he is prouder of it.
+// With both hands.
 void GameEffectFish1512::Give()
 {
-	constexpr int TIMES = 3;
-	constexpr float PROUDER = 1.09f, SECONDS = 0.3f;
-	Ref<Node> him = onStage ? onStage->Find("him") : nullptr;
-	Ref<Node> hands = him ? him->Find("picture/with_1512") : nullptr;
-	for(int i = 0; i < TIMES && hands; ++i)
-		After(UntilFull() * float(i) / TIMES + 0.5f, [this, him, hands] {
-			if(!him)
-				return;
-			hands->Get<Animator>()->Play("throw");
-			LoadBurst("caishen_gives", 3);
-			RunAction(him, GAction::ScaleBy(SECONDS, PROUDER, PROUDER, 1)->Ease(EaseType::BackOut));
-		});
+	LoadBurst("caishen_gives", 3);
+	if(Ref<Node> hands = onStage ? onStage->Find("him/picture/with_1512") : nullptr)
+		hands->Get<Animator>()->Play("throw");
 }
 
 // Whatever he throws meanwhile, it flies in front of it.

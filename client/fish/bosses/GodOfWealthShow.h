@@ -18,7 +18,7 @@ private:
 	void SpecialDie();
 	void Behind(Ref<Node> part);
 	void GiveIngots();
-	void Give();
+	void Give() override;
 	void TurntableEffect();
 
 	Ref<FishView1512> fishView1512;

@@ -141,6 +141,26 @@ TEST_F(BossShows, RoundsCountUpToWhatWasPaid)
 	EXPECT_GE(server->requests["table_call_boss_round_show"], 6) << "for the own seat, and for the robot that is played here";
 }
 
+// His name has been read by then.
+TEST_F(BossShows, CoinsAreCountedBeforeHisFirstBlow)
+{
+	constexpr float SOON = 5.5f;
+	int seat = 1;
+	for(const char *track : {"boss_hound", "boss_bull", "boss_jiuweihu"}) {
+		int boss = Come(track);
+		int64_t won = Catch(boss, seat);
+		Pass(SOON);
+		Ref<GameEffectBossPanelRoundGain> panel = FindAny<GameEffectBossPanelRoundGain>();
+		ASSERT_TRUE(panel) << track;
+		EXPECT_NE(panel->number->text->text, "") << track;
+		EXPECT_LT(panel->gain, won) << track << " has the rest of his show for it";
+		while(!ended[boss])
+			Pass(1);
+		Pass(12);
+		seat = seat == 1 ? ROBOT : 1;
+	}
+}
+
 // The wallet shows the win later, but what he fires until then is paid.
 TEST_F(BossShows, WhoFiresHisLastCoinsMeanwhileIsNotPoor)
 {
