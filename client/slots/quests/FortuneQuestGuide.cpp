@@ -183,6 +183,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 	}
 	// The reels do not wait for long. What is refused or lost is asked for after the next spin.
 	constexpr float LONGEST = 2;
+	Quest::Inst().isTelling = true;
 	PendingRequest reward;
 	reward.Send([&] { SlotsMsgFactory::SendNoviceTask(task.taskId); });
 	co_await Until([&] { return !reward.IsOn(); }, LONGEST);
@@ -200,6 +201,7 @@ Routine FortuneQuestQuideTask::UpdateTaskProgress(FQQuideTask task)
 		coinLizi->SetActive(false);
 		tipsGo->SetActive(false);
 	}
+	Quest::Inst().isTelling = false;
 	const FQQuideTask *next = Quest::Inst().CurrentTask();
 	if(next && next->taskId != task.taskId) {
 		gauge->Set(0);

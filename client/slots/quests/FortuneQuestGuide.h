@@ -64,6 +64,7 @@ private:
 class FortuneQuestQuideTask : public Component {
 public:
 	void OnStart() override;
+	void OnDestroy() override { SlotFortuneQuestModel::Inst().isTelling = false; }
 	void OnUpdate(Args);
 	void OnTurn(Args);
 	void OnPaid(Args);

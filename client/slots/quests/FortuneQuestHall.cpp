@@ -85,7 +85,7 @@ public:
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetShown(list && list->show());
+		SetShown(list && list->show() && !Quest::Inst().isTelling);
 	}
 };
 
@@ -97,7 +97,7 @@ public:
 	void OnChange(Args)
 	{
 		const NS_SLOTS::FQTaskListModel *list = Quest::Inst().TaskListModel();
-		SetVisible(list && list->ShowButton());
+		SetVisible(list && list->ShowButton() && !Quest::Inst().isTelling);
 	}
 	int64_t SecondsLeft() const override { return Quest::Inst().MainModel.leftTime; }
 	void OnTimeOver() override { Hide(); }
@@ -105,11 +105,13 @@ public:
 
 DOCK(DockFortuneQuest, "slots_game")
 {
+	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
 	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }
 DOCK(DockFortuneQuestButton, "slots_game")
 {
+	HEARS("EVT_FORTUNE_QUEST_GUIDE_END", OnChange);
 	HEARS("EVT_FORTUNE_QUEST_SHOW", OnChange);
 	HEARS("EVT_SLOTS_GUIDE_TASK_LIST_UPDATE", OnChange);
 }

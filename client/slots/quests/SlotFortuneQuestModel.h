@@ -75,7 +75,7 @@ public:
 	const FQQuideTask *CurrentTask() const;
 	bool CanShowGuideTask() const { return CurrentTask(); }
 	// The guide's task, or the list of this machine.
-	bool IsBesideReels() { return CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
+	bool IsBesideReels() { return isTelling || CanShowGuideTask() || (TaskListModel() && TaskListModel()->show()); }
 	static bool FirstShowGuidTask();
 	static void SetGuideTaskShown();
 	static int32_t GuideTask() { return Inst().CurrentTask() ? Inst().CurrentTask()->taskId : 0; }
@@ -90,6 +90,8 @@ public:
 	PerPlayer<bool> isEnd = true;
 	PerPlayer<int32_t> step = -1;
 	PerPlayer<bool> ShowRight = false;
+	// What a task of the guide has paid stands beside the reels, in the place of what comes next.
+	PerPlayer<bool> isTelling = false;
 	PerPlayer<std::vector<FQQuideTask>> tasks;
 	// What the guide's wheel may bring, and whether it may stay.
 	PerPlayer<Rewards> rewards;
