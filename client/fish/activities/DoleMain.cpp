@@ -114,11 +114,12 @@ void DoleReel::Reel(int index)
 void DoleWin::OnStart()
 {
 	NS_SLOTS::LobbyPopGifts::ClearPops();
-	for(Ref<Node> later : {btnGet, effect1, effect2, total->node})
+	for(Ref<Node> later : {btnGet, effect1, effect2})
 		later->SetActive(false);
 	if(!DoleData::buyGift)
 		return CloseWindow();
 	gold->text = Numbers::Grouped(DoleData::buyGift->gold);
+	total->Set(DoleData::buyGift->gold);
 	extra->text = "";
 	ShowFace(reelRoot, *DoleData::buyGift);
 	DelBackKey();
@@ -140,17 +141,26 @@ void DoleWin::OnWin(Args)
 	}
 	GameReward::ShowAfter(node, DoleData::won, win->artifactAddition);
 	NS_SLOTS::SlotsAudio::PlayEffect("wheel_spin");
+	ShowExtra();
 	reel->Reel(win->index[0]);
+}
+
+// What each turn has added; he sees at once how many there are.
+void DoleWin::ShowExtra()
+{
+	auto added = [&](int turn) { return "+" + (turn < turns ? Percent(win->multiple[size_t(turn)]) : "?"); };
+	extra->text = added(0) + (win->index[1] < 0 ? "" : "   " + added(1));
 }
 
 void DoleWin::OnReelStands()
 {
 	effect2->SetActive(true);
-	extra->text = "+" + Percent(win->multiple[0]) + (turns ? " +" + Percent(win->multiple[1]) : "");
 	bool isAgain = !turns++ && win->index[1] >= 0;
-	if(isAgain)
+	ShowExtra();
+	if(isAgain) {
 		anim->Play("dole_win_again");
-	else
+		total->Roll(llround(double(total->Amount()) * (1 + double(win->multiple[0]))), 0.8f);
+	} else
 		effect1->SetActive(true);
 	CallIn(isAgain ? &DoleWin::TurnAgain : &DoleWin::ReelEnd, isAgain ? 1 : 0.5f);
 }
@@ -164,7 +174,6 @@ void DoleWin::TurnAgain()
 
 void DoleWin::ReelEnd()
 {
-	total->node->SetActive(true);
 	total->Roll(win->goldTotal, 0.8f);
 	NS_SLOTS::SlotsAudio::PlayEffect("signin_result_score_sfx");
 	CallIn(&DoleWin::ShowGet, 0.9f);

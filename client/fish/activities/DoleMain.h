@@ -52,6 +52,7 @@ public:
 
 private:
 	void Ask();
+	void ShowExtra();
 	void TurnAgain();
 	void ReelEnd();
 	void ShowGet();
