@@ -16,7 +16,7 @@ using namespace std;
 namespace Rivu {
 namespace {
 	constexpr int FISH = 1410;
-	constexpr float TURN = 6, SLOW = 1.2f, ROUNDS = 3, SUM = 214;
+	constexpr float TURN = 6, ROUNDS = 3, OWN = 1.3f;
 	// How far from the middle the winning field of each ring lights up, and how much it may miss the needle.
 	constexpr float DISTANCE[] = {97, 65.8f, 25.1f};
 	constexpr int STRAY[] = {15, 10, 20};
@@ -58,7 +58,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		token->Get<Animator>()->SetEnabled(false);
 	if(isOwn)
 		co_await Seconds(1.9f);
-	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * OthersWins::Size(seatId), relativeSeat, isOwn ? 250.f : 220.f);
+	Vec2 seatPos = WinPanelPlaces::OverSeat(node, Vec2{330, 320} * (isOwn ? OWN : OthersWins::Size(seatId)), relativeSeat, isOwn ? 258.f : 220.f);
 	if(token)
 		RunAction(token, isOwn ? Sequence({MoveTo(0.5f, seatPos), GAction::RemoveSelf()})
 			: Sequence({Spawn({MoveTo(1, seatPos), ScaleTo(1, 0.3f, 0.3f, 1)}), DelayTime(1.4f), GAction::RemoveSelf()}));
@@ -74,11 +74,7 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 		co_await Seconds(3.1f);
 		for(int ring = 0, last = RingOf(index); ; ++ring) {
 			StartRotate(ring);
-			co_await Seconds(SLOW);
-			leadsOn = false;
-			co_await Seconds(TURN - 2 * SLOW);
-			leadsOn = isOwn && ring != last;
-			co_await Seconds(SLOW);
+			co_await Seconds(TURN);
 			if(ring == last) {
 				FinishEffect(ring);
 				break;
@@ -86,6 +82,8 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 			plateUI->arrowBlueEffect.At(ring)->SetActive(true);
 			(ring ? plateUI->carrierFire : plateUI->plateLight)->SetActive(true);
 			Replay(plateUI->stopEffect);
+			if(isOwn)
+				Run(&GameEffectFishDragonPlate::TellNext);
 			co_await Seconds(2);
 		}
 		co_await Seconds(2.5f);
@@ -100,7 +98,24 @@ Routine GameEffectFishDragonPlate::Play(Vec2 fishPos)
 	Destroy(node);
 }
 
-// Beyond the plate stands what is below the needle; between the amounts lie the ways to the next ring.
+// Beyond the plate, or beside the own one, where the table is wide.
+Vec2 GameEffectFishDragonPlate::SumPlace() const
+{
+	constexpr float BEYOND = 214;
+	constexpr Vec2 BESIDE{284, -14};
+	if(OthersWins::IsOthers(seatId))
+		return Position::Inward(relativeSeat) * BEYOND;
+	return {copysign(BESIDE.x, -plateUI->node->localPos.x), BESIDE.y};
+}
+
+Routine GameEffectFishDragonPlate::TellNext()
+{
+	leadsOn = true;
+	co_await Seconds(1.5f);
+	leadsOn = false;
+}
+
+// What is below the needle is read there; between the amounts lie the ways to the next ring.
 void GameEffectFishDragonPlate::OnFrame()
 {
 	constexpr float HALF_A_FIELD[] = {22.5f, 30, 60};
@@ -133,10 +148,16 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
 		above->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
-	plateUI->reading->node->localPos = Position::Inward(relativeSeat) * SUM;
+	plateUI->reading->node->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
 		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
+	if(!OthersWins::IsOthers(seatId)) {
+		constexpr float UP = 92;
+		plateUI->node->Get<Animator>()->Play("own");
+		plateUI->titleGo->localPos = SumPlace();
+		plateUI->nameGo->localPos = SumPlace() + Vec2{0, UP};
+	}
 	AllowFire(false);
 	Shake(1, 0.05f);
 	Swing({{1.2f, 1.2f, 0}, {1, 1, 1}});
@@ -147,6 +168,8 @@ void GameEffectFishDragonPlate::StartRotate(int ring)
 {
 	turning = ring;
 	bool holdsIt = ring == RingOf(index);
+	if(!OthersWins::IsOthers(seatId))
+		plateUI->root->First<Animator>()->Play("ring_" + to_string(ring + 1));
 	float stray = float(Random::Range(-STRAY[ring], STRAY[ring]));
 	Ref<Node> plate = plateUI->plates.At(ring);
 	float to = plate->localEuler.z + (holdsIt ? AngleOf(index) : 0) + stray - ROUNDS * 360 * float(ring + 1);
@@ -194,8 +217,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 	turning = -1;
 	if(Ref<GameEffectCarrierBallFloatNumber> number = Asset::LoadPrefab<GameEffectCarrierBallFloatNumber>(plateUI->node, "effect", "rollingNumber")) {
 		number->gain = gain;
-		// Beyond the plate, so that both can be seen.
-		number->node->localPos = Position::Inward(relativeSeat) * SUM;
+		number->node->localPos = SumPlace();
 		number->text->node->localScale = number->text->node->localScale * 1.5f;
 	}
 	if(seatId == Game::seatId)

@@ -35,6 +35,9 @@ private:
 	Routine Play(Vec2 fishPos);
 	void InitPlateUI();
 	void StartRotate(int ring);
+	// Where it is read what a ring stands on, and what it brings.
+	Vec2 SumPlace() const;
+	Routine TellNext();
 	void Replay(Ref<Node> light);
 	void FinishEffect(int ring);
 	void FinalRewardEffect();
@@ -47,7 +50,7 @@ private:
 	Ref<GameEffectDragonPlate> plateUI;
 	// The ring that is turned, until the sum is counted.
 	int turning = -1;
-	// The own one stands on the way to the next one.
+	// The own one has just stopped on the way to the next one.
 	bool leadsOn = false;
 };
 }
