@@ -3,6 +3,7 @@
 #include "Popup.h"
 #include "SlotsActionMgr.h"
 #include "SlotsGameUIBottom.h"
+#include "SlotsWinActionsHandler.h"
 #include "View.h"
 
 using namespace std;
@@ -126,6 +127,19 @@ Routine HoldGame::ShowFor(float seconds)
 {
 	co_await Rest(seconds);
 	RefreshAction();
+}
+
+void HoldGame::CountHeld()
+{
+	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
+		if(IsHeld(reel))
+			CountCatch(reel);
+}
+
+void HoldGame::CountCatch(int reel)
+{
+	constexpr float COUNTS = 0.4f;
+	SlotsWinActionsHandler::TriggerCustomizeRefreshEffect(Worth(reel), COUNTS);
 }
 
 Routine HoldGame::PayOut()

@@ -44,6 +44,9 @@ protected:
 	Routine ShowFor(float seconds);
 	// Adds up what the reels are worth, one after the other, then shows the next thing. A press on STOP shows the rest at once.
 	Routine PayOut();
+	// What lies there already is seen on the bar, from the first moment on.
+	void CountHeld();
+	void CountCatch(int reel);
 	virtual int64_t Worth(int reel) { return Landed(reel).worth; }
 	// On its way to the sum, for so long.
 	virtual void Strike(int, float) {}

@@ -17,6 +17,7 @@ void DuduvidUvudovaBonusGameWindow::OnCreate()
 	for(int reel = 0; reel < reels->ColumnCount(); ++reel)
 		if(IsHeld(reel))
 			Symbol(reel)->Play("held");
+	CallIn(&DuduvidUvudovaBonusGameWindow::CountHeld, 0.1f);
 }
 
 bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudovaDefine::IsHeld(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
@@ -24,6 +25,7 @@ bool DuduvidUvudovaBonusGameWindow::IsHeld(int reel) const { return DuduvidUvudo
 void DuduvidUvudovaBonusGameWindow::OnCatch(int reel)
 {
 	Symbol(reel)->Play("caught");
+	CountCatch(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 

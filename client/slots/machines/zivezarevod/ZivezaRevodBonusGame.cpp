@@ -64,6 +64,7 @@ MachineModel::View ZivezaRevodBonusGame::Passing(int) { return {Random::Range(0,
 void ZivezaRevodBonusGame::OnCatch(int reel)
 {
 	Firecracker(reel)->PlayShowAnim();
+	SnapAt(reel);
 	ShowCaught(count + 1);
 	caught->node->Parent()->Get<Animator>()->Play("bao");
 	MachineSound("EFFECT_BONUS_FIRECRACKER_GET");
@@ -72,6 +73,17 @@ void ZivezaRevodBonusGame::OnCatch(int reel)
 void ZivezaRevodBonusGame::OnBonusRewardUpdate(SymbolInfo info)
 {
 	info.SymbolObj->Get<ZivezaRevodBonusReward>()->Refresh(info.ResultRowIndex == SymbolInfo::ROLLING ? Firecrackers().GetBonusRewardViewSymbol() : Firecrackers().GetBonusRewardResultSymbol(info.ResultRowIndex));
+}
+
+// Whoever is on his way back is not called again.
+void ZivezaRevodBonusGame::SnapAt(int reel)
+{
+	constexpr float THERE = 0.18f, BACK = 0.45f, ABOVE = 90;
+	Ref<Node> dragon = dancers->Child(reel < ZivezaRevodModel::FIRECRACKERS / 2 ? 0 : 1);
+	if(dragon->localPos.y != 0)
+		return;
+	Vec3 home = dragon->localPos, at = dancers->ToLocal(Firecracker(reel)->node->WorldPos());
+	RunAction(dragon, Rivu::Sequence({MoveTo(THERE, Vec2{at.x, at.y + ABOVE})->Ease(EaseType::QuadOut), MoveTo(BACK, Vec2{home.x, home.y})->Ease(EaseType::QuadInOut)}));
 }
 
 Ref<Node> ZivezaRevodBonusGame::ShowJackpot(int reward)
@@ -172,7 +184,7 @@ REFLECT(ZivezaRevodBonusFirecracker, ReelSymbol) {}
 REFLECT(ZivezaRevodBonusReward, RewardPlate) {}
 REFLECT(ZivezaRevodBonusGame, HoldGame)
 {
-	FIELDS(rewardMachine, rack, chase, caught, heldUp, sparkTrail);
+	FIELDS(rewardMachine, rack, chase, caught, heldUp, dancers, sparkTrail);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_GET_GRAND_EFFECT, OnEvtBonusGetGrandEffect);
 	HEARS(ZIVEZAREVOD_EVENT_TYPE::EVT_BONUS_REWARD_RESULT_EFFECT, OnEvtBonusRewardResultEffect);
 }

@@ -39,6 +39,8 @@ public:
 	Ref<Lettering> caught;
 	// Where the one that is counted is held up.
 	Ref<Node> heldUp;
+	// One looks over each half of the rack.
+	Ref<Node> dancers;
 	// What flies from a reward to the sum of all.
 	Ref<Node> sparkTrail;
 
@@ -55,6 +57,7 @@ private:
 	Ref<ZivezaRevodBonusReward> Reward(int cell) const { return rewardMachine->GetSlotViewSymbol<ZivezaRevodBonusReward>(0, cell); }
 
 	void ShowCaught(int now);
+	void SnapAt(int reel);
 
 	Routine StopRewards();
 	Routine LaunchFirecrackers();
