@@ -21,6 +21,8 @@ TEST_F(GoldFlights, LeaveTheBarAboveReadable)
 		int flying = 0, hiding = 0;
 		for(int frame = 0; frame < 120 && coins; ++frame) {
 			App::Frame(1.f / 60);
+			// There is no sum to tell.
+			EXPECT_FALSE(coins && coins->told->node->IsActive());
 			for(int i = 1; coins && i < coins->node->ChildCount(); ++i) {
 				Ref<Node> coin = coins->node->Child(i);
 				flying += coin->IsActive();

@@ -27,6 +27,7 @@ void VaziravurBonusGame::OnCreate()
 			reels->ColumnsObjects.At(reel)->SetActive(false);
 	bigSymbol->node->SetActive(IsInBlock(CENTRE));
 	bigSymbol->Refresh(Landed(CENTRE));
+	CallIn(&VaziravurBonusGame::CountHeld, 0.1f);
 }
 
 bool VaziravurBonusGame::IsHeld(int reel) const { return IsInBlock(reel) || VaziravurModel::IsCoin(Model().GetResultSymbol(Column(reel), Row(reel)).code); }
@@ -37,6 +38,7 @@ Ref<ReelSymbol> VaziravurBonusGame::Coin(int reel) const { return IsInBlock(reel
 void VaziravurBonusGame::OnCatch(int reel)
 {
 	Symbol(reel)->Play("drop");
+	CountCatch(reel);
 	MachineSound("EFFECT_COIN_STAY", Column(reel) + 1);
 }
 
