@@ -36,18 +36,18 @@ namespace {
 		books.notes.Set(Levels::LEAST_FREE_COINS, Worth::Gift(books, FREE_COINS));
 	}
 
-	// Levels take so many shots or a tenth as many spins, some minutes in all.
-	void SetLevel(Books &books, int64_t shot)
-	{
-		constexpr double A_LEVEL = 1000;
-		books.notes.Set(Levels::LEAST_NEEDED, Numbers::Rounded(A_LEVEL * double(shot), 2));
-	}
-
 	// What he plays with at machines on that day, in shots. One dear spin is no habit.
 	int64_t Habit(const Books &books, double day)
 	{
 		constexpr int64_t HABIT = 100, SHOTS = 10;
 		return ServerDay::Done(books, day, ServerDay::STAKED) / max(ServerDay::Done(books, day, ServerDay::SPINS), HABIT) / SHOTS;
+	}
+
+	// A level takes so many shots, or so many spins for who plays with much more at machines: some minutes each.
+	void SetLevel(Books &books, int64_t habit = 0)
+	{
+		constexpr double SHOTS = 1000, FOR_SPINS = 500;
+		books.notes.Set(Levels::LEAST_NEEDED, Numbers::Rounded(max(SHOTS * double(Worth::Shot(books)), FOR_SPINS * double(habit)), 2));
 	}
 
 	// Gifts follow what he plays with, but a day of them, some hundred shots, is no more of his purse than he loses by playing: or gifts, purse
@@ -108,7 +108,7 @@ void Worth::Grow(Books &books, int weaponId)
 		}
 	books.notes.Set("gunLevel", weaponId);
 	SetMeasure(books, max(Shot(books), ReadNote<int64_t>(books, MEASURE)));
-	SetLevel(books, Shot(books));
+	SetLevel(books);
 }
 
 int64_t Worth::Spend(Books &books, int itemId, int count)
@@ -155,7 +155,7 @@ namespace {
 				Mailbox::WriteAllLeft(server);
 			const int64_t habit = Habit(books, ServerDay::Before(books, server.Now()));
 			SetMeasure(books, max(Worth::Shot(books), ForGifts(books, habit)));
-			SetLevel(books, max(Worth::Shot(books), habit));
+			SetLevel(books, habit);
 			books.notes.Set(MEASURED, ServerDay::Number(server.Now()));
 		}
 	};
@@ -218,7 +218,6 @@ SPUN
 	const int64_t habit = Habit(books, server.Now());
 	if(int64_t shot = ForGifts(books, habit); shot >= STEP * ReadNote(books, MEASURE, Worth::Shot(books)))
 		SetMeasure(books, shot);
-	if(habit >= STEP * Worth::Shot(books))
-		SetLevel(books, habit);
+	SetLevel(books, habit);
 }
 }
