@@ -89,6 +89,7 @@ const vector<Walk::Command> Walk::COMMANDS = {
 	{SERVER, "given day NUMBER", [](Walk &w, Given g) { Timetable::SetDay(w.server->books, w.server->Now(), stoi(g[0])); }},
 	{SERVER, "given ITEM NUMBER", [](Walk &w, Given g) { w.server->books.Set(g[0], stoll(g[1])); }},
 	{SERVER, "given NAME VALUE", [](Walk &w, Given g) { w.server->books.notes.Set(g[0], Text("{[").find(g[1][0]) != Text::npos ? Json::Parse(g[1]) : Json(g[1])); }},
+	{ACTION, "later midnight", [](Walk &w, Given) { w.MoveToMidnight(); }},
 	{ACTION, "later HOURSh", [](Walk &w, Given g) { Sandbox::opened += 3600 * stod(g[0]); Clock::Freeze(int64_t(w.server->Now() * 1000)); }},
 	{SERVER, "message NAME", [](Walk &w, Given g) { if(!w.server->SayMessage(g[0])) throw NoneError("no such message"); }},
 	{SERVER, "seat NUMBER catches NUMBER", [](Walk &w, Given g) { w.server->At<TableServer>().Give(stoi(g[0]), w.BestFish(stoi(g[1]))); }},
