@@ -332,6 +332,7 @@ TEST(LostWord, IsWhatHasComeAndNobodyHasTold)
 		// Told twice, it hides nothing that comes later.
 		pair("come 100 told 100 told 100 come 0 settle 0 come 30", 30),
 		pair("spin 0 come 100 stop 0", 0), pair("come 70 spin 0 told 5 come 5 come 24 stop 0", 70), pair("spin 0 come 100 lost 0", 100),
+		pair("come 70 spin 0 told 70 come 24 stop 0", 0),
 		// Its word came when the reels had stopped.
 		pair("spin 0 come 20 come 100 stop 0 told 20 come 30", 30)}) {
 		Wallet::untold = Wallet::Untold();
