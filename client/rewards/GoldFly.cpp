@@ -39,7 +39,8 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 	if(purse)
 		coins->Tell(Coins(paid));
 	coins->flyTime = flyTime;
-	if(isShort)
+	// He reads on in the window below.
+	if(isShort || Popup::GetListViewCount() > 1)
 		coins->BeShort();
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);

@@ -148,7 +148,7 @@ void TreasureTaskPanel::ShowProgress(const MsgTreasureTask::Ranks &own)
 // The treasure comes to the middle; it opens there, or goes to the seat of whoever has won it.
 void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 {
-	constexpr float WAY = 2 / 3.f;
+	constexpr float WAY = 2 / 3.f, LARGE = 2.4f;
 	const PlayerInfo *winner = Winner(*task);
 	if(!task->reward.Size() || !winner)
 		return;
@@ -172,8 +172,9 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		RunAction(box, Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}), Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}),
 			DelayTime(2), CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 	else
-		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), MoveTo(WAY, place({})), DelayTime(1),
-			MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
+		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), CallFunc({this, [this] { node->ToLast(); }}),
+			Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
+			Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), ScaleTo(0.5f, 1, 1, 1)}), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 }
 
 void TreasureTaskPanel::Leave()
