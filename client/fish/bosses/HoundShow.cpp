@@ -12,7 +12,7 @@ void GameEffectFish1503::_ModelEffect()
 		model->localScale.y = -1;
 	}
 	// A bubble has no room for his leaps.
-	constexpr float SMALL = 0.62f;
+	constexpr float SMALL = 0.8f;
 	if(model && IsAside())
 		model->localScale = model->localScale * SMALL;
 	auto slow = [model](float speed) {

@@ -25,7 +25,7 @@ void GameEffectFish1504::_ModelEffect()
 	bool isLast = roundCounter + 1 == round;
 	float burst = explodeTime + (isLast ? 0.1f : 0);
 	// Before he strikes he takes aim.
-	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.3f)) {
+	if(Ref<Node> model = PlayRound(effectPrefab, burst, burst + 0.1f, 0.1f)) {
 		model->localEuler = _CalcRotation();
 		// He always comes from above: below are his name and what he has brought.
 		if(roundCounter == 2 || roundCounter == 3)
