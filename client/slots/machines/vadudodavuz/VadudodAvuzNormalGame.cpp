@@ -1,5 +1,6 @@
 #include "VadudodAvuzNormalGame.h"
 
+#include "MessageTip.h"
 #include "Popup.h"
 #include "VadudodAvuzModel.h"
 #include "VadudodAvuzSymbols.h"
@@ -48,6 +49,12 @@ void VadudodAvuzNormalGame::SwitchGameType()
 		chain->Play(state);
 	if(isFree)
 		MachineSound("EFFECT_WHEEL_UNLOCK");
+}
+
+void VadudodAvuzNormalGame::OnBtnChain()
+{
+	if(SlotsModel::Inst().GetGameType() != FREE_GAME)
+		MessageTip::Tell("string_vadudodavuz_chained");
 }
 
 void VadudodAvuzNormalGame::OnEvtBetPowerChanged(Args) { RefreshRewardSymbols(true); }
@@ -227,6 +234,7 @@ Routine VadudodAvuzNormalGame::PlayBonusEffectWinSpecialGame()
 REFLECT(VadudodAvuzNormalGame, ReelGame)
 {
 	FIELDS(rewards, chains, anim, drums, Go_drummode, sparkTrail);
+	METHODS(OnBtnChain);
 	HEARS("evt_bet_power_changed", OnEvtBetPowerChanged);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_SETUP_COLUMN_RESULT_OK, OnEvtColumnResultOk);
 	HEARS(VADUDODAVUZ_EVENT_TYPE::EVT_FORTUNE_GAME_GET_SPECIAL, OnEvtWinSpecialGame);

@@ -18,6 +18,7 @@ public:
 	void OnEvtBetPowerChanged(Args);
 	void OnEvtColumnResultOk(Args);
 	void OnEvtWinSpecialGame(Args);
+	void OnBtnChain();
 
 	Ref<SlotsBounceController> rewards;
 	// Over the rewards that only a free game gives.
