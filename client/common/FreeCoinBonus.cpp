@@ -50,13 +50,13 @@ bool FreeCoinGain::Show(int type) const
 	return true;
 }
 
-// It has been paid already: who leaves has it.
 void FreeCoinGain::TellMissing(Ref<Node> marks, int32_t missing)
 {
 	marks->Find("hint")->SetActive(missing > 0);
 	marks->Find("hint")->Get<Label>()->text = Texts::Format(Config::Str("string_free_marks"), {missing});
 }
 
+// It has been paid already: who leaves has it.
 void FreeCoinDiceSetData::Init(const FreeCoinGain &paid)
 {
 	EventCenter::Trigger("special_game_music_begin", {MUSIC});

@@ -111,9 +111,10 @@ namespace {
 		}
 		const Chain &Daily() const { return DAYS[size_t(day) % DAYS.size()]; }
 		bool IsAtSuper() const { return task == int(Daily().size()); }
-		Task Now(bool isSuper) const
+		// Until it is done it tells what it pays at least: lower bets may still follow.
+		Task Now(bool isSuper, bool isDone = false) const
 		{
-			int64_t earnedWith = isSuper == IsAtSuper() && spins ? bets / spins : 0;
+			int64_t earnedWith = isDone ? bets / spins : 0;
 			if(isSuper)
 				return SUPER[size_t(superTask)].For(superBet, earnedWith);
 			Task today = Daily()[size_t(task)].For(bet, earnedWith);
@@ -194,8 +195,8 @@ namespace {
 			return;
 		dash.bets += spun.bet;
 		++dash.spins;
-		const Task task = dash.Now(isSuper);
-		done = min(done + more, task.target);
+		done = min(done + more, dash.Now(isSuper).target);
+		const Task task = dash.Now(isSuper, done == dash.Now(isSuper).target);
 		Json info = task.Info(done);
 		info.Set("index", at + 1);
 		info.Set("is_end", int(at + 1 == int(chain.size())));

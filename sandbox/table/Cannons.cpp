@@ -68,8 +68,8 @@ namespace {
 	constexpr Gift GIFTS[] = {
 		{1, 2127, 980, {{{Books::COINS, 2'000'000}, {Books::FURY, 20}, {Books::FREEZE, 20}}}},
 		{2, 2136, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 50}, {Books::CRYSTAL_RAW, 100}}}},
-		{3, 2147, 3280, {{{Books::COINS, 9'200'000}, {Books::CRYSTAL_PURPLE, 200}, {Books::CRYSTAL_RAW, 300}}}},
-		{4, 2149, 6480, {{{Books::COINS, 20'500'000}, {Books::CRYSTAL_PURPLE, 500}, {Books::CRYSTAL_RAW, 800}}}}};
+		{3, 2147, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 100}, {Books::CRYSTAL_RAW, 200}}}},
+		{4, 2149, 1980, {{{Books::COINS, 5'000'000}, {Books::CRYSTAL_PURPLE, 150}, {Books::CRYSTAL_RAW, 300}}}}};
 
 	// What goes with strong cannons, as "game_weapon_privilege" tells it.
 	constexpr struct { const char *product; int price; Things rewards; } PACK = {"QX28WH009810001", 980,
