@@ -21,6 +21,10 @@ void SlotsRewardWindow::OnStart()
 	btnCollect->GetOrAdd<CanvasGroup>()->alpha = isUnasked || isBought;
 	if(isBought)
 		countTime = A_LOOK;
+	if(isTreasure) {
+		great->SetActive(true);
+		ZWAudio::PlayEffect("coin_spray", "slots_audio");
+	}
 	if(isBrief)
 		ShowAside();
 	CallEvery(&SlotsRewardWindow::CountDown, 1, 1);
@@ -190,7 +194,7 @@ void SlotsRewardView::OnDestroy()
 
 REFLECT(SlotsRewardWindow, WindowBase)
 {
-	FIELDS(anim, countdown, btnCollect, shade, mask, rays, ground, cause, relic);
+	FIELDS(anim, countdown, btnCollect, shade, mask, rays, ground, great, cause, relic);
 	METHODS(OnBtnCollect, OnBtnMask);
 }
 REFLECT(SlotsRewardCoin, SlotsRewardWindow) { FIELDS(coins); }

@@ -22,6 +22,8 @@ public:
 	Ref<Node> btnCollect;
 	// What lies between it and the scene.
 	Ref<Node> shade, mask, rays, ground;
+	// What celebrates a treasure.
+	Ref<Node> great;
 	// What it is for.
 	Ref<Lettering> cause;
 	// That a relic has added to it.
