@@ -44,6 +44,8 @@ public:
 	void Say(Json message, double later = 0);
 	// For those who want to see what a bad line does: all that it says is that much later, also what is on its way, or is told twice.
 	void SetLag(double seconds);
+	// A new connection never says what belongs to the last one.
+	void Hush() { outbox.clear(); }
 	bool echoes = false;
 	// A result under the names that the request has.
 	void Reply(const Json &request, Json result);

@@ -67,8 +67,9 @@ GainsReport::GainsReport(Sandbox &server) : server(server)
 
 GainsReport::~GainsReport() { server.books.onWon = nullptr; }
 
-// Some of what was given lately and no window has told, the last ones first.
-bool GainsReport::Explain(int thing, int64_t count)
+// Some of what was given lately and no window has told, the last ones first; before them what that cause has given. A table gives so
+// much that nobody can say which.
+bool GainsReport::Explain(int thing, int64_t count, const Text &cause)
 {
 	constexpr size_t MOST = 40;
 	auto same = ranges::find_if(gains, [&](const Gain &gain) { return gain.thing == thing && !gain.toldBy && gain.count == count; });
@@ -77,9 +78,15 @@ bool GainsReport::Explain(int thing, int64_t count)
 		return true;
 	}
 	vector<Gain *> open;
+	int64_t all = 0;
 	for(Gain &gain : gains | views::reverse)
-		if(gain.thing == thing && !gain.toldBy && gain.count <= count && open.size() < MOST)
+		if(gain.thing == thing && !gain.toldBy && gain.count <= count) {
 			open.push_back(&gain);
+			all += gain.count;
+		}
+	ranges::stable_partition(open, [&](const Gain *gain) { return gain->by.ends_with(cause); });
+	const bool isOneOfMany = open.size() > MOST && all >= count;
+	open.resize(min(open.size(), MOST));
 	// How each sum is reached first: with which gain.
 	map<int64_t, size_t> sums{{0, 0}};
 	for(size_t i = 0; i < open.size() && !sums.contains(count); ++i)
@@ -87,7 +94,7 @@ bool GainsReport::Explain(int thing, int64_t count)
 			if(sum + open[i]->count <= count)
 				sums.emplace(sum + open[i]->count, i);
 	if(!sums.contains(count))
-		return false;
+		return isOneOfMany;
 	for(int64_t left = count; left; ) {
 		Gain &gain = *open[sums[left]];
 		gain.toldBy = windows;
@@ -114,7 +121,7 @@ Text GainsReport::Hear(const Text &line)
 	for(int64_t count; things >> named >> count; )
 		sums[named] += count;
 	for(auto [thing, count] : sums)
-		if(!Explain(thing, count))
+		if(!Explain(thing, count, found[1]))
 			wrong += "told and not given for " + Text(found[1]) + ": " + to_string(thing) + " " + to_string(count) + "; ";
 	if(!wrong.empty())
 		for(const Gain &gain : gains)
@@ -133,8 +140,7 @@ Text GainsReport::Look()
 {
 	double now = Time::GameTime();
 	erase_if(gains, [now](const Gain &gain) { return gain.at < now - KEPT; });
-	if(ranges::all_of(gains, [](const Gain &gain) { return gain.isSeen || gain.toldBy; }))
-		return "";
+	// Also when nothing has come: what grows next grows from there.
 	Amounts amounts(counted);
 	Text missing;
 	int64_t shot = Worth::Shot(server.books);

@@ -26,7 +26,7 @@ private:
 		int toldBy = 0;
 		bool isSeen = false;
 	};
-	bool Explain(int thing, int64_t count);
+	bool Explain(int thing, int64_t count, const Text &cause);
 
 	// What each text that counts up had come to.
 	std::map<const void *, int64_t> counted;

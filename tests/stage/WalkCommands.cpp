@@ -210,10 +210,8 @@ void Walk::HoldUntil(const Text &place, const Text &end)
 
 void Walk::Enter(const Text &scene)
 {
-	// A new connection never says what belongs to the last one.
-	if(NetworkFaults::again > 0)
-		Pass(float(NetworkFaults::again) + 1);
 	NetMonitor::Inst()->Close();
+	server->Hush();
 	server->mouth = &NetCenter::Deliver;
 	server->visit = nullptr;
 	stage.Enter(scene, server);

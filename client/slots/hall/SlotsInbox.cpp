@@ -26,9 +26,12 @@ void SlotsInbox::OnBtnPlayFish() { SceneLoading::LoadScene("lobby", "lobby"); }
 void SlotsInbox::InitInboxView(Args)
 {
 	Ref<Node> content = scrollRect->content;
+	bool hadLetters = content->ChildCount();
 	DestroyChildren(content);
 	if(Inbox::HasLetters() && exchange(isDone, false))
 		Cancel(&SlotsInbox::CloseWindow);
+	else if(hadLetters)
+		CloseWhenEmpty();
 	for(int i = 0; i < Inbox::recvCnt; ++i)
 		if(Inbox::mails[size_t(i)].isReceived == 1)
 			SlotsMsgFactory::SlotsInboxDeleteMail(Inbox::mails[size_t(i)].id);
@@ -43,11 +46,16 @@ void SlotsInbox::OnFrame()
 	page2->SetActive(!page1->IsActive() && !isDone);
 }
 
-void SlotsInbox::OnGoldFly(Args args)
+void SlotsInbox::CloseWhenEmpty()
 {
 	constexpr float ARRIVED = 1.1f;
 	if(!Inbox::HasLetters() && !exchange(isDone, true))
 		CallIn(&SlotsInbox::CloseWindow, ARRIVED);
+}
+
+void SlotsInbox::OnGoldFly(Args args)
+{
+	CloseWhenEmpty();
 	Ref<SlotsEffectGoldFly> coins = Asset::LoadPrefab<SlotsEffectGoldFly>(node, "slots_effect", "Effect_jinbi_trail");
 	if(!coins)
 		return;

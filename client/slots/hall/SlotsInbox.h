@@ -25,6 +25,8 @@ protected:
 	void OnHide() override;
 
 private:
+	void CloseWhenEmpty();
+
 	// Its last letter has been collected.
 	bool isDone = false;
 };
