@@ -1,5 +1,6 @@
 #include "WeekPlayer.h"
 
+#include "Bets.h"
 #include "Cashier.h"
 #include "ConfigTables.h"
 #include "Files.h"
@@ -447,7 +448,7 @@ void WeekPlayer::Spin(double seconds)
 	Ask("game", "quick_start", {{"gameId", machine}});
 	Pass(2);
 	SlotsServer &hall = server->At<SlotsServer>();
-	auto affordable = [&](int64_t spins) { return clamp(Coins() / spins, LEAST, Levels::HighestBet(server->books)); };
+	auto affordable = [&](int64_t spins) { return Bets::Within(clamp(Coins() / spins, LEAST, Levels::HighestBet(server->books))); };
 	int64_t bet = affordable(MOODS[mood() % size(MOODS)]);
 	for(double end = played + seconds; played < end; Pass(TAKES)) {
 		if(hall.Machine().HasOpenChoice()) {

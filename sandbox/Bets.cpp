@@ -12,9 +12,11 @@ int64_t Bets::Bearable(const Books &books, int64_t last)
 	return last && books.Coins() / last >= GameRules::PURSE_LASTS ? last : books.Coins() / PLENTY;
 }
 
-int64_t Bets::Played(const Books &books)
+int64_t Bets::Played(const Books &books) { return Within(Bearable(books, ReadNote<int64_t>(books, PLAYED_BET))); }
+
+int64_t Bets::Within(int64_t most)
 {
-	int64_t most = Bearable(books, ReadNote<int64_t>(books, PLAYED_BET)), bet = LOWEST;
+	int64_t bet = LOWEST;
 	for(int64_t decade = LOWEST; decade <= most; decade *= 10)
 		for(int64_t step : {1, 2, 5})
 			if(decade * step <= most)
