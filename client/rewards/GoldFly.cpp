@@ -40,7 +40,7 @@ void SlotsEffectGoldFly::ToWallet(Ref<Node> from, const Rewards &paid, float fly
 		coins->Tell(Coins(paid));
 	coins->flyTime = flyTime;
 	// He reads on in the window below.
-	if(isShort || Popup::GetListViewCount() > 1)
+	if(isShort || purse || Popup::GetListViewCount() > 1)
 		coins->BeShort();
 	HoldFor(coins->node, paid);
 	HandlerPlayerProperty::MarkTold(coins->node);

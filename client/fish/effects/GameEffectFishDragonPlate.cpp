@@ -148,7 +148,7 @@ void GameEffectFishDragonPlate::InitPlateUI()
 	for(Ref<Node> above : {plateUI->nameGo, plateUI->titleGo})
 		above->SetActive(!OthersWins::IsOthers(seatId));
 	plateUI->titleText->text = Numbers::Grouped(scores[GRAND]);
-	plateUI->reading->node->localPos = SumPlace();
+	plateUI->reading->node->localPos = plateUI->won->localPos = SumPlace();
 	plateUI->titleGo->localScale = {0, 0, 1};
 	RunAction(plateUI->titleGo, Sequence({ScaleTo(0.2f, 1.2f, 1.2f, 1), ScaleTo(0.1f, 1, 1, 1), DelayTime(2), ScaleTo(0.1f, 1.2f, 1.2f, 1),
 		ScaleTo(0.2f, 0, 0, 1), GAction::RemoveSelf()}));
@@ -191,6 +191,7 @@ void GameEffectFishDragonPlate::Replay(Ref<Node> light)
 void GameEffectFishDragonPlate::FinishEffect(int ring)
 {
 	Replay(plateUI->stopEffect);
+	plateUI->won->SetActive(!OthersWins::IsOthers(seatId));
 	RunAction(plateUI->reading->node, Sequence({ScaleTo(0.12f, 1.5f, 1.5f, 1), ScaleTo(0.3f, 1.2f, 1.2f, 1)}));
 	if(index == GRAND)
 		return FinalRewardEffect();
@@ -226,7 +227,7 @@ void GameEffectFishDragonPlate::InitRollingNumberText()
 
 REFLECT(GameEffectDragonPlate, Component)
 {
-	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText, reading);
+	FIELDS(plates, texts, arrowBlueEffect, textBlueEffect, goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, titleText, reading, won);
 }
 REFLECT(GameEffectFishDragonPlate, WeaponShow) {}
 }

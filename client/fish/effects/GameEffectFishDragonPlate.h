@@ -10,7 +10,7 @@ public:
 	List<Ref<Lettering>> texts;
 	// One for each ring: that it is done, and the field that has won on it.
 	List<Ref<Node>> arrowBlueEffect, textBlueEffect;
-	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root;
+	Ref<Node> goldEffect, carrierFire, plateLight, needle, stopEffect, titleGo, nameGo, root, won;
 	Ref<Lettering> titleText, reading;
 };
 

@@ -59,7 +59,7 @@ void GameEffectItemFly::OnStart()
 	node->localPos = ptFrom;
 	node->localScale = {size, size, 1};
 	since = Time::GameTime();
-	CallIn(&GameEffectItemFly::Fly, 2 * size);
+	CallIn(&GameEffectItemFly::Fly, rests * size);
 }
 
 // A show that begins needs the room, but what has come with it is seen, too.

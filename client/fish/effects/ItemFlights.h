@@ -13,6 +13,8 @@ public:
 	Vec2 ptFrom, ptTo;
 	int seatId = 0, itemId = 0;
 	int64_t itemCount = 1;
+	// So long it is seen before it flies.
+	float rests = 2;
 	// Out of a catch: it is seen beside the show that begins with it.
 	bool keepsOffFaces = false;
 	// What the wallet waits for.

@@ -2,6 +2,7 @@
 
 #include "DieReason.h"
 #include "Game.h"
+#include "GameEffect.h"
 #include "GameReward.h"
 #include "GameView.h"
 #include "GoldenPig.h"
@@ -76,13 +77,15 @@ void GoldenPigSlotMovie::Stop()
 // Neighbours' are smaller, and shortened, so that they can be read all the same.
 void GoldenPigSlotCoin::Show(const GoldenPig::Win &win, bool isOwn)
 {
-	constexpr float SHORT = 30;
+	constexpr float SHORT = 30, COUNTS = 2;
 	for(int i = 0; i < coins.Size(); ++i) {
 		if(!isOwn)
 			coins.At(i)->fontSize = SHORT;
 		int32_t score = i < win.lotteryScore.Size() ? win.lotteryScore.At(i) : 0;
 		coins.At(i)->text = score ? Readable::MoneyFormat(score, isOwn ? 9 : 5) : "?";
 	}
+	total->node->Parent()->SetActive(isOwn);
+	total->Roll(win.rewardChip, COUNTS);
 	ani->SetInt("aniType", win.scoreDouble == 2 ? 2 : 1);
 }
 
@@ -104,6 +107,18 @@ void GoldenPigSlot::Begin(int seat, Vec2 from, Vec2 to)
 	OthersWins::TellWhose(node, seat, NAME);
 	to = WinPanelPlaces::OverSeat(node, SIZE * size, Position::GetRelativeSeat(seat), ABOVE);
 	RunAction(node, Sequence({DelayTime(1), MoveTo((to - from).Length() / SPEED, to), CallFunc({this, &GoldenPigSlot::Arrive})}));
+}
+
+void GoldenPigSlot::TakeLight()
+{
+	if(GameEffect::inst && (stage = Asset::LoadPrefab(GameEffect::inst->node, "effect", "boss_stage")))
+		stage->ToFirst();
+}
+
+void GoldenPigSlot::OnDisable()
+{
+	if(stage)
+		RunAction(stage, Sequence({GAction::FadeTo(0.3f, 0), GAction::RemoveSelf()}));
 }
 
 const GoldenPig::Win &GoldenPigSlot::Win()
@@ -155,7 +170,7 @@ REFLECT(GameEffectFish1509, Component)
 	HEARS("catch_success", OnCatch);
 }
 REFLECT(GoldenPigSlotMovie, Component) { FIELDS(slotTag, ani, icon1, icon2, icon3); }
-REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins); }
+REFLECT(GoldenPigSlotCoin, Component) { FIELDS(ani, coins, total); }
 REFLECT(GoldenPigLight, Component) { FIELDS(ani); }
 REFLECT(GoldenPigSlot, Component) { FIELDS(animator, slotMovies, slotCoin, slotLight); }
 REFLECT(GoldenPigLucky, Component) { FIELDS(textPool, sound); }

@@ -3,6 +3,7 @@
 
 #include "Component.h"
 #include "GoldenPig.h"
+#include "RollingNumber.h"
 
 namespace Rivu {
 class GoldenPigSlot;
@@ -46,6 +47,7 @@ public:
 
 	Ref<Animator> ani;
 	List<Ref<Lettering>> coins;
+	Ref<RollingNumber> total;
 };
 
 class GoldenPigLight : public Component {
@@ -59,6 +61,9 @@ class GoldenPigSlot : public Component {
 public:
 	// The own one rises where everybody sees it, beside another own one; others go to their seats.
 	void Begin(int seat, Vec2 from, Vec2 to);
+	// While it has the table to itself.
+	void TakeLight();
+	void OnDisable() override;
 	// Known when the first reel stops.
 	const GoldenPig::Win &Win();
 	bool IsOwn() const;
@@ -78,6 +83,8 @@ private:
 	void SetAnimationType(int type) { animator->SetInt("aniType", type); }
 
 	int seatId = 0;
+	// The water steps back, and the buttons shine on.
+	Ref<Node> stage;
 	std::optional<GoldenPig::Win> win;
 	bool isHeld = false;
 };

@@ -64,6 +64,7 @@ void GoldenPigView::OnPigSlot(Args args) { Run(&GoldenPigView::ShowSlot, args.At
 Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 {
 	constexpr Vec2 MIDDLE{0, 50}, BESIDE{-330, 50};
+	constexpr float BESIDE_OTHERS = 0.7f;
 	bool isOwn = seatId == Game::seatId;
 	if(isOwn) {
 		awaitedUntil = NoticeQueue::ALWAYS;
@@ -75,6 +76,10 @@ Routine GoldenPigView::ShowSlot(int seatId, Vec2 from)
 		slot->Begin(seatId, from, isAlone ? MIDDLE : BESIDE);
 		NoticeQueue::WaitFor(slot->node);
 		if(isOwn) {
+			if(isAlone)
+				slot->TakeLight();
+			else
+				slot->node->localScale = {BESIDE_OTHERS, BESIDE_OTHERS, 1};
 			WinPanelPlaces::TakeMiddle(ownReels = slot->node);
 			WinPanelPlaces::TakeStage(slot->node);
 		}
@@ -131,21 +136,30 @@ void GoldenPigPanel::OnStart()
 	fntPool->Init(RoomPool());
 }
 void GoldenPigPanel::OnLotteryPool(Args) { fntPool->Set(RoomPool()); }
+void GoldenPigPanel::Veil(bool isVeiled) { node->Get<CanvasGroup>()->alpha = !isVeiled; }
 void GoldenPigPanel::OnBtnIntro() { EventCenter::Trigger("game_pig_intro"); }
 
 void GoldenPigComing::OnStart()
 {
-	constexpr float SHOWN = 4;
+	constexpr float SHOWN = 2.8f;
 	Audio::PlayEffect("golden_pig_coming");
 	textPool->text = Numbers::Grouped(RoomPool());
 	Destroy(node, SHOWN);
 }
 
-// The same amount as above it.
+// It goes where the amount stands from then on.
 void GoldenPigComing::OnFrame()
 {
-	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive())
+	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive()) {
 		textPool->text = GoldenPigPanel::inst->fntPool->pool->text;
+		GoldenPigPanel::inst->Veil(true);
+	}
+}
+
+void GoldenPigComing::OnDisable()
+{
+	if(GoldenPigPanel::inst && GoldenPigPanel::inst->node->IsLive())
+		GoldenPigPanel::inst->Veil(false);
 }
 
 REFLECT(GoldenPigView, Component)

@@ -54,6 +54,8 @@ public:
 	void OnStart() override;
 	void OnLotteryPool(Args);
 	void OnBtnIntro();
+	// While the same is told in the middle.
+	void Veil(bool isVeiled);
 
 	Ref<UIRollPool> fntPool;
 	static inline Ref<GoldenPigPanel> inst;
@@ -63,6 +65,7 @@ class GoldenPigComing : public Component {
 public:
 	void OnStart() override;
 	void OnFrame() override;
+	void OnDisable() override;
 
 	Ref<Lettering> textPool;
 };

@@ -13,6 +13,7 @@
 #include "Me.h"
 #include "NoticeQueue.h"
 #include "Numbers.h"
+#include "Particles.h"
 #include "Position.h"
 #include "RoomMatch.h"
 #include "TableEvents.h"
@@ -44,6 +45,7 @@ namespace {
 		Texts::TryInt32(reward.substr(min(reward.size(), KIND)), id);
 		return id;
 	}
+	Text IconOf(const Text &reward) { return Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIn(reward))); }
 }
 
 void TreasureRank::OnStart()
@@ -161,6 +163,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 			prize.Add({ItemIn(name), task->reward.At(name)});
 		GameReward::ShowAfter(node, prize);
 	}
+	FillPrizes(winner->userId == Me::userId);
 	NoticeQueue::WaitFor(node);
 	Cancel(&TreasureTaskPanel::UpdateTime);
 	// The treasure alone waits there.
@@ -172,7 +175,7 @@ void TreasureTaskPanel::ShowReward(const Obj<MsgTreasureTask> &task)
 		RunAction(box, Sequence({DelayTime(3), CallFunc({this, &TreasureTaskPanel::Withdraw}), Spawn({CallFunc({this, &TreasureTaskPanel::Open}), MoveTo(WAY, place({}))}),
 			DelayTime(2), CallFunc({this, &TreasureTaskPanel::FlyReward}), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 	else
-		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), CallFunc({this, [this] { node->ToLast(); }}),
+		RunAction(box, Sequence({DelayTime(2), CallFunc({this, &TreasureTaskPanel::Withdraw}), CallFunc({this, [this] { node->ToLast(); ShowPrizes(); }}),
 			Spawn({MoveTo(WAY, place({})), ScaleTo(WAY, LARGE, LARGE, 1)}), DelayTime(1),
 			Spawn({MoveTo(0.5f, place(Position::GetSeatPositionUI(Position::GetRelativeSeat(winner->seatId)))), ScaleTo(0.5f, 1, 1, 1)}), GAction::Hide(), CallFunc({this, &TreasureTaskPanel::HidePanel})}));
 }
@@ -189,7 +192,33 @@ void TreasureTaskPanel::Withdraw()
 	Leave();
 }
 
-void TreasureTaskPanel::Open() { aniBox->SetInt("aniType", 2); }
+// Neighbours' sums are silver.
+void TreasureTaskPanel::FillPrizes(bool isOwn)
+{
+	int shown = 0;
+	for(const Text &item : won->reward.Keys())
+		if(shown < prizes.Size()) {
+			Ref<Node> one = prizes.At(shown++);
+			one->SetActive(true);
+			one->Find("icon")->Get<Image>()->sprite = IconOf(item);
+			Ref<Lettering> count = one->Find("count")->Get<Lettering>();
+			count->text = Numbers::Grouped(won->reward.At(item));
+			count->grey = !isOwn;
+		}
+}
+
+void TreasureTaskPanel::ShowPrizes() { prizes.At(0)->Parent()->SetActive(true); }
+
+void TreasureTaskPanel::Open()
+{
+	ShowPrizes();
+	if(!won->reward.Has(COINS))
+		for(const Text &item : won->reward.Keys())
+			Instantiate(thrown->node, thrown->node->Parent())->Get<ParticleSystem>()->sprite = IconOf(item);
+	thrown->node->SetActive(won->reward.Has(COINS));
+	aniBox->SetInt("aniType", 2);
+}
+
 void TreasureTaskPanel::HidePanel() { Destroy(node, 4); }
 
 void TreasureTaskPanel::FlyReward()
@@ -208,11 +237,17 @@ void TreasureTaskPanel::FlyReward()
 		Audio::PlayEffect("drop_diamond");
 		return;
 	}
-	// Beside each other.
-	constexpr float STEP = 110;
+	constexpr float READ = 0.33f;
+	CallIn(&TreasureTaskPanel::FlyItems, READ);
+}
+
+// From where they have been read.
+void TreasureTaskPanel::FlyItems()
+{
+	constexpr float STEP = 170, HEIGHT = 102;
 	float x = -STEP * float(won->reward.Size() - 1) / 2;
 	for(const Text &item : won->reward.Keys()) {
-		DropItem(Game::seatId, ItemIn(item), won->reward.At(item), {x, 0});
+		DropItem(Game::seatId, ItemIn(item), won->reward.At(item), {x, HEIGHT});
 		x += STEP;
 	}
 }
@@ -238,6 +273,7 @@ void TreasureTaskPanel::DropItem(int seatId, int itemId, int64_t itemCount, Vec2
 		item->seatId = seatId;
 		item->itemId = itemId;
 		item->itemCount = itemCount;
+		item->rests = 0.4f;
 	}
 	if(seatId != Game::seatId)
 		return;
@@ -270,20 +306,12 @@ void TreasureWin::OnStart()
 	Destroy(node, BANNER);
 }
 
-// The treasure comes later, and opens only then. The own one tells itself what it holds.
+// The treasure comes later, and tells itself what it holds.
 void TreasureWin::Show(const Text &name, const MsgTreasureTask &task)
 {
 	textName->ShowPlain(name);
 	if(Winner(task)->userId == Me::userId)
 		node->Get<Animator>()->Play("own");
-	int shown = 0;
-	for(const Text &item : task.reward.Keys())
-		if(shown < prizes.Size()) {
-			Ref<Node> prize = prizes.At(shown++);
-			prize->SetActive(true);
-			prize->Find("icon")->Get<Image>()->sprite = Asset::LoadSprite("atlas_icon", Config::GetItemIcon(ItemIn(item)));
-			prize->Find("count")->Get<Lettering>()->text = Numbers::Grouped(task.reward.At(item));
-		}
 }
 
 // Where banners come after it, and cover it.
@@ -421,12 +449,12 @@ void TreasureTaskView::OnTableInfo(Args)
 REFLECT(TreasureRank, Component) { FIELDS(images, textRanks); }
 REFLECT(TreasureTaskPanel, Component)
 {
-	FIELDS(images, counts, pro, textTime, ani, aniBox, box);
+	FIELDS(images, counts, pro, textTime, ani, aniBox, box, prizes, thrown);
 	HEARS("catch_success", OnCatch);
 }
 REFLECT(TreasureComing, Component) { FIELDS(images, counts); }
 REFLECT(TreasureFail, Component) {}
-REFLECT(TreasureWin, Component) { FIELDS(textName, prizes); }
+REFLECT(TreasureWin, Component) { FIELDS(textName); }
 REFLECT(TreasureTaskView, Component)
 {
 	HEARS("treasure", OnTreasure);

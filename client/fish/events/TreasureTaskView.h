@@ -43,14 +43,21 @@ public:
 	Ref<Lettering> textTime;
 	Ref<Animator> ani, aniBox;
 	Ref<Node> box;
+	// What lies in the treasure: each an icon and a number.
+	List<Ref<Node>> prizes;
+	// What it throws out when it opens.
+	Ref<ParticleSystem> thrown;
 	// Other tasks have no room while one stands there.
 	static inline Ref<TreasureTaskPanel> standing;
 
 private:
 	void UpdateTime();
 	void Leave();
+	void FillPrizes(bool isOwn);
+	void ShowPrizes();
 	void Open();
 	void FlyReward();
+	void FlyItems();
 
 	struct Target { int kind, number, caught; };
 	void Count(size_t target, int caught);
@@ -82,8 +89,6 @@ public:
 	void Show(const Text &name, const MsgTreasureTask &task);
 
 	Ref<Lettering> textName;
-	// What lies in the treasure: each an icon and a number.
-	List<Ref<Node>> prizes;
 };
 
 class TreasureTaskView : public Component {

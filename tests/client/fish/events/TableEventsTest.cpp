@@ -296,10 +296,9 @@ TEST_F(TableEvents, TheTreasureGoesToWhoeverHasCaughtAllFirst)
 				server->At<TreasureRace>().Caught(winner, kind);
 		App::Run(1);
 		EXPECT_EQ(things() != before, winner == 1);
-		Ref<TreasureWin> told = FindAny<TreasureWin>();
-		ASSERT_TRUE(told);
+		ASSERT_TRUE(FindAny<TreasureWin>());
 		if(winner == 1 && Text(prize) == "chip")
-			EXPECT_EQ(told->prizes.At(0)->Find("count")->Get<Lettering>()->text, Numbers::Grouped(Paid() - get<0>(before)));
+			EXPECT_EQ(panel->prizes.At(0)->Find("count")->Get<Lettering>()->text, Numbers::Grouped(Paid() - get<0>(before)));
 		EXPECT_EQ(seen(), before) << "until it has come out of the box";
 		App::Run(9);
 		EXPECT_EQ(seen(), things());
