@@ -1,10 +1,13 @@
 #include "UI_WeaponPanel.h"
 
+#include "AttentionCue.h"
 #include "BackKey.h"
-#include "Bag.h"
 #include "Dock.h"
 #include "Game.h"
+#include "HandlerPlayerProperty.h"
+#include "ItemId.h"
 #include "NoticeQueue.h"
+#include "Numbers.h"
 #include "Settings.h"
 #include "UI.h"
 #include "UI_Skill.h"
@@ -16,7 +19,7 @@ namespace {
 	// Its place in the lower row, after lock and freeze.
 	constexpr int SLOT = 2;
 	constexpr float FOLD = 0.1f;
-	constexpr const char *OPENED = "weapons_opened";
+	constexpr const char *OPENED = "weapons_opened", *KNOWN = "weapons_known";
 }
 
 void UI_WeaponPanel::OnStart()
@@ -30,15 +33,50 @@ void UI_WeaponPanel::OnStart()
 		return false;
 	}};
 	TouchEngine::Add(listener);
-	ShowHand({});
+	ShowCards({});
 }
 
-void UI_WeaponPanel::ShowHand(Args)
+void UI_WeaponPanel::ShowCards(Args)
 {
-	bool hasOne = false;
+	bool isFirst = cards.empty();
+	int strongest = 0;
+	int64_t all = 0;
+	for(Ref<UI_Skill> weapon : root->All<UI_Skill>()) {
+		int item = weapon->itemID;
+		int64_t has = HandlerPlayerProperty::GetItemCount(item), had = std::exchange(cards[item], has);
+		all += has;
+		if(has && (ItemId::IsLaser(item) || !ItemId::IsLaser(strongest)))
+			strongest = item;
+		if(has > had && !isFirst)
+			shownItem = item;
+	}
+	if(!HandlerPlayerProperty::GetItemCount(shownItem))
+		shownItem = strongest;
 	for(Ref<UI_Skill> weapon : root->All<UI_Skill>())
-		hasOne |= Bag::Count(weapon->itemID) > 0;
-	hand->SetActive(hasOne && !Settings::GetInt(OPENED));
+		if(weapon->itemID == (shownItem ? shownItem : ItemId::NBOMB))
+			icon->sprite = weapon->node->Find("icon")->Get<Image>()->sprite;
+	count->SetActive(shownItem);
+	numText->text = Numbers::Short(cards[shownItem]);
+
+	if(all < Settings::GetInt(KNOWN))
+		Settings::SetInt(KNOWN, all);
+	hand->SetActive(all > (Settings::GetInt(OPENED) ? Settings::GetInt(KNOWN) : 0));
+}
+
+void UI_WeaponPanel::Point()
+{
+	constexpr float A_MOMENT = 6;
+	if(!hand->IsActive())
+		pointed = 0;
+	else if(hand->Get<AttentionCue>()->isSeen)
+		pointed += Time::FrameTime();
+	if(isOpen || (pointed > A_MOMENT && Settings::GetInt(OPENED))) {
+		int64_t all = 0;
+		for(auto [item, has] : cards)
+			all += has;
+		Settings::SetInt(KNOWN, all);
+		hand->SetActive(false);
+	}
 }
 
 void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, nullptr)); }
@@ -47,6 +85,7 @@ void UI_WeaponPanel::OnDestroy() { TouchEngine::Remove(std::exchange(listener, n
 void UI_WeaponPanel::OnLateFrame()
 {
 	constexpr double LOOK = 3;
+	Point();
 	if(isOpen && !WinPanelPlaces::IsStageFree() && Time::GameTime() > opened + LOOK)
 		Fold();
 	if(DockManager::inst && DockManager::inst->bottom.Size() > SLOT)
@@ -82,7 +121,6 @@ void UI_WeaponPanel::ShowWeapon()
 	SetOpen(true);
 	EventCenter::Trigger("weapons_unfold");
 	Settings::SetInt(OPENED, 1);
-	ShowHand({});
 	BackKey::RegisterBackKey({this, &UI_WeaponPanel::Fold});
 }
 
@@ -96,9 +134,9 @@ void UI_WeaponPanel::Fold()
 
 REFLECT(UI_WeaponPanel, Component)
 {
-	FIELDS(root, hand);
+	FIELDS(root, hand, count, icon, numText);
 	METHODS(OnClick);
-	HEARS("item_info_chg", ShowHand);
+	HEARS("item_info_chg", ShowCards);
 	HEARS("laser_begin", OnWeaponReady);
 	HEARS("nbomb_begin", OnWeaponReady);
 }
